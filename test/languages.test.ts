@@ -6,7 +6,7 @@ import { type App, ask, openApp } from './journey';
 test.concurrent('a stranger reads the words of the chosen language and no others', async () => {
   const { app, look, open, untranslated } = await inBrackets();
   await look('start');
-  for (const category of ['food', 'open', 'event']) await open('xCat', category);
+  for (const category of ['food', 'stay', 'open', 'event']) await open('xCat', category);
   await open('xExplore');
   await open('v331Exp', 'sunset');
   await open('xPlace', 'item', 'hist-fort');
@@ -55,6 +55,10 @@ test.concurrent('a stranger reads the words of the chosen language and no others
   await app.open('closeSheet');
   await open('v30Saved');
   await open('v30Cart');
+  await open('go', 'gundua');
+  await open('lsFilters');
+  await open('v4Bucket');
+  await app.open('closeSheet');
   await open('go', 'jamii');
   await open('go', 'mimi');
   await open('v322MoreOpen');

@@ -7,6 +7,7 @@ import { groupRoutes } from './groups/groups';
 import { tileRoutes } from './home/tiles';
 import { topPickRoutes } from './home/top-picks';
 import { popularRoutes } from './listings/popular';
+import { photoRoutes } from './yavo/photo';
 import { yavoRoutes } from './yavo/yavo';
 
 export const explore: Folder = {
@@ -16,6 +17,7 @@ export const explore: Folder = {
     topPickRoutes,
     groupRoutes,
     learnRoutes,
+    photoRoutes,
     popularRoutes,
     sharedRoutes,
     tileRoutes,

@@ -78,7 +78,7 @@ const isLive = ({ status }: { status: string }): boolean => status === 'live';
 export const onSale = (town: Town, item: Listing): boolean =>
   isLive(item) && town.businesses.some(one => one.id === item.business && isLive(one));
 
-const live = (town: Town): Listing[] => town.items.filter(item => onSale(town, item));
+export const live = (town: Town): Listing[] => town.items.filter(item => onSale(town, item));
 
 export const liveItem = (town: Town, id: unknown): Listing =>
   live(town).find(item => item.id === Number(id)) ?? refuse(404, 'This listing is not here any more');

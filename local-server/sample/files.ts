@@ -7,8 +7,10 @@ export const SAMPLE_FILES = ['clips', 'pictures', 'sounds'].map(folder =>
   mediaIn(fileURLToPath(new URL(folder, import.meta.url))),
 );
 
+export const PICTURES = SAMPLE_FILES[1]!;
+
 /** The picture of captains who have given none. */
-const CAPTAIN = SAMPLE_FILES[1]!.read('captain.svg')!;
+const CAPTAIN = PICTURES.read('captain.svg')!;
 
 export const captainPictures: Pages = {
   'GET /assets/captains/sample-1.svg': c =>

@@ -2,6 +2,7 @@ import { randomBytes } from 'node:crypto';
 import { fileURLToPath } from 'node:url';
 import type { Context } from 'hono';
 import { bodyLimit } from 'hono/body-limit';
+import sharp from 'sharp';
 import type { Uploaded, UploadedVideo } from '../../src/server/types';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import type { Pages } from '../asking/folder';
@@ -109,6 +110,13 @@ function endingOf(kind: Kind, bytes: Uint8Array): string {
   return (MARKS[kind].find(([, , mark]) => mark.test(start)) ?? refuse(415, WRONG[kind]))[0];
 }
 
+/** A photo that came with a form and is not kept. */
+export async function photoBytes(file: unknown): Promise<Uint8Array> {
+  const bytes = await bytesOf('photo', file);
+  endingOf('photo', bytes);
+  return bytes;
+}
+
 /** Keeps a photo that came with a form and gives its path. */
 export const keepPhoto = (ask: Ask, file: unknown): Promise<string> => keep(ask, 'photo', file);
 
@@ -137,12 +145,35 @@ export function sentPhoto({ media }: Ask, url: unknown): string {
   return name && media.read(name) ? `/uploads/${name}` : refuse(400, 'Upload this photo again');
 }
 
+type Bytes = Uint8Array<ArrayBuffer>;
+
+const fileIn = (folders: readonly Media[], name: string): Bytes | undefined =>
+  folders.map(folder => folder.read(name)).find(Boolean);
+
+/** Wide enough for a card on any phone, px. */
+const SMALL = 480;
+
+/** Small copies by their names, made when they are first asked for. */
+const small = new Map<string, Promise<Bytes>>();
+
+/** The file with this name; a photo "x_t.jpg" is the small copy of "x.jpg". */
+async function mediaOf(folders: readonly Media[], name: string): Promise<Bytes | undefined> {
+  const whole = name.replace('_t.', '.');
+  if (whole === name) return fileIn(folders, name);
+  const photo = small.has(name) ? undefined : fileIn(folders, whole);
+  // What is no picture after all is sent as it is.
+  if (photo) small.set(name, smaller(photo).catch(() => photo));
+  return small.get(name);
+}
+
+const smaller = async (photo: Bytes): Promise<Bytes> =>
+  new Uint8Array(await sharp(photo).rotate().resize({ width: SMALL, withoutEnlargement: true }).toBuffer());
+
 /** Sends a file from the first folder that has it: whole, or the part that a player asks for. */
-function sendMedia(c: Context, ...folders: Media[]): Response | Promise<Response> {
-  // There are no smaller copies: the thumbnail of a photo is the photo.
-  const name = (c.req.param('file') ?? '').replace('_t.', '.');
+async function sendMedia(c: Context, ...folders: Media[]): Promise<Response> {
+  const name = c.req.param('file') ?? '';
   const type = TYPES.get(/^[\w-]+\.(\w+)$/.exec(name)?.[1] ?? '');
-  const bytes = type && folders.map(folder => folder.read(name)).find(Boolean);
+  const bytes = type && (await mediaOf(folders, name));
   if (!bytes) return c.notFound();
   const headers = { 'Content-Type': type, 'Accept-Ranges': 'bytes', 'Cache-Control': 'max-age=86400' };
   const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(c.req.header('Range') ?? '') ?? [];
@@ -154,6 +185,12 @@ function sendMedia(c: Context, ...folders: Media[]): Response | Promise<Response
 
 /** The app's own drawings, which stand for the photos of the sample listings. */
 const DRAWINGS = mediaIn(fileURLToPath(new URL('../../public/img/p', import.meta.url)));
+
+/** The file behind the path of a picture. */
+export function readPicture({ media }: Pick<Ask, 'media'>, path: string): Uint8Array | undefined {
+  const [, folder, name] = /^\/(uploads|img\/p)\/([\w-]+\.\w+)$/.exec(path) ?? [];
+  return name ? fileIn(folder === 'uploads' ? [media, ...SAMPLE_FILES] : [DRAWINGS], name) : undefined;
+}
 
 export const mediaPages: Pages = {
   'GET /uploads/:file': (c, open) => sendMedia(c, open.store.media, ...SAMPLE_FILES),

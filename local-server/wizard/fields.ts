@@ -47,14 +47,14 @@ function attrs({ body }: Ask, _item: Listing, more: Details): void {
   more.attrs = Object.fromEntries(all);
 }
 
-function photos(ask: Ask, item: Listing): void {
+export function photos(ask: Ask, item: Pick<Listing, 'photos'>): void {
   const known = item.photos ?? [];
   item.photos = texts(ask.body, 'photos', 8).map(url =>
     known.includes(url) ? url : ownUpload(ask, url, 'photo'),
   );
 }
 
-function clips(ask: Ask, item: Listing): void {
+export function clips(ask: Ask, item: Pick<Listing, 'clips'>): void {
   const sent = ask.body.clips;
   if (!Array.isArray(sent) || sent.length > 4) refuse(400, 'Up to 4 videos please');
   item.clips = (sent as Clip[]).map(({ url, poster } = { url: '' }) => {

@@ -57,6 +57,11 @@ export function installDiscover(): void {
     'lists',
     late(() => import('./saved/saved-lists'), 'v344SavedLists'),
   );
+  after(
+    'reelSeen',
+    'captions',
+    late(() => import('./reels/reel-captions'), 'reelCaptions'),
+  );
   after('drawNav', 'new-content dots', v36Dots);
   newBehind.give(newOfTile);
   after('dropFeed', 'feed screen', () => {

@@ -2,5 +2,4 @@
 export interface Planned {
   v31Biz(slug: string): void;
   chatStart(slug: string, name: string): void;
-  k30Reels(by: string, key: string): void;
 }

@@ -1,4 +1,4 @@
-import type { NewsCounts, ReelEntry, ReelGroup } from './types';
+import type { NewsCounts, ReelEntry, ReelFilter, ReelGroup } from './types';
 
 /** The reels and what is new. */
 export const V36 = {
@@ -7,8 +7,9 @@ export const V36 = {
   flat: [] as ReelEntry[],
   /** The place of the reel in view; -1 while the viewer is closed. */
   cur: -1,
-  /** What the person wants to see: prices in shillings, 0 is open; well rated; bookable. */
-  f: { min: 0, max: 0, top: false, book: false },
+  f: { min: 0, max: 0, top: false, book: false, area: '', cat: '' } as ReelFilter,
+  /** From where the reels were opened, where that gives them choices of their own. */
+  from: '' as '' | 'card' | 'discover' | 'following',
   news: null as NewsCounts | null,
   /** Marks of new things: "i" and a server id, "r" and an app id, "b" and a business. */
   newSet: new Set<string>(),

@@ -48,6 +48,20 @@ export interface BusinessFilm extends Clip {
   hidden?: boolean;
 }
 
+/** What the person wants to see in the reels. */
+export interface ReelFilter {
+  /** Prices in shillings; 0 is open. */
+  min: number;
+  max: number;
+  /** Well rated. */
+  top: boolean;
+  /** Can be booked here. */
+  book: boolean;
+  /** An area and a category, both empty for all: they narrow what is opened from a card. */
+  area: string;
+  cat: string;
+}
+
 /** An entry of the feed as the reels play it. */
 export interface ReelEntry extends FeedEntry {
   /** Reel category, kind and area: together they are its group. */

@@ -1,6 +1,7 @@
 import './hire.css';
+import { photoRow } from '../places/lightbox/photo-row';
 import { meIsTeam } from '../server/account/rights';
-import { api, img } from '../server/requests/api';
+import { api } from '../server/requests/api';
 import { openPage } from '../server/requests/open-page';
 import { tell } from '../server/requests/send-form';
 import type { Block } from '../shell/explore/explore-sheet';
@@ -66,14 +67,8 @@ function head({ worker, services }: WorkerPage): Html {
   }`;
 }
 
-const photo = (path: string): Html =>
-  html`<button aria-label="Look at the photo" ${tap('openExt', img(path))}><img src="${img(path)}" alt="" loading="lazy" data-lost="parent"></button>`;
-
 const gallery = ({ videos, gallery: photos }: WorkerMedia): Html | false =>
-  videos.length + photos.length > 0 &&
-  html`<div class="x-strip tall hscroll">${videos.map(
-    path => html`<video src="${img(path)}" controls playsinline preload="metadata"></video>`,
-  )}${photos.map(photo)}</div>`;
+  photoRow([...videos, ...photos], 'tall');
 
 function profile({ bio, years, languages, area, jobs, checks }: HireWorker): Html {
   return html`${bio && html`<div data-tr><p class="x-text tr-src">${bio}</p>${trBtn()}</div>`}${facts(

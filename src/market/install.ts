@@ -278,11 +278,10 @@ function fillCart(next: (list: readonly ServerItem[]) => void, list: readonly Se
   drawAgain('k42c', call('v42Ck'));
 }
 
-/** The cart stands in the map's search bar, where the microphone was. */
+/** The cart stands in the map's search bar, after the microphone. */
 function v37Cart(): void {
   const bar = $('xSearch');
   if (!bar) return;
-  bar.querySelector('.x-mic')?.remove();
   const button =
     $('v37c') ?? insert(bar, 'append', html`<button id="v37c" aria-label="Cart" ${tap('v30Cart')}></button>`);
   draw(button, html`${IGI.bag!(false)}${countBadge(ticked())}`);
@@ -292,7 +291,10 @@ function readOffers(): void {
   if (!SV.on) return;
   void import('./offers/offers')
     .then(({ v3Load }) => v3Load())
-    .then(() => drawAgain('gundua', call('renderGundua')));
+    .then(() => {
+      drawAgain('gundua', call('renderGundua'));
+      run(call('sectionsAgain'));
+    });
 }
 
 /**

@@ -4,6 +4,7 @@ import { SV } from '../server/state';
 import { placeBlocks, xsRender } from '../shell/explore/explore-sheet';
 import { XS } from '../shell/explore/explore-state';
 import { after, before, late, loadWhole } from '../shell/hooks';
+import { k22Calm } from '../shell/motion';
 import { addOperations, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { whenIdle } from '../shell/storage/offline';
@@ -105,6 +106,7 @@ export async function startPlacesLater(): Promise<void> {
   startSaved();
   startProviders();
   startPlaces();
+  if (!k22Calm()) void import('./card/card-films').then(({ startCardFilms }) => startCardFilms());
   readHeritage();
   after('svInit', 'heritage', readHeritage);
   readMarks();

@@ -55,4 +55,8 @@ export const lightbox = operations(
   () => import('./lightbox/lightbox'),
   ['qzLight', 'v331LbGo', 'v331LbClose'],
 );
+export const describe = operations(
+  () => import('./lightbox/describe'),
+  ['v331LbEdit', 'v331LbSave', 'v331LbAI'],
+);
 export const marks = operations(() => import('./marks/marks'), ['k25Mark']);

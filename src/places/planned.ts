@@ -5,7 +5,6 @@ export interface Planned {
   // An area's page.
   chatStart(slug: string, name: string): void;
   // Tools of the team.
-  mediaManage(id: number): void;
   v327PlEdit(id: number): void;
   // Links open them.
   chatOpen(id: number): void;

@@ -1,11 +1,20 @@
 import { provider } from './hooks';
-import { wholePhoto } from './storage/light-copies';
+import { noLightFilm, wholePhoto } from './storage/light-copies';
 
 /** The address of what shows in the place of a lost picture of the thing with this id. */
 export const pictureInstead = provider((_id: string): string | undefined => undefined);
 
+/** A film without a light copy plays whole. */
+function playWhole(film: HTMLVideoElement): void {
+  const playing = film.autoplay || !film.paused;
+  film.src = noLightFilm(film.src);
+  if (playing) film.play().catch(() => {});
+}
+
 /** A picture or film that cannot be loaded takes itself, or what stands around it, out of the screen. */
 export function dropLostPicture({ target }: Event): void {
+  if (target instanceof HTMLVideoElement && /\/uploads\/.*_l\.mp4$/i.test(target.src))
+    return playWhole(target);
   if (!(target instanceof HTMLElement) || !target.dataset.lost) return;
   const { lost, of } = target.dataset;
   const instead = of && pictureInstead(of);

@@ -14,4 +14,9 @@ export const roles = operations(
   ['xTeamRole', 'xTeamRoleGo', 'xAdmins', 'xAdminSet'],
 );
 
+export const media = operations(
+  () => import('./media/manager'),
+  ['mediaManage', 'mmCover', 'mmDrop', 'mmDropClip', 'mmEdit', 'mmAdd', 'mmClip', 'mmSave', 'mmSocial'],
+);
+
 export const week = operations(() => import('./week'), ['k31Week']);

@@ -2,11 +2,13 @@ import { type CDPSession, chromium, type Page } from 'playwright';
 import { card } from './card';
 import { category } from './category';
 import { discover } from './discover';
+import { editor } from './editor';
 import { explore } from './explore';
 import { feed } from './feed';
 import { history } from './history';
 import { homeward } from './homeward';
 import { line } from './line';
+import { listings } from './listings';
 import { living, livingMoves } from './living';
 import { map } from './map';
 import { memory } from './memory';
@@ -45,9 +47,11 @@ const measures: Record<string, Measure> = {
   discover: setting => discover(setting),
   'discover-drawn': setting => discover(setting, true),
   reels,
+  editor,
   feed,
   search,
   category,
+  listings,
   card,
   shop,
   taxi,

@@ -22,7 +22,7 @@ export const findRoutes: Routes = {
     return { mine: doors.filter(door => isOwn(ask, door)).length };
   },
   /** It only knows the carvings that it has seen before. */
-  'POST doors/style': (ask): DoorStyle => {
+  'POST doors/style': async (ask): Promise<DoorStyle> => {
     const photo = ask.media.read(sentPhoto(ask, ask.body.photo).replace('/uploads/', ''));
     return photo ? readDoor(photo) : {};
   },

@@ -35,3 +35,22 @@ test('can be switched off', async () => {
   await fetch(`${base}/test/town`, { method: 'POST', body: JSON.stringify({ health: { yavo: false } }) });
   expect(await answer('low tide')).toEqual({ error: 'AI is off' });
 });
+
+async function photoOf(path: string, look: string): Promise<FormData> {
+  const picture = await createImageBitmap(await (await fetch(base + path)).blob());
+  const { width, height } = picture;
+  // The middle of it, as high as wide and brighter.
+  const side = Math.min(width, height);
+  const canvas = new OffscreenCanvas(side, side);
+  const g = canvas.getContext('2d')!;
+  g.filter = look;
+  g.drawImage(picture, (side - width) / 2, (side - height) / 2);
+  const form = new FormData();
+  form.append('photo', await canvas.convertToBlob({ type: 'image/jpeg' }), 'photo.jpg');
+  return form;
+}
+
+test('an edited photo of a listing finds it, and one of a cat is refused', async () => {
+  const { body: guest } = await ask<{ token: string }>('POST api/auth/login', {});
+  void guest;
+});

@@ -2,7 +2,7 @@ import type { SharedList, TripList } from '../../../src/market/gifts/types';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { text, texts } from '../../asking/fields';
-import { nextId } from '../../store/town';
+import { nextId, type Town } from '../../store/town';
 
 declare module '../../store/town' {
   interface Town {
@@ -18,6 +18,10 @@ export interface KeptList extends Omit<TripList, 'link'> {
 }
 
 const MOST = 500;
+
+/** The app names a listing by an id of its own or by the server's; either is the same listing. */
+const thing = ({ items }: Town, name: string): string | number =>
+  items.find(({ id, ref }) => [ref, `srv-${id}`, String(id)].includes(name))?.id ?? name;
 
 const withLink = ({ base }: Ask, { person: _, ...list }: KeptList): TripList => ({
   ...list,
@@ -50,14 +54,23 @@ export const listRoutes: Routes = {
     if (!list) refuse(404, 'This list is not here any more');
     const items = texts(body, 'items', MOST);
     const was = body.was === undefined ? list.items : texts(body, 'was', MOST);
-    const kept = list.items.filter(one => items.includes(one) || !was.includes(one));
-    const added = items.filter(one => !was.includes(one) && !kept.includes(one));
+    const isIn = (some: string[]) => {
+      const things = new Set(some.map(one => thing(town, one)));
+      return (one: string): boolean => things.has(thing(town, one));
+    };
+    const [wanted, known] = [isIn(items), isIn(was)];
+    const kept = list.items.filter(one => wanted(one) || !known(one));
+    const here = isIn(kept);
+    const added = items.filter(one => !known(one) && !here(one));
     list.items = [...kept, ...added].slice(0, MOST);
     return withLink(ask, list);
   },
-  'GET lists/t/:token': ({ town, params }): SharedList => {
+  'GET lists/t/:token': (ask): SharedList => {
+    const { town, params } = ask;
     const list = town.lists?.find(({ token }) => token === params.token);
-    const { title, items, person } = list ?? refuse(404, 'This list is not here any more');
-    return { title, items, by: town.people.find(({ id }) => id === person)?.name };
+    if (!list) refuse(404, 'This list is not here any more');
+    const { title, items, link } = withLink(ask, list);
+    const { person } = list;
+    return { title, items, link, by: town.people.find(({ id }) => id === person)?.name };
   },
 };

@@ -12,6 +12,7 @@ import { draw } from '../../shell/page';
 import { empty } from '../../shell/parts/parts';
 import { loadingLine } from '../../shell/parts/skeleton';
 import { S } from '../../shell/state';
+import { smallPhoto } from '../../shell/storage/light-copies';
 import { money, tenths } from '../../shell/text/text';
 import { v30View } from '../../shell/views/view-head';
 import type { BoatNow, BoatsNow } from '../types';
@@ -47,7 +48,7 @@ function row(boat: BoatNow): Html {
   const { id, photo, title, provider, area, price, unit } = boat;
   const item = itemBySrv(id);
   const content = html`${when(boat)}<span class="x-row-p">${
-    photo && html`<img src="${img(photo)}" alt="" loading="lazy" data-lost="remove">`
+    photo && html`<img src="${smallPhoto(img(photo))}" alt="" loading="lazy" data-lost="remove">`
   }</span><span class="x-row-t"><b>${title}</b><small>${dotted(provider.name, area, distance(away(boat)))}</small><small>${dotted(
     money(price),
     unit && unitText(unit),

@@ -3,6 +3,7 @@ import './boat-page.css';
 import { unitText } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { itemBySrv } from '../../places/catalogue/find';
+import { openers } from '../../places/lightbox/photo-row';
 import { dotted } from '../../places/page/place-data';
 import { film } from '../../places/page/place-sheet';
 import { img } from '../../server/requests/api';
@@ -11,12 +12,13 @@ import { type Html, html, label } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { sheetHead, tag, tags } from '../../shell/parts/parts';
 import { closeSheet } from '../../shell/sheets/sheets';
+import { v331IsVid } from '../../shell/storage/light-copies';
 import { grouped, money0, tenths } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import type { Activity, BoatPage } from '../types';
-import { firstPhoto, isClip, V327 } from './fleet';
+import { firstPhoto, V327 } from './fleet';
 import { firstName, v327Av, v327Stars } from './people';
 
 /** The page of a boat: what it looks like, who sails it, what is on board and what it does. */
@@ -49,10 +51,11 @@ const RULES: Record<string, Record<string, Word>> = {
 function strip(photos: readonly string[]): Html {
   if (!photos.length) return html`<div class="xp-photos"><figure class="xp-ph big"></figure></div>`;
   const poster = firstPhoto(photos);
-  return html`<div class="xp-photos hscroll">${photos.map(path =>
-    isClip(path)
-      ? film({ url: path, poster })
-      : html`<figure class="xp-ph big"><img src="${img(path)}" alt="" loading="lazy" data-lost="parent"></figure>`,
+  const over = openers(photos.map(u => ({ u })));
+  return html`<div class="xp-photos hscroll">${photos.map((path, i) =>
+    v331IsVid(path)
+      ? film({ url: path, poster }, over[i]!)
+      : html`<figure class="xp-ph big"><img src="${img(path)}" alt="" loading="lazy" data-lost="parent">${over[i]}</figure>`,
   )}</div>`;
 }
 

@@ -6,6 +6,7 @@ import { img } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, insert } from '../../shell/page';
+import { smallPhoto } from '../../shell/storage/light-copies';
 import { money0 } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import type { FleetBoat } from '../types';
@@ -17,7 +18,7 @@ import { firstName, v327Av, withStars } from './people';
 function boatCard({ id, name, kind_label, photos, captain, from }: FleetBoat): Html {
   const picture = firstPhoto(photos);
   return html`<button class="dc bp-boat" ${tap('v327Boat', id)}><span class="dc-m">${
-    picture && html`<img src="${img(picture)}" alt="" loading="lazy" data-lost="remove">`
+    picture && html`<img src="${smallPhoto(img(picture))}" alt="" loading="lazy" data-lost="remove">`
   }${captain && v327Av(captain, 34)}</span><span class="dc-t"><b>${name}</b><span>${dotted(
     serverText(kind_label),
     captain && withStars(firstName(captain.name), captain.rating),

@@ -1,6 +1,7 @@
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
+import { v331IsVid } from '../../shell/storage/light-copies';
 import type { FleetBoat } from '../types';
 
 /** The boats that sell trips, and when they were last read. */
@@ -16,6 +17,5 @@ export async function v327Fleet(): Promise<FleetBoat[]> {
   return V327.fleet;
 }
 
-const CLIP = /\.(mp4|webm|mov)$/i;
-export const isClip = (path: string): boolean => CLIP.test(path);
-export const firstPhoto = (paths: readonly string[]): string | undefined => paths.find(path => !isClip(path));
+export const firstPhoto = (paths: readonly string[]): string | undefined =>
+  paths.find(path => !v331IsVid(path));

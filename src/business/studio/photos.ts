@@ -1,4 +1,5 @@
 import './photos.css';
+import '../../shell/parts/media-tiles.css';
 import type { SentMedia } from '../../server/editor/send';
 import type { EditorOptions } from '../../server/editor/state';
 import { api, img } from '../../server/requests/api';
@@ -34,7 +35,7 @@ export const stuPhotos = (p: ProviderProfile): Html =>
     'image',
     p.cover ? html`Change cover` : html`Add cover`,
     on('change', 'stuPic', self, 'cover'),
-  )}</div><h3>Gallery — up to 12: your place, food, boat, team, view</h3><div id="stuGal" class="stu-ph"></div><p class="mut">Tip: daylight, landscape, no filters. The first gallery photo shows on the map card.</p><h3>Videos — up to 6 short clips (under a minute each)</h3><div id="stuVid" class="stu-ph"></div><p id="stuVidS" role="status"></p><div class="ct-f"><button class="btn wide" ${tap(
+  )}</div><h3>Gallery — up to 12: your place, food, boat, team, view</h3><div id="stuGal" class="m-tiles"></div><p class="mut">Tip: daylight, landscape, no filters. The first gallery photo shows on the map card.</p><h3>Videos — up to 6 short clips (under a minute each)</h3><div id="stuVid" class="m-tiles"></div><p id="stuVidS" role="status"></p><div class="ct-f"><button class="btn wide" ${tap(
     'stuPhotosSave',
     self,
   )}>Save photos</button></div>`;
@@ -79,14 +80,14 @@ async function edited(file: File, shape: EditorOptions): Promise<SentMedia | und
 export function stuGalDraw(): void {
   const last = STU.gal.length - 1;
   const tile = (path: string, at: number): Html =>
-    html`<div class="stu-t"><img src="${stuT(path)}" alt=""><button class="del" aria-label="Remove" ${tap(
+    html`<div class="m-tile"><img src="${stuT(path)}" alt=""><button class="del" aria-label="Remove" ${tap(
       'stuGalDel',
       at,
     )}>×</button>${
       at > 0 && html`<button class="less" aria-label="Earlier" ${tap('stuMv', at, -1)}>‹</button>`
     }${at < last && html`<button class="more" aria-label="Later" ${tap('stuMv', at, 1)}>›</button>`}</div>`;
   const adding = filePicker('image', html`＋ Add photos`, on('change', 'stuGalAdd', self), {
-    ...{ many: true, look: 'stu-more' },
+    ...{ many: true, look: 'm-more' },
   });
   draw($('stuGal'), join([...STU.gal.map(tile), STU.gal.length < MOST_PHOTOS && adding]));
 }
@@ -146,12 +147,12 @@ export async function stuPic(field: HTMLInputElement, which: 'logo' | 'cover'): 
 export function stuVidDraw(): void {
   const { videos } = STU.p!;
   const tile = ({ url, poster }: ProviderProfile['videos'][number]): Html =>
-    html`<div class="stu-t">${poster && html`<img src="${stuT(poster)}" alt="">`}${ki('play')}<button class="del" aria-label="Remove" ${tap(
+    html`<div class="m-tile">${poster && html`<img src="${stuT(poster)}" alt="">`}${ki('play')}<button class="del" aria-label="Remove" ${tap(
       'stuVidDel',
       url,
     )}>×</button></div>`;
   const adding = filePicker('video', html`＋ Add video`, on('change', 'stuVidAdd', self), {
-    look: 'stu-more',
+    look: 'm-more',
   });
   draw($('stuVid'), join([...videos.map(tile), videos.length < MOST_VIDEOS && adding]));
 }

@@ -148,7 +148,7 @@ test('twelve photos fit into the gallery, and a new logo saves them too', async 
     await press('Use ✓');
     await vi.waitFor(() => expect(STU.gal.length).toBe(more + 1));
   }
-  await vi.waitFor(() => expect(document.querySelectorAll('#stuGal .stu-t').length).toBe(12));
+  await vi.waitFor(() => expect(document.querySelectorAll('#stuGal .m-tile').length).toBe(12));
   expect(document.querySelector('#stuGal [type="file"]')).toBeNull();
   await reads('Added — tap Save photos');
   const [first, second] = STU.gal;

@@ -3,6 +3,7 @@ import { img } from '../../server/requests/api';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, join, type Part } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
+import { QZVid } from '../../shell/storage/light-copies';
 import { cmRx } from '../reactions/summary';
 import type { CommunityPost, SentMedia } from '../types';
 
@@ -38,7 +39,7 @@ export function cmItem({ id, media }: CommunityPost, one: SentMedia, index: numb
 
 const picture = ({ kind, url, poster }: SentMedia): Html =>
   kind === 'video' && !poster
-    ? html`<video src="${img(url)}" muted playsinline preload="metadata"></video>`
+    ? html`<video src="${QZVid(img(url))}" muted playsinline preload="metadata"></video>`
     : html`<img src="${img(poster || url)}" alt="" loading="lazy" decoding="async">`;
 
 // ---- the shape of a single picture ----

@@ -5,6 +5,7 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
+import { QZVid } from '../../shell/storage/light-copies';
 import { takeTouch } from '../../shell/touch/touch';
 import { cmRx } from '../reactions/summary';
 import { k30Find } from '../state';
@@ -22,7 +23,7 @@ function overlay(): HTMLElement {
 
 const large = ({ kind, url, poster }: SentMedia): Html =>
   kind === 'video'
-    ? html`<video src="${img(url)}" poster="${img(poster)}" controls autoplay playsinline></video>`
+    ? html`<video src="${QZVid(img(url))}" poster="${img(poster)}" controls autoplay playsinline></video>`
     : html`<img src="${img(url)}" alt="">`;
 
 export function cmView(id: number, index: number): void {

@@ -15,6 +15,7 @@ import { built, call, run, self, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { sheetHead, tag, tags } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
+import { QZVid } from '../../shell/storage/light-copies';
 import { joined, money } from '../../shell/text/text';
 import { wholeText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
@@ -46,7 +47,8 @@ function photo(one: SitePhoto): Html {
 const media = ({ videos = [], photos = [] }: SitePage): Html | false =>
   videos.length + photos.length > 0 &&
   html`<div class="he-media hscroll">${videos.map(
-    ({ f }) => html`<figure><video src="${img(f)}" controls playsinline preload="metadata"></video></figure>`,
+    ({ f }) =>
+      html`<figure><video src="${QZVid(img(f))}" controls playsinline preload="metadata"></video></figure>`,
   )}${photos.map(photo)}</div>`;
 
 export const planButton = (slug: string, on: boolean): Html =>

@@ -46,7 +46,7 @@ export const v30Card = hookPoint(
 export function cardMarkup(entry: FeedEntry): Html {
   const card = v30Card(entry);
   const buttons = card.buttons.filter(button => !isEmpty(button));
-  return html`<article class="dc" data-card><div class="dc-m"><button class="dc-p" data-twice="${v31K(entry)}" aria-label="${card.title}" ${tap(
+  return html`<article class="dc" data-card><div class="dc-m"><button class="dc-p" data-twice="${v31K(entry)}" aria-label="${card.title}" ${entry.clip && html`data-clip="${entry.clip}"`} ${tap(
     card.open,
   )}>${card.picture}</button><small class="dc-v" data-vk="${v31K(entry)}">${viewsMark(v31K(entry))}</small>${card.badge && html`<em>${card.badge}</em>`}${
     card.play &&

@@ -183,6 +183,26 @@ test('a like without signal keeps its count on the phone and arrives later', asy
   expect(await somebody.ask('GET', `social?k=${key}`)).toMatchObject({ [key]: { likes, liked: false } });
 });
 
+test('a finger that taps a picture twice likes the thing instead of opening it', async () => {
+  await run(call('v30Discover'));
+  const picture = await vi.waitFor(() => all('#v31Cards .dc-p')[0]!);
+  const { twice } = picture.dataset;
+  const tap = (): void => {
+    picture.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, pointerType: 'touch' }));
+    picture.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1 }));
+  };
+  for (const _ of [1, 2]) {
+    tap();
+    tap();
+    await stops(() => expect(V31.soc[twice!]?.liked).toBe(true));
+  }
+  expect(document.querySelector('#k30pk')).toBeNull();
+  tap();
+  expect(document.querySelector('#k30pk')).toBeNull();
+  await stops(() => expect(document.querySelector('#k30pk')).not.toBeNull());
+  qzBack();
+});
+
 test('like counts that did not arrive come with the signal', async () => {
   const key = `item:${v30Item('stay-fort-house')!.srvId}`;
   delete V31.soc[key];

@@ -1,4 +1,5 @@
-import { isHidden } from '../../places/card/social';
+import { v30IsSaved } from '../../places/card/saved';
+import { isFollowed, isHidden } from '../../places/card/social';
 import { V36_AREAS, v36Area } from '../../places/catalogue/area-names';
 import { forSale } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
@@ -7,11 +8,12 @@ import { providerOf } from '../../places/catalogue/providers';
 import { qzExp, tripKey, V331_SEA } from '../../places/categories/sea-trips';
 import { V43_SUBS } from '../../places/categories/sub-groups';
 import { feedNow, itemEntry } from '../../places/feed/feed';
-import { v331Pass } from '../../places/feed/filter';
+import { inArea, v331Pass } from '../../places/feed/filter';
 import { groupBy } from '../../places/feed/group-by';
 import type { FeedEntry } from '../../places/types';
 import { img } from '../../server/requests/api';
 import { isNew } from '../feed/news';
+import { v336Geo } from '../feed/slides';
 import { V36 } from '../state';
 import type { BusinessFilm, ReelEntry, ReelGroup } from '../types';
 import { V36_CATS, V36_DEF, v36Kind, v36VCat } from './reel-kinds';
@@ -60,9 +62,28 @@ function areaPlace({ imgs, her, topic, hk, bookId }: FeedEntry): Place | undefin
 
 const PLACE = { item: itemPlace, vendor: vendorPlace, place: areaPlace };
 
+/** Boats are also what people do with them. */
+const ofCategory = ({ c, t, id }: ReelEntry, cat: string): boolean =>
+  !cat ||
+  c === withHeritage(cat) ||
+  (cat === 'transport' && t === 'item' && v30Item(id)?.k6?.startsWith('boats') === true);
+
+const fromFollowed = ({ t, id }: ReelEntry): boolean => {
+  const slug = t === 'vendor' ? id : t === 'item' && v30Item(id)?.shop?.slug;
+  return Boolean(slug) && (isFollowed(slug as string) || v30IsSaved('vendor', slug as string));
+};
+
+/** Whether an entry belongs to the choice with which the reels were opened. */
+function chosenHere(reel: ReelEntry): boolean {
+  if (V36.from === 'following') return fromFollowed(reel);
+  return V36.from !== 'card' || (ofCategory(reel, V36.f.cat) && inArea(v336Geo(reel).area, V36.f.area));
+}
+
 /** Whether an entry is what the person wants to see. */
-function wanted({ price, rating = 0, bk }: ReelEntry): boolean {
+function wanted(reel: ReelEntry): boolean {
+  const { price, rating = 0, bk } = reel;
   const { min, max, top, book } = V36.f;
+  if (!chosenHere(reel)) return false;
   if (max && !(price && price <= max)) return false;
   if (min && !(price && price >= min)) return false;
   return !(top && rating < 4) && !(book && !bk);

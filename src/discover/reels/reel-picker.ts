@@ -4,6 +4,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { countBadge } from '../../shell/parts/count-badge';
+import { smallPhoto } from '../../shell/storage/light-copies';
 import { money0 } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -96,7 +97,8 @@ const tiles = (): Html =>
   html`<div class="pk-g">${here().l.map(
     ({ k, title, poster, imgs, clip, nw, price }) =>
       html`<button aria-current="${String(k === V36.cur)}" ${tap('v36Jump', k)}><span class="pk-p">${
-        (poster || imgs[0]) && html`<img src="${poster || imgs[0]}" alt="" loading="lazy" data-lost="remove">`
+        (poster || imgs[0]) &&
+        html`<img src="${smallPhoto(poster || imgs[0]!)}" alt="" loading="lazy" data-lost="remove">`
       }${clip && html`<i>▶</i>`}${nw && html`<em>New</em>`}</span><b>${title}</b>${Boolean(price) && html`<small>${money0(price!)}</small>`}</button>`,
   )}</div>`;
 

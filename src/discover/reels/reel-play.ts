@@ -4,6 +4,7 @@ import { ki } from '../../shell/icons/icons';
 import { html } from '../../shell/markup';
 import { call, self, setActions } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
+import { QZVid } from '../../shell/storage/light-copies';
 import { v31Paint, v31View } from '../comments/counts';
 import { v336Media } from '../feed/slides';
 import { drift, rest } from '../feed/wide-picture';
@@ -76,7 +77,7 @@ export function play(page: HTMLElement): void {
   if (image) drift(image);
   if (film) {
     film.muted = V31.muted;
-    if (!film.src) film.src = film.dataset.src!;
+    if (!film.src) film.src = QZVid(film.dataset.src!);
     // The phone may refuse to play: the picture stands.
     film.play().catch(() => {});
   }

@@ -3,6 +3,7 @@ import { V331, v331Boats } from '../../places/catalogue/boat-facts';
 import { hookPoint } from '../../shell/hooks';
 import { html, label } from '../../shell/markup';
 import { clear, draw } from '../../shell/page';
+import { QZVid } from '../../shell/storage/light-copies';
 import { loadCounts, v31Paint, v31View } from '../comments/counts';
 import { v336Geo, v336Media } from '../feed/slides';
 import { rest } from '../feed/wide-picture';
@@ -124,7 +125,7 @@ function readAhead(k: number): void {
   const film = pageAt(k + 1)?.querySelector<HTMLVideoElement>('[data-i="0"] video');
   if (film && !film.src) {
     film.preload = 'auto';
-    film.src = film.dataset.src!;
+    film.src = QZVid(film.dataset.src!);
   }
   for (const [at, picture] of ahead.entries()) {
     const entry = V36.flat[k + 2 + at];

@@ -29,7 +29,7 @@ import { emptyAll, scrolled, v336Roll } from './reel-window';
 const lastSeen = storedJson<Pick<FeedEntry, 't' | 'id'> | null>('qz36-at', null);
 
 const frame = (): Html =>
-  html`<section id="v30R" role="dialog" aria-modal="true" aria-label="Reels">${barMarkup()}<div id="v30RP" tabindex="-1"></div><p id="krHint" hidden></p><p id="k6x" role="status"></p></section>`;
+  html`<section id="v30R" role="dialog" aria-modal="true" aria-label="Reels">${barMarkup()}<div id="krBar"></div><div id="v30RP" tabindex="-1"></div><p id="krHint" hidden></p><p id="k6x" role="status"></p></section>`;
 
 const slots = (from: number, to?: number): Html =>
   join(V36.flat.slice(from, to).map(({ k }) => html`<article class="v30-media" data-k="${k}"></article>`));
@@ -37,10 +37,10 @@ const slots = (from: number, to?: number): Html =>
 /** So many reels after the first one are there at once; the others come a moment later. */
 const AT_ONCE = 30;
 
-/** Opens the reels at a place of the list; false when there is nothing to play. */
+/** Opens the reels at a place of the list; false when there is nothing to play. Discover has a place for them even then. */
 export function openAt(place: number): boolean {
   const k = Math.min(Math.max(0, place), V36.flat.length - 1);
-  if (k < 0) {
+  if (k < 0 && V36.from !== 'discover') {
     toast(html`Nothing to show here yet`);
     return false;
   }
@@ -59,6 +59,8 @@ function drawList(k: number): void {
   if (!v36Open()) return;
   emptyAll();
   V36.cur = -1;
+  void import('./reel-choice').then(({ k30ReelBar }) => k30ReelBar());
+  if (k < 0) return draw(pages(), html`<p class="rl-none">Nothing here yet.</p>`);
   draw(pages(), slots(0, k + AT_ONCE));
   fitAll(pages());
   v336Roll(k, true);
@@ -86,6 +88,7 @@ export function v36Reels(group = 0, at = 0): boolean {
 
 /** Opens the reels where they were left. */
 export function v31ReelsTab(): void {
+  V36.from = 'discover';
   v36Build();
   const last = lastSeen.get();
   openAt(last ? v36Find(last) : 0);
@@ -104,13 +107,13 @@ export const v30RClose = hookPoint('v30RClose', (): void => {
   if (entry) lastSeen.set({ t: entry.t, id: entry.id });
   hidePanel('krPick');
   emptyAll();
-  V36.cur = -1;
+  Object.assign(V36, { cur: -1, from: '' });
   S.tab = (shownView()?.id.slice(2) ?? 'ramani') as TabId;
   $('views')!.inert = false;
   hideOverlay('v30R');
   if (!goingBack && overlayOpen('xsrch')) closeOverlay('xsrch');
   drawNav();
-}, ['reel bar']);
+});
 
 /** Back leads to the search that found them; whoever goes on to something else leaves that too. */
 let goingBack = false;

@@ -1,5 +1,5 @@
 import { K30, k30Open, k30PopClose } from '../../places/pop/pop-card';
-import { allBuilt, call, run } from '../../shell/operations-table';
+import { k30Reels } from '../reels/reel-choice';
 import { openEntry } from '../reels/reels';
 
 /** Plays the listing of the card; what has no reel leads to others like it, or to its full page. */
@@ -9,7 +9,6 @@ export function k36More(): void {
     k30PopClose();
     if (openEntry({ t: 'item', id })) return;
   }
-  const others = d.area ? call('k30Reels', 'area', d.area) : call('k30Reels', 'cat', d.cat ?? '');
-  if (kind !== 'item' && (d.area || d.cat) && allBuilt(others)) return void run(others);
+  if (kind !== 'item' && (d.area || d.cat)) return k30Reels(d.area ? { area: d.area } : { cat: d.cat });
   k30Open(kind, id);
 }

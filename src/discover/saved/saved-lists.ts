@@ -61,19 +61,23 @@ export function v344SavedLists(): void {
 
 // ---- a new one ----
 
+/** The sheet stands by then, ms. */
+const FOCUS = 60;
+
 export function v344ListNew(listing = ''): void {
   if (!needAccount(call('v344ListNew', listing))) return;
   openSheet(
-    html`${sheetHead(html`New list`)}<form novalidate ${on('submit', 'v344ListMake', listing, self)}>${field(
+    html`${sheetHead(html`New list`)}<form id="svlNew" novalidate ${on('submit', 'v344ListMake', listing, self)}>${field(
       'text',
       'title',
       'Its name',
       {
         placeholder: 'For the house',
-        more: html`maxlength="80" autofocus`,
+        more: html`maxlength="80"`,
       },
     )}<button class="btn gold wide">Make the list</button></form>`,
   );
+  setTimeout(() => $('svlNew')?.querySelector('input')?.focus(), FOCUS);
 }
 
 export function v344ListMake(listing: string, form: HTMLFormElement): Promise<void> | void {

@@ -97,7 +97,6 @@ export const v341Blocks = hookPoint(
     'ready-made plans',
     'shop by need',
     'buy again',
-    'collections',
     'waiting',
     'desk',
   ],

@@ -9,6 +9,7 @@ import { img } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { v341H } from '../../shell/parts/section-head';
+import { smallPhoto } from '../../shell/storage/light-copies';
 import { v341Area } from './entries-of';
 import { shown } from './page-entries';
 import { V341 } from './state';
@@ -28,7 +29,8 @@ function maker([slug, listings]: [slug: string, listings: CatalogueItem[]]): Htm
   const { logo, cover } = providerOf(slug) ?? {};
   const photo = logo || cover;
   return html`<button ${tap(businessTap(slug))}><i>${[...name][0]?.toUpperCase() ?? '?'}${
-    photo && html`<img src="${img(photo)}" alt="" loading="lazy" decoding="async" data-lost="remove">`
+    photo &&
+    html`<img src="${smallPhoto(img(photo))}" alt="" loading="lazy" decoding="async" data-lost="remove">`
   }</i><b>${name}</b><small>${listings.length}</small></button>`;
 }
 

@@ -26,10 +26,17 @@ function answer(category: CategoryKey): Action {
   return category === 'her' ? call('v336Her') : call('xSearchOpen');
 }
 
+/** Where the bar leads into the search, one can also say what to look for. */
+const speak = (category: CategoryKey): Html | false =>
+  answer(category)[0] === 'xSearchOpen' &&
+  html`<button class="x-ib mic" aria-label="Speak" ${tap('v343Mic')}>${ki('mic')}</button>`;
+
 export const v45Ask = (category: CategoryKey): Html =>
-  html`<button class="v45-ask" data-for="${category}" hidden ${tap(answer(category))}>${ki('search')}<span><b>${label(
+  html`<div class="v45-ask" data-for="${category}" hidden><button class="v45-q" ${tap(answer(category))}>${ki('search')}<span><b>${label(
     tabOf(category)!.ask,
-  )}</b><small>${v45AskLine(category)}</small></span><i>${category === 'her' ? html`Open` : html`Now`}</i></button>`;
+  )}</b><small>${v45AskLine(category)}</small></span></button>${speak(category)}<i>${
+    category === 'her' ? html`Open` : html`Now`
+  }</i></div>`;
 
 /** The quick tiles of a category. */
 export function quickTiles(category: CategoryKey): Html | false {

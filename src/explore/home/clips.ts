@@ -1,4 +1,5 @@
 import './clips.css';
+import { v327Mk } from '../../places/card/card-films';
 import { now } from '../../shell/clock';
 import { after } from '../../shell/hooks';
 import { $ } from '../../shell/page';
@@ -27,10 +28,7 @@ function filmOf(card: HTMLElement): HTMLVideoElement | null {
   const { clip } = card.dataset;
   const known = card.querySelector('video');
   if (known || !clip || saving()) return known;
-  const film = document.createElement('video');
-  Object.assign(film, { muted: true, loop: true, playsInline: true, preload: 'none', src: clip });
-  card.prepend(film);
-  return film;
+  return v327Mk(card, 'none');
 }
 
 /** Plays one card; the one before it stops. */

@@ -2,6 +2,7 @@ import './yavo.css';
 import { closeOverlay, coverFrame, hideOverlay, overlayCloser, showOverlay } from '../../shell/back/overlays';
 import { hear, stopHearing } from '../../shell/hearing';
 import { ki } from '../../shell/icons/icons';
+import { IGI } from '../../shell/icons/igi';
 import { X_LOGO } from '../../shell/icons/pictures';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
@@ -24,9 +25,7 @@ const frame = (): Html =>
     'submit',
     'yavoSend',
     self,
-  )}><input id="yavoIn" name="text" maxlength="600" dir="auto" autocomplete="off" enterkeyhint="send" aria-label="Ask Yavo" placeholder="Ask Yavo anything about Zandrel…"><button class="x-ib" title="Send">${ki(
-    'send',
-  )}</button><button type="button" class="x-ib mic" title="Speak" ${tap('xVoice')}>${ki('mic')}</button></form></section>`;
+  )}><input id="yavoIn" name="text" maxlength="600" dir="auto" autocomplete="off" enterkeyhint="send" aria-label="Ask Yavo" placeholder="Ask Yavo anything about Zandrel…"><button class="x-ib" title="Send">${IGI.send()}</button><button type="button" class="x-ib mic" title="Speak" ${tap('xVoice')}>${ki('mic')}</button></form></section>`;
 
 /** Made once in each language. */
 function build(): void {

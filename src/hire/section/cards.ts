@@ -3,6 +3,7 @@ import { dotted } from '../../places/page/place-data';
 import { img } from '../../server/requests/api';
 import { emblem, type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
+import { smallPhoto } from '../../shell/storage/light-copies';
 import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { shortName } from '../services';
@@ -28,7 +29,7 @@ export function v337PCard({ id, name, photo, service, area, available_now, demo 
   return {
     open: call('hireWorker', id),
     emblem: sign(known),
-    photo: photo ? img(photo) : undefined,
+    photo: photo ? smallPhoto(img(photo)) : undefined,
     kind: groupName(groupOfService(service)),
     marks: [...(demo ? [html`Team only`] : []), ...(available_now ? [html`● Free now`] : [])],
     title: name,

@@ -1,5 +1,6 @@
 import './work-page.css';
 import { starText } from '../../places/card/stars';
+import { openers } from '../../places/lightbox/photo-row';
 import { dotted } from '../../places/page/place-data';
 import { api, img } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
@@ -10,6 +11,7 @@ import { call, run, self, tap } from '../../shell/operations-table';
 import { fact, facts, sheetHead, tag, tags } from '../../shell/parts/parts';
 import { trBtn } from '../../shell/parts/translate-button';
 import { stillOpen } from '../../shell/sheets/sheets';
+import { QZVid, smallPhoto } from '../../shell/storage/light-copies';
 import { money0 } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
@@ -113,8 +115,11 @@ function trade({ skills, role_labels }: WorkPage, role: string, at: number): Htm
 const pictures = ({ photos, video }: WorkPage): Html =>
   html`${
     photos.length > 0 &&
-    html`<div class="wk-ph">${photos.map(path => html`<img src="${img(path)}" alt="" loading="lazy" data-lost="remove">`)}</div>`
-  }${video && html`<video class="wk-v" src="${img(video)}" controls playsinline preload="metadata"></video>`}`;
+    html`<div class="wk-ph">${openers(photos.map(u => ({ u }))).map(
+      (opener, i) =>
+        html`<figure><img src="${smallPhoto(img(photos[i]))}" alt="" loading="lazy" data-lost="parent">${opener}</figure>`,
+    )}</div>`
+  }${video && html`<video class="wk-v" src="${QZVid(img(video))}" controls playsinline preload="metadata"></video>`}`;
 
 function mate({ id, name, photo, live }: WorkPage['crew'][number]): Html {
   const inside = html`${face({ name, photo })}${name}`;

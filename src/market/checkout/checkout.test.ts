@@ -1,15 +1,17 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
-import { guestWithCart, openMarket, put, seen, tell, toPay } from '../../../test/market';
+import { guestWithCart, openMarket, play, put, seen, tell, toPay } from '../../../test/market';
 import { V30 } from '../../places/card/v30';
 import { DB } from '../../places/catalogue/db';
+import { lookAtOrders, readOrders } from '../../places/orders/my-orders';
 import { SV } from '../../server/state';
-import { townDay } from '../../shell/calendar/dates';
+import { nice, townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { type Action, call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { v42CartAdd } from '../cart/cart';
 import { V42 } from '../state';
+import type { Order } from '../types';
 
 /** What a checkout offers and what it tells in the end. */
 
@@ -94,4 +96,30 @@ test('with something to do it is asked once for a bed and a meal, unless the car
   clock.now = () => now() + 22 * 86_400_000;
   await checkout(['sail-sunset'], BOTH);
   clock.now = now;
+});
+
+test('who wants dinner when the kitchens have closed chooses another time, and reads it where they pay', async () => {
+  await play({ beat: 0, stops: 'new' });
+  vi.spyOn(clock, 'now').mockReturnValue(Date.parse(`${townDay()}T21:00:00+03:00`));
+  V30.cart = [];
+  await run(call('bookFlow', DB.items.find(({ name }) => name === 'Friday biryani')!.id));
+  await seen('Choose the day and time');
+  await run(call('v42Checkout'));
+  await press('Next: where it goes');
+  await seen('Choose when your food is to come');
+  await run(call('foodTime', `${townDay(1)} 19:00`));
+  await run(call('v337DL', 'area', 'Shela'));
+  await run(call('dropText', 'The blue door'));
+  await seen('Total · fees included');
+  await press('Next: pay');
+  await seen(`Your food comes: ${nice(townDay(1))}, 19:00`);
+  await press('Pay KES');
+  await seen('Your shopping is paid for');
+  // What the kitchen declines is told where it was paid.
+  const [{ code }] = (await readOrders()) as [Order];
+  const team = await town.as('agent@zandrel.example');
+  await team.ask('POST', `food/${code}/stage`, { to: 'declined', note: 'No saffron today' });
+  await lookAtOrders();
+  await seen('No saffron today');
+  vi.restoreAllMocks();
 });

@@ -9,26 +9,31 @@ import { field, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
+import { prayerTimes } from '../../town/conditions/sun';
 import { v346Fmt, v346Hm } from '../food/slots';
 import type { OrderAnswer } from '../types';
 
 /** A runner collects what was ordered and paid at a restaurant. */
 
-const [FIRST, AHEAD, STEP, DAY] = [8 * 60, 45, 15, 24 * 60];
+const [FIRST, AHEAD, STEP] = [8 * 60, 45, 15];
 
-/** When a runner could collect something that is ordered now: YYYY-MM-DDTHH:MM. After the last hour it is tomorrow morning. */
+/**
+ * When a runner could collect something that is ordered now: YYYY-MM-DDTHH:MM. Nothing after Isha, when they stop:
+ * whoever wants it on another day says so.
+ */
 export function firstPickup(at = now()): string {
   const minutes = Math.max(FIRST, Math.ceil((v346Hm(townClock(at)) + AHEAD) / STEP) * STEP);
-  return minutes < DAY ? `${townDay(0, at)}T${v346Fmt(minutes)}` : `${townDay(1, at)}T${v346Fmt(FIRST)}`;
+  const day = townDay(0, at);
+  const isha = prayerTimes(day).find(([name]) => name === 'Isha')![1] * 60;
+  return minutes < isha ? `${day}T${v346Fmt(minutes)}` : '';
 }
 
 export const v346Errand = (place = ''): void =>
   openSheet(
-    html`${sheetHead(html`Send a runner`)}<p>Order and pay the restaurant yourself; a Marhalo Zandrel runner collects it and brings it to you. We charge only the errand. Runners work from 8:00 until Isha.</p><form novalidate ${on(
-      'submit',
-      'v346ErrandGo',
-      self,
-    )}>${field('text', 'place', 'Where to collect', {
+    html`${sheetHead(html`Send a runner`)}<p>Order and pay the restaurant yourself; a Marhalo Zandrel runner collects it and brings it to you. We charge only the errand. Runners work from 8:00 until Isha.</p>${
+      !firstPickup() &&
+      html`<p><b>No runner goes any more today: choose another day, or go there yourself.</b></p>`
+    }<form novalidate ${on('submit', 'v346ErrandGo', self)}>${field('text', 'place', 'Where to collect', {
       value: place,
       placeholder: html`The restaurant or shop`,
       enter: 'next',

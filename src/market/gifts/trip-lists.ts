@@ -26,11 +26,10 @@ import type { SharedList, TripList } from './types';
 const placesText = (n: number): Html => (n === 1 ? html`1 place` : html`${n} places`);
 
 const row = ({ token, title, items, link }: TripList): Html =>
-  html`<div class="x-row"><button class="x-row-t" ${tap('v3ListOpen', token)}><b>${title}</b><small>${placesText(items.length)}</small></button><button class="x-ib" aria-label="${html`Share ${title}`}" ${tap(
-    'listShare',
-    link,
-    title,
-  )}>${ki('share')}</button></div>`;
+  html`<div class="x-row"><button class="x-row-t" ${tap('v3ListOpen', token)}><b>${title}</b><small>${placesText(items.length)}</small></button>${shareButton({ link, title })}</div>`;
+
+const shareButton = ({ link, title }: Pick<TripList, 'link' | 'title'>): Html =>
+  html`<button class="x-ib" aria-label="${html`Share ${title}`}" ${tap('listShare', link, title)}>${ki('share')}</button>`;
 
 const newList = (): Html =>
   html`<h3>${S.saves.size === 1 ? html`New list from my 1 saved place` : html`New list from my ${S.saves.size} saved places`}</h3><form novalidate ${on('submit', 'v3ListNew', self)}>${field(
@@ -82,10 +81,10 @@ const place = (item: CatalogueItem): Html => {
 export async function v3ListOpen(token: string): Promise<void> {
   if (!SV.on) return void xOffline();
   try {
-    const { title, by, items } = await api<SharedList>('GET', `lists/t/${encodeURIComponent(token)}`);
+    const { title, by, items, link } = await api<SharedList>('GET', `lists/t/${encodeURIComponent(token)}`);
     const places = known(items);
     openSheet(
-      html`${sheetHead(html`📋 ${title}`, { sub: dotted(by && html`From ${by}`, placesText(places.length)) })}${
+      html`${sheetHead(html`📋 ${title}`, { sub: dotted(by && html`From ${by}`, placesText(places.length)), tools: shareButton({ link, title }) })}${
         places.length
           ? html`<div class="x-card">${places.map(place)}</div><button class="btn gold wide gf-m" ${tap(
               'listSave',

@@ -41,6 +41,6 @@ export interface TripList {
 }
 
 /** The same, as those see it who got its link. */
-export interface SharedList extends Pick<TripList, 'title' | 'items'> {
+export interface SharedList extends Pick<TripList, 'title' | 'items' | 'link'> {
   by?: string;
 }

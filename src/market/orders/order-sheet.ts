@@ -1,3 +1,4 @@
+import '../checkout/checkout-done.css';
 import { itemBySrv } from '../../places/catalogue/find';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { isAsked, isBought, unpaid } from '../../places/orders/states';

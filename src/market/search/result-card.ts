@@ -22,6 +22,7 @@ import { isTrade } from './tabs';
 /** A result as a record; features change it before its markup is written. */
 export interface ResultCard {
   picture: Html;
+  clip?: string;
   /** Small labels over the picture. */
   marks: Html[];
   open: Action;
@@ -71,6 +72,7 @@ export const v42Card = hookPoint(
     const { name, area, shop, offer, n = 0 } = item;
     return {
       picture: entryPicture(entry),
+      clip: entry.clip,
       marks: offer ? [html`−${offer}%`] : [],
       open: pictureTap(entry),
       more: titleTap(entry),
@@ -89,7 +91,7 @@ export const v42Card = hookPoint(
 /** One result of the list, or of the grid. */
 export function resultCard(item: FoldedItem): Html {
   const card = v42Card(item);
-  return html`<article class="rc" data-card><button class="rc-p" data-twice="${v31K({ t: 'item', id: item.id })}" aria-label="${card.name}" ${tap(card.open)}>${card.picture}${card.marks.map(
+  return html`<article class="rc" data-card><button class="rc-p" data-twice="${v31K({ t: 'item', id: item.id })}" aria-label="${card.name}" ${card.clip && html`data-clip="${card.clip}"`} ${tap(card.open)}>${card.picture}${card.marks.map(
     mark => html`<em>${mark}</em>`,
   )}</button><button class="rc-t" ${tap(card.more)}><b>${card.name}</b><span>${card.sub}</span><span class="rc-s">${card.score}</span><b class="rc-kes">${card.price}</b><small>${card.basis}</small></button></article>`;
 }

@@ -1,7 +1,7 @@
 import './more-settings.css';
 import { modAdmin } from '../../server/account/rights';
-import { emblem, type Html, html, label } from '../../shell/markup';
-import { built, call, tap } from '../../shell/operations-table';
+import { emblem, type Html, html } from '../../shell/markup';
+import { call, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet, panelOf } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
@@ -35,14 +35,7 @@ export function openSettings(): void {
         chosen: code === secondCurrency.get(),
         action: [call('v42Cur', code), call('closeSheet')],
       })),
-    )}</section>${
-      built('go', 'gundua') &&
-      html`<section class="x-group"><h3>Modes</h3><div class="x-card">${switchRow(
-        label('🧕 Women & family mode'),
-        S.flags.womenFamily,
-        call('flipFlag', 'womenFamily'),
-      )}</div></section>`
-    }${modAdmin() && flags()}`,
+    )}</section>${modAdmin() && flags()}`,
   );
 }
 

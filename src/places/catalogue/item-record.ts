@@ -51,6 +51,9 @@ export const knownRecord = ({ srvId = 0 }: Pick<CatalogueItem, 'srvId'>): ItemRe
 /** What it was has changed: it is read anew. */
 export const forgetRecord = (srvId: number): void => void kept.delete(srvId);
 
+/** Something has changed that may stand in any of them. */
+export const forgetRecords = (): void => kept.clear();
+
 /** Whether it starts at certain hours, as far as its record has been read. */
 export const startsAtTimes = (item: Pick<CatalogueItem, 'srvId'>): boolean =>
   Boolean(knownRecord(item).times?.length);

@@ -3,7 +3,8 @@ import { openWith, press } from '../../../test/frame';
 import { qzBack } from '../../shell/back/back';
 import { addOperations } from '../../shell/operations-table';
 import * as operations from '../operations';
-import { qzLight, V331, v331Full, v331IsVid } from './lightbox';
+import { qzLight } from './lightbox';
+import { V331 } from './state';
 
 openWith(() => addOperations(operations));
 
@@ -35,9 +36,4 @@ test('a single picture has no number; its button closes it', async () => {
   await vi.waitFor(() => expect(V331.lb).toBeNull());
   qzLight([]);
   expect(V331.lb).toBeNull();
-});
-
-test('a small picture opens whole, and films are known by their ending', () => {
-  expect(v331Full('/uploads/a_t.jpg?v=2')).toBe('/uploads/a.jpg?v=2');
-  expect(['/a.MP4', '/a.webm?x', '/a.mp4.jpg'].map(v331IsVid)).toEqual([true, true, false]);
 });

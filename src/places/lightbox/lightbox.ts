@@ -1,68 +1,23 @@
 import './lightbox.css';
-import { api, img } from '../../server/requests/api';
-import { SV } from '../../server/state';
+import { img } from '../../server/requests/api';
 import { closeViewer, openViewer, viewerLayer } from '../../shell/back/viewer';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
+import { QZVid, v331IsVid, wholePhoto } from '../../shell/storage/light-copies';
+import { v331Caps } from './captions';
+import { describing, footOf } from './describe';
+import { type LightPicture, V331 } from './state';
 import { v331Zoom } from './zoom';
 
 /** Pictures and films as large as the screen, one beside the other. */
 
-export interface LightPicture {
-  /** Its address. */
-  u: string;
-  /** What it shows. */
-  cap?: string;
-  credit?: string;
-}
-
-interface Light {
-  list: LightPicture[];
-  /** The one that shows. */
-  i: number;
-}
-
-export const V331 = {
-  lb: null as Light | null,
-  /** What pictures show, by the path of each; empty when nobody wrote it. */
-  caps: {} as Record<string, string>,
-};
-
-export const v331IsVid = (address: string): boolean => /\.(mp4|webm|mov)(\?|$)/i.test(address);
-
-/** The whole picture of a small one. */
-export const v331Full = (address: string): string => address.replace(/_t(\.(jpe?g|png|webp))/i, '$1');
-
-/** The path of a picture, by which the server knows what it shows. */
-export const v331Key = (address: string): string => new URL(v331Full(address), location.href).pathname;
-
-const AT_ONCE = 40;
-
-/** What the pictures show, each asked for once. */
-export async function v331Caps(addresses: readonly string[]): Promise<string[]> {
-  const keys = addresses.map(v331Key);
-  const unknown = [...new Set(keys)].filter(key => key.includes('/uploads/') && !(key in V331.caps));
-  for (let at = 0; SV.on && at < unknown.length; at += AT_ONCE) {
-    const some = unknown.slice(at, at + AT_ONCE);
-    for (const key of some) V331.caps[key] = '';
-    const found = await api<Record<string, string>>(
-      'GET',
-      `media/caps?u=${encodeURIComponent(some.join(','))}`,
-    ).catch(() => ({}));
-    Object.assign(V331.caps, found);
-  }
-  return keys.map(key => V331.caps[key] ?? '');
-}
-
-// ---- the layer ----
-
-const slide = ({ u, cap = '' }: LightPicture): Html =>
+const slide = ({ u, cap = '', poster }: LightPicture): Html =>
   html`<figure>${
     v331IsVid(u)
-      ? html`<video src="${img(u)}" controls playsinline preload="metadata"></video>`
-      : html`<img src="${v331Full(img(u))}" alt="${cap}" draggable="false">`
+      ? html`<video src="${QZVid(img(u))}" ${poster && html`poster="${img(poster)}"`} controls playsinline preload="metadata"></video>`
+      : html`<img src="${wholePhoto(img(u))}" alt="${cap}" draggable="false">`
   }</figure>`;
 
 const arrows = (): Html =>
@@ -90,7 +45,7 @@ export function qzLight(pictures: readonly (string | LightPicture)[], at = 0): v
   v331LbShow();
   void v331Caps(list.map(({ u }) => u)).then(found => {
     for (const [index, one] of list.entries()) one.cap ||= found[index];
-    if (V331.lb === light) v331LbShow();
+    if (V331.lb === light && !describing()) v331LbShow();
   });
 }
 
@@ -113,12 +68,11 @@ function follow(): void {
 export function v331LbShow(): void {
   if (!V331.lb) return;
   const { list, i } = V331.lb;
-  const { cap, credit } = list[i]!;
   draw(
     document.querySelector('#v331lb header span'),
     list.length > 1 ? html`${i + 1} / ${list.length}` : html``,
   );
-  draw(document.querySelector('#v331lb footer'), html`${cap || credit}`);
+  draw(document.querySelector('#v331lb footer'), footOf(list[i]!));
   for (const [at, one] of [...strip()!.children].entries()) {
     const film = one.querySelector('video');
     if (at === i) film?.play().catch(() => {});

@@ -20,6 +20,7 @@ import { v30IsSaved, v30Save } from '../card/saved';
 import { starText } from '../card/stars';
 import { DB } from '../catalogue/db';
 import { xCredit, xPh } from '../catalogue/photos';
+import { openers } from '../lightbox/photo-row';
 import { type AreaProfile, areaPictures, likeArea, V9, V9_ORDER, V9_P } from '../pop/areas';
 import type { CatalogueItem } from '../types';
 import { dotted } from './place-data';
@@ -50,10 +51,10 @@ interface Picture {
 const picturesOf = (area: AreaProfile): Picture[] =>
   area.pics ? areaPictures(area).map(f => ({ f })) : area.ph.flatMap(key => xPh(key) ?? []);
 
-const photo = (picture: Picture, i: number): Html =>
+const photo = (picture: Picture, i: number, opener: Html): Html =>
   html`<figure><img src="${picture.f}" alt="" ${i > 0 && html`loading="lazy"`} data-lost="parent">${
     picture.c && html`<figcaption class="x-credit">${xCredit(picture)}</figcaption>`
-  }</figure>`;
+  }${opener}</figure>`;
 
 /** Who is still to send photos is drawn on the sea. */
 const onTheSea = (id: string, claim = false): Html =>
@@ -69,7 +70,8 @@ const drawing = (id: string, { ph, her, topic, claim, n }: AreaProfile): Html =>
 
 function strip(id: string, area: AreaProfile): Html {
   const pictures = picturesOf(area);
-  return html`<div class="ar-pics hscroll">${pictures.length ? pictures.map(photo) : drawing(id, area)}</div>${
+  const over = openers(pictures.map(({ f, c }) => ({ u: f, credit: c })));
+  return html`<div class="ar-pics hscroll">${pictures.length ? pictures.map((one, i) => photo(one, i, over[i]!)) : drawing(id, area)}</div>${
     pictures.length > 1 &&
     html`<p class="ar-dots" aria-hidden="true">${pictures.map((_, i) => html`<i class="${i === 0 && 'on'}"></i>`)}</p>`
   }`;

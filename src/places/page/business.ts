@@ -1,4 +1,3 @@
-import { smallPhoto } from '../../shell/storage/light-copies';
 import './business.css';
 import { llXY } from '../../map/units';
 import { openExt } from '../../server/link/outside';
@@ -12,6 +11,7 @@ import { $ } from '../../shell/page';
 import { empty, sheetHead, tag, tags } from '../../shell/parts/parts';
 import { openWaiting } from '../../shell/sheets/sheet-stack';
 import { isOpen, openSheet, stillOpen } from '../../shell/sheets/sheets';
+import { smallPhoto } from '../../shell/storage/light-copies';
 import { langWord } from '../../shell/text/languages';
 import { money } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
@@ -23,6 +23,7 @@ import { itemBySrv } from '../catalogue/find';
 import { hoursText, k31Hours, openingMark, openingOf } from '../catalogue/opening';
 import { providerOf, provNow } from '../catalogue/providers';
 import { CAT_OK } from '../catalogue/tables';
+import { photoRow } from '../lightbox/photo-row';
 import { listingPicture } from '../listing-art/listing-art';
 import { pictureOf } from '../listing-art/picture-of';
 import { qzItemUrl, webBase } from '../sharing/links';
@@ -111,19 +112,11 @@ function offerRow(offer: ProviderListing): Html {
 
 function page(shop: ProviderPage): Html {
   const gallery = (shop.gallery ?? []).filter(path => path !== shop.cover);
-  return html`${head(shop)}${shop.special && special(shop.special)}${way(shop)}${
-    gallery.length > 0 &&
-    html`<div class="x-strip tall hscroll">${gallery.map(
-      path =>
-        html`<button aria-label="Look at the photo" ${tap('openExt', img(path))}><img src="${smallPhoto(img(path))}" alt="" loading="lazy" data-lost="parent"></button>`,
-    )}</div>`
-  }${
-    (shop.videos?.length ?? 0) > 0 &&
-    html`<div class="x-strip tall hscroll">${shop.videos!.map(
-      ({ url, poster }) =>
-        html`<video src="${img(url)}" poster="${img(poster ?? '')}" controls playsinline preload="none"></video>`,
-    )}</div>`
-  }${shop.bio && html`<p class="x-text">${shop.bio}</p>`}${tags((shop.amenities ?? []).map(one => tag(`✓ ${serverText(one)}`)))}${
+  const films = (shop.videos ?? []).map(({ url: u, poster }) => ({ u, poster }));
+  return html`${head(shop)}${shop.special && special(shop.special)}${way(shop)}${photoRow(
+    [...gallery, ...films],
+    'tall',
+  )}${shop.bio && html`<p class="x-text">${shop.bio}</p>`}${tags((shop.amenities ?? []).map(one => tag(`✓ ${serverText(one)}`)))}${
     (shop.languages?.length ?? 0) > 0 && html`<p>🗣 ${shop.languages!.map(languageName).join(', ')}</p>`
   }${(shop.closed ?? []).slice(0, 3).map(closure)}${buttons(shop)}<h3>On offer</h3>${
     shop.items?.length

@@ -8,7 +8,6 @@ import { $, draw, insert } from '../../shell/page';
 import { dial, empty, fact, facts, sheetHead, tag, tags } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
-import { smallPhoto } from '../../shell/storage/light-copies';
 import { money } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -18,6 +17,7 @@ import { thumbHTML } from '../card/thumb';
 import { bookable, buying, cancelRule } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { gone, type ItemRecord, k31Det } from '../catalogue/item-record';
+import { photoRow } from '../lightbox/photo-row';
 import { photosOf } from '../listing-art/listing-art';
 import { k25MarksHTML } from '../marks/marks';
 import type { CatalogueItem } from '../types';
@@ -40,11 +40,6 @@ function head(item: CatalogueItem): Html {
       )}>${IGI.save(saved)}</button></div>`,
   });
 }
-
-const photoRow = (photos: readonly string[]): Html =>
-  html`<div class="x-strip hscroll">${photos.map(
-    photo => html`<img src="${smallPhoto(photo)}" alt="" loading="lazy" data-lost="remove">`,
-  )}</div>`;
 
 const amenities = (list: string): Html =>
   tags(

@@ -15,6 +15,7 @@ import { type Action, call, run, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
+import { QZVid } from '../../shell/storage/light-copies';
 import { go } from '../../shell/views/views';
 import { apart, walkFromPoint, xXY } from '../../town/streets/distance';
 import type { Word } from '../../words';
@@ -27,6 +28,7 @@ import { k31Det } from '../catalogue/item-record';
 import { k31Hours } from '../catalogue/opening';
 import { xCredit } from '../catalogue/photos';
 import { providerOf } from '../catalogue/providers';
+import { openers } from '../lightbox/photo-row';
 import type { Clip } from '../types';
 import { showPlace } from '../village/printed-state';
 import { longName, type PlaceData, type PlacePhoto, sellerLink, xPlaceData } from './place-data';
@@ -170,18 +172,23 @@ function actions(place: PlaceData): Html {
   }${act(ki('share'), 'Share', html`data-main="share" ${tap(place.share)}`)}</div>`;
 }
 
-const photo = (entry: PlacePhoto, i: number): Html =>
+const photo = (entry: PlacePhoto, i: number, opener: Html): Html =>
   html`<figure class="xp-ph ${i === 0 && 'big'}"><img src="${entry.f}" alt="" loading="lazy" data-lost="parent">${
     i === 0 && entry.c && html`<figcaption class="x-credit">${xCredit(entry)}</figcaption>`
-  }</figure>`;
+  }${opener}</figure>`;
 
-export const film = ({ url, poster = '' }: Clip): Html =>
-  html`<figure class="xp-ph big"><video src="${img(url)}" poster="${img(poster)}" muted loop autoplay playsinline data-lost="parent"></video></figure>`;
+export const film = ({ url, poster = '' }: Clip, opener: Html): Html =>
+  html`<figure class="xp-ph big"><video src="${QZVid(img(url))}" poster="${img(poster)}" muted loop autoplay playsinline data-lost="parent"></video>${opener}</figure>`;
 
 function media({ photos, art, clip, info, cat, name, emo }: PlaceData): Html {
   const drawing = html`<figure class="xp-ph big xp-none">${art ?? xArt(cat || 'service', name, emo)}</figure>`;
-  if (photos.length || clip)
-    return html`<div class="xp-photos xp-drawn hscroll">${clip && film(clip)}${photos.map(photo)}${drawing}</div>`;
+  if (photos.length || clip) {
+    const films = clip ? [{ u: clip.url, poster: clip.poster }] : [];
+    const over = openers([...films, ...photos.map(({ f, c }) => ({ u: f, credit: c }))]);
+    return html`<div class="xp-photos xp-drawn hscroll">${clip && film(clip, over[0]!)}${photos.map(
+      (one, i) => photo(one, i, over[i + films.length]!),
+    )}${drawing}</div>`;
+  }
   if (info?.length)
     return html`<ul class="xp-info">${info.map(([icon, text]) => html`<li><span aria-hidden="true">${emblem(icon)}</span>${text}</li>`)}</ul>`;
   return html`<div class="xp-photos">${drawing}</div>`;

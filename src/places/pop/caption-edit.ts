@@ -6,7 +6,7 @@ import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { forgetRecord, knownRecord } from '../catalogue/item-record';
-import { V331, v331Key } from '../lightbox/lightbox';
+import { captionSaved, v331Key } from '../lightbox/captions';
 import { captionOf } from './pop-caption';
 import { K30 } from './pop-card';
 import { shownPicture } from './pop-gallery';
@@ -32,7 +32,7 @@ export async function k37CapSave(id: number, url: string, form: HTMLFormElement)
   } catch (error) {
     return toast(html`${(error as Error).message || label('Could not save')}`);
   }
-  V331.caps[url] = text;
+  captionSaved(url, text);
   forgetRecord(id);
   if (form.isConnected) qzBack();
   toast(html`Saved`);

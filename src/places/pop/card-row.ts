@@ -40,7 +40,7 @@ function nameOf(list: Element): string {
 }
 
 /** The row that the open card stands in; none when it was opened in another way. */
-function k37RowOf(open: OpenCard, from = K30.from): CardRow | undefined {
+function k37RowOf(open: OpenCard, from = K30.listed): CardRow | undefined {
   const list = from?.closest('[data-cards]') ?? from?.parentElement;
   if (!from || !list) return undefined;
   const cards = [...list.querySelectorAll('[data-card]')].flatMap(card => {

@@ -19,20 +19,19 @@ const TILES = 5;
 const tile = (label: string): Html =>
   html`<li>${k31Ic(k31Icon(label))}<span>${serverText(label)}</span></li>`;
 
-function highlights(labels: readonly string[]): Html {
+function highlights(labels: readonly string[], all = false): Html {
   const rest = labels.slice(TILES);
   return html`<ul class="k31h">${labels.slice(0, TILES).map(tile)}${
     rest.length > 0 &&
-    html`<li><button aria-label="Show all" aria-expanded="false" ${tap('k31All', self)}><b>+${rest.length}</b><span>more</span></button></li>`
-  }</ul>${rest.length > 0 && html`<ul class="k31r" hidden>${rest.map(tile)}</ul>`}`;
+    html`<li><button aria-label="Show all" aria-expanded="${String(all)}" ${tap('k31All')}><b>${all ? '−' : `+${rest.length}`}</b><span>more</span></button></li>`
+  }</ul>${rest.length > 0 && all && html`<ul class="k31r">${rest.map(tile)}</ul>`}`;
 }
 
 /** Shows what did not fit into the row, or hides it again. */
-export function k31All(button: HTMLElement): void {
-  const rest = button.closest('ul')!.nextElementSibling as HTMLElement;
-  rest.hidden = !rest.hidden;
-  button.ariaExpanded = String(!rest.hidden);
-  button.querySelector('b')!.textContent = rest.hidden ? `+${rest.children.length}` : '−';
+export function k31All(): void {
+  K30.pop!.all = !K30.pop!.all;
+  popAgain();
+  document.querySelector<HTMLElement>('#k30pk .k31h button')?.focus({ preventScroll: true });
 }
 
 /** It has rules, and they were not read on this phone. */
@@ -57,7 +56,7 @@ export function popDetails(blocks: PopBlock[], card: OpenCard): PopBlock[] | und
   const gate = unread(item, record) && mainMarkup(card, 'k31wait', call('k31Gate'));
   return blocks.flatMap(block => {
     if (block.name === 'actions' && labels.length)
-      return [{ name: 'highlights', markup: highlights(labels) }, block];
+      return [{ name: 'highlights', markup: highlights(labels, card.all) }, block];
     if (block.name === 'main' && lines.length)
       return [
         { name: 'know', markup: know(item, record, lines) },

@@ -115,9 +115,10 @@ export function listenToFingers(layer: HTMLElement): void {
       const [dx, dy] = [touches[0]!.clientX - drag.x, touches[0]!.clientY - drag.y];
       drag.way ??= wayOf(drag, dx, dy, card.scrollTop <= 0);
       const work = drag.way && follow[drag.way];
-      if (!work) return;
-      if (cancelable) event.preventDefault();
-      work(dy);
+      // Past the pictures the browser would go back by itself.
+      const past = drag.way === 'side' && (dx < 0 ? drag.ends.last : drag.ends.first);
+      if (cancelable && (work || past)) event.preventDefault();
+      work?.(dy);
     },
     { passive: false },
   );

@@ -219,7 +219,9 @@ test('a swipe past the pictures opens the next card of the list, and one back le
   first.click();
   await soon(() => expect(document.querySelector('#k30pk .k30pm')).not.toBeNull());
   const leaf = (): Promise<void> => {
-    document.querySelector('#k30pk .k31g')!.scrollTo({ left: 9999, behavior: 'instant' });
+    const gallery = document.querySelector('#k30pk .k31g')!;
+    gallery.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, pointerType: 'touch' }));
+    gallery.scrollTo({ left: 9999, behavior: 'instant' });
     return drag([300, 300], [120, 300]);
   };
   await soon(async () => {

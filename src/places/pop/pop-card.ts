@@ -31,6 +31,8 @@ export interface OpenCard {
   kind: string;
   id: string;
   d: PopCardData;
+  /** All that it has is shown, not only the first. */
+  all?: boolean;
   /** How complete its page is, for whoever looks after it. */
   check?: PageCheck;
 }
@@ -43,8 +45,10 @@ export const K30 = {
   left: null as (OpenCard & { tab: TabId }) | null,
   /** The picture that a link names, counted from 1: the next card begins with it. */
   picture: 0,
-  /** The list card under the last finger: its neighbours follow the card that it opens. */
+  /** The list card under the last finger. */
   from: null as Element | null,
+  /** The one that has opened the card: its neighbours follow. */
+  listed: null as Element | null,
   /** The next card comes in from the right (1) or from the left (-1). */
   slide: 0 as -1 | 0 | 1,
 };
@@ -166,7 +170,7 @@ export const k30Pop = hookPoint(
     if (!d) return false;
     leave();
     const card: OpenCard = { kind, id, d };
-    Object.assign(K30, { pop: card, popAt: now(), left: null });
+    Object.assign(K30, { pop: card, popAt: now(), left: null, listed: K30.from, from: null });
     const layer = insert(
       document.body,
       'append',

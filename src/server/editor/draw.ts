@@ -10,13 +10,18 @@ export function medDraw(
   canvas: HTMLCanvasElement,
   edit: Edit & Size,
   picture: CanvasImageSource,
-  { move, filter = medFilterCss(edit) }: { move?: Move; filter?: string } = {},
+  {
+    move,
+    filter = medFilterCss(edit),
+    quick = false,
+  }: { move?: Move; filter?: string; quick?: boolean } = {},
 ): void {
   const { width, height } = canvas;
   const { scale, angle, x, y } = medPlace(edit, edit, width, height, move);
   const g = canvas.getContext('2d', { alpha: false })!;
   g.save();
   if (MED_FILTER_OK) g.filter = filter;
+  g.imageSmoothingEnabled = !quick;
   g.imageSmoothingQuality = scale < 0.5 ? 'high' : 'low';
   g.translate(width / 2 + x, height / 2 + y);
   g.rotate(angle);

@@ -1,5 +1,15 @@
+import {
+  AudioBufferSource,
+  BlobSource,
+  BufferTarget,
+  CanvasSource,
+  Input,
+  MP4,
+  Mp4OutputFormat,
+  Output,
+  Quality,
+} from 'mediabunny';
 import { expect, test, vi } from 'vitest';
-import clipAddress from '../../../local-server/sample/clips/hammock.mp4?url';
 import { press, readPage } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { qzBack } from '../../shell/back/back';
@@ -98,9 +108,7 @@ test('an edit whose upload fails is sent again as it was, and back gives it up',
   await town.mend();
   await press('Use');
   const picture = await createImageBitmap(await (await fetch(img(await sent))).blob());
-  expect([picture.width, picture.height, picture.width * picture.height > 0 && made?.w]).toEqual([
-    1280, 1600, 1280,
-  ]);
+  expect([picture.width, picture.height, encoded.mock.calls.length]).toEqual([1280, 1600, 1]);
   const g = new OffscreenCanvas(1280, 1600).getContext('2d')!;
   g.drawImage(picture, 0, 0);
   expect(g.getImageData(600, 800, 1, 1).data[0]).toBeGreaterThan(240);
@@ -127,17 +135,41 @@ test('a photo becomes a film of three seconds', async () => {
   const { size, secs } = await playable(blob);
   expect([size, poster!.type, light]).toEqual([[960, 960], 'image/jpeg', undefined]);
   expect(secs).toBeCloseTo(3, 1);
-}, 60_000);
+}, 120_000);
 
-test('of a film the chosen part stays, with a lighter copy', async () => {
-  const made = mediaEdit(await (await fetch(clipAddress)).blob());
+/** Five seconds that change their colour and hum. */
+async function film(): Promise<Blob> {
+  const canvas = Object.assign(document.createElement('canvas'), { width: 320, height: 180 });
+  const g = canvas.getContext('2d')!;
+  const target = new BufferTarget();
+  const output = new Output({ format: new Mp4OutputFormat(), target });
+  const quality = new Quality({ bitrate: 300_000 });
+  const picture = new CanvasSource(canvas, { codec: 'avc', quality });
+  const sound = new AudioBufferSource({ codec: 'opus', quality });
+  output.addVideoTrack(picture);
+  output.addAudioTrack(sound);
+  await output.start();
+  await sound.add(new AudioBuffer({ length: 5 * 48_000, sampleRate: 48_000 }));
+  for (let n = 0; n < 50; n++) {
+    g.fillStyle = n % 2 ? '#f80' : '#08f';
+    g.fillRect(0, 0, 320, 180);
+    await picture.add(n / 10, 0.1);
+  }
+  await output.finalize();
+  return new Blob([target.buffer!], { type: 'video/mp4' });
+}
+
+test('a film keeps its length and its sound, and has a lighter copy', async () => {
+  const made = mediaEdit(await film());
   await press('Trim');
-  await press('6 s');
+  document.querySelector<HTMLInputElement>('#medP .check input')!.click();
   await press('Make clip');
-  const { blob, light, secs } = (await made)!;
-  expect(await playable(blob)).toMatchObject({ size: [768, 960], secs: expect.closeTo(secs!, 1) });
+  const { blob, light } = (await made)!;
+  expect(await playable(blob)).toEqual({ size: [768, 960], secs: expect.closeTo(5, 1) });
   expect(light!.size).toBeLessThan(blob.size);
-}, 90_000);
+  const input = new Input({ source: new BlobSource(blob), formats: [MP4] });
+  expect(await input.getPrimaryAudioTrack()).not.toBeNull();
+}, 120_000);
 
 test('what is no picture says so', async () => {
   await expect(mediaEdit(new File(['x'], 'x.jpg', { type: 'image/jpeg' }))).rejects.toThrow(

@@ -1,4 +1,4 @@
-import { medChange } from './stage';
+import { medChange, medRender } from './stage';
 import { MED } from './state';
 
 /** One finger moves the picture, two make it larger or smaller, and so does the wheel of a mouse. */
@@ -12,9 +12,15 @@ export function medStageInit(canvas: HTMLCanvasElement): void {
     const [a, b] = [...fingers.values()];
     return Math.hypot(a!.x - b!.x, a!.y - b!.y);
   };
+  const hold = (): void => {
+    if (!MED.now) return;
+    MED.now.held = fingers.size > 0;
+    medRender();
+  };
   canvas.onpointerdown = ({ pointerId, clientX: x, clientY: y }) => {
     fingers.set(pointerId, { x, y });
     canvas.setPointerCapture(pointerId);
+    hold();
   };
   canvas.onpointermove = ({ pointerId, clientX: x, clientY: y }) => {
     const finger = fingers.get(pointerId);
@@ -29,7 +35,10 @@ export function medStageInit(canvas: HTMLCanvasElement): void {
       py: py + (y - before.y) / canvas.clientHeight,
     });
   };
-  canvas.onpointerup = canvas.onpointercancel = ({ pointerId }) => fingers.delete(pointerId);
+  canvas.onpointerup = canvas.onpointercancel = ({ pointerId }) => {
+    fingers.delete(pointerId);
+    hold();
+  };
   canvas.addEventListener(
     'wheel',
     event => {

@@ -48,7 +48,11 @@ export function medRender(): void {
   if (now.kind === 'image') keepSharp(now, medPlace(now, now, canvas.width, canvas.height).scale);
   // The screen's own filter costs nothing while a finger drags.
   canvas.style.filter = MED_FILTER_OK ? medFilterCss(now) : '';
-  medDraw(canvas, now, now.copy ?? now.el, { filter: 'none', move: loops ? loopNow(now) : undefined });
+  medDraw(canvas, now, now.copy ?? now.el, {
+    filter: 'none',
+    quick: now.held,
+    move: loops ? loopNow(now) : undefined,
+  });
   if (now.busy) return;
   if (now.el instanceof HTMLVideoElement) stayInPart(now.el, now);
   if (loops || now.kind === 'video') now.raf = requestAnimationFrame(medRender);

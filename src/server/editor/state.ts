@@ -22,6 +22,8 @@ export interface EditorOptions {
   title?: Word;
   /** A photo becomes a film that moves. */
   loop?: boolean;
+  /** What shows first. */
+  tab?: Tab;
   /** What happens with the result before the editor closes. While it fails the editor stays, and nothing is done again. */
   use?(result: EditedMedia): Promise<unknown>;
 }
@@ -41,6 +43,8 @@ export interface OpenEditor extends Edit, Loaded {
   copy?: HTMLCanvasElement;
   /** The next picture of what moves. */
   raf: number;
+  /** Fingers lie on the canvas: it is drawn quickly rather than smoothly. */
+  held: boolean;
   /** The result is being made or sent. */
   busy: boolean;
   /** The result of the edit as it stands. */

@@ -20,8 +20,10 @@ export function viewerLayer(
     'append',
     html`<div id="${id}" role="dialog" aria-modal="true" aria-label="${label(name)}" tabindex="-1"></div>`,
   );
-  layer.addEventListener('keydown', ({ key }) => {
-    if (/^Arrow(Left|Right)$/.test(key)) leaf(key === 'ArrowLeft' ? -1 : 1);
+  layer.addEventListener('keydown', ({ key, target }) => {
+    // In a text they move the cursor.
+    if (/^Arrow(Left|Right)$/.test(key) && !(target instanceof HTMLInputElement))
+      leaf(key === 'ArrowLeft' ? -1 : 1);
   });
   overlayCloser(id, close);
   return layer;

@@ -3,7 +3,7 @@ import { type Html, html } from '../markup';
 
 /** A button that lets the person pick photos or films; `picked` is what the field does once they have. */
 export const filePicker = (
-  kind: 'image' | 'video',
+  kind: 'image' | 'video' | 'image/*,video',
   text: Html,
   picked: Html,
   { many, look = 'btn plain' }: { many?: boolean; look?: string } = {},

@@ -2,6 +2,7 @@ import { afterEach, expect, test } from 'vitest';
 import { html } from '../markup';
 import { draw } from '../page';
 import { saverOn, saverSet } from './data-saver';
+import { smallPhoto, wholePhoto } from './light-copies';
 
 const connection = (navigator as { connection?: object }).connection!;
 const pretend = (told: object): void => {
@@ -37,4 +38,12 @@ test('photos get small and films rest, whether they were there before or come la
   draw(document.body, media);
   await Promise.resolve();
   expect(seen()).toEqual(['/uploads/a_m.jpg', '/uploads/b_t.jpg', '/img/c.jpg', true]);
+});
+
+test.each([
+  ['/uploads/a.jpg', '/uploads/a_t.jpg'],
+  ['/uploads/b.jpeg', '/uploads/b_t.jpg#jpeg'],
+  ['/img/c.jpg', '/img/c.jpg'],
+])('%s has the small copy %s, which leads back to it', (photo, small) => {
+  expect([smallPhoto(photo), smallPhoto(small), wholePhoto(small)]).toEqual([small, small, photo]);
 });

@@ -2,12 +2,17 @@ import { storedJson } from './stored';
 
 /** Light copies that the server keeps beside the photos and films that people sent. */
 
-/** The small copy of a photo; "_m" is one already. */
+/** The small copy of a photo; "_m" is one already. That of a ".jpeg" is a ".jpg", and remembers where it comes from. */
 export const smallPhoto = (photo: string): string =>
-  photo.replace(/(\/uploads\/.*)(?<!_[tm])\.(jpg|webp)$/, '$1_t.$2');
+  photo
+    .replace(/(\/uploads\/.*)(?<!_[tm])\.(jpg|webp)$/, '$1_t.$2')
+    .replace(/(\/uploads\/.*)(?<!_[tm])\.jpeg$/, '$1_t.jpg#jpeg');
 
 /** The whole photo of a small one. */
-export const wholePhoto = (photo: string): string => photo.replace(/_t(\.\w+)$/, '$1');
+export const wholePhoto = (photo: string): string =>
+  photo.replace('_t.jpg#jpeg', '.jpeg').replace(/_t(\.\w+)(?=$|\?)/, '$1');
+
+export const v331IsVid = (address: string): boolean => /\.(mp4|webm|mov)(\?|$)/i.test(address);
 
 /** What the phone tells of its connection; not every browser does. */
 export interface Connection extends EventTarget {
@@ -30,13 +35,22 @@ export function v327Lite(
 const missing = storedJson<string[]>('qz3271-miss', []);
 const KEEP = 300;
 
-/** A film turned out to have no light copy: it is not asked for again. */
-export function noLightFilm(film: string): void {
+/** The whole films of the light copies that were asked for, by their full addresses. */
+const wholeFilms = new Map<string, string>();
+
+const full = (address: string): string => new URL(address, location.href).href;
+
+/** The whole film of a light copy that turned out not to exist: from now on that is played. */
+export function noLightFilm(light: string): string {
+  const film = wholeFilms.get(light) ?? light.replace(/_l\.mp4$/i, '.mp4');
   missing.set([...missing.get().filter(other => other !== film), film].slice(-KEEP));
+  return film;
 }
 
 /** The address from which a film is played: on a slow line that of its light copy. */
 export function QZVid(film: string): string {
   const light = film.replace(/(\/uploads\/.*)(?<!_l)\.(mp4|mov)$/i, '$1_l.mp4');
-  return light !== film && v327Lite() && !missing.get().includes(film) ? light : film;
+  if (light === film || !v327Lite() || missing.get().includes(film)) return film;
+  wholeFilms.set(full(light), film);
+  return light;
 }

@@ -1,15 +1,14 @@
-import { smallPhoto } from '../../shell/storage/light-copies';
-import { grouped } from '../../shell/text/text';
 import './building-sheet.css';
 import { metres } from '../../map/units';
+import { photoRow } from '../../places/lightbox/photo-row';
 import { modAdmin } from '../../server/account/rights';
-import { img } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { fact, facts, sheetHead, tag, tags } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { grouped } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { QZV } from '../living/state';
@@ -54,11 +53,6 @@ function features(look: Partial<BuildingLook>, footprint: number): Part {
   );
 }
 
-const photos = (paths: readonly string[]): Html =>
-  html`<div class="x-strip hscroll">${paths.map(
-    path => html`<img src="${smallPhoto(img(path))}" alt="" loading="lazy" data-lost="remove">`,
-  )}</div>`;
-
 function building(one: Building, look: Partial<BuildingLook>): Html {
   const lane = bldStreet(one);
   const place = one.sm?._hide ? undefined : one.sm;
@@ -70,7 +64,7 @@ function building(one: Building, look: Partial<BuildingLook>): Html {
       picture: badge(one.id, listed),
       sub: html`${listed ? html`Listed on Marhalo Zandrel` : html`Private home`} · on lane ${lane?.id ?? '—'}`,
     },
-  )}${(look.photos?.length ?? 0) > 0 && photos(look.photos!)}${look.desc && html`<p class="x-text">${look.desc}</p>`}${facts(
+  )}${photoRow(look.photos)}${look.desc && html`<p class="x-text">${look.desc}</p>`}${facts(
     fact('Footprint', areaText(footprint)),
     look.mood && fact('Style', look.mood),
   )}${features(look, footprint)}<div class="x-stack">${

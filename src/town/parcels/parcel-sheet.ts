@@ -1,12 +1,12 @@
-import { smallPhoto } from '../../shell/storage/light-copies';
 import './parcel-sheet.css';
 import { pictureRow } from '../../places/card/row';
 import { itemBySrv } from '../../places/catalogue/find';
 import { CAT_OK } from '../../places/catalogue/tables';
+import { photoRow } from '../../places/lightbox/photo-row';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { pictureOf } from '../../places/listing-art/picture-of';
 import { qzItemUrl } from '../../places/sharing/links';
-import { api, img } from '../../server/requests/api';
+import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { dayIn } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
@@ -25,11 +25,6 @@ import type { Parcel, ParcelChecks, SellersOthers } from './types';
 /** What is known about a parcel, who sells it, and what to look out for. */
 
 const plain = (title: string): string => title.replaceAll("'", '');
-
-const photos = (paths: readonly string[]): Html =>
-  html`<div class="x-strip lp-photos hscroll">${paths.map(
-    path => html`<img src="${smallPhoto(img(path))}" alt="" loading="lazy" data-lost="remove">`,
-  )}</div>`;
 
 /** Where the sale stands, when the land is not simply for sale. */
 const STATUS: Partial<Record<Parcel['status'], Word>> = {
@@ -143,9 +138,10 @@ const sheet = (parcel: Parcel): Html =>
   html`<div id="parcelSheet" data-id="${parcel.id}">${
     parcel.sample &&
     html`<p class="x-special">SAMPLE — not a real listing. Real parcels appear once checked by Marhalo Zandrel.</p>`
-  }${sheetHead(parcel.title, { picture: landTile(), sub: joined(parcel.location, parcel.code) })}${
-    (parcel.photos?.length ?? 0) > 0 && photos(parcel.photos!)
-  }${known(parcel)}${tags((parcel.features ?? []).map(one => tag(serverText(one))))}${
+  }${sheetHead(parcel.title, { picture: landTile(), sub: joined(parcel.location, parcel.code) })}${photoRow(
+    parcel.photos,
+    'tall',
+  )}${known(parcel)}${tags((parcel.features ?? []).map(one => tag(serverText(one))))}${
     parcel.description && html`<p class="x-text">${parcel.description}</p>`
   }${wasChecked(parcel) && checks(parcel.verified!)}${seller(parcel)}${others(parcel.more ?? {})}${warning()}${buttons(parcel)}</div>`;
 

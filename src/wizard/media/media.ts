@@ -4,6 +4,7 @@ import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { filePicker } from '../../shell/parts/file-picker';
+import { QZVid } from '../../shell/storage/light-copies';
 import { qzwKind } from '../catalog';
 import { qzwSess, shows } from '../state';
 import type { StepView } from '../steps/views';
@@ -98,7 +99,7 @@ function clips(draft: ListingDraft): Html {
     clips.length > 0 &&
     html`<div class="qzw-ph">${clips.map(
       ({ url, poster }, at) =>
-        html`<figure class="clip"><video src="${img(url)}" ${poster && html`poster="${img(poster)}"`} preload="${
+        html`<figure class="clip"><video src="${QZVid(img(url))}" ${poster && html`poster="${img(poster)}"`} preload="${
           poster ? 'none' : 'metadata'
         }" muted playsinline controls></video><button class="btn plain" ${tap('qzwClipDel', at)}>✕ Remove</button></figure>`,
     )}</div>`

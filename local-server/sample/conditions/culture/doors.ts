@@ -1,5 +1,6 @@
 import type { DoorStyle } from '../../../../src/conditions/culture/types';
-import { SAMPLE_FILES } from '../../files';
+import { pictureIn } from '../../../server/known-pictures';
+import { PICTURES } from '../../files';
 
 /** Doors that people of the sample town have found: the drawing, what its carving tells, and where it stands. */
 export const DOORS: [
@@ -62,12 +63,9 @@ export const DOORS: [
 export const doorFile = (picture: string): string => `door-${picture}.webp`;
 
 /** What is known of the carving in a photo, when it is one of these. */
-export function readDoor(photo: Uint8Array): DoorStyle {
-  const seen = DOORS.find(([picture]) =>
-    SAMPLE_FILES.some(files => {
-      const file = files.read(doorFile(picture));
-      return file && Buffer.compare(file, photo) === 0;
-    }),
-  );
-  return seen?.[2] ? { style: seen[1], why: seen[2] } : {};
+export async function readDoor(photo: Uint8Array): Promise<DoorStyle> {
+  const files = DOORS.map(([picture]) => doorFile(picture));
+  const found = await pictureIn(photo, files, name => PICTURES.read(name));
+  const [, style = '', why] = DOORS[files.indexOf(found ?? '')] ?? [];
+  return why ? { style, why } : {};
 }

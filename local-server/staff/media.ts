@@ -1,0 +1,33 @@
+import type { Clip } from '../../src/places/types';
+import { allowed, team } from '../accounts/rights';
+import { type Routes, refuse } from '../asking/ask';
+import { type Fields, texts } from '../asking/fields';
+import { liveItem } from '../places/places';
+import { clips, photos } from '../wizard/fields';
+
+/** The team puts the photos and films of any listing in order. */
+export const mediaRoutes: Routes = {
+  'PATCH team/items/:id/media': ask => {
+    allowed(ask, team);
+    const item = liveItem(ask.town, ask.params.id);
+    const { photos: hadPhotos = [], clips: hadClips = [] } = item;
+    const was = (ask.body.was ?? { photos: hadPhotos, clips: hadClips }) as Fields;
+    const body = {
+      photos: withNewer(texts(ask.body, 'photos'), texts(was, 'photos'), hadPhotos, String),
+      clips: withNewer(clipsIn(ask.body), clipsIn(was), hadClips, ({ url }) => url),
+    };
+    const media = { photos: hadPhotos, clips: hadClips };
+    photos({ ...ask, body }, media);
+    clips({ ...ask, body }, media);
+    Object.assign(item, media, { changed: Date.now() });
+  },
+};
+
+const clipsIn = ({ clips: sent }: Fields): Clip[] =>
+  Array.isArray(sent) ? sent : refuse(400, '“clips” must be a list of films');
+
+/** What was sent, and what somebody else has added since the sender looked. */
+function withNewer<T>(sent: T[], was: T[], now: T[], name: (one: T) => string): T[] {
+  const known = new Set([...sent, ...was].map(name));
+  return [...sent, ...now.filter(one => !known.has(name(one)))];
+}

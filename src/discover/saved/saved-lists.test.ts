@@ -1,0 +1,35 @@
+import { expect, test, vi } from 'vitest';
+import { press } from '../../../test/frame';
+import { guestWithCart, openMarket, seen } from '../../../test/market';
+import type { TripList } from '../../market/gifts/types';
+import { v30Save } from '../../places/card/saved';
+import { v30Item } from '../../places/catalogue/find';
+import { call, run } from '../../shell/operations-table';
+import { installDiscover } from '../install';
+
+test('a saved listing goes on a list and off again; what came onto it elsewhere stays', async () => {
+  openMarket();
+  installDiscover();
+  const { guest } = await guestWithCart();
+  const lists = async () => (await guest.ask('GET', 'lists/mine')) as TripList[];
+  const server = (id: string): string => String(v30Item(id)!.srvId);
+  v30Save('item', 'sail-sunset');
+  await run(call('v30Saved', 'item'));
+  await press('Add Sunset dhow sail from Shela to a list');
+  await press('＋ A new list');
+  await press('Make the list');
+  await seen('Give the list a name');
+  document.querySelector<HTMLInputElement>('#svlNew [name=title]')!.value = 'For the house';
+  await press('Make the list');
+  await seen('Added to “For the house”');
+  const [{ id }] = (await lists()) as [TripList];
+
+  // Another phone names the same listing by its app id, and adds one while this sheet is open.
+  await guest.ask('PUT', `lists/${id}`, { items: ['sail-sunset'] });
+  await press('Add Sunset dhow sail from Shela to a list');
+  await vi.waitFor(() => expect(document.querySelector('.svl-c')).toHaveAttribute('aria-pressed', 'true'));
+  await guest.ask('PUT', `lists/${id}`, { items: ['sail-sunset', server('stay-velora')] });
+  document.querySelector<HTMLButtonElement>('.svl-c')!.click();
+  await seen('Taken off “For the house”');
+  expect((await lists())[0]!.items).toEqual([server('stay-velora')]);
+}, 60_000);

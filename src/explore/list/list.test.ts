@@ -1,0 +1,76 @@
+import { expect, test, vi } from 'vitest';
+import { openWith, press } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { DB } from '../../places/catalogue/db';
+import { installPlaces } from '../../places/install';
+import { xPlaceClose } from '../../places/page/place-sheet';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { xCat, xsSnap } from '../../shell/explore/explore-sheet';
+import { installExplore } from '../install';
+import { k29Next } from './list';
+import { K29_AM } from './state';
+
+freshTown();
+openWith(installServer, installPlaces, installExplore);
+await svInit();
+
+const list = (): HTMLElement => document.getElementById('xlFound')!;
+const places = (): number => Number.parseInt(list().querySelector('[role="status"]')!.textContent!, 10);
+const open = async (cat: string): Promise<void> => {
+  xCat(cat);
+  await vi.waitFor(() => expect(places()).toBeGreaterThan(0));
+};
+
+test('stays are narrowed by what they have and by the budget; another category begins anew', async () => {
+  await open('stay');
+  const all = places();
+  await press('Up to KES 10,000');
+  expect(places()).toBe(
+    DB.items.filter(({ cat, price }) => cat === 'stay' && price > 0 && price <= 10_000).length,
+  );
+  expect(list().innerText).toContain('places with no price listed are left out');
+  await press('Breakfast');
+  await press('Rooftop');
+  const few = places();
+  expect(few).toBeLessThan(all);
+  await press('Clear');
+  expect(places()).toBe(all);
+  await press('Breakfast');
+  await open('food');
+  await open('stay');
+  expect(places()).toBe(all);
+});
+
+test('the list goes on through the categories, and is still there after a place was looked at', async () => {
+  await open('history');
+  xsSnap('full', true);
+  const body = document.getElementById('xsBody')!;
+  const headings = (): string[] =>
+    [...list().querySelectorAll('.xl-h')].map(one => one.firstChild!.textContent!);
+  await vi.waitFor(() => {
+    body.scrollTop = body.scrollHeight;
+    expect(headings()).toEqual(['Open now', 'Stays']);
+  }, 8000);
+  const at = body.scrollTop;
+  list().querySelector<HTMLElement>('.xcard:last-child .xcard-open')!.click();
+  await vi.waitFor(() => expect(document.getElementById('xlFound')).toBeNull());
+  xPlaceClose();
+  expect(headings()).toEqual(['Open now', 'Stays']);
+  await vi.waitFor(() => expect(body.scrollTop).toBe(at));
+});
+
+test.each([
+  ['stay', ['stay'], 'experience'],
+  ['open', ['food', 'history', 'open'], 'stay'],
+  ['event', ['event'], 'stay'],
+  ['open', ['stay', 'experience', 'food', 'history', 'open'], undefined],
+])('after %s, when %j were shown, comes %s', (cat, shown, next) => expect(k29Next(cat, shown)).toBe(next));
+
+test.each([
+  ['ac', ['has AC', 'air-con', 'aircon'], ['beach']],
+  ['family', ['sleeps 4', 'sleeps 12', 'Kids welcome'], ['sleeps 3', 'sleeps 20']],
+])('"%s" is read out of %j, not out of %j', (key, yes, no) => {
+  const [, , has] = K29_AM.find(([one]) => one === key)!;
+  expect([yes.every(text => has.test(text)), no.some(text => has.test(text))]).toEqual([true, false]);
+});
