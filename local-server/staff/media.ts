@@ -26,8 +26,10 @@ export const mediaRoutes: Routes = {
 const clipsIn = ({ clips: sent }: Fields): Clip[] =>
   Array.isArray(sent) ? sent : refuse(400, '“clips” must be a list of films');
 
-/** What was sent, and what somebody else has added since the sender looked. */
+/** What was sent, with what somebody else has added or taken off since the sender looked. */
 function withNewer<T>(sent: T[], was: T[], now: T[], name: (one: T) => string): T[] {
-  const known = new Set([...sent, ...was].map(name));
-  return [...sent, ...now.filter(one => !known.has(name(one)))];
+  const [before, here] = [was, now].map(all => new Set(all.map(name)));
+  const kept = sent.filter(one => here!.has(name(one)) || !before!.has(name(one)));
+  const chosen = new Set(kept.map(name));
+  return [...kept, ...now.filter(one => !before!.has(name(one)) && !chosen.has(name(one)))];
 }

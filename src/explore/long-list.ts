@@ -14,7 +14,7 @@ interface Long {
 
 const lists: Record<string, Long> = {};
 
-const PART = 16;
+const PART = 10;
 /** The next part is written so far ahead, px. */
 const AHEAD = 1600;
 

@@ -2,8 +2,11 @@ import { expect, test, vi } from 'vitest';
 import clipAddress from '../../local-server/sample/clips/sunset-sail.webm?url';
 import { freshTown } from '../../test/town';
 import { signedIn } from './account/account';
+import { installServer } from './install';
 import { img } from './requests/api';
 import { cmUploadVideo } from './upload-video';
+
+installServer();
 
 async function member() {
   const town = freshTown();
@@ -24,9 +27,22 @@ test('a film goes up with its first picture and its size, and tells how far it i
   const sent = await cmUploadVideo(new File([clip], 'sail.webm'), share => shares.push(share));
   expect(sent).toMatchObject({ kind: 'video', w: 540, h: 960 });
   expect(shares.at(-1)).toBe(1);
+  expect(shares.every(share => share >= 0.5)).toBe(true);
   expect((await fetch(img(sent.poster))).headers.get('Content-Type')).toBe('image/jpeg');
   expect(await cmUploadVideo(broken())).toMatchObject({ poster: '', w: null, h: null });
 });
+
+test('a heavy film is made lighter on the phone before it goes up', async () => {
+  await member();
+  const clip = await (await fetch(clipAddress)).blob();
+  const shares: number[] = [];
+  const heavy = new File([clip, new Uint8Array(6_000_000)], 'sail.webm');
+  const sent = await cmUploadVideo(heavy, share => shares.push(share));
+  expect(sent).toMatchObject({ w: 720, h: 1280 });
+  expect(shares[0]).toBeLessThan(0.5);
+  const film = await (await fetch(img(sent.url))).blob();
+  expect(film.size).toBeLessThan(6_000_000);
+}, 60_000);
 
 const MB = 1024 * 1024;
 

@@ -13,7 +13,7 @@ const QUERY = 'sunset shela';
 export const listings: Measure = async ({ page, open }) => {
   await fullTown(page, { listings: LISTINGS });
   await open();
-  await page.waitForTimeout(12_000);
+  await page.waitForTimeout(15_000);
   // The first time it may still wait for its code.
   await press(page, 'go', 'gundua');
   await page.locator('.ls-r').first().waitFor();
@@ -36,10 +36,10 @@ export const listings: Measure = async ({ page, open }) => {
       await page.waitForTimeout(400);
     }
   });
-  console.log(typed.map(Math.round), frames.map(Math.round));
   return [
     ['from the tap to the Listings tab', ms(percentile(opened, 50))],
+    ['one key in it, median', ms(percentile(typed, 50))],
     ['one key in it, longest', ms(Math.max(...typed))],
-    ['the list after a key, longest frame', ms(Math.max(...frames))],
+    ['the list after a key, 95 of 100 frames', ms(percentile(frames, 95))],
   ];
 };

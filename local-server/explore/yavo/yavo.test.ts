@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
-import type { Understood, YavoAnswer } from '../../../src/explore/yavo/types';
+import type { PhotoRead, Understood, YavoAnswer } from '../../../src/explore/yavo/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 
-const { base, ask } = freshTown();
+const { base, ask, signIn } = freshTown();
 
 const answer = async (content: string, lang = 'en'): Promise<YavoAnswer> =>
   (await ask<YavoAnswer>('POST api/yavo', { messages: [{ role: 'user', content }], lang, context: {} })).body;
@@ -51,6 +51,13 @@ async function photoOf(path: string, look: string): Promise<FormData> {
 }
 
 test('an edited photo of a listing finds it, and one of a cat is refused', async () => {
-  const { body: guest } = await ask<{ token: string }>('POST api/auth/login', {});
-  void guest;
+  const guest = await signIn('guest@zandrel.example');
+  const { body: sail } = await ask<PhotoRead>(
+    'POST api/search/photo',
+    await photoOf('/img/p/item-sail-sunset.webp', 'brightness(1.15)'),
+    guest,
+  );
+  expect(sail.what).toMatch(/sunset/i);
+  const cat = await ask('POST api/search/photo', await photoOf('/uploads/cat-town.webp', 'none'), guest);
+  expect(cat.body).toEqual({ error: 'I can’t tell what this is. Describe it instead.' });
 });

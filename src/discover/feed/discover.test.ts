@@ -185,7 +185,8 @@ test('a like without signal keeps its count on the phone and arrives later', asy
 
 test('a finger that taps a picture twice likes the thing instead of opening it', async () => {
   await run(call('v30Discover'));
-  const picture = await vi.waitFor(() => all('#v31Cards .dc-p')[0]!);
+  await stops(() => expect(grid().length).toBeGreaterThan(0));
+  const picture = all('#v31Cards .dc-p')[0]!;
   const { twice } = picture.dataset;
   const tap = (): void => {
     picture.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, pointerType: 'touch' }));

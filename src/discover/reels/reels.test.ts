@@ -5,6 +5,7 @@ import { installMarket } from '../../market/install';
 import { stars } from '../../places/card/stars';
 import { V30 } from '../../places/card/v30';
 import { DB } from '../../places/catalogue/db';
+import { v30Item } from '../../places/catalogue/find';
 import { installPlaces, startPlacesLater } from '../../places/install';
 import { readAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
@@ -127,6 +128,52 @@ test('only what fits the price plays, and everything when nothing does', async (
   await stops(() => expect($('#toast').textContent).toBe('Nothing matches — showing everything'));
   expect(V36.flat).toHaveLength(everything);
   qzBack();
+  qzBack();
+});
+
+/** Taps a choice over the reels. */
+async function choose(name: string): Promise<void> {
+  const button = await vi.waitFor(() => {
+    const found = all('#krBar button').find(({ textContent }) => textContent === name);
+    if (!found) throw new Error(`No choice "${name}"`);
+    return found;
+  });
+  button.click();
+}
+
+test('from a card reels play by area and category, and more of them when there are none', async () => {
+  const areas = (): string[] => [...new Set(V36.flat.map(entry => v336Geo(entry).area))];
+  await run(call('k30Reels', { area: 'Shela', cat: '' }));
+  await choose('Stays');
+  await stops(() =>
+    expect([
+      areas().every(area => area.startsWith('Shela')),
+      [...new Set(V36.flat.map(({ c }) => c))],
+    ]).toEqual([true, ['stay']]),
+  );
+  await run(call('k30Reels', { area: 'Manda', cat: 'heritage of nobody' }));
+  expect(V36.f).toMatchObject({ area: 'Manda', cat: '' });
+  expect(areas().every(area => area.startsWith('Manda'))).toBe(true);
+  qzBack();
+  await run(call('v36Reels'));
+  expect([areas().length > 3, $('#krBar').textContent]).toEqual([true, '']);
+  qzBack();
+});
+
+test('opened from Discover, they also show only whom one follows', async () => {
+  await run(call('v31ReelsTab'));
+  await choose('Following');
+  await stops(() => expect($('#toast').textContent).toContain('Follow businesses'));
+  const { slug } = DB.items.find(({ clips }) => clips?.length)!.shop!;
+  await run(call('v31Follow', slug));
+  await choose('Following');
+  await stops(() =>
+    expect(new Set(V36.flat.map(({ t, id }) => (t === 'item' ? v30Item(id)!.shop!.slug : id)))).toEqual(
+      new Set([slug]),
+    ),
+  );
+  await choose('For you');
+  await stops(() => expect(V36.flat.length).toBeGreaterThan(30));
   qzBack();
 });
 

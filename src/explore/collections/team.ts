@@ -37,7 +37,7 @@ const inIt =
     )}>Take out</button></div>`;
 
 const chosen = ({ id, title, items }: Collection): Html =>
-  html`<h3>In “${title}”</h3>${
+  html`<h3 id="k27in">In “${title}”</h3>${
     items.length
       ? html`<div class="x-card">${items.map(inIt(id))}</div>`
       : html`<p class="mut">Nothing in it yet.</p>`
@@ -63,8 +63,13 @@ export async function k27ColTeam(id = K27.ce): Promise<void> {
   const still = staying();
   await k27Cols(true);
   if (!still()) return;
+  const other = id !== K27.ce;
   K27.ce = id;
-  if ($('k27t')) return draw($('k27t'), content());
+  if ($('k27t')) {
+    draw($('k27t'), content());
+    if (other) $('k27in')?.scrollIntoView({ block: 'center' });
+    return;
+  }
   openSheet(
     html`${sheetHead(html`Collections`, {
       sub: html`A collection shows on Explore once it is switched on and holds at least two listings.`,

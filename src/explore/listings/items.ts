@@ -62,8 +62,17 @@ function inOrder(items: CatalogueItem[], values: Value[]): CatalogueItem[] {
   return rows.map(({ item }) => item);
 }
 
-const wordsOf = ({ name, desc, area, sub, shop }: CatalogueItem): string =>
-  [name, desc, area, sub, shop?.name].join(' ').toLowerCase();
+const texts = new WeakMap<CatalogueItem, string>();
+
+/** What a listing says of itself, written once: each key looks through all of them. */
+function wordsOf(item: CatalogueItem): string {
+  const known = texts.get(item);
+  if (known !== undefined) return known;
+  const { name, desc, area, sub, shop } = item;
+  const text = [name, desc, area, sub, shop?.name].join(' ').toLowerCase();
+  texts.set(item, text);
+  return text;
+}
 
 function fits(item: CatalogueItem): boolean {
   const { cat, area, min, max, halal, rate } = G;
@@ -80,6 +89,7 @@ export function lsItems(): CatalogueItem[] {
   const words = G.q.toLowerCase().split(/\s+/);
   const found = DB.items.filter(item => {
     if (!fits(item)) return false;
+    if (!G.q) return true;
     const text = wordsOf(item);
     return words.every(word => text.includes(word));
   });

@@ -54,9 +54,13 @@ const none = (): Html =>
     G.q,
   )}>Ask Yavo</button></div>`;
 
+/** How many were found. */
+let many = 0;
+
 /** What was found; `anew` begins the list at its top, else as much of it stays as somebody has looked through. */
 function found(anew: boolean): Html {
   const items = lsItems();
+  many = items.length;
   const rows = items.slice(0, MOST).map(item => () => listingRow(item));
   return html`<div id="lsFound"><p class="ls-n"><span role="status">${count(items.length)}</span><button class="link" ${tap(
     'openShelaDirectory',
@@ -94,7 +98,7 @@ export function lsLater(): void {
   clearTimeout(later);
   later = setTimeout(() => {
     listingsAnew();
-    tellMissed(lsItems().length);
+    tellMissed(many);
   }, PAUSE);
 }
 

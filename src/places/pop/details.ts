@@ -54,9 +54,14 @@ export function popDetails(blocks: PopBlock[], card: OpenCard): PopBlock[] | und
   const labels = k31Highs(item, record);
   const lines = k31Know(record);
   const gate = unread(item, record) && mainMarkup(card, 'k31wait', call('k31Gate'));
+  const starts = !blocks.some(({ name }) => name === 'now') && record.times?.join(', ');
   return blocks.flatMap(block => {
-    if (block.name === 'actions' && labels.length)
-      return [{ name: 'highlights', markup: highlights(labels, card.all) }, block];
+    if (block.name === 'actions')
+      return [
+        ...(starts ? [{ name: 'now', markup: html`<p class="k30now">Starts at ${starts}</p>` }] : []),
+        ...(labels.length ? [{ name: 'highlights', markup: highlights(labels, card.all) }] : []),
+        block,
+      ];
     if (block.name === 'main' && lines.length)
       return [
         { name: 'know', markup: know(item, record, lines) },

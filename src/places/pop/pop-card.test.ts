@@ -9,6 +9,7 @@ import { installMarket } from '../../market/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { qzBack } from '../../shell/back/back';
+import { wanted } from '../../shell/back/history';
 import { clock } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
@@ -215,6 +216,7 @@ test('a swipe past the pictures opens the next card of the list, and one back le
     )}</div></section>`,
   );
   const first = list.querySelector('button')!;
+  const before = wanted();
   first.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, pointerType: 'touch' }));
   first.click();
   await soon(() => expect(document.querySelector('#k30pk .k30pm')).not.toBeNull());
@@ -230,8 +232,9 @@ test('a swipe past the pictures opens the next card of the list, and one back le
   });
   await leaf();
   await soon(() => expect($('toast')!.textContent).toBe('That’s all in Stays'));
+  expect(wanted()).toBe(before + 1);
   qzBack();
-  expect([card(), qzBack()]).toEqual(['', 0]);
+  expect(card()).toBe('');
   list.remove();
 });
 

@@ -35,6 +35,7 @@ export async function medDone(): Promise<void> {
       toast(html`Could not finish`);
     }
     busy(false);
+    if (now.el instanceof HTMLVideoElement) void now.el.play().catch(() => {});
   }
 }
 

@@ -56,4 +56,5 @@ export function dropSurplus(): boolean {
 export const sendable = ({ who }: OutboxEntry): boolean => who === NOBODY || who === whose();
 
 /** What the app reports by itself: nobody has tapped for it, and nobody hears of it. */
-export const unasked = ({ p }: OutboxEntry): boolean => /^(views|track|search-miss|log\/err|ads\/.+)$/.test(p);
+export const unasked = ({ p }: OutboxEntry): boolean =>
+  /^(views|track|search-miss|log\/err|ads\/.+)$/.test(p);

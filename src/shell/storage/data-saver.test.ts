@@ -1,8 +1,9 @@
 import { afterEach, expect, test } from 'vitest';
+import { dropLostPicture } from '../lost-pictures';
 import { html } from '../markup';
 import { draw } from '../page';
 import { saverOn, saverSet } from './data-saver';
-import { smallPhoto, wholePhoto } from './light-copies';
+import { QZVid, smallPhoto, wholePhoto } from './light-copies';
 
 const connection = (navigator as { connection?: object }).connection!;
 const pretend = (told: object): void => {
@@ -46,4 +47,21 @@ test.each([
   ['/img/c.jpg', '/img/c.jpg'],
 ])('%s has the small copy %s, which leads back to it', (photo, small) => {
   expect([smallPhoto(photo), smallPhoto(small), wholePhoto(small)]).toEqual([small, small, photo]);
+});
+
+test('a slow line gets the light copy of a film; where there is none the whole film plays, from then on at once', () => {
+  pretend({ type: undefined, effectiveType: '3g', downlink: 1 });
+  const film = `${location.origin}/t/x/uploads/a.MOV`;
+  expect(['/uploads/b.mp4', '/uploads/b_l.mp4', '/img/c.mp4'].map(QZVid)).toEqual([
+    '/uploads/b_l.mp4',
+    '/uploads/b_l.mp4',
+    '/img/c.mp4',
+  ]);
+  const video = document.createElement('video');
+  video.src = QZVid(film);
+  expect(video.src).toMatch(/a_l\.mp4$/);
+  dropLostPicture({ target: video } as unknown as Event);
+  expect([video.src, QZVid(film)]).toEqual([film, film]);
+  pretend({ effectiveType: '4g', downlink: 10 });
+  expect(QZVid('/uploads/b.mp4')).toBe('/uploads/b.mp4');
 });
