@@ -67,8 +67,7 @@ function head({ worker, services }: WorkerPage): Html {
   }`;
 }
 
-const gallery = ({ videos, gallery: photos }: WorkerMedia): Html | false =>
-  photoRow([...videos, ...photos], 'tall');
+const gallery = ({ videos, gallery: photos }: WorkerMedia): Html | false => photoRow([...videos, ...photos]);
 
 function profile({ bio, years, languages, area, jobs, checks }: HireWorker): Html {
   return html`${bio && html`<div data-tr><p class="x-text tr-src">${bio}</p>${trBtn()}</div>`}${facts(

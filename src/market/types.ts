@@ -112,6 +112,8 @@ export interface OrderRequest {
   reserve?: boolean;
   use_points?: number;
   voucher?: string;
+  /** Its delivery is paid with it, also when a gift covers the thing itself. */
+  deliver?: true;
   round_up?: boolean;
   custom?: string;
   ship_zone?: number;

@@ -125,7 +125,7 @@ export const townCalendar = operations(
 );
 export const datesPlanner = operations(
   () => import('./dates/dates-operations'),
-  ['v44Plan', 'v44Again', 'v44Other', 'v44PlanAdd', 'v316Swap'],
+  ['v44Plan', 'v44Again', 'v44Other', 'v44People', 'v44PlanAdd', 'v316Swap'],
 );
 export const planTab = operations(
   () => import('./tab/tab-operations'),

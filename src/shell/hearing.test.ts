@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { openWith } from '../../test/frame';
 import { html } from './markup';
-import { $, draw } from './page';
+import { $, insert } from './page';
 import { k35Box, k35Mic } from './parts/spoken-box';
 import { S } from './state';
 
@@ -10,10 +11,11 @@ afterEach(() => {
 });
 
 test('the Android app hears in the language of the app, and what it hears follows what was written', async () => {
+  openWith();
   const listen = vi.fn((_language: string) => window.qzVoice?.('two coffees'));
   window.QZNative = { listen };
   S.lang = 'de';
-  draw(document.body, html`<div id="box">${k35Box(html`<textarea>Samosas,</textarea>`)}</div>`);
+  insert($('frame')!, 'append', html`<div id="box">${k35Box(html`<textarea>Samosas,</textarea>`)}</div>`);
   const button = $('box')!.querySelector('button')!;
   await k35Mic(button);
   listen.mockImplementation(() => window.qzVoice?.(null));

@@ -22,6 +22,24 @@ const OWN: Record<string, string[]> = {
     'Siku yako: {1}. Chagua unachopenda.',
   ],
   'Open now: {1}.': ['Aperti ora: {1}.', 'Jetzt offen: {1}.', 'Ouverts maintenant : {1}.', 'Wazi sasa: {1}.'],
+  '{1} is open until {2}.': [
+    '{1} è aperto fino alle {2}.',
+    '{1} hat bis {2} Uhr offen.',
+    '{1} est ouvert jusqu’à {2}.',
+    '{1} iko wazi hadi {2}.',
+  ],
+  '{1} opens at {2}.': [
+    '{1} apre alle {2}.',
+    '{1} öffnet um {2} Uhr.',
+    '{1} ouvre à {2}.',
+    '{1} hufunguliwa {2}.',
+  ],
+  '{1} is closed today.': [
+    '{1} oggi è chiuso.',
+    '{1} hat heute geschlossen.',
+    '{1} est fermé aujourd’hui.',
+    '{1} imefungwa leo.',
+  ],
   'No kitchen is open right now.': [
     'Nessuna cucina è aperta adesso.',
     'Gerade ist keine Küche offen.',

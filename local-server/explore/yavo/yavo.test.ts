@@ -15,6 +15,7 @@ test.each<[question: string, lang: string, reply: RegExp, cards: string[]]>([
   ['Nyakati za sala', 'sw', /^Nyakati za sala leo: Fajr \d/, []],
   ['Plan a birthday surprise for 2 people', 'it', /^La tua giornata/, ['book', 'book', 'book']],
   ['Land for sale in Shela', 'en', /^Land for sale/, ['land', 'land', 'land']],
+  ['Jiko la Majirani iko wazi?', 'sw', /^Jiko la Majirani (iko wazi hadi|hufunguliwa|imefungwa)/, ['shop']],
   ['Where can I buy a submarine?', 'en', /^I do not know that/, []],
 ])('%s (%s)', async (question, lang, reply, cards) => {
   const { cards: given = [], ...told } = await answer(question, lang);

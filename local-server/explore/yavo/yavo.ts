@@ -12,7 +12,7 @@ import { text } from '../../asking/fields';
 import { nextRuns } from '../../boats/taxi/runs';
 import { openingAt } from '../../places/opening';
 import { happening } from '../../plan/calendar/calendar';
-import type { Town } from '../../store/town';
+import type { Business, Town } from '../../store/town';
 import { weatherOn } from '../../town/conditions/forecast';
 import { seaLevel, tideTable, WALK_MAX } from '../../town/conditions/tides';
 import { parcelsOf } from '../../town/parcels/land';
@@ -27,9 +27,9 @@ export const yavoRoutes: Routes = {
     const { messages = [], lang = 'en' } = body as unknown as Partial<YavoQuestion>;
     const question = text({ question: messages.at(-1)?.content }, 'question', 1000);
     if (!question) refuse(400, 'Ask something first');
+    const asked = { town, question, say: speaker(lang) };
     const topic = topicOf(question);
-    const told = topic && TOLD[topic]?.({ town, question, say: speaker(lang) });
-    return told || listings({ town, question, say: speaker(lang) });
+    return business(asked) ?? (topic && TOLD[topic]?.(asked)) ?? listings(asked);
   },
   'POST search/understand': ({ town, body }) =>
     understood(town, text(body, 'q', 300) || refuse(400, 'Write what you look for')),
@@ -157,16 +157,37 @@ function food(asked: Asked): YavoAnswer | undefined {
   if (!NOW.test(question)) return undefined;
   const open = town.businesses
     .filter(({ category, status }) => category === 'food' && status === 'live')
-    .filter(({ hours, closed, kitchen }) => !kitchen?.paused && openingAt(hours, Date.now(), closed).open_now)
+    .map(shopCard)
+    .filter(({ open_now }) => open_now)
     .slice(0, SHOWN);
   if (!open.length) return { reply: say('No kitchen is open right now.'), chips: ['Show all food'] };
-  return {
-    reply: say('Open now: {1}.', open.map(({ name }) => name).join(', ')),
-    cards: open.map(({ slug, name, kind, area, cover }) => ({
-      ...{ type: 'shop', title: name, slug, kind, area, open_now: true },
-      photo: cover,
-    })),
-  };
+  return { reply: say('Open now: {1}.', names(open)), cards: open };
+}
+
+const opening = ({ hours, closed, kitchen }: Business): ReturnType<typeof openingAt> =>
+  kitchen?.paused ? { open_now: false, closed_today: true } : openingAt(hours, Date.now(), closed);
+
+const shopCard = (shop: Business): YavoReplyCard => ({
+  ...{ type: 'shop', title: shop.name, slug: shop.slug, kind: shop.kind, area: shop.area, photo: shop.cover },
+  open_now: opening(shop).open_now,
+});
+
+/** Whoever names a business sees it, and hears when it is open. */
+function business({ town, question, say }: Asked): YavoAnswer | undefined {
+  const asked = ` ${plain(question)} `;
+  const shop = town.businesses.find(
+    ({ name, status }) => status === 'live' && asked.includes(` ${plain(name)} `),
+  );
+  if (!shop) return undefined;
+  const { open_now, opens, closes } = opening(shop);
+  const reply = closes
+    ? say('{1} is open until {2}.', shop.name, closes)
+    : opens
+      ? say('{1} opens at {2}.', shop.name, opens)
+      : open_now === false
+        ? say('{1} is closed today.', shop.name)
+        : `${shop.name}, ${shop.area}.`;
+  return { reply, cards: [shopCard(shop)] };
 }
 
 function events({ town, say }: Asked): YavoAnswer {

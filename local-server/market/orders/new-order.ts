@@ -38,7 +38,7 @@ declare module '../../store/town' {
 
 export function newOrder(ask: Ask, person: Person): KeptOrder {
   const order = orderIn(ask, person);
-  place(ask.town, order, text(ask.body, 'voucher', 20).toUpperCase());
+  place(ask.town, order, text(ask.body, 'voucher', 20).toUpperCase(), flag(ask.body, 'deliver'));
   return order;
 }
 
@@ -97,13 +97,13 @@ export function orderIn({ town, body }: Ask, person: Person): KeptOrder {
 }
 
 /** Enters an order into the books: it waits for its business, or for its money. A gift code has paid a part of it. */
-export function place(town: Town, order: KeptOrder, gift = ''): void {
+export function place(town: Town, order: KeptOrder, gift = '', deliver = false): void {
   const { made: at, person, code, points = 0, gifted = 0 } = order;
   const { beat, hold } = playing(town);
   if (mustBeAsked(listingOf(town, order)!) || needsFreight(order)) {
     order.answers = at + 2 * beat;
     tellBusiness(town, order, 'New request');
-  } else if (order.amount) awaitPayment(order, at, order.pay_by ? endOf(order.pay_by) - at : hold);
+  } else if (order.amount || deliver) awaitPayment(order, at, order.pay_by ? endOf(order.pay_by) - at : hold);
   else paid(town, order, at, null);
   addPoints(town, person, -points, 'Used', code, at);
   spendGift(town, gift, code, gifted);

@@ -9,7 +9,7 @@ import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { field, fieldError, filled, input, typed } from '../../shell/parts/form';
+import { field, fieldError, filled, input, refill, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { sign } from '../../shell/text/sign';
@@ -18,10 +18,10 @@ import { serverText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import type { FareOption } from '../../town/boats/fares';
 import { btLoadJetties, jetties } from '../../town/boats/jetties';
-import { keepOther, rideChanged } from '../taxi/ride';
 import { AIRPORT } from '../taxi/ride-now';
+import { followLater } from '../taxi/ride-poll';
 import { waiting } from '../taxi/waiting';
-import type { AirportBooked, AirportRide, BoatRide } from '../types';
+import type { AirportBooked, AirportRide } from '../types';
 
 /** A boat for a flight: the airport lies on an island of its own. */
 
@@ -90,10 +90,7 @@ export function airportOpen(direction: Direction = 'arrive', before: Partial<Air
     }</p><footer class="ct-f"><div class="ap-sum"><span>Price</span><b id="apPrice" aria-live="polite">—</b></div><button id="apGo" class="btn gold wide">Book the boat</button></footer></form>`,
   );
   const form = $<HTMLFormElement>('apForm')!;
-  for (const [name, value] of Object.entries(before)) {
-    const place = form.elements.namedItem(name) as HTMLInputElement | null;
-    if (place && value) place.value = String(value);
-  }
+  refill(form, before);
   void airportPrice();
 }
 
@@ -147,19 +144,13 @@ export async function airportBook(direction: Direction, form: HTMLFormElement): 
   const asking = oneTap<AirportBooked>('airport', ride);
   const booked = await waiting('apGo', asking).catch(tell);
   if (!booked) return;
-  if (form.isConnected) openSheet(bookedHTML(booked));
-  void noteDown(booked.ride.code);
+  if (form.isConnected) openSheet(bookedHTML(booked, ride.pay));
+  // From now on it stands among the trips.
+  void followLater(booked.ride.code);
 }
 
-/** From now on it stands among the trips. */
-async function noteDown(code: string): Promise<void> {
-  const ride = await api<BoatRide>('GET', `boats/rides/${code}`).catch(() => undefined);
-  if (!ride) return;
-  keepOther(ride);
-  rideChanged();
-}
-
-const bookedHTML = ({ ride, message }: AirportBooked): Html =>
-  html`<header class="dn-h">${sign('dhow', 'good')}<h2>Boat booked</h2><p>Ref ${ride.code}</p>${
+/** Where money is asked for on a phone, the ride takes this place and says how that ends. */
+const bookedHTML = ({ ride, message }: AirportBooked, pay: AirportRide['pay']): Html =>
+  html`<div ${pay === 'mpesa' && html`id="btOther" data-code="${ride.code}"`}><header class="dn-h">${sign('dhow', 'good')}<h2>Boat booked</h2><p>Ref ${ride.code}</p>${
     message && html`<p>${serverText(message)}</p>`
-  }<p class="mut">We SMS you when a captain takes it.</p></header><button class="btn wide" ${tap(call('closeSheet'), call('v42Trips', 0))}>My boats</button>`;
+  }<p class="mut">We SMS you when a captain takes it.</p></header><button class="btn wide" ${tap(call('closeSheet'), call('v42Trips', 0))}>My boats</button></div>`;

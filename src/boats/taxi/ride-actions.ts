@@ -15,8 +15,8 @@ import { captainWish } from '../captains/chosen';
 import type { BoatRide } from '../types';
 import { ASKED, chosen } from './asked';
 import { hasNumber } from './number-first';
-import { keepOther, keepRide, ownRide, rideChanged } from './ride';
-import { btPoll } from './ride-poll';
+import { keepOther, keepRide, otherRides, ownRide, rideChanged } from './ride';
+import { btPoll, followLater } from './ride-poll';
 import { btRideView } from './ride-view';
 import { told } from './ride-words';
 import { waiting } from './waiting';
@@ -58,15 +58,18 @@ export async function btCancel(code = ownRide()?.code): Promise<void> {
   else toast(told(ride).title);
 }
 
-export async function btPay(): Promise<void> {
-  const ride = ownRide();
+export async function btPay(code = ownRide()?.code): Promise<void> {
+  const own = ownRide()?.code === code;
+  const ride = own ? ownRide() : otherRides().find(one => one.code === code);
   if (!ride) return;
   if (!SV.on) return void xOffline();
-  if (ride.pay === 'mpesa' && !hasNumber(call('btRideView'), call('btPay'))) return;
+  const view = own ? call('btRideView') : call('btOtherRide', ride.code);
+  if (ride.pay === 'mpesa' && !hasNumber(view, call('btPay', ride.code))) return;
   const path = `boats/rides/${ride.code}/pay`;
   const asking = oneTap<{ ride: BoatRide; message: string }>(path, { pay: ride.pay });
   const answer = await waiting('rdPay', asking).catch(tell);
   if (!answer) return;
+  if (!own) return void followLater(ride.code);
   keepRide(answer.ride);
   // The ride itself says what the phone is asked.
   if (!answer.ride.payment) toast(html`${serverText(answer.message)}`, 4000);

@@ -5,14 +5,17 @@ import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
+import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
+import { serverText } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { BT } from '../../town/boats/boat-quote';
 import type { BoatRide } from '../types';
 import { showRideCard } from './live-ride';
 import { btPassFast } from './pass-read';
-import { beginBooked, isActive, isKnown, keepAll, keepOther, keepRide, ownRide } from './ride';
-import { btOtherRide, btRideView, rideRedraw } from './ride-view';
+import { beginBooked, isActive, isKnown, keepAll, keepOther, keepRide, ownRide, rideChanged } from './ride';
+import { btOtherRide, btRideView, otherRedraw, rideRedraw } from './ride-view';
 import { v343Share } from './share-offer';
 
 const EVERY = 4000;
@@ -59,6 +62,18 @@ async function readRides(): Promise<void> {
   );
   // Another ride may have been asked for meanwhile.
   if (answer && before === [whose(), ownRide()?.code].join(' ')) keepAll(answer.rides);
+}
+
+/** Reads a boat for later until its money has come or failed, and shows that where the ride is open. */
+export async function followLater(code: string): Promise<void> {
+  const ride = await api<BoatRide>('GET', `boats/rides/${code}`, undefined, inTime()).catch(() => undefined);
+  if (!ride) return;
+  keepOther(ride);
+  rideChanged();
+  const { payment } = ride;
+  const shown = otherRedraw(ride);
+  if (payment?.status === 'waiting') return void setTimeout(() => void followLater(code), EVERY);
+  if (payment && !shown) toast(html`${html`Your boat is not paid.`} ${serverText(payment.message)}`, 5000);
 }
 
 /** Opens the ride of a link; what this phone does not know of it comes from the server. */

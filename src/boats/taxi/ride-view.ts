@@ -5,13 +5,13 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
-import { openSheet } from '../../shell/sheets/sheets';
+import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { sign } from '../../shell/text/sign';
 import { money, tenths } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { BOAT_CLS } from '../../town/boats/fares';
 import type { BoatRide } from '../types';
-import { isActive, otherRides, owes, ownRide } from './ride';
+import { isActive, isForLater, otherRides, owes, ownRide } from './ride';
 import { payText, share, told } from './ride-words';
 import { offerBlock } from './share-offer';
 
@@ -61,13 +61,15 @@ const stars = ({ rating = 0 }: BoatRide): Html =>
       }</button>`,
   )}</div>`;
 
+/** A boat for later is paid before it comes. */
 function payment(ride: BoatRide): Html | false {
-  const { payment: asked, price } = ride;
-  if (!owes(ride)) return false;
+  const { payment: asked, price, code } = ride;
+  if (!owes(ride) && !(asked && isForLater(ride))) return false;
   if (asked?.status === 'waiting')
     return html`<p class="ck-e" role="status"><b>Check your phone</b> ${serverText(asked.message)}</p>`;
   return html`${asked && html`<p class="ck-e" role="alert">${serverText(asked.message)}</p>`}<button id="rdPay" class="btn gold wide" ${tap(
     'btPay',
+    code,
   )}>Pay ${money(price)}</button>`;
 }
 
@@ -98,18 +100,27 @@ function view(ride: BoatRide): Html {
 /** A ride beside the one under way: one of before can be asked for again, one for later be cancelled. */
 export function btOtherRide(code: string): void {
   const ride = otherRides().find(one => one.code === code);
-  if (!ride) return;
+  if (ride) openSheet(other(ride));
+}
+
+function other(ride: BoatRide): Html {
   const { icon, look, title, line } = told(ride);
-  const { from, to } = ride;
-  openSheet(
-    html`<div class="dn-h">${sign(icon, look)}<h2>${title}</h2>${line && html`<p>${line}</p>`}</div>${way(ride)}${boatCard(
-      ride,
-    )}${
-      isActive(ride)
-        ? html`<button id="rdCancel" class="btn plain wide" ${tap('btCancel', code)}>Cancel ride</button>`
-        : html`<button class="btn wide" ${tap('openBoat', from.id, to.id, { tab: 'now' })}>Book again</button>`
-    }<p class="mut rd-f">${html`Ride ${code}`}</p>`,
-  );
+  const { from, to, code } = ride;
+  return html`<div id="btOther" data-code="${code}"><div class="dn-h">${sign(icon, look)}<h2>${title}</h2>${line && html`<p>${line}</p>`}</div>${way(ride)}${boatCard(
+    ride,
+  )}${payment(ride)}${
+    isActive(ride)
+      ? html`<button id="rdCancel" class="btn plain wide" ${tap('btCancel', code)}>Cancel ride</button>`
+      : html`<button class="btn wide" ${tap('openBoat', from.id, to.id, { tab: 'now' })}>Book again</button>`
+  }<p class="mut rd-f">${html`Ride ${code}`}</p></div>`;
+}
+
+/** Draws such a ride anew where it is open; tells whether it was. */
+export function otherRedraw(ride: BoatRide): boolean {
+  const place = $('btOther');
+  const shown = isOpen('sheet') && place?.dataset.code === ride.code;
+  if (shown) redraw(place!, other(ride));
+  return shown;
 }
 
 /** Opens the ride; without one the boat taxi. */

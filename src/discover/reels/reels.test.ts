@@ -11,6 +11,7 @@ import { readAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
 import { qzBack } from '../../shell/back/back';
 import { call, run } from '../../shell/operations-table';
 import { v336Geo, v336Hash, v336Path } from '../feed/slides';
@@ -166,6 +167,7 @@ test('opened from Discover, they also show only whom one follows', async () => {
   await stops(() => expect($('#toast').textContent).toContain('Follow businesses'));
   const { slug } = DB.items.find(({ clips }) => clips?.length)!.shop!;
   await run(call('v31Follow', slug));
+  await stops(() => expect(SV.following).toEqual([slug]));
   await choose('Following');
   await stops(() =>
     expect(new Set(V36.flat.map(({ t, id }) => (t === 'item' ? v30Item(id)!.shop!.slug : id)))).toEqual(

@@ -9,7 +9,7 @@ import {
 } from '../../shell/back/overlays';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html, join } from '../../shell/markup';
-import { $, draw, insert } from '../../shell/page';
+import { $, clear, draw, insert } from '../../shell/page';
 import { S, type TabId } from '../../shell/state';
 import { storedJson } from '../../shell/storage/stored';
 import { toast } from '../../shell/toast';
@@ -107,6 +107,7 @@ export const v30RClose = hookPoint('v30RClose', (): void => {
   if (entry) lastSeen.set({ t: entry.t, id: entry.id });
   hidePanel('krPick');
   emptyAll();
+  clear($('krBar')!);
   Object.assign(V36, { cur: -1, from: '' });
   S.tab = (shownView()?.id.slice(2) ?? 'ramani') as TabId;
   $('views')!.inert = false;

@@ -174,16 +174,25 @@ export function v39Tab(category: CategoryKey): void {
 }
 
 function scrollTo(category: CategoryKey): void {
+  const shown = bringUp(category);
+  if (!shown) return;
+  enter(shown);
+  // Rows that came over it meanwhile have pushed it down.
+  scroller().addEventListener('scrollend', () => V45.pin === category && bringUp(category), { once: true });
+}
+
+/** Scrolls a section to the bar, and gives it. */
+function bringUp(category: CategoryKey): HTMLElement | undefined {
   const section = $(`v45-${category}`);
   const stick = bar();
-  if (!section || !stick) return;
+  if (!section || !stick) return undefined;
   const shown = [section, ...followers(section)].find(({ hidden }) => !hidden) ?? section;
   const panel = scroller();
   const under = panel.getBoundingClientRect().top + stick.getBoundingClientRect().height;
   // Large text is the page enlarged: what is measured on the screen is more than what is scrolled.
   const top = (shown.getBoundingClientRect().top - under) / (panel.currentCSSZoom ?? 1);
   panel.scrollBy({ top, behavior: 'smooth' });
-  enter(shown);
+  return shown;
 }
 
 /** Sections after one that has nothing to show: the next one stands in its place. */

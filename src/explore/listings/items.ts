@@ -62,17 +62,8 @@ function inOrder(items: CatalogueItem[], values: Value[]): CatalogueItem[] {
   return rows.map(({ item }) => item);
 }
 
-const texts = new WeakMap<CatalogueItem, string>();
-
-/** What a listing says of itself, written once: each key looks through all of them. */
-function wordsOf(item: CatalogueItem): string {
-  const known = texts.get(item);
-  if (known !== undefined) return known;
-  const { name, desc, area, sub, shop } = item;
-  const text = [name, desc, area, sub, shop?.name].join(' ').toLowerCase();
-  texts.set(item, text);
-  return text;
-}
+const wordsOf = ({ name, desc, area, sub, shop }: CatalogueItem): string =>
+  [name, desc, area, sub, shop?.name].join(' ').toLowerCase();
 
 function fits(item: CatalogueItem): boolean {
   const { cat, area, min, max, halal, rate } = G;

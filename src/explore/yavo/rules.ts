@@ -170,7 +170,7 @@ const RULES: Partial<Record<Topic, (question: string) => Reply>> = {
     ),
   }),
   phrases: () => ({ says: PHRASES.map(([phrase, meaning]) => `${phrase} — ${k29T(meaning)}`).join(' · ') }),
-  mangrove: () => opening(best('mangrove')),
+  mangrove: () => opening(best('plant a mangrove') ?? best('mangrove')),
   help: () => ({
     says: k29T(
       'I plan your day around the tide, find sails, stays and food, share boats, and know the festivals and prayer times.',

@@ -50,7 +50,7 @@ function sums(): Html {
   const fee = v337Fee();
   const row = (what: Html, amount: number): Html =>
     html`<p><span>${what}</span><span>${money0(amount)}</span></p>`;
-  return html`${fee > 0 && html`${row(html`Shopping and bookings`, goods)}${row(html`Delivery`, fee)}`}${
+  return html`${(fee > 0 || gift > 0) && row(html`Shopping and bookings`, goods + gift)}${fee > 0 && row(html`Delivery`, fee)}${
     gift > 0 && html`<p><span>🎁 ${html`Paid by your gift`}</span><span>−${money0(gift)}</span></p>`
   }<p class="sum"><span>${unknownFee() ? html`Total without delivery` : html`Total · fees included`}</span><b>${money0(goods + fee)}</b></p>`;
 }

@@ -2,7 +2,8 @@ import { v42Person } from '../../places/categories/sections';
 import { noteOf } from '../../places/orders/booking-note';
 import { isAsked, unpaid } from '../../places/orders/states';
 import { newKey } from '../../server/requests/outbox';
-import { amountOf, type Shown, saveCart, tickedLines } from '../cart/cart';
+import { amountOf, isShop, type Shown, saveCart, tickedLines } from '../cart/cart';
+import { quotedFee } from '../delivery/delivery';
 import { leftOn } from '../gifts/gift-code';
 import { readTry, sameOrder } from '../paying/try';
 import { V42 } from '../state';
@@ -17,21 +18,26 @@ const giftFor = (line: Shown['line']): string | undefined => {
 };
 
 /** What is ordered for a line of the cart. `note` is what the guest tells all businesses. */
-export const orderOf = ({ line, item }: Shown, phone = V42.ck.phone, note = V42.ck.note): OrderRequest => ({
-  item_id: line.sid ?? item.srvId!,
-  qty: line.qty,
-  date_for: line.date || null,
-  phone,
-  pay_now: false,
-  note: noteOf(line, note),
-  variant_id: line.variant,
-  gift: line.gift,
-  gift_msg: line.gift_msg,
-  food_slot: line.slot || undefined,
-  trip_code: line.trip,
-  voucher: giftFor(line),
-  people: item.cat === 'stay' && v42Person(item) ? line.people : undefined,
-});
+export const orderOf = (shown: Shown, phone = V42.ck.phone, note = V42.ck.note): OrderRequest => {
+  const { line, item } = shown;
+  const voucher = giftFor(line);
+  return {
+    item_id: line.sid ?? item.srvId!,
+    qty: line.qty,
+    date_for: line.date || null,
+    phone,
+    pay_now: false,
+    note: noteOf(line, note),
+    variant_id: line.variant,
+    gift: line.gift,
+    gift_msg: line.gift_msg,
+    food_slot: line.slot || undefined,
+    trip_code: line.trip,
+    voucher,
+    deliver: (voucher && isShop(shown) && !line.trip && quotedFee() !== null) || undefined,
+    people: item.cat === 'stay' && v42Person(item) ? line.people : undefined,
+  };
+};
 
 /** What each line costs: as its order says, once there is one, else by the listing's price. */
 export function prices(): (shown: Shown) => number {

@@ -11,7 +11,7 @@ import { copyLink, v3Share } from '../../shell/copy';
 import { type Html, html, nothing } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { field, fieldError, input, typed } from '../../shell/parts/form';
+import { field, fieldError, input, refill, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { sign } from '../../shell/text/sign';
@@ -24,6 +24,9 @@ import { keptGift } from './gift-code';
 import type { GiftAnswer, Voucher } from './types';
 
 /** A present: somebody pays it with M-Pesa, and whoever has its code books with it. */
+
+/** What the form holds, by the names of its fields. */
+type GiftWish = Record<string, string | number>;
 
 const AMOUNTS = [2000, 5000, 10_000, 25_000];
 const USUAL = '5000';
@@ -44,7 +47,8 @@ export function giftFill(name: string, value: string): void {
   input($('giftF') as HTMLFormElement, name).value = value;
 }
 
-export function v3Gift(): void {
+/** `before` is what was typed for a gift that was not paid. */
+export function v3Gift(before: GiftWish = {}): void {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('v3Gift'))) return;
   const ideas = IDEAS.map(idea => k29T(idea));
@@ -78,6 +82,7 @@ export function v3Gift(): void {
       { value: ownNumber() },
     )}<button class="btn gold wide">Pay and send the gift</button></form><button class="btn plain wide gf-m" ${tap('v3Gifts')}>My gifts</button>`,
   );
+  refill($('giftF') as HTMLFormElement, before);
 }
 
 /** What a field still needs; nothing when the gift can be sent. */
@@ -95,18 +100,19 @@ export function v3GiftGo(form: HTMLFormElement): Promise<void> | void {
   const wrong = missing(form);
   if (wrong) return fieldError(form, ...wrong);
   return sendForm(form, 'phone', async () => {
-    const answer = await oneTap<GiftAnswer>('vouchers', {
+    const wish = {
       amount: Number(typed(form, 'amount')),
       ...Object.fromEntries(TOLD.map(name => [name, typed(form, name)])),
-    });
+    };
+    const answer = await oneTap<GiftAnswer>('vouchers', wish);
     if (!answer) return;
-    openSheet(sent(answer.voucher, html`${serverText(answer.message)}`));
-    if (answer.voucher.status !== 'live') void toItsEnd(answer);
+    openSheet(sent(answer.voucher, html`${serverText(answer.message)}`, wish));
+    if (answer.voucher.status !== 'live') void toItsEnd(answer, wish);
   });
 }
 
 /** What became of a gift; its code can be passed on as soon as it works. */
-function sent({ code, status, to_name, amount }: Voucher, message: Html): Html {
+function sent({ code, status, to_name, amount }: Voucher, message: Html, wish: GiftWish): Html {
   const look: Record<Voucher['status'], [Html, Html]> = {
     live: [sign('gift', 'good'), html`Gift sent!`],
     awaiting_payment: [sign('phone', 'wait'), html`Check your phone`],
@@ -115,20 +121,23 @@ function sent({ code, status, to_name, amount }: Voucher, message: Html): Html {
   const [picture, title] = look[status];
   return html`<div id="giftS" data-code="${code}"><div class="dn-h" role="status">${picture}<h2>${title}</h2><p>${html`${money0(amount)} for ${to_name}`}</p><p class="mut">${message}</p></div>${
     status === 'failed'
-      ? html`<button class="btn gold wide" ${tap('v3Gift')}>Try again</button>`
+      ? html`<button class="btn gold wide" ${tap('v3Gift', wish)}>Try again</button>`
       : status === 'live' &&
         html`<p class="gf-k">${code}</p><button class="btn gold wide" ${tap('giftShare', code)}>Send the code yourself</button>`
   }</div>`;
 }
 
 /** Follows the payment; whoever does something else by then is told how it ended. */
-async function toItsEnd({ voucher, code }: GiftAnswer): Promise<void> {
+async function toItsEnd({ voucher, code }: GiftAnswer, wish: GiftWish): Promise<void> {
   const end = await stateOf(code);
   if (!end) return;
   const paid = end.status === 'paid';
   const place = $('giftS');
   if (isOpen('sheet') && place?.dataset.code === voucher.code)
-    draw(place, sent({ ...voucher, status: paid ? 'live' : 'failed' }, paid ? nothing : whyUnpaid(end)));
+    draw(
+      place,
+      sent({ ...voucher, status: paid ? 'live' : 'failed' }, paid ? nothing : whyUnpaid(end), wish),
+    );
   else if (paid) toast(html`🎁 Your gift for ${voucher.to_name} is paid`, 4000);
   else toast(html`${html`The gift for ${voucher.to_name} is not paid`}. ${whyUnpaid(end)}`, 5000);
 }

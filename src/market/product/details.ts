@@ -5,6 +5,7 @@ import { fact, facts } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { v344Next } from '../delivery/rounds';
+import { whenLine } from '../food/when-there';
 import type { ProductRecord } from './state';
 
 /** What is known of a product, in rows. */
@@ -76,7 +77,8 @@ function weight({ weight, weight_kg, packed_kg }: Attrs): string {
 }
 
 /** What most people ask first. */
-export function firstFacts({ shop, zandrel, area, mto }: CatalogueItem, { attrs = {} }: ProductRecord): Html {
+export function firstFacts(item: CatalogueItem, { attrs = {} }: ProductRecord): Html {
+  const { shop, zandrel, area, mto } = item;
   // What has yet to be made goes with no round that can be named.
   const round = !mto && v344Next();
   const maker = textOf(attrs.made_by) || shop?.name;
@@ -85,7 +87,7 @@ export function firstFacts({ shop, zandrel, area, mto }: CatalogueItem, { attrs 
     ['Where', area],
     ['Size', sizeOf(attrs)],
     ['Weight', weight(attrs)],
-    ['Delivery', round && html`${round}, or pick it up`],
+    ['Delivery', whenLine(item) || (round && html`${round}, or pick it up`)],
   ];
   return facts(rows.map(([name, value]) => value && fact(name, value)));
 }

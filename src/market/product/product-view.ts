@@ -16,6 +16,7 @@ import { joined, money } from '../../shell/text/text';
 import { serverText, wholeText } from '../../shell/text/words';
 import { gift, question } from '../booking/booking-extras';
 import { lineOf } from '../cart/cart';
+import { v346IsKitchen } from '../food/kitchens';
 import { reviewBox } from '../reviews/review-box';
 import { v337Prods } from '../shop/products';
 import { madeHere, priceOf, tile } from '../shop/tiles';
@@ -99,11 +100,14 @@ function foot(item: CatalogueItem, open: OpenProduct): Html {
 
 const allGone = ({ P: { variants }, v }: OpenProduct): boolean => variants.length > 0 && !v;
 
-const ways = ({ shop, area, ships, srvId }: CatalogueItem): Html => {
+const ways = (item: CatalogueItem): Html => {
+  const { shop, area, ships, srvId } = item;
   const where = joined(shop?.name, area).replace(' · ', ', ');
-  return html`<section class="pr-x">${v341H('How you get it')}<ul class="pr-w"><li>${ki('donkey')}<span>Brought to where you are, or sent to where you will be (your sail, your stay), by the Marhalo Zandrel delivery team. You see the price before you pay.</span></li><li>${ki(
-    'shop',
-  )}<span>${where ? html`Or pick it up at ${where}.` : html`Or pick it up.`}</span></li>${
+  return html`<section class="pr-x">${v341H('How you get it')}<ul class="pr-w"><li>${ki('donkey')}<span>Brought to where you are, or sent to where you will be (your sail, your stay), by the Marhalo Zandrel delivery team. You see the price before you pay.</span></li>${
+    // Nobody picks a meal up at the kitchen.
+    !v346IsKitchen(item) &&
+    html`<li>${ki('shop')}<span>${where ? html`Or pick it up at ${where}.` : html`Or pick it up.`}</span></li>`
+  }${
     ships &&
     html`<li>${ki('box')}<span>${html`Sent to your home in Kenya or abroad.`} ${
       srvId !== undefined && html`<button class="link" ${tap('v337Ship', srvId)}>Ship it home ›</button>`

@@ -33,7 +33,7 @@ function tapped(event: MouseEvent): void {
 function like(button: HTMLElement, { clientX, clientY }: MouseEvent): void {
   k22Tick(12);
   void run(call('v31Like', button.dataset.twice!, self, true), button);
-  if (!k22Calm()) void import('./flying-heart').then(({ flyHeart }) => flyHeart(button, clientX, clientY));
+  if (!k22Calm()) void import('./flying-heart').then(({ flyHeart }) => flyHeart(clientX, clientY));
 }
 
 export function installDoubleTap(): void {

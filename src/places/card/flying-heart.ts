@@ -5,13 +5,12 @@ import { insert } from '../../shell/page';
 
 const FLIGHT = 800;
 
-/** A large heart that grows and flies up over a picture, from a point of the screen. */
-export function flyHeart(over: Element, x: number, y: number): void {
-  const { left, top } = over.getBoundingClientRect();
+/** A large heart that grows and flies up from a point of the screen. */
+export function flyHeart(x: number, y: number): void {
   const heart = insert(
-    over,
+    document.body,
     'append',
-    html`<i class="k37h" aria-hidden="true" style="left:${Math.round(x - left)}px;top:${Math.round(y - top)}px">${ki('heart')}</i>`,
+    html`<i class="k37h" aria-hidden="true" style="left:${Math.round(x)}px;top:${Math.round(y)}px">${ki('heart')}</i>`,
   );
   setTimeout(() => heart.remove(), FLIGHT);
 }

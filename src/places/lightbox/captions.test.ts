@@ -40,7 +40,7 @@ test('the team writes what a photo shows, or takes a suggestion; every row that 
 
   const light = document.getElementById('v331lb')!;
   light.dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowRight' }));
-  await press('✨ Suggest');
+  await press('Suggest');
   await vi.waitFor(() => expect(field()?.value).toBeTruthy(), 5000);
   expect(text('#sheet figure:last-child small')).toBe('');
 });

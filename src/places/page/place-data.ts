@@ -89,10 +89,14 @@ const plus = (phone?: string): string | undefined => (phone ? `+${phone.replace(
 export const kindText = ({ sub, cat }: CatalogueItem): string =>
   serverText(sub || CATS.find(([key]) => key === cat)?.[2] || cat);
 
+const bare = (name: string): string => name.toLowerCase().replace(/[^\p{L}\d]/gu, '');
+
 /** Who sells a listing; a tap opens the page with all that they sell. */
-export const sellerLink = ({ shop }: CatalogueItem, more?: Part): Html | undefined =>
+export const sellerLink = ({ shop, name }: CatalogueItem, more?: Part): Html | undefined =>
   shop &&
-  html`<button class="x-link" ${tap('openShop', shop.slug)}>${html`by ${shop.name}`}${more}&nbsp;›</button>`;
+  html`<button class="x-link" ${tap('openShop', shop.slug)}>${
+    bare(name) === bare(shop.name) ? html`See the business page` : html`by ${shop.name}`
+  }${more}&nbsp;›</button>`;
 
 function itemData(id: string): PlaceData | null {
   const item = DB.items.find(one => one.id === id);

@@ -165,8 +165,7 @@ function likeCard(x: number, y: number): void {
 
 /** A heart flies up from where the picture was tapped. */
 export function k37Heart(x: number, y: number): void {
-  const media = document.querySelector('#k30pk .k30pm');
-  if (media && !k22Calm()) flyHeart(media, x, y);
+  if (!k22Calm()) flyHeart(x, y);
 }
 
 function turnSound(film: HTMLVideoElement): void {

@@ -211,7 +211,7 @@ let cameFrom: HTMLElement | null = null;
 
 /** The keyboard goes to the card once it is seen: on a slow phone closing off the whole page takes a while. */
 function takeOver(layer: HTMLElement): void {
-  if (!layer.isConnected) return;
+  if ($('k30pk') !== layer) return;
   cameFrom ??= document.activeElement as HTMLElement;
   $('frame')?.toggleAttribute('inert', true);
   layer.querySelector<HTMLElement>('.k30pc')!.focus({ preventScroll: true });

@@ -13,6 +13,8 @@ export const V343_SCR: readonly [words: string, name: Word, open: Action][] = [
   ['events festival calendar', 'Events', call('openEvents')],
   ['boat taxi teksi', 'Boat taxi', call('openBoat')],
   ['airport flight plane arriving', 'Airport boat', call('v44Flight')],
+  ['airport flight plane leaving departure', 'Boat to your flight', call('airportOpen', 'depart')],
+  ['gift voucher present zawadi', 'Gift a trip', call('v3Gift')],
   ['shared sail join sunset seat', 'Sunset sail', call('openOpenSail')],
   ['fresh fish catch samaki', 'Fresh fish', call('fishOpen')],
   ['hire help worker', 'Hire local help', call('hireOpen')],

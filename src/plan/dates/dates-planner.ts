@@ -1,7 +1,8 @@
 import './dates.css';
-import { V42 } from '../../market/state';
+import { between } from '../../market/cart/cart';
+import { MOST_PEOPLE, V42 } from '../../market/state';
 import { type CalendarPick, type CalState, cal, calSel } from '../../shell/calendar/calendar';
-import { nice, townDay } from '../../shell/calendar/dates';
+import { nice, townClock, townDay } from '../../shell/calendar/dates';
 import { html, nothing } from '../../shell/markup';
 import { k22Calm } from '../../shell/motion';
 import { $, draw } from '../../shell/page';
@@ -11,6 +12,7 @@ import { notices, noticesHTML } from '../../town/conditions/notices';
 import { calmest, wxApply } from '../boat-weather';
 import { ahead } from '../my-days/picks';
 import { repaint } from '../parts';
+import { party } from '../party';
 import { stayOf } from '../stay';
 import { daysPage } from './days-page';
 import { planEntries } from './entries';
@@ -85,7 +87,8 @@ export async function v44PlanDraw(): Promise<void> {
     return draw($('k44plan'), nothing);
   }
   void tellNotices(dates, mine);
-  const plan = datesPlan(planEntries(), dates.slice(0, MOST_DAYS), shift, ahead());
+  const from = `${townDay()} ${townClock()}`;
+  const plan = datesPlan(planEntries(), dates.slice(0, MOST_DAYS), shift, ahead(), from);
   await wxApply(plan, moves, () => void v44PlanDraw());
   if (mine !== drawing) return;
   V44P.plan = plan;
@@ -106,6 +109,12 @@ export async function v316Swap(day: number): Promise<void> {
   moves[day] = calm;
   await v44PlanDraw();
   toast(html`Boat trips moved to ${nice(plan.days[calm]!.date)}`);
+}
+
+/** The days are planned for one more, or one fewer. */
+export function v44People(by: number): void {
+  Object.assign(V42, { n: between(1, party().people + by, MOST_PEOPLE), nSet: true });
+  void v44PlanDraw();
 }
 
 export function v44Other(): void {

@@ -2,6 +2,7 @@ import type { CalendarPick } from '../../shell/calendar/calendar';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { nightsText, peopleText } from '../../shell/parts/parts';
+import { stepper } from '../../shell/parts/stepper';
 import { hhmm } from '../../shell/text/text';
 import { prayerTimes } from '../../town/conditions/sun';
 import { FUN } from '../../town/conditions/tides';
@@ -70,8 +71,9 @@ const sum = (lines: readonly Planned[]): number =>
 
 export function daysPage(plan: PlannedDays, pick: CalendarPick): Html {
   const lines = datesLines(plan, pick);
-  return html`${plan.stay && pick.mode === 'range' && sleep(plan.stay, pick)}${plan.days.map(day)}<button class="link" ${tap('v44Other')}>Other ideas</button>${planFoot(
-    planSum(peopleText(party().people), sum(lines)),
+  const { people } = party();
+  return html`<div class="pn-q"><b>People</b>${stepper(people, tap('v44People', -1), tap('v44People', 1))}</div>${plan.stay && pick.mode === 'range' && sleep(plan.stay, pick)}${plan.days.map(day)}<button class="link" ${tap('v44Other')}>Other ideas</button>${planFoot(
+    planSum(peopleText(people), sum(lines)),
     html`<button class="btn gold" ${!lines.length && 'disabled'} ${tap('v44PlanAdd')}>Add the whole plan to my cart</button>`,
   )}`;
 }

@@ -1,3 +1,4 @@
+import { v346Hm } from '../../market/food/slots';
 import { hhmm } from '../../shell/text/text';
 import { funSunTimes } from '../../town/conditions/sun';
 import type { Word } from '../../words';
@@ -41,17 +42,33 @@ const PART_NAMES: Record<keyof typeof POOLS, Word> = {
   evening: 'Evening',
 };
 
-/** The part of a day that a shared sail or an event takes. */
+/** The part of a day that a shared sail or an event takes when nobody knows its hour. */
 const HOLDS: Record<string, Word> = { sail: 'Sunset sail', ev: 'Evening' };
+
+/** Nothing else begins so long before and after something that begins at a known hour, minutes. */
+const [BEFORE, AFTER] = [90, 150];
+
+/** When a shared sail or an event begins: "08:30 · Shela jetty". */
+const hourOf = ({ kind, s }: DayPick): string | undefined =>
+  kind in HOLDS ? /\d\d:\d\d/.exec(s)?.[0] : undefined;
+
+const besides = (time: string, other: string): boolean => {
+  const away = v346Hm(time) - v346Hm(other);
+  return away <= -BEFORE || away >= AFTER;
+};
 
 const [BEFORE_SUNSET, AFTER_SUNSET] = [1.4, 1.3];
 
-/** What the guest has picked stays on its day and holds its part of it; the plan fills the others. */
+/**
+ * What the guest has picked stays on its day and holds its part of it; the plan fills the others. Nothing is planned
+ * before `from`, a day and time of the town.
+ */
 export function datesPlan(
   entries: readonly PlanEntry[],
   dates: readonly string[],
   shift = 0,
   picks: readonly DayPick[] = [],
+  from = '',
 ): PlannedDays {
   const used = new Set(picks.map(({ ref }) => String(ref)));
 
@@ -78,9 +95,12 @@ export function datesPlan(
   const day = (date: string, i: number): PlannedDay => {
     const slots: PlannedSlot[] = [];
     const picked = picks.filter(({ d }) => d === date);
-    const held = picked.map(partOf);
+    const hours = picked.flatMap(one => hourOf(one) ?? []);
+    const held = picked.filter(one => !hourOf(one)).map(partOf);
+    const isFree = (t: string, l: Word): boolean =>
+      `${date} ${t}` > from && !held.includes(l) && hours.every(hour => besides(t, hour));
     const put = (t: string, l: Word, pool: readonly PlanEntry[], at = i): void => {
-      const e = held.includes(l) ? undefined : pick(pool, at);
+      const e = isFree(t, l) ? pick(pool, at) : undefined;
       if (e) slots.push({ t, l, e });
     };
     const { sunset: sun } = funSunTimes(date);

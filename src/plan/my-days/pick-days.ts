@@ -26,8 +26,11 @@ export function k29Days(days: readonly string[]): void {
   if (days.length) $('k29l')!.scrollIntoView();
 }
 
-/** Today is the day that is asked for most. */
-export const k30Plan = (): void => k29Days([townDay()]);
+/** The days that were chosen before, else today: it is asked for most. */
+export function k30Plan(): void {
+  const days = K29.sel.filter(day => day >= townDay());
+  k29Days(days.length ? days : [townDay()]);
+}
 
 /** Shows the days as they were chosen. */
 export function k29Again(): void {

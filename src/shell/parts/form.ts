@@ -55,6 +55,12 @@ export const input = (form: HTMLFormElement, name: string): HTMLInputElement =>
 /** What stands in a form's field, without outer blanks. */
 export const typed = (form: HTMLFormElement, name: string): string => input(form, name).value.trim();
 
+/** Puts back what was typed before. */
+export function refill(form: HTMLFormElement, before: object): void {
+  for (const [name, value] of Object.entries(before))
+    if (value && form.elements.namedItem(name)) input(form, name).value = String(value);
+}
+
 /** Whether every field that shows holds enough to be sent; the first that doesn't says what it asks for. */
 export function filled(form: HTMLFormElement): boolean {
   for (const one of form.querySelectorAll<HTMLInputElement>('[data-kind]')) {
