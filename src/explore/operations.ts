@@ -50,7 +50,6 @@ export const search = operations(
     'xSearchClose',
     'xSearchRun',
     'searchTyped',
-    'searchDone',
     'xAsk',
     'xqMore',
     'v343Clr',

@@ -169,7 +169,7 @@ const opening = ({ hours, closed, kitchen }: Business): ReturnType<typeof openin
 
 const shopCard = (shop: Business): YavoReplyCard => ({
   ...{ type: 'shop', title: shop.name, slug: shop.slug, kind: shop.kind, area: shop.area, photo: shop.cover },
-  open_now: opening(shop).open_now,
+  open_now: opening(shop).open_now ?? undefined,
 });
 
 /** Whoever names a business sees it, and hears when it is open. */

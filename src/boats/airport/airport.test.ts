@@ -71,6 +71,18 @@ test('when the answer is lost, the next tap books the same boat once', async () 
   await vi.waitFor(() => expect(document.body.innerText).toContain('Manda airport jetty → Shela jetty'));
 });
 
+test('a boat whose payment failed says so, and is paid again from there', async () => {
+  await town.set({ playing: { beat: 0, prompt: 'failed' } });
+  await open('depart');
+  await page.getByRole('combobox', { name: 'Pay', exact: true }).selectOptions('mpesa');
+  await page.getByLabelText('M-Pesa number').fill('0712345678');
+  await press('Book the boat');
+  await vi.waitFor(() => expect(sheet()).toContain('There was not enough money in the account'), 10_000);
+  await town.set({ playing: { beat: 0 } });
+  await press('Pay KES');
+  await vi.waitFor(() => expect(sheet()).toContain('M-Pesa ✓'), 10_000);
+});
+
 test('what was typed stands there again after the sign-in', async () => {
   await open();
   await page.getByLabelText('People').fill('4');

@@ -13,3 +13,12 @@ export const choiceOf = (
     ([value, text]) =>
       html`<label><input type="radio" name="${name}" value="${value}" ${value === chosen && html`checked`}><span>${text}</span></label>`,
   )}</fieldset>`;
+
+const amount = (name: string, title: Word, hint: Word, given = 0): Html =>
+  html`<label class="field">${label(title)}<input type="number" name="${name}" min="0" inputmode="numeric" placeholder="${label(hint)}" value="${
+    given || ''
+  }"></label>`;
+
+/** The lowest and the highest price. */
+export const prices = ({ min, max }: { min?: number; max?: number }): Html =>
+  html`<div class="qzf-2">${amount('min', 'From (KES)', 'Lowest', min)}${amount('max', 'To (KES)', 'Highest', max)}</div>`;

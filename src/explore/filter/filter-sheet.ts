@@ -5,7 +5,7 @@ import { call, on, self, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
-import { choiceOf } from './choice';
+import { choiceOf, prices } from './choice';
 import { qzfSet } from './filter';
 
 export { qzfReset, qzfSet, v331Results } from './filter';
@@ -15,11 +15,6 @@ const RATINGS = [0, 3.5, 4, 4.5];
 
 const choice = (name: string, title: Word, rows: [value: string | number, text: Html][]): Html =>
   choiceOf(name, title, rows, (QZF.now as Record<string, unknown> | null)?.[name] || rows[0]![0]);
-
-const amount = (name: 'min' | 'max', title: Word, hint: Word): Html =>
-  html`<label class="field">${label(title)}<input type="number" name="${name}" min="0" inputmode="numeric" placeholder="${label(hint)}" value="${
-    QZF.now?.[name] || ''
-  }"></label>`;
 
 /** The sheet in which the filter is set. */
 export function v331Filter(): void {
@@ -32,7 +27,7 @@ export function v331Filter(): void {
     ])}${choice('cat', 'What', [
       ['', html`Everything`],
       ...CATEGORIES.map((key): [string, Html] => [key, label(V341_N[key]!)]),
-    ])}<div class="qzf-2">${amount('min', 'From (KES)', 'Lowest')}${amount('max', 'To (KES)', 'Highest')}</div>${choice(
+    ])}${prices(QZF.now ?? {})}${choice(
       'rate',
       'Rating',
       RATINGS.map((rate): [number, Html] => [rate, rate ? html`★ ${rate} and up` : html`Any`]),

@@ -4,7 +4,7 @@ import { $, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
-import { choiceOf } from '../filter/choice';
+import { choiceOf, prices } from '../filter/choice';
 import { lsItems } from './items';
 import { G, NO_FILTERS, type Sort } from './state';
 import { listingsAnew } from './tab';
@@ -40,9 +40,6 @@ const AREAS = [
   'Kiwayu',
 ];
 
-const amount = (name: 'min' | 'max', title: Word): Html =>
-  html`<label class="field">${label(title)}<input type="number" name="${name}" min="0" inputmode="numeric" value="${G[name] || ''}"></label>`;
-
 function showText(): Html {
   const { length } = lsItems();
   return length === 1 ? html`Show 1 result` : html`Show ${length} results`;
@@ -61,10 +58,7 @@ export function lsFilters(): void {
       'Rating',
       RATINGS.map(rate => [rate, rate ? html`★ ${rate}+` : html`Any`]),
       G.rate,
-    )}<fieldset class="qzf-f"><legend>Price (KES)</legend><div class="qzf-2">${amount('min', 'Min')}${amount(
-      'max',
-      'Max',
-    )}</div></fieldset>${choiceOf(
+    )}${prices(G)}${choiceOf(
       'area',
       'Where',
       ['', ...AREAS].map(area => [area, area ? html`${area}` : html`📍 Anywhere`]),

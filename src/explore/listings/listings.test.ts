@@ -3,6 +3,7 @@ import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMarket } from '../../market/install';
 import { DB } from '../../places/catalogue/db';
+import { popular } from '../../places/feed/feed';
 import { installPlaces } from '../../places/install';
 import type { CatalogueItem } from '../../places/types';
 import { installServer } from '../../server/install';
@@ -74,6 +75,15 @@ const item = (id: string, more: Partial<CatalogueItem>): CatalogueItem => ({
     area: 'Shela',
   },
   ...more,
+});
+
+test('what is booked most this month stands first', async () => {
+  await vi.waitFor(() => expect(popular().length).toBeGreaterThan(2));
+  expect(
+    lsItems()
+      .slice(0, 3)
+      .map(({ srvId }) => srvId),
+  ).toEqual(popular().slice(0, 3));
 });
 
 test('the order holds for a day, and each wish has its own', () => {

@@ -24,16 +24,19 @@ export interface ListingRow {
 
 export const lsRow = hookPoint(
   'lsRow',
-  (item: CatalogueItem): ListingRow => ({
-    marks: nothing,
-    about: dotted(kindText(item), item.area, stars(item.rating, item.nReviews)),
-    cost: dotted(
-      item.price > 0
-        ? html`<b>${money(item.price)}</b>${item.unit && html` ${unitText(item.unit)}`}`
-        : html`Ask for a price`,
-      item.halal && html`Halal`,
-    ),
-  }),
+  (item: CatalogueItem): ListingRow => {
+    const rated = stars(item.rating, item.nReviews);
+    return {
+      marks: nothing,
+      about: dotted(kindText(item), item.area, rated && html`<span class="ls-s">${rated}</span>`),
+      cost: dotted(
+        item.price > 0
+          ? html`<b>${money(item.price)}</b>${item.unit && html` ${unitText(item.unit)}`}`
+          : html`Ask for a price`,
+        item.halal && html`Halal`,
+      ),
+    };
+  },
   ['offers'],
 );
 

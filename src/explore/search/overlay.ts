@@ -97,7 +97,7 @@ function hide(): void {
 export const xSearchClose = (): void => closeOverlay('xsrch');
 
 /** The keyboard makes room for the results. */
-export const searchDone = (): void => box().blur();
+const searchDone = (): void => box().blur();
 
 /** Enter, or a button: Yavo answers. */
 export function xAsk(text: string): void {

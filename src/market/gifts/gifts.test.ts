@@ -4,12 +4,14 @@ import { openMarket, put, seen, toPay } from '../../../test/market';
 import { freshTown } from '../../../test/town';
 import { v30IsSaved } from '../../places/card/saved';
 import { V30 } from '../../places/card/v30';
+import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
+import { v42CartAdd } from '../cart/cart';
 import { v42Checkout } from '../checkout/checkout';
 import { v3Load } from '../offers/offers';
 import type { Order } from '../types';
@@ -62,6 +64,17 @@ test('a gift is sent once although its answer is lost, and its code pays a sail'
   await press('Continue');
   await seen('KES 2,000 came from a gift');
   expect(await guest.ask('GET', 'orders')).toMatchObject([{ amount: 500, gifted: 2000 }]);
+});
+
+test('a gift that was not paid is sent again without typing it anew', async () => {
+  await town.set({ playing: { beat: 0, prompt: 'failed' } });
+  await run(call('v3Gift'));
+  fill('to_name', 'Asha');
+  fill('to_phone', '0700000003');
+  await press('Pay and send the gift');
+  await seen('The gift is not paid');
+  await press('Try again');
+  await vi.waitFor(() => expect(document.querySelector('.sheet-in [name="to_name"]')).toHaveValue('Asha'));
 });
 
 const given = async (amount: number): Promise<string> => {
@@ -119,6 +132,23 @@ test.each([
     ]);
   },
 );
+
+test('a gift that covers the shopping leaves its delivery to be paid, and it is brought', async () => {
+  const code = await given(5000);
+  V30.cart = [];
+  v42CartAdd(DB.items.find(({ name }) => name === 'Striped kikoi')!, 1);
+  v42Checkout();
+  await press('Next: where it goes');
+  await run(call('v337DL', 'area', 'Shela'));
+  await run(call('dropText', 'The blue door'));
+  await seen('Total · fees included');
+  await press('Next: pay');
+  await type(code);
+  await seen('Pay KES 100');
+  await press('Pay KES 100');
+  await seen('Your hand-over code');
+  expect(await guest.ask('GET', 'orders')).toMatchObject([{ status: 'paid', amount: 0, delivers: true }]);
+});
 
 test('a last-minute deal is told, and charged as it was shown', async () => {
   const { srvId, shop } = v30Item('sail-sunset')!;

@@ -29,10 +29,6 @@ const still = ({ u, poster }: LightPicture): Html =>
       }"></video>`
     : html`<img src="${smallPhoto(img(u))}" alt="" loading="lazy" data-lost="parent">`;
 
-/** One photo over the whole width of its sheet. */
-export const wholeWidth = (photo: string): Html =>
-  html`<figure class="lb-wide"><img src="${img(photo)}" alt="" data-lost="parent">${openers([{ u: photo }])}</figure>`;
-
 /** A row of small pictures that reaches the edges of its sheet; none without any. */
 export function photoRow(pictures: readonly (string | LightPicture)[] = []): Html | false {
   const all = pictures.map(one => (typeof one === 'string' ? { u: one } : one));

@@ -113,10 +113,7 @@ function offerRow(offer: ProviderListing): Html {
 function page(shop: ProviderPage): Html {
   const gallery = (shop.gallery ?? []).filter(path => path !== shop.cover);
   const films = (shop.videos ?? []).map(({ url: u, poster }) => ({ u, poster }));
-  return html`${head(shop)}${shop.special && special(shop.special)}${way(shop)}${photoRow(
-    [...gallery, ...films],
-    'tall',
-  )}${shop.bio && html`<p class="x-text">${shop.bio}</p>`}${tags((shop.amenities ?? []).map(one => tag(`✓ ${serverText(one)}`)))}${
+  return html`${head(shop)}${shop.special && special(shop.special)}${way(shop)}${photoRow([...gallery, ...films])}${shop.bio && html`<p class="x-text">${shop.bio}</p>`}${tags((shop.amenities ?? []).map(one => tag(`✓ ${serverText(one)}`)))}${
     (shop.languages?.length ?? 0) > 0 && html`<p>🗣 ${shop.languages!.map(languageName).join(', ')}</p>`
   }${(shop.closed ?? []).slice(0, 3).map(closure)}${buttons(shop)}<h3>On offer</h3>${
     shop.items?.length

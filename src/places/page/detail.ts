@@ -17,7 +17,7 @@ import { thumbHTML } from '../card/thumb';
 import { bookable, buying, cancelRule } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { gone, type ItemRecord, k31Det } from '../catalogue/item-record';
-import { photoRow, wholeWidth } from '../lightbox/photo-row';
+import { photoRow } from '../lightbox/photo-row';
 import { photosOf } from '../listing-art/listing-art';
 import { k25MarksHTML } from '../marks/marks';
 import type { CatalogueItem } from '../types';
@@ -100,7 +100,7 @@ export const openDetail = hookPoint(
     const item = v30Item(id);
     if (item?.id !== id) return toast(gone());
     openSheet(
-      html`<div id="itemSheet" class="${longName(item.name)}" data-item="${id}">${photosOf(item)[0] && wholeWidth(photosOf(item)[0]!)}${head(item)}${tags(
+      html`<div id="itemSheet" class="${longName(item.name)}" data-item="${id}">${head(item)}${tags(
         item.halal && tag(html`HALAL ASSURED`, 'good'),
         tag(label(item.tier)),
         tag(instant(item) ? html`⚡ Instant book` : html`⏳ Request to book`, 'gold'),

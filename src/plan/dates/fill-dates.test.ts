@@ -58,3 +58,18 @@ test('what was picked stays on its day, and the plan fills the gaps around it', 
   expect(days.map(({ picked }) => picked.map(({ ref }) => ref))).toEqual([[], ['fort', 'shared']]);
   expect(days.map(told)).toEqual([['08:30 lanes', '10:30 reef', '16:59 dhow'], ['10:30 reef']]);
 });
+
+test('nothing is planned for hours that are over, nor beside what begins then', () => {
+  const entries = [
+    ...[entry('fort', 'exp', 'culture'), entry('reef', 'exp', 'snork'), entry('grill', 'exp', 'food')],
+    ...[entry('dhow', 'exp', 'sunset'), entry('lanes', 'exp', 'walk'), entry('rice', 'exp', 'food')],
+  ];
+  const [today, tomorrow] = DAYS as [string, string];
+  const shared: DayPick = {
+    ...{ kind: 'sail', ref: 'shared', d: tomorrow, k: 'sail:shared', t: 'Snorkelling' },
+    ...{ s: '08:30 · Shela jetty', p: 100, unit: '', free: false },
+  };
+  const { days } = datesPlan(entries, [today, tomorrow], 0, [shared], `${today} 18:30`);
+  const hours = days.map(({ slots }) => slots.map(({ t }) => t));
+  expect(hours).toEqual([['19:41'], ['13:00', '16:59', '19:41']]);
+});

@@ -131,7 +131,7 @@ async function happenings(dates: string[]): Promise<TripNotice[]> {
     ...events.slice(0, EVENTS).map(
       ({ title, starts }): TripNotice => ({
         k: 'event',
-        t: k29T("On while you're here: {1} ({2})", title, nice(starts < first ? first : starts)),
+        t: k29T("On while you're here: {1} ({2})", title, nice([starts, first].sort()[1]!)),
       }),
     ),
   ];

@@ -138,10 +138,7 @@ const sheet = (parcel: Parcel): Html =>
   html`<div id="parcelSheet" data-id="${parcel.id}">${
     parcel.sample &&
     html`<p class="x-special">SAMPLE — not a real listing. Real parcels appear once checked by Marhalo Zandrel.</p>`
-  }${sheetHead(parcel.title, { picture: landTile(), sub: joined(parcel.location, parcel.code) })}${photoRow(
-    parcel.photos,
-    'tall',
-  )}${known(parcel)}${tags((parcel.features ?? []).map(one => tag(serverText(one))))}${
+  }${sheetHead(parcel.title, { picture: landTile(), sub: joined(parcel.location, parcel.code) })}${photoRow(parcel.photos)}${known(parcel)}${tags((parcel.features ?? []).map(one => tag(serverText(one))))}${
     parcel.description && html`<p class="x-text">${parcel.description}</p>`
   }${wasChecked(parcel) && checks(parcel.verified!)}${seller(parcel)}${others(parcel.more ?? {})}${warning()}${buttons(parcel)}</div>`;
 
