@@ -96,7 +96,8 @@ test('a trip list opens for anybody who has its link', async () => {
   const list = { title: 'Our Zandrel week', items: ['sail-sunset', 'shop:silver-lane'] };
   const { token, link } = (await ask<TripList>('POST api/lists', list, giver)).body;
   expect(new URL(link).searchParams.get('list')).toBe(token);
-  expect((await ask<SharedList>(`GET api/lists/t/${token}`)).body).toEqual({ ...list, by: 'Amina Yusuf' });
+  const shared = (await ask<SharedList>(`GET api/lists/t/${token}`)).body;
+  expect(shared).toEqual({ ...list, link, by: 'Amina Yusuf' });
   expect((await ask('GET api/lists/t/1')).status).toBe(404);
   expect((await ask<TripList[]>('GET api/lists/mine', undefined, giver)).body).toMatchObject([list]);
 });
