@@ -9,6 +9,7 @@ import { addOperations, call, run } from '../../shell/operations-table';
 import { k26UndoGo } from '../../shell/parts/undo-bar';
 import * as operations from '../operations';
 import { k26RmItem, setDay, setQty, v30Add, v42CartAdd } from './cart';
+import { k37Add } from './cart-operations';
 
 const listing = (id: string, cat: string, unit = ''): CatalogueItem =>
   ({ id, srvId: id.length, name: id, cat, unit, price: 100 }) as CatalogueItem;
@@ -29,6 +30,17 @@ test('the same thing again is more of it; what the server does not know stays ou
   v30Add('kikoi', 2);
   v30Add('old');
   expect(V30.cart).toMatchObject([{ id: 'kikoi', qty: 3, tick: true }]);
+});
+
+test('a button says "Added" only of what lies in the cart', async () => {
+  const said = await Promise.all(
+    ['kikoi', 'old'].map(async id => {
+      const button = document.createElement('button');
+      await k37Add(id, button);
+      return button.textContent;
+    }),
+  );
+  expect(said).toEqual(['✓ Added', '']);
 });
 
 test('a booking takes the place of the one on the same day, with all that was chosen for it', () => {
