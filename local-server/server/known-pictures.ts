@@ -61,10 +61,11 @@ export async function pictureIn(
   let [best, nearest] = ['', SAME];
   for (const name of names) {
     const file = known.has(name) ? undefined : read(name);
-    if (file) known.set(
-      name,
-      printsOf(file).catch(() => []),
-    );
+    if (file)
+      known.set(
+        name,
+        printsOf(file).catch(() => []),
+      );
     for (const print of (await known.get(name)) ?? []) {
       const away = apart(print, seen);
       if (away < nearest) [best, nearest] = [name, away];

@@ -162,7 +162,11 @@ async function mediaOf(folders: readonly Media[], name: string): Promise<Bytes |
   if (whole === name) return fileIn(folders, name);
   const photo = small.has(name) ? undefined : fileIn(folders, whole);
   // What is no picture after all is sent as it is.
-  if (photo) small.set(name, smaller(photo).catch(() => photo));
+  if (photo)
+    small.set(
+      name,
+      smaller(photo).catch(() => photo),
+    );
   return small.get(name);
 }
 

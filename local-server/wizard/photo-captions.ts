@@ -55,12 +55,12 @@ function ownPhoto(ask: Ask, photo: string): void {
 }
 
 const itemsWith = ({ items }: Town, photo: string): Listing[] =>
-  items.filter(({ photos }) => photos?.includes(photo));
+  items.filter(({ photos, clips }) => photos?.includes(photo) || clips?.some(({ url }) => url === photo));
 
 /** This server sees no pictures: it takes what the listing itself says, a different thing for each photo. */
 function guess(town: Town, photo: string): [string, string][] {
   const [item] = itemsWith(town, photo);
   if (!item) return [];
-  const words = [item.title, ...(item.amenities ?? [])][item.photos!.indexOf(photo)];
+  const words = [item.title, ...(item.amenities ?? [])][item.photos?.indexOf(photo) ?? -1];
   return words && words !== 'Untitled' ? [[photo, words.slice(0, 120)]] : [];
 }

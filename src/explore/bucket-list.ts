@@ -114,7 +114,7 @@ function rows(): Html {
     ([title, when, text, action], index) => {
       const ticked = done.includes(index);
       const words = html`<b>${label(title)}</b><small>${label(when)}</small><span>${label(text)}</span>`;
-      return html`<article class="bk ${ticked && 'done'}"><label><input type="checkbox" aria-label="Done: ${label(title)}" ${
+      return html`<article class="bucket-row ${ticked && 'done'}"><label><input type="checkbox" aria-label="Done: ${label(title)}" ${
         ticked && html`checked`
       } ${on('change', 'bucketTick', index)}></label>${
         allBuilt(action)

@@ -1,5 +1,5 @@
 import { v42Person } from '../places/categories/sections';
-import { costOf } from '../places/prices/day-prices';
+import { costOf, newDays, readPrices } from '../places/prices/day-prices';
 import { isBed } from '../places/prices/price';
 import type { CatalogueItem } from '../places/types';
 
@@ -25,6 +25,14 @@ export const quantityOf = (item: CatalogueItem, { people, nights = 1 }: Party): 
 export const peopleOf = (item: CatalogueItem, { people }: Party): { people?: number } =>
   isBed(item) ? { people } : {};
 
+const lineOf = (item: CatalogueItem, party: Party) => ({
+  ...{ qty: quantityOf(item, party), date: party.date ?? '' },
+  ...peopleOf(item, party),
+});
+
 /** 0 for what is free or has no price yet. */
-export const costFor = (item: CatalogueItem, party: Party): number =>
-  costOf({ qty: quantityOf(item, party), date: party.date ?? '', ...peopleOf(item, party) }, item);
+export const costFor = (item: CatalogueItem, party: Party): number => costOf(lineOf(item, party), item);
+
+/** Asks for the prices of the days that were never asked for; tells whether that changes what something costs. */
+export const readCosts = (wanted: readonly { item: CatalogueItem; party: Party }[]): Promise<boolean> =>
+  readPrices(wanted.map(({ item, party }) => ({ item, days: newDays(lineOf(item, party), item) })));

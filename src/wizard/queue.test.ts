@@ -52,7 +52,7 @@ test('changes made before and during a request that finds no signal are kept, an
 test.each([
   { status: 500, told: 'no answer', kept: true },
   { status: 429, told: 'no answer', kept: true },
-  { status: 400, told: { refused: 'Out of order' }, kept: false },
+  { status: 400, told: { refused: 'Out of order', fields: ['title'] }, kept: false },
 ])('a save that is answered $status', async ({ status, told, kept }) => {
   await town.fail({ status, path: `wiz/items/${draft.id}` });
   qzwQueue({ title: 'Moonrise sail' }, draft);

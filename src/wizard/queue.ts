@@ -30,7 +30,7 @@ interface Queue {
 }
 
 /** What becomes of a draft's changes, for whoever shows it. */
-export type SaveNews = 'saving' | 'saved' | 'no signal' | 'no answer' | { refused: string };
+export type SaveNews = 'saving' | 'saved' | 'no signal' | 'no answer' | { refused: string; fields: string[] };
 
 /** After the last key that was pressed; before the next request; until a failed one is tried again: ms. */
 const PAUSE = 700;
@@ -190,10 +190,11 @@ async function send(queue: Queue): Promise<boolean> {
     tell(draft, 'saved');
   } catch (error) {
     const wait = hasToWait(error);
+    const fields = Object.keys(queue.sending);
     if (wait) queue.pending = over(queue.sending, queue.pending);
     else queue.refused = over(queue.refused, apart(queue.sending, queue.pending));
     queue.sending = {};
-    tell(draft, wait ?? { refused: (error as Error).message });
+    tell(draft, wait ?? { refused: (error as Error).message, fields });
     if (wait) {
       sendIn(queue, AGAIN);
       return false;

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { openWith, press } from '../../test/frame';
 import { freshTown } from '../../test/town';
+import { DB } from '../places/catalogue/db';
 import { installPlaces } from '../places/install';
 import { installServer } from '../server/install';
 import { svInit } from '../server/link/start';
@@ -145,4 +146,17 @@ test('the steps show what is missing, and a draft goes on where it was left', as
   await vi.waitFor(() => expect($('toast')).toHaveTextContent('Saved as a draft'));
   await run(call('qzwOpen', { id }));
   await vi.waitFor(() => expect($('qzwB')).toHaveTextContent('Amenities and what’s included'));
+});
+
+test('what guests need of a live listing is asked for at the field that was emptied', async () => {
+  await openWizard();
+  const { srvId } = DB.items.find(({ name }) => name === 'Evening dhow from the town steps')!;
+  await run(call('qzwOpen', { id: srvId, step: 7 }));
+  await vi.waitFor(() => expect(field('Price')).toBeDefined());
+  const price = field('Price').value;
+  type('Price', '');
+  const note = () => field('Price').closest('.field')!.nextElementSibling;
+  await vi.waitFor(() => expect(note()).toHaveTextContent('Guests need this: The price'));
+  type('Price', price);
+  expect(note()).not.toHaveTextContent('Guests need this');
 });

@@ -4,8 +4,9 @@ import { newKey } from '../server/requests/outbox';
 import { wait } from '../shell/clock';
 import { type Html, html, nothing } from '../shell/markup';
 import { type Action, run } from '../shell/operations-table';
-import { draw } from '../shell/page';
-import { k29T } from '../shell/text/words';
+import { $, draw } from '../shell/page';
+import { errorUnder } from '../shell/parts/form';
+import { k29T, serverText } from '../shell/text/words';
 import { toast } from '../shell/toast';
 import { qzwAsQs, qzwCatalog, qzwHealth } from './catalog';
 import { sendKept } from './media/sending';
@@ -124,9 +125,17 @@ const SAID = {
   'no answer': 'Saved on this phone, sent a little later',
 } as const;
 
+/** The reason stands under the field, too, where only one was changed. */
+function notSaved(why: string, [name, ...others]: string[]): void {
+  qzwStatus(html`Not saved: ${why}`, true);
+  const body = $('qzwB');
+  const field = !others.length && body?.querySelector<HTMLInputElement>(`[name="${name}"]`);
+  if (body && field) errorUnder(field, body, html`${serverText(why)}`);
+}
+
 function showNews(draft: ListingDraft, news: SaveNews): void {
   if (qzwSess?.it !== draft) return;
-  if (typeof news === 'object') return qzwStatus(html`Not saved: ${news.refused}`, true);
+  if (typeof news === 'object') return notSaved(news.refused, news.fields);
   qzwStatus(SAID[news]);
   if (news !== 'saved') return;
   if (shows(draft, 9)) qzwRender();

@@ -49,7 +49,10 @@ export function pieceGroups(): Group[] {
   return [
     // What the first screen needs.
     { name: 'start', tags: ['$initial'], test: ofPage },
-    ...[...Object.values(APART), ...names].map(name => ({ name, test: (id: string) => ofPage(id) && pieceOf(id) === name })),
+    ...[...Object.values(APART), ...names].map(name => ({
+      name,
+      test: (id: string) => ofPage(id) && pieceOf(id) === name,
+    })),
   ];
 }
 

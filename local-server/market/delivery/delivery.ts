@@ -111,6 +111,12 @@ export function checkoutQuote(items: Listing[], drop: Drop): Quote {
   return { ...alone, fee, parts: [...alone.parts!, shared] };
 }
 
+/** A meal is cooked before it leaves. */
+const COOKING = 30 * 60_000;
+
+const promised = (items: Listing[], drop: Drop): number =>
+  arrival(drop) + (!drop.when && items.some(({ cat }) => cat === 'food') ? COOKING : 0);
+
 /** Books what was quoted, for orders that are paid together with it. */
 export function bookDelivery(items: Listing[], orders: KeptOrder[], drop: Drop): BookedDelivery {
   const { fee, note, to = '' } = checkoutQuote(items, drop);
@@ -118,7 +124,7 @@ export function bookDelivery(items: Listing[], orders: KeptOrder[], drop: Drop):
   return {
     code: reference('DL', 6),
     fee,
-    when_at: townTime(arrival(drop)),
+    when_at: townTime(promised(items, drop)),
     drop: { text: drop.text || to },
     drop_code: fourDigits(),
     orders: orders.map(({ code }) => code),

@@ -189,6 +189,22 @@ test('one order goes through all hands, and each step is refused to the others',
   expect(body.status).toBe('completed');
 });
 
+test('a meal that nobody takes is ended by the team, and the guest reads where the money is', async () => {
+  const { town, order, pay, wait, see, move, guest, team } = await kitchenTown();
+  const { code } = (await order('Chicken biryani', 1)).body.order;
+  await pay([code]);
+  await town.ask('POST test/town', { playing: { stops: 'packed' } });
+  await wait(12);
+  expect((await see(code)).stage).toBe('packed');
+  const note = { note: 'Nobody opened twice' };
+  expect((await move(guest, code, 'declined', note)).status).toBe(403);
+  await move(team, code, 'declined', note);
+  await wait(2);
+  const { body } = await town.ask<Order>(`GET api/orders/${code}`, undefined, guest);
+  expect(body.status).toBe('refunded');
+  expect(body.message).toMatch(/^Nobody opened twice. KES \d+ went back to you$/);
+});
+
 test('a kitchen says which of its limits an order passes', async () => {
   const { town, order, pay, cook } = await kitchenTown();
   const limit = (more: object) => town.ask('POST api/kitchen/limits', { ...LIMITS, ...more }, cook);

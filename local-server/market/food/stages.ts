@@ -82,7 +82,9 @@ function step(town: Town, order: KitchenOrder, { from, to, needs }: Move, given:
   if (to === 'declined') {
     food.fee_back = unusedFee(town, order);
     order.answers = at + 2 * playing(town).beat;
-    tellGuest(town, order, 'The kitchen could not take your order', food.why);
+    const title =
+      from === 'new' ? 'The kitchen could not take your order' : 'Your food could not be delivered';
+    tellGuest(town, order, title, food.why);
   }
 }
 

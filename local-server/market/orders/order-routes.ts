@@ -53,7 +53,7 @@ export const orderRoutes: Routes = {
               phone,
             )
           : startPayment(ask.town, paidWith(ask.town, order), phone);
-    return { ...paymentOf(payment), order: orderOf(order) };
+    return { ...paymentOf(payment), order: forGuest(ask, order) };
   },
   'POST orders/:code/card': (ask): Payment => {
     if (!ask.town.health.card) refuse(409, 'Cards are not taken here yet — pay with M-Pesa');

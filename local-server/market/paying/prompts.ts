@@ -59,15 +59,26 @@ const LASTS = 100_000;
 
 const same = (a: object, b: object): boolean => JSON.stringify(a) === JSON.stringify(b);
 
+/** What somebody pays for. Whoever gives decides how much: another sum is the same wish. */
+function wanted(pays: KeptPrompt['pays']): object {
+  if ('tip' in pays) return { order: pays.tip.order, to: pays.tip.to };
+  return 'gift' in pays ? { runner: pays.gift.runner } : pays;
+}
+
+const OTHER_SUM = 'You have chosen another sum since';
+
 /** Asks for money on a phone, or answers with the request that is open for the same thing. */
 export function askForMoney(
   town: Town,
   wish: Pick<KeptPrompt, 'person' | 'phone' | 'total' | 'pays'>,
 ): KeptPrompt {
   const open = town.prompts?.find(
-    ({ status, person, pays }) => status === 'waiting' && person === wish.person && same(pays, wish.pays),
+    ({ status, person, pays }) =>
+      status === 'waiting' && person === wish.person && same(wanted(pays), wanted(wish.pays)),
   );
-  if (open) return open;
+  if (open && same(open.pays, wish.pays)) return open;
+  // Its phone still asks: money that comes goes back.
+  if (open) Object.assign(open, { status: 'failed', message: OTHER_SUM });
   const { mode, prompt: turn, beat } = playing(town);
   const at = Date.now();
   const prompt: KeptPrompt = {
@@ -100,7 +111,7 @@ export function promptState({ town, person, params }: Ask): PaymentState | undef
   const prompt = town.prompts?.find(one => one.code === params.code && [0, person?.id].includes(one.person));
   if (!prompt) return undefined;
   const { status, message, back } = prompt;
-  const charged = message === NO_ANSWER ? 'maybe' : 'no';
+  const charged = [NO_ANSWER, OTHER_SUM].includes(message) ? 'maybe' : 'no';
   return { status, message, charged: status === 'failed' && !back ? charged : undefined };
 }
 

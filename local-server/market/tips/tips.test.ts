@@ -33,3 +33,22 @@ test('a guest thanks somebody of the crew by name, once it is done', async () =>
     `${crew[1]!.name} · KES 500 · ${title}`,
   ]);
 });
+
+test('of two sums for the same thanks the last one counts, and the other goes back', async () => {
+  const { ask, signIn } = freshTown('two tips');
+  await ask('POST test/town', { playing: { host: 'silent', mode: 'mock' } });
+  const guest = await signIn('guest@zandrel.example');
+  const { id } = (await ask<{ id: number }>('POST test/item', { title: 'Evening dhow from the town steps' }))
+    .body;
+  const wish = { item_id: id, qty: 1, date_for: townDay(9), pay_now: true, phone };
+  const { code } = (await ask<OrderAnswer>('POST api/orders', wish, guest)).body.order;
+  const { orders } = (await ask<{ orders: object[] }>('GET test/town')).body;
+  await ask('POST test/town', { orders: [{ ...orders.at(-1), status: 'completed' }], playing: {} });
+
+  for (const amount of [200, 500]) await ask(`POST api/orders/${code}/tip`, { phone, amount }, guest);
+  await ask('POST test/wait', { ms: 60_000 });
+  const { tips } = (await ask<{ tips: { amount: number }[] }>('GET test/town')).body;
+  expect(tips.map(({ amount }) => amount)).toEqual([500]);
+  const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, guest)).body;
+  expect(notes.map(({ body }) => body)).toContain('Your payment came too late · KES 200 went back to you');
+});

@@ -2,6 +2,7 @@ import './reels.css';
 import type { FeedEntry } from '../../places/types';
 import {
   closeOverlay,
+  coverLower,
   hideOverlay,
   overlayCloser,
   overlayOpen,
@@ -72,7 +73,7 @@ function opened(rest: number): void {
   if (!v36Open()) return;
   pages().focus({ preventScroll: true });
   insert(pages(), 'append', slots(rest));
-  $('views')!.inert = true;
+  coverLower();
   drawNav();
   paintSound();
   v36Hint();
@@ -110,8 +111,8 @@ export const v30RClose = hookPoint('v30RClose', (): void => {
   clear($('krBar')!);
   Object.assign(V36, { cur: -1, from: '' });
   S.tab = (shownView()?.id.slice(2) ?? 'ramani') as TabId;
-  $('views')!.inert = false;
   hideOverlay('v30R');
+  coverLower();
   if (!goingBack && overlayOpen('xsrch')) closeOverlay('xsrch');
   drawNav();
 });

@@ -93,13 +93,17 @@ test('businesses that come late are found without typing again', async () => {
   expect($<HTMLInputElement>('xqIn')!.value).toBe('jahazi kitchen');
 });
 
-test('back closes what was opened from a result, and then the search', () => {
+test('back closes what was opened from a result, and then the search; only the top one is in reach', async () => {
   openSheet(html`<h2>Kikoi Kona</h2>`);
   const open = (): boolean[] => [isOpen('sheet'), overlayOpen('xsrch')];
+  const covered = (): boolean[] => [$('xsrch')!.inert, $('views')!.inert];
+  await vi.waitFor(() => expect(covered()).toEqual([true, true]));
   qzBack();
   expect(open()).toEqual([false, true]);
+  expect(covered()).toEqual([false, true]);
   qzBack();
   expect(open()).toEqual([false, false]);
+  expect(covered()).toEqual([false, false]);
 });
 
 test('on a desk the search covers the bar that opens it', async () => {

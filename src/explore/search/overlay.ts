@@ -7,7 +7,7 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import {
   closeOverlay,
-  coverFrame,
+  coverLower,
   hideOverlay,
   overlayCloser,
   overlayOpen,
@@ -60,7 +60,7 @@ let from: HTMLElement | null = null;
 
 /** What lies under the search rests and is out of reach. */
 function cover(on: boolean): void {
-  coverFrame(on);
+  coverLower();
   $('views')?.classList.toggle('searched', on);
 }
 
@@ -89,8 +89,8 @@ export const xSearchOpen = hookPoint('xSearchOpen', show, ['usage count']);
 
 function hide(): void {
   searchDone();
-  cover(false);
   hideOverlay('xsrch');
+  cover(false);
   from?.focus({ preventScroll: true });
 }
 

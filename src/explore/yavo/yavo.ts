@@ -1,5 +1,5 @@
 import './yavo.css';
-import { closeOverlay, coverFrame, hideOverlay, overlayCloser, showOverlay } from '../../shell/back/overlays';
+import { closeOverlay, coverLower, hideOverlay, overlayCloser, showOverlay } from '../../shell/back/overlays';
 import { hear, stopHearing } from '../../shell/hearing';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
@@ -47,7 +47,7 @@ function show(): void {
   build();
   overlayCloser('xyavo', hide);
   showOverlay('xyavo');
-  coverFrame(true);
+  coverLower();
   if (chatLog.length) drawChat();
   else
     yavoSay(
@@ -58,8 +58,8 @@ function show(): void {
 
 function hide(): void {
   stopHearing();
-  coverFrame(false);
   hideOverlay('xyavo');
+  coverLower();
 }
 
 /** The keyboard comes when the screen stands, ms. */

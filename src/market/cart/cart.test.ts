@@ -17,10 +17,11 @@ const listing = (id: string, cat: string, unit = ''): CatalogueItem =>
 const kikoi = listing('kikoi', 'shop');
 const house = listing('house!', 'stay', 'night');
 const sail = listing('sail', 'experience', 'person');
+const ride = listing('speedboat', 'transport', 'boat');
 
 beforeEach(() => {
   readPage();
-  DB.items = [kikoi, house, sail, { ...kikoi, id: 'old', srvId: undefined }];
+  DB.items = [kikoi, house, sail, ride, { ...kikoi, id: 'old', srvId: undefined }];
   V30.cart = [];
 });
 
@@ -30,6 +31,14 @@ test('the same thing again is more of it; what the server does not know stays ou
   v30Add('kikoi', 2);
   v30Add('old');
   expect(V30.cart).toMatchObject([{ id: 'kikoi', qty: 3, tick: true }]);
+});
+
+test('a ride is booked for its hour, wherever it is added from', async () => {
+  const v42Book = vi.fn();
+  addOperations({ booking: ready({ v42Book }) });
+  expect(await v30Add('speedboat', 1, true)).toBe(false);
+  expect(V30.cart).toEqual([]);
+  await vi.waitFor(() => expect(v42Book).toHaveBeenCalledWith('speedboat'));
 });
 
 test('a button says "Added" only of what lies in the cart', async () => {

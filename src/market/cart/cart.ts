@@ -1,14 +1,14 @@
 import { bought, cartStore, V30 } from '../../places/card/v30';
 import { buying, forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
-import { v42Person } from '../../places/categories/sections';
+import { isRide, v42Person } from '../../places/categories/sections';
 import { costOf, newDays, readPrices } from '../../places/prices/day-prices';
 import { daysOf } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { k22Tick } from '../../shell/motion';
-import { call } from '../../shell/operations-table';
+import { call, run } from '../../shell/operations-table';
 import { k26Undo, k37Snack } from '../../shell/parts/undo-bar';
 import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
@@ -89,6 +89,11 @@ export const v30Add = hookPoint(
     const refused = whyNot(item);
     if (refused) {
       toast(refused);
+      return false;
+    }
+    // Nobody is fetched without an hour: the booking sheet asks for it.
+    if (isRide(item)) {
+      run(call('v42Book', item.id));
       return false;
     }
     const line = V30.cart.find(one => one.id === item.id && !one.trip);

@@ -115,6 +115,14 @@ const followFood = ({ meals = [] }: Done): Html | false =>
   meals.length > 0 &&
   html`<button class="btn gold wide" ${meals.length === 1 ? tap('v346Track', meals[0]!) : tap('v346Mine')}>Follow your food</button>`;
 
+/** So many orders are named: a whole week would push the next step out of sight. */
+const NAMED = 3;
+
+const ordered = (codes: string[]): Html =>
+  html`<p class="dn-o">${html`Order ${codes.slice(0, NAMED).join(', ')}`}${
+    codes.length > NAMED && html` · ${html`${codes.length - NAMED} more`}`
+  }</p>`;
+
 export function donePage(done: Done): Html {
   const { money, codes, bad, delivery, pick, card, things } = done;
   const { tag: mark, icon, title } = headline(done);
@@ -123,7 +131,7 @@ export function donePage(done: Done): Html {
   const said = message(done);
   return html`<div class="dn" data-money="${money ?? 'none'}"><div class="dn-h" role="status">${icon}${
     mark && tag(label(mark), paid ? 'good' : 'gold')
-  }<h2>${label(title)}</h2>${codes.length > 0 && html`<p class="dn-o">Order ${codes.join(', ')}</p>`}${said && html`<p>${said}</p>`}</div>${
+  }<h2>${label(title)}</h2>${codes.length > 0 && ordered(codes)}${said && html`<p>${said}</p>`}</div>${
     bad.length > 0 &&
     html`<section class="ck-e">${bad.map(parts => html`<p>${parts.join(' — ')}</p>`)}</section>`
   }${money === 'waiting' && !card && !shared && prompted()}${money === 'failed' && !shared && payAgain(done)}${

@@ -45,6 +45,7 @@ export const MOVES: Move[] = [
     needs: 'photo',
   },
   { from: 'packed', to: 'onway', button: 'On the way', who: ['team', 'runner'], needs: 'runner' },
+  { from: 'packed', to: 'declined', button: 'It cannot be delivered', who: ['team'], needs: 'reason' },
   {
     from: 'onway',
     to: 'delivered',

@@ -73,7 +73,7 @@ const card = (order: FoodOrder, staff: FoodStaff[]): Html => {
       html`${kitchen_name} · ${code}`,
       html`<b>${stageText(order)}</b> · ${when(slot)}${trip && html` · ${html`sail ${trip}`}`}`,
       to,
-      refund_due && html`<b class="bad">Declined by the kitchen: refund the guest in full</b>`,
+      refund_due && html`<b class="bad">Declined: refund the guest in full</b>`,
     ],
     more: html`${CHOOSING.includes(stage) && runnerChoice(order, staff)}${v346Acts(order)}${openButton(code)}`,
   });

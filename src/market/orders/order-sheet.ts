@@ -148,7 +148,7 @@ function buttons(order: Order, payment?: Payment | null): Html {
     payment?.mode !== 'mock' &&
     !prompted(order, payment) &&
     html`<button class="btn gold wide" data-main ${tap(payAction(order))}>${toPayText(order)}</button>`
-  }${waits && mayShare(order) && html`<button class="btn plain wide" ${tap('v3Split', order)}>👥 ${html`Split with friends`}</button>`}${payment?.redirect_url && waits && html`<button class="btn gold wide" ${tap('openExt', payment.redirect_url)}>Open the card page</button>`}${waits && payment?.mode !== 'card' && canPay('card') && html`<button class="btn plain wide" ${tap('payCard', code)}>💳 No M-Pesa? Pay by card</button>`}${
+  }${waits && mayShare(order) && html`<button class="btn plain wide" ${tap('v3Split', order)}>👥 ${html`Split with friends`}</button>`}${payment?.redirect_url && waits && html`<button class="btn gold wide" ${tap('openExt', payment.redirect_url)}>Open the card page</button>`}${waits && payment?.mode !== 'card' && canPay('card', { delivery: order.brings !== undefined }) && html`<button class="btn plain wide" ${tap('payCard', code)}>💳 No M-Pesa? Pay by card</button>`}${
     waits &&
     SV.on &&
     html`<button class="btn plain wide" ${tap('v7Check', code)}>I've paid — check now</button>`
@@ -178,6 +178,10 @@ function content(order: Order, payment?: Payment | null): Html {
   }${whoPaid(order)}${fromGift(order)}${cancelling(order)}${shipping(order)}${handOver(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
 }
 
+/** What the sheet follows: how the order stands, and how many friends have paid their part. */
+const standsAt = ({ status, split }: Order, told = status): string =>
+  split ? `${told} ${paidShares(split)}` : told;
+
 /** A note for the notifications. */
 function note(order: Order, payment: Payment | null): void {
   const { code, item } = order;
@@ -194,7 +198,7 @@ function note(order: Order, payment: Payment | null): void {
 export const orderSheet = hookPoint('orderSheet', (order: Order, payment?: Payment | null): void => {
   const told = isBooked(order, payment) && unpaid(order) ? 'paid' : order.status;
   openSheet(
-    html`<div id="ordS" data-code="${order.code}" data-status="${told}">${content(order, payment)}</div>`,
+    html`<div id="ordS" data-code="${order.code}" data-stands="${standsAt(order, told)}">${content(order, payment)}</div>`,
   );
   say(heading(order, payment));
   begun(order, payment);
@@ -218,8 +222,8 @@ export function orderAnswer(asked: Element, order: Order, payment?: Payment | nu
 export function orderRedraw(): void {
   const sheet = $('ordS')!;
   const [order] = ordersWith([sheet.dataset.code!]);
-  if (!order || order.status === sheet.dataset.status) return;
-  sheet.dataset.status = order.status;
+  if (!order || standsAt(order) === sheet.dataset.stands) return;
+  sheet.dataset.stands = standsAt(order);
   draw(sheet, content(order));
   say(heading(order));
 }

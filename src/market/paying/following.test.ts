@@ -4,12 +4,15 @@ import { guestWithCart, openMarket, play, put, screen, seen, tell, toPay } from 
 import { installMe } from '../../me/install';
 import { V30 } from '../../places/card/v30';
 import { v30Item } from '../../places/catalogue/find';
+import { keepOrders } from '../../places/orders/my-orders';
 import { api } from '../../server/requests/api';
 import { townDay } from '../../shell/calendar/dates';
 import { type Action, call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { v42Checkout } from '../checkout/checkout';
+import { orderRedraw, orderSheet } from '../orders/order-sheet';
 import type { Order } from '../types';
+import { payOrder } from './pay-order';
 import { readTry } from './try';
 
 /** Whoever moves an order on, every screen that shows it says so. */
@@ -100,10 +103,14 @@ test('a question about the payment that is never answered does not end the follo
   await seen('The payment did not go through');
 });
 
-test('a message that leads to an order whose payment has not begun asks for the money', async () => {
+async function unpaidOrder(): Promise<Order> {
   const { srvId } = v30Item('stay-fort-house')!;
   const body = { item_id: srvId, qty: 1, date_for: townDay(9) };
-  const { order } = await api<{ order: Order }>('POST', 'orders', body);
+  return (await api<{ order: Order }>('POST', 'orders', body)).order;
+}
+
+test('a message that leads to an order whose payment has not begun asks for the money', async () => {
+  const order = await unpaidOrder();
   await run(call('cardReturn', order.code));
   await seen('Waiting for payment');
   await seen(`Pay KES ${order.amount.toLocaleString('en')}`);
@@ -170,4 +177,27 @@ test('a booked stay says until when and how to reach its host, and nobody prepar
   await seen('Call');
   await run(call('k27Orders', 'prep'));
   await seen('Nothing is being prepared right now.');
+});
+
+test('an open order says that a friend has paid a part', async () => {
+  const order = await unpaidOrder();
+  const share = (name: string, paid: boolean) => ({ name, amount: 100, paid, token: name });
+  const split = (paid: boolean) => ({ until: '', shares: [share('Otieno', paid), share('Lena', false)] });
+  orderSheet({ ...order, split: split(false) });
+  await seen('… Otieno');
+  keepOrders([{ ...order, split: split(true) }]);
+  orderRedraw();
+  await seen('✓ Otieno');
+});
+
+test('a meal whose payment failed is paid with its delivery, and not by card', async () => {
+  const order = await unpaidOrder();
+  for (const [brings, asked] of [
+    [undefined, 'How do you want to pay?'],
+    [250, 'Pay with M-Pesa'],
+  ] as const) {
+    keepOrders([{ ...order, status: 'failed', brings }]);
+    payOrder(order.code);
+    await seen(asked);
+  }
 });

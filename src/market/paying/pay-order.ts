@@ -19,7 +19,8 @@ import { canPay } from './ways';
 
 export function payOrder(code: string): void {
   if (!needAccount(call('payOrder', code))) return;
-  if (!canPay('card')) return payByPhone(code);
+  const [order] = ordersWith([code]);
+  if (!canPay('card', { delivery: order?.brings !== undefined })) return payByPhone(code);
   paySheet(
     code,
     html`${sheetHead(html`How do you want to pay?`)}<div class="x-stack"><button class="btn gold wide" ${tap('payByPhone', code)}>📲 M-Pesa</button><button class="btn plain wide" ${tap(

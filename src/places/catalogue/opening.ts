@@ -1,4 +1,4 @@
-import { weekday } from '../../shell/calendar/dates';
+import { townClock, weekday } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
 import { k29T } from '../../shell/text/words';
@@ -43,6 +43,17 @@ export function openingOf({ open_now: then, opens, closes, closed_today, categor
   const turn = then ? closes : opens;
   const turned = turn !== undefined && now() >= nextAt(turn, PV.read);
   return then !== turned ? 'Open now' : 'Closed now';
+}
+
+/** Who closes before this is not open in the evening. */
+const EVENING = '19:00';
+
+/** Whether guests are still served this evening; whoever tells no hours may do so. */
+export function servesTonight(shop: Provider): boolean {
+  const words = openingOf(shop);
+  const { opens = '', closes = '' } = shop;
+  if (words === 'Open now') return !closes || closes > EVENING || closes < townClock();
+  return !words || (words === 'Closed now' && opens > townClock());
 }
 
 export const openingMark = (words: Opening): Html | false =>

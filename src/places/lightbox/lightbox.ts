@@ -72,7 +72,9 @@ export function v331LbShow(): void {
     document.querySelector('#v331lb header span'),
     list.length > 1 ? html`${i + 1} / ${list.length}` : html``,
   );
-  draw(document.querySelector('#v331lb footer'), footOf(list[i]!));
+  const foot = document.querySelector('#v331lb footer')!;
+  foot.classList.toggle('over', v331IsVid(list[i]!.u));
+  draw(foot, footOf(list[i]!));
   for (const [at, one] of [...strip()!.children].entries()) {
     const film = one.querySelector('video');
     if (at === i) film?.play().catch(() => {});

@@ -34,8 +34,8 @@ const PEOPLE = new RegExp(
   `\\b(?:for|kwa|watu|people|pax|of us|x|per|fur|pour) ?(${NUMBER})\\b(?: (?:${PERSONS})\\b)?|\\b(${NUMBER}) ?(?:${PERSONS})\\b`,
 );
 
-const TODAY =
-  'today|tonight|now|leo(?: usiku| jioni)?|oggi|stasera|stanotte|heute(?: abend| nacht)?|aujourdhui|ce soir|cette nuit';
+const TONIGHT = 'tonight|leo (?:usiku|jioni)|stasera|stanotte|heute (?:abend|nacht)|ce soir|cette nuit';
+const TODAY = 'today|now|leo|oggi|heute|aujourdhui';
 const TOMORROW = 'tomorrow|kesho|domani|morgen|demain';
 /** The days of the week from Sunday on, in each language. */
 const WEEK = [
@@ -45,11 +45,11 @@ const WEEK = [
   'sonntag montag dienstag mittwoch donnerstag freitag samstag',
   'dimanche lundi mardi mercredi jeudi vendredi samedi',
 ].flatMap(days => days.split(' '));
-const DAY = new RegExp(`\\b(?:(${TODAY})|(${TOMORROW})|(${WEEK.join('|')}))\\b`);
+const DAY = new RegExp(`\\b(?:(${TONIGHT})|(${TODAY})|(${TOMORROW})|(${WEEK.join('|')}))\\b`);
 
 /** The day that a match of `DAY` means; a day of the week is the next one after today. */
-function dayOf([, today, tomorrow, weekday]: RegExpExecArray): string {
-  if (today) return townDay();
+function dayOf([, tonight, today, tomorrow, weekday]: RegExpExecArray): string {
+  if (tonight || today) return townDay();
   if (tomorrow) return townDay(1);
   const from = new Date(`${townDay()}T12:00:00`).getDay();
   return add(townDay(), (((WEEK.indexOf(weekday!) % 7) - from + 6) % 7) + 1);
@@ -80,5 +80,6 @@ export function v343Parse(typed: string): SearchQuery {
     cheap,
     people: people ? numberOf((people[1] ?? people[2])!) : undefined,
     day: day ? dayOf(day) : undefined,
+    tonight: Boolean(day?.[1]),
   };
 }

@@ -34,6 +34,8 @@ const LISTINGS: Row[] = [
   ['Ali mends it', 'service', 'Shela', 900, { kind: 'services.fundi' }],
   ['Dresses from Amina', 'service', 'Shela', 1500, { kind: 'services.tailor' }],
   ['Friday biryani', 'food', 'Shela', 650],
+  ['Plate of mandazi', 'food', 'Shela', 150, by('ngoma')],
+  ['Plate of pilau', 'food', 'Shela', 500],
   ['Takwa Ruins', 'experience', 'Manda', 500],
   ['Lobster trap', 'classified', 'Shela', 1200],
   ['Candle and weather glass', 'classified', 'Shela', 300],
@@ -49,6 +51,8 @@ beforeAll(async () => {
   ]);
   useTown({ b: [[0, 1, ...walls]], bid: ['S123'] });
   PV.list = Object.entries(SHOPS).map(([slug, name]) => ({ id: 1, slug, name, area: 'Shela' }));
+  Object.assign(PV.list[2]!, { closed_today: true });
+  PV.read = Date.now();
   PL.packaged = [{ name: 'Friday Mosque', cat: 'mosque', lat: -2.29, lng: 40.91, area: 'Shela' }];
   mergeServerItems(
     LISTINGS.map(([title, cat, area, price, more], at) => ({
@@ -93,6 +97,13 @@ test.each(['s123', 'house s 123', 'house 123', 'no. 123'])(
     expect(search(text).near).toBe(false);
   },
 );
+
+test('what can be had this evening comes before what has closed', () => {
+  const plates = (text: string) => names(text).filter(name => name.startsWith('Plate'));
+  const [early, late] = ['Plate of mandazi', 'Plate of pilau'];
+  expect(plates('plate')).toEqual([early, late]);
+  expect(plates('plate tonight')).toEqual([late, early]);
+});
 
 test('what is a place and a listing stands once', () =>
   expect(names('takwa ruins')).toEqual(['Takwa Ruins']));

@@ -1,4 +1,7 @@
 import { eachOnce, walkCands } from '../../town/walking/walk-search';
+import { v30Item } from '../catalogue/find';
+import { servesTonight } from '../catalogue/opening';
+import { providerOf } from '../catalogue/providers';
 import { V341_N } from '../categories/categories';
 import { inArea, qzfOn, v331Pass } from '../feed/filter';
 import { groupBy } from '../feed/group-by';
@@ -200,12 +203,24 @@ function numbered(text: string): FoundPlace[] {
   return [...walkCands(`s${digits}`, 4), ...walkCands(`l${digits}`, 4), ...printed];
 }
 
-function sectionsOf(found: readonly Found[], houses: FoundPlace[], cheap: boolean): SearchSection[] {
+/** Its business has closed before the evening. */
+function isShut({ entry }: Indexed): boolean {
+  const slug = entry?.t === 'item' ? v30Item(entry.id)?.shop?.slug : entry?.id;
+  const shop = providerOf(slug ?? '');
+  return shop !== undefined && !servesTonight(shop);
+}
+
+function sectionsOf(
+  found: readonly Found[],
+  houses: FoundPlace[],
+  { cheap, tonight }: SearchQuery,
+): SearchSection[] {
   const groups = groupBy(found, ({ thing }) => thing.group);
   const places = houses.length ? [['places', groups.get('places') ?? []] as const] : [];
   return [...new Map([...places, ...groups])].map(([key, members]): SearchSection => {
     const things = members.map(({ thing }) => thing);
     if (cheap) things.sort((a, b) => a.price - b.price);
+    if (tonight) things.sort((a, b) => Number(isShut(a)) - Number(isShut(b)));
     if (key === 'places') return { key, places: eachOnce([...houses, ...things.map(({ place }) => place!)]) };
     if (key === 'events') return { key, events: things.map(({ event }) => event!) };
     return { key: key as 'businesses', entries: things.map(({ entry }) => entry!) };
@@ -275,7 +290,7 @@ export function search(typed: string): SearchHits {
     query,
     cats: ways.flatMap(({ category }) => category ?? []),
     screens: ways.flatMap(({ screen }) => (screen ? [screen] : [])),
-    sections: sectionsOf(found, houses, query.cheap),
+    sections: sectionsOf(found, houses, query),
     fixed: answers.flatMap(({ meant }, at) => (meant ? [[query.words[at]!, meant]] : [])),
     held: all.length - found.length,
     near: (found[0]?.lacks ?? 0) > 0,

@@ -16,6 +16,8 @@ export interface SearchQuery {
   /** People, and the day as YYYY-MM-DD; undefined when the text names none. */
   people: number | undefined;
   day: string | undefined;
+  /** It is for this evening. */
+  tonight: boolean;
   cheap: boolean;
 }
 

@@ -10,6 +10,7 @@ import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import { notices, noticesHTML } from '../../town/conditions/notices';
 import { calmest, wxApply } from '../boat-weather';
+import { readCosts } from '../cost';
 import { ahead } from '../my-days/picks';
 import { repaint } from '../parts';
 import { party } from '../party';
@@ -17,6 +18,7 @@ import { stayOf } from '../stay';
 import { daysPage } from './days-page';
 import { planEntries } from './entries';
 import { datesPlan } from './fill-dates';
+import { datesLines } from './lines';
 import { V44P } from './state';
 
 /** "Plan my Zandrel days": chosen days are filled around the sun, the tide and the weather. */
@@ -92,7 +94,9 @@ export async function v44PlanDraw(): Promise<void> {
   await wxApply(plan, moves, () => void v44PlanDraw());
   if (mine !== drawing) return;
   V44P.plan = plan;
-  repaint($('k44plan')!, daysPage(plan, pick));
+  const paint = (): void => repaint($('k44plan')!, daysPage(plan, pick));
+  paint();
+  if ((await readCosts(datesLines(plan, pick))) && mine === drawing) paint();
 }
 
 async function tellNotices(dates: string[], mine: number): Promise<void> {

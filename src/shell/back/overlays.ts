@@ -54,7 +54,13 @@ export function hideOverlay(id: OverlayId): void {
 
 export const closeOverlay = (id: OverlayId): void => (closers.get(id) ?? (() => hideOverlay(id)))();
 
-/** What lies under a layer that fills the frame is out of reach. */
-export function coverFrame(covered: boolean): void {
-  for (const id of ['nav', 'views', 'k28bar']) $(id)?.toggleAttribute('inert', covered);
+/** What lies under a sheet or under a screen that fills the frame is out of reach. */
+export function coverLower(): void {
+  const sheet = document.querySelector('.sheet.on') !== null;
+  const frame = sheet || overlayOpen('xsrch') || overlayOpen('xyavo');
+  const cover = (id: string, covered: boolean): void => void $(id)?.toggleAttribute('inert', covered);
+  cover('nav', frame);
+  cover('k28bar', frame);
+  cover('views', frame || overlayOpen('v30R'));
+  for (const id of UNDER_SHEETS) cover(id, sheet);
 }

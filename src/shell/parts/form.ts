@@ -72,25 +72,30 @@ export function filled(form: HTMLFormElement): boolean {
   return true;
 }
 
-/** Says under a field what is wrong with it, until it is typed in again. */
-export function fieldError(form: HTMLFormElement, name: string, text: Word | Html): void {
+/** Says under a field what is wrong with it, until it is typed in again. `form` holds all fields. */
+export function errorUnder(wrong: HTMLInputElement, form: HTMLElement, text: Word | Html): void {
   clearErrors(form);
-  const wrong = input(form, name);
   const note = insert(
-    wrong.closest('.field, .check') ?? wrong,
+    wrong.closest('.field, .check, .x-buttons') ?? wrong,
     'after',
     html`<p class="field-e" role="alert">${label(text)}</p>`,
   );
-  note.id = `${name}-e`;
+  note.id = `${wrong.name}-e`;
   wrong.setAttribute('aria-invalid', 'true');
   wrong.setAttribute('aria-describedby', note.id);
   wrong.addEventListener('input', () => clearErrors(form), { once: true });
+}
+
+/** The same for a form that was sent: its person is led back to the field. */
+export function fieldError(form: HTMLFormElement, name: string, text: Word | Html): void {
+  const wrong = input(form, name);
+  errorUnder(wrong, form, text);
   wrong.focus({ preventScroll: true });
   // In a long form it may be out of sight.
   wrong.closest('.field')?.scrollIntoView({ block: 'nearest' });
 }
 
-export function clearErrors(form: HTMLFormElement): void {
+export function clearErrors(form: HTMLElement): void {
   for (const note of form.querySelectorAll('.field-e')) note.remove();
   for (const wrong of form.querySelectorAll('[aria-invalid]')) wrong.removeAttribute('aria-invalid');
 }

@@ -1,4 +1,5 @@
 import { type Stand, stand } from '../back/keyboard';
+import { coverLower } from '../back/overlays';
 import { afterPaint } from '../clock';
 import { hookPoint } from '../hooks';
 import { ki } from '../icons/icons';
@@ -22,8 +23,8 @@ export const anySheet = (): boolean => isOpen('sheet') || isOpen('sheet2');
 const cameFrom: Partial<Record<Layer, Stand>> = {};
 
 /** What lies under a sheet takes neither taps nor the keyboard. */
-function coverLower(): void {
-  for (const id of ['k28bar', 'views', 'nav']) $(id)?.toggleAttribute('inert', anySheet());
+function coverUnder(): void {
+  coverLower();
   $('sheet')?.toggleAttribute('inert', isOpen('sheet2'));
 }
 
@@ -45,7 +46,7 @@ export const openSheet = hookPoint(
     $(layer)!.classList.add('on');
     panel.focus({ preventScroll: true });
     // That styles the whole page anew.
-    afterPaint(coverLower);
+    afterPaint(coverUnder);
   },
   ['slide out', 'sheet back stack', 'pickup fields', 'living map'],
 );
@@ -55,7 +56,7 @@ export const closeSheet = hookPoint(
   (layer: Layer = 'sheet'): void => {
     if (!isOpen(layer)) return;
     $(layer)!.classList.remove('on');
-    coverLower();
+    coverUnder();
     cameFrom[layer]?.back();
   },
   ['sheet back stack', 'booked items', 'door lens', 'held figure', 'living map', 'sign-in left'],

@@ -58,7 +58,7 @@ function photos(draft: ListingDraft): Html {
     tile(photo, at, photos.length - 1),
   )}${waiting.map(onItsWay)}</div>${
     room &&
-    html`<div class="x-buttons">${filePicker('image', html`＋ Add photos`, on('change', 'qzwAddPh', self), { many: true })}</div>`
+    html`<div class="x-buttons">${filePicker('image', html`＋ Add photos`, html`name="photos" ${on('change', 'qzwAddPh', self)}`, { many: true })}</div>`
   }<p class="mut">Tips: daylight, the phone held level, the best view first. Wide rooms, tidy beds, people enjoying it.</p>`;
 }
 

@@ -52,7 +52,7 @@ const isSynced = ({ cat }: ListingDraft, spec: KindSpec | undefined): boolean =>
 type Name = 'price' | 'per_day' | 'stock' | 'offer_pct';
 
 const number = (draft: ListingDraft, name: Name, title: Html, more: Html): Html =>
-  html`<label class="field">${title}<input type="number" inputmode="numeric" value="${draft[name]}" ${more} ${on('input', 'qzwSet', name, self)}></label>`;
+  html`<label class="field">${title}<input type="number" inputmode="numeric" name="${name}" value="${draft[name]}" ${more} ${on('input', 'qzwSet', name, self)}></label>`;
 
 const choice = (name: 'unit' | 'book_type', title: Html, chosen: string, all: Record<string, Word>): Html =>
   html`<label class="field">${title}<select ${on('change', 'qzwSet', name, self)}>${Object.entries(all).map(

@@ -47,9 +47,9 @@ function markup(draft: ListingDraft): Html {
     spec?.shop ? html`Product name and description` : html`Name and description`
   }</h2><p class="mut">Guests see these first. Write as you would tell a friend.</p>${qzwBizLine(draft)}<label class="field">${serverText(
     l,
-  )} ${needed()}${hint(h ? html`${serverText(h)}` : undefined)}<input id="qzwName" maxlength="120" value="${named(title)}" placeholder="${example(draft, spec)}" ${on('input', 'qzwTitle', self)}></label><p id="qzwShop" class="bad" role="status"></p>${k32Team() && html`<div id="qzwSame" role="status"></div>`}<label class="field">Description ${needed()}<span id="qzwLong">${letters(
+  )} ${needed()}${hint(h ? html`${serverText(h)}` : undefined)}<input id="qzwName" name="title" maxlength="120" value="${named(title)}" placeholder="${example(draft, spec)}" ${on('input', 'qzwTitle', self)}></label><p id="qzwShop" class="bad" role="status"></p>${k32Team() && html`<div id="qzwSame" role="status"></div>`}<label class="field">Description ${needed()}<span id="qzwLong">${letters(
     description,
-  )}</span><textarea rows="7" maxlength="5000" placeholder="What makes it special, what guests do, what is included…" ${on(
+  )}</span><textarea name="description" rows="7" maxlength="5000" placeholder="What makes it special, what guests do, what is included…" ${on(
     'input',
     'qzwText',
     self,
