@@ -17,13 +17,17 @@ import { installServer, startServer, startServerLater } from './server/install';
 import { IN_APP } from './server/link/base';
 import { wait } from './shell/clock';
 import { handsOff } from './shell/hands-off';
-import { installShell, startShell, startShellLater } from './shell/install';
+import { installShell, startFirstScreen, startShell, startShellLater } from './shell/install';
 import { inTurn } from './shell/line';
 import { fetchAhead } from './shell/operations-table';
+import { breath } from './shell/slices';
 import { keepOffline, whenIdle } from './shell/storage/offline';
 import { installStaff } from './staff/install';
 import { installTown, startTown } from './town/install';
 import { installWizard } from './wizard/install';
+
+// From here to the first screen each step is a task of its own: a slow phone would stand still for all of them together.
+await breath();
 
 // Every folder adds what it brings to the others, then the first screen is drawn.
 const words = installLang();
@@ -51,7 +55,10 @@ if (import.meta.env.DEV && location.search.includes('samples'))
 
 // Nothing is drawn in one language and then in another.
 if (words) await words;
+await breath();
 startShell();
+await breath();
+startFirstScreen();
 // The frame stands before the map is made.
 setTimeout(startServer);
 setTimeout(startMap);

@@ -1,7 +1,7 @@
 import { vi } from 'vitest';
 import page from '../index.html?raw';
 import '../src/shell/shell.css';
-import { installShell, startShell } from '../src/shell/install';
+import { installShell, startFirstScreen, startShell } from '../src/shell/install';
 import { ownMarkup } from '../src/shell/markup';
 import { draw } from '../src/shell/page';
 import { installSamples } from './samples';
@@ -17,6 +17,7 @@ export function openWith(...installs: (() => unknown)[]): void {
   installShell();
   for (const install of installs) install();
   startShell();
+  startFirstScreen();
 }
 
 /** The frame with the sample screens, as `npm run dev` shows it. */

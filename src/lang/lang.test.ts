@@ -5,7 +5,7 @@ import { installMarket } from '../market/install';
 import { readAccount, signedIn } from '../server/account/account';
 import { installServer } from '../server/install';
 import { svInit } from '../server/link/start';
-import { installShell, startShell } from '../shell/install';
+import { installShell, startFirstScreen, startShell } from '../shell/install';
 import { call, run } from '../shell/operations-table';
 import { S } from '../shell/state';
 import { qzSetLang } from './choice';
@@ -19,6 +19,7 @@ installShell();
 installServer();
 installMarket();
 startShell();
+startFirstScreen();
 
 let town: ReturnType<typeof freshTown>;
 beforeEach(async () => {

@@ -150,10 +150,9 @@ export interface TileContext {
 
 /** What the cache holds for a tile; without a picture the tile is empty. */
 export interface TileEntry {
-  cv?: HTMLCanvasElement | ImageBitmap | HTMLImageElement;
+  cv?: HTMLCanvasElement;
+  /** It was drawn in advance. */
   pre?: boolean;
-  /** Where it begins on a picture that holds more than this tile. */
-  at?: Readonly<MapPoint>;
   empty?: boolean;
   pending?: boolean;
 }

@@ -5,7 +5,7 @@ import { installHistory } from './back/history';
 import { keepHere } from './back/keep-here';
 import { installTabTrail } from './back/tab-trail';
 import { installDesk } from './desk/desk';
-import { xShellInit } from './explore/explore-frame';
+import { showSheet, xShellInit } from './explore/explore-frame';
 import { refitSheet, xsRender } from './explore/explore-sheet';
 import { readEnvironment } from './first-use/environment';
 import { greeting } from './first-use/greeting';
@@ -88,5 +88,10 @@ export function startShell(): void {
   });
   xShellInit();
   void greeting.over.then(() => greet(APP_AFTER, 'offerApp'));
+}
+
+/** What the frame shows first. */
+export function startFirstScreen(): void {
+  showSheet();
   if (S.tab !== 'ramani') go(S.tab);
 }

@@ -3,7 +3,7 @@ import { wait } from './clock';
 const SLICE_MS = 6;
 
 /** Lets the page do what is more urgent. Where the browser knows about it, the work goes on right after that. */
-const breath = (): Promise<void> => ('scheduler' in window && scheduler.yield?.()) || wait(0);
+export const breath = (): Promise<void> => ('scheduler' in window && scheduler.yield?.()) || wait(0);
 
 /**
  * Does long work a few milliseconds at a time, so that the page stays free. `step` does a little of it and answers

@@ -21,7 +21,8 @@ const WRITING = new Set<string | undefined>(['keydown', 'keypress', 'textInput']
  * What the page does in each frame while something runs (script, style, layout, paint) and in all, and its longest task
  * until what follows is done too, in ms of the processor. What the browser does between these is not the page's work, nor is
  * handing a frame over: without a graphics card that copies whole pictures. Nor is it when the browser writes a letter into
- * a field, which takes it as long on an empty page.
+ * a field, which takes it as long on an empty page, or reads a whole script again to tell the driver which line of it has
+ * asked for a file.
  */
 export async function workPerFrame(
   page: Page,
@@ -30,7 +31,11 @@ export async function workPerFrame(
 ): Promise<{ frames: number[]; typed: number[]; tapped: number[]; longest: number; all: number }> {
   const browser = page.context().browser()!;
   await browser.startTracing(page, {
-    categories: ['devtools.timeline', 'disabled-by-default-devtools.timeline'],
+    categories: [
+      'devtools.timeline',
+      'disabled-by-default-devtools.timeline',
+      'disabled-by-default-v8.compile',
+    ],
   });
   await action();
   await page.evaluate(mark => console.timeStamp(mark), MARK);
@@ -47,11 +52,13 @@ export async function workPerFrame(
     own.filter(event => event.ts > ts && event.ts < ts + dur!);
   const sum = (events: TraceEvent[]): number => events.reduce((all, { tdur = 0 }) => all + tdur / 1000, 0);
   const writing = own.filter(({ name, args }) => name === 'EventDispatch' && WRITING.has(args.data?.type));
+  const forDriver = outermost(own.filter(({ name }) => name === 'V8.CollectSourcePositions'));
   const between = (from: number, to: number): number => {
     const within = ({ ts }: TraceEvent): boolean => ts >= from && ts < to;
     const inField = writing.filter(within);
     const answers = inField.flatMap(event => outermost(inside(event)));
-    return sum(work.filter(event => within(event) && event.name !== 'Commit')) - sum(inField) + sum(answers);
+    const all = sum(work.filter(event => within(event) && event.name !== 'Commit'));
+    return all - sum(forDriver.filter(within)) - sum(inField) + sum(answers);
   };
   // Each frame ends when its picture is handed over.
   const ends = own.filter(({ name, ts }) => name === 'Commit' && ts < main.ts);

@@ -170,6 +170,8 @@ export function mcPlantVec(t: TileContext, plant: Plant, pal: Palette): void {
   t.n++;
 }
 
+const MOST = 80;
+
 /** The picture of a kind of plant: six shapes of each stand for all. */
 function plantSprite(plant: Plant, r: number, pal: Palette): HTMLCanvasElement {
   const size = 2 ** Math.ceil(Math.log2(SPAN * r));
@@ -190,6 +192,7 @@ function plantSprite(plant: Plant, r: number, pal: Palette): HTMLCanvasElement {
     bloom: bloomOf(plant, pal),
   });
   MC.plantSpr.set(key, surface);
+  if (MC.plantSpr.size > MOST) MC.plantSpr.delete(MC.plantSpr.keys().next().value!);
   return surface;
 }
 

@@ -5,8 +5,8 @@ import { loadCatalogue } from '../../places/catalogue/catalogue';
 import { FILES } from '../../town/state';
 import { mcPrepare } from '../ground/town-model';
 import { MC } from '../mc';
-import type { TileEntry, TileLayer } from '../types';
-import { tileAhead } from './ahead';
+import type { TileLayer } from '../types';
+import { type CutOut, tileAhead } from './ahead';
 import { paintTile } from './paint';
 import { TS, tileContext } from './tile';
 
@@ -46,12 +46,12 @@ test.each<[TileLayer, number, number, number]>([
     const painted = surface();
     for (const _ of paintTile(l, tileContext(painted, z, tx, ty, 1)));
     const { cv, at } = await vi.waitFor(() => {
-      const tile = tileAhead(l, z, tx, ty) as TileEntry | undefined;
+      const tile = tileAhead(l, z, tx, ty) as CutOut | undefined;
       expect(tile?.cv).toBeDefined();
       return tile!;
     }, PATIENCE);
     const kept = surface();
-    kept.drawImage(cv!, -at![0], -at![1]);
+    kept.drawImage(cv, -at[0], -at[1]);
     expect(difference(painted, kept)).toBeLessThan(3);
   },
   PATIENCE,

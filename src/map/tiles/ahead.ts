@@ -1,7 +1,7 @@
 import { inTurn } from '../../shell/line';
 import { mcLookKey } from '../looks/looks';
 import { MC } from '../mc';
-import type { TileEntry, TileLayer } from '../types';
+import type { MapPoint, TileLayer } from '../types';
 import { TS } from './tile';
 
 /**
@@ -50,16 +50,28 @@ function pictureAt(address: string): Picture {
   return picture;
 }
 
+/** They are large: once all tiles that were wanted have been cut out of them they go. */
+export function dropPictures(): void {
+  for (const { cv } of pictures.values()) cv?.close();
+  pictures.clear();
+}
+
+/** The part of a picture that is one tile. */
+export interface CutOut {
+  cv: ImageBitmap;
+  at: Readonly<MapPoint>;
+}
+
 /** What can be painted here waits so long for its picture, ms; while the town is still to come only its ground can. */
 const PATIENCE = { town: 400, ground: 1500 };
 
 /** A tile drawn in advance; "wait" while it is on its way, none when it has to be painted here. */
-export function tileAhead(l: TileLayer, z: number, tx: number, ty: number): TileEntry | 'wait' | undefined {
+export function tileAhead(l: TileLayer, z: number, tx: number, ty: number): CutOut | 'wait' | undefined {
   const [bx, by] = [Math.floor(tx / BLOCK), Math.floor(ty / BLOCK)];
   const address = hasSet(l, z) && addressOf(`${l}${z}_${bx}_${by}`);
   if (!address) return undefined;
   const { cv, asked } = pictureAt(address);
-  if (cv) return { cv, at: [(tx - bx * BLOCK) * TS, (ty - by * BLOCK) * TS], pre: true };
+  if (cv) return { cv, at: [(tx - bx * BLOCK) * TS, (ty - by * BLOCK) * TS] };
   const late = performance.now() - asked > PATIENCE[MC.ready ? 'town' : 'ground'];
   return cv === null || (MC.GEO && late) ? undefined : 'wait';
 }

@@ -16,14 +16,16 @@ export function* paintTile(layer: TileLayer, t: TileContext): PaintJob {
 }
 
 /**
- * Goes on with a tile until it is done (true) or the deadline has passed. Reading one pixel after each step makes the
- * browser do the drawing now: it would else save all of it up for the frame that first shows the tile. The surface
- * must have been made for reading (`willReadFrequently`).
+ * Reading one pixel makes the browser do the drawing now: it would else save all of it up for the frame that first shows
+ * the tile. The surface must have been made for reading (`willReadFrequently`).
  */
+export const drawNow = (g: CanvasRenderingContext2D): unknown => g.getImageData(0, 0, 1, 1);
+
+/** Goes on with a tile until it is done (true) or the deadline has passed. */
 export function paintSlice(t: TileContext, job: PaintJob, deadline: number): boolean {
   do {
     const { done } = job.next();
-    t.g.getImageData(0, 0, 1, 1);
+    drawNow(t.g);
     if (done) return true;
   } while (performance.now() < deadline);
   return false;

@@ -124,9 +124,9 @@ function putTile(on: Picture, tx: number, ty: number): boolean {
 
 type Four = [x: number, y: number, w: number, h: number];
 
-function put(on: Picture, { cv, at = [0, 0] }: TileEntry, [x, y, w, h]: Four, to: Four): void {
+function put(on: Picture, { cv }: TileEntry, from: Four, to: Four): void {
   if (!cv) return;
-  on.g.drawImage(cv, at[0] + x, at[1] + y, w, h, ...to);
+  on.g.drawImage(cv, ...from, ...to);
   on.blank = false;
 }
 

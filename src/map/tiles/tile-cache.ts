@@ -2,10 +2,10 @@ import { hookPoint } from '../../shell/hooks';
 import { MC } from '../mc';
 import type { TileLayer } from '../types';
 
-/** Takes a tile out of the cache; a surface that was painted here is used again. */
+/** Takes a tile out of the cache; its surface is used again. */
 export function dropTile(key: string): void {
   const entry = MC.cache.get(key);
-  if (entry?.cv instanceof HTMLCanvasElement && !entry.pre) MC.pool.push(entry.cv);
+  if (entry?.cv) MC.pool.push(entry.cv);
   MC.cache.delete(key);
 }
 

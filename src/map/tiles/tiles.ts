@@ -1,7 +1,7 @@
 import { MC } from '../mc';
 import type { TileContext, TileEntry, TileLayer, TileRequest } from '../types';
-import { tileAhead } from './ahead';
-import { type PaintJob, paintSlice, paintTile } from './paint';
+import { type CutOut, dropPictures, tileAhead } from './ahead';
+import { drawNow, type PaintJob, paintSlice, paintTile } from './paint';
 import { TS, tileContext } from './tile';
 import { dropTile } from './tile-cache';
 
@@ -47,8 +47,9 @@ export function mcQueue(l: TileLayer, z: number, rect: Rect, pri: (distance: num
 
 // ---- making them ----
 
-const SPARE = 40;
-const CACHED = 150;
+const SPARE = 8;
+/** So many tiles are kept: what covers the frame so many times, but not more than this. */
+const KEPT = { frames: 16, most: 150 };
 
 function mcGetCanvas(): CanvasRenderingContext2D {
   const spare = MC.pool.pop();
@@ -57,6 +58,14 @@ function mcGetCanvas(): CanvasRenderingContext2D {
   const g = cv.getContext('2d', { willReadFrequently: true })!;
   if (spare) g.reset();
   return g;
+}
+
+/** A tile of its own, so that the large picture need not stay. */
+function cutOut({ cv, at: [x, y] }: CutOut): TileEntry {
+  const g = mcGetCanvas();
+  g.drawImage(cv, -x, -y);
+  drawNow(g);
+  return { cv: g.canvas, pre: true };
 }
 
 /** The tile that the last slice left unfinished. */
@@ -92,20 +101,22 @@ export function mcWork(until: number, below = Number.POSITIVE_INFINITY): number 
     if (request.pri >= below || MC.cache.has(request.key)) continue;
     const ready = tileAhead(request.l, request.z, request.tx, request.ty);
     if (ready === 'wait' || !(ready || MC.GEO)) continue;
-    const entry = ready ?? mcRender(request, until);
+    const entry = ready ? cutOut(ready) : mcRender(request, until);
     if (!entry) break;
     MC.cache.set(request.key, entry);
     made++;
     if (performance.now() > until) break;
   }
   MC.want = MC.want.filter(({ key }) => !MC.cache.has(key));
+  if (!MC.want.length) dropPictures();
   if (made) trim();
   return made;
 }
 
 function trim(): void {
+  const kept = Math.min(KEPT.most, (KEPT.frames * MC.W * MC.H) / TS ** 2);
   for (const key of MC.cache.keys()) {
-    if (MC.cache.size <= CACHED) break;
+    if (MC.cache.size <= kept) break;
     dropTile(key);
   }
   MC.pool.length = Math.min(MC.pool.length, SPARE);

@@ -83,12 +83,16 @@ export function xShellInit(): void {
   drawFrame();
   xsDragInit();
   drawNav();
-  xsRender();
-  xsSnap('peek', true);
   addEventListener('resize', () => xsSnap(XS.state, true));
   setInterval(() => {
     if (S.tab === 'ramani' && XS.mode === 'home' && !XS.dragging) followArea();
   }, AREA_CHECK);
+}
+
+/** Fills the sheet and puts it in its place. */
+export function showSheet(): void {
+  xsRender();
+  xsSnap('peek', true);
 }
 
 function backToMap(): void {
