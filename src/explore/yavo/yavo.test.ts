@@ -10,6 +10,7 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { qzBack } from '../../shell/back/back';
+import { overlayOpen } from '../../shell/back/overlays';
 import { townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -65,6 +66,9 @@ test('a spoken question is answered aloud and leads to the filled-in booking, a 
   await press('Send');
   await answered(/^Prayer times today/);
   expect(speak).toHaveBeenCalledTimes(1);
+  // A screen that is opened from here, as the checkout is, lies under no chat.
+  await run(call('go', 'mimi'));
+  expect(overlayOpen('xyavo')).toBe(false);
 });
 
 test('why nothing was heard is said', async () => {

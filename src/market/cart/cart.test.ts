@@ -5,7 +5,7 @@ import { V30 } from '../../places/card/v30';
 import { DB } from '../../places/catalogue/db';
 import { noteOf } from '../../places/orders/booking-note';
 import type { CatalogueItem } from '../../places/types';
-import { addOperations, call, run } from '../../shell/operations-table';
+import { addOperations, call, ready, run } from '../../shell/operations-table';
 import { k26UndoGo } from '../../shell/parts/undo-bar';
 import * as operations from '../operations';
 import { k26RmItem, setDay, setQty, v30Add, v42CartAdd } from './cart';

@@ -102,7 +102,11 @@ test('who wants dinner when the kitchens have closed chooses another time, and r
   await play({ beat: 0, stops: 'new' });
   vi.spyOn(clock, 'now').mockReturnValue(Date.parse(`${townDay()}T21:00:00+03:00`));
   V30.cart = [];
-  await run(call('bookFlow', DB.items.find(({ name }) => name === 'Friday biryani')!.id));
+  const { id } = DB.items.find(({ name }) => name === 'Friday biryani')!;
+  await run(call('v337Product', id));
+  await seen('It can be with you from');
+  closeSheet();
+  await run(call('bookFlow', id));
   await seen('Choose the day and time');
   await run(call('v42Checkout'));
   await press('Next: where it goes');

@@ -181,7 +181,14 @@ test('a booked stay says until when and how to reach its host, and nobody prepar
 
 test('an open order says that a friend has paid a part', async () => {
   const order = await unpaidOrder();
-  const share = (name: string, paid: boolean) => ({ name, amount: 100, paid, token: name });
+  const share = (name: string, paid: boolean) => ({
+    name,
+    amount: 100,
+    share: 0,
+    paid,
+    token: name,
+    link: '',
+  });
   const split = (paid: boolean) => ({ until: '', shares: [share('Otieno', paid), share('Lena', false)] });
   orderSheet({ ...order, split: split(false) });
   await seen('… Otieno');

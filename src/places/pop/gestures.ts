@@ -9,7 +9,7 @@ import { k37Next } from './card-row';
 import { k30PopClose } from './pop-card';
 import { leafsBy, shownPicture, slideEnds } from './pop-gallery';
 
-/** Fingers on the open card: down carries it away, up tells more, sideways past the last picture leads to the next card. */
+/** Fingers on the open card: down carries it away, up tells more, sideways below the pictures or past the last one leads to the next card. */
 
 type Way = 'down' | 'up' | 'side' | 'scroll';
 
@@ -97,7 +97,9 @@ export function listenToFingers(layer: HTMLElement): void {
         pinch = { photo, apart: apart(touches) };
       } else if (touches.length === 1) {
         const { clientX: x, clientY: y } = touches[0]!;
-        drag = { x, y, at: now(), onPicture, atTop: card.scrollTop <= 0, ends: slideEnds() };
+        // Beside the pictures there is none to leaf to first.
+        const ends = onPicture ? slideEnds() : { first: true, last: true };
+        drag = { x, y, at: now(), onPicture, atTop: card.scrollTop <= 0, ends };
       }
     },
     { passive: true },

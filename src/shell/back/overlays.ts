@@ -54,6 +54,11 @@ export function hideOverlay(id: OverlayId): void {
 
 export const closeOverlay = (id: OverlayId): void => (closers.get(id) ?? (() => hideOverlay(id)))();
 
+/** Screens of their own: whoever goes on to another view leaves them. */
+export function leaveScreens(): void {
+  for (const id of ['xsrch', 'xyavo'] as const) if (overlayOpen(id)) closeOverlay(id);
+}
+
 /** What lies under a sheet or under a screen that fills the frame is out of reach. */
 export function coverLower(): void {
   const sheet = document.querySelector('.sheet.on') !== null;

@@ -1,5 +1,5 @@
 import type { Word } from '../../words';
-import { closeOverlay, overlayOpen } from '../back/overlays';
+import { leaveScreens } from '../back/overlays';
 import { hookPoint } from '../hooks';
 import { ki } from '../icons/icons';
 import { X_LOGO, X_MIC } from '../icons/pictures';
@@ -98,7 +98,7 @@ export function showSheet(): void {
 function backToMap(): void {
   closeSheet();
   closeSheet('sheet2');
-  for (const id of ['xsrch', 'xyavo'] as const) if (overlayOpen(id)) closeOverlay(id);
+  leaveScreens();
   if (S.tab !== 'ramani' || shownView() !== viewOf('ramani')) go('ramani');
   XS.hist = [];
   if (XS.mode !== 'home') xCat(null);

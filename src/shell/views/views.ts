@@ -1,3 +1,4 @@
+import { leaveScreens } from '../back/overlays';
 import { hookPoint } from '../hooks';
 import { firstBuilt } from '../operations-table';
 import { $ } from '../page';
@@ -31,6 +32,7 @@ export const go = hookPoint(
     const again = tab === 'ramani' && S.tab === 'ramani' && shownView()?.id === 'v-ramani';
     if (!again) {
       S.tab = tab;
+      if (shownView() !== viewOf(tab)) leaveScreens();
       showView(viewOf(tab));
       drawNav();
     }
