@@ -130,7 +130,7 @@ export const boatsNow = operations(() => import('./now/boats-now'), ['v44BoatsNo
 
 export const airport = operations(
   () => import('./airport/airport'),
-  ['airportOpen', 'airportPrice', 'airportBook'],
+  ['airportOpen', 'airportFlies', 'airportPrice', 'airportBook'],
 );
 
 export const aboard = operations(() => import('./booking/aboard'), ['aboardTyped', 'v327Help', 'v327Kids']);

@@ -44,7 +44,10 @@ test('the lowest position of the sheet leaves the screen to the map, until the b
 test('the menu shows one kind of place or all, and the map of another moment, and is closed when the map is opened again', async () => {
   v343Map();
   const chosen = (): unknown => document.querySelector<HTMLElement>('.mm-b')?.innerText.trim();
+  const menu = (): unknown => vi.waitFor(() => expect($('mapMenu')).not.toBe(null));
   await press('Show');
+  // The map has a chip of the same name.
+  await menu();
   await press('Stays');
   await expect.poll(chosen).toBe('Stays');
   expect([V348.int, $('mapMenu')]).toEqual(['stay', null]);
@@ -53,7 +56,7 @@ test('the menu shows one kind of place or all, and the map of another moment, an
   await expect.poll(() => S.lookTemp).toBe('night');
   await press('Now');
   await expect.poll(() => S.lookTemp).toBe(null);
-  await vi.waitFor(() => expect($('mapMenu')).not.toBe(null));
+  await menu();
   document.querySelector<HTMLElement>('#mapMenu [data-tap*="stay"]')!.click();
   await expect.poll(chosen).toBe('Show');
 

@@ -397,6 +397,8 @@ export interface FoodOrder {
   stage: FoodStage;
   /** When it is to be there: YYYY-MM-DD HH:MM in town time; none for as soon as it is ready. */
   slot: string | null;
+  /** When it is promised, once it is paid with its way to the guest. */
+  there_by?: string;
   /** The booked trip that it goes with, and the order that it adds to. */
   trip: string | null;
   extra_of: string | null;
@@ -598,6 +600,11 @@ export interface TeamShop {
 }
 
 // ---- runners ----
+
+/** What one errand costs, whole shillings. */
+export interface ErrandPrice {
+  price: number;
+}
 
 /** Something that a runner collects from a restaurant or shop, which the guest pays there. */
 export interface Errand {

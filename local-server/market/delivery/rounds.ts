@@ -1,4 +1,4 @@
-import { nextRound } from '../../../src/market/delivery/next-round';
+import { nextRound, ROUND_LASTS } from '../../../src/market/delivery/next-round';
 import type { DeliveryRounds } from '../../../src/market/types';
 import { momentOf, townTime } from '../../shell/time';
 
@@ -6,8 +6,7 @@ import { momentOf, townTime } from '../../shell/time';
 export const ROUNDS: DeliveryRounds = { rounds: ['09:00', '13:00', '17:30'], cutoff_min: 60, cod: true };
 
 const MINUTE = 60_000;
-/** From the start of a round to its last door. */
-const LONGEST = 30 * MINUTE;
+const LONGEST = ROUND_LASTS * MINUTE;
 
 const starts = (day: string, time: string): number => momentOf(`${day} ${time}`);
 

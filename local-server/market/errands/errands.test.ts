@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type {
   Errand,
+  ErrandPrice,
   FoodStaff,
   Order,
   OrderAnswer,
@@ -30,7 +31,8 @@ test('an errand is paid, given to somebody who may go, collected and delivered',
   const book = (pickup_at: string) => ask<OrderAnswer>('POST api/errands', { ...ERRAND, pickup_at }, guest);
   expect((await book(at('05:00'))).status).toBe(409);
   const { order } = (await book(at('17:45'))).body;
-  expect(order).toMatchObject({ status: 'paid', item: { title: 'Runner: Makaa Grill' } });
+  const { price } = (await ask<ErrandPrice>('GET api/errands/price')).body;
+  expect(order).toMatchObject({ status: 'paid', amount: price, item: { title: 'Runner: Makaa Grill' } });
 
   const [errand] = (await ask<Errand[]>('GET api/team/errands', undefined, agent)).body;
   const give = (staff_id: number) => ask(`POST api/team/errands/${errand!.id}`, { staff_id }, agent);

@@ -1,4 +1,4 @@
-import type { Errand, OrderAnswer, RunnerJobs } from '../../../src/market/types';
+import type { Errand, ErrandPrice, OrderAnswer, RunnerJobs } from '../../../src/market/types';
 import { isBought, isOff, isUnderWay } from '../../../src/places/orders/states';
 import { kenyan } from '../../accounts/phones';
 import { allowed, team } from '../../accounts/rights';
@@ -7,7 +7,7 @@ import { oneOf, text } from '../../asking/fields';
 import { noteTo } from '../../me/notes/notes';
 import { momentOf, townTime } from '../../shell/time';
 import { ages, type Happening, waits } from '../../store/happenings';
-import { nextId, type Town } from '../../store/town';
+import { type Listing, nextId, type Town } from '../../store/town';
 import { type KeptStaff, staffWith, whyNotWork } from '../food/staff';
 import { foodOf, isWork } from '../food/work';
 import type { KeptOrder } from '../orders/kept-order';
@@ -42,6 +42,7 @@ export interface KeptErrand {
 }
 
 export const errandRoutes: Routes = {
+  'GET errands/price': ({ town }): ErrandPrice => ({ price: serviceOf(town).price }),
   'POST errands': ask => book(ask),
   'GET errands/mine': (ask): Errand[] => {
     const { id } = signedIn(ask);
@@ -127,6 +128,9 @@ function someoneGoes(town: Town, at: number): boolean {
   return !early && !!town.food_staff?.some(one => one.role !== 'night' && !whyNotWork(one, at));
 }
 
+const serviceOf = ({ unlisted }: Town): Listing =>
+  unlisted?.find(({ ref }) => ref === 'errand') ?? refuse(409, 'There are no runners in this town yet');
+
 function book(ask: Ask): OrderAnswer {
   const { town, body } = ask;
   const person = signedIn(ask);
@@ -137,8 +141,7 @@ function book(ask: Ask): OrderAnswer {
   if (!(pickup > Date.now())) refuse(400, 'Choose a time that is still to come');
   if (!someoneGoes(town, pickup)) refuse(409, 'Runners work from 8:00 until Isha — choose another time');
   const phone = kenyan(person.phone) || refuse(409, 'Add a Kenyan phone number for M-Pesa');
-  const service = town.unlisted?.find(({ ref }) => ref === 'errand');
-  if (!service) return refuse(409, 'There are no runners in this town yet');
+  const service = serviceOf(town);
 
   const order = newOrder({ ...ask, body: { item_id: service.id, qty: 1 } }, person);
   order.item.title = `Runner: ${place}`;

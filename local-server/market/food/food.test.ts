@@ -61,7 +61,7 @@ async function kitchenTown() {
 }
 
 test('without people the practice town takes an order from the pot to the door', async () => {
-  const { town, order, pay, wait, see } = await kitchenTown();
+  const { town, order, pay, wait, see, guest } = await kitchenTown();
   const { body } = await order('Friday biryani', 2, { food_slot: TOMORROW });
   expect(body.order).toMatchObject({ amount: 1300, date_for: townDay(1) });
   const { code } = body.order;
@@ -71,7 +71,11 @@ test('without people the practice town takes an order from the pot to the door',
     stage: 'new',
     role: 'guest',
     drop_code: payment.delivery!.drop_code,
+    there_by: payment.delivery!.when_at,
   });
+  const { drop_code, when_at } = payment.delivery!;
+  const { body: asOrder } = await town.ask<Order>(`GET api/orders/${code}`, undefined, guest);
+  expect(asOrder.handover).toEqual({ code: drop_code, at: when_at });
   // It is cooked an hour before it is to be there, and not today.
   await wait(50);
   expect((await see(code)).stage).toBe('accepted');

@@ -1,4 +1,4 @@
-import type { FoodAsk, FoodMessage, FoodOrder, FoodRole, FoodStage } from '../../../src/market/types';
+import type { FoodAsk, FoodMessage, FoodOrder, FoodRole, FoodStage, Order } from '../../../src/market/types';
 import { isBought } from '../../../src/places/orders/states';
 import { kenyan } from '../../accounts/phones';
 import { may, team } from '../../accounts/rights';
@@ -35,6 +35,8 @@ export interface FoodWork {
   village?: string;
   /** What the guest says at the door, and how often somebody entered something else. */
   drop_code: string;
+  /** When it was promised. */
+  there_by?: string;
   wrong: number;
   /** The member of the team who carries it, and when they left. */
   runner?: number;
@@ -99,6 +101,13 @@ const WAY = 12;
 const MINUTE = 60_000;
 const OVER: FoodStage[] = ['delivered', 'declined'];
 
+/** What its guest says at the door, and when. */
+export function handoverOf(order: KeptOrder): Order['handover'] {
+  if (!isWork(order) || OVER.includes(order.food.stage)) return undefined;
+  const { drop_code: code, there_by: at = order.food.slot } = order.food;
+  return at ? { code, at } : undefined;
+}
+
 /** An order as somebody sees it who has this part in it. */
 export function foodOf(town: Town, order: KitchenOrder, role: FoodRole): FoodOrder {
   const { code, qty, item, amount, food, status } = order;
@@ -113,7 +122,7 @@ export function foodOf(town: Town, order: KitchenOrder, role: FoodRole): FoodOrd
     kitchen_name: name,
     runner: runner ? { name: runner.name } : null,
     eta_min: stage === 'onway' ? Math.max(1, WAY - Math.floor((Date.now() - left!) / MINUTE)) : undefined,
-    drop_code: role === 'guest' && !OVER.includes(stage) ? food.drop_code : undefined,
+    ...(role === 'guest' && !OVER.includes(stage) && { drop_code: food.drop_code, there_by: food.there_by }),
     to: seesPlace ? food.to : undefined,
     phone: seesPlace && role !== 'guest' ? phoneOf(town, order) : undefined,
     ready_photo: food.ready_photo,

@@ -5,10 +5,12 @@ import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { type Fields, flag, oneOf, text } from '../../asking/fields';
 import { reviewedBy } from '../../discover/comments/said';
 import { liveItem } from '../../places/places';
+import { momentOf } from '../../shell/time';
 import type { Town } from '../../store/town';
 import { isWatched } from '../../town/living/presence';
 import { bookDelivery, checkoutQuote, dropIn, villageOf } from '../delivery/delivery';
 import { deliveryWith } from '../delivery/under-way';
+import { handoverOf } from '../food/work';
 import { closePayment, type KeptPayment, openPayment, paymentOf, startPayment } from '../paying/payments';
 import { promptState } from '../paying/prompts';
 import { needsFreight } from '../shipping/parcels';
@@ -49,7 +51,7 @@ export const orderRoutes: Routes = {
               ask.town,
               missed.orders,
               missed.brought,
-              dropIn({ drop: JSON.parse(missed.asked) }),
+              dropIn({ drop: stillAhead(JSON.parse(missed.asked)) }),
               phone,
             )
           : startPayment(ask.town, paidWith(ask.town, order), phone);
@@ -165,9 +167,14 @@ function payBrought(
     Object.assign(one, { to: [drop.text, village].filter(Boolean).join(', '), village });
   const payment = startPayment(town, orders, phone, bookDelivery(items, brought, drop));
   // One code opens the door for everything that was paid together.
-  for (const one of food) one.drop_code = payment.delivery!.drop_code;
+  const { drop_code, when_at } = payment.delivery!;
+  for (const one of food) Object.assign(one, { drop_code, there_by: when_at });
   return payment;
 }
+
+/** Who pays after the hour for which it was wanted has it brought as soon as it is ready. */
+const stillAhead = (drop: Drop): Drop =>
+  drop.when && momentOf(drop.when) < Date.now() ? { ...drop, when: '' } : drop;
 
 /** The delivery with which an order was to be paid when that failed: it is still wanted, and still costs something. */
 function missedDelivery(town: Town, order: KeptOrder) {
@@ -188,7 +195,7 @@ function forGuest({ town, base }: Ask, order: KeptOrder): Order {
     ...orderOf(order),
     ...(missed && { together: missed.orders.map(({ code }) => code), brings: missed.fee }),
     split: split && splitFor(split, base),
-    handover: coming && { code: coming.drop_code, at: coming.when_at },
+    handover: coming ? { code: coming.drop_code, at: coming.when_at } : handoverOf(order),
     watched: order.status === 'on_the_way' && isWatched(town, order),
   };
 }

@@ -8,6 +8,7 @@ import { installMe } from '../../me/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
+import { townDay } from '../../shell/calendar/dates';
 import { wait } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
 import { installBoats } from '../install';
@@ -39,6 +40,12 @@ test('without a number of people a shared boat costs one seat; the airport itsel
   await page.getByLabelText('People').fill('');
   await page.getByLabelText('Speed').selectOptions('speed');
   await vi.waitFor(() => expect(price()).toMatch(/^KES (\d+) \(KES \1 a seat\)$/), 10_000);
+});
+
+test('who leaves says when the flight goes, and the boat comes in time for it', async () => {
+  await open('depart');
+  await page.getByLabelText('The flight leaves at').fill(`${townDay(2)}T01:00`);
+  await expect.element(page.getByLabelText('Pick me up at')).toHaveValue(`${townDay(1)}T23:30`);
 });
 
 test('a price that comes late does not take the place of the one that was asked for after it', async () => {

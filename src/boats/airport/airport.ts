@@ -5,9 +5,9 @@ import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { townDay } from '../../shell/calendar/dates';
+import { fieldTime, townDay, townMoment } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
-import { call, on, self, tap } from '../../shell/operations-table';
+import { call, on, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, fieldError, filled, input, refill, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
@@ -18,6 +18,7 @@ import { serverText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import type { FareOption } from '../../town/boats/fares';
 import { btLoadJetties, jetties } from '../../town/boats/jetties';
+import { BEFORE_FLIGHT } from '../../town/boats/timetable';
 import { AIRPORT } from '../taxi/ride-now';
 import { followLater } from '../taxi/ride-poll';
 import { waiting } from '../taxi/waiting';
@@ -26,6 +27,11 @@ import type { AirportBooked, AirportRide } from '../types';
 /** A boat for a flight: the airport lies on an island of its own. */
 
 type Direction = AirportRide['direction'];
+
+/** What the sheet asks for: who leaves says when the flight goes, and the boat's time follows from it. */
+interface Asked extends AirportRide {
+  flies: string;
+}
 
 const HOME = 'shela';
 
@@ -46,11 +52,24 @@ const jettyList = (): Html =>
 /** A family name as it stands on a captain's sign, and a flight. */
 const EXAMPLE = { sign: 'MWANGI', flight: '5Y 210' };
 
+const timeField = (name: 'at' | 'flies', title: Html, more?: Html): Html =>
+  html`<label class="field">${title}<input name="${name}" type="datetime-local" value="${townDay(1)}T14:00" min="${townDay()}T00:00" required ${more}></label>`;
+
+/** Proposes the boat that is in time for the flight. */
+export function airportFlies(flies: string): void {
+  const form = $<HTMLFormElement>('apForm');
+  if (!form || !flies) return;
+  const [day = '', time] = flies.split('T');
+  input(form, 'at').value = fieldTime(townMoment(day, time) - BEFORE_FLIGHT * 60_000);
+}
+
 function formHTML(arrives: boolean): Html {
   const phone = SV.user?.phone ? `0${SV.user.phone.replace(/^254/, '')}` : '';
-  return html`<label class="field">Flight<input name="flight" maxlength="10" autocomplete="off" autocapitalize="characters" placeholder="${EXAMPLE.flight}"></label><label class="field">${
-    arrives ? html`Lands at` : html`Pick me up at`
-  }<input name="at" type="datetime-local" value="${townDay(1)}T14:00" min="${townDay()}T00:00" required></label>${select(
+  return html`<label class="field">Flight<input name="flight" maxlength="10" autocomplete="off" autocapitalize="characters" placeholder="${EXAMPLE.flight}"></label>${
+    arrives
+      ? timeField('at', html`Lands at`)
+      : html`${timeField('flies', html`The flight leaves at`, on('change', 'airportFlies', value))}${timeField('at', html`Pick me up at`)}`
+  }${select(
     'jetty',
     arrives ? html`Take me to` : html`Pick me up from`,
     jettyList(),
@@ -73,13 +92,15 @@ function formHTML(arrives: boolean): Html {
 }
 
 /** Opens the sheet for one way; the other one begins anew. What was typed before a sign-in stands there again. */
-export function airportOpen(direction: Direction = 'arrive', before: Partial<AirportRide> = {}): void {
+export function airportOpen(direction: Direction = 'arrive', before: Partial<Asked> = {}): void {
   if (!SV.on) return void xOffline();
   void btLoadJetties();
   const arrives = direction === 'arrive';
   openSheet(
     html`${sheetHead(html`✈ Airport boat`, {
-      sub: html`Manda airport is on an island — a boat takes you across to Zandrel, Shela or your hotel. Book it now with your flight; the captain waits with your name.`,
+      sub: arrives
+        ? html`Manda airport is on an island — a boat takes you across to Zandrel, Shela or your hotel. Book it now with your flight; the captain waits with your name.`
+        : html`Manda airport is on an island — a boat takes you there from Zandrel, Shela or your hotel, in time for your flight.`,
     })}<div class="seg">${way('arrive', direction, html`🛬 I'm arriving`)}${way('depart', direction, html`🛫 I'm leaving`)}</div><form id="apForm" novalidate ${on(
       'change',
       'airportPrice',
@@ -91,6 +112,7 @@ export function airportOpen(direction: Direction = 'arrive', before: Partial<Air
   );
   const form = $<HTMLFormElement>('apForm')!;
   refill(form, before);
+  if (!arrives && !before.at) airportFlies(typed(form, 'flies'));
   void airportPrice();
 }
 
@@ -138,7 +160,8 @@ function wish(direction: Direction, form: HTMLFormElement): AirportRide {
 export async function airportBook(direction: Direction, form: HTMLFormElement): Promise<void> {
   if (!SV.on) return void xOffline();
   const ride = wish(direction, form);
-  if (!needAccount(call('airportOpen', direction, ride))) return;
+  const flies = direction === 'depart' ? typed(form, 'flies') : '';
+  if (!needAccount(call('airportOpen', direction, { ...ride, flies }))) return;
   if (!input(form, 'at').value) return fieldError(form, 'at', 'Pick the date first');
   if (!filled(form)) return;
   const asking = oneTap<AirportBooked>('airport', ride);

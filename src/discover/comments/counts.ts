@@ -113,10 +113,13 @@ export async function v31Like(key: string, _button?: HTMLElement, wanted?: boole
   if (on === before.liked) return;
   k22Tick();
   setCounts(key, { liked: on, likes: Math.max(0, before.likes + (on ? 1 : -1)) });
+  const first = on && !Object.keys(V31.liked).length;
   V31.liked[key] = on;
   likedStore.set(V31.liked);
   v31Paint(key);
-  if (!SV.user) return toast(html`Sign in so your likes count`);
+  // A heart praises; who means to find the thing again learns how.
+  if (first) toast(html`Liked. To find it again, save it with the bookmark beside the heart.`, 5000);
+  if (!SV.user) return first ? undefined : toast(html`Sign in so your likes count`);
   const { likes } = await api<Partial<Liked>>('POST', 'like', { k: key, on }).catch(() => ({
     likes: undefined,
   }));

@@ -114,7 +114,7 @@ export async function v344ListPick(listing: string): Promise<void> {
   if (!item || !still()) return;
   openSheet(
     html`${sheetHead(html`Add “${item.name}” to a list`)}${
-      lists.length > 0 && html`<div class="x-card">${lists.map(choice(item))}</div>`
+      lists.length > 0 && html`<div class="x-card svl-l">${lists.map(choice(item))}</div>`
     }<button class="btn gold wide" ${tap('v344ListNew', item.id)}>＋ A new list</button>`,
   );
 }

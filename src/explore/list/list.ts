@@ -10,6 +10,7 @@ import { $, draw, insert, redraw } from '../../shell/page';
 import { searchField } from '../../shell/parts/search-field';
 import { S } from '../../shell/state';
 import { money, money0 } from '../../shell/text/text';
+import { k22Centre } from '../../shell/touch/chip-rows';
 import { xOrigin } from '../../town/streets/distance';
 import { drawnOf, goesOn, type Row } from '../long-list';
 import { k29Cards, sightRows } from './rows';
@@ -34,7 +35,10 @@ export function drawList(): void {
   const place = $('xList');
   if (!place || !XS.cat) return;
   if (kept?.of === now()) {
-    if (kept.element.parentElement !== place) place.replaceChildren(kept.element);
+    if (kept.element.parentElement !== place) {
+      place.replaceChildren(kept.element);
+      toChosenChips();
+    }
     return k29Draw();
   }
   shown = [XS.cat];
@@ -58,6 +62,12 @@ const wishes = (): Html =>
   )}</div>`;
 
 const chips = (): Html => html`<div id="xlChips">${wishes()}</div>`;
+
+/** A row that was taken out of the page and put back begins at its start again. */
+function toChosenChips(): void {
+  for (const chip of document.querySelectorAll('#xlChips [aria-pressed="true"]'))
+    k22Centre(chip.parentElement!, chip, true);
+}
 
 const filterBar = (cat: string): Html =>
   html`${searchField(cat === 'stay' ? 'Search stays by name' : 'Search by name', on('input', 'k29Q', value), {

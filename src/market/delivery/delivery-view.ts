@@ -10,8 +10,9 @@ import { isMeal, isShop, joined, type Shown, tickedLines } from '../cart/cart';
 import { mealTime } from '../food/cart-box';
 import { canPay } from '../paying/ways';
 import { V42, V344 } from '../state';
-import { canPickUp, mealsOnly, soon, V337, v337Bk } from './delivery';
+import { canPickUp, goesByRound, mealsOnly, soon, V337, v337Bk } from './delivery';
 import { type BookedPlace, type How, V337_VIL } from './drop';
+import { v344Next } from './rounds';
 
 /** Where the shopping goes, as a part of checkout. */
 
@@ -55,12 +56,18 @@ function here(): Html {
   )}>${lat === null ? html`Or use my position` : html`✓ Using my position`}</button>${!mealsOnly() && whenField(when)}`;
 }
 
-const whenField = (when: string): Html =>
-  html`<fieldset class="chooser"><legend>When</legend
-  ><button type="button" aria-pressed="${String(!when)}" ${tap('v337DL', 'when', '')}>As soon as it is ready (about an hour)</button
-  ><button type="button" aria-pressed="${String(Boolean(when))}" ${tap('v337DL', 'when', when || soon())}>At a time I choose</button>${
-    when && timeField()
+function whenField(when: string): Html {
+  const byRound = goesByRound();
+  const isSoon = when === 'soon' || (!when && !byRound);
+  const chosen = when !== '' && !isSoon;
+  return html`<fieldset class="chooser"><legend>When</legend>${
+    byRound &&
+    html`<button type="button" aria-pressed="${String(!when)}" ${tap('v337DL', 'when', '')}>${v344Next()}</button>`
+  }<button type="button" aria-pressed="${String(isSoon)}" ${tap('v337DL', 'when', 'soon')}>As soon as it is ready (about an hour)</button
+  ><button type="button" aria-pressed="${String(chosen)}" ${tap('v337DL', 'when', chosen ? when : soon())}>At a time I choose</button>${
+    chosen && timeField()
   }</fieldset>`;
+}
 
 const booked = (place: BookedPlace): Html => {
   const on = V337.dl.bk === place.key;

@@ -20,6 +20,7 @@ import { isMeal, isShop, shownLines, tickedLines } from '../cart/cart';
 import { V42 } from '../state';
 import type { Drop, Order, Quote } from '../types';
 import { type BookedPlace, bookedDrop, type DropChoice, HOW, typedDrop, v337Vil } from './drop';
+import { roundThere } from './rounds';
 
 /** Where the shopping of a checkout goes, and what bringing it costs. */
 
@@ -179,12 +180,20 @@ export const dropAt = (place: BookedPlace): Drop => {
   return `${townDay()}T${townClock()}` < drop.when! ? drop : { ...drop, when: '' };
 };
 
+/** Shopping goes with the next round, as its cards say, unless another time is chosen. Hot food waits for none. */
+export const goesByRound = (): boolean => !tickedLines().some(isMeal) && roundThere() !== '';
+
+const wantedAt = (when: string): string => {
+  if (when === 'soon') return '';
+  return when || (goesByRound() ? roundThere() : '');
+};
+
 /** Where the shopping goes; none when it is picked up. */
 export function v337Drop(): Drop | undefined {
   const { dl } = V337;
   if (dl.how === 'pickup') return undefined;
   const place = dl.how === 'later' && dl.bk ? v337Bk().find(({ key }) => key === dl.bk) : undefined;
-  const drop = place ? dropAt(place) : typedDrop(dl);
+  const drop = place ? dropAt(place) : typedDrop({ ...dl, when: wantedAt(dl.when) });
   const slot = mealsOnly() ? tickedLines().find(isMeal)?.line.slot : undefined;
   return slot === undefined ? drop : { ...drop, when: slot.replace(' ', 'T') };
 }

@@ -29,7 +29,7 @@ export interface DropChoice {
   /** The place in words, and its village. */
   text: string;
   area: string;
-  /** YYYY-MM-DDTHH:MM; empty for as soon as it is ready. */
+  /** YYYY-MM-DDTHH:MM, or "soon" for as soon as it is ready; empty for the round that the cards promise. */
   when: string;
   /** The booked place that was chosen. */
   bk: string;

@@ -8,6 +8,9 @@ export interface Round {
   time: string;
 }
 
+/** From the start of a round to its last door, minutes. */
+export const ROUND_LASTS = 30;
+
 const minutes = (time: string): number => Number(time.slice(0, 2)) * 60 + Number(time.slice(3));
 
 /** The next round that still takes something. */

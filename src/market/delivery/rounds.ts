@@ -1,7 +1,7 @@
 import { v30Item } from '../../places/catalogue/find';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { townDay } from '../../shell/calendar/dates';
+import { fieldTime, townDay, townMoment } from '../../shell/calendar/dates';
 import { now, wait } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { k22Tick } from '../../shell/motion';
@@ -10,7 +10,7 @@ import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { V344 } from '../state';
 import type { DeliveryRounds } from '../types';
-import { nextRound, type Round } from './next-round';
+import { nextRound, ROUND_LASTS, type Round } from './next-round';
 
 const FRESH = 10 * 60_000;
 
@@ -40,6 +40,12 @@ export function v344Next(): string {
   if (!round) return '';
   const time = spoken(round.time);
   return isToday(round) ? k29T('Today’s {1} round', time) : k29T('Tomorrow’s {1} round', time);
+}
+
+/** When the next round has been at every door, as a date-time field takes it; empty when none goes. */
+export function roundThere(): string {
+  const round = next();
+  return round ? fieldTime(townMoment(round.day, round.time) + ROUND_LASTS * 60_000) : '';
 }
 
 /** The same round within a sentence; empty while nobody has said when deliveries leave. */

@@ -1,3 +1,4 @@
+import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -5,13 +6,15 @@ import { townClock, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
 import { field, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
+import { money } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { prayerTimes } from '../../town/conditions/sun';
 import { v346Fmt, v346Hm } from '../food/slots';
-import type { OrderAnswer } from '../types';
+import type { ErrandPrice, OrderAnswer } from '../types';
 
 /** A runner collects what was ordered and paid at a restaurant. */
 
@@ -28,7 +31,7 @@ export function firstPickup(at = now()): string {
   return minutes < isha ? `${day}T${v346Fmt(minutes)}` : '';
 }
 
-export const v346Errand = (place = ''): void =>
+export function v346Errand(place = ''): void {
   openSheet(
     html`${sheetHead(html`Send a runner`)}<p>Order and pay the restaurant yourself; a Marhalo Zandrel runner collects it and brings it to you. We charge only the errand. Runners work from 8:00 until Isha.</p>${
       !firstPickup() &&
@@ -46,8 +49,13 @@ export const v346Errand = (place = ''): void =>
         placeholder: html`House, hotel or room, and the village`,
         more: html`autocomplete="street-address" maxlength="160"`,
       },
-    )}<button class="btn gold wide">Book the runner</button></form>`,
+    )}<p>Price ${html`<b id="errandPrice">—</b>`}</p><button class="btn gold wide">Book the runner</button></form>`,
   );
+  void api<ErrandPrice>('GET', 'errands/price').then(
+    ({ price }) => draw($('errandPrice'), html`${money(price)}`),
+    () => {},
+  );
+}
 
 const FIELDS = ['place', 'name_on', 'drop_text'] as const;
 

@@ -29,9 +29,9 @@ const head = (order: FoodOrder): Html => {
   }${trip && html` · ${html`trip ${trip}`}`}</p>${to && html`<p>${role === 'guest' ? html`To: ${to}` : html`Bring it to: ${html`<b>${to}</b>`}`}</p>`}</div></header>`;
 };
 
-const codeBox = ({ drop_code }: FoodOrder): Html | false =>
+const codeBox = ({ drop_code, there_by }: FoodOrder): Html | false =>
   Boolean(drop_code) &&
-  html`<section class="ft-code"><p>Hand-over code — give it to the runner at the door</p><b>${drop_code}</b></section>`;
+  html`<section class="ft-code">${there_by && html`<p>By ${moment(there_by)}</p>`}<p>Hand-over code — give it to the runner at the door</p><b>${drop_code}</b></section>`;
 
 const photo = (path: string | undefined, alt: Html): Html | false =>
   Boolean(path) && html`<img src="${img(path)}" alt="${alt}" loading="lazy" data-lost="remove">`;

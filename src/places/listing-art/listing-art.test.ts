@@ -73,5 +73,5 @@ test('a photo that cannot be had makes way for the drawing', async () => {
 
 test('a sample photo gives way to what it stands for, any other photo stays', () => {
   expect((shown(4) as HTMLImageElement).src).toMatch(/^data:image\/svg/);
-  expect((shown(5) as HTMLImageElement).src).toMatch(/\/uploads\/soap\.webp$/);
+  expect((shown(5) as HTMLImageElement).src).toMatch(/\/uploads\/soap_t\.webp$/);
 });

@@ -10,7 +10,8 @@ import type { PopCardData } from '../../places/pop/pop-data';
 import type { CatalogueItem } from '../../places/types';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
-import { townDay } from '../../shell/calendar/dates';
+import { townDay, townMoment } from '../../shell/calendar/dates';
+import { clock } from '../../shell/clock';
 import { addOperations, call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
@@ -18,7 +19,7 @@ import { installPlan } from '../install';
 import type { DayPick } from '../types';
 import { k30AddPlan } from './from-card';
 import { k29Picks, k29Save } from './picks';
-import { K29, k29Marks } from './whats-on';
+import { K29, k29Marks, k29Rows } from './whats-on';
 
 const town = freshTown();
 const [began, now, next, last] = [-1, 0, 1, 2].map(days => townDay(days)) as [string, string, string, string];
@@ -89,6 +90,27 @@ test('an event of several days counts on each of them, and is picked for one', a
   await press('Pick: Poetry nights');
   expect(picked()).toEqual([`ev:5@${last}`]);
   expect(K29.rows.has(`ev:5@${now}`)).toBe(true);
+});
+
+test('what is over today is not offered any more', () => {
+  const event = { starts: now, ends: next, price: 0 };
+  const sail = { day: now, title: 'Sail', jetty: 'Shela', price: 900 };
+  K29.data = {
+    days: {},
+    events: [
+      { ...event, id: 1, title: 'Yoga', time: 'From 06:15' },
+      { ...event, id: 2, title: 'Songs', time: 'From 18:30' },
+      { ...event, id: 3, title: 'Fair', time: 'All day' },
+    ],
+    sails: [
+      { ...sail, token: 'early', at: '16:00' },
+      { ...sail, token: 'late', at: '21:00' },
+    ],
+  };
+  vi.spyOn(clock, 'now').mockReturnValue(townMoment(now, '19:00'));
+  expect(k29Rows(now, []).map(({ t, ref }) => (t === 'Sail' ? ref : t))).toEqual(['Songs', 'Fair', 'late']);
+  expect([k29Marks(now), k29Marks(next)]).toEqual([3, 3]);
+  vi.restoreAllMocks();
 });
 
 test('days that are over are neither booked nor planned', async () => {

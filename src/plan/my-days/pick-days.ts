@@ -48,7 +48,9 @@ export function k29Again(): void {
 function drawAll(): void {
   const calendar = $('k29cal');
   if (!calendar) return;
-  const marks = Object.keys(K29.data.days).map(day => [day, k29Marks(day)] as const);
+  const marks = Object.keys(K29.data.days)
+    .map(day => [day, k29Marks(day)] as const)
+    .filter(([, count]) => count > 0);
   cal(calendar, {
     modes: ['days'],
     days: K29.sel,

@@ -2,7 +2,7 @@ import { DB } from '../../places/catalogue/db';
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { townDay } from '../../shell/calendar/dates';
+import { townClock, townDay, townHours } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { joined } from '../../shell/text/text';
 import type { Word } from '../../words';
@@ -37,11 +37,24 @@ export async function k29Load(): Promise<void> {
   if (data) Object.assign(K29, { data, at: now() });
 }
 
-/** How much is on that day. */
-export function k29Marks(day: string): number {
-  const { ev = 0, sail = 0 } = K29.data.days[day] ?? {};
-  return ev + sail;
+/** Events say when they begin ("From 06:15"); so long after that they are taken to be over, hours. */
+const LASTS = 4;
+
+function isOver({ time = '' }: DayEvent, day: string): boolean {
+  const [, hours, minutes] = /(\d\d?):(\d\d)/.exec(time) ?? [];
+  return day === townDay() && Number(hours) + Number(minutes) / 60 + LASTS < townHours();
 }
+
+const eventsOn = (day: string): DayEvent[] =>
+  K29.data.events.filter(
+    event => event.starts <= day && day <= (event.ends ?? event.starts) && !isOver(event, day),
+  );
+
+const sailsOn = (day: string): DaySail[] =>
+  K29.data.sails.filter(sail => sail.day === day && (day > townDay() || sail.at > townClock()));
+
+/** How much is on that day, and not over yet. */
+export const k29Marks = (day: string): number => eventsOn(day).length + sailsOn(day).length;
 
 export const eventPick = ({ id, title, time, venue, price, book }: DayEvent, d: string): DayPick => ({
   ...{ k: `ev:${id}@${d}`, kind: 'ev', ref: id, d, t: title, s: joined(time, venue) },
@@ -69,9 +82,7 @@ const ideaRow = (item: CatalogueItem, d: string): DayRow => ({
 
 /** What a day offers: events, shared sails, then ideas. */
 export const k29Rows = (day: string, ideas: readonly CatalogueItem[]): DayRow[] => [
-  ...K29.data.events
-    .filter(({ starts, ends = starts }) => starts <= day && day <= ends)
-    .map(event => ({ ...eventPick(event, day), tag: 'Event' as const })),
-  ...K29.data.sails.filter(sail => sail.day === day).map(sailRow),
+  ...eventsOn(day).map(event => ({ ...eventPick(event, day), tag: 'Event' as const })),
+  ...sailsOn(day).map(sailRow),
   ...ideas.map(item => ideaRow(item, day)),
 ];

@@ -170,21 +170,24 @@ function iconOf({ by }: GuestTrip, { key, kind }: TripItem): string {
   return key === 'arr' && by === 'road' ? 'boat' : ICONS[kind];
 }
 
-const ride = ({ flight, adults, kids }: GuestTrip, at: string): Partial<AirportRide> => ({
-  ...{ flight, at },
+const ride = ({ flight, adults, kids }: GuestTrip): Partial<AirportRide> => ({
+  flight,
   people: Math.min(MOST_ABOARD, adults + kids),
 });
 
 const boatHere = (trip: GuestTrip): Html =>
-  tap('airportOpen', 'arrive', ride(trip, `${trip.arrive}T${trip.land || NOON}`));
+  tap('airportOpen', 'arrive', { ...ride(trip), at: `${trip.arrive}T${trip.land || NOON}` });
 
 /** Where a line leads: to its booking, or to what it is about. */
-function opens(trip: GuestTrip, day: string, { key, at }: TripItem): Html | false {
+function opens(trip: GuestTrip, day: string, { key }: TripItem): Html | false {
   const event = /^ev(\d+)$/.exec(key)?.[1];
   if (event) return tap('evOpen', Number(event));
   if (key.startsWith('sunset:')) return tap('k32Sail', day);
   if (key === 'arrboat') return boatHere(trip);
-  return key === 'lvboat' && tap('airportOpen', 'depart', ride(trip, `${day}T${at || NOON}`));
+  return (
+    key === 'lvboat' &&
+    tap('airportOpen', 'depart', { ...ride(trip), flies: `${trip.leave}T${trip.fly || NOON}` })
+  );
 }
 
 const line = (trip: GuestTrip, day: string, item: TripItem): Html =>

@@ -2,6 +2,7 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { add, daysBetween, from, townDay } from '../../shell/calendar/dates';
 import { hhmm } from '../../shell/text/text';
+import { BEFORE_FLIGHT } from '../../town/boats/timetable';
 import { guestTrip, stayOf } from '../stay';
 import type { GuestTrip, TripItem } from '../types';
 
@@ -109,8 +110,8 @@ export function k32Min(time: string, by: number): string {
   return hhmm(all / 60);
 }
 
-/** After landing it takes so long to the jetty; for a flight out one leaves so long before it, minutes. */
-const [TO_JETTY, TO_AIRPORT] = [20, -90];
+/** After landing it takes so long to the jetty, minutes. */
+const TO_JETTY = 20;
 
 /** Writes anew how the guest comes and leaves. */
 export function travel(trip: GuestTrip): void {
@@ -129,7 +130,7 @@ export function travel(trip: GuestTrip): void {
     t: area ? `Airport boat to ${area}` : 'Airport boat to your stay',
   });
   if (boat !== 'return') return;
-  const out = k32Min(fly, TO_AIRPORT);
+  const out = k32Min(fly, -BEFORE_FLIGHT);
   // A flight soon after midnight means leaving the evening before.
   put(trip, out > fly ? add(leave, -1) : leave, {
     ...{ key: 'lvboat', t: 'Boat to the airport', at: out, kind: 'logistics' },

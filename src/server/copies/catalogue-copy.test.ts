@@ -102,13 +102,13 @@ test('a server listing takes over the packaged one it names; others stand where 
     sent({ ref: 'stay-shella-banda' }),
     sent({ id: 8, area: 'Takwa' }),
     sent({ id: 9, area: 'Nowhere', cat: 'boats' }),
-    sent({ id: 10, lat: -2.2935, lng: 40.915, photos: ['/media/a.jpg'] }),
+    sent({ id: 10, lat: -2.2935, lng: 40.915, photos: ['/uploads/a.jpg'] }),
   ]);
   expect(DB.items).toMatchObject([
     { id: 'stay-shella-banda', srvId: 7, name: 'Banda', x: 916, tier: 'Premium' },
     { id: 'srv-8', lat: -2.2858, tier: 'Standard' },
     { id: 'srv-9', lat: -2.2935, cat: 'service' },
-    { id: 'srv-10', x: 912.5, img: expect.stringMatching(/^http.*\/media\/a_t\.jpg$/) },
+    { id: 'srv-10', x: 912.5, img: expect.stringMatching(/^http.*\/uploads\/a_t\.jpg$/) },
   ]);
 });
 

@@ -1,5 +1,8 @@
 import { add } from '../../shell/calendar/dates';
 
+/** Who flies out leaves the town so long before the flight, minutes. */
+export const BEFORE_FLIGHT = 90;
+
 /** A boat that leaves at a fixed time and is shared. */
 export interface Departure {
   id: number;

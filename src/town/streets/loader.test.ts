@@ -17,9 +17,9 @@ test('asks for the coast until it comes, then for the town', async () => {
     asked.push([file, Date.now() - start]);
     if (asked.length === 1) throw new TypeError('no signal');
     const cutOff = asked.length === 3;
-    const json = async () =>
-      cutOff ? JSON.parse('{"street":{"v":') : file === 'town' ? { street } : { land: 'M0 0 1 0 1 1Z' };
-    return { ok: asked.length !== 2, json } as Response;
+    const whole = JSON.stringify(file === 'town' ? { street } : { land: 'M0 0 1 0 1 1Z' });
+    const text = async () => (cutOff ? whole.slice(0, 9) : whole);
+    return { ok: asked.length !== 2, text } as Response;
   });
   const arrived: [string, boolean][] = [];
   const loaded = loadTown({

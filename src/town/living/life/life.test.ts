@@ -26,7 +26,7 @@ const sheet = (): string => document.querySelector<HTMLElement>('#sheet.on')?.in
 
 test('a gull is met on the map, gets a name, and waits to be looked at until a finger comes down', async () => {
   run(call('k30FromMap', 'life', gull.id));
-  await press('Open');
+  await press('See it');
   await soon(() => expect(sheet()).toContain('42 cm — true size'));
   expect(sheet()).toContain('1 of 17 living things identified.');
 
