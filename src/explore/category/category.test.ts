@@ -5,6 +5,7 @@ import { freshTown } from '../../../test/town';
 import { installMarket } from '../../market/install';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
+import { popular } from '../../places/feed/feed';
 import { dropFeed } from '../../places/feed/feed-state';
 import { installPlaces, startPlacesLater } from '../../places/install';
 import { installServer } from '../../server/install';
@@ -25,6 +26,8 @@ openWith(installServer, installPlaces, installMarket, installExplore);
 startExplore();
 await startPlacesLater();
 await svInit();
+// What is booked most comes later, and then leads the rows.
+await vi.waitFor(() => expect(popular()).not.toEqual([]));
 await run(call('v341Home', 'stay'));
 
 const body = (): HTMLElement => document.querySelector('.k11body')!;

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { partOf, QZReel } from './reel';
 
 test.each([
@@ -49,6 +49,16 @@ test('a wide film without a length becomes an upright reel, sharp in the middle 
   context.drawImage(picture, 0, 0);
   expect(lightAt(context, 640)).toBeGreaterThan(245);
   for (const y of [100, 1180]) expect(lightAt(context, y)).toBeCloseTo(204, -1.3);
+});
+
+test('a recording without pictures leaves the film as it is', async () => {
+  const film = await recordedFilm();
+  vi.spyOn(MediaRecorder.prototype, 'start').mockImplementation(function (this: MediaRecorder) {
+    this.dispatchEvent(new BlobEvent('dataavailable', { data: new Blob(['x']) }));
+  });
+  const { file } = await QZReel(film);
+  vi.restoreAllMocks();
+  expect(file).toBe(film);
 });
 
 test('a file that is no film says so', async () => {

@@ -50,18 +50,31 @@ export async function QZReel(file: File, onProgress?: Progress, how: ReelHow = {
     upright.draw();
     const poster = await asJpeg(upright.canvas, 0.8);
     const reel = canRecord() ? await recorded(film, upright, part, how, onProgress) : undefined;
-    // A recorder may be too slow for a film of a second and give nothing.
-    if (reel?.file.size) return { poster, ...reel };
+    // A recorder that is too slow gives nothing, or a film without pictures.
+    if (reel && (await isFilm(reel.file))) return { poster, ...reel };
     if (file.size > LARGEST)
       throw new RequestFailure('refused', 'This video is too big — trim it to under 30 seconds');
     return { file, poster };
   } finally {
-    URL.revokeObjectURL(film.src);
-    // Phones have few decoders: this one is free again.
-    film.removeAttribute('src');
-    film.load();
+    letGo(film);
   }
 }
+
+/** Phones have few decoders: this film's is free again. */
+function letGo(film: HTMLVideoElement): void {
+  URL.revokeObjectURL(film.src);
+  film.removeAttribute('src');
+  film.load();
+}
+
+const isFilm = (file: File): Promise<boolean> =>
+  opened(file).then(
+    film => {
+      letGo(film);
+      return true;
+    },
+    () => false,
+  );
 
 function opened(file: File): Promise<HTMLVideoElement> {
   const film = document.createElement('video');

@@ -75,7 +75,7 @@ test.each([
   await soon(() => expect(hidden()).toBe(false));
   openSheet(html`<p style="height:${tall}px">Prayer times</p>`);
   await wait(300);
-  expect(hidden()).toBe(rest);
+  await soon(() => expect(hidden()).toBe(rest));
   closeSheet();
   await soon(() => expect(hidden()).toBe(false));
 });
