@@ -31,7 +31,7 @@ function pieceOf(id: string): string | undefined {
   return module && first.has(module) ? 'tabs' : folder;
 }
 
-/** What two pieces need lies in the one that comes first here; the folders that are not named come last. */
+/** What two pieces need lies in the one that comes first here; the folders that are not named come later. */
 const LOWER = ['tabs', 'shell', 'server', 'map', 'places', 'town'];
 
 interface Group {
@@ -49,7 +49,10 @@ export function pieceGroups(): Group[] {
   return [
     // What the first screen needs.
     { name: 'start', tags: ['$initial'], test: ofPage },
-    ...[...Object.values(APART), ...names].map(name => ({ name, test: (id: string) => ofPage(id) && pieceOf(id) === name })),
+    ...[...names, ...Object.values(APART)].map(name => ({
+      name,
+      test: (id: string) => ofPage(id) && pieceOf(id) === name,
+    })),
   ];
 }
 
