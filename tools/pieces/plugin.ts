@@ -17,22 +17,23 @@ const LATE = /(?<!typeof )import\((["'])(\.[^"']+)\1\)/g;
 const PIECE = '\0piece:';
 const LOADER = '\0load-piece:';
 
-const first = new Set<string>(firstTaps);
+/** Pieces for what somebody taps first, in this order, and their modules. */
+const FIRST: Record<string, string[]> = firstTaps;
 
 /** Rooms that bring a large package with them, which nobody else needs. */
 const APART: Record<string, string> = { 'src/server/editor/': 'editor' };
 
-/** What a first tap on any tab needs is one piece (`npm run make:pieces`); of the rest, each folder is one. */
+/** What first taps need has pieces of its own (`npm run make:pieces`); of the rest, each folder is one. */
 function pieceOf(id: string): string | undefined {
   if (id.startsWith(PIECE)) return id.slice(PIECE.length);
   const [module, folder] = /\bsrc\/([\w-]+)\/.+/.exec(id) ?? [];
   const room = Object.keys(APART).find(start => module?.startsWith(start));
   if (room) return APART[room];
-  return module && first.has(module) ? 'tabs' : folder;
+  return Object.keys(FIRST).find(name => module && FIRST[name]!.includes(module)) ?? folder;
 }
 
 /** What two pieces need lies in the one that comes first here; the folders that are not named come later. */
-const LOWER = ['tabs', 'shell', 'server', 'map', 'places', 'town'];
+const LOWER = [...Object.keys(FIRST), 'shell', 'server', 'map', 'places', 'town'];
 
 interface Group {
   name: string;
