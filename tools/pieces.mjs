@@ -22,7 +22,9 @@ const FIRST_TAPS = {
   ],
 };
 
-// Asks the running app what they load.
+// Asks the running app what they load; it knows its town.
+process.env.VITE_DOMAIN ??= 'localhost';
+process.env.VITE_DHOW ??= 'Nyota';
 const { module } = await runnerImport(`${root}/tools/pieces/plugin.ts`, { configFile: false });
 const late = module.lateModules(root.replace(/\/$/, ''));
 
