@@ -39,6 +39,9 @@ await page.addInitScript(() => {
 const loaded = new Set();
 page.on('request', request => loaded.add(new URL(request.url()).pathname.slice(1)));
 await page.goto(server.resolvedUrls.local[0]);
+// What comes by itself as soon as the map stands belongs to the first piece.
+await page.waitForFunction(() => performance.getEntriesByName('whole map').length);
+await page.waitForLoadState('networkidle');
 const pieces = {};
 for (const [piece, taps] of Object.entries(FIRST_TAPS)) {
   await page.evaluate(async taps => {
