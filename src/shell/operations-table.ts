@@ -66,7 +66,7 @@ export function addOperations(folder: object): void {
 
 function loading(entry: Entry, list: OperationList<Record<string, Fn>>): Promise<unknown> {
   if (entry.module) return Promise.resolve();
-  return Promise.all([loadWhole(() => list.load()), wordsComing.rest]).then(([module]) => {
+  return Promise.all([loadWhole(() => list.load()), wordsComing.taps]).then(([module]) => {
     entry.module = module;
   });
 }

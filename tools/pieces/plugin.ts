@@ -88,9 +88,12 @@ export const pieces = (): Plugin => {
     },
     resolveId: id => (/^(load-)?piece:/.test(id) ? `\0${id}` : undefined),
     load(id) {
-      if (id.startsWith(LOADER))
-        return `import { codeComes } from '/src/shell/line';
-          export default () => codeComes(import('piece:${id.slice(LOADER.length)}'));`;
+      if (id.startsWith(LOADER)) {
+        const piece = id.slice(LOADER.length);
+        const comes = piece in FIRST ? 'codeComes' : 'laterCodeComes';
+        return `import { ${comes} } from '/src/shell/line';
+          export default () => ${comes}(import('piece:${piece}'));`;
+      }
       if (!id.startsWith(PIECE)) return;
       return late
         .filter(module => pieceOf(module) === pieceOf(id))
