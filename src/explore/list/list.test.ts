@@ -8,8 +8,8 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { xCat, xsSnap } from '../../shell/explore/explore-sheet';
 import { installExplore } from '../install';
+import { K29_AM } from './choices';
 import { k29Next } from './list';
-import { K29_AM } from './state';
 
 freshTown();
 openWith(installServer, installPlaces, installExplore);
