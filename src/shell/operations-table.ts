@@ -154,6 +154,10 @@ export function run(
   return Promise.all(waiting.map(entry => entry.load())).then(all);
 }
 
+/** Whether all that actions need has been loaded. */
+export const isHere = (action: Action | readonly Action[]): boolean =>
+  asList(action).every(([name]) => table.get(name)?.module);
+
 /** Loads what actions need, so that they then run at once. */
 export const prepare = (action: Action | readonly Action[]): Promise<unknown> =>
   Promise.all(asList(action).map(([name]) => table.get(name)?.load()));
