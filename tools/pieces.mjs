@@ -3,7 +3,28 @@ import { chromium } from 'playwright';
 import { createServer, runnerImport } from 'vite';
 import { needChromium, root } from './install.mjs';
 
-/** Asks the running app what a first tap on any tab loads: in the built app that comes in one piece. */
+/** What somebody taps first. Each row becomes a piece of the built app, with what the rows before it have not loaded. */
+const FIRST_TAPS = {
+  tabs: ['v30Discover', 'quickOpen', 'renderJamii', 'renderMimi'],
+  category: ['v341Home', 'v30CalLoad'],
+  booking: [
+    'openDetail',
+    'v42Open',
+    'v42Book',
+    'bookFlow',
+    'svBook',
+    'openAccount',
+    'v30Cart',
+    'v42Checkout',
+    'ckDraw',
+    'ckSums',
+    'ckTick',
+  ],
+};
+
+// Asks the running app what they load; it knows its town.
+process.env.VITE_DOMAIN ??= 'localhost';
+process.env.VITE_DHOW ??= 'Nyota';
 const { module } = await runnerImport(`${root}/tools/pieces/plugin.ts`, { configFile: false });
 const late = module.lateModules(root.replace(/\/$/, ''));
 
@@ -18,10 +39,17 @@ await page.addInitScript(() => {
 const loaded = new Set();
 page.on('request', request => loaded.add(new URL(request.url()).pathname.slice(1)));
 await page.goto(server.resolvedUrls.local[0]);
-await page.evaluate(async () => {
-  const { prepare } = await import(/* @vite-ignore */ '/src/shell/operations-table.ts');
-  await prepare([['v30Discover'], ['quickOpen'], ['renderJamii'], ['renderMimi']]);
-});
-const first = [...late].filter(file => loaded.has(file)).sort();
-writeFileSync(`${root}/tools/pieces/first-taps.json`, `${JSON.stringify(first, null, 2)}\n`);
+// What comes by itself as soon as the map stands belongs to the first piece.
+await page.waitForFunction(() => performance.getEntriesByName('whole map').length);
+await page.waitForLoadState('networkidle');
+const pieces = {};
+for (const [piece, taps] of Object.entries(FIRST_TAPS)) {
+  await page.evaluate(async taps => {
+    const { prepare } = await import(/* @vite-ignore */ '/src/shell/operations-table.ts');
+    await prepare(taps.map(name => [name]));
+  }, taps);
+  pieces[piece] = [...late].filter(file => loaded.has(file)).sort();
+  for (const file of pieces[piece]) late.delete(file);
+}
+writeFileSync(`${root}/tools/pieces/first-taps.json`, `${JSON.stringify(pieces, null, 2)}\n`);
 process.exit(0);

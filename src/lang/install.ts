@@ -2,6 +2,7 @@ import './reading.css';
 import { fault } from '../shell/fault';
 import { after } from '../shell/hooks';
 import { addOperations } from '../shell/operations-table';
+import { wordsComing } from '../shell/text/words';
 import { chosenLang, speak, teamWordsSoon } from './choice';
 import { startBig } from './large-text';
 import * as operations from './operations';
@@ -21,5 +22,6 @@ export function installLang(): Promise<void> | undefined {
 }
 
 export function startLang(): void {
+  void wordsComing.rest?.();
   void import('./first-use').then(({ firstUse }) => firstUse());
 }

@@ -8,12 +8,12 @@ import { keepsHoles, setWords, type Words, wordsComing } from '../shell/text/wor
 
 type Load = () => Promise<{ default: Words }>;
 
-/** The words of the first screen are there before it is drawn; the rest comes while the page is idle. */
-const PACKAGED: Record<string, [first: Load, rest: Load]> = {
-  it: [() => import('words:it/first'), () => import('words:it/rest')],
-  de: [() => import('words:de/first'), () => import('words:de/rest')],
-  fr: [() => import('words:fr/first'), () => import('words:fr/rest')],
-  sw: [() => import('words:sw/first'), () => import('words:sw/rest')],
+/** The words of the first screen are there before it is drawn, then come those of what is tapped first. */
+const PACKAGED: Record<string, [first: Load, taps: Load, rest: Load]> = {
+  it: [() => import('words:it/first'), () => import('words:it/taps'), () => import('words:it/rest')],
+  de: [() => import('words:de/first'), () => import('words:de/taps'), () => import('words:de/rest')],
+  fr: [() => import('words:fr/first'), () => import('words:fr/taps'), () => import('words:fr/rest')],
+  sw: [() => import('words:sw/first'), () => import('words:sw/taps'), () => import('words:sw/rest')],
 };
 
 interface Pack {
@@ -50,20 +50,25 @@ async function fetchFirst(code: string): Promise<Words> {
   return words;
 }
 
-const fetchRest = async (code: string): Promise<Words> => (await PACKAGED[code]?.[1]())?.default ?? {};
+const fetchTaps = async (code: string): Promise<Words> => (await PACKAGED[code]?.[1]())?.default ?? {};
+const fetchRest = async (code: string): Promise<Words> => (await PACKAGED[code]?.[2]())?.default ?? {};
 
-/** At the start: puts the first screen's words in place; the others are on their way then. */
+/** At the start: puts the first screen's words in place; the others follow. */
 export async function firstWords(code: string): Promise<void> {
   const mine = put(code, keptWords(code) ?? (await fetchFirst(code)));
-  wordsComing.rest = fetchRest(code).then(
-    rest => {
-      if (pack !== mine) return;
-      mine.words = { ...mine.words, ...rest };
-      show();
-    },
+  const add = async (coming: Promise<Words>): Promise<void> => {
     // Without signal the app goes on with what it has.
-    () => {},
-  );
+    const words = await coming.catch(() => ({}));
+    if (pack !== mine) return;
+    mine.words = { ...mine.words, ...words };
+    show();
+  };
+  let rest: Promise<void> | undefined;
+  wordsComing.taps = add(fetchTaps(code));
+  wordsComing.rest = () => (rest ??= add(fetchRest(code)));
+  // Only the built app knows by its pieces which words a screen needs.
+  if (import.meta.env.DEV)
+    wordsComing.taps = Promise.all([wordsComing.taps, wordsComing.rest()]).then(() => {});
 }
 
 let asked = 0;
@@ -71,9 +76,9 @@ let asked = 0;
 /** Puts all words of a language in place; false when another one has been asked for meanwhile. */
 export async function useWords(code: string): Promise<boolean> {
   const mine = ++asked;
-  const [first, rest] = await Promise.all([fetchFirst(code), fetchRest(code)]);
+  const [first, taps, rest] = await Promise.all([fetchFirst(code), fetchTaps(code), fetchRest(code)]);
   if (mine !== asked) return false;
-  put(code, { ...first, ...rest });
+  put(code, { ...first, ...taps, ...rest });
   return true;
 }
 

@@ -1,7 +1,7 @@
 import './places.css';
 import './pop/pop-card.css';
 import { SV } from '../server/state';
-import { placeBlocks, xsRender } from '../shell/explore/explore-sheet';
+import { xsRender } from '../shell/explore/explore-sheet';
 import { XS } from '../shell/explore/explore-state';
 import { after, before, late, loadWhole } from '../shell/hooks';
 import { k22Calm } from '../shell/motion';
@@ -20,7 +20,6 @@ import { K28 } from './listing-art/listing-art';
 import * as operations from './operations';
 import { installOpenPin } from './page/open-pin';
 import { installPlaceData } from './page/place-data';
-import { xPlaceHTML } from './page/place-sheet';
 import { popAgain, popAside, popKeys } from './pop/pop-card';
 import { installPopReturn } from './pop/pop-return';
 import { addLinks, linkUp } from './sharing/link-table';
@@ -63,7 +62,6 @@ export function installPlaces(): void {
   installPlaceData();
   installFeed();
   installPlaceExtras();
-  placeBlocks.give(() => xPlaceHTML());
   after('dropFeed', 'open place', () => {
     popAgain();
     if (XS.mode === 'place') xsRender();

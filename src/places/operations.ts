@@ -1,12 +1,9 @@
 import { operations, ready } from '../shell/operations-table';
 import { addContact, xSave } from './card/saved';
-import { xPlace, xPlaceClose } from './page/place-sheet';
 import { k30Like, k30Walk } from './pop/pop-actions';
 import { k30FromMap, k30Open, k30Pop, k30PopClose } from './pop/pop-card';
 import { k31Go } from './pop/pop-gallery';
 export const cards = ready({
-  xPlace,
-  xPlaceClose,
   xSave,
   addContact,
   k30Pop,
@@ -18,6 +15,7 @@ export const cards = ready({
   k31Go,
 });
 
+export const placeSheet = operations(() => import('./page/place-sheet'), ['xPlace', 'xPlaceClose']);
 export const detail = operations(() => import('./page/detail'), ['openDetail', 'guideAdd']);
 export const business = operations(
   () => import('./page/business'),

@@ -1,3 +1,5 @@
+import { wordsComing } from './text/words';
+
 /** Who goes first on a line that is slow. */
 
 /** Settled by `line.js`, before anything is loaded. */
@@ -11,6 +13,12 @@ export function codeComes<T>(piece: Promise<T>): Promise<T> {
   const over = (): void => void coming.delete(piece);
   piece.then(over, over);
   return piece;
+}
+
+/** The same for a piece whose words do not come with those of the first taps. */
+export async function laterCodeComes<T>(piece: Promise<T>): Promise<T> {
+  const [code] = await Promise.all([codeComes(piece), wordsComing.rest?.()]);
+  return code;
 }
 
 async function codeIsHere(): Promise<void> {

@@ -66,7 +66,7 @@ export function addOperations(folder: object): void {
 
 function loading(entry: Entry, list: OperationList<Record<string, Fn>>): Promise<unknown> {
   if (entry.module) return Promise.resolve();
-  return Promise.all([loadWhole(() => list.load()), wordsComing.rest]).then(([module]) => {
+  return Promise.all([loadWhole(() => list.load()), wordsComing.taps]).then(([module]) => {
     entry.module = module;
   });
 }
@@ -153,6 +153,10 @@ export function run(
   if (!waiting.length) return all();
   return Promise.all(waiting.map(entry => entry.load())).then(all);
 }
+
+/** Whether all that actions need has been loaded. */
+export const isHere = (action: Action | readonly Action[]): boolean =>
+  asList(action).every(([name]) => table.get(name)?.module);
 
 /** Loads what actions need, so that they then run at once. */
 export const prepare = (action: Action | readonly Action[]): Promise<unknown> =>

@@ -17,22 +17,23 @@ const LATE = /(?<!typeof )import\((["'])(\.[^"']+)\1\)/g;
 const PIECE = '\0piece:';
 const LOADER = '\0load-piece:';
 
-const first = new Set<string>(firstTaps);
+/** Pieces for what somebody taps first, in this order, and their modules. */
+const FIRST: Record<string, string[]> = firstTaps;
 
 /** Rooms that bring a large package with them, which nobody else needs. */
 const APART: Record<string, string> = { 'src/server/editor/': 'editor' };
 
-/** What a first tap on any tab needs is one piece (`npm run make:pieces`); of the rest, each folder is one. */
+/** What first taps need has pieces of its own (`npm run make:pieces`); of the rest, each folder is one. */
 function pieceOf(id: string): string | undefined {
   if (id.startsWith(PIECE)) return id.slice(PIECE.length);
   const [module, folder] = /\bsrc\/([\w-]+)\/.+/.exec(id) ?? [];
   const room = Object.keys(APART).find(start => module?.startsWith(start));
   if (room) return APART[room];
-  return module && first.has(module) ? 'tabs' : folder;
+  return Object.keys(FIRST).find(name => module && FIRST[name]!.includes(module)) ?? folder;
 }
 
-/** What two pieces need lies in the one that comes first here; the folders that are not named come last. */
-const LOWER = ['tabs', 'shell', 'server', 'map', 'places', 'town'];
+/** What two pieces need lies in the one that comes first here; the folders that are not named come later. */
+const LOWER = [...Object.keys(FIRST), 'shell', 'server', 'map', 'places', 'town'];
 
 interface Group {
   name: string;
@@ -49,7 +50,7 @@ export function pieceGroups(): Group[] {
   return [
     // What the first screen needs.
     { name: 'start', tags: ['$initial'], test: ofPage },
-    ...[...Object.values(APART), ...names].map(name => ({
+    ...[...names, ...Object.values(APART)].map(name => ({
       name,
       test: (id: string) => ofPage(id) && pieceOf(id) === name,
     })),
@@ -87,9 +88,12 @@ export const pieces = (): Plugin => {
     },
     resolveId: id => (/^(load-)?piece:/.test(id) ? `\0${id}` : undefined),
     load(id) {
-      if (id.startsWith(LOADER))
-        return `import { codeComes } from '/src/shell/line';
-          export default () => codeComes(import('piece:${id.slice(LOADER.length)}'));`;
+      if (id.startsWith(LOADER)) {
+        const piece = id.slice(LOADER.length);
+        const comes = piece in FIRST ? 'codeComes' : 'laterCodeComes';
+        return `import { ${comes} } from '/src/shell/line';
+          export default () => ${comes}(import('piece:${piece}'));`;
+      }
       if (!id.startsWith(PIECE)) return;
       return late
         .filter(module => pieceOf(module) === pieceOf(id))

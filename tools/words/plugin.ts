@@ -3,11 +3,11 @@ import { type Plugin, runnerImport } from 'vite';
 import type * as Cut from './cut.ts';
 
 const CUT = fileURLToPath(new URL('cut.ts', import.meta.url));
-const NAME = /^\0words:(\w+)\/(first|rest)$/;
+const NAME = /^\0words:(\w+)\/(first|taps|rest)$/;
 
 /**
  * Cuts the rows of all folders into files of one language: `words:it/first` holds the words of the first screen,
- * `words:it/rest` all others.
+ * `words:it/taps` those of what is tapped first, `words:it/rest` all others.
  */
 export const words = (): Plugin => {
   let root = '';

@@ -7,9 +7,10 @@ import { xPlaceClose } from '../../places/page/place-sheet';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { xCat, xsSnap } from '../../shell/explore/explore-sheet';
+import { prepare } from '../../shell/operations-table';
 import { installExplore } from '../install';
+import { K29_AM } from './choices';
 import { k29Next } from './list';
-import { K29_AM } from './state';
 
 freshTown();
 openWith(installServer, installPlaces, installExplore);
@@ -43,6 +44,7 @@ test('stays are narrowed by what they have and by the budget; another category b
 });
 
 test('the list goes on through the categories, and is still there after a place was looked at', async () => {
+  await prepare(['xPlace']);
   await open('history');
   xsSnap('full', true);
   const body = document.getElementById('xsBody')!;

@@ -13,8 +13,9 @@ import { money, money0 } from '../../shell/text/text';
 import { k22Centre } from '../../shell/touch/chip-rows';
 import { xOrigin } from '../../town/streets/distance';
 import { drawnOf, goesOn, type Row } from '../long-list';
+import { K29_AM, K29_BUD, K29_NAME, K29_ORDER } from './choices';
 import { k29Cards, sightRows } from './rows';
-import { K29, K29_AM, K29_BUD, K29_NAME, K29_ORDER } from './state';
+import { K29 } from './state';
 
 /** The list of a category in the explore sheet; at its end the next category follows. */
 

@@ -14,8 +14,9 @@ import { HERITAGE, type HeritagePin, herXY } from '../../town/heritage/heritage'
 import { apart, type Placed, xXY } from '../../town/streets/distance';
 import { awayText } from '../../town/walking/on-foot';
 import type { Row } from '../long-list';
+import { K29_AM } from './choices';
 import { xShopCard } from './shop-card';
-import { K29, K29_AM } from './state';
+import { K29 } from './state';
 
 /** What the list of a category shows: businesses, listings and sights, each kind with the nearest first. */
 

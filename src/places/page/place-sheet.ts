@@ -4,7 +4,7 @@ import type { MapPoint } from '../../map/types';
 import { M_PER_UNIT } from '../../map/units';
 import { mk, vb } from '../../map/view';
 import { img } from '../../server/requests/api';
-import { type Block, xsRender, xsSnap } from '../../shell/explore/explore-sheet';
+import { type Block, placeBlocks, xsRender, xsSnap } from '../../shell/explore/explore-sheet';
 import { type EarlierSheet, type OpenPlace, XS } from '../../shell/explore/explore-state';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
@@ -49,6 +49,7 @@ function flyTo([x, y]: MapPoint, ms: number): void {
 }
 
 function show(snap: 'half', ms: number): void {
+  placeBlocks.give(xPlaceHTML);
   showPlace(XS.place?.kind === 'sm' ? XS.place.id : null);
   xsRender();
   $('xsBody')!.scrollTop = 0;

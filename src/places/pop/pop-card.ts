@@ -3,7 +3,17 @@ import { afterPaint, now } from '../../shell/clock';
 import { type HookPoint, hookPoint, loadWhole } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, isEmpty, join, label } from '../../shell/markup';
-import { type Action, allBuilt, call, run, self, tap } from '../../shell/operations-table';
+import {
+  type Action,
+  allBuilt,
+  buttonWaits,
+  call,
+  isHere,
+  prepare,
+  run,
+  self,
+  tap,
+} from '../../shell/operations-table';
 import { $, draw, insert, redraw } from '../../shell/page';
 import { v338Under } from '../../shell/sheets/sheet-stack';
 import { anySheet } from '../../shell/sheets/sheets';
@@ -292,14 +302,28 @@ export function popAside(): void {
   syncHistory();
 }
 
-/** Opens the full page of a thing; its card closes and comes back after the page. */
+/** Opens the full page of a thing. Its card stays until the page can take its place, and comes back after it. */
 export function k30Open(kind: string, id: string): void {
-  const left = cardOnView();
-  k30PopClose();
-  if (kind === 'item' && !v30Item(id)) return toast(gone());
-  void run(fullPage(kind, id));
-  K30.left = left;
-  syncHistory();
+  if (kind === 'item' && !v30Item(id)) {
+    k30PopClose();
+    return toast(gone());
+  }
+  const page = fullPage(kind, id);
+  const open = (): void => {
+    const left = cardOnView();
+    k30PopClose();
+    void run(page);
+    K30.left = left;
+    syncHistory();
+  };
+  const card = $('k30pk');
+  if (!card || isHere(page)) return open();
+  buttonWaits(card, true);
+  const come = (): void => {
+    buttonWaits(card, false);
+    if ($('k30pk') === card) open();
+  };
+  prepare(page).then(come, come);
 }
 
 /** The arrow keys leaf through the pictures of the open card. */

@@ -5,12 +5,12 @@ import type { Rows } from './rows';
 import { sourceTexts } from './texts';
 import { lookedUp, marked } from './used';
 
-/** The rows that the modules of the first screen use: everything that `main.ts` imports at once. */
-export function firstScreen(root: string, rows: Rows): Set<string> {
+/** The rows that these modules use, with everything that they import at once. */
+export function rowsUsed(root: string, modules: readonly string[], rows: Rows): Set<string> {
   setWords(marked(rows));
   const used = new Set<string>();
   const seen = new Set<string>();
-  const waiting = [join(root, 'src/main.ts')];
+  const waiting = modules.map(module => join(root, module));
   for (const file of waiting) {
     if (seen.has(file) || !existsSync(file)) continue;
     seen.add(file);
