@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { add, nice, townDay } from '../src/shell/calendar/dates';
+import { V37_LANGS } from '../src/shell/text/languages';
 import { inBrackets, plain, ROWS, texts } from './brackets';
 import { type App, ask, openApp } from './journey';
 
@@ -255,7 +256,8 @@ type Code = 'sw' | 'it' | 'en';
 function leftOf(last: Code, now: Code): Set<string> {
   const said = (code: Code): string[] =>
     Object.entries(ROWS).map(([english, [it, , , sw]]) => plain({ en: english, it: it!, sw: sw! }[code]));
-  const fine = new Set(said(now));
+  // A language is called what its speakers call it, whatever is spoken now.
+  const fine = new Set([...said(now), ...V37_LANGS.map(([, name]) => name)]);
   return new Set(said(last).filter(text => !fine.has(text)));
 }
 

@@ -8,7 +8,7 @@ test('the second visit opens without signal, in the language that was chosen', a
   await app.tap('Me');
   await app.tap('Settings');
   await app.offline(true);
-  await app.tap('SW');
+  await app.tap('Kiswahili');
   await app.see('Gundua');
   await app.reload();
   await app.see('Gundua');

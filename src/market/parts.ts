@@ -1,4 +1,5 @@
 import '../shell/parts/steps.css';
+import { unitText } from '../places/catalogue/buying';
 import { v42Dated } from '../places/categories/sections';
 import { noteOf } from '../places/orders/booking-note';
 import type { CatalogueItem } from '../places/types';
@@ -19,7 +20,7 @@ export const sleeps = ({ guests }: CatalogueItem): Html | false =>
 
 /** Who sells a listing, where that is not said already, and for what its price is. */
 export const soldBy = ({ name, shop, unit }: CatalogueItem, named = true): string =>
-  joined(named && shop?.name !== name && shop?.name, unit && serverText(`per ${unit}`));
+  joined(named && shop?.name !== name && shop?.name, unit && unitText(unit));
 
 /** What the business reads of a line, as its guest reads it: translated, and with its days said as days. */
 export const told = (line: CartLine): string => serverText(noteOf(line).replace(/\d{4}-\d\d-\d\d/g, nice));

@@ -105,6 +105,23 @@ test('what somebody has not tried is not what the best picks show already', asyn
   expect(titles('not tried').filter(title => best.includes(title))).toEqual([]);
 });
 
+test('cards that are opened keep their places until the category is entered again', async () => {
+  const titles = (): string[] =>
+    [...block('for you').querySelectorAll('.v39-tx > b')].map(title => title.textContent);
+  const before = titles();
+  const seen = v341Prof().seen.size;
+  for (const entry of v341List('exp', false).slice(0, 3)) run(call('v341Log', entry, 'exp'));
+  await vi.waitFor(() => expect(v341Prof().seen.size).toBeGreaterThan(seen));
+  await run(call('v341Refresh'));
+  expect(titles()).toEqual(before);
+  await run(call('v341Home', 'shop'));
+  qzBack();
+  expect(titles()).toEqual(before);
+  await run(call('v341Home', 'shop'));
+  await run(call('v341Home', 'exp'));
+  expect(titles()).not.toEqual(before);
+});
+
 test('an area without anything says so and leads back to everything', async () => {
   await run(call('v341Pick', '', 'Nowhere'));
   expect(block('nothing here').textContent).toContain('Nothing here yet in Nowhere');

@@ -1,5 +1,5 @@
 import type { FeedEntry } from '../../places/types';
-import { v341Prof } from '../for-you/taste';
+import { pageTaste } from '../for-you/taste';
 import { v341Area } from './entries-of';
 
 /** Which entries of a category come first. Their score is given when the feed is made (`src/places/feed/`). */
@@ -10,7 +10,7 @@ export const bestFirst = (a: FeedEntry, b: FeedEntry): number =>
 
 /** For this person: the entries with those first that are like what was opened before. */
 export function v341Rank(entries: readonly FeedEntry[], category: string): FeedEntry[] {
-  const { kind, area } = v341Prof();
+  const { kind, area } = pageTaste();
   const liked = (weight = 0): number => Math.min(4, weight);
   const score = (entry: FeedEntry, at: number): number =>
     (entries.length - at) *

@@ -12,6 +12,7 @@ import { S } from '../../shell/state';
 import { enter } from '../../shell/views/tab-keys';
 import { go, screen } from '../../shell/views/views';
 import { fillRows } from '../card/card-row';
+import { v341Prof } from '../for-you/taste';
 import { v341Draw } from './draw';
 import { k24Has } from './page-entries';
 import { inGrid, V341, V349, type Visit } from './state';
@@ -88,11 +89,13 @@ const KEEP = 12;
 function noteVisit(next: string): void {
   if (S.tab !== 'k11h') V349.hist = [];
   else if (next !== V341.k) keepVisit(visit());
+  else return;
+  V341.taste = v341Prof();
 }
 
 export const visit = (): Visit => {
-  const { k, sub, area } = V341;
-  return { k, sub, area, y: body()!.scrollTop };
+  const { k, sub, area, taste } = V341;
+  return { k, sub, area, taste, y: body()!.scrollTop };
 };
 
 export const keepVisit = (left: Visit): void => {

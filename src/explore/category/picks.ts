@@ -12,7 +12,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { v341H } from '../../shell/parts/section-head';
 import type { Word } from '../../words';
-import { v341Prof } from '../for-you/taste';
+import { pageTaste } from '../for-you/taste';
 import { MADE_HERE } from '../home/section-groups';
 import type { PageBlock } from './blocks';
 import { keyOf } from './entries-of';
@@ -142,7 +142,7 @@ const newHere = (category: string): List =>
   );
 
 function notTried(category: string): List {
-  const { kind, seen } = v341Prof();
+  const { kind, seen } = pageTaste();
   if (seen.size < 3) return false;
   // The first of them stand in the row of the best picks.
   const others = shown.ranked.slice(BEST);

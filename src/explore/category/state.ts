@@ -1,4 +1,5 @@
 import { gridLook } from '../../places/card/grid-look';
+import type { TasteProfile } from '../for-you/taste';
 
 /** The page of a category: which one is shown, and what was chosen on it. */
 export const V341 = {
@@ -11,6 +12,8 @@ export const V341 = {
   q: '',
   /** Who comes to stay. */
   g: { rooms: 1, adults: 2, kids: 0 },
+  /** The person's when the category was entered: what is opened there doesn't change its order. */
+  taste: undefined as TasteProfile | undefined,
 };
 
 /** A category page as it was left for another one. */
@@ -18,6 +21,7 @@ export interface Visit {
   k: string;
   sub: string;
   area: string;
+  taste: TasteProfile | undefined;
   /** Scroll offset, px. */
   y: number;
 }

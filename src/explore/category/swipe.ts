@@ -6,6 +6,7 @@ import { insert } from '../../shell/page';
 import { k27TopBtn } from '../../shell/parts/back-to-top';
 import { S } from '../../shell/state';
 import { type Beside, byButton, type Dir, type SwipeArea, slideFor } from '../../shell/touch/swipe';
+import { v341Prof } from '../for-you/taste';
 import { drawPage, keepVisit, newPage, page, settle, visit } from './page';
 import { V341 } from './state';
 import { drawTop } from './top-bar';
@@ -45,7 +46,7 @@ function besides(k: string, dir: Dir): Beside {
     fresh.style.transform = `translateX(${x + dir * width}px)`;
   };
 
-  choose({ k, sub: '', area: '', q: '', tab: tabOf(k) && (k as CategoryKey) });
+  choose({ k, sub: '', area: '', q: '', taste: v341Prof(), tab: tabOf(k) && (k as CategoryKey) });
   drawPage(true);
   drawTop();
 

@@ -21,5 +21,11 @@ export async function k27Cols(force = false): Promise<Collection[]> {
   return K27.col;
 }
 
+/** One listing is no collection. */
+const LEAST = 2;
+
+/** Whether it stands on Explore. */
+export const isShown = ({ live, items }: Collection): boolean => Boolean(live) && items.length >= LEAST;
+
 /** The address of its photo; empty without one. */
 export const k27Pic = ({ photo }: CollectionItem): string => photo && smallPhoto(img(photo));

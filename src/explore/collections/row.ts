@@ -3,12 +3,9 @@ import { type Html, html, nothing } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import type { Collection } from '../types';
-import { K27, k27Cols, k27Pic } from './load';
+import { isShown, K27, k27Cols, k27Pic } from './load';
 
 /** The row "Collections" of the explore sheet. */
-
-/** One listing is no collection. */
-const LEAST = 2;
 
 const collage = ({ items }: Collection): Html => {
   const photos = items.map(k27Pic).filter(Boolean).slice(0, 3);
@@ -21,7 +18,7 @@ const card = (one: Collection): Html =>
   html`<button class="col-c" ${tap('k27ColOpen', one.id)}>${collage(one)}<b>${one.title}</b><small>${one.items.length} places and things</small></button>`;
 
 export function k27ColHTML(): Html {
-  const shown = K27.col.filter(({ live, items }) => live && items.length >= LEAST);
+  const shown = K27.col.filter(isShown);
   return shown.length
     ? html`<h3>Collections</h3><div class="v39-row hscroll">${shown.map(card)}</div>`
     : nothing;

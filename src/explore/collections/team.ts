@@ -14,18 +14,25 @@ import { sure } from '../../shell/parts/sure';
 import { openSheet } from '../../shell/sheets/sheets';
 import { staying } from '../../shell/views/staying';
 import type { Collection, CollectionItem } from '../types';
-import { K27, k27Cols } from './load';
+import { isShown, K27, k27Cols } from './load';
 
 /** The team makes, fills, shows, hides and deletes collections. */
 
 const listingsText = (count: number): Html => (count === 1 ? html`1 listing` : html`${count} listings`);
 
-const row = ({ id, title, items, live }: Collection): Html =>
-  html`<div class="col-r"><b>${title}</b><small class="mut">${listingsText(items.length)} · ${live ? html`Showing` : html`Hidden`}</small><div class="x-buttons"><button class="btn plain" aria-pressed="${String(
+function stateText(one: Collection): Html {
+  if (!one.live) return html`Hidden`;
+  return isShown(one) ? html`Showing` : html`Needs two listings to show`;
+}
+
+const row = (one: Collection): Html => {
+  const { id, title, items, live } = one;
+  return html`<div class="col-r"><b>${title}</b><small class="mut">${listingsText(items.length)} · ${stateText(one)}</small><div class="x-buttons"><button class="btn plain" aria-pressed="${String(
     id === K27.ce,
   )}" ${tap('k27ColTeam', id)}>Choose listings</button><button class="btn plain" ${tap('k27ColLive', id, live ? 0 : 1)}>${
     live ? label('Hide|collection') : html`Show`
   }</button><button class="btn plain" ${tap('k27ColDel', id, self)}>Delete</button></div></div>`;
+};
 
 const inIt =
   (id: number) =>

@@ -13,7 +13,7 @@ import { v341Here } from '../card/distance';
 import { keyOf, v341Area, v341List } from '../category/entries-of';
 import { v341Row } from '../category/parts';
 import { popular } from './learn';
-import { type TasteProfile, v341Budget, v341Prof } from './taste';
+import { pageTaste, type TasteProfile, v341Budget, v341Prof } from './taste';
 
 /** What suits this hour, this place, the purse, and what was opened before. */
 
@@ -137,7 +137,8 @@ const hereNow = (): string => v341Here() && v36Area(v341Here());
 
 /** The best for now, of one category or of several. */
 export function v341ForYou(category = '', most = 8): ForYouPick[] {
-  const moment = { hour: hourNow(), here: hereNow(), budget: v341Budget(), taste: v341Prof() };
+  const taste = category ? pageTaste() : v341Prof();
+  const moment = { hour: hourNow(), here: hereNow(), budget: v341Budget(), taste };
   const met = new Set<string>();
   const taken: Record<string, number> = {};
   return (category ? [category] : MIXED)

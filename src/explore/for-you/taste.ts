@@ -1,6 +1,7 @@
 import { now } from '../../shell/clock';
 import { storedJson } from '../../shell/storage/stored';
 import { keyOf, v341Area } from '../category/entries-of';
+import { V341 } from '../category/state';
 import type { Opened } from './opened';
 
 /** What was opened on this phone, and what it says about the person's taste. It never leaves the phone. */
@@ -48,6 +49,9 @@ export function v341Prof(): TasteProfile {
   return made;
 }
 
+/** The taste that orders the page of a category. */
+export const pageTaste = (): TasteProfile => V341.taste ?? v341Prof();
+
 export const openedCount = (): number => opened.get().length;
 
 /** Remembers that an entry was opened in a category. */
@@ -64,4 +68,5 @@ export const v341Budget = (): number => Math.max(0, Math.round(budget.get()));
 export function forgetOpened(): void {
   opened.remove();
   profile = undefined;
+  V341.taste = v341Prof();
 }

@@ -80,6 +80,7 @@ test('the team fills a collection, and Explore shows it once it holds two listin
     field.dispatchEvent(new Event('input', { bubbles: true }));
   };
   await vi.waitFor(() => expect(document.querySelector('#k27t')).not.toBeNull());
+  expect(document.querySelector('#k27t')).toHaveTextContent('1 listing · Needs two listings to show');
   type('title', 'After the race');
   await press('Make it');
   for (const name of ['Old town alley walk', 'Fort Lane House']) {

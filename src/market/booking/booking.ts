@@ -1,6 +1,6 @@
 import '../cart/cart.css';
 import './booking.css';
-import { forSale } from '../../places/catalogue/buying';
+import { forSale, unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { k31Det, knownRecord } from '../../places/catalogue/item-record';
 import { seen } from '../../places/catalogue/phone-lists';
@@ -23,7 +23,6 @@ import { nightsText, sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/text';
-import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { between, v42CartAdd } from '../cart/cart';
@@ -63,7 +62,7 @@ function room(item: CatalogueItem): Html {
     0,
   );
   return html`<button type="button" class="pick-b bk-room" aria-pressed="${String(on)}" ${tap('v42Room', item.id)}><span><b>${item.name}</b><small>${dotted(
-    item.unit && serverText(`per ${item.unit}`),
+    item.unit && unitText(item.unit),
     sleeps(item),
     item.halal && html`Halal`,
     cancelsFree(item, runs[0]?.date) ? html`Free cancellation` : ruleOf(item, runs[0]?.date),

@@ -1,3 +1,4 @@
+import { unitText } from '../../places/catalogue/buying';
 import { itemBySrv } from '../../places/catalogue/find';
 import { compare, compareClear } from '../../places/catalogue/phone-lists';
 import { listingPicture } from '../../places/listing-art/listing-art';
@@ -8,7 +9,6 @@ import { draw } from '../../shell/page';
 import { type CompareRow, compared, compareTable } from '../../shell/parts/compare-table';
 import { empty, nightsText } from '../../shell/parts/parts';
 import { money0, tenths } from '../../shell/text/text';
-import { serverText } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
 import { cancelsFree, ruleOf } from '../offers/rules';
 import { chosenNights, totalOf } from '../search/list';
@@ -20,7 +20,7 @@ function price(item: CatalogueItem): Html {
   const nights = chosenNights();
   const total = totalOf(item);
   if (!total) return html`Ask for a price`;
-  return html`${money0(total)}<small>${nights ? nightsText(nights) : item.unit && serverText(`per ${item.unit}`)}</small>`;
+  return html`${money0(total)}<small>${nights ? nightsText(nights) : item.unit && unitText(item.unit)}</small>`;
 }
 
 /** Out of ten, as guests know it from other places. */

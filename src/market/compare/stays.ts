@@ -1,3 +1,4 @@
+import { unitText } from '../../places/catalogue/buying';
 import { type ItemRecord, k31Det } from '../../places/catalogue/item-record';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import type { CatalogueItem } from '../../places/types';
@@ -34,7 +35,7 @@ const attr = ({ record }: Stay, key: string): string => {
 
 function price({ item }: Stay): Part {
   if (!item.price) return html`Ask for a price`;
-  return html`${money(item.price)}<small>${serverText(`per ${item.unit || 'night'}`)}</small>`;
+  return html`${money(item.price)}<small>${unitText(item.unit || 'night')}</small>`;
 }
 
 function reviews({ item: { rating = 0, nReviews = 0 } }: Stay): Part {

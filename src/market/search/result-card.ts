@@ -2,6 +2,7 @@ import './result-card.css';
 import { pictureTap, titleTap } from '../../places/card/card-taps';
 import { entryPicture } from '../../places/card/entry-card';
 import { v31K } from '../../places/card/social';
+import { unitText } from '../../places/catalogue/buying';
 import { v343Word } from '../../places/catalogue/trust';
 import { v42Person } from '../../places/categories/sections';
 import { itemEntry } from '../../places/feed/feed';
@@ -13,7 +14,6 @@ import { type Html, html, label, nothing } from '../../shell/markup';
 import { type Action, tap } from '../../shell/operations-table';
 import { nightsText, peopleText } from '../../shell/parts/parts';
 import { money, tenths } from '../../shell/text/text';
-import { serverText } from '../../shell/text/words';
 import { party, roomsTogether } from '../booking/booked';
 import { V42 } from '../state';
 import { chosenNights, totalOf } from './list';
@@ -61,7 +61,7 @@ function basis(item: CatalogueItem): Html {
       fees,
     );
   if (v42Person(item) && party() > 1) return dotted(priceFor(peopleText(party())), fees);
-  return dotted(item.unit && serverText(`per ${item.unit.replace(/^per /i, '')}`), fees);
+  return dotted(item.unit && unitText(item.unit), fees);
 }
 
 export const v42Card = hookPoint(

@@ -1,5 +1,5 @@
 import { provider } from '../../shell/hooks';
-import { serverText, swWord } from '../../shell/text/words';
+import { serverText } from '../../shell/text/words';
 import type { CatalogueItem } from '../types';
 
 /**
@@ -29,8 +29,8 @@ export const v346IsRest = ({ k6 = '' }: CatalogueItem): boolean =>
 /** It has a price and can be had for it. */
 export const forSale = (item: CatalogueItem): boolean => ['cart', 'book'].includes(buying(item));
 
-/** What a price is for, behind it: "person". Other languages need their "per" there. */
-export const unitText = (unit?: string): string => swWord(`per ${unit}`) ?? serverText(unit);
+/** What a price is for, behind it: "per person", also where a business wrote the "per" itself. */
+export const unitText = (unit?: string): string => serverText(unit && `per ${unit.replace(/^per /i, '')}`);
 
 /** Its own page takes the booking or the question; heritage and notices are only shown there. */
 export const bookable = (item: CatalogueItem): boolean => !SHOWN.includes(item.cat) && buying(item) !== 'no';

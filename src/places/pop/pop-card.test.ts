@@ -79,7 +79,7 @@ const card = (): string => document.querySelector<HTMLElement>('#k30pk .k30pb')?
 test('a tap gives the card, one more the full page, and two steps back the map as it was', async () => {
   const before = [...vb];
   open(1);
-  for (const text of ['House 1', 'KES 9,500 · night', '4.7', `Open now, till ${clocks(10)}`, 'Book'])
+  for (const text of ['House 1', 'KES 9,500 · per night', '4.7', `Open now, till ${clocks(10)}`, 'Book'])
     expect(card()).toContain(text);
   const names = [...document.querySelectorAll('#k30pk [aria-label]')].map(({ ariaLabel }) => ariaLabel);
   expect(names).toEqual(expect.arrayContaining(['Like House 1', 'Book House 1']));

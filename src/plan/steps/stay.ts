@@ -28,7 +28,7 @@ function staysFor({ budget, stay }: TripPlan): CatalogueItem[] {
 
 const card = (item: CatalogueItem, chosen: boolean): Html =>
   html`<button aria-pressed="${String(chosen)}" ${tap('planStay', item.id)}><span class="stp-p">${listingPicture(item)}</span><b>${item.name}</b><small>${joined(
-    `${money0(item.price)}${item.unit ? ` / ${unitText(item.unit)}` : ''}`,
+    `${money0(item.price)}${item.unit ? ` ${unitText(item.unit)}` : ''}`,
     item.rating && `★ ${tenths(item.rating)}`,
   )}</small></button>`;
 
