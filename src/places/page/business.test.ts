@@ -32,7 +32,7 @@ beforeEach(async () => {
 test('The page of a business tells its offers, its languages and the next days on which it rests', async () => {
   await openShop('jiko');
   const text = document.querySelector('#shopSheet')!.textContent!;
-  expect(text).toMatch(/KES 1,000 KES 850 −15% plate/);
+  expect(text).toMatch(/KES 1,000 KES 850 −15% per plate/);
   expect(text).toContain('Kiswahili, tr');
   expect(text).not.toContain('Kitchen · 0');
   expect(text).toContain('2027-01-03');
