@@ -221,6 +221,8 @@ export interface DayStep {
 }
 
 export interface DayPlan {
+  /** The day that it is for, YYYY-MM-DD. */
+  date: string;
   steps: DayStep[];
   stayId?: string;
 }

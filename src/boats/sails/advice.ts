@@ -1,4 +1,4 @@
-import { townDay } from '../../shell/calendar/dates';
+import { townClock, townDay } from '../../shell/calendar/dates';
 import { type Html, html, nothing } from '../../shell/markup';
 import { hhmm } from '../../shell/text/text';
 import { getConditions } from '../../town/conditions/conditions';
@@ -18,7 +18,10 @@ const VOYAGE = (): Html =>
 const NOTE: Record<SailKind, (high: number | undefined) => Html> = {
   sunset() {
     const { sunset } = getConditions();
-    return html`Sunset is at ${sunset} today. Leave by ${hhmm(hours(sunset) - 1.6)} to be under sail for it.`;
+    const leave = hhmm(hours(sunset) - 1.6);
+    return townClock() < leave
+      ? html`Sunset is at ${sunset} today. Leave by ${leave} to be under sail for it.`
+      : html`Sunset is at ${sunset} tomorrow. Leave by ${leave} to be under sail for it.`;
   },
   snorkel: high =>
     high === undefined

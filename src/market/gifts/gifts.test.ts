@@ -144,8 +144,8 @@ test('a gift that covers the shopping leaves its delivery to be paid, and it is 
   await seen('Total · fees included');
   await press('Next: pay');
   await type(code);
-  await seen('Pay KES 100');
-  await press('Pay KES 100');
+  await seen('Pay KES 60');
+  await press('Pay KES 60');
   await seen('Your hand-over code');
   expect(await guest.ask('GET', 'orders')).toMatchObject([{ status: 'paid', amount: 0, delivers: true }]);
 });

@@ -1,9 +1,8 @@
 import { v30Item } from '../../places/catalogue/find';
-import { townDay } from '../../shell/calendar/dates';
 import { S } from '../../shell/state';
 import type { Planned } from '../into-cart';
 import { partyOfStay } from '../stay';
-import type { DayStep } from '../types';
+import type { DayPlan } from '../types';
 import { P } from './state';
 
 const PEOPLE: Record<string, number> = { family: 4, couple: 2, group: 6 };
@@ -12,10 +11,10 @@ const PEOPLE: Record<string, number> = { family: 4, couple: 2, group: 6 };
 export const people = (): number => partyOfStay() || (PEOPLE[S.party] ?? 1);
 
 /** The steps of the day as lines of the cart. */
-export const planLines = (steps: readonly DayStep[]): Planned[] =>
+export const planLines = ({ steps, date }: DayPlan): Planned[] =>
   steps.flatMap(({ id, t, what }) => {
     const item = id ? v30Item(id) : undefined;
-    const party = { people: people(), nights: P.nights, date: townDay() };
+    const party = { people: people(), nights: P.nights, date };
     const note = what === 'stay' ? undefined : `Plan: ${what} about ${t}`;
     return item ? [{ item, party, note }] : [];
   });

@@ -1,7 +1,10 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { CatalogueItem } from '../../places/types';
+import { townMoment } from '../../shell/calendar/dates';
+import { clock } from '../../shell/clock';
 import type { DayPlan } from '../types';
 import { type DayWish, makeDay, swapped } from './make-day';
+import type { TripStyle } from './state';
 import { asDays } from './submit';
 
 const thing = (id: string, cat: string, pop: number, more: Partial<CatalogueItem> = {}): CatalogueItem =>
@@ -44,6 +47,16 @@ test.each<[string, Partial<DayWish>, string[]]>([
   expect(told(makeDay(TOWN, wish(more)))).toEqual(steps);
 });
 
+test.each<[string, string, TripStyle, string]>([
+  ['before its first hour a day is for today', '07:00', 'both', '2026-12-24'],
+  ['at nine in the evening it is for tomorrow', '21:00', 'both', '2026-12-25'],
+  ['a bed can still be had tonight', '21:00', 'stay', '2026-12-24'],
+])('%s', (_, time, style, day) => {
+  const moment = vi.spyOn(clock, 'now').mockReturnValue(townMoment('2026-12-24', time));
+  expect(makeDay(TOWN, wish({ style })).date).toBe(day);
+  moment.mockRestore();
+});
+
 test('a swap brings what is not in the plan yet', () => {
   const day = makeDay(TOWN, wish());
   expect(swapped(TOWN, day, 1, wish())?.id).toBe('fort');
@@ -51,7 +64,7 @@ test('a swap brings what is not in the plan yet', () => {
 });
 
 test('a shared day loses nothing: it comes twice when a part of it is full', () => {
-  const days = asDays(makeDay(TOWN, wish()), '2026-12-24');
+  const days = asDays(makeDay(TOWN, wish()));
   expect(days.map(({ slots }) => slots)).toEqual([
     { morning: { id: 'grill' }, afternoon: { id: 'sunset sail' }, evening: { id: 'biryani' } },
     { morning: { id: 'reef' } },

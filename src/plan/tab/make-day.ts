@@ -1,4 +1,5 @@
 import type { CatalogueItem } from '../../places/types';
+import { townClock, townDay } from '../../shell/calendar/dates';
 import type { DayPlan, DayStep } from '../types';
 import type { P } from './state';
 
@@ -57,6 +58,10 @@ function activities(items: readonly CatalogueItem[], { extra, picks, ...bounds }
     .slice(0, 2);
 }
 
+/** Once its first hour is over a day is for tomorrow; a bed alone can still be had today. */
+const dayOf = (steps: readonly DayStep[]): string =>
+  townDay(steps.some(({ what, t }) => what !== 'stay' && t <= townClock()) ? 1 : 0);
+
 export function makeDay(items: readonly CatalogueItem[], wish: DayWish): DayPlan {
   const { style, extra } = wish;
   const steps: DayStep[] = [];
@@ -75,7 +80,7 @@ export function makeDay(items: readonly CatalogueItem[], wish: DayWish): DayPlan
     const dinner = extra.find(({ cat }) => cat === 'food') ?? meals[1] ?? meals[0];
     if (dinner) steps.push(step('19:30', 'dinner', dinner));
   }
-  return { steps: steps.sort((a, b) => a.t.localeCompare(b.t)), stayId: stay?.id };
+  return { date: dayOf(steps), steps: steps.sort((a, b) => a.t.localeCompare(b.t)), stayId: stay?.id };
 }
 
 /** What could stand there instead and is not in the plan, the best first; each swap takes the next. */

@@ -1,5 +1,5 @@
 import { v30Item } from '../../places/catalogue/find';
-import { townDay } from '../../shell/calendar/dates';
+import { townDay, townMoment } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { peopleText } from '../../shell/parts/parts';
@@ -41,7 +41,7 @@ function noteOf({ what, id }: DayStep, { sunset, wind, advice }: Conditions): Ht
 
 export const clockOf = ({ t }: DayStep): string => t.replace('*', '');
 
-function line(step: DayStep, index: number, sky: Conditions): Html {
+function line(step: DayStep, index: number, date: string, sky: Conditions): Html {
   const item = step.id ? v30Item(step.id) : undefined;
   const title = step.what === 'stay' ? nights() : label(WHAT[step.what]);
   return slotLine({
@@ -50,7 +50,7 @@ function line(step: DayStep, index: number, sky: Conditions): Html {
     icon: '💼',
     title: item?.name ?? title,
     about: noteOf(step, sky),
-    price: item && costFor(item, { people: people(), nights: P.nights, date: townDay() }),
+    price: item && costFor(item, { people: people(), nights: P.nights, date }),
     open: item && tap('openDetail', item.id),
     change: item && tap('swapStep', index),
     remove: tap('mpRemove', index),
@@ -60,13 +60,14 @@ function line(step: DayStep, index: number, sky: Conditions): Html {
 const runs = (steps: DayStep[]): string =>
   steps.length ? `${clockOf(steps[0]!)} → ${clockOf(steps.at(-1)!)}` : '—';
 
-export function planOut({ steps }: DayPlan): Html {
-  const sky = getConditions();
-  const lines = planLines(steps);
+export function planOut(plan: DayPlan): Html {
+  const { date, steps } = plan;
+  const sky = getConditions(date === townDay() ? undefined : new Date(townMoment(date, '12:00')));
+  const lines = planLines(plan);
   const total = lines.reduce((sum, { item, party }) => sum + costFor(item, party), 0);
   return html`${planDay(
-    townDay(),
-    steps.map((step, index) => line(step, index, sky)),
+    date,
+    steps.map((step, index) => line(step, index, date, sky)),
     {
       about: html`${label(sky.season)} · ${label(sky.advice)} · ${html`sunset ${sky.sunset}`} · ${html`edit anything before you submit`}`,
     },

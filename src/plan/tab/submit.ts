@@ -2,7 +2,7 @@ import { qzAppUrl } from '../../places/sharing/links';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { townDay } from '../../shell/calendar/dates';
+import { add } from '../../shell/calendar/dates';
 import { v3Share } from '../../shell/copy';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
@@ -22,7 +22,7 @@ import { P } from './state';
 
 /** Into the cart with it, and on to paying. */
 export async function submitPlan(): Promise<void> {
-  const lines = planLines(P.plan?.steps ?? []);
+  const lines = P.plan ? planLines(P.plan) : [];
   if (!lines.length) return toast(html`Build a plan first`);
   const still = staying();
   const { keys, booked } = await intoCart(lines, P.inCart);
@@ -35,7 +35,7 @@ export async function submitPlan(): Promise<void> {
 const partOf = (t: string): PartOfDay => (t < '12:00' ? 'morning' : t < '17:00' ? 'afternoon' : 'evening');
 
 /** A plan has one thing for each part of a day; when there are more, the day comes twice. */
-export function asDays({ steps }: DayPlan, date: string): TripDay[] {
+export function asDays({ steps, date }: DayPlan): TripDay[] {
   const days: TripDay[] = [];
   for (const { id, t, what } of steps) {
     if (!id || what === 'stay') continue;
@@ -55,16 +55,15 @@ export async function saveTripPlan(): Promise<void> {
   const { plan, nights } = P;
   if (!plan?.steps.length) return toast(html`Build a plan first`);
   if (!SV.on) return void xOffline();
-  const total = planLines(plan.steps).reduce((sum, { item, party }) => sum + costFor(item, party), 0);
+  const total = planLines(plan).reduce((sum, { item, party }) => sum + costFor(item, party), 0);
   const title = `My Zandrel plan · ${money0(total)}`;
-  const date = townDay();
   const data = asPlan({
     ...{
       adults: people(),
-      from: date,
-      to: townDay(plan.stayId ? nights : 0),
+      from: plan.date,
+      to: add(plan.date, plan.stayId ? nights : 0),
       title,
-      days: asDays(plan, date),
+      days: asDays(plan),
     },
     ...(plan.stayId ? { stay: { id: plan.stayId } } : { skip: { oneday: true } }),
   });
