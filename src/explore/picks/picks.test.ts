@@ -6,7 +6,7 @@ import { startPlacesLater } from '../../places/install';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
-import { now } from '../../shell/clock';
+import { now, wait } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
 import { k27Cols } from '../collections/load';
 import { drawCollections } from '../collections/row';
@@ -61,6 +61,9 @@ test('an advert counts as seen once, and as booked when its listing is ordered w
   const day = 86_400_000;
   adClick.set({ ad: adId!, item: e.id, at: now() - 8 * day });
   await order(e.id);
+  // What looks at the click is loaded with the first order.
+  await import('./booked');
+  await wait(50);
   adClick.set({ ad: adId!, item: e.id, at: now() - 6 * day });
   await order('sail-sunset');
   expect(adClick.get()).not.toBeNull();
