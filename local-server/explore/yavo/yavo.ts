@@ -99,13 +99,13 @@ function walkChanges(at: number, dry: boolean): number {
 function tide({ say }: Asked): YavoAnswer {
   const at = Date.now();
   const dry = seaLevel(at) <= WALK_MAX;
-  const low = tideTable(at).extremes.find(
-    one => one.type === 'low' && one.at > `${townDay()} ${townClock()}`,
-  );
+  const ahead = tideTable(at).extremes.filter(one => one.at > `${townDay()} ${townClock()}`);
+  const [high, low] = (['high', 'low'] as const).map(type => ahead.find(one => one.type === type));
   return {
     reply: [
       `${say(dry ? 'Shore path walkable' : 'Shore path flooded — take a boat')}.`,
       say(dry ? 'You can walk until {1}.' : 'You can walk from {1}.', townClock(walkChanges(at, dry))),
+      high && say('Next high water: {1}.', high.at.slice(11)),
       low && say('Next low water: {1}.', low.at.slice(11)),
     ]
       .filter(Boolean)

@@ -56,13 +56,15 @@ function tide(): Reply {
   const { tideTxt, advice } = getConditions();
   const walk = funWalk();
   const change = walk?.change && townClock(walk.change.getTime());
-  const low = FUN.tides?.extremes.find(
-    ({ type, at }) => type === 'low' && Date.parse(`${at.replace(' ', 'T')}:00+03:00`) > now(),
+  const ahead = FUN.tides?.extremes.filter(
+    ({ at }) => Date.parse(`${at.replace(' ', 'T')}:00+03:00`) > now(),
   );
+  const [high, low] = (['high', 'low'] as const).map(type => ahead?.find(one => one.type === type));
   const [town, shela] = [btJ('zandrel-main'), btJ('shela')];
   const says = [
     walk ? k29T('Tide now: {1}. {2}.', tideTxt, k29T(advice)) : `${k29T(advice)}.`,
     change && (walk.now ? k29T('You can walk until {1}.', change) : k29T('You can walk from {1}.', change)),
+    high && k29T('Next high water: {1}.', high.at.slice(11)),
     low && k29T('Next low water: {1}.', low.at.slice(11)),
     town && shela && k29T('A seat in a boat to Shela costs {1}.', money(btPrice(town, shela, 'slow').seat)),
   ];
