@@ -26,6 +26,8 @@ export interface SentCode {
 
 declare module '../store/town' {
   interface Person {
+    /** An email address that they only typed: a way to reach them, and nobody signs in by it. */
+    reach?: string;
     /** Salt and hash; a person who signs in by code has none. */
     password?: string;
   }
@@ -127,8 +129,8 @@ export function personWith(town: Town, token: string): Person | undefined {
 }
 
 /** What the app may know of an account. */
-function userOf({ id, name, phone, email, avatar, bio, role, super: isSuper }: Person): User {
-  return { id, name, phone, email, avatar, bio, role, super: isSuper };
+function userOf({ id, name, phone, email, reach, avatar, bio, role, super: isSuper }: Person): User {
+  return { id, name, phone, email: reach || email, avatar, bio, role, super: isSuper };
 }
 
 export const summaryOf = ({ id, slug, name, whatsapp }: Business) => ({ id, slug, name, whatsapp });

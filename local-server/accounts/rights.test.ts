@@ -7,14 +7,32 @@ import { ownBusiness } from './rights';
 const ROLES = ['guest', 'captain', 'field', 'agent', 'admin', 'super'];
 
 /** Each tool of the team, and who may use it. */
-const TOOLS: [road: string, body: object, may: string][] = [
+const TOOLS: [road: string, body: object | undefined, may: string][] = [
   ['POST api/team/providers/1/status', { status: 'live' }, 'field agent admin super'],
   ['POST api/team/providers/1/checked', { on: true }, 'field agent admin super'],
   ['PATCH api/team/providers/1/owners', { women: true }, 'field agent admin super'],
   ['POST api/providers/jiko-la-majirani/group', {}, 'field agent admin super'],
   ['POST api/team/items/1/status', { status: 'live' }, 'field agent admin super'],
+  ['POST api/team/content/door/1', { action: 'hide' }, 'field agent admin super'],
+  ['POST api/team/content/door/1', { action: 'delete' }, 'admin super'],
   ['PUT api/team/tags/1', { tags: [] }, 'field agent admin super'],
+  ['GET api/team/community/held', undefined, 'field agent admin super'],
+  ['POST api/team/community/samples', { seed: 1 }, 'field agent admin super'],
+  ['POST api/team/community/1/state', { state: 'done' }, 'field agent admin super'],
+  ['POST api/team/community/1/sec', { sec: 'thanks' }, 'field agent admin super'],
+  ['POST api/team/community/1/edit', { body: 'Asante' }, 'field agent admin super'],
+  ['POST api/team/community/1/hide', {}, 'field agent admin super'],
+  ['POST api/team/community/1/show', { show: 1 }, 'field agent admin super'],
+  ['POST api/team/events', { title: 'Maulidi' }, 'field agent admin super'],
+  ['PATCH api/team/events/1', { status: 'hidden' }, 'field agent admin super'],
   ['PATCH api/team/contacts', {}, 'agent admin super'],
+  ['GET api/admin/circle-held', undefined, 'agent admin super'],
+  ['POST api/admin/circle-held/1', { show: 1 }, 'agent admin super'],
+  ['GET api/admin/i18n-missing/it', undefined, 'agent admin super'],
+  ['POST api/admin/i18n/it', { en: 'Tide', tx: 'Marea' }, 'agent admin super'],
+  ['GET api/admin/problems', undefined, 'agent admin super'],
+  ['POST api/admin/problems/clear', { feedback: 1 }, 'agent admin super'],
+  ['POST api/admin/problems/clear', { what: 'errors' }, 'admin super'],
   ['POST api/team/users/role', { phone: '0700000001', role: 'client' }, 'admin super'],
   ['PUT api/looks/1', {}, 'admin super'],
   ['POST api/team/admins', { phone: '0700000004', admin: false }, 'super'],

@@ -273,6 +273,8 @@ export interface ShelaPlace {
   _pin?: string;
   _x0?: number;
   _y0?: number;
+  _ll0?: [lat: number, lng: number];
+  _a0?: boolean;
 }
 
 /** A listing as the server sends it. */

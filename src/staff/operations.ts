@@ -20,3 +20,10 @@ export const media = operations(
 );
 
 export const week = operations(() => import('./week'), ['k31Week']);
+
+export const problems = operations(() => import('./problems/problems'), ['v35Problems', 'problemDone']);
+
+export const content = operations(
+  () => import('./content/content'),
+  ['modOpen', 'modFind', 'modPick', 'modShow', 'modAsk', 'modAct', 'modBack', 'modWhy', 'modGo', 'modLog'],
+);

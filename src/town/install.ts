@@ -41,6 +41,7 @@ export function installTown(): void {
   after('mergeServerItems', 'houses', unlinkGone);
   keptLooks();
   // New looks have the whole map painted again: first it shall stand.
+  after('svInit', 'survey shapes', () => void wholeMap.then(() => whenIdle(surveys)));
   after('svInit', 'map data', () => void wholeMap.then(looksLoad));
   after('svInit', 'parcels', () => void wholeMap.then(() => whenIdle(landForSale)));
   addLinks(() => import('./parcels/links'));
@@ -50,6 +51,9 @@ export function installTown(): void {
   });
   after('placesSVG', 'mosques', withMosques);
 }
+
+const surveys = (): Promise<void> =>
+  import('./survey/refresh').then(({ keepShapesFresh }) => keepShapesFresh());
 
 /** Plots of land come once the map stands, and again with each new link. */
 const landForSale = (): Promise<void> => import('./parcels/layer').then(({ showLand }) => showLand());
