@@ -6,10 +6,13 @@ import { mediaRoutes } from './media';
 import { problemRoutes } from './problems';
 import { staffRoutes } from './staff';
 import { shapeRoutes } from './survey/shapes';
+import { surveyPages, surveyPersonal, surveyRoutes, surveyTimes } from './survey/survey';
 import { weekRoutes } from './week';
 
 export const staff: Folder = {
-  happenings: [trashTimes],
+  happenings: [surveyTimes, trashTimes],
+  pages: [surveyPages],
+  personal: [surveyPersonal],
   routes: [
     alertRoutes,
     approvalRoutes,
@@ -18,6 +21,7 @@ export const staff: Folder = {
     problemRoutes,
     shapeRoutes,
     staffRoutes,
+    surveyRoutes,
     weekRoutes,
   ],
 };

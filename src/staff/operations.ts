@@ -27,3 +27,43 @@ export const content = operations(
   () => import('./content/content'),
   ['modOpen', 'modFind', 'modPick', 'modShow', 'modAsk', 'modAct', 'modBack', 'modWhy', 'modGo', 'modLog'],
 );
+
+export const survey = operations(
+  () => import('./survey/survey'),
+  ['svyStart', 'svyStop', 'svyMore', 'svyFollow'],
+);
+
+export const surveyButton = operations(() => import('./survey/button'), ['svyButton']);
+
+export const surveyPoints = operations(
+  () => import('./survey/capture'),
+  ['svyPoint', 'svyPointTap', 'v347Note', 'svyCorner', 'svyCornerTap', 'svyUndo', 'svyOutline'],
+);
+
+export const surveyEnd = operations(() => import('./survey/finish'), ['svyFinish']);
+
+export const surveyMove = operations(() => import('./survey/move'), ['svyMove']);
+
+export const surveyQueue = operations(() => import('./survey/queue'), ['svySync']);
+
+export const surveyForm = operations(
+  () => import('./survey/form'),
+  ['svyKind', 'svyAddPhotos', 'svySave', 'svyDelete', 'v347Sug', 'v347Add', 'v347Del'],
+);
+
+export const surveyBuildings = operations(
+  () => import('./survey/buildings'),
+  ['v347Name', 'v347Again', 'v347Inside', 'svyPickBuilding', 'v347TodoGo'],
+);
+
+export const surveyNames = operations(() => import('./survey/to-place'), ['v347Todo']);
+
+export const surveyLanes = operations(
+  () => import('./survey/lanes'),
+  ['v347Street', 'v347LanePick', 'v347LaneHere', 'v347LineNew', 'v347LineTap', 'v347LineOff', 'v347Rec'],
+);
+
+export const surveyList = operations(
+  () => import('./survey/list'),
+  ['svyList', 'svyEdit', 'svyGoTo', 'svyExport', 'v347Copy'],
+);

@@ -61,3 +61,38 @@ export interface PendingBoat {
   captain_name: string;
   captain_phone: string;
 }
+
+/** What somebody told the team. */
+export interface PeopleNote {
+  id: number;
+  kind: string;
+  /** Empty for somebody who was not signed in. */
+  name: string;
+  contact: string;
+  /** In town time. */
+  created_at: string;
+  /** The screen that it is about, and the version of the app. */
+  view: string;
+  ver: string;
+  body: string;
+  done: boolean;
+}
+
+/** What broke on people's phones. */
+export interface AppError {
+  /** How often. */
+  n: number;
+  msg: string;
+  last_at: string;
+  view: string;
+  ver: string;
+  /** What the last browser said that it is. */
+  ua: string;
+  stack: string;
+}
+
+/** The answer of GET admin/problems, the newest first. */
+export interface Problems {
+  feedback: PeopleNote[];
+  errors: AppError[];
+}

@@ -1,4 +1,5 @@
 import type { SurveyRecord } from '../../../src/staff/survey/types';
+import { sampleSurvey } from '../../sample/staff/sample-survey';
 import type { Town } from '../../store/town';
 
 declare module '../../store/town' {
@@ -19,6 +20,6 @@ export interface KeptSurvey extends Omit<SurveyRecord, 'id' | 'by' | 'photos'> {
 }
 
 export const surveyOf = (town: Town): KeptSurvey[] => {
-  town.survey ??= [];
+  town.survey ??= sampleSurvey(town);
   return town.survey;
 };

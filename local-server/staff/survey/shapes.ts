@@ -22,7 +22,10 @@ export const shapeRoutes: Routes = {
 const shapesOf = (town: Town): Omit<SurveyShapes, 'v'> => {
   const records = surveyOf(town);
   const all = <T>(kind: KeptSurvey['kind'], read: (record: KeptSurvey) => T | undefined): T[] =>
-    records.filter(record => record.kind === kind).flatMap(record => read(record) ?? []);
+    records
+      .filter(record => record.kind === kind)
+      .map(read)
+      .filter(shape => shape !== undefined);
   return {
     b: all('building', buildingIn),
     l: all('street', laneIn),

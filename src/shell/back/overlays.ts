@@ -9,6 +9,7 @@ const ORDER = [
   'cmViewer',
   'qzpick',
   'actPick',
+  'svyBar',
   'qzw',
   'gal',
   'v31St',
@@ -33,7 +34,7 @@ export const overlayOpen = (id: OverlayId): boolean => $(id)?.classList.contains
 export const openOverlays = (): OverlayId[] => ORDER.filter(overlayOpen);
 
 /** From these one opens sheets, which lie over them. */
-const UNDER_SHEETS: readonly OverlayId[] = ['v30R', 'xyavo', 'xsrch'];
+const UNDER_SHEETS: readonly OverlayId[] = ['svyBar', 'v30R', 'xyavo', 'xsrch'];
 export const overlaysOverSheets = (): OverlayId[] => openOverlays().filter(id => !UNDER_SHEETS.includes(id));
 
 const watchers: (() => void)[] = [];

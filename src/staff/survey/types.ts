@@ -1,6 +1,6 @@
-export type LatLng = [lat: number, lng: number];
+import type { SurveyKind } from './kinds';
 
-export type SurveyKind = 'building' | 'land' | 'business' | 'tree' | 'item' | 'note' | 'street';
+export type LatLng = [lat: number, lng: number];
 
 /** What an admin has recorded in the lanes. */
 export interface SurveyRecord {

@@ -1,10 +1,12 @@
 import { renderMap } from '../../map/commit';
 import { labelsDue } from '../../map/labels/labels';
+import { MC } from '../../map/mc';
 import { mcInvalidate } from '../../map/tiles/tile-cache';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { actorsAll } from '../living/model/actors';
+import { stReset } from '../streets/model';
 import { withSurveys } from './merge';
 import { renewTown } from './renew';
 import { surveyShapes, takeShapes } from './shapes';
@@ -21,6 +23,8 @@ export async function svyShapesRefresh(atOnce = false): Promise<void> {
   if (!Array.isArray(shapes?.b) || shapes.v === surveyShapes()?.v) return;
   takeShapes(shapes);
   withSurveys();
+  // A town that nobody has seen yet is built with it.
+  if (!MC.ready) return stReset();
   await renewTown();
   // Figures find their ways again, through the new lanes.
   for (const actor of actorsAll()) actor._r = undefined;
