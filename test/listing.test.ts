@@ -24,6 +24,10 @@ test('the signal goes while a sail is described, the app is closed, and the next
   await app.tap('2 hours');
   for (const next of ['Next', 'Next']) await app.tap(next);
   await app.run(PHOTOS);
+  for (const photo of [1, 2, 3, 4]) {
+    await app.see(`Photo ${photo} of 4`);
+    await app.tap('Use');
+  }
   await app.see('On its way…');
   await app.reopen();
 
@@ -89,6 +93,10 @@ test('a new captain opens a business and lists a sail on a slow line; the team a
   await app.fill('How many guests fit', '12');
   for (const answer of ['2 hours', 'Shela', 'Next', 'Next']) await app.tap(answer);
   await app.run(PHOTOS);
+  for (const photo of [1, 2, 3, 4]) {
+    await app.see(`Photo ${photo} of 4`);
+    await app.tap('Use');
+  }
   // Nobody has to wait for the photos.
   await app.tap('Next');
   await app.tap('Pick on the map');

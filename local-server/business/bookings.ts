@@ -1,6 +1,5 @@
 import type { BusinessOrder } from '../../src/business/types';
-import { isWithSeller } from '../../src/places/orders/states';
-import { add } from '../../src/shell/calendar/dates';
+import { isWithSeller, lastDay } from '../../src/places/orders/states';
 import { ownBusiness } from '../accounts/rights';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
@@ -51,7 +50,7 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
   const guest = town.people.find(({ id }) => id === order.person);
   return {
     ...{ code, status, item, qty, amount, date_for, time, note, custom, deposit },
-    last_day: cat === 'stay' && date_for ? add(date_for, qty) : undefined,
+    last_day: cat === 'stay' && date_for ? lastDay(order) : undefined,
     picked_up: cat === 'shop' && !delivers && !ship_to ? true : undefined,
     cooked: food && true,
     client: { name: guest?.name ?? order.guest ?? '', phone: guest?.phone || order.phone },

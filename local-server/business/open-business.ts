@@ -3,6 +3,7 @@ import type { OwnShop } from '../../src/server/types';
 import { phoneNumber, shopOf } from '../accounts/accounts';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { type Fields, oneOf, text } from '../asking/fields';
+import { isSitePage } from '../server/web-site';
 import { type Business, nextId, type Town } from '../store/town';
 
 /** What the three answers of a quick start can offer. */
@@ -51,7 +52,8 @@ function numberIn(body: Fields): string {
 /** The name as a part of an address; a second one of the same name gets a number. */
 function freeSlug(town: Town, name: string): string {
   const start = slug(name).replace(/^(?=\d|$)/, 'shop-');
-  const taken = (one: string): boolean => town.businesses.some(business => business.slug === one);
+  const taken = (one: string): boolean =>
+    isSitePage(one) || town.businesses.some(business => business.slug === one);
   let free = start;
   for (let n = 2; taken(free); n++) free = `${start}-${n}`;
   return free;

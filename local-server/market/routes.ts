@@ -23,6 +23,7 @@ import { orderRoutes } from './orders/order-routes';
 import { orderTimes } from './orders/orders';
 import { creditTimes } from './orders/time-up';
 import { bundleRoutes } from './packages/bundles';
+import { payRequestRoutes } from './pay-requests/pay-requests';
 import { cardPages } from './paying/card-page';
 import { paymentTimes } from './paying/payments';
 import { promptTimes } from './paying/prompts';
@@ -50,6 +51,7 @@ export const market: Folder = {
     offerRoutes,
     packageAskRoutes,
     packingRoutes,
+    payRequestRoutes,
     reviewRoutes,
     runnerRoutes,
     seaTimeRoutes,
@@ -77,6 +79,7 @@ export const market: Folder = {
   ],
   personal: [
     goes('lists'),
+    goes('pay_requests'),
     goes('trips'),
     stays('orders', { phone: '', note: '', ship_to: null }),
     stays('payments', { by: '' }),

@@ -1,5 +1,6 @@
 import type { Folder } from '../asking/folder';
 import { goes } from '../store/personal';
+import { pauseRoutes, pauseTimes } from './hidden/pauses';
 import { extraRoutes } from './item-extras';
 import { itemRoutes } from './items';
 import { artRoutes } from './listing-art/item-art';
@@ -8,7 +9,8 @@ import { placesRoutes } from './places';
 import { publicPages } from './sharing/public-pages';
 
 export const places: Folder = {
-  routes: [artRoutes, extraRoutes, itemRoutes, markRoutes, placesRoutes],
+  routes: [artRoutes, extraRoutes, itemRoutes, markRoutes, pauseRoutes, placesRoutes],
   pages: [publicPages],
-  personal: [goes('marks'), goes('questions'), goes('waiting')],
+  happenings: [pauseTimes],
+  personal: [goes('marks'), goes('pauses'), goes('questions'), goes('waiting')],
 };

@@ -12,6 +12,11 @@ export function installBusiness(): void {
     late(() => import('./quick-tiles'), 'withBusinessTiles'),
   );
   after(
+    'quickSections',
+    'list something',
+    late(() => import('./quick-tiles'), 'withAdding'),
+  );
+  after(
     'xPlaceHTML',
     'edit listing',
     late(() => import('./edit-listing'), 'editListing'),

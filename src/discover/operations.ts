@@ -34,7 +34,6 @@ export const actions = operations(
     'v336Plan',
     'v336Give',
     'v336More',
-    'v31Hide',
     'v31Report',
     'v336TeamNote',
   ],

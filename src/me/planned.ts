@@ -1,16 +1,8 @@
 /** What the Me tab leads to and later features bring. */
 export interface Planned {
+  /** What the person's business offers to creators. */
+  v330BizOffers(): void;
   // Orders, trips and saved things.
-  shareTrip(id: string): void;
-  k30History(): void;
-  v330Phrases(): void;
-  v330Pack(): void;
-  // More of the town.
-  v321Card(): void;
-  v321Youth(): void;
-  v321Morning(): void;
-  // The account.
-  xProfileEdit(): void;
   // Help.
   v343About(): void;
   // Businesses and the team.
@@ -20,4 +12,28 @@ export interface Planned {
   agentNew(): void;
   meStart(): void;
   v325Clean(): void;
+  // What the menus lead to.
+  v330Walk(): void;
+  v330Tips(): void;
+  v330Sunset(): void;
+  v315Sea(): void;
+  v315Mech(): void;
+  v330Ram(): void;
+  v330Trip(): void;
+  v330Catch(): void;
+  v330GKit(): void;
+  v330Data(): void;
+  v330Meeter(order: string): void;
+  qzwPapers(as: string): void;
+  qzwCarry(): void;
+  openPassport(): void;
+  meMine(): void;
+  meReview(): void;
+  agentSheet(): void;
+  promoTeam(): void;
+  xTeamPlace(): void;
+  xTeamPlaces(): void;
+  svyStart(): void;
+  svyList(): void;
+  svyExport(): void;
 }

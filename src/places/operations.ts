@@ -58,3 +58,9 @@ export const describe = operations(
   ['v331LbEdit', 'v331LbSave', 'v331LbAI'],
 );
 export const marks = operations(() => import('./marks/marks'), ['k25Mark']);
+export const hidden = operations(
+  () => import('./hidden/hidden'),
+  ['v31Hide', 'k30NotFor', 'k31Hidden', 'k31Unhide', 'k33Mute', 'k33MuteGo'],
+);
+
+export const listed = operations(() => import('./sharing/listed'), ['openListed']);

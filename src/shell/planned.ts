@@ -1,8 +1,6 @@
 /** What the frame's buttons lead to and later features bring. */
 export interface Planned {
-  trText(button: HTMLElement): void;
   v31Biz(slug: string): void;
-  chatList(): void;
   // What the Quick screen offers.
   openScan(): void;
 }

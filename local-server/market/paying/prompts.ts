@@ -6,6 +6,7 @@ import { reference } from '../../asking/codes';
 import { type SeatLine, seatsPaid } from '../../boats/sails/sail-seats';
 import { fillPass } from '../../boats/taxi/pass';
 import { ridePaid } from '../../boats/taxi/rides';
+import { cardFilled } from '../../me/cards/card-money';
 import { noteTo } from '../../me/notes/notes';
 import { type KeptPlaces, placesPaid } from '../../plan/group-trips/places';
 import { ages, type Happening, waits } from '../../store/happenings';
@@ -41,6 +42,7 @@ export interface KeptPrompt {
     // The phone with it: two who pay the same share are asked both, and one gets it back.
     | { share: string; phone: string }
     | { tip: KeptTip }
+    | { card: string }
     | { places: KeptPlaces };
   status: 'waiting' | 'paid' | 'failed';
   message: string;
@@ -156,6 +158,7 @@ function whyBack(town: Town, { person, total, pays, status }: KeptPrompt, at: nu
   // These wait only as long as their prompt: whoever reads that it failed asks for another one.
   if (status === 'failed') return LATE;
   if ('gift' in pays) return giftCame(town, pays.gift) ? '' : LATE;
+  if ('card' in pays) return cardFilled(town, pays.card, total, at) ? '' : LATE;
   if ('pass' in pays) fillPass(town, person, pays.pass, total, at);
   else if ('voucher' in pays) voucherPaid(town, pays.voucher);
   else if ('tip' in pays) tipCame(town, pays.tip);

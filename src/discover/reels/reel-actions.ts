@@ -1,6 +1,5 @@
 import { v30IsSaved, v30Save } from '../../places/card/saved';
-import { hideStore, V31, v31K } from '../../places/card/social';
-import { dropFeed } from '../../places/feed/feed-state';
+import { v31K } from '../../places/card/social';
 import { planSite } from '../../places/heritage/plan';
 import { V336 } from '../../places/heritage/state';
 import { V9_P } from '../../places/pop/areas';
@@ -144,14 +143,6 @@ function rows(entry: ReelEntry): (Html | false | undefined)[] {
 export function v336More(k: number): void {
   const entry = V36.flat[k];
   if (entry) openSheet(html`${sheetHead(entry.title)}<div class="x-card">${rows(entry)}</div>`);
-}
-
-/** The person sees less of it: it leaves the reels and lists when they are next put together. */
-export function v31Hide(t: FeedEntry['t'], id: string): void {
-  V31.hide.add(`${t}:${id}`);
-  hideStore.set([...V31.hide]);
-  dropFeed();
-  toast(html`We will show you less like this`);
 }
 
 export async function v31Report(id: number): Promise<void> {

@@ -9,7 +9,7 @@ import { dial, empty, fact, facts, sheetHead, tag, tags } from '../../shell/part
 import { openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text/text';
-import { k29T, serverText } from '../../shell/text/words';
+import { k29T, mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { keep } from '../card/saved';
 import { starText } from '../card/stars';
@@ -46,7 +46,7 @@ const amenities = (list: string): Html =>
     list
       .split(';')
       .filter(Boolean)
-      .map(one => tag(serverText(one.trim()))),
+      .map(one => tag(mixedText(one.trim()))),
   );
 
 /** A price that nobody knows yet cannot be paid at once. */
