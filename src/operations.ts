@@ -6,7 +6,6 @@ import type { Planned as CommunityPlanned } from './community/planned';
 import type * as conditions from './conditions/operations';
 import type { Planned as ConditionsPlanned } from './conditions/planned';
 import type * as discover from './discover/operations';
-import type { Planned as DiscoverPlanned } from './discover/planned';
 import type * as explore from './explore/operations';
 import type { Planned as ExplorePlanned } from './explore/planned';
 import type * as hire from './hire/operations';
@@ -76,7 +75,6 @@ type Planned = MarketPlanned &
   PlanPlanned &
   MePlanned &
   ExplorePlanned &
-  DiscoverPlanned &
   CommunityPlanned &
   ConditionsPlanned &
   BusinessPlanned &

@@ -4,12 +4,14 @@ import { closingRoutes } from './close-business';
 import { ledgerRoutes } from './ledger';
 import { openingRoutes } from './open-business';
 import { ownListRoutes } from './own-lists';
+import { bizPageRoutes } from './page/page';
 import { businessRoutes } from './profile';
 import { writerRoutes } from './profile-writer';
 import { videoRoutes } from './videos';
 
 export const business: Folder = {
   routes: [
+    bizPageRoutes,
     bookingRoutes,
     businessRoutes,
     closingRoutes,

@@ -67,9 +67,11 @@ test('a business writes to its subscribers three times a day', async () => {
   const guest = await town.as('guest@zandrel.example');
   await guest.ask('POST', 'me/alerts', { topic: 'offers', on: true });
   expect(await write()).toEqual({ sent: 1 });
-  expect(await guest.ask('GET', 'me/notes')).toEqual(
-    expect.arrayContaining([expect.objectContaining({ body: expect.stringMatching(/^Changu .* \+254/) })]),
-  );
+  expect(await guest.ask('GET', 'me/notes')).toMatchObject({
+    notes: expect.arrayContaining([
+      expect.objectContaining({ body: expect.stringMatching(/^Changu fresh now · \+254\d+$/) }),
+    ]),
+  });
   await write();
   expect(await write()).toEqual(error('tomorrow'));
 });

@@ -6,7 +6,7 @@ import { inviteTimes } from './club/invites';
 import { creatorRecords, creatorRoutes, creatorTimes } from './creators/creators';
 import { meRoutes } from './me';
 import { noteRoutes } from './notes/notes';
-import { morningRoutes, morningTimes } from './settings/morning';
+import { memoryTimes, morningRoutes, morningTimes } from './settings/morning';
 import { subscriberRoutes } from './settings/subscribers';
 import { weeklyRoutes } from './settings/weekly';
 import { checkInPages } from './stay/check-in';
@@ -37,6 +37,6 @@ export const me: Folder = {
     youthRoutes,
   ],
   pages: [checkInPages, sharedDayPages],
-  happenings: [...creatorTimes, cardTimes, inviteTimes, morningTimes],
+  happenings: [...creatorTimes, cardTimes, inviteTimes, memoryTimes, morningTimes],
   personal: [cardRecords, creatorRecords, goes('elder_stories'), goes('notes'), goes('shared_days')],
 };

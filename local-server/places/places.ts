@@ -110,10 +110,12 @@ const OPEN = [
 const shownOf = (business: Business): Pick<Business, (typeof OPEN)[number]> =>
   Object.fromEntries(OPEN.map(name => [name, business[name]])) as unknown as Business;
 
-function providerIn(town: Town): (business: Business) => Provider {
+/** A business as the list has it. */
+export function providerIn(town: Town): (business: Business) => Provider {
   const rated = ratings(town);
   return business => ({
     ...shownOf(business),
+    videos: business.videos?.filter(({ hidden }) => !hidden),
     ...rated(`vendor:${business.slug}`),
     ...openingAt(business.hours, Date.now(), business.closed),
     ...(business.kitchen?.paused && { open_now: false, closed_today: true }),

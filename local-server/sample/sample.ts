@@ -2,6 +2,7 @@ import type { UserRole } from '../../src/server/types';
 import { townDay } from '../../src/shell/calendar/dates';
 import { addPerson } from '../accounts/accounts';
 import { nextId, type Person, type Town } from '../store/town';
+import { advertise } from './adverts/sample-promos';
 import { SEA_TRIPS } from './boats/sample-boat-pages';
 import { SAMPLE_SAILORS, sampleFleet } from './boats/sample-boats';
 import { fitOutBoats } from './boats/sample-on-board';
@@ -62,6 +63,7 @@ const FILLS: ((town: Town) => void)[] = [
   askTown,
   findCreators,
   fillChats,
+  advertise,
 ];
 
 /** A new town. One whose name begins with "hostile" has the hostile text where people and servers put theirs. */

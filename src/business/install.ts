@@ -1,11 +1,14 @@
 import { addLinks } from '../places/sharing/link-table';
 import { after, late } from '../shell/hooks';
 import { addOperations } from '../shell/operations-table';
+import { shownBusiness } from '../shell/views/view-stack';
 import * as operations from './operations';
+import { SHOWN } from './page/shown';
 
 export function installBusiness(): void {
   addOperations(operations);
   addLinks(() => import('./links'));
+  shownBusiness.give(() => SHOWN.slug || null);
   after(
     'quickSections',
     'my business',

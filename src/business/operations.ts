@@ -41,3 +41,5 @@ export const myListings = operations(
   () => import('./my-listings/my-listings'),
   ['v322Listings', 'v322Again'],
 );
+
+export const page = operations(() => import('./page/page'), ['v31Biz', 'v31BizGrid', 'bizPlay']);

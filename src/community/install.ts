@@ -29,6 +29,7 @@ export function installCommunity(): void {
   });
   after('sheetRestored', 'chat', () => {
     if ($('chMsgs')) void run(call('chatAgain'));
+    if ($('chL')) void run(call('chatListAgain'));
   });
   // Who leaves the page has seen what a link has put first.
   before('go', 'community', tab => {

@@ -65,7 +65,10 @@ export const requests = operations(
 
 export const chat = operations(() => import('./chat/chat'), ['chatOpen', 'chatAgain', 'chatSend']);
 
-export const chats = operations(() => import('./chat/list'), ['chatStart', 'chatFirst', 'chatList']);
+export const chats = operations(
+  () => import('./chat/list'),
+  ['chatStart', 'chatFirst', 'chatList', 'chatListAgain'],
+);
 
 export const askLocal = operations(() => import('./chat/ask-local'), ['v5Ask', 'v5AskGo']);
 

@@ -72,7 +72,7 @@ export const reports = operations(() => import('./culture/reports'), ['funReport
 export const greetings = operations(() => import('./culture/greetings'), ['funGreet', 'funGreetGo']);
 export const stories = operations(
   () => import('./culture/story-viewer'),
-  ['funStory', 'v31Story', 'storyStep', 'v31StClose'],
+  ['funStory', 'storyOf', 'v31Story', 'storyStep', 'v31StClose'],
 );
 export const storyPost = operations(() => import('./culture/story-post'), ['funStoryPost', 'funStorySave']);
 export const recipes = operations(

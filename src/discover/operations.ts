@@ -8,7 +8,10 @@ export const screen = operations(
 
 export const reels = operations(() => import('./reels/reels'), ['v36Reels', 'v31ReelsTab', 'v30RClose']);
 
-export const choice = operations(() => import('./reels/reel-choice'), ['k30Reels', 'v31RTab']);
+export const choice = operations(
+  () => import('./reels/reel-choice'),
+  ['k30Reels', 'v31RTab', 'businessReels'],
+);
 
 export const linked = operations(() => import('./reels/linked'), ['playLinked']);
 

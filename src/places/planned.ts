@@ -1,7 +1,5 @@
 /** What cards and sheets of places lead to and later features bring. */
 export interface Planned {
-  // Full pages of things.
-  v31Biz(slug: string): void;
   // Tools of the team.
   v327PlEdit(id: number): void;
   // Links open them.

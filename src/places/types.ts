@@ -24,6 +24,12 @@ export interface Clip {
   poster?: string;
 }
 
+/** A film on the page of a business; its owner may keep it as a draft. */
+export interface BusinessClip extends Clip {
+  caption?: string;
+  hidden?: boolean;
+}
+
 /** A listing, packaged or from the server. */
 export interface CatalogueItem {
   /** The listing's identity on the phone; never changes once given. */
@@ -350,7 +356,7 @@ export interface Provider {
   cover?: string;
   logo?: string;
   gallery?: string[];
-  videos?: Clip[];
+  videos?: BusinessClip[];
   bio?: string;
   tagline?: string;
   hours?: string;

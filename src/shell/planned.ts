@@ -1,6 +1,5 @@
 /** What the frame's buttons lead to and later features bring. */
 export interface Planned {
-  v31Biz(slug: string): void;
   // What the Quick screen offers.
   openScan(): void;
 }

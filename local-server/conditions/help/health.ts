@@ -18,6 +18,8 @@ export interface HealthFacts {
   /** What is done there. */
   roles?: string[];
   level?: number;
+  /** Departments of a hospital. */
+  depts?: string[];
   /** The licences that the team has seen and checked. */
   licensed?: string[];
   emergency_phone?: string;

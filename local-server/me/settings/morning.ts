@@ -1,13 +1,13 @@
 import type { MorningSummary } from '../../../src/me/types';
-import { isUnderWay } from '../../../src/places/orders/states';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { isBought, isUnderWay, lastDay } from '../../../src/places/orders/states';
+import { add, townDay } from '../../../src/shell/calendar/dates';
 import { ownBusiness } from '../../accounts/rights';
 import { type Routes, signedIn } from '../../asking/ask';
 import { flag } from '../../asking/fields';
 import { momentOf } from '../../shell/time';
 import { ages, type Happening, waits } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
-import { tellOwners, toStudio } from '../notes/notes';
+import { noteTo, tellOwners, toStudio } from '../notes/notes';
 
 declare module '../../store/town' {
   interface Business {
@@ -17,6 +17,8 @@ declare module '../../store/town' {
   interface Person {
     /** No word a year after a trip. */
     no_memory?: boolean;
+    /** The last day of the trip that they were reminded of. */
+    reminded?: string;
   }
 }
 
@@ -66,6 +68,24 @@ function morning(town: Town, business: Business): void {
     return;
   tellOwners(town, business, 'Your day', summaryOf(town, business), toStudio(business, 'bookings'));
 }
+
+/** A word a year after a trip, once. */
+export const memoryTimes: Happening = {
+  tend(town) {
+    const day = add(townDay(), -365);
+    for (const order of town.orders) {
+      if (lastDay(order) !== day || !isBought(order)) continue;
+      const guest = town.people.find(({ id }) => id === order.person);
+      if (!guest || guest.no_memory || guest.reminded === day) continue;
+      guest.reminded = day;
+      noteTo(town, guest, {
+        grp: 'zandrel',
+        title: 'Zandrel misses you',
+        body: `A year ago you were here: ${order.item.title}`,
+      });
+    }
+  },
+};
 
 export const morningTimes: Happening = {
   ...waits(

@@ -33,7 +33,7 @@ export const subscriberRoutes: Routes = {
     for (const person of phones)
       noteTo(town, person, {
         ...{ grp: 'zandrel', title: business.name, link: `?shop=${business.slug}` },
-        body: business.phone ? `${words} · +${business.phone}` : words,
+        body: `${words} · +${business.phone || business.whatsapp}`,
       });
     return { sent: phones.length };
   },

@@ -32,6 +32,7 @@ test.each<ContentKind>([
   'cleanup',
   'event',
   'catch',
+  'promo',
   'worker',
 ])('%s: what was hidden or deleted comes back as it was', async kind => {
   const { content, act, agent } = await town();

@@ -1,4 +1,5 @@
 import type { ContentKind } from '../../../src/staff/content/types';
+import { promosIn, setLive } from '../../adverts/kept';
 import { type KeptPost, type KeptReply, postsIn, repliesIn } from '../../community/posts';
 import { type Approval, cultureOf, type KeptCleanUp, type KeptSound } from '../../conditions/culture/kept';
 import { ratedAnew, saidIn } from '../../discover/comments/said';
@@ -250,6 +251,21 @@ const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
       facts: ({ id, body, person, made }, town) => ({
         ...{ id, text: body, owners: [person], who: nameOf(town, person), at: made },
       }),
+    }),
+  ],
+  promo: [
+    shelf({
+      list: promosIn,
+      // Nobody has seen yet what a business is still booking.
+      published: ({ booked }) => !booked || booked.ran === true,
+      facts: ({ id, title, image, advertiser, booked }, town) => ({
+        ...{ id, text: title, photo: image, who: advertiser, at: 0 },
+        owners: businessOf(town, booked?.business ?? 0)?.owners ?? [],
+      }),
+      state: {
+        hidden: ({ status }) => status === 'hidden',
+        set: (town, promo, hidden) => setLive(town, promo, !hidden),
+      },
     }),
   ],
   worker: [

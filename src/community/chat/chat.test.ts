@@ -21,7 +21,7 @@ afterEach(() => closeSheet());
 
 const box = (): HTMLElement => $('chMsgs')!;
 const rows = (text = ''): HTMLElement[] =>
-  [...document.querySelectorAll<HTMLElement>('#chMsgs li')].filter(row => row.innerText.includes(text));
+  [...document.querySelectorAll<HTMLElement>('#chMsgs li')].filter(row => row.textContent.includes(text));
 
 /** A chat with 200 messages, as the guest and as the captain see it. */
 async function longChat() {

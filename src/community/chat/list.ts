@@ -9,6 +9,7 @@ import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
+import { $, redraw } from '../../shell/page';
 import { countBadge } from '../../shell/parts/count-badge';
 import { fieldError, typed } from '../../shell/parts/form';
 import { empty, notLoaded, sheetHead } from '../../shell/parts/parts';
@@ -68,19 +69,24 @@ const waitingRow = ({ shop, body }: First): Html =>
 
 const none = (): Html => empty(html`No messages yet. Open a business and tap 💬 Message.`);
 
-export async function chatList(): Promise<void> {
-  if (!needAccount(call('chatList'))) return;
-  const loading = openWaiting();
+async function content(): Promise<Html> {
   if (waitingFor('chats').length) await v310Flush();
   const chats = await api<ChatThread[]>('GET', 'chats').catch((error: Error) => error);
-  if (!stillOpen(loading)) return;
   const rows = [
     ...waitingFor<First>('chats').map(waitingRow),
     ...(chats instanceof Error ? [] : chats.map(row)),
   ];
-  openSheet(
-    html`<div id="chL">${sheetHead(html`💬 Messages`)}${rows.length > 0 && html`<div class="x-card">${rows}</div>`}${
-      chats instanceof Error ? notLoaded(chats) : !rows.length && none()
-    }</div>`,
-  );
+  return html`<div id="chL">${sheetHead(html`💬 Messages`)}${rows.length > 0 && html`<div class="x-card">${rows}</div>`}${
+    chats instanceof Error ? notLoaded(chats) : !rows.length && none()
+  }</div>`;
 }
+
+export async function chatList(): Promise<void> {
+  if (!needAccount(call('chatList'))) return;
+  const loading = openWaiting();
+  const list = await content();
+  if (stillOpen(loading)) openSheet(list);
+}
+
+/** Whoever comes back to the list has read a chat meanwhile. */
+export const chatListAgain = async (): Promise<void> => redraw($('chL'), await content());

@@ -33,6 +33,12 @@ export async function funStory(index = 0): Promise<void> {
   else toast(html`No stories today — businesses post them when there is something to see`, 3500);
 }
 
+/** The same by the name of the business. */
+export async function storyOf(slug: string): Promise<void> {
+  await funStoriesLoad();
+  v31Story(FUN.stories.findIndex(story => story.slug === slug));
+}
+
 const bars = ({ items }: BizStory, at: number): Html =>
   html`<div class="st-bars" aria-hidden="true">${items.map(
     (_, i) => html`<i class="${i < at ? 'full' : i === at && 'now'}"></i>`,
@@ -52,7 +58,7 @@ function page(story: BizStory, at: number): Html {
     -1,
   )}></button><button class="st-side" aria-label="Next" ${tap('storyStep', 1)}></button><header><button class="st-who" ${tap(
     call('v31StClose'),
-    call('openShop', story.slug),
+    call('v31Biz', story.slug),
   )}>${logo(story)}<b>${story.name}</b><small>${ago(posted)}</small></button><button class="x-ib" aria-label="Close" ${tap('v31StClose')}>${ki(
     'close',
   )}</button></header><footer><p>${caption}</p><button class="btn plain" ${tap(call('v31StClose'), call('chatStart', story.slug, story.name))}>Send message</button><button class="x-ib" data-lk="${key}" aria-label="Like" aria-pressed="${String(

@@ -1,3 +1,4 @@
+import { businessTap } from '../../places/card/card-taps';
 import { v30IsSaved, v30Save } from '../../places/card/saved';
 import { v31K } from '../../places/card/social';
 import { planSite } from '../../places/heritage/plan';
@@ -17,7 +18,7 @@ import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { v336Geo } from '../feed/slides';
-import { business, profile } from '../saved/profile';
+import { profile } from '../saved/profile';
 import { V36 } from '../state';
 import type { ReelEntry } from '../types';
 import { v36Build } from './reel-groups';
@@ -128,7 +129,7 @@ function rows(entry: ReelEntry): (Html | false | undefined)[] {
   const team = v9Team();
   return [
     row('Share', call('v31Share', t, id, title)),
-    item?.shop && row(html`Go to ${item.shop.name}`, close, business(item.shop.slug)),
+    item?.shop && row(html`Go to ${item.shop.name}`, close, businessTap(item.shop.slug)),
     who &&
       row(html`💬 Message ${who.name}`, close, call('chatStart', who.slug, who.name.replaceAll("'", ''))),
     row('✨ Ask Yavo about it', close, call('xYavo', k29T('Tell me about {1}', title))),

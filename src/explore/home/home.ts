@@ -214,5 +214,5 @@ export function peekAtBar(y: number, position: SheetPosition): number {
   const body = $('xsBody');
   if (!stick || !body) return y;
   const shown = body.offsetTop + $('v39')!.offsetTop + stick.offsetHeight + CARDS;
-  return xsH() - Math.min(shown, xsH() / 2);
+  return xsH() - Math.min(shown, 0.468 * xsH());
 }

@@ -15,7 +15,7 @@ export const v321Morning = (): Promise<void> =>
     ({ preview, on }) =>
       html`${sheetHead(html`Morning summary`, {
         sub: html`At 6 am on days with bookings: what is booked, who arrives and what waits for you — by WhatsApp, or SMS.`,
-      })}<blockquote class="set-box">${preview}</blockquote><button class="btn wide" ${tap('v321MorningSet', !on, self)}>${
+      })}<blockquote class="set-box x-text">${preview}</blockquote><button class="btn wide" ${tap('v321MorningSet', !on, self)}>${
         on ? html`Switch it off` : html`Switch it on`
       }</button>`,
   );

@@ -5,6 +5,7 @@ import { installMarket } from '../../market/install';
 import { V42 } from '../../market/state';
 import { DB } from '../../places/catalogue/db';
 import { seen, v35Seen } from '../../places/catalogue/phone-lists';
+import { readProviders } from '../../places/catalogue/providers';
 import { installPlaces } from '../../places/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -16,7 +17,7 @@ beforeAll(async () => {
   openWith(installServer, installPlaces, installMarket, installMe);
   freshTown();
   await svInit();
-  await vi.waitFor(() => expect(DB.items.length).toBeGreaterThan(50));
+  await readProviders();
 });
 
 const DAY = 86_400_000;
@@ -28,6 +29,7 @@ const searched = (daysAgo: number): void =>
   );
 
 test('the history goes on with a search of this month, and shows what was opened and still exists', async () => {
+  for (const key of ['qz-viewed', 'qz35-seen']) localStorage.removeItem(key);
   searched(31);
   await run(call('k30History'));
   expect(page()).toContain('Nothing yet');

@@ -9,8 +9,10 @@ export function notForMe(blocks: PopBlock[], { kind, d: { it } }: OpenCard): Pop
   if (kind !== 'item') return blocks;
   const shop = it?.shop;
   const seller = SV.user && shop?.id && !ownsShop(shop.slug) ? shop : undefined;
-  const markup = html`<div class="k30rl"><button ${tap('k30NotFor')}>Not interested</button>${
+  const links = html`<div class="k30rl"><button ${tap('k30NotFor')}>Not interested</button>${
     seller && html`<button ${tap('k33Mute', seller.id, seller.name)}>Not from this seller for now</button>`
   }</div>`;
-  return blocks.flatMap(block => (block.name === 'more' ? [block, { name: 'not for me', markup }] : [block]));
+  return blocks.map(block =>
+    block.name === 'more' ? { ...block, markup: html`<div>${block.markup}${links}</div>` } : block,
+  );
 }
