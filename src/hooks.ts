@@ -62,6 +62,7 @@ type Files =
   | typeof import('./me/sign-in/signed-in')
   | typeof import('./me/trips/trips')
   | typeof import('./plan/calendar/months')
+  | typeof import('./plan/wizard/questions')
   | typeof import('./places/page/area')
   | typeof import('./places/page/business')
   | typeof import('./places/card/card-actions')

@@ -16,7 +16,6 @@ test('a guest writes to a kitchen on a line that breaks, and pays the deposit th
   await guest.offline(true);
   await guest.tap('Send');
   await guest.see('Saved on your phone');
-  await guest.open('chatList');
   await guest.see('Waits for signal');
   await guest.offline(false);
   await guest.see('Sent 1 saved change');

@@ -50,7 +50,7 @@ function numberIn(body: Fields): string {
 }
 
 /** The name as a part of an address; a second one of the same name gets a number. */
-function freeSlug(town: Town, name: string): string {
+export function freeSlug(town: Town, name: string): string {
   const start = slug(name).replace(/^(?=\d|$)/, 'shop-');
   const taken = (one: string): boolean =>
     isSitePage(one) || town.businesses.some(business => business.slug === one);

@@ -1,4 +1,6 @@
 import type { Folder } from '../asking/folder';
+import { bizEditRoutes } from './agents/editor';
+import { codeTimes, vendorRoutes } from './agents/vendors';
 import { bookingRoutes } from './bookings';
 import { closingRoutes } from './close-business';
 import { ledgerRoutes } from './ledger';
@@ -10,7 +12,9 @@ import { writerRoutes } from './profile-writer';
 import { videoRoutes } from './videos';
 
 export const business: Folder = {
+  happenings: [codeTimes],
   routes: [
+    bizEditRoutes,
     bizPageRoutes,
     bookingRoutes,
     businessRoutes,
@@ -18,6 +22,7 @@ export const business: Folder = {
     ledgerRoutes,
     openingRoutes,
     ownListRoutes,
+    vendorRoutes,
     videoRoutes,
     writerRoutes,
   ],

@@ -1,6 +1,5 @@
-import { PLACES0 } from '../../src/data/public-places';
 import { QZ_CATS0 } from '../../src/places/categories/category-table';
-import type { Provider, ProviderPage, PublicPlace, ServerCategory, ServerItem } from '../../src/places/types';
+import type { Provider, ProviderPage, ServerCategory, ServerItem } from '../../src/places/types';
 import type { CatalogueChanges } from '../../src/server/types';
 import type { BuildingLook } from '../../src/town/types';
 import { summaryOf } from '../accounts/accounts';
@@ -12,7 +11,6 @@ import { ratings } from '../discover/comments/said';
 import { changedAt, offerOf } from '../market/booking/day-price';
 import { stockLeft } from '../market/booking/rooms';
 import { goodsOf } from '../market/shop/goods';
-import { KIND_HOURS, KNOWN } from '../sample/places/sample-places';
 import type { Business, Listing, Town } from '../store/town';
 import { openingAt } from './opening';
 
@@ -31,12 +29,6 @@ export const placesRoutes: Routes = {
     live(town)
       .slice(0, Number(query.limit) || 500)
       .map(itemIn(town)),
-  'GET places': (): PublicPlace[] =>
-    PLACES0.map((place, index) => {
-      const hours = KIND_HOURS[place.kind ?? ''];
-      const { open_now } = openingAt(hours, Date.now());
-      return { id: index + 1, status: 'live', ...place, hours, open_now, ...KNOWN[place.name] };
-    }),
   'GET categories': (): ServerCategory[] =>
     QZ_CATS0.map(([key, emoji, name, types]) => ({ key, emoji, name, types })),
   'GET looks': ({ town }): Town['looks'] => town.looks,

@@ -6,11 +6,12 @@ import { itemRoutes } from './items';
 import { artRoutes } from './listing-art/item-art';
 import { markRoutes } from './marks/marks';
 import { placesRoutes } from './places';
+import { publicPersonal, publicRoutes } from './public/suggested';
 import { publicPages } from './sharing/public-pages';
 
 export const places: Folder = {
-  routes: [artRoutes, extraRoutes, itemRoutes, markRoutes, pauseRoutes, placesRoutes],
+  routes: [artRoutes, extraRoutes, itemRoutes, markRoutes, pauseRoutes, placesRoutes, publicRoutes],
   pages: [publicPages],
   happenings: [pauseTimes],
-  personal: [goes('marks'), goes('pauses'), goes('questions'), goes('waiting')],
+  personal: [goes('marks'), goes('pauses'), goes('questions'), goes('waiting'), ...publicPersonal],
 };

@@ -3,6 +3,7 @@ import { alertRoutes } from './alerts';
 import { approvalRoutes } from './approvals';
 import { contentRoutes, trashTimes } from './content/content';
 import { mediaRoutes } from './media';
+import { teamPlaceRoutes } from './places/places';
 import { problemRoutes } from './problems';
 import { staffRoutes } from './staff';
 import { shapeRoutes } from './survey/shapes';
@@ -22,6 +23,7 @@ export const staff: Folder = {
     shapeRoutes,
     staffRoutes,
     surveyRoutes,
+    teamPlaceRoutes,
     weekRoutes,
   ],
 };

@@ -3,5 +3,4 @@ export interface Planned {
   // The culture hub and its boards.
   funHenna(): void;
   funKids(): void;
-  meAdd(kind: string): void;
 }

@@ -2,22 +2,13 @@
 export interface Planned {
   /** What the person's business offers to creators. */
   v330BizOffers(): void;
-  // Orders, trips and saved things.
-  // Help.
   v343About(): void;
   // Businesses and the team.
   v322Vendors(): void;
   /** A page of the server's web dashboard. */
   webDashboard(tab: string): void;
-  agentNew(): void;
-  meStart(): void;
   v325Clean(): void;
   // What the menus lead to.
-  v330Walk(): void;
-  v330Tips(): void;
-  v330Sunset(): void;
-  v315Sea(): void;
-  v315Mech(): void;
   v330Ram(): void;
   v330Trip(): void;
   v330Catch(): void;
@@ -26,14 +17,4 @@ export interface Planned {
   v330Meeter(order: string): void;
   qzwPapers(as: string): void;
   qzwCarry(): void;
-  openPassport(): void;
-  meMine(): void;
-  meReview(): void;
-  agentSheet(): void;
-  promoTeam(): void;
-  xTeamPlace(): void;
-  xTeamPlaces(): void;
-  svyStart(): void;
-  svyList(): void;
-  svyExport(): void;
 }

@@ -45,14 +45,20 @@ export function installFeed(): void {
   after('v30Tags', 'fitting tags', late(steps, 'fittingTags'));
 }
 
+const seen = () => import('./card/seen-row');
 const extras = () => import('./page/place-extras');
+const suggest = () => import('./adding/suggest-fix');
 
 function installPlaceExtras(): void {
+  after('v30Blocks', 'left off', late(seen, 'leftOff'));
+  after('mimiBlocks', 'seen lately', late(seen, 'seenLately'));
   after('xPlaceHTML', 'team media', late(extras, 'teamMedia'));
   after('xPlaceHTML', 'checked businesses', late(extras, 'checkedBusiness'));
   after('xPlaceHTML', 'units and parent', late(extras, 'unitsAndParent'));
   after('xPlaceHTML', 'place profile', late(extras, 'placeProfile'));
   after('xPlaceHTML', 'sample listing', late(extras, 'sampleNotice'));
+  after('xPlaceHTML', 'suggest a fix', late(suggest, 'fixButton'));
+  after('openShelaPlace', 'suggest a fix', late(suggest, 'fixOnCard'));
 }
 
 export function installPlaces(): void {

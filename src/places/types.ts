@@ -434,6 +434,22 @@ export interface PublicPlace {
   visit?: string;
 }
 
+/** What somebody says is wrong with a place; only what they gave is there. */
+export interface PlaceSuggestion {
+  id: number;
+  /** "sm:" and the place of the printed map, or "p" and the number of a public place. */
+  ref: string;
+  place_name: string;
+  name?: string;
+  /** An industry of the printed map, or a type of public places. */
+  cat?: string;
+  note?: string;
+  lat?: number;
+  lng?: number;
+  /** Who sent it. */
+  by?: string;
+}
+
 /** A category of businesses: its key, emoji, name and types. */
 export type BusinessCategory = [key: string, emoji: string, name: string, types: string[]];
 

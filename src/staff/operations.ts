@@ -28,6 +28,28 @@ export const content = operations(
   ['modOpen', 'modFind', 'modPick', 'modShow', 'modAsk', 'modAct', 'modBack', 'modWhy', 'modGo', 'modLog'],
 );
 
+export const placeEditor = operations(
+  () => import('./places/editor'),
+  [
+    ...(['xTeamPlace', 'xTeamPlaceGPS', 'xTeamPlacePick', 'xTeamPlaceSave', 'v327PlEdit'] as const),
+    ...(['v327PlPh', 'v327PlDrop', 'v327PlPin', 'v327PlSave'] as const),
+  ],
+);
+
+export const placeList = operations(
+  () => import('./places/list'),
+  ['xTeamPlaces', 'xTeamPlacesList', 'xTeamPlaceMove', 'xTeamPlaceHide'],
+);
+
+export const mapEditing = operations(() => import('./places/editing'), ['meStart', 'meStop']);
+
+export const printedPlaces = operations(() => import('./places/printed'), ['meSm', 'meSmSave']);
+
+export const placeInbox = operations(
+  () => import('./places/inbox'),
+  ['meReview', 'meApprove', 'meSugg', 'meShow'],
+);
+
 export const survey = operations(
   () => import('./survey/survey'),
   ['svyStart', 'svyStop', 'svyMore', 'svyFollow'],

@@ -1,3 +1,4 @@
+import type { PublicPlace } from '../places/types';
 import type { BoatClass } from '../town/boats/fares';
 
 /** What people can hear about by SMS. */
@@ -6,8 +7,8 @@ export type AlertTopic = (typeof ALERT_TOPICS)[number];
 
 /** What waits for the team's approval: the answer of GET team/pending. */
 export interface PendingWork {
-  /** Further places on the map. */
-  places?: { id: number; name: string }[];
+  /** Places on the map that people have added. */
+  places?: PublicPlace[];
   shops: PendingShop[];
   items: PendingListing[];
   boats: PendingBoat[];

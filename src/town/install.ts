@@ -7,6 +7,7 @@ import { mcInvalidate } from '../map/tiles/tile-cache';
 import { addLinks } from '../places/sharing/link-table';
 import { after } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
+import { S } from '../shell/state';
 import { whenIdle } from '../shell/storage/offline';
 import { startJetties } from './boats/jetties';
 import { startTides } from './conditions/tides';
@@ -72,4 +73,6 @@ export function startTown(): void {
   void looksLoad();
   whenIdle(walkNetSoon);
   void wholeMap.then(() => whenIdle(livingMap));
+  if (S.flags.streetCodes || S.flags.treasure)
+    void wholeMap.then(() => import('./plaques/layer')).then(({ drawPlaques }) => drawPlaques());
 }

@@ -199,8 +199,11 @@ function offer(town: Town, request: KeptRequest, business: Business, note: strin
 
 const wordsIn = (written: string): string[] => written.toLowerCase().match(/\p{L}{4,}/gu) ?? [];
 
-/** The live businesses of a request's category, those that sell such things first; never the asker's own. */
-function sellersFor(town: Town, { cat, sub, body, person }: KeptRequest): Business[] {
+/** The live businesses of a category, those that sell what somebody writes about first; never the writer's own. */
+export function sellersFor(
+  town: Town,
+  { cat, sub = '', body, person }: Pick<KeptRequest, 'body' | 'person'> & { cat: string; sub?: string },
+): Business[] {
   const words = wordsIn(`${sub} ${body}`);
   const score = ({ id, kind }: Business): number => {
     const own = town.items.filter(({ business }) => business === id);

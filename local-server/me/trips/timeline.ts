@@ -151,7 +151,7 @@ function delivery({ when_at, drop, status, drop_code, orders }: KeptDelivery): H
   const minutes = Math.round((momentOf(when_at) - Date.now()) / 60_000);
   return {
     ...{ kind: 'delivery', at: when_at, who: drop.text, status: BROUGHT[status] },
-    title: orders.length === 1 ? '1 thing is brought to you' : `${orders.length} things are brought to you`,
+    title: orders.length === 1 ? 'Delivery of 1 thing' : `Delivery of ${orders.length} things`,
     eta_min: status === 'on_the_way' && minutes > 0 ? minutes : undefined,
     drop_code: status === 'delivered' ? undefined : drop_code,
   };

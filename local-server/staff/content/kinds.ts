@@ -5,6 +5,7 @@ import { type Approval, cultureOf, type KeptCleanUp, type KeptSound } from '../.
 import { ratedAnew, saidIn } from '../../discover/comments/said';
 import { workersOf } from '../../hire/records';
 import { noteTo } from '../../me/notes/notes';
+import { placesIn } from '../../places/public/kept-places';
 import { momentOf } from '../../shell/time';
 import type { Listing, Town } from '../../store/town';
 
@@ -206,6 +207,23 @@ const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
       list: town => cultureOf(town).cleanups,
       facts: one => ({ ...found(one), text: `${one.village}: ${one.note}`, photo: one.photo }),
       state: approval(),
+    }),
+  ],
+  place: [
+    shelf({
+      list: placesIn,
+      // What the town and its surveyors have put on the map is no one's post.
+      published: ({ person, survey, ref }) => person > 0 && !survey && !ref,
+      facts: ({ id, name, person, photos, made }, town) => ({
+        ...{ id, text: name, photo: photos?.[0], at: made },
+        ...{ who: nameOf(town, person), owners: [person] },
+      }),
+      state: {
+        hidden: ({ status }) => status !== 'live',
+        set(_, place, hidden) {
+          place.status = hidden ? 'hidden' : 'live';
+        },
+      },
     }),
   ],
   event: [

@@ -8,6 +8,7 @@ import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { degrees, flag, oneOf, text } from '../../asking/fields';
 import type { Pages } from '../../asking/folder';
 import { page } from '../../asking/page';
+import { followSurvey } from '../../places/public/kept-places';
 import { keepPhoto, readPicture } from '../../server/uploads';
 import { ages, type Happening } from '../../store/happenings';
 import { type Personal, stays } from '../../store/personal';
@@ -36,15 +37,18 @@ export const surveyRoutes: Routes = {
     if (known) return { id: known.id };
     const record: KeptSurvey = { ...fieldsIn(ask), id: nextId(ask.town), person, client_id, photos: [] };
     surveyOf(ask.town).push(record);
+    followSurvey(ask.town, record);
     return { id: record.id };
   },
   'PATCH survey/:id': (ask): { id: number } => {
     const record = recordOf(ask);
     Object.assign(record, { ring: undefined }, fieldsIn(ask));
+    followSurvey(ask.town, record);
     return { id: record.id };
   },
   'DELETE survey/:id': ask => {
     const record = recordOf(ask);
+    followSurvey(ask.town, record, true);
     ask.town.survey = surveyOf(ask.town).filter(one => one !== record);
   },
   'POST survey/:id/photos': async ask => {

@@ -3,87 +3,138 @@ import { v30IsSaved } from '../../places/card/saved';
 import { isFollowed, v31N } from '../../places/card/social';
 import { DB } from '../../places/catalogue/db';
 import { v35Seen } from '../../places/catalogue/phone-lists';
-import { providerOf, provNow } from '../../places/catalogue/providers';
-import { EMO } from '../../places/catalogue/tables';
-import { itemEntry } from '../../places/feed/feed';
+import { providerOf } from '../../places/catalogue/providers';
+import { listingArt, photosOf } from '../../places/listing-art/listing-art';
 import type { CatalogueItem } from '../../places/types';
 import { meIsTeam, ownsShop } from '../../server/account/rights';
 import { api, img } from '../../server/requests/api';
 import { noNetwork } from '../../server/requests/failure';
 import { SV } from '../../server/state';
 import { v35Ev } from '../../server/usage/usage';
-import { closeOverlay, overlayOpen } from '../../shell/back/overlays';
+import { returning } from '../../shell/back/returning';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
 import { emblem, type Html, html, label, nothing, type Part } from '../../shell/markup';
 import { call, run, self, tap } from '../../shell/operations-table';
-import { $, draw } from '../../shell/page';
+import { $, draw, redraw } from '../../shell/page';
 import { dial, empty, tag, tags } from '../../shell/parts/parts';
-import { closeSheet } from '../../shell/sheets/sheets';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { serverText } from '../../shell/text/words';
-import { headView, v30View } from '../../shell/views/view-head';
+import { headView, v30View, v31HeadIcons } from '../../shell/views/view-head';
+import { openFromHere, v34Head } from '../../shell/views/view-stack';
 import type { Word } from '../../words';
 import { contacts, unclaimed } from './contacts';
-import { SHOWN } from './shown';
+import { SHOWN, type Shown } from './shown';
 import type { BizPapers, BizProfile, ProfileHealth } from './types';
 
 /** The public face of a business: who they are, how to reach them, and what they have. */
 
 const REELS = 'reels';
 
+/** The pages that were shown before: they stand at once, whole and as they were left. */
+const earlier = new Map<string, Shown>();
+
 export async function v31Biz(slug: string): Promise<void> {
-  for (const id of ['v30R', 'v30Pop'] as const) if (overlayOpen(id)) closeOverlay(id);
-  closeSheet('sheet2');
-  closeSheet();
   v35Seen('biz', slug);
   v35Ev('view_biz');
-  const row = provNow().find(shop => shop.slug === slug) ?? providerOf(slug);
-  const shop = (row ?? { slug, name: '' }) as BizProfile;
-  Object.assign(SHOWN, { slug, group: '', shop, health: undefined, papers: undefined });
-  v30View('biz', title(shop));
-  if (row) drawPage();
-  else draw($('bizBody'), html`<p class="mut" role="status">Loading…</p>`);
-  // What is known of the next business is not drawn over by what comes late for this one.
-  const take = <K extends 'health' | 'papers'>(key: K) =>
-    api<(typeof SHOWN)[K]>('GET', `biz/${slug}/${key}`).then(
-      answer => {
-        if (SHOWN.slug !== slug) return;
-        SHOWN[key] = answer;
-        drawPage();
-      },
-      () => {},
-    );
-  const more = [take('papers'), mayKeep(slug) && take('health')];
-  try {
-    const answer = await api<BizProfile>('GET', `biz/${slug}`);
-    if (SHOWN.slug !== slug) return;
-    SHOWN.shop = { ...shop, ...answer };
-    headView($('v-biz')!, title(SHOWN.shop));
-    drawPage();
-  } catch (error) {
-    // With what the phone knows the page stands; a business that is gone says so.
-    if (SHOWN.slug === slug && !(row && noNetwork(error)))
-      draw($('bizBody'), empty((error as Error).message));
-  }
-  await Promise.all(more);
+  openFromHere(() => {
+    choose(slug);
+    v30View('biz', title());
+    bizDraw();
+  });
+  await readAll();
 }
 
-const title = ({ name }: BizProfile): Html => (name ? html`${name}` : html`Business`);
+/** Reads the page anew where it stands, after its business was changed. */
+export function bizAgain(slug: string): Promise<void> | undefined {
+  return SHOWN.slug === slug ? readAll() : undefined;
+}
+
+function choose(slug: string): void {
+  if (SHOWN.slug) earlier.set(SHOWN.slug, { ...SHOWN });
+  const known = earlier.get(slug);
+  const row = providerOf(slug) as BizProfile | undefined;
+  const shop = (row || known?.shop) && ({ ...known?.shop, ...row } as BizProfile);
+  const { health, papers } = known ?? {};
+  Object.assign(SHOWN, { slug, shop, health, papers, group: returning.on && known ? known.group : '' });
+}
+
+async function readAll(): Promise<void> {
+  const { slug } = SHOWN;
+  // What comes late for one business is not drawn over the next one.
+  const take = <K extends 'shop' | 'health' | 'papers'>(key: K, path: string): Promise<void> =>
+    api<Shown[K]>('GET', `biz/${slug}${path}`).then(answer => {
+      if (SHOWN.slug !== slug) return;
+      SHOWN[key] = answer;
+      drawSoon();
+    });
+  const quietly = (): void => {};
+  await Promise.all([
+    take('shop', '').catch((error: Error) => {
+      // With what the phone knows the page stands; a business that is gone says so.
+      if (SHOWN.slug === slug && !(SHOWN.shop && noNetwork(error))) draw($('bizBody'), empty(error.message));
+    }),
+    take('papers', '/papers').catch(quietly),
+    mayKeep(slug) && take('health', '/health').catch(quietly),
+  ]);
+}
+
+const title = (): Html => {
+  const { name, vetted } = SHOWN.shop ?? {};
+  return name ? html`${name}${vetted && html` ${ki('check')}`}` : html`Business`;
+};
 
 const mayKeep = (slug: string): boolean => meIsTeam() || ownsShop(slug);
 
 const itemsOf = (slug: string): CatalogueItem[] => DB.items.filter(({ shop }) => shop?.slug === slug);
 
-function drawPage(): void {
-  const shop = SHOWN.shop!;
-  draw(
-    $('bizBody'),
-    html`${head(shop)}${about(shop)}${actions(shop)}${contacts(shop)}${unclaimed(shop)}${papers(SHOWN.papers)}${
-      shop.photo_credit && html`<p class="bz-note">📷 ${shop.photo_credit}</p>`
-    }${captains(shop)}${health(SHOWN.health)}<section id="bizGrid">${grid(shop)}</section>`,
-  );
+/** Answers that come together are drawn together: the page moves once at most. */
+const TOGETHER = 40;
+let soon: ReturnType<typeof setTimeout> | undefined;
+
+function drawSoon(): void {
+  clearTimeout(soon);
+  soon = setTimeout(() => {
+    headView($('v-biz')!, title());
+    v31HeadIcons();
+    v34Head();
+    bizDraw();
+  }, TOGETHER);
 }
+
+/** Draws the page; where it stands already, only what has changed of it. */
+export function bizDraw(): void {
+  const { shop } = SHOWN;
+  const body = $('bizBody');
+  if (!body) return;
+  if (!shop) return draw(body, html`<p class="mut" role="status">Loading…</p>`);
+  const top = html`<div id="bizTop" data-of="${shop.slug}">${who(shop)}</div>`;
+  const things = html`<section id="bizGrid">${grid(shop)}</section>`;
+  if ($('bizTop')?.dataset.of !== shop.slug) draw(body, html`${top}${things}`);
+  else
+    inPlace(() => {
+      redraw($('bizTop'), top);
+      if (things.text !== drawn) redraw($('bizGrid'), things);
+    });
+  drawn = things.text;
+}
+
+/** What it offers, as it was drawn last: most answers change nothing there. */
+let drawn = '';
+
+/** Whoever looks at the grid goes on looking at the same row, whatever comes in above it. */
+function inPlace(change: () => void): void {
+  const view = $('v-biz')!;
+  const top = (): number => $('bizGrid')!.getBoundingClientRect().top;
+  const before = top();
+  change();
+  if (view.scrollTop > 0 && before < view.clientHeight / 2) view.scrollTop += top() - before;
+}
+
+const who = (shop: BizProfile): Html =>
+  html`${head(shop)}${about(shop)}${actions(shop)}${contacts(shop)}${unclaimed(shop)}${papers(SHOWN.papers)}${
+    shop.photo_credit && html`<p class="bz-note">📷 ${shop.photo_credit}</p>`
+  }${captains(shop)}${mayKeep(shop.slug) && health(SHOWN.health)}`;
 
 // ---- who they are ----
 
@@ -237,22 +288,28 @@ const listed = (slug: string, group: string): CatalogueItem[] =>
 function grid(shop: BizProfile): Html {
   const { slug } = shop;
   const { group } = SHOWN;
-  const groups = [...new Set(itemsOf(slug).map(groupOf))].slice(0, MOST_GROUPS);
+  const items = itemsOf(slug);
+  const groups = [...new Set(items.map(groupOf))].slice(0, MOST_GROUPS);
   const cells = listed(slug, group).map(cell);
   const reels = group === REELS;
-  return html`<div class="bz-g hscroll"><button ${tap('openShop', slug)}><i>${ki('info')}</i>About</button>${groups.map(
-    one =>
-      html`<button aria-pressed="${String(one === group)}" ${tap('v31BizGrid', slug, one === group ? '' : one)}><i>${emblem(html`${GROUPS[one]?.[1] ?? '✨'}`)}</i>${groupName(one)}</button>`,
-  )}</div><div class="bz-t" role="tablist"><button role="tab" aria-selected="${String(!reels)}" aria-label="Everything" ${tap(
-    'v31BizGrid',
-    slug,
-    '',
-  )}>${ki('grid')}</button><button role="tab" aria-selected="${String(reels)}" aria-label="Reels" ${tap(
-    'v31BizGrid',
-    slug,
-    REELS,
-  )}>${ki('reel')}</button></div>${cells.length ? html`<div class="bz-x">${cells}</div>` : none(shop, reels)}`;
+  const round = (one: string): Html => {
+    const [photo] = items.filter(item => groupOf(item) === one).flatMap(photosOf);
+    const chosen = one === group;
+    return html`<button aria-pressed="${String(chosen)}" ${tap('v31BizGrid', slug, chosen ? '' : one)}><i>${emblem(html`${GROUPS[one]?.[1] ?? '✨'}`)}${
+      photo && picture(photo)
+    }</i><span>${groupName(one)}</span></button>`;
+  };
+  const tab = (icon: string, name: Word, on: boolean, chosen: string): Html =>
+    html`<button role="tab" aria-selected="${String(on)}" aria-label="${label(name)}" ${tap('v31BizGrid', slug, chosen)}>${ki(icon)}</button>`;
+  return html`<div class="bz-g hscroll"><button ${tap('openShop', slug)}><i>${ki('info')}</i><span>About</span></button>${groups.map(
+    round,
+  )}</div><div class="bz-t" role="tablist">${tab('grid', 'Everything', !reels, '')}${tab('reel', 'Reels', reels, REELS)}</div>${
+    cells.length ? html`<div class="bz-x">${cells}</div>` : none(shop, reels)
+  }`;
 }
+
+const picture = (photo: string): Html =>
+  html`<img src="${smallPhoto(photo)}" alt="" loading="lazy" decoding="async" data-lost="remove">`;
 
 function none({ name, slug }: BizProfile, reels: boolean): Html {
   if (providerOf(slug)?.claimed !== false)
@@ -263,12 +320,10 @@ function none({ name, slug }: BizProfile, reels: boolean): Html {
 }
 
 function cell(item: CatalogueItem, at: number): Html {
-  const { imgs, clip } = itemEntry(item);
-  const mark = clip ? '▶' : imgs.length > 1 && '❐';
+  const photos = photosOf(item);
+  const mark = item.clips?.length ? '▶' : photos.length > 1 && '❐';
   return html`<button aria-label="${item.name}" ${tap('bizPlay', at)}>${
-    imgs[0]
-      ? html`<img src="${smallPhoto(imgs[0])}" alt="" loading="lazy" data-lost="remove">`
-      : html`<span>${emblem(EMO[item.cat] ?? '📍')}</span>`
+    photos[0] ? picture(photos[0]) : listingArt(item)
   }${mark && html`<i aria-hidden="true">${mark}</i>`}</button>`;
 }
 
@@ -276,7 +331,7 @@ function cell(item: CatalogueItem, at: number): Html {
 export function v31BizGrid(slug: string, group = ''): void {
   if (SHOWN.slug !== slug || !SHOWN.shop) return;
   SHOWN.group = group;
-  draw($('bizGrid'), grid(SHOWN.shop));
+  bizDraw();
 }
 
 /** Plays what the grid shows, from one of them on. */

@@ -1,11 +1,14 @@
 import type { BizPapers, BizProfile, ProfileHealth } from './types';
 
-/** The business that the page shows, and what has been read of it. */
-export const SHOWN = {
-  slug: '',
+/** What has been read of a business, and how its page was left. */
+export interface Shown {
+  slug: string;
   /** The group of listings in the grid: empty for all, "reels" for those with films. */
-  group: '',
-  shop: undefined as BizProfile | undefined,
-  health: undefined as ProfileHealth | undefined,
-  papers: undefined as BizPapers | undefined,
-};
+  group: string;
+  shop?: BizProfile;
+  health?: ProfileHealth;
+  papers?: BizPapers;
+}
+
+/** The business that the page shows. */
+export const SHOWN: Shown = { slug: '', group: '' };

@@ -89,7 +89,7 @@ export async function chatOpen(chat: number): Promise<void> {
   );
   show(chat, true);
   void run(call('v38Load', true));
-  await follow(chat);
+  void follow(chat);
 }
 
 /** A chat that back has brought back goes on. */

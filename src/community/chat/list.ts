@@ -7,6 +7,7 @@ import { newKey } from '../../server/requests/outbox';
 import { v310Flush } from '../../server/requests/resend';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
+import { wait } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
@@ -44,7 +45,7 @@ interface First extends Said {
   shop: string;
 }
 
-/** Sends it and opens its chat; without signal it waits on the phone. */
+/** Sends it and opens its chat; one that waits on the phone stands among the chats. */
 export function chatFirst(shop: string, form: HTMLFormElement): Promise<void> | void {
   const body = typed(form, 'body');
   if (!body) return fieldError(form, 'body', 'Write a message');
@@ -52,7 +53,7 @@ export function chatFirst(shop: string, form: HTMLFormElement): Promise<void> | 
     const first: First = { shop, body, ref: newKey() };
     const { id } = await api<{ id?: number }>('POST', 'chats', first, inTime());
     closeSheet('sheet2');
-    if (id) void chatOpen(id);
+    void (id ? chatOpen(id) : chatList());
   });
 }
 
@@ -64,8 +65,10 @@ function row({ id, pic, with: name, as_biz, shop_name, last, unread }: ChatThrea
   }${as_biz && html`<i> · ${html`for ${shop_name}`}</i>`}</b><small class="no-sw">${last}</small></span>${countBadge(unread)}</button>`;
 }
 
-const waitingRow = ({ shop, body }: First): Html =>
-  html`<article class="x-row ch-r"><span class="x-row-t"><b class="no-sw">${providerOf(shop)?.name ?? shop}</b><small class="no-sw">${body}</small><small>Waits for signal</small></span></article>`;
+function waitingRow({ shop, body }: First): Html {
+  const name = providerOf(shop)?.name ?? shop;
+  return html`<article class="x-row ch-r">${k30Av({ avatar: '', name })}<span class="x-row-t"><b class="no-sw">${name}</b><small class="no-sw">${body}</small><small>Waits for signal</small></span></article>`;
+}
 
 const none = (): Html => empty(html`No messages yet. Open a business and tap 💬 Message.`);
 
@@ -85,7 +88,19 @@ export async function chatList(): Promise<void> {
   if (!needAccount(call('chatList'))) return;
   const loading = openWaiting();
   const list = await content();
-  if (stillOpen(loading)) openSheet(list);
+  if (!stillOpen(loading)) return;
+  openSheet(list);
+  void untilSent();
+}
+
+const LOOK = 2000;
+
+/** A first message that waits becomes a chat under the eyes of whoever waits with it. */
+async function untilSent(): Promise<void> {
+  if (!waitingFor('chats').length) return;
+  const list = $('chL')!;
+  while (waitingFor('chats').length && stillOpen(list)) await wait(LOOK);
+  if (stillOpen(list)) await chatListAgain();
 }
 
 /** Whoever comes back to the list has read a chat meanwhile. */

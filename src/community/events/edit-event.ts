@@ -1,3 +1,4 @@
+import { isWebPage } from '../../server/link/outside';
 import { photoIn, photoSlot } from '../../server/photo-slot';
 import { api } from '../../server/requests/api';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
@@ -81,7 +82,7 @@ function wrongIn({ title, starts, ends, price, link }: EventDraft): [string, Wor
   if (!starts) return ['starts', 'Choose the day on which it starts'];
   if (ends && ends < starts) return ['ends', 'It cannot end before it starts'];
   if (Number.isNaN(price)) return ['price', 'Type the price in whole shillings'];
-  if (link && !/^https?:\/\//i.test(link)) return ['link', 'A link begins with https://'];
+  if (link && !isWebPage(link)) return ['link', 'A link begins with https://'];
   return undefined;
 }
 

@@ -5,7 +5,7 @@ import { llXY } from '../../map/units';
 import { mk } from '../../map/view';
 import { webBase } from '../../places/sharing/links';
 import { meIsTeam } from '../../server/account/rights';
-import { openExt } from '../../server/link/outside';
+import { isWebPage, openExt } from '../../server/link/outside';
 import { settings } from '../../server/link/settings';
 import { openPage } from '../../server/requests/open-page';
 import type { EventPass, EventRecord } from '../../server/types';
@@ -92,8 +92,8 @@ function page(event: EventRecord): Html {
 }
 
 function show(event: EventRecord): Html {
-  shown = event;
-  return page(event);
+  shown = { ...event, link: isWebPage(event.link) ? event.link : '' };
+  return page(shown);
 }
 
 /** Opens an event, from the list or from the server. */

@@ -78,6 +78,13 @@ test('the team adds an event, is told what cannot be right, and hides it again',
   await press('Save');
   await vi.waitFor(() => expect(text()).toMatch(/Full moon drums.*KES 1,500/s));
 
+  // A link that stands in the town all the same does not open.
+  const event = { id: 7, title: 'Full moon drums', starts: '2999-05-02', price: 0, link: 'tel:999' };
+  EV.all = [{ ...event, kind: 'music' }];
+  await evOpen(7);
+  expect(text()).not.toContain('More about it');
+  await openEvents();
+
   await press('Full moon drums');
   await press('Edit event');
   await press('Hide');

@@ -6,7 +6,6 @@ import { dial } from '../../shell/parts/parts';
 import { joined } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { away } from './parts';
-import { HELP } from './state';
 import type { Doctor, HealthNow, Hospital } from './types';
 
 /** Who comes, and where to go. */
@@ -49,17 +48,14 @@ const hospital = (one: Hospital): Html => {
   )}>Message</button></div></article>`;
 };
 
-/** Without an answer nobody can say that there is none. */
-const none = (text: Html): Html | false => HELP.last !== undefined && html`<p class="mut">${text}</p>`;
-
 export function doctors({ doctors: all, hospitals }: HealthNow): Html {
   const visits = all.filter(({ home, vet }) => home && !vet);
   const vets = all.filter(({ vet }) => vet);
   return html`<h3>Ask for a doctor or nurse to come — nearest first</h3>${
     visits.length
       ? visits.map(visit)
-      : none(html`No home-visit service is listed yet. Call a hospital below.`)
+      : html`<p class="mut">No home-visit service is listed yet. Call a hospital below.</p>`
   }<h3>Go to a hospital or clinic</h3>${
-    hospitals.length ? hospitals.map(hospital) : none(html`No hospital has a page yet.`)
+    hospitals.length ? hospitals.map(hospital) : html`<p class="mut">No hospital has a page yet.</p>`
   }${vets.length > 0 && html`<h3>For animals</h3>${vets.map(forAnimals)}`}<p class="mut">Any doctor listed helps the same way: this list is by who is nearest, not by who pays. Your request only says who, where and when.</p>`;
 }

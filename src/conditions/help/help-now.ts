@@ -6,21 +6,22 @@ import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw, drawAround } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
+import { greyLines } from '../../shell/parts/skeleton';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
 import type { HelpTab } from './bar';
 import { doctors } from './doctors';
-import { emergency } from './emergency';
+import { callNow, localNumbers } from './emergency';
 import { shelves } from './pharmacy';
-import { HELP, keep, known } from './state';
+import { HELP, keep, recall } from './state';
 import type { HealthNow } from './types';
 
 /** Whom to call, who comes, and what the pharmacies have. */
 
-const TABS: [tab: HelpTab, name: Word, body: (known: HealthNow) => Html][] = [
-  ['sos', 'Emergency', emergency],
-  ['doc', 'Doctor & hospital', doctors],
-  ['rx', 'Pharmacy', shelves],
+const TABS: [tab: HelpTab, name: Word][] = [
+  ['sos', 'Emergency'],
+  ['doc', 'Doctor & hospital'],
+  ['rx', 'Pharmacy'],
 ];
 
 const tabs = (): Html =>
@@ -31,15 +32,24 @@ const tabs = (): Html =>
 
 /** Whoever sees old news has to know it. */
 function line(): Html | false {
-  if (HELP.line === 'asked') return html`<p class="mut" role="status">Finding who is nearest…</p>`;
+  if (HELP.line === 'asked') return html`<p class="mut hn-line" role="status">Finding who is nearest…</p>`;
   if (HELP.line === 'answered') return false;
-  return HELP.last
-    ? html`<p class="hn-off" role="status">No signal. This is what your phone saw last.</p>`
-    : html`<p class="hn-off" role="status">No signal. You can call all the same: 999 and 112 work on every phone.</p>`;
+  return html`<p class="hn-line off" role="status">${
+    HELP.last
+      ? html`No connection. This is what your phone saw last.`
+      : html`No connection. You can call all the same: 999 and 112 work on every phone.`
+  }</p>`;
 }
 
-const sheet = (): Html =>
-  html`${sheetHead(html`Help now`)}${tabs()}${line()}${TABS.find(([tab]) => tab === HELP.tab)![2](known())}`;
+/** The buttons to call never move under a thumb: all news comes below them. */
+function content(): Html {
+  const { tab, last } = HELP;
+  if (tab === 'sos') return html`${callNow()}${line()}${localNumbers(last)}`;
+  if (last) return html`${line()}${tab === 'doc' ? doctors(last) : shelves(last)}`;
+  return html`${line()}${HELP.line === 'silent' ? callNow() : greyLines()}`;
+}
+
+const sheet = (): Html => html`${sheetHead(html`Help now`)}${tabs()}${content()}`;
 
 const shown = (): HTMLElement | null => (isOpen('sheet') ? $('k335') : null);
 
@@ -51,6 +61,7 @@ const FRESH = 120_000;
 /** Opens "Help now" on a tab. What the phone knows stands there at once, who is nearest follows. */
 export function v335Health(tab = HELP.tab): void {
   HELP.tab = tab;
+  recall();
   const old = HELP.line !== 'answered' || now() - HELP.at > FRESH;
   if (old) HELP.line = 'asked';
   const open = shown();

@@ -45,7 +45,7 @@ test('whoever has no signal can call at once, and nobody claims that there is no
   await run(['v335Health', 'sos']);
   expect(numbers()).toEqual(['999', '112']);
   await press('Doctor & hospital');
-  await shows('No signal');
+  await shows('No connection');
   expect(sheet()).not.toContain('No hospital has a page yet');
   await town.mend();
   closeSheet();

@@ -60,14 +60,12 @@ const tile = (product: PharmacyProduct): Html => {
   }${buy(product)}</li>`;
 };
 
-/** Nothing to show has a reason each time. */
-function nothingThere({ products }: HealthNow): Html | false {
-  if (products.length) return html`<p class="mut">No pharmacy has this. Try another word.</p>`;
-  return (
-    HELP.last !== undefined &&
-    html`<p class="mut">No pharmacy has listed products yet. They appear here as soon as a licensed pharmacy adds them.</p>`
-  );
-}
+const nothingThere = ({ products }: HealthNow): Html =>
+  html`<p class="mut">${
+    products.length
+      ? html`No pharmacy has this. Try another word.`
+      : html`No pharmacy has listed products yet. They appear here as soon as a licensed pharmacy adds them.`
+  }</p>`;
 
 export function shelves(known: HealthNow): Html {
   const all = onShelves(known.products, HELP.search);

@@ -23,14 +23,7 @@ export const keep = (answer: HealthNow): void => {
   keepOfflineCopy(copy(), answer);
 };
 
-/** What the phone knows without asking anybody. */
-export function known(): HealthNow {
+/** What the phone still knows of an earlier day. */
+export function recall(): void {
   HELP.last ??= (offlineCopy(copy()) as HealthNow | null) ?? undefined;
-  return HELP.last ?? NOBODY;
 }
-
-/** These numbers hold in the whole country. */
-const NOBODY: HealthNow = {
-  ...{ hospitals: [], doctors: [], products: [], numbers: [] },
-  general: ['999', '112'],
-};

@@ -71,7 +71,7 @@ export function v330Walk(): void {
 /** What the host knows by now. */
 function hostKnows({ home, seen }: Walk): Html {
   if (home && HOME.silent)
-    return html`<b>Your host does not know yet that you are home.</b> There is no signal; it is sent as soon as there is.`;
+    return html`<b>Your host does not know yet that you are home.</b> It does not get through right now, and goes out again by itself.`;
   if (home) return html`Telling your host…`;
   if (seen) return html`Your host last got your position at ${townClock(seen)}.`;
   return HOME.blind

@@ -31,7 +31,8 @@ const close = call('v30RClose');
 
 export function v336Prof(k: number): void {
   const entry = V36.flat[k];
-  if (entry) run([close, profile(entry)]);
+  // A business page takes the reels away itself, and gives them back.
+  if (entry) run(entry.t === 'vendor' ? profile(entry) : [close, profile(entry)]);
 }
 
 /** Plays a thing out of a list; what has no reel shows its page. */
@@ -129,7 +130,7 @@ function rows(entry: ReelEntry): (Html | false | undefined)[] {
   const team = v9Team();
   return [
     row('Share', call('v31Share', t, id, title)),
-    item?.shop && row(html`Go to ${item.shop.name}`, close, businessTap(item.shop.slug)),
+    item?.shop && row(html`Go to ${item.shop.name}`, businessTap(item.shop.slug)),
     who &&
       row(html`💬 Message ${who.name}`, close, call('chatStart', who.slug, who.name.replaceAll("'", ''))),
     row('✨ Ask Yavo about it', close, call('xYavo', k29T('Tell me about {1}', title))),

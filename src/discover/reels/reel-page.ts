@@ -113,9 +113,11 @@ export function crew(item?: CatalogueItem): Html {
   const photo = boat?.photo ?? captain?.photo;
   const name = boat?.name ?? item.boatName ?? item.shop?.name ?? item.name;
   const stars = captain?.rating?.stars;
-  const page =
-    boat && built('v327Boat') ? call('v327Boat', boat.id) : item.shop && businessTap(item.shop.slug);
-  return html`<button ${page && tap(call('v30RClose'), page)}>${
+  // A business page takes the reels away itself, and gives them back.
+  const page = boat
+    ? [call('v30RClose'), call('v327Boat', boat.id)]
+    : item.shop && [businessTap(item.shop.slug)];
+  return html`<button ${page && tap(...page)}>${
     photo ? html`<img src="${img(photo)}" alt="">` : html`<i>${ki('dhow')}</i>`
   }<span><b>${name}</b>${captain && html` · ${html`Capt. ${captain.name}`}`}${stars && ` ★ ${stars}`}</span></button>`;
 }

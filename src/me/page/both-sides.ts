@@ -21,6 +21,8 @@ export function work(): MeGroup {
     main: kitchen || runner || captain || SV.user?.worker || v9Team(),
     rows: [
       v9Team() &&
+        row('horn', 'Advertising', call('v345Open'), 'Every advert space: edit, name and watch them'),
+      v9Team() &&
         row(
           'donkey',
           'Food & runners',

@@ -136,7 +136,7 @@ const teamTools = (): MeGroup => ({
       'horn',
       'Promotions on Explore',
       call('promoTeam'),
-      'The moving strip: festivals, donations, adverts',
+      'The moving banner: festivals, donations, adverts',
     ),
     row('leaf', 'Clean-ups & sounds to check', call('funTeamFun'), 'Approve and they count'),
     row(

@@ -140,7 +140,7 @@ const yourZandrel = (): MeGroup => ({
     row(
       'pin',
       'Add a free public place',
-      call('meAdd', ''),
+      call('meAdd'),
       'Football ground, public pool, beach, water point…',
     ),
     SV.user && row('map', 'Places I added', call('meMine')),

@@ -153,7 +153,7 @@ export const mimiBlocks = hookPoint('mimiBlocks', (): Block[] => {
     ['quiet days', quietDays()],
   ];
   return blocks.map(([name, markup]) => ({ name, markup: join([markup]) }));
-}, ['seen lately', 'to do today', 'my orders', 'advertising', 'pop-up ideas', 'trip']);
+}, ['seen lately', 'to do today', 'my orders', 'pop-up ideas', 'trip']);
 
 /** Draws the Me tab. */
 export const renderMimi = hookPoint('renderMimi', (): void => {

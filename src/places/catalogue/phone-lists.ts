@@ -33,6 +33,8 @@ const BUSINESSES = 14;
 export const seenBusinesses = (): string[] =>
   businesses.get().flatMap(({ t, id }) => (t === 'biz' ? id : []));
 
+export const clearSeen = (): void => businesses.remove();
+
 /** Keeps what was opened; only businesses count. */
 export function v35Seen(t: string, id: string): void {
   if (t !== 'biz' || !id) return;

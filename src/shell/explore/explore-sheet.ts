@@ -177,7 +177,7 @@ export const xsRender = hookPoint('xsRender', (): void => {
   if (!body) return;
   XS.area = xAreaName();
   draw(body, html`${xsBlocks().map(block => block.markup)}`);
-}, ['relative times', 'history tab']);
+}, ['relative times', 'history tab', 'advert banner']);
 
 // ---- categories ----
 

@@ -1,3 +1,4 @@
+import '../foot-bar.css';
 import './survey.css';
 import { renderMap } from '../../map/commit';
 import { drawGps } from '../../map/gps/gps-dot';
@@ -54,7 +55,11 @@ export function svyStart(): void {
   closeSheet();
   if (S.tab !== 'ramani') go('ramani');
   if (!$('svyBar'))
-    insert($('frame')!, 'append', html`<section id="svyBar" aria-label="Map survey"></section>`);
+    insert(
+      $('frame')!,
+      'append',
+      html`<section id="svyBar" class="foot-bar" aria-label="Map survey"></section>`,
+    );
   overlayCloser('svyBar', back);
   showOverlay('svyBar');
   $('frame')!.classList.add('picking');
