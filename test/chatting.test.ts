@@ -18,7 +18,7 @@ test('a guest writes to a kitchen on a line that breaks, and pays the deposit th
   await guest.see('Saved on your phone');
   await guest.see('Waits for signal');
   await guest.offline(false);
-  await guest.see('Sent 1 saved change');
+  await guest.notSee('Waits for signal');
   await guest.open('closeSheet');
 
   await kitchen.open('chatList');

@@ -29,6 +29,7 @@ test('the signal goes while a sail is described, the app is closed, and the next
     await app.tap('Use');
   }
   await app.see('On its way…');
+  await expect.poll(() => app.run(KEPT)).toBe(4);
   await app.reopen();
 
   // Still no signal the next morning.
@@ -53,6 +54,9 @@ test('the signal goes while a sail is described, the app is closed, and the next
   await expect.poll(async () => (await draft())?.photos.length).toBe(4);
   await app.close();
 }, 240_000);
+
+/** So many photos the phone keeps until the signal is back. */
+const KEPT = `JSON.parse(localStorage[Object.keys(localStorage).find(key => /^qzw-media-\\d+$/.test(key))] ?? '[]').length`;
 
 interface Listed {
   id: number;

@@ -7,7 +7,7 @@ import type { Business, Person, Town } from '../store/town';
 import { nextId } from '../store/town';
 import { friendCode } from '../town/living/friends';
 import { kenyan } from './phones';
-import { businessesOf } from './rights';
+import { reachOf, workplacesOf } from './rights';
 
 export interface Session {
   /** Hash of the sign-in token. */
@@ -135,14 +135,18 @@ function userOf({ id, name, phone, email, reach, avatar, bio, role, super: isSup
 
 export const summaryOf = ({ id, slug, name, whatsapp }: Business) => ({ id, slug, name, whatsapp });
 
-export const shopOf = (business: Business): OwnShop => ({
-  ...summaryOf(business),
-  status: business.status,
-  logo: business.logo,
-});
+/** A business as somebody who owns it, or works for it, has it among theirs. */
+export const shopFor =
+  ({ id }: Person) =>
+  (business: Business): OwnShop => ({
+    ...summaryOf(business),
+    status: business.status,
+    logo: business.logo,
+    reach: reachOf(business, id),
+  });
 
 export function meOf(town: Town, person: Person, two_step = false): Me {
-  const shops = businessesOf(town, person).map(shopOf);
+  const shops = workplacesOf(town, person).map(shopFor(person));
   return {
     user: { ...userOf(person), worker: workerOfAccount(town, person) !== undefined },
     provider: shops[0] ?? null,

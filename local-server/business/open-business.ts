@@ -1,6 +1,6 @@
 import { slug } from '../../src/data/slug';
 import type { OwnShop } from '../../src/server/types';
-import { phoneNumber, shopOf } from '../accounts/accounts';
+import { phoneNumber, shopFor } from '../accounts/accounts';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { type Fields, oneOf, text } from '../asking/fields';
 import { isSitePage } from '../server/web-site';
@@ -12,9 +12,10 @@ const OFFERS = ['stay', 'experience', 'food', 'transport', 'shop', 'service'];
 export const openingRoutes: Routes = {
   'POST quick-business': (ask): OwnShop => {
     oneOf(ask.body, 'category', OFFERS);
-    return shopOf(openBusiness(ask));
+    return shopFor(signedIn(ask))(openBusiness(ask));
   },
-  'POST provider': (ask): OwnShop => shopOf(openBusiness(ask, text(ask.body, 'subcategory', 60))),
+  'POST provider': (ask): OwnShop =>
+    shopFor(signedIn(ask))(openBusiness(ask, text(ask.body, 'subcategory', 60))),
 };
 
 /** Opens a business for the signed-in person, who works on it from now on. The team looks at it before guests do. */

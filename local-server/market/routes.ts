@@ -3,6 +3,7 @@ import { fishing } from '../sample/market/sample-catches';
 import { goes, stays } from '../store/personal';
 import { basketRoutes } from './basket/basket';
 import { wishTimes } from './basket/wishes';
+import { carryRoutes } from './delivery/carrying';
 import { deliveryRoutes } from './delivery/deliveries';
 import { packingRoutes } from './delivery/packing';
 import { deliveryTimes } from './delivery/under-way';
@@ -40,6 +41,7 @@ export const market: Folder = {
     basketRoutes,
     bundleRoutes,
     catchRoutes,
+    carryRoutes,
     deliveryRoutes,
     errandRoutes,
     foodRoutes,

@@ -1,7 +1,7 @@
 import type { CodeSent, QuietDays, ShopSwitched } from '../../src/me/types';
 import type { User } from '../../src/server/types';
-import { isEmail, personBy, sendCode, shopOf, useCode } from '../accounts/accounts';
-import { businessesOf } from '../accounts/rights';
+import { isEmail, personBy, sendCode, shopFor, useCode } from '../accounts/accounts';
+import { workplacesOf } from '../accounts/rights';
 import { phoneIn } from '../accounts/sign-in';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { type Fields, oneOf, text } from '../asking/fields';
@@ -46,11 +46,11 @@ export const meRoutes: Routes = {
   'POST me/shop': (ask): ShopSwitched => {
     const person = signedIn(ask);
     const slug = text(ask.body, 'slug');
-    const own = businessesOf(ask.town, person);
+    const own = workplacesOf(ask.town, person);
     person.shop = (
       own.find(business => business.slug === slug) ?? refuse(403, 'This is not your business')
     ).id;
-    const shops = businessesOf(ask.town, person).map(shopOf);
+    const shops = workplacesOf(ask.town, person).map(shopFor(person));
     return { provider: shops[0]!, shops };
   },
   'GET me/quiet': (ask): QuietDays => quietDays(ask.town, signedIn(ask)),

@@ -6,6 +6,7 @@ import { inviteTimes } from './club/invites';
 import { creatorRecords, creatorRoutes, creatorTimes } from './creators/creators';
 import { meRoutes } from './me';
 import { noteRoutes } from './notes/notes';
+import { channelRoutes } from './settings/channels';
 import { memoryTimes, morningRoutes, morningTimes } from './settings/morning';
 import { subscriberRoutes } from './settings/subscribers';
 import { weeklyRoutes } from './settings/weekly';
@@ -21,6 +22,7 @@ import { youthRoutes } from './zandrel/youth';
 export const me: Folder = {
   routes: [
     cardRoutes,
+    channelRoutes,
     clubRoutes,
     creatorRoutes,
     elderStoryRoutes,

@@ -112,9 +112,13 @@ export function providerIn(town: Town): (business: Business) => Provider {
     ...openingAt(business.hours, Date.now(), business.closed),
     ...(business.kitchen?.paused && { open_now: false, closed_today: true }),
     claimed: business.owners.length > 0 || business.verified === true,
-    followers: town.people.filter(({ following }) => following.includes(business.slug)).length,
+    followers: followersOf(town, business),
   });
 }
+
+/** Those from before the app kept who follows whom count too. */
+export const followersOf = ({ people }: Town, { slug, followers = 0 }: Business): number =>
+  followers + people.filter(({ following }) => following.includes(slug)).length;
 
 const MARKS = ['garden', 'pool', 'terrace', 'makuti'] as const;
 

@@ -7,6 +7,7 @@ import { SEA_TRIPS } from './boats/sample-boat-pages';
 import { SAMPLE_SAILORS, sampleFleet } from './boats/sample-boats';
 import { fitOutBoats } from './boats/sample-on-board';
 import { BUSINESSES } from './business/sample-businesses';
+import { openPages } from './business/sample-pages';
 import { fillChats } from './community/sample-chats';
 import { sampleEvents } from './community/sample-events';
 import { askTown } from './community/sample-requests';
@@ -49,6 +50,7 @@ const HOSTILE = `"><img src=x onerror=alert(1)>'`;
 
 /** What goes on in the town, in this order: the later ones build on what the earlier ones have left. */
 const FILLS: ((town: Town) => void)[] = [
+  openPages,
   beginDrafts,
   leaveNotes,
   fillInbox,

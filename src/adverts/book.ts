@@ -1,4 +1,5 @@
 import './book.css';
+import './fields.css';
 import { isMpesa, NO_MPESA, ownNumber } from '../server/account/mpesa-number';
 import { api } from '../server/requests/api';
 import { oneTap } from '../server/requests/one-tap';
@@ -52,12 +53,12 @@ function form(price?: number): Html {
   })}${field('text', 'line', 'Line', {
     ...{ value: line, placeholder: 'Every Friday · book in the app', enter: 'next' },
     more: html`maxlength="140" ${preview}`,
-  })}<div class="x-two">${choice('anim', 'How it moves', named(STYLES, 'scene', 'offer'), anim)}${choice(
+  })}<div class="ad-two long">${choice('anim', 'How it moves', named(STYLES, 'scene', 'offer'), anim)}${choice(
     'scene',
     'Scene',
     named(SCENES, ...Object.keys(SCENES)),
     scene,
-  )}</div><p class="mut">Want your own photo or a short video in the advert? Say so in your line or message the team: we add it for you.</p><div class="x-two"><label class="field">${label(
+  )}</div><p class="mut">Want your own photo or a short video in the advert? Say so in your line or message the team: we add it for you.</p><div class="ad-two"><label class="field">${label(
     'Start',
   )}<input type="date" name="starts" value="${starts}" min="${townDay()}"></label><label class="field">${label('Weeks')}<select name="weeks">${WEEKS.map(
     one => html`<option ${one === weeks && 'selected'}>${one}</option>`,

@@ -232,3 +232,5 @@ export const payRequests = operations(
   () => import('./pay-requests/pay-requests'),
   ['v3AskPay', 'v3AskGo', 'v3PayReq', 'v3PayReqGo', 'v3PayReqOff'],
 );
+
+export const carry = operations(() => import('./delivery/carry'), ['qzwCarry', 'cyTake', 'cyDrop']);

@@ -123,3 +123,5 @@ export const picks = operations(() => import('./zandrel/picks'), ['v316Picks']);
 export const history = operations(() => import('./trips/history'), ['k30History']);
 export const freeNow = operations(() => import('./trips/free-now'), ['k35Free']);
 export const sharedTrip = operations(() => import('./trips/share-trip'), ['shareTrip']);
+
+export const channels = operations(() => import('./settings/channels'), ['qzwChannels', 'channelsSave']);

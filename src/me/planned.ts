@@ -16,5 +16,4 @@ export interface Planned {
   v330Data(): void;
   v330Meeter(order: string): void;
   qzwPapers(as: string): void;
-  qzwCarry(): void;
 }

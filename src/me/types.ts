@@ -133,3 +133,14 @@ export interface ReelOfTheWeek {
   provider?: string;
   why?: string;
 }
+
+export const CHANNELS = ['push', 'sms', 'whatsapp', 'email'] as const;
+export type Channel = (typeof CHANNELS)[number];
+
+/** How each kind of message reaches a person: the answer of GET me/channels. */
+export interface ChannelPrefs {
+  /** By which of them the person can be reached. */
+  have: Record<Channel, boolean>;
+  topics: Record<string, string>;
+  channels: Record<string, Channel[]>;
+}

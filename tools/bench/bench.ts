@@ -1,4 +1,5 @@
 import { type CDPSession, chromium, type Page } from 'playwright';
+import { business } from './business';
 import { card } from './card';
 import { category } from './category';
 import { chat } from './chat';
@@ -57,6 +58,7 @@ const measures: Record<string, Measure> = {
   category,
   listings,
   card,
+  business,
   shop,
   taxi,
   plan,

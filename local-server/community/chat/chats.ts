@@ -1,4 +1,5 @@
 import type { Chat, ChatMessage, ChatThread } from '../../../src/community/types';
+import { worksFor } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { text } from '../../asking/fields';
 import { noteTo } from '../../me/notes/notes';
@@ -101,7 +102,7 @@ function sidesOf(town: Town, chat: KeptChat, { id }: Person): Sides | undefined 
     const { name, logo, cover } = business;
     return { own: 'guest', business, other: { name, pic: logo || cover || '' } };
   }
-  if (!business.owners.includes(id)) return undefined;
+  if (!worksFor(business, id, 'bookings')) return undefined;
   const guest = town.people.find(one => one.id === chat.person);
   return { own: 'business', business, other: { name: guest?.name ?? '', pic: guest?.avatar ?? '' } };
 }

@@ -48,7 +48,7 @@ export const cardRoutes: Routes = {
   /** The business has typed the amount, and the guest the PIN. */
   'POST provider/qcard-pay': async ask => {
     const { town, body } = ask;
-    const business = ownBusiness(ask);
+    const business = ownBusiness(ask, 'till');
     const amount = typedWhole(body, 'amount', 1, MOST);
     const code = text(body, 'code', 20).toUpperCase();
     const card = town.qcards?.find(one => one.code === code && one.pin);

@@ -1,4 +1,5 @@
 import './adverts.css';
+import '../fields.css';
 import '../../shell/parts/tab-row.css';
 import { dotted } from '../../places/page/place-data';
 import { v9Team } from '../../server/account/rights';
@@ -42,7 +43,7 @@ const tabs = (): Html =>
 export async function v345Open(tab: Tab = V345.tab): Promise<void> {
   if (!v9Team()) return toast(html`For the Marhalo Zandrel team`);
   V345.tab = tab;
-  const body = v30View('v345', 'Advertising');
+  const body = v30View('v345', 'Adverts');
   const page = (inside: Html): void => draw(body, html`${tabs()}<div class="ad-l">${inside}</div>`);
   // What was read before shows until the news are there.
   page(V345.P.length ? DRAWN[tab]() : V38_SK);
@@ -72,7 +73,7 @@ function state({ status, starts, ends, waits }: TeamPromotion): Html {
   if (status !== 'live') return tag(html`Paused`);
   if (ends && ends < today) return tag(html`Ended`);
   if (starts > today) return tag(html`Starts ${nice(starts)}`, 'gold');
-  return tag(html`Live|advert`, 'good');
+  return tag(label('Live|advert'), 'good');
 }
 
 const HIGHEST = 22;
@@ -116,7 +117,7 @@ const row = (one: TeamPromotion): Html =>
     'v345Edit',
     one.id,
   )}>Edit</button><button class="btn ${one.waits === 'team' ? 'gold' : 'plain'}" ${tap('v345Flip', one.id, self)}>${
-    one.status === 'live' ? html`Pause|advert` : html`Make live`
+    one.status === 'live' ? label('Pause|advert') : html`Make live`
   }</button></p></article>`;
 
 const add = (): Html => html`<button class="btn gold wide" ${tap('v345Edit', 0)}>＋ New advert</button>`;
@@ -132,7 +133,7 @@ export async function v345Flip(id: number, button: HTMLButtonElement): Promise<v
   const live = V345.P.find(one => one.id === id)?.status === 'live';
   await sendOnce(button, async () => {
     await api('PATCH', `team/promos/${id}`, { status: live ? 'hidden' : 'live' });
-    toast(live ? html`Paused` : html`Live|advert`);
+    toast(live ? html`Paused` : label('Live|advert'));
     await advertsChanged();
   });
 }

@@ -70,7 +70,7 @@ export function v345Edit(id: number): void {
       'Headline',
       80,
       one.title,
-    )}${text('line', 'One line', 140, one.line)}${text('offer', 'The offer (optional)', 140, one.offer)}<div class="x-two">${text(
+    )}${text('line', 'One line', 140, one.line)}${text('offer', 'The offer (optional)', 140, one.offer)}<div class="ad-two">${text(
       'cta',
       'Button',
       24,
@@ -81,15 +81,15 @@ export function v345Edit(id: number): void {
       V345_CATS,
     ).map(
       ([key, name]) => html`<option value="${key}" ${key === category && 'selected'}>${label(name)}</option>`,
-    )}</select></label>${slot('image')}${slot('clip')}<div class="x-two">${dayField('starts', 'Starts', one.starts)}${dayField(
+    )}</select></label>${slot('image')}${slot('clip')}<div class="ad-two">${dayField('starts', 'Starts', one.starts)}${dayField(
       'ends',
       'Ends',
       one.ends,
     )}</div>${tick('paid', one.paid === true, html`A paid advert (shows the small “Ad” mark)`)}${tick(
       'live',
       one.status !== 'hidden',
-      html`Live|advert`,
-    )}<div class="ad-save"><button class="btn gold wide">Save</button></div></form>`,
+      label('Live|advert'),
+    )}<button class="btn gold wide" data-main>Save</button></form>`,
   );
 }
 

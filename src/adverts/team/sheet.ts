@@ -66,19 +66,19 @@ export function promoEdit(id?: number): void {
       'One line',
       140,
       one.line,
-    )}<div class="x-two">${text('tag', 'Label', 30, one.tag, 'Festival, Donate, Offer…')}${text(
+    )}<div class="ad-two">${text('tag', 'Label', 30, one.tag, 'Festival, Donate, Offer…')}${text(
       'emoji',
       'Emoji (no picture)',
       8,
       one.emoji,
-    )}</div>${slot('image')}<div class="x-two">${colourField('color1', 'Colour 1', one)}${colourField('color2', 'Colour 2', one)}</div>${text(
+    )}</div>${slot('image')}<div class="ad-two">${colourField('color1', 'Colour 1', one)}${colourField('color2', 'Colour 2', one)}</div>${text(
       'action',
       'Opens',
       300,
       one.action,
     )}<p class="mut">event:id, item:id, shop:name, url:https://…, or app: with one of these: <span class="ad-k">${SCREEN_NAMES.join(
       ', ',
-    )}</span></p><div class="x-two">${dayField('starts', 'From', one.starts)}${dayField('ends', 'Until', one.ends)}</div>${field(
+    )}</span></p><div class="ad-two">${dayField('starts', 'From', one.starts)}${dayField('ends', 'Until', one.ends)}</div>${field(
       'text',
       'sort',
       'Order',

@@ -15,6 +15,7 @@ import { $, draw } from '../../shell/page';
 import { filePicker } from '../../shell/parts/file-picker';
 import { field, input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
+import { sheetAside } from '../../shell/sheets/sheet-stack';
 import { closeSheet, closeSheetOf, openSheet, panelOf } from '../../shell/sheets/sheets';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { toast } from '../../shell/toast';
@@ -324,6 +325,9 @@ export const v34BizAdd = (form: HTMLFormElement): Promise<void> =>
     const made = await oneTap<{ slug: string }>('admin/biz', { ...facts, lat, lng });
     if (!made) return;
     await readProviders().catch(() => {});
+    // Back from the new page does not lead to this form.
+    sheetAside();
+    await run(call('v31Biz', made.slug));
     await v34BizEdit(made.slug);
   });
 

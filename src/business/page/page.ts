@@ -12,12 +12,14 @@ import { noNetwork } from '../../server/requests/failure';
 import { SV } from '../../server/state';
 import { v35Ev } from '../../server/usage/usage';
 import { returning } from '../../shell/back/returning';
+import { dayIn } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
 import { emblem, type Html, html, label, nothing, type Part } from '../../shell/markup';
 import { call, run, self, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { dial, empty, tag, tags } from '../../shell/parts/parts';
+import { V38_SK } from '../../shell/parts/skeleton';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { serverText } from '../../shell/text/words';
 import { headView, v30View, v31HeadIcons } from '../../shell/views/view-head';
@@ -41,6 +43,7 @@ export async function v31Biz(slug: string): Promise<void> {
     choose(slug);
     v30View('biz', title());
     bizDraw();
+    if (!returning.on) $('v-biz')!.scrollTop = 0;
   });
   await readAll();
 }
@@ -107,7 +110,7 @@ export function bizDraw(): void {
   const { shop } = SHOWN;
   const body = $('bizBody');
   if (!body) return;
-  if (!shop) return draw(body, html`<p class="mut" role="status">Loading…</p>`);
+  if (!shop) return draw(body, V38_SK);
   const top = html`<div id="bizTop" data-of="${shop.slug}">${who(shop)}</div>`;
   const things = html`<section id="bizGrid">${grid(shop)}</section>`;
   if ($('bizTop')?.dataset.of !== shop.slug) draw(body, html`${top}${things}`);
@@ -138,10 +141,13 @@ const who = (shop: BizProfile): Html =>
 
 // ---- who they are ----
 
-const logo = ({ logo: path, name }: BizProfile): Html =>
-  path
+/** Its sign, else what it looks like. */
+const logo = ({ logo: sign, cover, name }: BizProfile): Html => {
+  const path = sign || cover;
+  return path
     ? html`<img src="${smallPhoto(img(path))}" alt="" data-lost="remove">`
     : html`<b>${name[0] ?? '?'}</b>`;
+};
 
 const count = (number: Part, what: Html): Html => html`<span><b>${number}</b><small>${what}</small></span>`;
 
@@ -172,7 +178,8 @@ const about = ({
   html`<div class="bz-a"><h3>${name}${vetted && html` <span title="Vetted by Marhalo Zandrel">${ki('check')}</span>`}</h3>${
     vetted && html`<p class="mut">Vetted by Marhalo Zandrel</p>`
   }${kind && html`<p class="mut">${serverText(kind)}</p>`}${
-    checked_on && html`<p class="mut">✓ Last checked by the Marhalo Zandrel team: ${checked_on}</p>`
+    checked_on &&
+    html`<p class="mut">✓ Last checked by the Marhalo Zandrel team: ${dayIn(checked_on, 'dated')}</p>`
   }${(bio || tagline) && html`<p class="x-text">${bio || tagline}</p>`}${area && html`<p class="mut">📍 ${area}</p>`}${tags(
     women_owned && tag(html`Women-owned`, 'gold'),
     youth_owned && tag(html`Youth-owned`, 'gold'),
@@ -280,7 +287,8 @@ const MOST_GROUPS = 6;
 const groupOf = ({ sub, cat }: CatalogueItem): string => sub || cat;
 
 const groupName = (group: string): Html =>
-  GROUPS[group] ? label(GROUPS[group][0]) : html`${serverText(group)}`;
+  // Words joined by strokes may break after each.
+  GROUPS[group] ? label(GROUPS[group][0]) : html`${serverText(group).replaceAll('/', '/\u200b')}`;
 
 const listed = (slug: string, group: string): CatalogueItem[] =>
   itemsOf(slug).filter(item => !group || (group === REELS ? item.clips?.length : groupOf(item) === group));
@@ -288,10 +296,10 @@ const listed = (slug: string, group: string): CatalogueItem[] =>
 function grid(shop: BizProfile): Html {
   const { slug } = shop;
   const { group } = SHOWN;
+  const reels = group === REELS;
   const items = itemsOf(slug);
   const groups = [...new Set(items.map(groupOf))].slice(0, MOST_GROUPS);
-  const cells = listed(slug, group).map(cell);
-  const reels = group === REELS;
+  const cells = [...(reels ? films(shop) : []), ...listed(slug, group).map(cell)];
   const round = (one: string): Html => {
     const [photo] = items.filter(item => groupOf(item) === one).flatMap(photosOf);
     const chosen = one === group;
@@ -303,7 +311,7 @@ function grid(shop: BizProfile): Html {
     html`<button role="tab" aria-selected="${String(on)}" aria-label="${label(name)}" ${tap('v31BizGrid', slug, chosen)}>${ki(icon)}</button>`;
   return html`<div class="bz-g hscroll"><button ${tap('openShop', slug)}><i>${ki('info')}</i><span>About</span></button>${groups.map(
     round,
-  )}</div><div class="bz-t" role="tablist">${tab('grid', 'Everything', !reels, '')}${tab('reel', 'Reels', reels, REELS)}</div>${
+  )}</div><div class="bz-t" role="tablist">${tab('grid', 'Everything', !reels, '')}${tab('reel', 'Reels', reels, REELS)}<button aria-label="Reviews" ${tap('v336Reviews', `vendor:${slug}`, shop.name)}>${ki('star')}</button></div>${
     cells.length ? html`<div class="bz-x">${cells}</div>` : none(shop, reels)
   }`;
 }
@@ -312,12 +320,23 @@ const picture = (photo: string): Html =>
   html`<img src="${smallPhoto(photo)}" alt="" loading="lazy" decoding="async" data-lost="remove">`;
 
 function none({ name, slug }: BizProfile, reels: boolean): Html {
-  if (providerOf(slug)?.claimed !== false)
+  if (providerOf(slug)?.claimed !== false || itemsOf(slug).length)
     return empty(reels ? html`No reels yet` : html`Nothing here yet`, false);
   return html`<div class="bz-n"><p><b>Nothing to book here yet</b></p><p class="mut">${name} has not joined Marhalo Zandrel yet. Use the buttons above to reach them directly — or tell them you would like to book here.</p><button class="btn plain" ${tap(
     'claimSheet',
   )}>This is my business — claim it free</button></div>`;
 }
+
+/** The films of the business itself. */
+const films = ({ slug, name, videos = [] }: BizProfile): Html[] =>
+  videos
+    .filter(({ hidden }) => !hidden)
+    .map(
+      ({ poster, caption }) =>
+        html`<button aria-label="${caption || name}" ${tap('businessReels', slug, { t: 'vendor', id: slug })}>${
+          poster && picture(img(poster))
+        }<i aria-hidden="true">▶</i></button>`,
+    );
 
 function cell(item: CatalogueItem, at: number): Html {
   const photos = photosOf(item);

@@ -39,6 +39,8 @@ export const HOME = {
   walk: null as Walk | null,
   /** Where the phone is, until that has been sent. */
   fix: undefined as GeolocationCoordinates | undefined,
+  /** The phone has said where it is since this began. */
+  found: false,
   /** Metres that are left. */
   left: undefined as number | undefined,
   /** The phone does not say where it is. */
@@ -61,10 +63,10 @@ export function v330Walk(): void {
   if (HOME.walk) return v330WalkSheet();
   if (!funNeed(call('v330Walk'))) return;
   openSheet(
-    html`${sheetHead(html`🌙 Walk me home`)}<p>Your host gets a link and follows your walk until you tap ${html`<b>I’m home</b>`}. The link ends after 2 hours.</p><p class="mut">Works with a paid stay booked through Marhalo Zandrel. Keep the app open while you walk.</p><div class="x-stack"><button class="btn wide" ${tap(
+    html`<div class="wh">${sheetHead(html`🌙 Walk me home`)}<p>Your host gets a link and follows your walk until you tap ${html`<b>I’m home</b>`}. The link ends after 2 hours.</p><p class="mut">Works with a paid stay booked through Marhalo Zandrel. Keep the app open while you walk.</p><div class="x-stack"><button class="btn wide" ${tap(
       'v330WalkGo',
       self,
-    )}>Start — tell my host</button></div>`,
+    )}>Start — tell my host</button></div></div>`,
   );
 }
 
@@ -80,7 +82,7 @@ function hostKnows({ home, seen }: Walk): Html {
 }
 
 const walking = (walk: Walk): Html =>
-  html`<div id="k330w">${sheetHead(html`🌙 Walking home`)}<p>${
+  html`<div id="k330w" class="wh">${sheetHead(html`🌙 Walking home`)}<p>${
     walk.note
       ? serverText(walk.note)
       : walk.host
@@ -143,9 +145,8 @@ const card = ({ to }: Walk): Html =>
   html`<article class="trip"><button class="trip-t" ${tap('v330Walk')}><small>🌙 Walking home</small><b>${to.title}</b></button></article>`;
 
 function moved({ coords }: GeolocationPosition): void {
-  const first = !HOME.fix && !HOME.walk?.seen;
-  HOME.fix = coords;
-  HOME.blind = false;
+  const first = !HOME.found;
+  Object.assign(HOME, { fix: coords, found: true, blind: false });
   // The host sees at once where the way begins.
   if (first) void v330WalkPos();
 }
@@ -224,7 +225,10 @@ export function v330WalkEnd(): void {
 function halt(): void {
   if (HOME.watch !== undefined) navigator.geolocation.clearWatch(HOME.watch);
   clearInterval(HOME.timer);
-  Object.assign(HOME, { walk: null, fix: undefined, left: undefined, blind: false, watch: undefined });
+  Object.assign(HOME, {
+    ...{ walk: null, fix: undefined, left: undefined, watch: undefined },
+    ...{ found: false, blind: false, silent: false },
+  });
   kept.remove();
 }
 

@@ -18,7 +18,7 @@ import { img } from '../../server/requests/api';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
 import { type Html, html, label, nothing } from '../../shell/markup';
-import { allBuilt, built, call, self, tap } from '../../shell/operations-table';
+import { allBuilt, call, self, tap } from '../../shell/operations-table';
 import { money0, tenths } from '../../shell/text/text';
 import type { Word } from '../../words';
 import { countsOf, starsOf } from '../comments/counts';

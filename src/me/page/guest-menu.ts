@@ -137,12 +137,7 @@ const yourZandrel = (): MeGroup => ({
     row('phone', 'SMS alerts', call('xAlerts'), 'Fish landed, community boats, tides — to your phone'),
     row('hand', 'Requests', call('openRequests'), 'Ask — local businesses offer'),
     row('walk', 'Our runners', call('k33Runners'), 'Who carries it, and what they save for'),
-    row(
-      'pin',
-      'Add a free public place',
-      call('meAdd'),
-      'Football ground, public pool, beach, water point…',
-    ),
+    row('pin', 'Add a free public place', call('meAdd'), 'Football ground, public pool, beach, water point…'),
     SV.user && row('map', 'Places I added', call('meMine')),
     row('people', 'Street contacts', call('xContacts'), 'Scan a vendor plaque to link up'),
     V31.hide.size > 0 && row('hide', 'Not interested', call('k31Hidden'), html`${V31.hide.size} hidden`),

@@ -5,7 +5,7 @@ import { installMarket } from '../../market/install';
 import { V42 } from '../../market/state';
 import { DB } from '../../places/catalogue/db';
 import { seen, v35Seen } from '../../places/catalogue/phone-lists';
-import { readProviders } from '../../places/catalogue/providers';
+import { PV, readProviders } from '../../places/catalogue/providers';
 import { installPlaces } from '../../places/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -40,6 +40,7 @@ test('the history goes on with a search of this month, and shows what was opened
   v35Seen('biz', 'salim-and-brothers');
   searched(2);
   await run(call('k30History'));
+  expect(PV.list?.length).toBeGreaterThan(20);
   expect(page()).toContain(listing.name);
   expect(page()).toContain('Salim & Brothers');
   expect(page()).not.toContain('Long gone');

@@ -15,7 +15,7 @@ import { PL_EMO } from '../catalogue/place-types';
 import { plRefresh } from '../catalogue/public-places';
 import type { PublicPlace } from '../types';
 import { meNeedUser } from './need-user';
-import { type PlaceDraft, pinHere, spotLine, typeField } from './place-fields';
+import { type PlaceDraft, pinHere, showSpot, spotLine, typeField } from './place-fields';
 
 /** Anybody who is signed in can put a free public place on the map; the team looks at it first. */
 
@@ -60,7 +60,10 @@ function meAddKeep(): void {
 
 export function meAddPick(): void {
   meAddKeep();
-  plPick(place => meAdd(draft, place));
+  plPick(place => {
+    meAdd(draft, place);
+    showSpot();
+  });
 }
 
 export const meAddGPS = (): void =>

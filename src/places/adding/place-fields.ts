@@ -27,6 +27,9 @@ export const spotText = ({ lat, lng }: PlaceDraft): Html =>
 
 export const spotLine = (draft: PlaceDraft): Html => html`<p class="pl-at">${spotText(draft)}</p>`;
 
+/** A form that comes back from the map shows what was chosen there. */
+export const showSpot = (): void => document.querySelector('.pl-at')?.scrollIntoView({ block: 'center' });
+
 const SEARCH = 15_000;
 
 /** Pins the draft where the phone is; the form stays as it is. A position worse than `rough` metres is told. */

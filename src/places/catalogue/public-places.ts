@@ -13,7 +13,8 @@ const kept = storedJson<{ l?: PublicPlace[]; at?: number }>('qz-places', {});
 /** The server's list, the packaged one until it came, when it was last asked for, and when the list in use was read. */
 export const PL = { list: null as PublicPlace[] | null, packaged: [] as PublicPlace[], at: 0, read: 0 };
 
-const FRESH = 120_000;
+/** Every fourth look of the timer asks: what the team changes is on every phone within two minutes. */
+const FRESH = 115_000;
 const HALF_AN_HOUR = 30 * 60_000;
 
 /** The public places have changed: the map and the names on it follow. */

@@ -7,6 +7,7 @@ import { hideOverlay, overlayCloser, overlayOpen, showOverlay } from '../../shel
 import { stepsAside } from '../../shell/back/step-aside';
 import { xsSnap } from '../../shell/explore/explore-sheet';
 import { XS } from '../../shell/explore/explore-state';
+import { before } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { xIsWide } from '../../shell/motion';
@@ -73,6 +74,7 @@ export function v34OnMap(slug: string): void {
 function showCard(): void {
   xsSnap('hide');
   showOverlay('v34Pop');
+  $('views')!.toggleAttribute('data-card', true);
   v34PopDraw(0);
 }
 
@@ -80,6 +82,9 @@ function build(): void {
   const view = $('v-ramani')!;
   insert(view, 'append', html`<i id="v34Ring" aria-hidden="true"></i>`);
   wire(insert(view, 'append', html`<article id="v34Pop" tabindex="-1"></article>`));
+  before('go', 'swipe card', tab => {
+    if (tab !== 'ramani' && overlayOpen('v34Pop')) v34PopClose();
+  });
   $('mapwrap')!.addEventListener('pointerdown', () => $('v34Ring')!.classList.remove('on'));
 }
 
@@ -149,6 +154,7 @@ export function v34PopStep(way: -1 | 1): void {
 
 export function v34PopClose(): void {
   hideOverlay('v34Pop');
+  $('views')!.toggleAttribute('data-card', false);
   $('v34Ring')?.classList.remove('on');
   showPlace(null);
   if (XS.state === 'hide') xsSnap('peek');

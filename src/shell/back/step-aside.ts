@@ -14,5 +14,8 @@ export const stepsAside = (id: (typeof ORDER)[number], leave: StepAside): void =
 /** Closes all that lies over the view, and gives how it comes back. */
 export function allAside(): (() => void) | undefined {
   const left = [sheetAside(), ...ORDER.map(id => layers.get(id)?.())].filter(back => back !== undefined);
-  return left.length ? () => left.reverse().forEach(back => back()) : undefined;
+  if (!left.length) return undefined;
+  return () => {
+    for (const back of left.toReversed()) back();
+  };
 }

@@ -1,10 +1,11 @@
 import '../../shell/parts/media-tiles.css';
+import './places.css';
 import { showOnMap } from '../../map/moving/fly-to';
 import { type Place, QZPICK } from '../../map/picker/picker';
 import { plPick } from '../../map/picker/tap-point';
 import { llXY, M_PER_UNIT } from '../../map/units';
 import { vb } from '../../map/view';
-import { type PlaceDraft, pinHere, spotLine, typeField } from '../../places/adding/place-fields';
+import { type PlaceDraft, pinHere, showSpot, spotLine, typeField } from '../../places/adding/place-fields';
 import { PL_EMO } from '../../places/catalogue/place-types';
 import { plRefresh } from '../../places/catalogue/public-places';
 import type { PublicPlace } from '../../places/types';
@@ -93,6 +94,7 @@ export function xTeamPlacePick(): void {
   plPick(([lat, lng]) => {
     Object.assign(draft, { lat, lng });
     form();
+    showSpot();
   });
 }
 

@@ -1,3 +1,4 @@
+import './places.css';
 import { showOnMap } from '../../map/moving/fly-to';
 import { plPick } from '../../map/picker/tap-point';
 import { llXY, M_PER_UNIT } from '../../map/units';

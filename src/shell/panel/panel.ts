@@ -1,10 +1,10 @@
 import './panel.css';
-import { closeOverlay, hideOverlay, overlayCloser, showOverlay } from '../../shell/back/overlays';
-import { ki } from '../../shell/icons/icons';
-import { type Html, html, label, nothing } from '../../shell/markup';
-import { tap } from '../../shell/operations-table';
-import { $, draw, insert } from '../../shell/page';
 import type { Word } from '../../words';
+import { closeOverlay, hideOverlay, overlayCloser, showOverlay } from '../back/overlays';
+import { ki } from '../icons/icons';
+import { type Html, html, label, nothing } from '../markup';
+import { tap } from '../operations-table';
+import { $, draw, insert } from '../page';
 
 /** The one full-screen panel of the wizard and of the tools of businesses. */
 
@@ -72,3 +72,19 @@ export function qzwStatus(text: Word | Html = nothing, isError = false): void {
   draw(line, label(text));
   line?.classList.toggle('bad', isError);
 }
+
+/** Marks a field that something is wrong with until it is changed, says what, and leads there. */
+export function qzwFlag(id: string, text?: Word | Html): void {
+  if (text) qzwStatus(text, true);
+  const field = $<HTMLInputElement>(id);
+  if (!field) return;
+  field.ariaInvalid = 'true';
+  for (const event of ['input', 'change'])
+    field.addEventListener(event, () => field.removeAttribute('aria-invalid'), { once: true });
+  field.scrollIntoView({ block: 'center' });
+  if (field.type !== 'file') field.focus({ preventScroll: true });
+}
+
+/** How something stands: each look has a colour of its own. */
+export const qzwPill = (text: Word | Html, look: 'good' | 'wait' | 'bad' | 'off' | 'live'): Html =>
+  html`<span class="qzw-pill ${look}">${label(text)}</span>`;
