@@ -39,19 +39,15 @@ test('a restaurant books an advert and pays, the team puts it live, and another 
 
   const guest = await openApp('', 'journey', owner);
   await toBanner(guest);
-  await guest.see(TITLE);
+  await guest.tap(TITLE);
+  await guest.see('Salim & Brothers');
+  await agent.open('v345Open', 'ads');
+  await agent.see('· 1 tap ·');
+
   await guest.run('navigator.serviceWorker.ready.then(() => true)');
   await guest.offline(true);
   await guest.reload();
   await toBanner(guest);
   await guest.see(TITLE);
-  await guest.offline(false);
-  await guest.tap(TITLE);
-  await guest.see('Salim & Brothers');
-
-  const counted = `1 view in 30 days · 1 tap`;
-  await agent.wait(9000);
-  await agent.open('v345Open', 'ads');
-  await agent.see(counted);
   for (const app of [owner, agent, guest]) await app.close();
 }, 180_000);

@@ -31,6 +31,10 @@ export function freshTown(kind = 'test') {
     restart: () => tell('test/restart'),
     /** Replaces records of the town. */
     set: (records: object) => tell('test/town', 'POST', records),
+    /** All that it keeps. */
+    records: async (): Promise<unknown> => (await fetch(`${base}/test/town`)).json(),
+    /** Changes a listing, by its title. */
+    change: (listing: { title: string; [field: string]: unknown }) => tell('test/item', 'POST', listing),
     /** Lets so many milliseconds go by. */
     wait: (ms: number) => tell('test/wait', 'POST', { ms }),
     /** What reached the town, whole. */

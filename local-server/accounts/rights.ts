@@ -102,7 +102,8 @@ export function ownBusiness(ask: Ask, work: ShopWork = 'run'): Business {
   const own = workplacesOf(ask.town, signedIn(ask));
   const among = ask.as && may(ask, team) ? ask.town.businesses : own;
   const business = ask.as ? among.find(({ slug }) => slug === ask.as) : own[0];
-  if (!business) return refuse(404, ask.as ? 'You may not act for this business' : 'You have no shop here yet');
+  if (!business)
+    return refuse(404, ask.as ? 'You may not act for this business' : 'You have no shop here yet');
   return reaches(ask, business, work) ? business : refuse(403, 'Your work here does not reach this');
 }
 

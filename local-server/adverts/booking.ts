@@ -59,7 +59,7 @@ function begin(town: Town, { name, slug }: Business): KeptPromo {
   const promo: KeptPromo = {
     ...BLANK,
     ...{ id: nextId(town), title: '', counted: {}, status: 'hidden', paid: true },
-    ...{ name, advertiser: name, action: `shop:${slug}`, places: ['top'] },
+    ...{ advertiser: name, action: `shop:${slug}`, places: ['top'] },
   };
   promosIn(town).push(promo);
   return promo;

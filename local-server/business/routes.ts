@@ -1,8 +1,10 @@
 import type { Folder } from '../asking/folder';
 import { bizEditRoutes } from './agents/editor';
 import { codeTimes, vendorRoutes } from './agents/vendors';
+import { boardRoutes, boardTimes } from './board/board';
 import { bookingRoutes } from './bookings';
 import { closingRoutes } from './close-business';
+import { dayBookRoutes, dayBookTimes } from './day-book/day-book';
 import { ledgerRoutes } from './ledger';
 import { openingRoutes } from './open-business';
 import { ownListRoutes } from './own-lists';
@@ -12,13 +14,15 @@ import { writerRoutes } from './profile-writer';
 import { videoRoutes } from './videos';
 
 export const business: Folder = {
-  happenings: [codeTimes],
+  happenings: [boardTimes, codeTimes, dayBookTimes],
   routes: [
     bizEditRoutes,
     bizPageRoutes,
+    boardRoutes,
     bookingRoutes,
     businessRoutes,
     closingRoutes,
+    dayBookRoutes,
     ledgerRoutes,
     openingRoutes,
     ownListRoutes,

@@ -7,6 +7,7 @@ import { SEA_TRIPS } from './boats/sample-boat-pages';
 import { SAMPLE_SAILORS, sampleFleet } from './boats/sample-boats';
 import { fitOutBoats } from './boats/sample-on-board';
 import { BUSINESSES } from './business/sample-businesses';
+import { keepBooks } from './business/sample-day-book';
 import { openPages } from './business/sample-pages';
 import { fillChats } from './community/sample-chats';
 import { sampleEvents } from './community/sample-events';
@@ -66,6 +67,7 @@ const FILLS: ((town: Town) => void)[] = [
   findCreators,
   fillChats,
   advertise,
+  keepBooks,
 ];
 
 /** A new town. One whose name begins with "hostile" has the hostile text where people and servers put theirs. */

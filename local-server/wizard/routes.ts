@@ -5,6 +5,7 @@ import { calendarPages, calendarTimes, outsideCalendarRoutes } from './outside-c
 import { captionRoutes } from './photo-captions';
 import { publishingRoutes } from './publishing';
 import { sameNameRoutes } from './same-name';
+import { lowStock, stockRoutes } from './stock/stock';
 import { writerRoutes } from './writer';
 
 export const wizard: Folder = {
@@ -14,9 +15,10 @@ export const wizard: Folder = {
     outsideCalendarRoutes,
     publishingRoutes,
     sameNameRoutes,
+    stockRoutes,
     wizardRoutes,
     writerRoutes,
   ],
   pages: [calendarPages],
-  happenings: [calendarTimes],
+  happenings: [calendarTimes, lowStock],
 };

@@ -33,11 +33,18 @@ const named = (table: Record<string, Word>, ...keys: string[]): [string, Html][]
 
 const WEEKS = [1, 2, 3, 4];
 
-/** What was typed for a booking that has not been paid yet. */
-let begun: Partial<AdvertBooking> = {};
+/** What a business has typed for a booking that is not paid yet. */
+let begun: Partial<AdvertBooking> & { of?: string } = {};
 
 function form(price?: number): Html {
-  const { title = '', line = '', anim = 'scene', scene = 'dhow', starts = '', weeks = 1 } = begun;
+  const {
+    title = '',
+    line = '',
+    anim = 'scene',
+    scene = 'dhow',
+    starts = '',
+    weeks = 1,
+  } = begun.of === SV.shop?.slug ? begun : {};
   const preview = on('input', 'v336AdPrev');
   return html`${sheetHead(html`📣 Book an advert on Explore`)}<p class="mut">${
     price
@@ -96,7 +103,7 @@ export function adBook(sent: HTMLFormElement): Promise<void> | void {
   const booking = bookingIn(sent);
   if (!booking.title) return fieldError(sent, 'title', 'Give it a headline');
   if (!isMpesa(booking.phone)) return fieldError(sent, 'phone', NO_MPESA);
-  begun = booking;
+  begun = { ...booking, of: SV.shop?.slug };
   return sendForm(sent, 'title', async () => {
     const answer = await oneTap<AdvertBooked>('provider/promo', booking);
     if (!answer) return;

@@ -67,3 +67,10 @@ export const editor = operations(
     'v35InviteCopy',
   ],
 );
+
+export const board = operations(
+  () => import('./board/board'),
+  ['k21Board', 'k21Post', 'k21Reply', 'k21Close'],
+);
+export const dayBook = operations(() => import('./day-book/day-book'), ['v350Biz', 'v350Rec', 'v350Copy']);
+export const comingNext = operations(() => import('./day-book/coming-next'), ['v350Samples']);

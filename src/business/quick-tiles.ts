@@ -1,3 +1,4 @@
+import { shopMay } from '../server/account/rights';
 import { SV } from '../server/state';
 import { call } from '../shell/operations-table';
 import { xNew } from '../shell/parts/rows';
@@ -19,11 +20,11 @@ export const withAdding = (sections: QuickSection[]): QuickSection[] => [
 
 /** What the owner of a business does most, on the Quick screen. */
 export function withBusinessTiles(sections: QuickSection[]): QuickSection[] | undefined {
-  if (!SV.user || !(SV.shop || SV.shops.length)) return;
+  if (!SV.user || !shopMay('run')) return;
   const tiles = [
     tile('chart', 'This week', call('v3Week')),
     tile('coin', 'Prices', call('v3Prices')),
-    tile('people', 'Staff', call('v3Staff')),
+    ...(shopMay('own') ? [tile('people', 'Staff', call('v3Staff'))] : []),
     tile('star', 'Grow', call('v3Tiers')),
   ];
   return [...sections, { title: 'My business', tiles, place: 'foot' }];

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { openWith, press } from '../../test/frame';
 import { freshTown } from '../../test/town';
+import { installBusiness } from '../business/install';
 import { installConditions } from '../conditions/install';
 import { installMarket } from '../market/install';
 import { v30Save } from '../places/card/saved';
@@ -19,7 +20,7 @@ import { v39Tab } from './home/home';
 import { installExplore, startExplore } from './install';
 
 freshTown();
-openWith(installServer, installPlaces, installMarket, installConditions, installExplore);
+openWith(installServer, installPlaces, installMarket, installBusiness, installConditions, installExplore);
 startExplore();
 await startPlacesLater();
 await svInit();

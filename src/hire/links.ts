@@ -13,7 +13,7 @@ export const links: Links = {
       /^[1-9]\d*$/.test(asked.get('c') ?? '') && call('v329CallSee', Number(asked.get('c'))),
   },
   'go=work': { needs: 'server', account: true, open: () => call('v328Work') },
-  'go=stock': { needs: 'server', account: true, open: () => call('v328Stock') },
+  'go=stock': { needs: 'server', account: true, open: () => call('qzwStock') },
   'go=bulk': { needs: 'server', account: true, open: () => call('v328Bulk') },
   'go=channels': { needs: 'server', account: true, open: () => call('qzwChannels') },
   'go=jobs': { needs: 'server', account: true, open: () => call('v329Jobs') },

@@ -2,7 +2,6 @@
 export interface Planned {
   // The tools of people who work, and of shops.
   v328Work(): void;
-  v328Stock(): void;
   v328Bulk(): void;
   v329Earn(): void;
   v329Courses(): void;

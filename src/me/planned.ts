@@ -3,6 +3,8 @@ export interface Planned {
   /** What the person's business offers to creators. */
   v330BizOffers(): void;
   v343About(): void;
+  /** What people searched for and did not find. */
+  v350Report(): void;
   // Businesses and the team.
   v322Vendors(): void;
   /** A page of the server's web dashboard. */

@@ -50,3 +50,8 @@ export const outsideCalendar = operations(
   () => import('./price/outside-calendar'),
   ['qzwIcSave', 'qzwIcCopy'],
 );
+
+export const stock = operations(
+  () => import('./stock/stock'),
+  ['qzwStock', 'skTyped', 'skFind', 'skSet', 'skPrice', 'skLow', 'skMany', 'skAdd', 'skEdit', 'skScan'],
+);

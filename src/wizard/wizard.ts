@@ -5,12 +5,12 @@ import { wait } from '../shell/clock';
 import { type Html, html, nothing } from '../shell/markup';
 import { type Action, run } from '../shell/operations-table';
 import { $, draw } from '../shell/page';
+import { qzwPanel, qzwStatus, removePanel } from '../shell/panel/panel';
 import { errorUnder } from '../shell/parts/form';
 import { k29T, serverText } from '../shell/text/words';
 import { toast } from '../shell/toast';
 import { qzwAsQs, qzwCatalog, qzwHealth } from './catalog';
 import { sendKept } from './media/sending';
-import { qzwPanel, qzwStatus, removePanel } from '../shell/panel/panel';
 import {
   keepDraft,
   onSaveNews,

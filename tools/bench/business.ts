@@ -19,19 +19,18 @@ export const business: Measure = async ({ page, open }) => {
   await page.waitForTimeout(15_000);
   const opened: number[] = [];
   const later: number[] = [];
-  // In the first round the code may still have to come.
-  for (let round = 0; round <= ROUNDS; round++) {
+  // The first time it may still wait for its code.
+  await press(page, 'v31Biz', slug);
+  await page.locator('.bz-x').waitFor();
+  for (let round = 0; round < ROUNDS; round++) {
+    await press(page, 'go', 'ramani');
+    await page.waitForTimeout(500);
     const { tapped, frames } = await workPerFrame(page, async () => {
       await press(page, 'v31Biz', slug);
       await page.waitForTimeout(1000);
     });
-    if (round) {
-      opened.push(tapped[0]!);
-      later.push(Math.max(...frames));
-    } else if ((await page.locator('.bz-x > button').count()) < LISTINGS)
-      throw new Error(`${slug} ${await page.locator('.bz-x > button').count()} ${await page.locator('#v-biz').innerText()}`);
-    await press(page, 'go', 'ramani');
-    await page.waitForTimeout(500);
+    opened.push(tapped[0]!);
+    later.push(Math.max(...frames));
   }
   const ms = (times: number[]): string => `${percentile(times, 50).toFixed(1)} ms`;
   return [

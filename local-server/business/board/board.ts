@@ -34,7 +34,7 @@ export const boardRoutes: Routes = {
     const own = workplacesOf(ask.town, signedIn(ask));
     if (!own.length && !may(ask, admin)) refuse(403, 'This is for businesses listed on Marhalo Zandrel.');
     return (ask.town.board ?? [])
-      .filter(({ at }) => at > Date.now() - STAYS)
+      .filter(post => post.at > Date.now() - STAYS && businessWith(ask.town, post))
       .sort((one, other) => Number(one.closed ?? 0) - Number(other.closed ?? 0) || other.at - one.at)
       .map(post => postFor(ask.town, post, own));
   },
@@ -59,7 +59,7 @@ export const boardRoutes: Routes = {
     if (post.replies.some(reply => reply.business === business.id)) return;
     post.replies.push({ business: business.id, note: text(ask.body, 'note', 200) });
     const title = post.kind === 'supply' ? `${business.name} wants this` : `${business.name} can help`;
-    tellOwners(town, businessWith(town, post), title, post.body, '?go=board');
+    tellOwners(town, businessWith(town, post)!, title, post.body, '?go=board');
   },
   'POST board/:id/close': ask => {
     const post = postWith(ask);
@@ -73,21 +73,22 @@ const businessIn = (ask: Ask): Business => workplaceOf(ask, text(ask.body, 'slug
 const postWith = ({ town, params }: Ask): KeptPost =>
   town.board?.find(({ id }) => id === Number(params.id)) ?? refuse(404, 'This post is not here any more');
 
-const businessWith = (town: Town, { business }: { business: number }): Business =>
-  town.businesses.find(({ id }) => id === business)!;
+/** None once it is deleted. */
+const businessWith = (town: Town, { business }: { business: number }): Business | undefined =>
+  town.businesses.find(({ id }) => id === business);
 
 const numberOf = ({ phone, whatsapp }: Business): string | undefined => phone || whatsapp || undefined;
 
 function postFor(town: Town, post: KeptPost, own: Business[]): BoardPost {
   const { id, kind, body, qty, at, closed, replies } = post;
-  const business = businessWith(town, post);
+  const business = businessWith(town, post)!;
   const mine = own.includes(business);
   return {
     ...{ id, kind, body, qty, business: business.name, slug: business.slug, phone: numberOf(business) },
     ...{ created_at: townTime(at), status: closed ? 'closed' : 'open' },
-    replies: replies.map(({ note, ...reply }) => {
+    replies: replies.flatMap(({ note, ...reply }) => {
       const by = businessWith(town, reply);
-      return { business: by.name, slug: by.slug, note, phone: mine ? numberOf(by) : undefined };
+      return by ? { business: by.name, slug: by.slug, note, phone: mine ? numberOf(by) : undefined } : [];
     }),
   };
 }

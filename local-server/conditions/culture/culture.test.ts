@@ -85,8 +85,8 @@ test('a story ends after a day', async () => {
   const { ask, who, photo } = town();
   const [guest, captain] = await who('guest', 'captain');
   const shown = async () =>
-    (await ask<BizStory[]>('GET api/stories')).body.some(({ slug }) => slug === 'salim-and-brothers');
-  const story = { photo: await photo(captain!), caption: 'Two seats left' };
+    JSON.stringify((await ask<BizStory[]>('GET api/stories')).body).includes(story.caption);
+  const story = { photo: await photo(captain!), caption: 'Two places on the mat' };
   expect((await ask('POST api/stories', story, guest)).status).toBe(404);
   await ask('POST api/stories', story, captain);
   expect(await shown()).toBe(true);

@@ -43,10 +43,15 @@ export async function v31Biz(slug: string): Promise<void> {
     choose(slug);
     v30View('biz', title());
     bizDraw();
-    if (!returning.on) $('v-biz')!.scrollTop = 0;
+    if (!returning.on) requestAnimationFrame(toTop);
   });
   await readAll();
 }
+
+/** With the frame that shows it: earlier the browser would lay out the page twice. */
+const toTop = (): void => {
+  $('v-biz')!.scrollTop = 0;
+};
 
 /** Reads the page anew where it stands, after its business was changed. */
 export function bizAgain(slug: string): Promise<void> | undefined {
@@ -107,6 +112,8 @@ function drawSoon(): void {
 
 /** Draws the page; where it stands already, only what has changed of it. */
 export function bizDraw(): void {
+  // The list of businesses may come after the page.
+  SHOWN.shop ??= providerOf(SHOWN.slug);
   const { shop } = SHOWN;
   const body = $('bizBody');
   if (!body) return;
@@ -128,10 +135,11 @@ let drawn = '';
 /** Whoever looks at the grid goes on looking at the same row, whatever comes in above it. */
 function inPlace(change: () => void): void {
   const view = $('v-biz')!;
+  if (!view.scrollTop) return change();
   const top = (): number => $('bizGrid')!.getBoundingClientRect().top;
   const before = top();
   change();
-  if (view.scrollTop > 0 && before < view.clientHeight / 2) view.scrollTop += top() - before;
+  if (before < view.clientHeight / 2) view.scrollTop += top() - before;
 }
 
 const who = (shop: BizProfile): Html =>

@@ -1,5 +1,5 @@
 import { DB } from '../../places/catalogue/db';
-import { k32Team, meIsSuper, meIsTeam, modAdmin, svyCan, v9Team } from '../../server/account/rights';
+import { k32Team, meIsSuper, meIsTeam, modAdmin, shopMay, svyCan, v9Team } from '../../server/account/rights';
 import { SV } from '../../server/state';
 import type { OwnShop } from '../../server/types';
 import { html } from '../../shell/markup';
@@ -8,7 +8,10 @@ import type { MeGroup } from '../types';
 import { atSea, captainProfile, live, plansAndPapers, seatsAndRequests, whatsApp, work } from './both-sides';
 import { row } from './row';
 
-/** Every tool that a business and the team have, once; those of `main` groups stand on the page itself. */
+/**
+ * Every tool that a business and the team have, once; those of `main` groups stand on the page itself. Who works for a
+ * business sees what their work reaches.
+ */
 
 const captain = () =>
   row(
@@ -25,28 +28,34 @@ const ownBusiness = ({ name }: OwnShop): MeGroup => ({
   title: html`${name}`,
   main: true,
   rows: [
-    sails() && captain(),
-    row('kikapu', 'My listings', call('v322Listings'), 'Add, edit, drafts, photos, prices, closed days'),
-    row('calendar', 'Bookings', call('studioOpen', '', 'bookings'), 'Today and coming up'),
-    row('coins', 'Money|earned', call('webDashboard', 'money'), 'What you earned and payouts'),
-    row(
-      'user',
-      'Business profile',
-      call('studioOpen', '', 'profile'),
-      'Name, about, hours, payments, photos',
-    ),
-    row(
-      'hands',
-      'Shared trips that ask for you',
-      call('v336Mine'),
-      'See the partner price and say yes or no',
-    ),
-    row(
-      'check',
-      'Licences & checks',
-      call('qzwPapers', SV.as),
-      'Your ID, how we check who you are, and licences that become badges',
-    ),
+    shopMay('run') && sails() && captain(),
+    shopMay('run') &&
+      row('kikapu', 'My listings', call('v322Listings'), 'Add, edit, drafts, photos, prices, closed days'),
+    shopMay('bookings') &&
+      row('calendar', 'Bookings', call('studioOpen', '', 'bookings'), 'Today and coming up'),
+    shopMay('own') &&
+      row('coins', 'Money|earned', call('webDashboard', 'money'), 'What you earned and payouts'),
+    shopMay('run') &&
+      row(
+        'user',
+        'Business profile',
+        call('studioOpen', '', 'profile'),
+        'Name, about, hours, payments, photos',
+      ),
+    shopMay('run') &&
+      row(
+        'hands',
+        'Shared trips that ask for you',
+        call('v336Mine'),
+        'See the partner price and say yes or no',
+      ),
+    shopMay('run') &&
+      row(
+        'check',
+        'Licences & checks',
+        call('qzwPapers', SV.as),
+        'Your ID, how we check who you are, and licences that become badges',
+      ),
   ],
 });
 
@@ -65,18 +74,20 @@ const team = (): MeGroup => ({
 const selling = (): MeGroup => ({
   title: 'Selling',
   rows: [
-    row(
-      'kikapu',
-      'Stock & prices',
-      call('v328Stock'),
-      'Sold 1, + received, prices, low-stock reminders, scan a barcode',
-    ),
-    row(
-      'camera',
-      'Add many products',
-      call('v328Bulk'),
-      'From photos (the AI fills them) or a product sheet',
-    ),
+    shopMay('till') &&
+      row(
+        'kikapu',
+        'Stock & prices',
+        call('qzwStock'),
+        'Sold 1, + received, prices, low-stock reminders, scan a barcode',
+      ),
+    shopMay('run') &&
+      row(
+        'camera',
+        'Add many products',
+        call('v328Bulk'),
+        'From photos (the AI fills them) or a product sheet',
+      ),
   ],
 });
 
@@ -152,6 +163,48 @@ const teamTools = (): MeGroup => ({
   ],
 });
 
+const smartTools = (): MeGroup => ({
+  title: 'Smart tools',
+  rows: [
+    shopMay('till') &&
+      row(
+        'scroll',
+        'My business today',
+        call('v350Biz', 'today'),
+        'Morning message, stock, sales and receipt numbers',
+      ),
+    modAdmin() &&
+      row(
+        'search',
+        'What Zandrel wanted',
+        call('v350Report'),
+        'Searches that found nothing, and suggestions',
+      ),
+    modAdmin() &&
+      row(
+        'star',
+        'Coming next (samples)',
+        call('v350Samples'),
+        'Trade between vendors, group buying, voices, captain, jet skis',
+      ),
+  ],
+});
+
+const tradeAndHunts = (): MeGroup => ({
+  title: 'Trade and hunts',
+  rows: [
+    (shopMay('run') || modAdmin()) &&
+      row(
+        'hands',
+        'The vendor board',
+        call('k21Board'),
+        'I need, I can supply, joint orders. Buy from each other first',
+      ),
+    modAdmin() &&
+      row('route', 'Treasure hunts', call('v349Today', 'hunt'), 'Write, publish and edit the hunts'),
+  ],
+});
+
 /** Of the sample town, for admins. */
 const samples = (): MeGroup => ({
   title: 'Samples',
@@ -211,7 +264,7 @@ const survey = (): MeGroup => ({
 const myBusiness = (): MeGroup => ({
   title: 'My business',
   rows: [
-    ...(SV.shop
+    ...(shopMay('run')
       ? [
           row('box', 'Orders to pack', call('v343Pack'), 'What leaves on which delivery round'),
           row(
@@ -241,7 +294,7 @@ const myBusiness = (): MeGroup => ({
           row(
             'dele',
             'Recipes & cooking class',
-            call('funRecipes', SV.shop.slug),
+            call('funRecipes', SV.shop!.slug),
             'Share a dish from your kitchen',
           ),
           row('hands', 'A guest greeted me', call('funGreet'), 'Shikamoo challenge — type their code'),
@@ -254,7 +307,10 @@ const myBusiness = (): MeGroup => ({
             'Run several businesses from one account',
           ),
         ]
-      : [row('shop', 'Open a shop', call('studioNewShop'), 'Captains, rooms, kitchens, crafts, guides')]),
+      : [
+          shopMay('bookings') && row('chat', 'Messages from guests', call('chatList')),
+          row('shop', 'Open a shop', call('studioNewShop'), 'Captains, rooms, kitchens, crafts, guides'),
+        ]),
     !sails() && captain(),
     row('palm', 'List land for sale', call('landList')),
   ],
@@ -283,19 +339,21 @@ export const businessMenu = (): MeGroup[] => [
   ...(SV.shop ? [ownBusiness(SV.shop)] : []),
   ...(meIsTeam() ? [team()] : []),
   work(),
-  ...(SV.shop ? [selling()] : []),
+  selling(),
   atSea(captainProfile()),
-  ...(SV.shop ? [moreForBusiness(), growAndTidy()] : []),
+  ...(shopMay('run') ? [moreForBusiness(), growAndTidy()] : []),
   ...(meIsTeam() ? [teamTools()] : []),
+  smartTools(),
+  tradeAndHunts(),
   ...(k32Team() ? [collections(), requestsOfPeople()] : []),
   ...(modAdmin() ? [samples()] : []),
   ...(svyCan() ? [survey()] : []),
   seatsAndRequests(),
   plansAndPapers(
-    (SV.shop !== null || k32Team()) &&
+    (shopMay('run') || k32Team()) &&
       row('dhow', 'Sails to take', call('k25Capt'), 'Sails guests started that still need a captain'),
   ),
   myBusiness(),
   help(),
-  ...(SV.shop ? [extras()] : []),
+  ...(shopMay('run') ? [extras()] : []),
 ];

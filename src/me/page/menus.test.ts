@@ -25,6 +25,9 @@ import { installWizard } from '../../wizard/install';
 import { mode } from '../business-mode';
 import { installMe } from '../install';
 
+/** The first one reads the whole app. */
+const LONG = 60_000;
+
 let town: ReturnType<typeof freshTown>;
 
 beforeAll(async () => {
@@ -56,19 +59,23 @@ test.each([
   ['the owner of a business', 'captain', 'biz'],
   ['a field agent', 'field', 'biz'],
   ['a super admin', 'super', 'biz'],
-] as const)('every tool that %s finds under Me is there once, and opens', async (_, who, side) => {
-  await look(who, side);
-  for (const group of document.querySelectorAll<HTMLElement>('.me-fold:not([open]) summary')) group.click();
-  const titles = rows().map(title);
-  const actions = rows().map(row => actionsOf(row));
-  expect(titles.length).toBeGreaterThan(15);
-  expect(new Set(titles).size).toBe(titles.length);
-  expect(new Set(actions.map(action => JSON.stringify(action))).size).toBe(titles.length);
-  for (const action of actions) {
-    await prepare(action);
-    expect(isHere(action), JSON.stringify(action)).toBe(true);
-  }
-});
+] as const)(
+  'every tool that %s finds under Me is there once, and opens',
+  async (_, who, side) => {
+    await look(who, side);
+    for (const group of document.querySelectorAll<HTMLElement>('.me-fold:not([open]) summary')) group.click();
+    const titles = rows().map(title);
+    const actions = rows().map(row => actionsOf(row));
+    expect(titles.length).toBeGreaterThan(15);
+    expect(new Set(titles).size).toBe(titles.length);
+    expect(new Set(actions.map(action => JSON.stringify(action))).size).toBe(titles.length);
+    for (const action of actions) {
+      await prepare(action);
+      expect(isHere(action), JSON.stringify(action)).toBe(true);
+    }
+  },
+  LONG,
+);
 
 test.each([
   ['a visitor', '', 'guest', 'sunset>Sunset spots', 'mikoko>Panda mikoko', 'Trinkgeld>Trinkgeld-Ratgeber'],
@@ -84,14 +91,18 @@ test.each([
   ],
   ['a field agent', 'field', 'biz', 'approve>Approve', 'maulidi>Matukio', 'Inhalte>Alle Inhalte'],
   ['a super admin', 'super', 'biz', 'admins>Admins', 'mipango>Maombi ya mipango', 'Notruf>Notrufnummern'],
-] as const)('%s finds tools by searching, in three languages', async (_, who, side, ...searches) => {
-  await look(who, side);
-  for (const [at, language] of ['en', 'sw', 'de'].entries()) {
-    const [typed, found] = searches[at]!.split('>');
-    await setLang(language);
-    await run(call('renderMimi'));
-    await page.getByRole('searchbox').fill(typed!);
-    await expect.poll(() => rows().map(title)).toContain(found);
-  }
-  await setLang('en');
-});
+] as const)(
+  '%s finds tools by searching, in three languages',
+  async (_, who, side, ...searches) => {
+    await look(who, side);
+    for (const [at, language] of ['en', 'sw', 'de'].entries()) {
+      const [typed, found] = searches[at]!.split('>');
+      await setLang(language);
+      await run(call('renderMimi'));
+      await page.getByRole('searchbox').fill(typed!);
+      await expect.poll(() => rows().map(title)).toContain(found);
+    }
+    await setLang('en');
+  },
+  LONG,
+);

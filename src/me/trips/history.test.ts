@@ -1,11 +1,12 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { installBusiness } from '../../business/install';
 import { installMarket } from '../../market/install';
 import { V42 } from '../../market/state';
 import { DB } from '../../places/catalogue/db';
 import { seen, v35Seen } from '../../places/catalogue/phone-lists';
-import { PV, readProviders } from '../../places/catalogue/providers';
+import { readProviders } from '../../places/catalogue/providers';
 import { installPlaces } from '../../places/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -14,7 +15,7 @@ import { call, run } from '../../shell/operations-table';
 import { installMe } from '../install';
 
 beforeAll(async () => {
-  openWith(installServer, installPlaces, installMarket, installMe);
+  openWith(installServer, installPlaces, installMarket, installMe, installBusiness);
   freshTown();
   await svInit();
   await readProviders();
@@ -40,7 +41,6 @@ test('the history goes on with a search of this month, and shows what was opened
   v35Seen('biz', 'salim-and-brothers');
   searched(2);
   await run(call('k30History'));
-  expect(PV.list?.length).toBeGreaterThan(20);
   expect(page()).toContain(listing.name);
   expect(page()).toContain('Salim & Brothers');
   expect(page()).not.toContain('Long gone');

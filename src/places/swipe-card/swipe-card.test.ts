@@ -22,10 +22,13 @@ test('a business is shown on the map among its neighbours; back closes the card'
   await run(call('v34OnMap', 'tailor'));
   const card = document.querySelector<HTMLElement>('#v34Pop')!;
   expect(card.innerText).toContain('1 / 4 nearby');
-  const swipe = (by: number) => {
+  const place = (): [x: number, y: number] => {
     const { left, bottom, width } = card.getBoundingClientRect();
-    return drag([left + width / 2, bottom - 20], [left + width / 2 + by, bottom - 20]);
+    return [left + width / 2, bottom - 20];
   };
+  // The explore sheet slides away from over it.
+  await vi.waitFor(() => expect(card.contains(document.elementFromPoint(...place()))).toBe(true));
+  const swipe = (by: number) => drag(place(), [place()[0] + by, place()[1]]);
   await swipe(60);
   expect(card.ariaLabel).toBe('tailor');
   const seen: (string | null)[] = [];

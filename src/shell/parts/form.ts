@@ -49,6 +49,18 @@ export const field = (
     placeholder && html`placeholder="${label(placeholder)}"`
   } ${value && html`value="${value}"`} enterkeyhint="${enter}" ${KINDS()[kind]}></label>`;
 
+/** One labelled choice out of a list. */
+export const choice = (
+  name: string,
+  title: Word | Html,
+  options: readonly (readonly [value: string, shown: Word | Html])[],
+  chosen = '',
+): Html =>
+  html`<label class="field">${label(title)}<select name="${name}">${options.map(
+    ([value, shown]) =>
+      html`<option value="${value}" ${value === chosen && html`selected`}>${label(shown)}</option>`,
+  )}</select></label>`;
+
 export const input = (form: HTMLFormElement, name: string): HTMLInputElement =>
   form.elements.namedItem(name) as HTMLInputElement;
 

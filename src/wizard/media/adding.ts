@@ -1,7 +1,7 @@
 import { api } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
-import { qzwAsQs } from '../catalog';
 import { qzwStatus } from '../../shell/panel/panel';
+import { qzwAsQs } from '../catalog';
 import { qzwQueue } from '../queue';
 import { qzwSess } from '../state';
 import type { ListingDraft } from '../types';

@@ -1,10 +1,10 @@
 import { openExt } from '../../server/link/outside';
 import { api } from '../../server/requests/api';
 import { html } from '../../shell/markup';
+import { qzwClose, qzwStatus } from '../../shell/panel/panel';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { forgetMedia } from '../media/sending';
-import { qzwClose, qzwStatus } from '../../shell/panel/panel';
 import { forgetDraft, keepDraft, qzwSaved, readDraft } from '../queue';
 import { qzwSess } from '../state';
 import type { ListingDraft } from '../types';

@@ -1,9 +1,9 @@
 import { api } from '../../server/requests/api';
 import { html, label } from '../../shell/markup';
 import { $, draw } from '../../shell/page';
+import { qzwStatus } from '../../shell/panel/panel';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
-import { qzwStatus } from '../../shell/panel/panel';
 import { keepDraft, qzwSaved } from '../queue';
 import { qzwSess } from '../state';
 import type { DraftCheck, ListingDraft } from '../types';

@@ -1,8 +1,8 @@
 import { hear, stopHearing } from '../../shell/hearing';
 import { html } from '../../shell/markup';
 import { $, draw } from '../../shell/page';
-import { S } from '../../shell/state';
 import { qzwStatus } from '../../shell/panel/panel';
+import { S } from '../../shell/state';
 import { qzwSess } from '../state';
 
 const kiswahili = (): boolean =>

@@ -1,0 +1,118 @@
+import type { BookEntry, DayBook, EntryKind } from '../../../src/business/day-book/types';
+import { isUnderWay } from '../../../src/places/orders/states';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { money0 } from '../../../src/shell/text/text';
+import { workplaceOf } from '../../accounts/rights';
+import { type Ask, type Routes, refuse } from '../../asking/ask';
+import { oneOf, text, whole } from '../../asking/fields';
+import { ages, type Happening } from '../../store/happenings';
+import type { Business, Town } from '../../store/town';
+
+declare module '../../store/town' {
+  interface Town {
+    /** What businesses have written down, the oldest first. */
+    day_book?: KeptEntry[];
+  }
+}
+
+/** What a small business sells, gets and pays over the day. */
+
+export interface KeptEntry extends Omit<BookEntry, 'day'> {
+  business: number;
+  note: string;
+  at: number;
+}
+
+const KINDS: readonly EntryKind[] = ['sale', 'stock_in', 'expense'];
+/** So many rows are sent; stock and receipts count all. */
+const SHOWN = 200;
+
+export const dayBookRoutes: Routes = {
+  'GET providers/:slug/ledger': (ask): DayBook => {
+    const entries = entriesOf(ask.town, businessIn(ask));
+    return {
+      stock: stockIn(entries),
+      rows: entries
+        .slice(-SHOWN)
+        .reverse()
+        .map(({ kind, receipt_no, item, qty, amount, at }) => ({
+          ...{ kind, receipt_no, item, qty, amount, day: dayOf(at) },
+        })),
+    };
+  },
+  'POST providers/:slug/ledger': (ask): { receipt_no?: string } => {
+    const { town, body } = ask;
+    const business = businessIn(ask);
+    const kind = oneOf(body, 'kind', KINDS);
+    const entry: KeptEntry = {
+      ...{ business: business.id, kind, at: Date.now() },
+      item: text(body, 'item', 80),
+      qty: whole(body, 'qty', 0, 100_000),
+      amount: whole(body, 'amount', 0, 100_000_000),
+      note: text(body, 'note', 200),
+    };
+    if (kind !== 'expense' && !(entry.item && entry.qty)) refuse(400, 'Say what and how many');
+    if (kind === 'expense' && !entry.amount) refuse(400, 'Say how much you paid');
+    return { receipt_no: write(town, entry).receipt_no };
+  },
+  'GET providers/:slug/morning': (ask): { text: string } => ({ text: morning(ask.town, businessIn(ask)) }),
+};
+
+const businessIn = (ask: Ask): Business => workplaceOf(ask, ask.params.slug!, 'till');
+
+export const entriesOf = (town: Town, { id }: Business): KeptEntry[] =>
+  (town.day_book ?? []).filter(({ business }) => business === id);
+
+export const dayOf = (at: number): string => townDay(0, at);
+
+/** Enters something; sales of a business are numbered from 1. */
+export function write(town: Town, entry: KeptEntry): KeptEntry {
+  const sales = (town.day_book ?? []).filter(
+    ({ business, kind }) => business === entry.business && kind === 'sale',
+  );
+  if (entry.kind === 'sale') entry.receipt_no = String(sales.length + 1).padStart(4, '0');
+  town.day_book = [...(town.day_book ?? []), entry];
+  return entry;
+}
+
+/** What has come in less what was sold, by its name however it is written. */
+function stockIn(entries: readonly KeptEntry[]): DayBook['stock'] {
+  const stock = new Map<string, DayBook['stock'][number]>();
+  for (const { kind, item, qty } of entries) {
+    if (kind === 'expense') continue;
+    const name = item.toLowerCase();
+    const known = stock.get(name) ?? { item, qty: 0 };
+    known.qty += kind === 'sale' ? -qty : qty;
+    stock.set(name, known);
+  }
+  return [...stock.values()].sort((one, other) => one.item.localeCompare(other.item));
+}
+
+const LOW = 2;
+
+function morning(town: Town, business: Business): string {
+  const entries = entriesOf(town, business);
+  const yesterday = entries.filter(({ at }) => dayOf(at) === townDay(-1));
+  const sales = yesterday.filter(({ kind }) => kind === 'sale');
+  const sum = (of: readonly KeptEntry[]): number => of.reduce((all, { amount }) => all + amount, 0);
+  const paid = sum(yesterday.filter(({ kind }) => kind === 'expense'));
+  const low = stockIn(entries).filter(({ qty }) => qty <= LOW);
+  const best = stockIn(sales).sort((one, other) => one.qty - other.qty)[0];
+  const booked = town.orders.filter(
+    order => order.business === business.id && order.date_for === townDay() && isUnderWay(order),
+  );
+  return [
+    `Good morning, ${business.name}!`,
+    sales.length
+      ? `Yesterday: ${money0(sum(sales))} from ${sales.length} ${sales.length === 1 ? 'sale' : 'sales'}.`
+      : 'No sales were recorded yesterday.',
+    best && `Sold most: ${best.item} (${-best.qty}).`,
+    paid && `Paid out: ${money0(paid)}.`,
+    low.length && `Running low: ${low.map(({ item, qty }) => `${item} (${Math.max(0, qty)})`).join(', ')}.`,
+    booked.length && `Booked today: ${booked.map(({ qty, item }) => `${qty} × ${item.title}`).join(', ')}.`,
+  ]
+    .filter(Boolean)
+    .join('\n');
+}
+
+export const dayBookTimes: Happening = ages((town: Town) => town.day_book, 'at');

@@ -1,0 +1,103 @@
+import type { StockRow } from '../../../src/wizard/stock/types';
+import { ownBusiness } from '../../accounts/rights';
+import { type Ask, type Routes, refuse } from '../../asking/ask';
+import { type Fields, typedWhole } from '../../asking/fields';
+import { stockLeft } from '../../market/booking/rooms';
+import { tellOwners, toListing } from '../../me/notes/notes';
+import type { Happening } from '../../store/happenings';
+import type { Listing, Town } from '../../store/town';
+
+declare module '../../store/town' {
+  interface Details {
+    /** When this few are left its owner hears of it, and that they have. */
+    low_at?: number;
+    low_told?: boolean;
+  }
+}
+
+/** What a shop has, counted while it sells. */
+export const stockRoutes: Routes = {
+  'GET wiz/stock': (ask): StockRow[] => {
+    const words = (ask.query.q ?? '').trim().toLowerCase();
+    return productsOf(ask)
+      .map(rowIn(ask.town))
+      .filter(({ title, sku = '' }) => `${title} ${sku}`.toLowerCase().includes(words));
+  },
+  'POST wiz/stock': (ask): StockRow[] => {
+    const { changes } = ask.body;
+    if (!Array.isArray(changes) || !changes.length) return refuse(400, 'Say what has changed');
+    const products = productsOf(ask);
+    return changes.map((change: Fields) => {
+      const item =
+        products.find(({ id }) => id === change.id) ?? refuse(404, 'This product is not here any more');
+      apply(ask.town, item, change);
+      item.changed = Date.now();
+      return rowIn(ask.town)(item);
+    });
+  },
+};
+
+const isProduct = ({ cat, kind }: Listing): boolean => cat === 'shop' || kind?.startsWith('pharm.') === true;
+
+/** The shop's own products, or those of the one that a team member acts for. */
+function productsOf(ask: Ask): Listing[] {
+  const { as } = ask.query;
+  const business = ownBusiness(as ? { ...ask, as } : ask, 'till');
+  return ask.town.items.filter(
+    item => item.business === business.id && isProduct(item) && item.status !== 'draft',
+  );
+}
+
+const MOST = 100_000;
+
+function apply(town: Town, item: Listing, change: Fields): void {
+  item.more ??= {};
+  if ('delta' in change) item.more.stock = counted(item.more.stock, stockLeft(town, item), change.delta);
+  if ('price' in change) item.price = typedWhole(change, 'price', 0, 10_000_000);
+  if ('low_at' in change)
+    item.more.low_at = change.low_at === '' ? undefined : typedWhole(change, 'low_at', 0, MOST);
+  for (const { id, delta } of (change.variants ?? []) as { id: number; delta: unknown }[]) {
+    const option =
+      item.more.variants?.find(one => one.id === id) ?? refuse(404, 'This option is not here any more');
+    option.stock = counted(option.stock, stockLeft(town, item, id), delta);
+  }
+}
+
+/** What is kept counts the pieces that were sold here too. What nobody has counted begins with what comes in. */
+function counted(kept: number | undefined, left: number | undefined, delta: unknown): number | undefined {
+  if (typeof delta !== 'number' || !Number.isInteger(delta) || Math.abs(delta) > MOST)
+    return refuse(400, 'Type a whole number');
+  if (kept === undefined || left === undefined) return delta > 0 ? (kept ?? 0) + delta : kept;
+  return kept + Math.max(delta, -left);
+}
+
+const rowIn =
+  (town: Town) =>
+  (item: Listing): StockRow => {
+    const { id, title, photos = [], status, price, more = {} } = item;
+    const { sku, barcode, expires } = (more.attrs ?? {}) as Record<string, string | undefined>;
+    return {
+      ...{ id, title, photo: photos[0], sku: sku || barcode, status, expires, price },
+      ...{ stock: stockLeft(town, item), low_at: more.low_at },
+      variants: (more.variants ?? []).map(({ id: option, name, price_delta = 0 }) => ({
+        ...{ id: option, name, price_delta },
+        stock: stockLeft(town, item, option),
+      })),
+    };
+  };
+
+/** Owners hear once that something runs low, and again after it was filled up. */
+export const lowStock: Happening = {
+  tend(town) {
+    for (const item of town.items) {
+      const { low_at, low_told = false } = item.more ?? {};
+      if (low_at === undefined) continue;
+      const left = stockLeft(town, item);
+      const low = left !== undefined && left <= low_at;
+      if (low === low_told) continue;
+      item.more!.low_told = low;
+      const business = town.businesses.find(({ id }) => id === item.business);
+      if (low && business) tellOwners(town, business, item.title, `Only ${left} left`, toListing(item));
+    }
+  },
+};

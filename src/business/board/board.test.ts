@@ -1,0 +1,74 @@
+import { expect, test, vi } from 'vitest';
+import { openWith, press } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installPlaces } from '../../places/install';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { SV } from '../../server/state';
+import { type Action, call, run } from '../../shell/operations-table';
+import { shillings } from '../day-book/day-book';
+import { installBusiness } from '../install';
+
+openWith(installServer, installPlaces, installBusiness);
+
+const sheet = (): HTMLElement => document.querySelector<HTMLElement>('#sheetInner')!;
+const reads = (text: string): Promise<void> =>
+  vi.waitFor(() => expect(sheet().innerText).toContain(text), 10_000);
+
+function fill(fields: Record<string, string>): void {
+  for (const [name, value] of Object.entries(fields))
+    sheet().querySelector<HTMLInputElement>(`[name="${name}"]`)!.value = value;
+}
+
+test('a kitchen needs flour, a shop answers on the board, and both day-books count it', async () => {
+  const town = freshTown();
+  const opens = async (name: string, action: Action) => {
+    SV.token = (await town.as(`${name}@zandrel.example`)).token;
+    await svInit();
+    await run(action);
+  };
+
+  await opens('kitchen', call('k21Board'));
+  await reads('Buy from each other first');
+  fill({ body: 'ab' });
+  await press('Post it');
+  await reads('Say what it is');
+  fill({ body: 'Wheat flour by tomorrow', qty: '4 kg' });
+  await press('Post it');
+  await reads('Wheat flour by tomorrow · 4 kg');
+
+  await opens('captain', call('k21Board'));
+  await reads('Wheat flour by tomorrow');
+  await press('I can supply this');
+  await reads('I can help');
+  expect(sheet().querySelectorAll('article')[0]!.innerText).not.toContain('I can supply this');
+  await run(call('v350Biz', 'rec'));
+  await reads('What happened');
+  fill({ kind: 'sale', item: 'Flour', qty: '4', amount: '1,200 /=' });
+  // The answer is lost: it counts once all the same.
+  await town.fail({ path: 'providers/salim-and-brothers/ledger', method: 'POST', drop: 'after' });
+  await press('Save');
+  await reads('0001 · Flour × 4');
+  await reads('KSh 1,200');
+  expect(sheet().innerText).not.toContain('0002');
+
+  await opens('kitchen', call('k21Board'));
+  await reads('Salim & Brothers');
+  await press('Close it');
+  await reads('closed');
+  await run(call('v350Biz', 'rec'));
+  await reads('What happened');
+  fill({ kind: 'stock_in', item: 'flour', qty: '4' });
+  await press('Save');
+  await reads('4 in stock');
+
+  await opens('guest', call('k21Board'));
+  await reads('This is for businesses listed');
+}, 60_000);
+
+test.each([
+  ['1,200 /=', 1200],
+  ['1500.00', 1500],
+  ['KSh 12.500', 12_500],
+  ['', 0],
+])('“%s” are %i shillings', (typed, amount) => expect(shillings(typed)).toBe(amount));

@@ -1,0 +1,54 @@
+import { expect, test, vi } from 'vitest';
+import { openWith } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installPlaces } from '../../places/install';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { SV } from '../../server/state';
+import { call, run } from '../../shell/operations-table';
+import { installWizard } from '../install';
+
+openWith(installServer, installPlaces, installWizard);
+
+const MODEL = 'Model dhow, ready to sail';
+
+/** The captain's shop has one thing, of which five are left. */
+async function shop() {
+  const town = freshTown();
+  const captain = await town.as('captain@zandrel.example');
+  const { businesses } = (await town.records()) as { businesses: { id: number; slug: string }[] };
+  const business = businesses.find(({ slug }) => slug === 'salim-and-brothers')!.id;
+  await town.change({ title: MODEL, business, more: { stock: 5, low_at: 2 } });
+  SV.token = captain.token;
+  await svInit();
+  await run(call('qzwStock', ''));
+  await vi.waitFor(() => expect(card().textContent).toContain(MODEL));
+  return { town, captain };
+}
+
+const card = (): HTMLElement =>
+  [...document.querySelectorAll<HTMLElement>('.sk')].find(one => one.textContent!.includes(MODEL)) ??
+  document.body;
+const left = (): string => card().querySelector('.sk-n')!.textContent!;
+const sell = (): void =>
+  [...card().querySelectorAll('button')].find(one => one.textContent === 'Sold 1')!.click();
+
+test('every tap on “Sold 1” counts, and counts once, also when its answer is lost', async () => {
+  const { town } = await shop();
+  expect(left()).toBe('5');
+  sell();
+  sell();
+  await vi.waitFor(() => expect(left()).toBe('3'));
+  await town.fail({ path: 'wiz/stock', method: 'POST', drop: 'after', times: 1 });
+  sell();
+  await vi.waitFor(() => expect(left()).toBe('2'));
+  expect(card().textContent).toContain('low');
+}, 40_000);
+
+test('its owner hears once that it runs low', async () => {
+  const { captain } = await shop();
+  for (let i = 0; i < 4; i++) sell();
+  await vi.waitFor(() => expect(left()).toBe('1'));
+  const { notes } = (await captain.ask('GET', 'me/notes')) as { notes: { title: string; body: string }[] };
+  expect(notes.filter(({ title }) => title === MODEL)).toHaveLength(1);
+}, 40_000);

@@ -1,0 +1,191 @@
+import './stock.css';
+import { needAccount } from '../../server/account/need-account';
+import { api, img } from '../../server/requests/api';
+import { noNetwork } from '../../server/requests/failure';
+import { newKey } from '../../server/requests/outbox';
+import { tell } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { now } from '../../shell/clock';
+import { type Html, html } from '../../shell/markup';
+import { call, on, tap, value } from '../../shell/operations-table';
+import { $, draw, redraw } from '../../shell/page';
+import { qzwPanel, removePanel } from '../../shell/panel/panel';
+import { empty, notLoaded } from '../../shell/parts/parts';
+import { searchField } from '../../shell/parts/search-field';
+import { smallPhoto } from '../../shell/storage/light-copies';
+import { serverText } from '../../shell/text/words';
+import { xOffline } from '../../shell/toast';
+import { stopScan } from './scan';
+import type { StockChange, StockRow } from './types';
+
+/** A shop counts what it has while it sells. */
+
+const SK = {
+  as: '',
+  q: '',
+  rows: [] as StockRow[],
+  /** The latest question to the server: an older answer never takes the place of a newer one. */
+  asked: 0,
+  typing: undefined as ReturnType<typeof setTimeout> | undefined,
+};
+
+export async function qzwStock(as = SV.as): Promise<void> {
+  if (!SV.on) return void xOffline();
+  if (!needAccount(call('qzwStock', as))) return;
+  Object.assign(SK, { as, q: '', rows: [] });
+  const body = qzwPanel('Stock & prices', foot(), () => {
+    stopScan();
+    removePanel();
+  });
+  draw(
+    body,
+    html`<p>Tap Sold 1 as you sell, ＋ when new stock comes in. Prices change at once everywhere. Set “Tell me at” to get a reminder when it runs low.</p><div class="sk-q">${searchField(
+      'Search a product, code or barcode',
+      on('input', 'skTyped', value),
+      { id: 'skQ' },
+    )}${'BarcodeDetector' in window && html`<button class="btn plain" ${tap('skScan')}>📷 Scan</button>`}</div><div id="skCam"></div><div id="skL"><p class="mut" role="status">Opening…</p></div>`,
+  );
+  await skLoad();
+}
+
+const foot = (): Html =>
+  html`<button class="btn plain" ${tap('qzwClose')}>Close</button><button class="btn" ${tap('qzwBulk', SK.as)}>＋ Add many products</button>`;
+
+const path = (...query: string[]): string => {
+  const all = [...query, SK.as && `as=${encodeURIComponent(SK.as)}`].filter(Boolean);
+  return `wiz/stock${all.length ? `?${all.join('&')}` : ''}`;
+};
+
+/** Reads the list for what is searched for. */
+export async function skLoad(): Promise<void> {
+  const turn = ++SK.asked;
+  const list = $('skL');
+  try {
+    const rows = await api<StockRow[]>('GET', path(SK.q && `q=${encodeURIComponent(SK.q)}`));
+    if (turn !== SK.asked || !list?.isConnected) return;
+    SK.rows = rows;
+    draw(
+      list,
+      rows.length
+        ? html`${rows.map(card)}`
+        : empty(SK.q ? html`Nothing matches.` : html`No products yet.`, false),
+    );
+  } catch (error) {
+    if (turn === SK.asked && list?.isConnected) draw(list, notLoaded(error));
+  }
+}
+
+const PAUSE = 450;
+
+export function skTyped(typed: string): void {
+  clearTimeout(SK.typing);
+  SK.typing = setTimeout(() => skFind(typed), PAUSE);
+}
+
+export function skFind(typed: string): Promise<void> {
+  SK.q = typed.trim();
+  return skLoad();
+}
+
+// ---- one product ----
+
+const DAY = 86_400_000;
+const SOON = 31;
+
+const inDays = (day: string): number => Math.round((Date.parse(day) - now()) / DAY);
+
+const isLow = ({ stock, low_at }: StockRow): boolean =>
+  stock !== undefined && low_at !== undefined && stock <= low_at;
+
+const count = (left: number | undefined): Html => html`<b class="sk-n">${left ?? '∞'}</b>`;
+
+const step = (text: Html, change: StockChange): Html =>
+  html`<button class="btn plain" ${tap('skSet', change)}>${text}</button>`;
+
+function card(row: StockRow): Html {
+  const { id, title, photo, sku, status, expires, stock, low_at, price, variants } = row;
+  return html`<article id="sk-${id}" class="sk ${status === 'hidden' && 'off'}">${
+    photo
+      ? html`<img src="${smallPhoto(img(photo))}" alt="" loading="lazy" data-lost="remove">`
+      : html`<i></i>`
+  }<div><b>${title}</b><small>${sku && `${sku} · `}${serverText(status)}${
+    expires && html` <span class="${inDays(expires) < SOON && 'bad'}">· expires ${expires}</span>`
+  }${isLow(row) && html` <b class="bad">· low</b>`}</small></div>${
+    variants.length
+      ? variants.map(
+          ({ id: option, name, price_delta, stock: left }) =>
+            html`<p class="sk-s"><span>${name}${price_delta !== 0 && ` ${price_delta > 0 ? '+' : ''}${price_delta}`}</span>${step(
+              html`Sold 1`,
+              { id, variants: [{ id: option, delta: -1 }] },
+            )}${count(left)}${step(html`＋1`, { id, variants: [{ id: option, delta: 1 }] })}</p>`,
+        )
+      : html`<p class="sk-s">${step(html`Sold 1`, { id, delta: -1 })}${count(stock)}${step(html`＋1`, { id, delta: 1 })}<button class="btn plain" ${tap(
+          'skMany',
+          id,
+        )}>＋ many</button></p>`
+  }<p class="sk-p"><label>KES <input inputmode="numeric" value="${price}" maxlength="9" ${on(
+    'change',
+    'skPrice',
+    id,
+    value,
+  )}></label><label>Tell me at <input inputmode="numeric" value="${low_at}" placeholder="—" maxlength="6" ${on(
+    'change',
+    'skLow',
+    id,
+    value,
+  )}></label><button class="link" ${tap('skEdit', id)}>Edit</button></p></article>`;
+}
+
+/** For each product the latest change: its card shows no older answer. */
+const turns = new Map<number, number>();
+
+/**
+ * Sends one change. Every tap counts, and counts once: when the answer is lost the same change goes out again under the
+ * same key.
+ */
+export async function skSet(change: StockChange): Promise<void> {
+  const { id } = change;
+  const turn = (turns.get(id) ?? 0) + 1;
+  turns.set(id, turn);
+  const key = newKey();
+  const send = (): Promise<StockRow[]> => api('POST', path(), { changes: [change] }, { key });
+  try {
+    const [row] = await send().catch(error => (noNetwork(error) ? send() : Promise.reject(error)));
+    if (!row || turns.get(id) !== turn) return;
+    SK.rows = SK.rows.map(one => (one.id === id ? row : one));
+    redraw($(`sk-${id}`), card(row));
+  } catch (error) {
+    tell(error);
+  }
+}
+
+export const skPrice = (id: number, price: string): Promise<void> => skSet({ id, price });
+export const skLow = (id: number, low_at: string): Promise<void> => skSet({ id, low_at });
+
+/** Asks in the card how many came in. */
+export function skMany(id: number): void {
+  const place = document.querySelector(`#sk-${id} .sk-s`);
+  draw(
+    place,
+    html`<label>How many came in? <input id="skIn" inputmode="numeric" maxlength="6"></label><button class="btn" ${tap('skAdd', id)}>＋</button>`,
+  );
+  $('skIn')?.focus();
+}
+
+export function skAdd(id: number): Promise<void> | void {
+  const delta = Number.parseInt($<HTMLInputElement>('skIn')!.value, 10);
+  if (delta > 0) return skSet({ id, delta });
+  redraw($(`sk-${id}`), card(SK.rows.find(row => row.id === id)!));
+}
+
+const PRICE_STEP = 7;
+
+/** Opens the whole listing, and comes back. */
+export function skEdit(id: number): void {
+  const { as } = SK;
+  void import('../wizard').then(({ qzwOpen }) =>
+    qzwOpen({ id, as, step: PRICE_STEP, onDone: call('qzwStock', as) }),
+  );
+}
+
+export { skScan } from './scan';
