@@ -6,6 +6,7 @@ const port = Number(process.env.PORT || 4173);
 // The app's operator is this machine: so the app finds the local server by itself.
 process.env.VITE_DOMAIN ??= 'localhost';
 process.env.VITE_DHOW ??= 'Nyota';
+process.env.VITE_CALLS ??= '/call/';
 
 const { build, runnerImport } = await import('vite');
 await build({ root, logLevel: 'warn' });

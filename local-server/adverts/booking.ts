@@ -5,6 +5,7 @@ import { kenyan } from '../accounts/phones';
 import { ownBusiness } from '../accounts/rights';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { day, oneOf, text, whole } from '../asking/fields';
+import { PLANS } from '../business/owner/plans';
 import { offersOf } from '../market/offers/deals';
 import { askForMoney } from '../market/paying/prompts';
 import { type Business, nextId, type Town } from '../store/town';
@@ -17,7 +18,7 @@ const WEEK = 2500;
 const MOST_WEEKS = 4;
 
 export const bookingRoutes: Routes = {
-  'GET tiers': () => ({ promo_week_kes: WEEK }),
+  'GET tiers': () => ({ tiers: PLANS, promo_week_kes: WEEK }),
   'POST provider/promo': (ask): AdvertBooked => {
     const { town, body } = ask;
     const business = ownBusiness(ask);

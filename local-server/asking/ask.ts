@@ -20,6 +20,7 @@ export interface Ask {
   query: Record<string, string>;
   body: Fields;
   media: Media;
+  papers: Media;
   /** What the browser says that it is. */
   browser: string;
 }

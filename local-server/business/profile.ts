@@ -4,7 +4,7 @@ import type { Ask, Routes } from '../asking/ask';
 import type { Business, Town } from '../store/town';
 import { AMENITIES, SPOKEN } from './choices';
 import { completenessOf } from './completeness';
-import { COMMISSION } from './ledger';
+import { COMMISSION } from './owner/referrals';
 import { changeProfile } from './profile-fields';
 
 declare module '../store/town' {

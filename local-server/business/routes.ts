@@ -8,13 +8,21 @@ import { dayBookRoutes, dayBookTimes } from './day-book/day-book';
 import { ledgerRoutes } from './ledger';
 import { openingRoutes } from './open-business';
 import { ownListRoutes } from './own-lists';
+import { jobRecords, jobRoutes } from './owner/jobs';
+import { planRoutes, planTimes } from './owner/plans';
+import { priceRoutes } from './owner/prices';
+import { referralRoutes } from './owner/referrals';
+import { staffRecords, staffRoutes } from './owner/staff';
+import { weekRoutes } from './owner/week';
 import { bizPageRoutes } from './page/page';
+import { businessPaperTimes, paperRoutes } from './papers/papers';
 import { businessRoutes } from './profile';
 import { writerRoutes } from './profile-writer';
 import { videoRoutes } from './videos';
 
 export const business: Folder = {
-  happenings: [boardTimes, codeTimes, dayBookTimes],
+  happenings: [...businessPaperTimes, boardTimes, codeTimes, dayBookTimes, planTimes],
+  personal: [jobRecords, staffRecords],
   routes: [
     bizEditRoutes,
     bizPageRoutes,
@@ -23,11 +31,18 @@ export const business: Folder = {
     businessRoutes,
     closingRoutes,
     dayBookRoutes,
+    jobRoutes,
     ledgerRoutes,
     openingRoutes,
     ownListRoutes,
+    planRoutes,
+    priceRoutes,
+    referralRoutes,
+    staffRoutes,
+    paperRoutes,
     vendorRoutes,
     videoRoutes,
+    weekRoutes,
     writerRoutes,
   ],
 };

@@ -9,6 +9,7 @@ import { fitOutBoats } from './boats/sample-on-board';
 import { BUSINESSES } from './business/sample-businesses';
 import { keepBooks } from './business/sample-day-book';
 import { openPages } from './business/sample-pages';
+import { showPapers } from './business/sample-papers';
 import { fillChats } from './community/sample-chats';
 import { sampleEvents } from './community/sample-events';
 import { askTown } from './community/sample-requests';
@@ -52,6 +53,7 @@ const HOSTILE = `"><img src=x onerror=alert(1)>'`;
 /** What goes on in the town, in this order: the later ones build on what the earlier ones have left. */
 const FILLS: ((town: Town) => void)[] = [
   openPages,
+  showPapers,
   beginDrafts,
   leaveNotes,
   fillInbox,

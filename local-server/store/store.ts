@@ -12,14 +12,16 @@ export interface Store {
   read(): string | undefined;
   write(town: string): void;
   media: Media;
+  /** Encrypted papers of people and businesses. No page gives them out. */
+  papers: Media;
 }
 
 /** In one file; a write replaces it whole, so a server that is killed meanwhile leaves the old one. */
 export function fileStore(dir: string, fresh = false): Store {
   const file = join(dir, 'town.json');
-  const media = join(dir, 'media');
-  if (fresh) for (const old of [file, media]) rmSync(old, { recursive: true, force: true });
-  mkdirSync(media, { recursive: true });
+  const [media, papers] = [join(dir, 'media'), join(dir, 'papers')];
+  if (fresh) for (const old of [file, media, papers]) rmSync(old, { recursive: true, force: true });
+  for (const folder of [media, papers]) mkdirSync(folder, { recursive: true });
   return {
     read: () => readIfThere(file)?.toString(),
     write(town) {
@@ -27,6 +29,7 @@ export function fileStore(dir: string, fresh = false): Store {
       renameSync(`${file}.new`, file);
     },
     media: mediaIn(media),
+    papers: mediaIn(papers),
   };
 }
 
@@ -37,14 +40,19 @@ export const mediaIn = (dir: string): Media => ({
 
 export function memoryStore(): Store {
   let saved: string | undefined;
-  const media = new Map<string, Uint8Array<ArrayBuffer>>();
   return {
     read: () => saved,
     write: town => {
       saved = town;
     },
-    media: { read: name => media.get(name), write: (name, bytes) => media.set(name, bytes) },
+    media: mediaInMemory(),
+    papers: mediaInMemory(),
   };
+}
+
+function mediaInMemory(): Media {
+  const files = new Map<string, Uint8Array<ArrayBuffer>>();
+  return { read: name => files.get(name), write: (name, bytes) => files.set(name, bytes) };
 }
 
 function readIfThere(file: string) {

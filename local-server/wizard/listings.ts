@@ -11,7 +11,6 @@ import { becomes, kindOf } from './kinds';
 /** What the wizard asks and saves. */
 export const wizardRoutes: Routes = {
   'GET catalog': () => CATALOG,
-  'GET provider/papers': ask => ({ category: isHealth(ask) ? 'health' : ownBusiness(ask).category }),
   'GET wiz/suggest': ({ town, query }) => suggestion(town.items, query.kind ?? ''),
   'GET wiz/drafts': ask => {
     const { id } = ownBusiness(ask);
@@ -45,13 +44,6 @@ function newListing(ask: Ask): Listing {
     more: { per_day: 0, attrs: prepared ? { prepared_by: person.name, prepared_at: townDay() } : {} },
   };
 }
-
-const HEALTH = /health|pharmac|chemist|clinic|doctor|nurse|laborator|\bvet/i;
-
-const isHealth = (ask: Ask): boolean => {
-  const { kind, subcategory } = ownBusiness(ask);
-  return HEALTH.test(`${kind} ${subcategory}`);
-};
 
 const SIMILAR = 3;
 

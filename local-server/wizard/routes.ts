@@ -1,6 +1,7 @@
 import type { Folder } from '../asking/folder';
 import { finishRoutes } from './finish';
 import { wizardRoutes } from './listings';
+import { optionRoutes } from './options/options';
 import { calendarPages, calendarTimes, outsideCalendarRoutes } from './outside-calendar';
 import { captionRoutes } from './photo-captions';
 import { publishingRoutes } from './publishing';
@@ -12,6 +13,7 @@ export const wizard: Folder = {
   routes: [
     captionRoutes,
     finishRoutes,
+    optionRoutes,
     outsideCalendarRoutes,
     publishingRoutes,
     sameNameRoutes,

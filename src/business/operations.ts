@@ -74,3 +74,8 @@ export const board = operations(
 );
 export const dayBook = operations(() => import('./day-book/day-book'), ['v350Biz', 'v350Rec', 'v350Copy']);
 export const comingNext = operations(() => import('./day-book/coming-next'), ['v350Samples']);
+
+export const papers = operations(
+  () => import('./papers/papers'),
+  ['qzwPapers', 'p3Jump', 'p3Tick', 'p3MakeH', 'p3Health', 'p3Method', 'p3Verify', 'p3Doc'],
+);

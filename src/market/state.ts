@@ -128,6 +128,8 @@ export interface Variant {
   name: string;
   price_delta: number;
   stock?: number | null;
+  /** The path of its photo. */
+  photo?: string | null;
 }
 
 /** The chosen option and gift wrap, each for the listing with that app id. */

@@ -62,6 +62,8 @@ export interface Order {
   /** Those that the guests chose on a boat. */
   seats?: string[];
   provider?: { slug: string; name: string; whatsapp?: string; phone?: string };
+  /** What the guest read about cancelling when they booked: the key of a rule. */
+  cancel_rule?: string;
   /** The last day to pay a booking that is held. */
   pay_by?: string | null;
   /** The receipt of the mobile-money payment. */

@@ -17,5 +17,4 @@ export interface Planned {
   v330GKit(): void;
   v330Data(): void;
   v330Meeter(order: string): void;
-  qzwPapers(as: string): void;
 }

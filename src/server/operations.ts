@@ -16,3 +16,5 @@ export const socialCopies = operations(() => import('./editor/social'), ['medSoc
 export const photoSlot = operations(() => import('./photo-slot'), ['funSlot']);
 
 export const follow = operations(() => import('./account/follow'), ['toggleFollow']);
+
+export const papers = operations(() => import('./papers/paper-form'), ['paperPicked']);

@@ -62,6 +62,9 @@ export async function qzwHealth(as: string): Promise<boolean> {
   return answer?.category === 'health';
 }
 
+/** What a business has said about itself is asked anew. */
+export const qzwForgetHealth = (as: string): void => void health.delete(slugOf(as));
+
 export const isHealth = (as = qzwSess?.as ?? ''): boolean => health.get(slugOf(as)) ?? false;
 
 /** The sections that the open wizard offers. */

@@ -55,3 +55,8 @@ export const stock = operations(
   () => import('./stock/stock'),
   ['qzwStock', 'skTyped', 'skFind', 'skSet', 'skPrice', 'skLow', 'skMany', 'skAdd', 'skEdit', 'skScan'],
 );
+
+export const options = operations(
+  () => import('./options/options'),
+  ['qzwVarLoad', 'varOwn', 'varMake', 'varSet', 'varAdd', 'varDel', 'varSave'],
+);

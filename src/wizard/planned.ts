@@ -5,8 +5,6 @@ export interface Planned {
   // What is seen on photos fills the steps.
   qzwStartPhoto(picked: HTMLInputElement): void;
   qzwAiPhoto(button: HTMLElement): void;
-  /** The colours, sizes and options of a product. */
-  qzwVarLoad(): void;
   /** The size guide of a product. */
   qzwSgPick(): void;
 }

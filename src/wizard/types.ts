@@ -136,3 +136,16 @@ export interface OutsideCalendar {
   /** For the other sites. */
   export_url: string;
 }
+
+/** An option of a product as its owner edits it. */
+export interface ProductOption {
+  /** None until it was saved. */
+  id?: number;
+  name: string;
+  /** Whole shillings more, or fewer. */
+  price_delta: number;
+  /** What is left; null when it is not counted. */
+  stock: number | null;
+  /** The path of one of the listing's photos. */
+  photo?: string | null;
+}

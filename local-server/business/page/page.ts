@@ -7,13 +7,12 @@ import { cultureOf } from '../../conditions/culture/kept';
 import { live, providerIn } from '../../places/places';
 import { BOAT_PAGES } from '../../sample/boats/sample-boat-pages';
 import type { Business, Town } from '../../store/town';
+import { badgesOf, isVetted } from '../papers/papers';
 
 declare module '../../store/town' {
   interface Business {
     /** Whoever runs it knows the page, and has no account. */
     source?: string;
-    /** Papers of its owner that the team has seen, as badges. */
-    papers?: BizPapers['badges'];
   }
 }
 
@@ -29,7 +28,7 @@ export const bizPageRoutes: Routes = {
       // What its owner keeps as a draft is for them and the team.
       videos: mayKeep(ask, business) ? videos : videos.filter(({ hidden }) => !hidden),
       listings: live(town).filter(item => item.business === business.id).length,
-      vetted: business.payout?.verified,
+      vetted: isVetted(business),
       women_owned: run_by?.women,
       youth_owned: run_by?.youth,
       story: cultureOf(town).stories.some(story => story.business === business.id),
@@ -42,10 +41,10 @@ export const bizPageRoutes: Routes = {
     return { score: PARTS.length - missing.length, of: PARTS.length, missing };
   },
   'GET biz/:slug/papers': (ask): BizPapers => {
-    const { papers = [], health, kind = '' } = shownBusiness(ask);
-    const licences = (health?.licensed ?? []).map(label => ({ k: 'licence', label }));
+    const business = shownBusiness(ask);
+    const { health, kind = '' } = business;
     return {
-      badges: [...papers, ...licences],
+      badges: badgesOf(business),
       health: health && {
         roles: health.roles ?? [kind],
         level: health.level === undefined ? undefined : String(health.level),

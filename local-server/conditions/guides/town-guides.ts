@@ -9,6 +9,7 @@ import { STAGES } from '../../../src/conditions/guides/types';
 import { admin, allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, oneOf, text, texts } from '../../asking/fields';
+import { applies, openJobs } from '../../business/owner/jobs';
 import { firstMessage } from '../../community/chat/chats';
 import { BUILDS } from '../../sample/conditions/guides/builds';
 import { JOBS } from '../../sample/conditions/guides/jobs';
@@ -35,14 +36,15 @@ export const guideRoutes: Routes = {
     allowed(ask, admin);
     ask.town.essentials = sections(ask);
   },
-  'GET jobs': (): JobPost[] => JOBS,
+  'GET jobs': ({ town }): JobPost[] => [...openJobs(town), ...JOBS],
   'POST jobs/:id/apply': (ask): JobApplied => {
     const { town, params, body } = ask;
     const person = signedIn(ask);
-    const job = JOBS.find(({ id }) => id === Number(params.id));
+    const job = [...openJobs(town), ...JOBS].find(({ id }) => id === Number(params.id));
     const business = town.businesses.find(({ name, status }) => name === job?.biz && status === 'live');
     if (!job || !business) return refuse(404, 'This job is taken');
     const note = text(body, 'note', 400) || `I would like to work with you: ${job.title}`;
+    applies(town, job.id, person, note);
     return { thread: firstMessage(town, person, business, { body: note }).id };
   },
   'GET races': ({ town, person }): DhowRace[] =>

@@ -1,6 +1,7 @@
 import type { Doctor, HealthNow, Hospital, PharmacyProduct } from '../../../src/conditions/help/types';
 import { btKm } from '../../../src/town/boats/jetty-list';
 import type { Ask, Routes } from '../../asking/ask';
+import { healthLicences } from '../../business/papers/papers';
 import { stockLeft } from '../../market/booking/rooms';
 import { live } from '../../places/places';
 import type { Business, Listing, Town } from '../../store/town';
@@ -20,8 +21,6 @@ export interface HealthFacts {
   level?: number;
   /** Departments of a hospital. */
   depts?: string[];
-  /** The licences that the team has seen and checked. */
-  licensed?: string[];
   emergency_phone?: string;
   emergency_hours?: string;
 }
@@ -79,7 +78,8 @@ function inOrder({ town, query }: Ask): Seller[] {
 
 const hospital = ({ business, km }: Seller): Hospital => {
   const { slug, name, kind = '', area, phone, health = {} } = business;
-  const { roles = [kind], licensed = [], ...more } = health;
+  const { roles = [kind], ...more } = health;
+  const licensed = healthLicences(business);
   return { slug, name, km, area, roles, licensed, phone: spoken(phone), ...more };
 };
 

@@ -15,6 +15,8 @@ declare module '../../store/town' {
     per_day?: number;
     /** Weekdays on which it rests, 0 for Sunday. */
     rests?: number[];
+    /** Days on which its owner has closed it. */
+    closed_days?: string[];
   }
 }
 
@@ -55,6 +57,7 @@ function takenDays(item: Listing, orders: KeptOrder[]): Map<string, number> {
 
 const restsOn = (town: Town, { business, more }: Listing, day: string): boolean =>
   more?.rests?.includes(new Date(day).getUTCDay()) ||
+  more?.closed_days?.includes(day) ||
   closedOn(town.businesses.find(({ id }) => id === business)?.closed, day);
 
 /** Another site has sold the day. */
@@ -156,6 +159,10 @@ export function begunDays(town: Town, item: Listing): Begun[] {
     .filter(([day]) => !restsOn(town, item, day) && !soldOutside(item, day))
     .map(([day, taken]) => ({ day, taken, seats }));
 }
+
+/** The days, from today, for which somebody has booked it. */
+export const bookedDays = (town: Town, item: Listing): string[] =>
+  [...takenDays(item, ordersOf(town, item, Date.now())).keys()].filter(day => day >= townDay()).sort();
 
 /** The coming days that bookings made here have filled: other sites know their own. */
 export const filledDays = (town: Town, item: Listing): string[] =>

@@ -82,6 +82,18 @@ export const catchRoutes: Routes = {
     // Whoever has reserved some still gets it.
     item.more!.stock! -= stockLeft(ask.town, item)!;
   },
+  /** It has come ashore before its hour, or after it. */
+  'POST catches/:id/landed': (ask): { told: number } => {
+    const kept = catchWith(ask);
+    const item = fishOf(ask.town, kept);
+    if (!businessesOf(ask.town, signedIn(ask)).some(({ id }) => id === item.business))
+      refuse(403, 'Only the fisherman can land this catch');
+    const at = Date.now();
+    const waiting = ask.town.orders.filter(order => order.item.id === item.id && order.lands);
+    kept.lands = Math.min(kept.lands, at);
+    for (const order of waiting) fishLands(ask.town, Object.assign(order, { lands: at }));
+    return { told: waiting.length };
+  },
   'POST catches/:id/preorder': (ask): { order: Order } => {
     const person = signedIn(ask);
     const { item, lands, closed } = catchWith(ask);

@@ -56,7 +56,9 @@ const OVER = ['delivered', 'declined'];
 const due = ({ made, food }: KeptOrder): number => (food?.slot ? momentOf(food.slot) : made);
 
 const kitchensOf = (town: Town, person: number): Business[] =>
-  town.businesses.filter(business => business.kitchen !== undefined && worksFor(business, person, 'bookings'));
+  town.businesses.filter(
+    business => business.kitchen !== undefined && worksFor(business, person, 'bookings'),
+  );
 
 const time = (value: unknown): string =>
   typeof value === 'string' && /^([01]\d|2[0-3]):[0-5]\d$/.test(value)

@@ -33,6 +33,11 @@ const NONE: Offers = { deals: [], tiers: {}, rules: {}, replies: {}, bundles: []
 
 export const offersOf = (town: Town): Offers => town.offers ?? NONE;
 
+/** What guests get back who book a listing now: its own rule, else that of its business. */
+export const ruleFor = (town: Town, { business, more }: Listing): string =>
+  String(more?.attrs?.pol_cancel ?? '') ||
+  (offersOf(town).rules[town.businesses.find(({ id }) => id === business)?.slug ?? ''] ?? 'free48');
+
 export const isOver = ({ ends }: Deal): boolean => ends !== '' && ends < townDay();
 
 /** A season counts on its days; a last-minute deal today and tomorrow. */

@@ -7,6 +7,7 @@ import { add, townDay } from '../../../src/shell/calendar/dates';
 import { type Ask, refuse } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { day, type Fields, flag, text, whole } from '../../asking/fields';
+import { senderOf } from '../../business/owner/referrals';
 import { liveItem } from '../../places/places';
 import { momentOf } from '../../shell/time';
 import type { Listing, Person, Town } from '../../store/town';
@@ -14,6 +15,7 @@ import { offerOf, pricesOn } from '../booking/day-price';
 import { tooLate, tooShort, whyNot } from '../booking/rooms';
 import { newFood } from '../food/kitchens';
 import { giftIn, spendGift } from '../gifts/vouchers';
+import { ruleFor } from '../offers/deals';
 import { playing } from '../paying/playing';
 import { againstTide, seatsIn } from '../seats/seats-and-tides';
 import { needsFreight, parcelIn, wishIn } from '../shipping/parcels';
@@ -27,6 +29,8 @@ export interface Variant {
   name: string;
   price_delta?: number;
   stock?: number;
+  /** The path of one of the listing's photos. */
+  photo?: string;
 }
 
 declare module '../../store/town' {
@@ -84,6 +88,8 @@ export function orderIn({ town, body }: Ask, person: Person): KeptOrder {
     held: 0,
     phone: text(body, 'phone'),
     note,
+    ref: senderOf(town, text(body, 'ref', 60), person.id, item.business),
+    cancel_rule: ruleFor(town, item),
     seats: seats.length ? seats : undefined,
     variant: variant?.id,
     points,

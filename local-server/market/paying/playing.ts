@@ -43,6 +43,8 @@ export interface Playing {
   /** What kitchens do with their orders, and the stage at which those wait for people. */
   kitchen: 'cooks' | 'declines';
   stops?: FoodStage;
+  /** What the town's office does with papers and identity checks: "refuses" sends them back with a note. */
+  office: 'checks' | 'refuses' | 'silent';
   /** Milliseconds of a beat: a prompt is answered after one, a business answers after two. */
   beat: number;
   /** Milliseconds for which an unpaid order keeps its place. */
@@ -57,6 +59,7 @@ const USUAL: Playing = {
   host: 'accepts',
   captains: 'accept',
   kitchen: 'cooks',
+  office: 'checks',
   beat: 4000,
   hold: 30 * 60_000,
   reading: 60_000,

@@ -7,6 +7,7 @@ import { reference } from '../../asking/codes';
 import { type SeatLine, seatsPaid } from '../../boats/sails/sail-seats';
 import { fillPass } from '../../boats/taxi/pass';
 import { ridePaid } from '../../boats/taxi/rides';
+import { type PlanPaid, planPaid } from '../../business/owner/plans';
 import { cardFilled } from '../../me/cards/card-money';
 import { noteTo } from '../../me/notes/notes';
 import { type KeptPlaces, placesPaid } from '../../plan/group-trips/places';
@@ -45,7 +46,8 @@ export interface KeptPrompt {
     | { tip: KeptTip }
     | { card: string }
     | { places: KeptPlaces }
-    | { advert: number; weeks: number };
+    | { advert: number; weeks: number }
+    | PlanPaid;
   status: 'waiting' | 'paid' | 'failed';
   message: string;
   /** What will happen to it by itself. */
@@ -67,6 +69,7 @@ const same = (a: object, b: object): boolean => JSON.stringify(a) === JSON.strin
 function wanted(pays: KeptPrompt['pays']): object {
   if ('tip' in pays) return { order: pays.tip.order, to: pays.tip.to };
   if ('advert' in pays) return { advert: pays.advert };
+  if ('plan' in pays) return { plan: pays.business };
   return 'gift' in pays ? { runner: pays.gift.runner } : pays;
 }
 
@@ -162,6 +165,7 @@ function whyBack(town: Town, { person, total, pays, status }: KeptPrompt, at: nu
   if (status === 'failed') return LATE;
   if ('gift' in pays) return giftCame(town, pays.gift) ? '' : LATE;
   if ('advert' in pays) return advertPaid(town, pays.advert) ? '' : LATE;
+  if ('plan' in pays) return planPaid(town, pays) ? '' : LATE;
   if ('card' in pays) return cardFilled(town, pays.card, total, at) ? '' : LATE;
   if ('pass' in pays) fillPass(town, person, pays.pass, total, at);
   else if ('voucher' in pays) voucherPaid(town, pays.voucher);

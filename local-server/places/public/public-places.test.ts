@@ -18,8 +18,8 @@ test('what waits is seen by its author and the team; changed words wait again', 
   const { ask, guest, other, agent, named } = await town();
   const { id } = (await ask<PublicPlace>('POST api/places', BEACH, guest)).body;
   expect(await named(BEACH.name)).toBeUndefined();
-  const mine = async (who: object) =>
-    (await ask<PublicPlace[]>('GET api/me/places', undefined, who as never)).body.some(one => one.id === id);
+  const mine = async (who = guest) =>
+    (await ask<PublicPlace[]>('GET api/me/places', undefined, who)).body.some(one => one.id === id);
   expect(await Promise.all([mine(guest), mine(other)])).toEqual([true, false]);
   expect((await ask(`PATCH api/places/${id}`, BEACH, other)).status).toBe(404);
   const { places } = (await ask<{ places: PublicPlace[] }>('GET api/team/pending', undefined, agent)).body;

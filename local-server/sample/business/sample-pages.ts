@@ -16,11 +16,6 @@ const PAGES: Record<string, Partial<Business>> = {
       instagram: 'https://instagram.example/salimandbrothers',
       youtube: 'https://youtube.example/salimandbrothers',
     },
-    papers: [
-      { k: 'id', label: 'Identity checked' },
-      { k: 'boat', label: 'Boat licence' },
-      { k: 'safety', label: 'Safety training' },
-    ],
     videos: [film('sunset-sail', 'Six in the evening, as seen from the kettle')],
   },
   'nyota-sails': { logo: logo('nyota'), followers: 412, checked_on: '2026-12-02' },

@@ -66,12 +66,12 @@ export function makeOffers(town: Town): void {
   const deals: Deal[] = [
     ...LEFT.map(
       ([title, pct, label]): Deal => ({
-        item_id: listing(title).id,
+        ...{ id: nextId(town), item_id: listing(title).id },
         ...{ kind: 'lastminute', pct, label, starts: '', ends: '' },
       }),
     ),
     {
-      provider_id: walk.business,
+      ...{ id: nextId(town), provider_id: walk.business },
       ...{ kind: 'season', pct: -10, label: 'Quiet lanes', starts: townDay(5), ends: townDay(40) },
     },
   ];

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installPlaces } from '../../places/install';
+import { readAccount } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
@@ -24,7 +25,7 @@ test('a kitchen needs flour, a shop answers on the board, and both day-books cou
   const town = freshTown();
   const opens = async (name: string, action: Action) => {
     SV.token = (await town.as(`${name}@zandrel.example`)).token;
-    await svInit();
+    await (SV.on ? readAccount() : svInit());
     await run(action);
   };
 
@@ -39,9 +40,10 @@ test('a kitchen needs flour, a shop answers on the board, and both day-books cou
 
   await opens('captain', call('k21Board'));
   await reads('Wheat flour by tomorrow');
-  await press('I can supply this');
-  await reads('I can help');
-  expect(sheet().querySelectorAll('article')[0]!.innerText).not.toContain('I can supply this');
+  const first = (): HTMLElement => sheet().querySelector('article')!;
+  first().querySelector('button')!.click();
+  await vi.waitFor(() => expect(first().innerText).toContain('I can help'));
+  expect(first().querySelector('button')).toBeNull();
   await run(call('v350Biz', 'rec'));
   await reads('What happened');
   fill({ kind: 'sale', item: 'Flour', qty: '4', amount: '1,200 /=' });

@@ -22,7 +22,7 @@ import type { BookEntry, DayBook, EntryKind } from './types';
 
 type Tab = 'today' | 'rec' | 'stock' | 'rcp';
 
-const TABS: Record<Tab, Word> = { today: 'Today', rec: 'Record|day-book', stock: 'Stock', rcp: 'Receipts' };
+const TABS: Record<Tab, Word> = { today: 'Today', rec: 'Record|book', stock: 'Stock', rcp: 'Receipts' };
 
 /** The open tab, and the day-book as it was last read. */
 const V350: { tab: Tab; led: DayBook | null; morning: string } = { tab: 'today', led: null, morning: '' };
@@ -71,7 +71,7 @@ const PAGES: Record<Tab, (book: DayBook) => Html> = {
       ['sale', 'I sold'],
       ['stock_in', 'Stock came in'],
       ['expense', 'I paid an expense'],
-    ])}${field('text', 'item', 'What|day-book', {
+    ])}${field('text', 'item', 'What|book', {
       ...{ placeholder: 'For example: chapati', enter: 'next' },
       more: html`list="v350Names" maxlength="80"`,
     })}<datalist id="v350Names">${stock.map(({ item }) => html`<option>${item}</option>`)}</datalist><div class="bt-2">${field(

@@ -6,6 +6,8 @@ import { V5 } from './state';
 
 /** A listing, or a business by itself. */
 export interface Sold {
+  /** The rule that was read when it was booked. */
+  rule?: string;
   srvId?: number;
   shop?: { slug: string };
 }
@@ -15,7 +17,8 @@ const USUAL = 'free48';
 
 /** What a listing says itself comes before the rule of its business. */
 const ownRule = (sold: Sold): string => String(knownRecord(sold).attrs?.pol_cancel ?? '');
-const ruleKey = (sold: Sold): string => ownRule(sold) || (V5.cancel?.shops[sold.shop?.slug ?? ''] ?? USUAL);
+const ruleKey = (sold: Sold): string =>
+  sold.rule || ownRule(sold) || (V5.cancel?.shops[sold.shop?.slug ?? ''] ?? USUAL);
 
 /** How many days before the booked one money still comes back: all of it, or a part. */
 const FREE: Record<string, number> = {
@@ -39,7 +42,7 @@ const tooLate = (sold: Sold, day?: string): boolean => {
 
 /** What guests get back when they cancel, for a booked day when one is given; empty while nobody knows. */
 export function ruleOf(sold: Sold, day?: string): string {
-  const rule = serverText(V5.cancel?.texts[ruleKey(sold)] ?? ownRule(sold));
+  const rule = serverText(V5.cancel?.texts[ruleKey(sold)] ?? (sold.rule || ownRule(sold)));
   return rule && tooLate(sold, day) ? k29T('No money back if you cancel: the day is too near') : rule;
 }
 

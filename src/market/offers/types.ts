@@ -3,6 +3,7 @@ export type BusinessTier = 'premium' | 'featured';
 
 /** A change of price for some days: of one listing, or of all that a business sells. */
 export interface Deal {
+  id: number;
   item_id?: number;
   provider_id?: number;
   /** A last-minute deal fills places of today and tomorrow. */

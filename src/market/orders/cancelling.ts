@@ -16,7 +16,8 @@ export const cancelling = (order: Order): Html => html`<p class="mut" id="${PLAC
 
 function rule(order: Order): Html | false {
   const { date_for: day, provider } = order;
-  const item = itemBySrv(order.item.id);
+  const listing = itemBySrv(order.item.id);
+  const item = listing && { ...listing, rule: order.cancel_rule };
   const line = item && day && isWithSeller(order) && !order.stage && ruleLine(item, day);
   if (!line) return false;
   const last = backUntil(item, day);

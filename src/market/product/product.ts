@@ -91,6 +91,19 @@ export function v337Option(id: number): void {
     setQty(bought.at, 0, most);
   }
   changed();
+  if (option.photo) showPhoto(option.photo);
+}
+
+/** Leafs to the photo of what was chosen. */
+function showPhoto(path: string): void {
+  const name = path
+    .split('/')
+    .at(-1)!
+    .replace(/\.\w+$/, '');
+  const photo = [...document.querySelectorAll<HTMLImageElement>('#k7p .pr-ps img')].find(({ src }) =>
+    src.includes(name),
+  );
+  photo?.parentElement!.scrollTo({ left: photo.offsetLeft, behavior: 'smooth' });
 }
 
 export function v337PAdd(): void {

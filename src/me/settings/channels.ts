@@ -42,7 +42,10 @@ let asked = 0;
 export async function channelsSave(): Promise<void> {
   const boxes = [...document.querySelectorAll<HTMLInputElement>('.ch-t input')];
   const channels: Record<string, string[]> = {};
-  for (const { name, value, checked } of boxes) (channels[name] ??= []).push(...(checked ? [value] : []));
+  for (const { name, value, checked } of boxes) {
+    channels[name] ??= [];
+    if (checked) channels[name].push(value);
+  }
   const turn = ++asked;
   const said = await api('PATCH', 'me/channels', { channels }).then(
     () => html`Saved ✓`,

@@ -103,7 +103,7 @@ const content = ({ photos, emo, art, name, sub, rate, line, desc, book, xy }: Pl
     'v34PopOpen',
   )}><span class="sw-m">${art ?? emo}${
     photos[0] && html`<img src="${photos[0].f}" alt="" data-lost="remove">`
-  }</span><span class="sw-b"><b>${name}</b><small>${sub} ${rate}</small>${line && html`<small>${line}</small>`}${
+  }</span><span class="sw-b"><b>${name}</b><small>${sub} ${rate && html`<span class="sw-r">${rate}</span>`}</small>${line && html`<small>${line}</small>`}${
     desc && html`<span>${short(desc)}</span>`
   }</span></button><div class="sw-a"><button class="btn" ${tap('v34PopOpen')}>View</button>${
     book && html`<button class="btn plain" aria-label="Book ${name}" ${tap('v34PopBook')}>Book</button>`

@@ -19,6 +19,8 @@ export const settings = {
   marine: import.meta.env.VITE_MARINE ?? '',
   hospital: import.meta.env.VITE_HOSPITAL ?? '',
   safety: import.meta.env.VITE_SAFETY ?? '',
+  /** Where video calls with the team are held; the name of the room is added. */
+  calls: import.meta.env.VITE_CALLS ?? '',
   version: '3.48.6',
 };
 
@@ -35,5 +37,6 @@ declare global {
     readonly VITE_MARINE?: string;
     readonly VITE_HOSPITAL?: string;
     readonly VITE_SAFETY?: string;
+    readonly VITE_CALLS?: string;
   }
 }

@@ -20,7 +20,7 @@ import type { PublicPlace, ShelaPlace } from '../../places/types';
 import { xTeamOnly } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
 import { hideOverlay, overlayCloser, showOverlay } from '../../shell/back/overlays';
-import { around } from '../../shell/hooks';
+import { around, before } from '../../shell/hooks';
 import { emblem, type Html, html, label } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { $, insert } from '../../shell/page';
@@ -50,6 +50,9 @@ export function editMap(): void {
   if (ME.on) return;
   ME.on = true;
   around('mapTap', 'map editing', (next, tapped) => (ME.on ? meTap(tapped) : next(tapped)));
+  before('go', 'map editing', tab => {
+    if (ME.on && tab !== 'ramani') meStop();
+  });
   insert(
     $('frame')!,
     'append',

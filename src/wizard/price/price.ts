@@ -1,6 +1,6 @@
 import './price.css';
 import { type Html, html, label } from '../../shell/markup';
-import { built, call, on, run, self } from '../../shell/operations-table';
+import { call, on, run, self } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { money0 } from '../../shell/text/text';
 import { mixedText, serverText } from '../../shell/text/words';
@@ -102,10 +102,7 @@ function guess({ ai_price: { low, high } = {} }: ListingDraft): Html | false {
 }
 
 const stock = (draft: ListingDraft): Html =>
-  html`${number(draft, 'stock', label('In stock|count'), html`min="0" placeholder="Leave empty for made to order"`)}${
-    built('qzwVarLoad') &&
-    html`<p class="mut">With colours or sizes below, the stock is added up from them.</p><h3>Colours, sizes and options</h3><div id="qzwVar">Loading…</div>`
-  }`;
+  html`${number(draft, 'stock', label('In stock|count'), html`min="0" placeholder="Leave empty for made to order"`)}${html`<p class="mut">With colours or sizes below, the stock is added up from them.</p><h3>Colours, sizes and options</h3><div id="qzwVar">Loading…</div>`}`;
 
 export const priceStep: StepView = {
   markup,

@@ -13,9 +13,9 @@ export const HEALTH: Trader[] = [
     verified: true,
     phone: '254700000303',
     health: {
-      roles: ['Emergency', 'Surgery', 'Maternity'],
+      roles: ['Hospital'],
+      depts: ['Emergency', 'Surgery', 'Maternity'],
       level: 4,
-      licensed: ['Hospital licence', 'Ambulance boat'],
       emergency_phone: '+254 700 000 303',
       emergency_hours: '24 hours',
     },
@@ -41,7 +41,7 @@ export const HEALTH: Trader[] = [
     verified: true,
     checked: true,
     phone: '254700000305',
-    health: { roles: ['Doctor', 'Laboratory'], level: 3, licensed: ['Clinic licence'] },
+    health: { roles: ['Clinic', 'Laboratory'], level: 3 },
     sells: [
       {
         title: 'See a doctor today',
@@ -82,7 +82,7 @@ export const HEALTH: Trader[] = [
     tagline: 'The lanes are too narrow for an ambulance. Not for her.',
     languages: ['sw', 'en'],
     phone: '254700000306',
-    health: { roles: ['Doctor', 'Children'] },
+    health: { roles: ['Doctor'], depts: ['Children'] },
     sells: [
       {
         title: 'Doctor at your door',

@@ -1,0 +1,49 @@
+import type { Referrals } from '../../../src/business/owner/types';
+import { isBought } from '../../../src/places/orders/states';
+import { ownBusiness } from '../../accounts/rights';
+import type { Routes } from '../../asking/ask';
+import type { KeptOrder } from '../../market/orders/kept-order';
+import type { Business, Town } from '../../store/town';
+
+declare module '../../market/orders/kept-order' {
+  interface KeptOrder {
+    /** The slug of the business whose link has brought the guest. */
+    ref?: string;
+  }
+}
+
+/** Businesses send each other guests, and get a share of what the town keeps of the booking. */
+
+const PCT = 20;
+/** Percent of a payment that the town keeps. */
+export const COMMISSION = 10;
+
+export const referralRoutes: Routes = {
+  'GET provider/referrals': (ask): Referrals => {
+    const business = ownBusiness(ask, 'own');
+    return {
+      ...{
+        pct: PCT,
+        bookings: sentBy(ask.town, business).length,
+        earned: earnedBySending(ask.town, business),
+      },
+      link: `${ask.base}/app/?ref=${business.slug}`,
+    };
+  },
+};
+
+const sentBy = (town: Town, { slug }: Business): KeptOrder[] =>
+  town.orders.filter(order => order.ref === slug && isBought(order));
+
+export const earnedBySending = (town: Town, business: Business): number =>
+  sentBy(town, business).reduce(
+    (sum, { amount }) => sum + Math.round((((amount * COMMISSION) / 100) * PCT) / 100),
+    0,
+  );
+
+/** The business that has sent a guest to another one: nobody earns a share on their own bookings. */
+export function senderOf(town: Town, ref: string, person: number, seller: number): string | undefined {
+  const sender = town.businesses.find(({ slug }) => slug === ref);
+  const own = !sender || sender.id === seller || sender.owners.includes(person);
+  return own ? undefined : sender.slug;
+}

@@ -1,0 +1,120 @@
+import { createCipheriv, randomBytes } from 'node:crypto';
+import type { SentPaper } from '../../src/server/papers/types';
+import { add, daysBetween, townDay, townMoment } from '../../src/shell/calendar/dates';
+import { type Ask, refuse } from '../asking/ask';
+import { day, text } from '../asking/fields';
+import { playing } from '../market/paying/playing';
+import type { Happening } from '../store/happenings';
+import { nextId, type Town } from '../store/town';
+
+/**
+ * Papers of people, businesses and boats. They are kept encrypted and no path gives them out. The practice town's office
+ * checks them after some seconds; later they run out by themselves.
+ */
+
+export interface KeptPaper extends SentPaper {
+  id: number;
+  kind: string;
+  status: Exclude<SentPaper['status'], 'expired'>;
+  /** Where it lies, and what opens it: once this record is gone, nobody can read it any more. */
+  file?: { name: string; key: string };
+  /** When the office answers by itself. */
+  due?: number;
+  /** So many days were left when its owner was last told that it runs out. */
+  told?: number;
+}
+
+/** What a photo or a PDF begins with. */
+const READABLE = /^(\xff\xd8\xff|\x89PNG|RIFF....WEBP|%PDF-)/s;
+const LARGEST = 10 * 1024 * 1024;
+const AN_ID = /^(id|owner_id)/;
+
+/** Takes the paper that came with a form. */
+export async function takePaper(ask: Ask, kind: string, mustExpire = false): Promise<KeptPaper> {
+  const { town, body } = ask;
+  const number = text(body, 'number', 60);
+  const expires = day(body, 'expires');
+  if (mustExpire && !expires) refuse(400, 'Choose the date it expires');
+  if (expires && expires < townDay()) refuse(400, 'This paper has run out — send the new one');
+  return {
+    ...{ id: nextId(town), kind, expires, status: 'waiting', note: '' },
+    number: AN_ID.test(kind) ? number.slice(-4) : number,
+    file: await sealed(ask),
+    due: officeAnswers(town),
+  };
+}
+
+async function sealed({ body: { file }, papers }: Ask): Promise<KeptPaper['file']> {
+  if (!(file instanceof File)) return refuse(400, 'Add a photo or PDF of the paper');
+  if (file.size > LARGEST) refuse(413, 'Papers up to 10 MB please');
+  const bytes = Buffer.from(await file.arrayBuffer());
+  if (!READABLE.test(bytes.toString('latin1', 0, 12))) refuse(415, 'Papers must be a photo or a PDF');
+  const [name, key, start] = [randomBytes(12).toString('hex'), randomBytes(32), randomBytes(12)];
+  const cipher = createCipheriv('aes-256-gcm', key, start);
+  const secret = [cipher.update(bytes), cipher.final()];
+  papers.write(name, new Uint8Array(Buffer.concat([start, ...secret, cipher.getAuthTag()])));
+  return { name, key: key.toString('base64') };
+}
+
+/** When the office answers something that it has no screen for; never while a test keeps it silent. */
+export function officeAnswers(town: Town): number | undefined {
+  const { office, beat } = playing(town);
+  return office === 'silent' ? undefined : Date.now() + 2 * beat;
+}
+
+export const isChecked = (paper: KeptPaper | undefined): boolean =>
+  paper !== undefined && paperOut(paper).status === 'ok';
+
+export const paperOut = ({ status, number, expires, note }: KeptPaper): SentPaper => ({
+  ...{ number, expires, note },
+  status: status === 'ok' && expires && expires < townDay() ? 'expired' : status,
+});
+
+// ---- what happens to them ----
+
+/** Whose papers they are. */
+export interface PaperOwner {
+  papers: KeptPaper[];
+  nameOf(paper: KeptPaper): string;
+  tell(title: string, body: string): void;
+}
+
+/** Days before the end at which its owner is told, and the day after it. */
+const TOLD = [30, 7, -1];
+
+/** The papers of all these owners are checked, and run out. */
+export const paperTimes = (owners: (town: Town) => PaperOwner[]): Happening => ({
+  due: town =>
+    owners(town).flatMap(owner =>
+      owner.papers.flatMap(paper => [
+        ...(paper.due ? [{ at: paper.due, happen: () => check(town, owner, paper) }] : []),
+        ...ends(owner, paper),
+      ]),
+    ),
+  pass(town, ms) {
+    for (const paper of owners(town).flatMap(({ papers }) => papers)) {
+      if (paper.due) paper.due -= ms;
+      if (paper.expires) paper.expires = townDay(0, townMoment(paper.expires, '12:00') - ms);
+    }
+  },
+});
+
+function check(town: Town, { tell, nameOf }: PaperOwner, paper: KeptPaper): void {
+  delete paper.due;
+  const refused = playing(town).office === 'refuses';
+  paper.status = refused ? 'rejected' : 'ok';
+  paper.note = refused ? 'The photo is not sharp enough to read. Send it again.' : '';
+  tell(`${refused ? 'Fix needed' : 'Checked'} · ${nameOf(paper)}`, paper.note);
+}
+
+function ends({ tell, nameOf }: PaperOwner, paper: KeptPaper): { at: number; happen(): void }[] {
+  const { status, expires, told = Number.POSITIVE_INFINITY } = paper;
+  const next = TOLD.find(days => days < told);
+  if (status !== 'ok' || !expires || next === undefined) return [];
+  const happen = (): void => {
+    const left = daysBetween(townDay(), expires);
+    paper.told = Math.min(next, ...TOLD.filter(days => days >= left));
+    tell(`${left < 0 ? 'Ran out' : 'Runs out soon'} · ${nameOf(paper)}`, `The last day is ${expires}`);
+  };
+  return [{ at: townMoment(add(expires, -next)), happen }];
+}

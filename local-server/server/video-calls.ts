@@ -1,0 +1,26 @@
+import { randomBytes } from 'node:crypto';
+import { townDay } from '../../src/shell/calendar/dates';
+import { refuse } from '../asking/ask';
+import { type Fields, text } from '../asking/fields';
+import { momentOf } from '../shell/time';
+
+/** A video call with the team, at which somebody shows who they are. */
+export interface BookedCall {
+  /** YYYY-MM-DD HH:MM */
+  slot: string;
+  room: string;
+}
+
+const SUNDAY = 0;
+
+/** The call that a request books: on a working day, when somebody sits there. */
+export function bookedCall(body: Fields): BookedCall {
+  const slot = text(body, 'slot', 16);
+  if (!/^\d{4}-\d\d-\d\d \d\d:\d\d$/.test(slot) || Number.isNaN(momentOf(slot)))
+    return refuse(400, 'Choose a time for the video call');
+  const [day = '', hour = ''] = slot.split(' ');
+  const works = new Date(day).getUTCDay() !== SUNDAY && hour >= '08:00' && hour <= '18:00';
+  if (!works) refuse(409, 'The team takes calls from Monday to Saturday, 8 am to 6 pm');
+  if (momentOf(slot) < Date.now() || day < townDay()) refuse(409, 'This time is over. Choose another one');
+  return { slot, room: `zandrel-${randomBytes(8).toString('hex')}` };
+}

@@ -1,0 +1,58 @@
+import type { ProductOption } from '../../../src/wizard/types';
+import { type Routes, refuse } from '../../asking/ask';
+import { type Fields, text } from '../../asking/fields';
+import { soldOf, stockLeft } from '../../market/booking/rooms';
+import type { Variant } from '../../market/orders/new-order';
+import { type Listing, nextId, type Town } from '../../store/town';
+import { ownListing } from '../drafts';
+
+/** The options of a product. Those that stay keep their numbers: carts and orders know them. */
+export const optionRoutes: Routes = {
+  'GET wiz/items/:id/variants': (ask): ProductOption[] => optionsOf(ask.town, ownListing(ask)),
+  'POST wiz/items/:id/variants': (ask): { variants: ProductOption[]; stock?: number } => {
+    const { town, body } = ask;
+    const item = ownListing(ask);
+    const sent = body.variants;
+    if (!Array.isArray(sent) || sent.length > MOST)
+      return refuse(400, `A product has ${MOST} options at most`);
+    const variants = sent.map((one: Fields) => optionIn(town, item, one));
+    item.more = { ...item.more, variants };
+    const left = variants.map(({ id }) => stockLeft(town, item, id));
+    const stock = left.some(one => one === undefined)
+      ? undefined
+      : left.reduce((sum: number, one) => sum + one!, 0);
+    if (variants.length) item.more.stock = stock === undefined ? undefined : stock + soldOf(town, item);
+    item.changed = Date.now();
+    return { variants: optionsOf(town, item), stock };
+  },
+};
+
+const MOST = 80;
+
+const optionsOf = (town: Town, item: Listing): ProductOption[] =>
+  (item.more?.variants ?? []).map(({ id, name, price_delta = 0, photo }) => ({
+    ...{ id, name, price_delta, photo },
+    stock: stockLeft(town, item, id) ?? null,
+  }));
+
+function optionIn(town: Town, item: Listing, one: Fields): Variant {
+  const known = item.more?.variants?.find(({ id }) => id === one.id);
+  const stock = numberIn(one.stock);
+  // What is kept counts the pieces that were sold here too.
+  const sold = known?.stock === undefined ? 0 : known.stock - (stockLeft(town, item, known.id) ?? 0);
+  const photo = item.photos?.find(path => path === one.photo);
+  return {
+    id: known?.id ?? nextId(town),
+    name: text(one, 'name', 60) || refuse(400, 'Give each option a name'),
+    price_delta: numberIn(one.price_delta) ?? 0,
+    stock: stock === undefined ? undefined : stock + sold,
+    photo,
+  };
+}
+
+function numberIn(value: unknown): number | undefined {
+  if (value === null || value === undefined) return undefined;
+  return typeof value === 'number' && Number.isInteger(value) && Math.abs(value) < 10_000_000
+    ? value
+    : refuse(400, 'Type a whole number');
+}

@@ -1,0 +1,76 @@
+import './paper-form.css';
+import { type Html, html } from '../../shell/markup';
+import { on, self } from '../../shell/operations-table';
+import { draw } from '../../shell/page';
+import { qzwFlag, qzwPill, qzwStatus } from '../../shell/panel/panel';
+import { field, typed } from '../../shell/parts/form';
+import { api } from '../requests/api';
+import { qzwShrink } from '../shrink';
+import type { SentPaper } from './types';
+
+/** The one box in which people, businesses and boats show their papers to the team. */
+
+const STATES: Record<SentPaper['status'], () => Html> = {
+  ok: () => qzwPill('Checked ✓', 'good'),
+  waiting: () => qzwPill('Being checked', 'wait'),
+  rejected: () => qzwPill('Fix needed', 'bad'),
+  expired: () => qzwPill('Ran out — send the new one', 'bad'),
+};
+
+export const paperState = (paper: SentPaper | null): Html =>
+  paper ? STATES[paper.status]() : qzwPill('Not sent', 'off');
+
+interface PaperFields extends Partial<Pick<SentPaper, 'number' | 'expires'>> {
+  /** Whether such a paper has a last day. */
+  ends: 'must' | 'may' | 'never';
+  /** Stands above the fields. */
+  first?: Html;
+}
+
+/** `id` tells the form from others in the same panel; `sends` is what the form does. */
+export const paperForm = (id: string, sends: Html, { ends, number, expires, first }: PaperFields): Html =>
+  html`<form id="${id}" novalidate ${sends}>${first}<div class="x-two">${field('text', 'number', 'Number', {
+    value: number,
+    more: html`maxlength="60"`,
+  })}${
+    ends !== 'never' &&
+    html`<label class="field">${ends === 'must' ? html`Expires *` : html`Expires`}<input id="${id}-e" type="date" name="expires" value="${expires}" ${
+      ends === 'must' && 'required'
+    }></label>`
+  }</div><label class="btn plain file-p pp-pick"><input id="${id}-f" type="file" name="file" accept="image/*,application/pdf" ${on(
+    'change',
+    'paperPicked',
+    self,
+  )}><span>📷 Photo or PDF of the paper *</span></label><button class="btn wide">Send for checking</button></form>`;
+
+export function paperPicked(picker: HTMLInputElement): void {
+  const [file] = picker.files ?? [];
+  draw(picker.nextElementSibling, file ? html`✓ ${file.name}` : html`📷 Photo or PDF of the paper *`);
+}
+
+/** Sends what a form holds, photos made small, and gives the answer; nothing when it could not be sent: then the panel says why. */
+export async function sendPaper<T>(form: HTMLFormElement, path: string, kind: string): Promise<T | undefined> {
+  const ends = form.elements.namedItem('expires') as HTMLInputElement | null;
+  const [file] = (form.elements.namedItem('file') as HTMLInputElement).files ?? [];
+  if (ends?.required && !ends.value) return void qzwFlag(ends.id, 'Choose the date it expires');
+  if (!file) return void qzwFlag(`${form.id}-f`, 'Add a photo or PDF of the paper');
+  const button = form.querySelector('button')!;
+  if (button.disabled) return undefined;
+  button.disabled = true;
+  qzwStatus('Sending…');
+  try {
+    const paper = new FormData();
+    paper.append('kind', kind);
+    paper.append('number', typed(form, 'number'));
+    if (ends) paper.append('expires', ends.value);
+    paper.append('file', file.type.startsWith('image/') ? (await qzwShrink(file)).file : file);
+    const answer = await api<T>('POST', path, paper);
+    if (form.isConnected) qzwStatus('Sent ✓ — the team will check it');
+    return answer;
+  } catch (error) {
+    if (form.isConnected) qzwStatus(html`${(error as Error).message}`, true);
+    return undefined;
+  } finally {
+    button.disabled = false;
+  }
+}

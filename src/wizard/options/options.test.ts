@@ -1,0 +1,47 @@
+import { expect, test } from 'vitest';
+import { freshTown } from '../../../local-server/testing/fresh-town';
+import type { ProductOption } from '../types';
+import { added, combined } from './options';
+
+const row = (name: string): ProductOption => ({ name, price_delta: 0, stock: null });
+
+test.each([
+  ['every colour in every size', ['Red', 'Navy'], ['S', 'M'], ['Red / S', 'Red / M', 'Navy / S', 'Navy / M']],
+  ['colours alone', ['Gold'], [], ['Gold']],
+  ['sizes alone', [], ['1 kg'], ['1 kg']],
+])('%s', (_, colours, sizes, names) => expect(combined(colours, sizes)).toEqual(names));
+
+test('what is there already is not added again, and eighty are the most', () => {
+  expect(added([row('Red')], ['red', 'Navy'])).toEqual(['Navy']);
+  const many = Array.from({ length: 78 }, (_, i) => row(`${i}`));
+  expect(added(many, ['a', 'b', 'c'])).toEqual(['a', 'b']);
+});
+
+test('options that are saved again keep their numbers, and what was sold stays sold', async () => {
+  const { ask, signIn } = freshTown();
+  const captain = await signIn('captain@zandrel.example');
+  const town = (await ask<{ businesses: { id: number; slug: string }[] }>('GET test/town')).body;
+  const business = town.businesses.find(({ slug }) => slug === 'salim-and-brothers')!.id;
+  const title = 'Model dhow, ready to sail';
+  const { id } = (await ask<{ id: number }>('POST test/item', { title, business, more: {} })).body;
+  const save = async (variants: ProductOption[]) =>
+    (
+      await ask<{ variants: ProductOption[]; stock?: number }>(
+        `POST api/wiz/items/${id}/variants`,
+        { variants },
+        captain,
+      )
+    ).body;
+  const first = await save([
+    { ...row('Blue'), stock: 3 },
+    { ...row('Red'), stock: 2 },
+  ]);
+  expect(first.stock).toBe(5);
+  const guest = await signIn('guest@zandrel.example');
+  const order = { item_id: id, qty: 1, pay_now: true, variant_id: first.variants[0]!.id };
+  await ask('POST api/orders', order, guest);
+  const { variants } = await save(first.variants.map(one => ({ ...one, stock: one.stock! + 1 })));
+  expect(variants.map(({ id, stock }) => [id, stock])).toEqual(
+    first.variants.map(({ id, stock }) => [id, stock! + 1]),
+  );
+});
