@@ -103,7 +103,7 @@ function showPhoto(path: string): void {
   const photo = [...document.querySelectorAll<HTMLImageElement>('#k7p .pr-ps img')].find(({ src }) =>
     src.includes(name),
   );
-  photo?.parentElement!.scrollTo({ left: photo.offsetLeft, behavior: 'smooth' });
+  photo?.parentElement?.scrollTo({ left: photo.offsetLeft, behavior: 'smooth' });
 }
 
 export function v337PAdd(): void {
