@@ -10,6 +10,7 @@ import { BUSINESSES } from './business/sample-businesses';
 import { keepBooks } from './business/sample-day-book';
 import { openPages } from './business/sample-pages';
 import { showPapers } from './business/sample-papers';
+import { fillWeeks } from './business/sample-weeks';
 import { fillChats } from './community/sample-chats';
 import { sampleEvents } from './community/sample-events';
 import { askTown } from './community/sample-requests';
@@ -159,6 +160,7 @@ export function sampleTown(name: string): Town {
   for (const fill of FILLS) fill(town);
   // Most tests count what their own guest has booked.
   if (!name || name.startsWith('stay')) moveIn(town);
+  if (!name || name.startsWith('week')) fillWeeks(town);
   return town;
 }
 

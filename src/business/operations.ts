@@ -79,3 +79,17 @@ export const papers = operations(
   () => import('./papers/papers'),
   ['qzwPapers', 'p3Jump', 'p3Tick', 'p3MakeH', 'p3Health', 'p3Method', 'p3Verify', 'p3Doc'],
 );
+
+export const week = operations(() => import('./owner/week'), ['v3Week']);
+export const days = operations(() => import('./owner/days'), ['v7Days', 'v7Day']);
+export const prices = operations(
+  () => import('./owner/prices'),
+  ['v3Prices', 'v3PriceKind', 'v3PriceGo', 'v3PriceOff'],
+);
+export const staff = operations(() => import('./owner/staff'), ['v3Staff', 'v3StaffGo', 'v3StaffOff']);
+export const jobs = operations(() => import('./owner/jobs'), ['v3MyJobs', 'v3JobGo', 'v3JobClose']);
+export const plans = operations(() => import('./owner/plans'), ['v3Tiers', 'v3TierGo']);
+export const smallTools = operations(
+  () => import('./owner/small-tools'),
+  ['v3Landed', 'v3LandedGo', 'v5Today', 'v5Link', 'v5Refs', 'v5Pol', 'v5PolGo', 'v5Season'],
+);

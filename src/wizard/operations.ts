@@ -2,6 +2,8 @@ import { operations } from '../shell/operations-table';
 
 export const wizard = operations(() => import('./wizard'), ['qzwOpen', 'qzwPick']);
 
+export const catalog = operations(() => import('./catalog'), ['qzwForgetHealth']);
+
 export const panel = operations(() => import('../shell/panel/panel'), ['qzwClose']);
 
 export const steps = operations(() => import('./steps/render'), ['qzwGo', 'qzwNext']);

@@ -31,8 +31,7 @@ export async function qzwPapers(as = SV.as, go = ''): Promise<void> {
   if (go) p3Jump(go);
 }
 
-const path = (more = ''): string =>
-  `provider/papers${more}${PP.as && `?as=${encodeURIComponent(PP.as)}`}`;
+const path = (more = ''): string => `provider/papers${more}${PP.as && `?as=${encodeURIComponent(PP.as)}`}`;
 
 const frame = (): Html =>
   html`<h2>Licences &amp; checks</h2><p class="mut">The rule is the same for everyone: no checked ID and no checked licence means no “Vetted” mark and no badges. Papers are kept private and encrypted — only you and the Marhalo Zandrel team can open them.</p><div id="ppTop"></div><div id="pp-roles"></div><div id="pp-verify"></div><h3>Your papers</h3><div id="ppKinds"></div>`;
@@ -137,7 +136,12 @@ export function p3MakeH(): void {
 }
 
 /** Sends something for the business of the open panel. `done` hears of it only while that panel is still open. */
-async function send(form: HTMLFormElement, about: string, body: object, done: (papers: ProviderPapers) => void) {
+async function send(
+  form: HTMLFormElement,
+  about: string,
+  body: object,
+  done: (papers: ProviderPapers) => void,
+) {
   const button = form.querySelector<HTMLButtonElement>('.btn')!;
   if (button.disabled) return;
   button.disabled = true;

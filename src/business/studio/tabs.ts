@@ -3,6 +3,7 @@ import type { Html } from '../../shell/markup';
 import type { Word } from '../../words';
 import type { ProviderProfile } from '../types';
 import { stuBookings, stuBookingsLoad } from './bookings';
+import { stuChecks } from './checks';
 import { drawClosedDays } from './closed-days';
 import { stuItems, stuItemsLoad } from './items';
 import { stuLedger, stuPay } from './pay';
@@ -55,5 +56,6 @@ export const STUDIO_TABS: Record<string, StudioTab> = {
       void stuBookingsLoad();
     },
   },
+  checks: { label: 'Licences & checks', markup: stuChecks },
   settings: { label: 'Settings', markup: stuSettings, drawn: stuFinLoad },
 };

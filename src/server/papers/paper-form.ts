@@ -29,7 +29,7 @@ interface PaperFields extends Partial<Pick<SentPaper, 'number' | 'expires'>> {
 
 /** `id` tells the form from others in the same panel; `sends` is what the form does. */
 export const paperForm = (id: string, sends: Html, { ends, number, expires, first }: PaperFields): Html =>
-  html`<form id="${id}" novalidate ${sends}>${first}<div class="x-two">${field('text', 'number', 'Number', {
+  html`<form id="${id}" novalidate ${sends}>${first}<div class="x-two">${field('text', 'number', 'Number|paper', {
     value: number,
     more: html`maxlength="60"`,
   })}${

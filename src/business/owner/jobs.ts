@@ -1,0 +1,86 @@
+import { api } from '../../server/requests/api';
+import { sayOnce } from '../../server/requests/one-tap';
+import { sendForm, sendOnce } from '../../server/requests/send-form';
+import { townDay } from '../../shell/calendar/dates';
+import { type Html, html, label } from '../../shell/markup';
+import { allBuilt, call, on, self, tap } from '../../shell/operations-table';
+import { choice, field, fieldError, typed } from '../../shell/parts/form';
+import { dial } from '../../shell/parts/parts';
+import { toast } from '../../shell/toast';
+import type { Word } from '../../words';
+import { ownerTool, toolHead } from './tool';
+import type { JOB_KINDS, OwnJob } from './types';
+
+/** Work for a few days or a season that the business has posted, and who would like it. */
+
+const KINDS: Record<(typeof JOB_KINDS)[number], Word> = {
+  househelp: 'Househelp',
+  cook: 'Cook',
+  captain: 'Captain',
+  guide: 'Guide',
+  porter: 'Porter',
+  laundry: 'Laundry',
+  builder: 'Builder',
+  fundi: 'Fundi',
+  gardener: 'Gardener',
+  other: 'Other',
+};
+
+const shifts = call('v329Shop', 'jobs');
+
+export const v3MyJobs = (): Promise<void> | void =>
+  ownerTool<OwnJob[]>(
+    call('v3MyJobs'),
+    'provider/jobs',
+    jobs =>
+      html`${toolHead('💼', 'Jobs you posted')}${
+        allBuilt(shifts) &&
+        html`<button class="btn plain wide" ${tap(shifts)}>Shifts for checked people</button>`
+      }${jobs.map(card)}<h3 class="bw-h">Post a job</h3><form class="bt-f" novalidate ${on('submit', 'v3JobGo', self)}>${field(
+        'text',
+        'title',
+        'Title',
+        { placeholder: 'Housekeeper for December', enter: 'next', more: html`maxlength="100"` },
+      )}<div class="bt-2">${choice('kind', 'Kind|job', Object.entries(KINDS))}${field(
+        'text',
+        'pay',
+        'Pay|job',
+        {
+          ...{ placeholder: html`KES 800 a day`, enter: 'next' },
+          more: html`maxlength="60"`,
+        },
+      )}</div><div class="bt-2"><label class="field">From<input type="date" name="starts" min="${townDay()}"></label><label class="field">To<input type="date" name="ends" min="${townDay()}"></label></div><label class="field">Details<textarea name="note" rows="3" maxlength="600"></textarea></label><button class="btn wide">Post</button></form>`,
+  );
+
+const card = ({ id, title, status, apps }: OwnJob): Html =>
+  html`<details class="bt-c"><summary><b>${title}</b><small>${
+    status === 'open' ? label('Open|state') : label('Closed|state')
+  } · ${html`${apps.length} applied`}</small></summary>${
+    apps.length
+      ? html`<ul>${apps.map(
+          ({ name, phone, note }) =>
+            html`<li><span><b>${name}</b>${note && html` — ${note}`}</span>${phone && dial(`+${phone}`)}</li>`,
+        )}</ul>`
+      : html`<p class="mut">No one yet.</p>`
+  }${
+    status === 'open' &&
+    html`<div class="x-buttons"><button class="btn plain" ${tap('v3JobClose', id, self)}>Close the job</button></div>`
+  }</details>`;
+
+export function v3JobGo(form: HTMLFormElement): Promise<void> | void {
+  const names = ['title', 'kind', 'pay', 'starts', 'ends', 'note'];
+  const job = Object.fromEntries(names.map(name => [name, typed(form, name)]));
+  if (!job.title) return fieldError(form, 'title', 'Say what the work is');
+  return sendForm(form, 'title', async () => {
+    if (!(await sayOnce('provider/jobs', job))) return;
+    toast(html`Posted`);
+    await v3MyJobs();
+  });
+}
+
+export async function v3JobClose(id: number, button: HTMLButtonElement): Promise<void> {
+  await sendOnce(button, async () => {
+    await api('POST', `provider/jobs/${id}/close`);
+    await v3MyJobs();
+  });
+}

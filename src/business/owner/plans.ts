@@ -1,0 +1,53 @@
+import type { Payment } from '../../market/types';
+import { oneTap } from '../../server/requests/one-tap';
+import { paymentEnd, whyUnpaid } from '../../server/requests/payment-end';
+import { sendForm } from '../../server/requests/send-form';
+import { type Html, html } from '../../shell/markup';
+import { call, on, self } from '../../shell/operations-table';
+import { typed } from '../../shell/parts/form';
+import { stillOpen } from '../../shell/sheets/sheets';
+import { money0 } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
+import { ownerTool, toolHead } from './tool';
+import type { Plan } from './types';
+import { v3Week } from './week';
+
+/** What a business can pay for to be seen more. */
+
+export const v3Tiers = (): Promise<void> | void =>
+  ownerTool<{ tiers: Plan[] }>(
+    call('v3Tiers'),
+    'tiers',
+    ({ tiers }) => html`${toolHead('⭐', 'Grow with Marhalo Zandrel')}${tiers.map(card)}`,
+  );
+
+const MONTHS = [1, 3, 6, 12];
+
+const card = ({ id, name, kes, has }: Plan): Html =>
+  html`<article class="bt-c"><h3>${serverText(name)}</h3><p><b>${
+    kes ? html`${money0(kes)} / month` : html`Free`
+  }</b></p><ul class="bw-p">${has.map(one => html`<li>${serverText(one)}</li>`)}</ul>${
+    kes > 0 &&
+    html`<form class="bt-2" novalidate ${on('submit', 'v3TierGo', id, self)}><label class="field">For how long<select name="months">${MONTHS.map(
+      count => html`<option value="${count}">${count === 1 ? html`1 month` : html`${count} months`}</option>`,
+    )}</select></label><button class="btn gold">Pay with M-Pesa</button></form>`
+  }</article>`;
+
+export const v3TierGo = (tier: string, form: HTMLFormElement): Promise<void> =>
+  sendForm(form, 'months', async () => {
+    const months = Number(typed(form, 'months'));
+    const payment = await oneTap<Payment>('provider/tier', { tier, months });
+    if (!payment) return;
+    toast(html`${serverText(payment.message)}`, 4000);
+    void toItsEnd(payment.code!, form);
+  });
+
+/** The money comes, or does not; only whoever still looks at the plans is led on to the week. */
+async function toItsEnd(code: string, form: HTMLFormElement): Promise<void> {
+  const end = await paymentEnd(code);
+  if (!end) return;
+  if (end.status !== 'paid') return toast(html`${html`Your plan has not changed.`} ${whyUnpaid(end)}`, 5000);
+  toast(html`✅ Your plan is paid`, 4000);
+  if (stillOpen(form)) await v3Week();
+}

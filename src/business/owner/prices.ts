@@ -1,0 +1,82 @@
+import { signed, v3Load } from '../../market/offers/offers';
+import { api } from '../../server/requests/api';
+import { sayOnce } from '../../server/requests/one-tap';
+import { sendForm, sendOnce } from '../../server/requests/send-form';
+import { nice, townDay } from '../../shell/calendar/dates';
+import { type Html, html } from '../../shell/markup';
+import { call, on, self, tap } from '../../shell/operations-table';
+import { field, fieldError, input, typed } from '../../shell/parts/form';
+import { toast } from '../../shell/toast';
+import { ownerTool, toolHead } from './tool';
+import type { PriceRule } from './types';
+
+/** Season prices and last-minute deals. */
+
+export const v3Prices = (): Promise<void> | void =>
+  ownerTool<PriceRule[]>(
+    call('v3Prices'),
+    'provider/prices',
+    rules =>
+      html`${toolHead(
+        '💲',
+        'Prices & deals',
+        'Season prices change the price on those dates (e.g. +20% for Maulidi). A last-minute deal fills empty places for tonight and tomorrow.',
+      )}${rules.length > 0 && html`<ul class="bt-l">${rules.map(line)}</ul>`}<h3 class="bw-h">Add</h3>${form()}`,
+  );
+
+const line = ({ id, label: name, pct, kind, starts, ends, item }: PriceRule): Html =>
+  html`<li><div><b>${name} · ${signed(pct)}%</b><small>${
+    kind === 'season'
+      ? html`${nice(starts)} → ${nice(ends)}`
+      : ends
+        ? html`Tonight & tomorrow until ${nice(ends)}`
+        : html`Tonight & tomorrow`
+  } · ${item ?? html`all my listings`}</small></div><button class="x-ib" aria-label="Remove" ${tap('v3PriceOff', id, self)}>✕</button></li>`;
+
+const form = (): Html =>
+  html`<form class="bt-f" novalidate ${on('submit', 'v3PriceGo', self)}><input type="hidden" name="kind" value="season"><div class="chooser" role="group" aria-label="Kind of price"><button type="button" aria-pressed="true" ${tap(
+    'v3PriceKind',
+    'season',
+    self,
+  )}>📅 Season</button><button type="button" aria-pressed="false" ${tap(
+    'v3PriceKind',
+    'lastminute',
+    self,
+  )}>⚡ Last-minute</button></div><div class="bt-2">${field('text', 'label', 'Name', {
+    ...{ placeholder: 'Maulidi week', enter: 'next' },
+    more: html`maxlength="60"`,
+  })}${field('text', 'pct', 'Change %', {
+    ...{ placeholder: '20 or -30', enter: 'next' },
+    more: html`maxlength="5"`,
+  })}</div><div class="bt-2" data-season><label class="field">From<input type="date" name="starts" min="${townDay()}"></label><label class="field">To<input type="date" name="ends" min="${townDay()}"></label></div><button class="btn wide" type="submit">Save</button></form>`;
+
+export function v3PriceKind(kind: PriceRule['kind'], chip: HTMLElement): void {
+  const form = chip.closest('form')!;
+  input(form, 'kind').value = kind;
+  for (const one of chip.parentElement!.children) one.ariaPressed = String(one === chip);
+  form.querySelector<HTMLElement>('[data-season]')!.hidden = kind !== 'season';
+}
+
+export function v3PriceGo(form: HTMLFormElement): Promise<void> | void {
+  const [kind, label, starts, ends] = ['kind', 'label', 'starts', 'ends'].map(name => typed(form, name));
+  const pct = Number(typed(form, 'pct').replace('−', '-').replace('%', ''));
+  if (!label) return fieldError(form, 'label', 'Give it a name');
+  if (!pct || !Number.isInteger(pct))
+    return fieldError(form, 'pct', 'Say by how many percent the price changes');
+  if (kind === 'season' && !(starts && ends))
+    return fieldError(form, starts ? 'ends' : 'starts', 'A season needs its first and its last day');
+  return sendForm(form, 'pct', async () => {
+    if (!(await sayOnce('provider/prices', { kind, label, pct, starts, ends }))) return;
+    toast(html`Saved`);
+    void v3Load();
+    await v3Prices();
+  });
+}
+
+export async function v3PriceOff(id: number, button: HTMLButtonElement): Promise<void> {
+  await sendOnce(button, async () => {
+    await api('DELETE', `provider/prices/${id}`);
+    void v3Load();
+    await v3Prices();
+  });
+}

@@ -1,0 +1,153 @@
+import type { SeaInfo } from '../../conditions/culture/types';
+import { v3Load } from '../../market/offers/offers';
+import { V5 } from '../../market/offers/state';
+import type { CancelRules } from '../../market/offers/types';
+import type { Catch } from '../../market/types';
+import { ORDER_TXT } from '../../places/orders/order-words';
+import { dotted } from '../../places/page/place-data';
+import { qzAppUrl } from '../../places/sharing/links';
+import { api } from '../../server/requests/api';
+import { sendOnce } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { moment, nice, townDay } from '../../shell/calendar/dates';
+import { emblem, type Html, html, label } from '../../shell/markup';
+import { call, on, self, tap, value } from '../../shell/operations-table';
+import { empty } from '../../shell/parts/parts';
+import { money0 } from '../../shell/text/text';
+import { k29T, serverText } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
+import { ownerTool, toolHead } from './tool';
+import type { DaySheet, Referrals } from './types';
+
+/** The smaller tools of an owner: one sheet each. */
+
+// ---- fish that has come ashore ----
+
+export const v3Landed = (): Promise<void> | void =>
+  ownerTool<Catch[]>(call('v3Landed'), 'catches', all => {
+    const own = all.filter(({ mine }) => mine);
+    return html`${toolHead('🐟', 'Your catches')}${
+      own.length
+        ? html`<ul class="bt-l">${own.map(landing)}</ul>`
+        : empty(html`Post a catch from Fresh fish first.`, false)
+    }`;
+  });
+
+const landing = ({ id, species, left_kg, landing, ready_at }: Catch): Html =>
+  html`<li><div><b>${dotted(species, left_kg !== null && `${left_kg} kg`)}</b><small>${landing} · ${moment(
+    ready_at,
+  )}</small></div><button class="btn plain" ${tap('v3LandedGo', id, self)}>It has landed</button></li>`;
+
+export async function v3LandedGo(id: number, button: HTMLButtonElement): Promise<void> {
+  await sendOnce(button, async () => {
+    const { told } = await api<{ told: number }>('POST', `catches/${id}/landed`);
+    toast(told === 1 ? html`Landed — 1 buyer told to pay` : html`Landed — ${told} buyers told to pay`, 3500);
+    await v3Landed();
+  });
+}
+
+// ---- what a day brings ----
+
+export const v5Today = (date?: string): Promise<void> | void =>
+  ownerTool<DaySheet>(
+    call('v5Today', date),
+    date ? `provider/today?date=${date}` : 'provider/today',
+    ({ date, list }) =>
+      html`${toolHead('📋', 'Day sheet')}<label class="field">Day<input type="date" value="${date}" ${on(
+        'change',
+        'v5Today',
+        value,
+      )}></label>${
+        list.length
+          ? html`<ol class="bt-l">${list.map(booked)}</ol>`
+          : empty(html`Nothing booked for this day.`, false)
+      }`,
+  );
+
+const booked = ({ item, qty, time, client, status, note }: DaySheet['list'][number], at: number): Html =>
+  html`<li><div><b>${at + 1}. ${item.title} × ${qty}</b><small>${dotted(
+    time,
+    client.name,
+    client.phone && `+${client.phone}`,
+    ORDER_TXT[status] ? label(ORDER_TXT[status]) : status,
+  )}</small>${note && html`<small>“${note}”</small>`}</div>${
+    client.phone && html`<a class="x-ib" href="tel:+${client.phone}" aria-label="Call ${client.name}">📞</a>`
+  }</li>`;
+
+// ---- links ----
+
+const sharing = (link: string, title: string): Html =>
+  html`<p class="bt-m">${link}</p><div class="x-buttons"><button class="btn" ${tap(
+    'openExt',
+    `https://wa.me/?text=${encodeURIComponent(k29T('Book with us on Marhalo Zandrel: {1}', link))}`,
+  )}>Share on WhatsApp</button><button class="btn plain" ${tap('v3Share', link, title)}>Other apps</button></div>`;
+
+export const v5Link = (): Promise<void> | void =>
+  ownerTool<{ slug: string; name: string }>(
+    call('v5Link'),
+    'provider',
+    ({ slug, name }) =>
+      html`${toolHead(
+        '🔗',
+        'Your booking link',
+        'Put it in your WhatsApp status, Instagram bio and replies. It opens your page in Marhalo Zandrel, ready to book and pay.',
+      )}${sharing(`${qzAppUrl()}?ref=${slug}#shop=${slug}`, name)}`,
+  );
+
+export const v5Refs = (): Promise<void> | void =>
+  ownerTool<Referrals>(
+    call('v5Refs'),
+    'provider/referrals',
+    ({ pct, bookings, earned, link }) =>
+      html`${toolHead('🏨', 'Send guests, earn a share')}<p class="mut">${html`Villas, hotels and guides: when your guests book boats, sails, chefs or crafts through your link, you earn ${pct}% of Marhalo Zandrel’s commission.`}</p><dl class="bw-f"><div><dt>Bookings sent</dt><dd>${bookings}</dd></div><div><dt>You earned</dt><dd>${money0(
+        earned,
+      )}<small>paid with your payouts</small></dd></div></dl><p class="bt-m">${link}</p><button class="btn wide" ${tap(
+        'v3Share',
+        link,
+        k29T('Book your Zandrel trip'),
+      )}>Share</button>`,
+  );
+
+// ---- what guests get back ----
+
+export const v5Pol = (): Promise<void> | void =>
+  ownerTool<CancelRules>(call('v5Pol'), 'cancel-rules', ({ texts, shops }) => {
+    const own = shops[SV.as || (SV.shop?.slug ?? '')] ?? 'free48';
+    return html`${toolHead('↩', 'Your cancellation rule', 'Guests see it before they pay.')}${Object.entries(
+      texts,
+    ).map(
+      ([key, text]) =>
+        html`<button class="pick-b" aria-pressed="${String(key === own)}" ${tap('v5PolGo', key, self)}><b>${serverText(text)}</b></button>`,
+    )}<p class="mut">Bookings that were made before keep the rule that their guests read.</p>`;
+  });
+
+export async function v5PolGo(policy: string, button: HTMLButtonElement): Promise<void> {
+  await sendOnce(button, async () => {
+    const { shops } = await api<Pick<CancelRules, 'shops'>>('POST', 'provider/cancel-policy', { policy });
+    if (V5.cancel) V5.cancel.shops = shops;
+    toast(html`Saved`);
+    void v3Load();
+    await v5Pol();
+  });
+}
+
+// ---- busy dates ----
+
+export const v5Season = (): Promise<void> | void =>
+  ownerTool<SeaInfo>(call('v5Season'), 'sea', ({ festivals }) => {
+    const coming = festivals.filter(({ from, to }) => to >= townDay() && from <= townDay(120));
+    return html`${toolHead(
+      '📅',
+      'Season planner',
+      'Busy dates in the next 4 months. Raise prices, add boats and staff, and tell your regulars early.',
+    )}${
+      coming.length
+        ? html`<ul class="bt-l">${coming.map(
+            ({ emoji, name, from, to }) =>
+              html`<li><div><b>${emblem(emoji || '🎉')} ${serverText(name)}</b><small>${nice(from)} → ${nice(to)}</small></div><button class="btn plain" ${tap(
+                'v3Prices',
+              )}>Set price</button></li>`,
+          )}</ul>`
+        : empty(html`No festivals listed yet — the team adds them in Admin → Settings → festivals.`, false)
+    }`;
+  });

@@ -1,0 +1,72 @@
+import { api } from '../../server/requests/api';
+import { sayOnce } from '../../server/requests/one-tap';
+import { sendForm, sendOnce } from '../../server/requests/send-form';
+import type { StaffRole } from '../../server/types';
+import { type Html, html, label } from '../../shell/markup';
+import { call, on, self, tap } from '../../shell/operations-table';
+import { choice, field, fieldError, typed } from '../../shell/parts/form';
+import { empty } from '../../shell/parts/parts';
+import { sure } from '../../shell/parts/sure';
+import { toast } from '../../shell/toast';
+import type { Word } from '../../words';
+import { ownerTool, toolHead } from './tool';
+import type { BizStaff } from './types';
+
+/** Who works for the business. */
+
+const ROLES: [role: StaffRole, name: Word][] = [
+  ['cashier', 'Cashier — till & stock only'],
+  ['manager', 'Manager'],
+  ['captain', 'Boat captain'],
+  ['front desk', 'Front desk'],
+  ['kitchen', 'Kitchen|staff'],
+];
+
+export const v3Staff = (): Promise<void> | void =>
+  ownerTool<BizStaff[]>(
+    call('v3Staff'),
+    'provider/staff',
+    staff =>
+      html`${toolHead(
+        '👥',
+        'Staff',
+        'Staff sign in with their own phone and can answer chats and confirm bookings. They never see your payout details or password.',
+      )}${
+        staff.length ? html`<ul class="bt-l">${staff.map(line)}</ul>` : empty(html`No staff yet.`, false)
+      }<h3 class="bw-h">Add someone</h3><form class="bt-f" novalidate ${on('submit', 'v3StaffGo', self)}>${field(
+        'name',
+        'name',
+        'Name',
+        { enter: 'next', more: html`autocomplete="off"` },
+      )}${field('phone', 'phone', 'Phone', { more: html`autocomplete="off"` })}${choice(
+        'role',
+        'Role',
+        ROLES,
+        'manager',
+      )}<p class="mut">Managers run the business but never see the statement, payouts or staff, and can’t delete. Cashiers use only the till and stock.</p><button class="btn wide">Add</button></form>`,
+  );
+
+const line = ({ user_id, name, phone, role }: BizStaff): Html =>
+  html`<li><div><b>${name}</b><small>${label(ROLES.find(([key]) => key === role)![1])} · +${phone}</small></div><button class="link" ${tap(
+    'v3StaffOff',
+    user_id,
+    self,
+  )}>Remove</button></li>`;
+
+export function v3StaffGo(form: HTMLFormElement): Promise<void> | void {
+  const [name, phone, role] = ['name', 'phone', 'role'].map(one => typed(form, one));
+  if (!name) return fieldError(form, 'name', 'Type their name');
+  return sendForm(form, 'phone', async () => {
+    if (!(await sayOnce('provider/staff', { name, phone, role }))) return;
+    toast(html`Added — they sign in with this number`, 3500);
+    await v3Staff();
+  });
+}
+
+export async function v3StaffOff(id: number, button: HTMLButtonElement): Promise<void> {
+  if (!sure(button, 'Remove? Tap again')) return;
+  await sendOnce(button, async () => {
+    await api('DELETE', `provider/staff/${id}`);
+    await v3Staff();
+  });
+}

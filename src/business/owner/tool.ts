@@ -1,0 +1,27 @@
+import '../tools.css';
+import './owner.css';
+import { needAccount } from '../../server/account/need-account';
+import { shopMay } from '../../server/account/rights';
+import { openPage } from '../../server/requests/open-page';
+import { SV } from '../../server/state';
+import { emblem, type Html, html, label } from '../../shell/markup';
+import { type Action, tap } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts/parts';
+import { xOffline } from '../../shell/toast';
+import type { Word } from '../../words';
+
+/** Opens a tool of the owner out of what the server answers; whoever has to sign in first comes back to it. */
+export function ownerTool<T>(
+  action: Action,
+  asked: string | (() => Promise<T>),
+  page: (answer: T) => Html,
+): Promise<void> | void {
+  if (!SV.on) return void xOffline();
+  if (needAccount(action)) return openPage(asked, page);
+}
+
+/** The head of a tool: whoever runs the business finds the way back to its week there. */
+export const toolHead = (icon: string, title: Word, note?: Word): Html =>
+  html`${sheetHead(html`${emblem(icon)} ${label(title)}`, {
+    sub: shopMay('run') && html`<button class="link" ${tap('v3Week')}>‹ Back</button>`,
+  })}${note && html`<p class="mut">${label(note)}</p>`}`;

@@ -1,0 +1,104 @@
+import { shopMay } from '../../server/account/rights';
+import { weekday } from '../../shell/calendar/dates';
+import { kq } from '../../shell/icons/icons';
+import { type Html, html, label } from '../../shell/markup';
+import { type Action, allBuilt, call, tap } from '../../shell/operations-table';
+import { empty, sheetHead, tag, tags } from '../../shell/parts/parts';
+import { money0 } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
+import type { Word } from '../../words';
+import { ownerTool } from './tool';
+import type { BusinessWeek } from './types';
+
+/** A business's week at a glance, and its tools. */
+
+export const v3Week = (): Promise<void> | void =>
+  ownerTool<BusinessWeek>(call('v3Week'), 'provider/week', page);
+
+const page = (week: BusinessWeek): Html =>
+  html`<div id="bwWeek">${sheetHead(html`📊 Your week`)}${marks(week)}<dl class="bw-f">${figures(
+    week,
+  )}</dl><h3 class="bw-h">Busiest days (last 4 months)</h3>${busyDays(week.busy_days)}<h3 class="bw-h">Most booked</h3>${
+    week.top.length
+      ? html`<ul class="bt-l">${week.top.map(
+          ({ title, n, s }) => html`<li><b>${title}</b><span>${n} · ${money0(s)}</span></li>`,
+        )}</ul>`
+      : empty(html`No bookings yet.`, false)
+  }<h3 class="bw-h">Tools</h3><div class="bw-t">${TOOLS().map(tool)}</div></div>`;
+
+const marks = ({ checked, tier: { tier, until } }: BusinessWeek): Html =>
+  tags(
+    checked && tag(html`✓ Checked by Marhalo Zandrel`, 'good'),
+    tier !== 'free' &&
+      tag(until ? html`${serverText(tier)} until ${until}` : html`${serverText(tier)}`, 'gold'),
+  );
+
+const figure = (name: Word, value: string | number, more?: Html | false): Html =>
+  html`<div><dt>${label(name)}</dt><dd>${value}${more && html`<small>${more}</small>`}</dd></div>`;
+
+/** How it went against last week; nothing is compared with nothing. */
+const against = (now: number, before: number, shown: string | number = before): Html | false =>
+  before > 0 &&
+  html`<i class="${now >= before ? 'up' : 'down'}" aria-hidden="true">${now >= before ? '▲' : '▼'}</i> ${html`last week ${shown}`}`;
+
+function figures({
+  week,
+  last_week,
+  waiting,
+  ledger,
+  held,
+  reviews_30d,
+  promo_clicks,
+}: BusinessWeek): Html[] {
+  const { n, avg } = reviews_30d;
+  return [
+    figure('Bookings this week', week.bookings, against(week.bookings, last_week.bookings)),
+    figure(
+      'Earned this week',
+      money0(week.earned),
+      against(week.earned, last_week.earned, money0(last_week.earned)),
+    ),
+    figure('To answer', waiting, html`requests and new bookings`),
+    ...(ledger
+      ? [
+          figure(
+            'Balance to pay you',
+            money0(ledger.balance),
+            held !== undefined && held > 0 && html`${money0(held)} on hold`,
+          ),
+        ]
+      : []),
+    figure('Reviews (30 days)', n, avg !== undefined && html`${avg} ★`),
+    figure('Promo taps', promo_clicks),
+  ];
+}
+
+const DAYS = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
+
+function busyDays(counts: readonly number[]): Html {
+  const most = Math.max(1, ...counts);
+  return html`<ol class="bw-d">${counts.map(
+    (count, at) =>
+      html`<li><b>${count}</b><i style="height:${Math.round((100 * count) / most)}%"></i><span>${weekday(DAYS[at]!)}</span></li>`,
+  )}</ol>`;
+}
+
+const TOOLS = (): (false | [icon: string, name: Word, action: Action])[] => [
+  ['calendar', 'Days open', call('v7Days')],
+  ['coin', 'Prices & deals', call('v3Prices')],
+  shopMay('own') && ['people', 'Staff', call('v3Staff')],
+  ['brief', 'Jobs', call('v3MyJobs')],
+  ['star', 'Grow', call('v3Tiers')],
+  ['horn', 'Book a promo', call('v3Promo')],
+  ['fish', 'Fish landed', call('v3Landed')],
+  ['doc', 'Today', call('v5Today')],
+  ['globe', 'Booking link', call('v5Link')],
+  shopMay('own') && ['hands', 'Referrals', call('v5Refs')],
+  ['refresh', 'Cancellation', call('v5Pol')],
+  ['siwa', 'Season planner', call('v5Season')],
+];
+
+const tool = (one: ReturnType<typeof TOOLS>[number]): Html | false =>
+  one &&
+  allBuilt(one[2]) &&
+  html`<button ${tap(one[2])}>${kq(one[0], one[0])}<span>${label(one[1])}</span></button>`;
