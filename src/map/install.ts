@@ -12,7 +12,6 @@ import { areaName } from './area-name';
 import { followSize, renderMap } from './commit';
 import { beginAhead, mcDraw, mcInit } from './engine';
 import { qzTownLoaded } from './ground/arrivals';
-import { mcLabelData } from './labels/label-data';
 import { applyLook } from './looks/apply-look';
 import { MC } from './mc';
 import { installGestures } from './moving/gestures';
@@ -30,10 +29,12 @@ export function installMap(): void {
   // Under the pin that places something, a tap opens nothing.
   around('mapTap', 'studio pin', (next, tap) => overlayOpen('qzpick') || next(tap));
   for (const arrival of ['placesArrived', 'shopsArrived'] as const)
-    after(arrival, 'map names', () => {
-      if (MC.ready) mcLabelData();
-      renderMap();
-    });
+    after(arrival, 'map names', () => void drawNames());
+}
+
+async function drawNames(): Promise<void> {
+  if (MC.ready) (await import('./labels/label-data')).mcLabelData();
+  renderMap();
 }
 
 /** Buttons for those who have a mouse: touch screens zoom by gestures. */

@@ -6,21 +6,26 @@ import { guard } from '../../shell/fault';
 import { inTurn } from '../../shell/line';
 import { FILES } from '../state';
 import type { TownFile } from '../types';
-import { stPrepare } from './model';
 
-/** Asks for a file until it has come: after 1.5 s, then 3 s, and so on up to every 15 s. */
-async function loadPart<T>(address: string): Promise<T> {
+/** Asks until it comes: after 1.5 s, then 3 s, and so on up to every 15 s. */
+async function untilItComes<T>(ask: () => Promise<T | undefined>): Promise<T> {
   for (let failed = 1; ; failed++) {
     try {
-      const text = await inTurn(async () => {
-        const answer = await fetch(address);
-        return answer.ok && answer.text();
-      });
-      if (text) return JSON.parse(text) as T;
+      const answer = await ask();
+      if (answer) return answer;
     } catch {}
     await wait(Math.min(15_000, 1500 * failed));
   }
 }
+
+const loadPart = <T>(address: string): Promise<T> =>
+  untilItComes(async () => {
+    const text = await inTurn(async () => {
+      const answer = await fetch(address);
+      return answer.ok && answer.text();
+    });
+    return text ? (JSON.parse(text) as T) : undefined;
+  });
 
 /**
  * Fetches the shores, which alone make the first picture of the map, and then the town, while the page goes on. Each
@@ -30,7 +35,10 @@ export async function loadTown(arrived: { coast(): unknown; town(): void }): Pro
   FILES.QZ_GEO_FULL = await loadPart<CoastFile>(coastFile);
   FILES.QZ_GEO_AT = performance.now();
   const drawn = guard('coast file', arrived.coast);
-  const town = await loadPart<TownFile>(townFile);
+  const [town, { stPrepare }] = await Promise.all([
+    loadPart<TownFile>(townFile),
+    untilItComes(() => import('./model')),
+  ]);
   await drawn;
   FILES.QZ_STREET = town.street;
   FILES.QZ_LAYOUT = town.layout;
