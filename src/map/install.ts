@@ -53,7 +53,7 @@ export function startMap(): void {
   const map = $('mapwrap')!;
   map.tabIndex = 0;
   map.setAttribute('role', 'application');
-  insert(map, 'append', html`<div class="map-zoom"></div>`);
+  insert(map, 'append', html`<i class="map-waits"></i><div class="map-zoom"></div>`);
   drawWords();
   after('langApply', 'map', () => {
     drawWords();

@@ -8,6 +8,7 @@ import {
   on,
   operations,
   ready,
+  run,
   self,
   setActions,
   tap,
@@ -21,6 +22,8 @@ declare module '../operations' {
     opLate(text: string): void;
     opLost(): void;
     opPlanned(): void;
+    opLeads(): void;
+    opLed(): void;
   }
 }
 
@@ -29,6 +32,9 @@ const opNote = (text: string, from?: HTMLElement): void => void notes.push(text,
 const opLate = opNote;
 let loads = 0;
 const failed = vi.fn();
+
+let ledHere = (_module: { opLed(): void }): void => {};
+const led = new Promise<{ opLed(): void }>(come => (ledHere = come));
 
 const show = (markup: ReturnType<typeof html>): HTMLElement => {
   draw(document.body, markup);
@@ -42,7 +48,8 @@ beforeAll(() => {
   };
   const lost = async (): Promise<{ opLost(): void }> => Promise.reject(new Error('no signal'));
   addOperations({
-    here: ready({ opNote }),
+    here: ready({ opNote, opLeads: () => void run(call('opLed')) }),
+    led: operations(() => led, ['opLed']),
     late: operations(late, ['opLate']),
     lost: operations(lost, ['opLost']),
   });
@@ -73,6 +80,16 @@ test('a screen that comes late takes one tap, and all calls run in one turn once
   expect([notes.splice(0), loads]).toEqual([['first', undefined, 'second', undefined], 1]);
   button.click();
   expect(notes.splice(0)).toHaveLength(4);
+});
+
+test('a button waits for all that its tap leads to, also when it is drawn again', async () => {
+  const markup = html`<button ${tap('opLeads')}>Book</button>`;
+  show(markup).click();
+  expect(show(markup).isConnected).toBe(true);
+  await vi.waitFor(() => expect(document.querySelector('button')!.ariaBusy).toBe('true'));
+  ledHere({ opLed: () => notes.push('led') });
+  await vi.waitFor(() => expect(document.querySelector('button')!.ariaBusy).toBe(null));
+  expect(notes.splice(0)).toEqual(['led']);
 });
 
 test('a form that is sent twice while its work loads never leaves the page', () => {
