@@ -1,13 +1,14 @@
 import { storedJson, storedKeys, storedText } from '../../shell/storage/stored';
 import { whose } from '../account/person';
+import { untimed } from '../requests/layer';
 import { SV } from '../state';
 
 /** Reads whose last answers help without signal. */
 const TOWN =
-  /^(essentials|walks|events|bundles|jobs|catches|tides|boats\/runs|builds|heritage|races|promos|deals|featured|sea\/snorkel|fishing\/report)$/;
+  /^(essentials|walks|events|bundles|jobs|catches|tides|boats\/runs|builds|heritage|races|promos|deals|featured|sea\/snorkel|fishing\/report|hire\/services)$/;
 /** The same, but the answer is one person's, or that of the business a team member acts for. */
 const OWN =
-  /^(wiz\/(drafts|items\/\d+)|orders|me\/vouchers|me\/points|me\/sails|lists\/mine|provider\/week)$|^provider\/today/;
+  /^(wiz\/(drafts|items\/\d+)|orders|me\/vouchers|me\/points|me\/sails|me\/deliveries|lists\/mine|provider\/week)$|^provider\/today/;
 
 /** Days of a business that are kept. */
 const DAYS = 14;
@@ -15,7 +16,8 @@ const DAYS = 14;
 const ownPrefix = (id: number): string => `qz-c:@${id}:`;
 
 /** Where the copy of a read belongs; none when it is not kept. */
-export function copyKey(path: string): string | undefined {
+export function copyKey(address: string): string | undefined {
+  const path = untimed(address);
   if (TOWN.test(path)) return `qz-c:${path}`;
   const id = OWN.test(path) ? whose() : undefined;
   return id === undefined ? undefined : `${ownPrefix(id)}${SV.as}:${path}`;
