@@ -20,6 +20,7 @@ const FIRST_TAPS = {
     'ckSums',
     'ckTick',
   ],
+  place: ['xPlace', 'v9Prof', 'openShop'],
 };
 
 // Asks the running app what they load; it knows its town.
@@ -40,13 +41,13 @@ const loaded = new Set();
 page.on('request', request => loaded.add(new URL(request.url()).pathname.slice(1)));
 await page.goto(server.resolvedUrls.local[0]);
 const pieces = {};
-const piece = name => {
-  pieces[name] = [...late].filter(file => loaded.has(file)).sort();
+const piece = (name, folders = /^src/) => {
+  pieces[name] = [...late].filter(file => loaded.has(file) && folders.test(file)).sort();
   for (const file of pieces[name]) late.delete(file);
 };
-// The map asks for this to be whole.
+// The map and the catalogue ask for this before anybody taps.
 await page.waitForFunction(() => performance.getEntriesByName('whole map').length);
-piece('streets');
+piece('streets', /^src\/(map|town|server)\//);
 // What comes by itself afterwards belongs to the first taps.
 await page.waitForLoadState('networkidle');
 for (const [name, taps] of Object.entries(FIRST_TAPS)) {

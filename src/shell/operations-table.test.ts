@@ -12,6 +12,7 @@ import {
   self,
   setActions,
   tap,
+  tapReads,
   value,
 } from './operations-table';
 import { draw } from './page';
@@ -24,6 +25,7 @@ declare module '../operations' {
     opPlanned(): void;
     opLeads(): void;
     opLed(): void;
+    opReads(): void;
   }
 }
 
@@ -33,6 +35,8 @@ const opLate = opNote;
 let loads = 0;
 const failed = vi.fn();
 
+let answerHere = (): void => {};
+const opReads = (): void => tapReads(new Promise<void>(come => (answerHere = come)));
 let ledHere = (_module: { opLed(): void }): void => {};
 const led = new Promise<{ opLed(): void }>(come => (ledHere = come));
 
@@ -48,7 +52,7 @@ beforeAll(() => {
   };
   const lost = async (): Promise<{ opLost(): void }> => Promise.reject(new Error('no signal'));
   addOperations({
-    here: ready({ opNote, opLeads: () => void run(call('opLed')) }),
+    here: ready({ opNote, opLeads: () => void run(call('opLed')), opReads }),
     led: operations(() => led, ['opLed']),
     late: operations(late, ['opLate']),
     lost: operations(lost, ['opLost']),
@@ -90,6 +94,19 @@ test('a button waits for all that its tap leads to, also when it is drawn again'
   ledHere({ opLed: () => notes.push('led') });
   await vi.waitFor(() => expect(document.querySelector('button')!.ariaBusy).toBe(null));
   expect(notes.splice(0)).toEqual(['led']);
+});
+
+test('a tap that asks the server shows it when the answer takes a while, and lets others through', async () => {
+  const button = show(html`<button ${tap('opReads')}>More</button>`);
+  const reads = (): boolean => button.classList.contains('reads');
+  button.click();
+  expect(reads()).toBe(false);
+  await vi.waitFor(() => expect(reads()).toBe(true));
+  const first = answerHere;
+  button.click();
+  expect(answerHere).not.toBe(first);
+  answerHere();
+  await vi.waitFor(() => expect(reads()).toBe(false));
 });
 
 test('a form that is sent twice while its work loads never leaves the page', () => {

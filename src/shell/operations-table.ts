@@ -134,11 +134,14 @@ export const actionsOf = (button: Element): Action[] => JSON.parse(button.getAtt
 export const setActions = (button: Element, ...actions: Action[]): void =>
   button.setAttribute('data-tap', JSON.stringify(actions));
 
-/** What is being loaded for a tap: its own code, and what its actions ask for in turn. */
-type Coming = Set<Promise<unknown>>;
+interface Tap {
+  on: Element;
+  /** What is being loaded for it: its own code, and what its actions ask for in turn. */
+  coming: Set<Promise<unknown>>;
+}
 
-/** That of the tap whose actions run now. */
-let asked: Coming | undefined;
+/** The tap whose actions run now. */
+let answered: Tap | undefined;
 
 /**
  * Runs one action or several in one turn, after all that they need has been loaded. `still` is asked right before: whoever
@@ -148,27 +151,27 @@ export function run(
   action: Action | readonly Action[],
   from?: Element,
   still?: () => boolean,
-  coming = from ? undefined : asked,
+  tap = from ? undefined : answered,
 ): void | Promise<void> {
   const actions = asList(action);
   const known = actions.filter(([name]) => table.has(name) || fault('run', `no operation "${name}"`));
   const waiting = known.map(([name]) => table.get(name)!).filter(entry => !entry.module);
   const all = (): void => {
     if (still?.() === false) return;
-    const before = asked;
-    asked = coming;
+    const before = answered;
+    answered = tap;
     try {
       for (const [name, ...args] of known)
         table.get(name)!.module![name]!(...args.map(arg => real(arg, from)));
     } finally {
-      asked = before;
+      answered = before;
     }
   };
   if (!waiting.length) return all();
   const loading = Promise.all(waiting.map(entry => entry.load())).then(all);
-  if (coming) {
-    const over = (): void => void coming.delete(loading);
-    coming.add(loading);
+  if (tap) {
+    const over = (): void => void tap.coming.delete(loading);
+    tap.coming.add(loading);
     loading.then(over, over);
   }
   return loading;
@@ -239,6 +242,26 @@ export function giveUpTaps(onlyScreens = false): boolean {
   return given.length > 0;
 }
 
+/** An answer that comes sooner needs no sign that it is on its way, ms. */
+const SOON = 200;
+
+/** The actions of a tap read something: until that is there, or something else has opened, what was tapped shows it. */
+export function tapReads(answer: Promise<unknown>): void {
+  const on = answered?.on;
+  if (!on || on.matches('nav *, form, input, select, textarea')) return;
+  const showing = setTimeout(() => on.classList.toggle('reads', inFront(on)), SOON);
+  const over = (): void => {
+    clearTimeout(showing);
+    on.classList.remove('reads');
+  };
+  answer.then(over, over);
+}
+
+function inFront(element: Element): boolean {
+  const { left, top, width, height } = element.getBoundingClientRect();
+  return element.contains(document.elementFromPoint(left + width / 2, top + height / 2));
+}
+
 // ---- the one listener ----
 
 let failed = (): void => {};
@@ -254,16 +277,16 @@ export function runTapped(actions: Action | readonly Action[], from: Element): v
   if (wait.screen) giveUpTaps(true);
   waiting.add(wait);
   const place = from.closest('.view, .sheet');
-  const coming: Coming = new Set();
+  const tap: Tap = { on: from, coming: new Set() };
   const still = (): boolean => {
     if (!waiting.delete(wait)) return false;
     const left = place?.classList.contains('on') === false;
     if (left) aside(() => void run(actions, from));
     return !left;
   };
-  void run(actions, from, still, coming);
-  if (!coming.size) return;
-  const done = allCome(coming).catch(error => {
+  void run(actions, from, still, tap);
+  if (!tap.coming.size) return;
+  const done = allCome(tap).catch(error => {
     fault('loading a screen', error);
     waiting.delete(wait);
     if (!wait.givenUp) failed();
@@ -271,7 +294,7 @@ export function runTapped(actions: Action | readonly Action[], from: Element): v
   void showWaiting(wait, done);
 }
 
-async function allCome(coming: Coming): Promise<void> {
+async function allCome({ coming }: Tap): Promise<void> {
   while (coming.size) await Promise.all(coming);
 }
 
