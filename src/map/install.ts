@@ -1,5 +1,6 @@
 import './map.css';
 import { overlayOpen } from '../shell/back/overlays';
+import { wait } from '../shell/clock';
 import { xAreaName } from '../shell/explore/explore-sheet';
 import { after, around } from '../shell/hooks';
 import { ki } from '../shell/icons/icons';
@@ -15,9 +16,12 @@ import { qzTownLoaded } from './ground/arrivals';
 import { applyLook } from './looks/apply-look';
 import { MC } from './mc';
 import { installGestures } from './moving/gestures';
-import { frameHome } from './moving/home';
+import { frameHome, v332Fit } from './moving/home';
 import * as operations from './operations';
+import { readTypefaces } from './overview/overview-labels';
 import { coastLoaded, installMarkers, startMarkers } from './pins/markers';
+import { restOverlay } from './pins/overlay-view';
+import { setBox, vb } from './view';
 
 export function installMap(): void {
   addOperations(operations);
@@ -49,7 +53,8 @@ function drawWords(): void {
   draw(document.querySelector('.map-zoom'), zoomButtons());
 }
 
-export function startMap(): void {
+/** Each step is a task of its own: a slow phone answers touches in between. */
+export async function startMap(): Promise<void> {
   const map = $('mapwrap')!;
   map.tabIndex = 0;
   map.setAttribute('role', 'application');
@@ -60,11 +65,21 @@ export function startMap(): void {
     renderMap();
   });
   mcInit();
-  followSize(map);
   applyLook();
   installGestures();
+  const home = v332Fit();
+  if (home) {
+    setBox(vb, home);
+    restOverlay();
+  }
+  const begun = beginAhead();
+  await wait(0);
+  readTypefaces();
+  await wait(0);
   // Framed, it is drawn as well.
   if (!frameHome()) renderMap();
+  followSize(map);
   startMarkers();
-  void beginAhead().then(() => loadTown({ town: qzTownLoaded, coast: coastLoaded }));
+  await begun;
+  void loadTown({ town: qzTownLoaded, coast: coastLoaded });
 }
