@@ -1,6 +1,7 @@
 import { type Context, Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { accounts } from './accounts/routes';
+import { adverts } from './adverts/routes';
 import { refuse } from './asking/ask';
 import { type Folder, roads } from './asking/folder';
 import { failure, reply, send } from './asking/reply';
@@ -34,6 +35,7 @@ export interface ServerOptions extends TownOptions {
 
 const FOLDERS: Folder[] = [
   accounts,
+  adverts,
   boats,
   business,
   community,

@@ -1,4 +1,5 @@
 import './shell/shell.css';
+import { installAdverts, startAdverts } from './adverts/install';
 import { installBoats, startBoats } from './boats/install';
 import { installBusiness } from './business/install';
 import { installCommunity, startCommunity } from './community/install';
@@ -48,6 +49,7 @@ installBusiness();
 installHire();
 installWizard();
 installStaff();
+installAdverts();
 
 // Screens to try the frame with; the built app never contains them.
 if (import.meta.env.DEV && location.search.includes('samples'))
@@ -78,6 +80,7 @@ async function later(): Promise<void> {
     startBoats,
     startConditions,
     startLang,
+    startAdverts,
     () => keepOffline(IN_APP),
     () => fetchAhead(handsOff()),
   ];

@@ -1,3 +1,4 @@
+import type * as adverts from './adverts/operations';
 import type * as boats from './boats/operations';
 import type * as business from './business/operations';
 import type { Planned as BusinessPlanned } from './business/planned';
@@ -6,7 +7,6 @@ import type { Planned as CommunityPlanned } from './community/planned';
 import type * as conditions from './conditions/operations';
 import type { Planned as ConditionsPlanned } from './conditions/planned';
 import type * as discover from './discover/operations';
-import type { Planned as DiscoverPlanned } from './discover/planned';
 import type * as explore from './explore/operations';
 import type { Planned as ExplorePlanned } from './explore/planned';
 import type * as hire from './hire/operations';
@@ -18,12 +18,10 @@ import type { Planned as MarketPlanned } from './market/planned';
 import type * as me from './me/operations';
 import type { Planned as MePlanned } from './me/planned';
 import type * as places from './places/operations';
-import type { Planned as PlacesPlanned } from './places/planned';
 import type * as plan from './plan/operations';
 import type { Planned as PlanPlanned } from './plan/planned';
 import type * as server from './server/operations';
 import type * as shell from './shell/operations';
-import type { Planned as ShellPlanned } from './shell/planned';
 import type * as staff from './staff/operations';
 import type { Planned as StaffPlanned } from './staff/planned';
 import type * as town from './town/operations';
@@ -50,6 +48,7 @@ interface Folders {
   hire: typeof hire;
   wizard: typeof wizard;
   staff: typeof staff;
+  adverts: typeof adverts;
 }
 
 type Each<M> = M[keyof M];
@@ -71,12 +70,9 @@ type None<T extends never> = T;
 
 /** Names that screens already call and that are built later, each beside the folder whose screens call it. */
 type Planned = MarketPlanned &
-  ShellPlanned &
-  PlacesPlanned &
   PlanPlanned &
   MePlanned &
   ExplorePlanned &
-  DiscoverPlanned &
   CommunityPlanned &
   ConditionsPlanned &
   BusinessPlanned &

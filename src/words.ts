@@ -1,3 +1,4 @@
+import type adverts from './adverts/words.json';
 import type boats from './boats/words.json';
 import type business from './business/words.json';
 import type community from './community/words.json';
@@ -23,6 +24,7 @@ export interface MoreWords {}
 
 /** English in the rows of all folders, with what it is called in the other languages. */
 type Row =
+  | keyof typeof adverts
   | keyof typeof boats
   | keyof typeof community
   | keyof typeof conditions

@@ -20,7 +20,7 @@ test('from the wide map to a village, on to the next one, which is kept and foun
   await app.tap('Next');
   await app.tap('Next');
   await app.tap('Save Takwa Ruins');
-  await app.see('find it in Me → Saved');
+  await app.see('Find it under Me, Saved');
   // Who leafed on goes back in one step.
   await app.back();
   await app.see('White houses, bougainvillea');

@@ -89,7 +89,12 @@ const steps = {
 export type Steps = typeof steps;
 
 /** Opens the built app on a fresh town; `query` goes behind its address. */
-const openJourney: BrowserCommand<[town: string, query: string]> = async ({ context }, town, query) => {
+const openJourney: BrowserCommand<[phone: string, query: string, town?: string]> = async (
+  { context },
+  phone,
+  query,
+  town = phone,
+) => {
   address ??= startServer();
   const server = await address;
   const own = await context.browser()!.newContext({
@@ -106,19 +111,19 @@ const openJourney: BrowserCommand<[town: string, query: string]> = async ({ cont
   }, `${server}/t/${town}`);
   const page = await own.newPage();
   const journey = { context: own, page, address: `${server}/${query}` };
-  journeys.set(town, journey);
+  journeys.set(phone, journey);
   await page.goto(journey.address);
   return `${server}/t/${town}`;
 };
 
-const journeyStep: BrowserCommand<[town: string, step: keyof Steps, args: unknown[]]> = async (
+const journeyStep: BrowserCommand<[phone: string, step: keyof Steps, args: unknown[]]> = async (
   _context,
-  town,
+  phone,
   step,
   args,
 ) => {
   const take = steps[step] as (journey: Journey, ...args: unknown[]) => Promise<unknown>;
-  return (await take(journeys.get(town)!, ...args)) ?? null;
+  return (await take(journeys.get(phone)!, ...args)) ?? null;
 };
 
 export const journeyCommands = { openJourney, journeyStep };

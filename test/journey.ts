@@ -3,8 +3,8 @@ import type { Steps } from './journey-steps';
 
 declare module 'vitest/browser' {
   interface BrowserCommands {
-    openJourney(town: string, query: string): Promise<string>;
-    journeyStep(town: string, step: keyof Steps, args: unknown[]): Promise<unknown>;
+    openJourney(phone: string, query: string, town?: string): Promise<string>;
+    journeyStep(phone: string, step: keyof Steps, args: unknown[]): Promise<unknown>;
   }
 }
 
@@ -19,14 +19,17 @@ export type App = { [K in keyof Steps]: Step<Steps[K]> } & {
 
 let count = 0;
 
-/** Opens the built app in a browser of its own, on a fresh town; one of the kind "hostile" has text like markup. */
-export async function openApp(query = '', kind = 'journey'): Promise<App> {
-  const town = `${kind}-${Date.now().toString(36)}-${++count}`;
-  const server = await commands.openJourney(town, query);
+/**
+ * Opens the built app in a browser of its own, on a fresh town; one of the kind "hostile" has text like markup. A second
+ * phone comes `into` the town of the first.
+ */
+export async function openApp(query = '', kind = 'journey', into?: App): Promise<App> {
+  const phone = `${kind}-${Date.now().toString(36)}-${++count}`;
+  const server = await commands.openJourney(phone, query, into?.server.split('/t/')[1]);
   const step =
     (name: keyof Steps) =>
     (...args: unknown[]) =>
-      commands.journeyStep(town, name, args);
+      commands.journeyStep(phone, name, args);
   return new Proxy({ server } as App, {
     get: (app, name) =>
       name === 'server' || name === 'then' ? Reflect.get(app, name) : step(name as keyof Steps),

@@ -240,7 +240,10 @@ test.concurrent('what people wrote and their names are never taken for words of 
   const received = await ask<{ path: string; body?: string }[]>(app, 'test/log');
   const forWords = received.filter(({ path }) => path.startsWith('i18n'));
   expect(forWords.length).toBeGreaterThan(0);
-  for (const { path, body } of forWords) expect(path + (body ?? '')).toMatch(/^i18n\/qx\/team\?t=\d+$/);
+  for (const { path, body = '' } of forWords) {
+    expect(path).toMatch(/^i18n\/(qx\/team\?t=\d+|missing)$/);
+    expect(body).not.toMatch(/Message me|"(Done|Save)"/);
+  }
   await app.close();
 }, 120_000);
 

@@ -24,7 +24,12 @@ test('the signal goes while a sail is described, the app is closed, and the next
   await app.tap('2 hours');
   for (const next of ['Next', 'Next']) await app.tap(next);
   await app.run(PHOTOS);
+  for (const photo of [1, 2, 3, 4]) {
+    await app.see(`Photo ${photo} of 4`);
+    await app.tap('Use');
+  }
   await app.see('On its way…');
+  await expect.poll(() => app.run(KEPT)).toBe(4);
   await app.reopen();
 
   // Still no signal the next morning.
@@ -49,6 +54,9 @@ test('the signal goes while a sail is described, the app is closed, and the next
   await expect.poll(async () => (await draft())?.photos.length).toBe(4);
   await app.close();
 }, 240_000);
+
+/** So many photos the phone keeps until the signal is back. */
+const KEPT = `JSON.parse(localStorage[Object.keys(localStorage).find(key => /^qzw-media-\\d+$/.test(key))] ?? '[]').length`;
 
 interface Listed {
   id: number;
@@ -89,6 +97,10 @@ test('a new captain opens a business and lists a sail on a slow line; the team a
   await app.fill('How many guests fit', '12');
   for (const answer of ['2 hours', 'Shela', 'Next', 'Next']) await app.tap(answer);
   await app.run(PHOTOS);
+  for (const photo of [1, 2, 3, 4]) {
+    await app.see(`Photo ${photo} of 4`);
+    await app.tap('Use');
+  }
   // Nobody has to wait for the photos.
   await app.tap('Next');
   await app.tap('Pick on the map');

@@ -7,7 +7,7 @@ import type { Business, Person, Town } from '../store/town';
 import { nextId } from '../store/town';
 import { friendCode } from '../town/living/friends';
 import { kenyan } from './phones';
-import { businessesOf } from './rights';
+import { reachOf, workplacesOf } from './rights';
 
 export interface Session {
   /** Hash of the sign-in token. */
@@ -26,6 +26,8 @@ export interface SentCode {
 
 declare module '../store/town' {
   interface Person {
+    /** An email address that they only typed: a way to reach them, and nobody signs in by it. */
+    reach?: string;
     /** Salt and hash; a person who signs in by code has none. */
     password?: string;
   }
@@ -127,20 +129,24 @@ export function personWith(town: Town, token: string): Person | undefined {
 }
 
 /** What the app may know of an account. */
-function userOf({ id, name, phone, email, avatar, bio, role, super: isSuper }: Person): User {
-  return { id, name, phone, email, avatar, bio, role, super: isSuper };
+function userOf({ id, name, phone, email, reach, avatar, bio, role, super: isSuper }: Person): User {
+  return { id, name, phone, email: reach || email, avatar, bio, role, super: isSuper };
 }
 
 export const summaryOf = ({ id, slug, name, whatsapp }: Business) => ({ id, slug, name, whatsapp });
 
-export const shopOf = (business: Business): OwnShop => ({
-  ...summaryOf(business),
-  status: business.status,
-  logo: business.logo,
-});
+/** A business as somebody who owns it, or works for it, has it among theirs. */
+export const shopFor =
+  ({ id }: Person) =>
+  (business: Business): OwnShop => ({
+    ...summaryOf(business),
+    status: business.status,
+    logo: business.logo,
+    reach: reachOf(business, id),
+  });
 
 export function meOf(town: Town, person: Person, two_step = false): Me {
-  const shops = businessesOf(town, person).map(shopOf);
+  const shops = workplacesOf(town, person).map(shopFor(person));
   return {
     user: { ...userOf(person), worker: workerOfAccount(town, person) !== undefined },
     provider: shops[0] ?? null,

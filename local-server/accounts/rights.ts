@@ -1,3 +1,4 @@
+import type { ShopWork, StaffRole } from '../../src/server/types';
 import type { Ask } from '../asking/ask';
 import { refuse, signedIn } from '../asking/ask';
 import type { Business, Person, Town } from '../store/town';
@@ -6,6 +7,11 @@ declare module '../store/town' {
   interface Person {
     /** The one of their businesses that they work on now. */
     shop?: number;
+  }
+
+  interface Business {
+    /** Who works for its owners. */
+    staff?: { person: number; role: StaffRole }[];
   }
 
   interface Town {
@@ -53,17 +59,56 @@ export function allowed(ask: Ask, right: Right, otherwise = 'Your account may no
   return may(ask, right) ? person : refuse(403, otherwise);
 }
 
-/** The businesses of a person, first the one that they work on now. */
-export const businessesOf = (town: Town, { id, shop }: Person): Business[] =>
-  town.businesses
-    .filter(({ owners }) => owners.includes(id))
-    .sort((a, b) => Number(b.id === shop) - Number(a.id === shop));
+/** What each role of a business's staff reaches; "own" is its owners' alone. */
+export const STAFF_REACH: Record<StaffRole, ShopWork[]> = {
+  cashier: ['till'],
+  manager: ['run', 'bookings', 'till'],
+  captain: ['bookings'],
+  'front desk': ['bookings'],
+  kitchen: ['bookings'],
+};
 
-/** The business that a request works on: the person's own, or the one a team member acts for. */
-export function ownBusiness(ask: Ask): Business {
-  const person = signedIn(ask);
-  const own = businessesOf(ask.town, person);
-  if (!ask.as) return own[0] ?? refuse(404, 'You have no shop here yet');
-  const among = may(ask, team) ? ask.town.businesses : own;
-  return among.find(({ slug }) => slug === ask.as) ?? refuse(404, 'You may not act for this business');
+/** What somebody may do in a business; absent for its owners, who may do everything. */
+export function reachOf({ owners, staff = [] }: Business, person: number): ShopWork[] | undefined {
+  if (owners.includes(person)) return undefined;
+  return staff.flatMap(one => (one.person === person ? STAFF_REACH[one.role] : []));
+}
+
+/** Whether somebody may do this in a business, as its owner or as one of its staff. */
+export const worksFor = (business: Business, person: number, work: ShopWork): boolean =>
+  reachOf(business, person)?.includes(work) ?? true;
+
+/** The businesses where a person may do this, first the one that they work on now, then their own. */
+function withWork(town: Town, { id, shop }: Person, may: (business: Business) => boolean): Business[] {
+  const place = (business: Business): number =>
+    business.id === shop ? 0 : business.owners.includes(id) ? 1 : 2;
+  return town.businesses.filter(may).sort((a, b) => place(a) - place(b));
+}
+
+/** The businesses that a person runs. */
+export const businessesOf = (town: Town, person: Person): Business[] =>
+  withWork(town, person, business => worksFor(business, person.id, 'run'));
+
+/** Those that they run, and those where they only work. */
+export const workplacesOf = (town: Town, person: Person): Business[] =>
+  withWork(town, person, business => reachOf(business, person.id)?.length !== 0);
+
+/** Whether a request may do this in a business: as its owner, as one of its staff, or as the team that acts for it. */
+export const reaches = (ask: Ask, business: Business, work: ShopWork): boolean =>
+  (ask.as === business.slug && may(ask, team)) || worksFor(business, ask.person?.id ?? 0, work);
+
+/** The business that a request works on: the person's own, or the one that they act for. */
+export function ownBusiness(ask: Ask, work: ShopWork = 'run'): Business {
+  const own = workplacesOf(ask.town, signedIn(ask));
+  const among = ask.as && may(ask, team) ? ask.town.businesses : own;
+  const business = ask.as ? among.find(({ slug }) => slug === ask.as) : own[0];
+  if (!business) return refuse(404, ask.as ? 'You may not act for this business' : 'You have no shop here yet');
+  return reaches(ask, business, work) ? business : refuse(403, 'Your work here does not reach this');
+}
+
+/** A business by its name, for its own people alone: the team does not act here. */
+export function workplaceOf({ town, person }: Ask, slug: string, work: ShopWork): Business {
+  const business = town.businesses.find(one => one.slug === slug);
+  const own = business && person && worksFor(business, person.id, work);
+  return own ? business : refuse(person ? 403 : 401, 'This is for the people of this business');
 }

@@ -78,7 +78,9 @@ export const signInRoutes: Routes = {
     const phone = phoneIn(body);
     const password = text(body, 'password');
     const code = text(body, 'code', 8);
-    const business = town.businesses.find(({ claim }) => claim && claim === code);
+    const business = town.businesses.find(
+      ({ claim, claim_until = Number.MAX_VALUE }) => claim && claim === code && claim_until > Date.now(),
+    );
     if (!business) refuse(400, 'This claim code is not right — ask your agent');
     if (password.length < 8) refuse(400, 'Choose a password of 8 characters or more');
     const hashed = await hashPassword(password);

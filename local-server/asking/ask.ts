@@ -20,6 +20,8 @@ export interface Ask {
   query: Record<string, string>;
   body: Fields;
   media: Media;
+  /** What the browser says that it is. */
+  browser: string;
 }
 
 type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';

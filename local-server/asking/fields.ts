@@ -11,6 +11,12 @@ export function text(fields: Fields, name: string, longest = 200): string {
   return value.trim();
 }
 
+/** An address that people can open in a browser; an absent one is empty. */
+export function webAddress(fields: Fields, name: string): string {
+  const value = text(fields, name, 500);
+  return !value || /^https?:\/\/[^\s/]/i.test(value) ? value : refuse(400, 'A link begins with https://');
+}
+
 export function flag(fields: Fields, name: string): boolean {
   const value = fields[name] ?? false;
   return typeof value === 'boolean' ? value : refuse(400, `“${name}” must be true or false`);

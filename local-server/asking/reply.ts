@@ -24,6 +24,7 @@ export async function reply(c: Context, open: OpenTown, answer: Routes[keyof Rou
     query: c.req.query(),
     body,
     media: store.media,
+    browser: c.req.header('User-Agent') ?? '',
   };
   const run = async (): Promise<Answer> => {
     try {

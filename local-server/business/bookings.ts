@@ -1,7 +1,6 @@
 import type { BusinessOrder } from '../../src/business/types';
-import { isWithSeller } from '../../src/places/orders/states';
-import { add } from '../../src/shell/calendar/dates';
-import { ownBusiness } from '../accounts/rights';
+import { isWithSeller, lastDay } from '../../src/places/orders/states';
+import { ownBusiness, reaches, worksFor } from '../accounts/rights';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
 import type { KeptOrder } from '../market/orders/kept-order';
@@ -21,13 +20,16 @@ declare module '../store/town' {
 /** What guests booked with a business, as its owner sees it. */
 export const bookingRoutes: Routes = {
   'GET provider/orders': (ask): BusinessOrder[] => {
-    const business = ownBusiness(ask);
-    if (business.owners.includes(signedIn(ask).id)) business.bookings_opened = true;
+    const business = ownBusiness(ask, 'bookings');
+    if (worksFor(business, signedIn(ask).id, 'bookings')) business.bookings_opened = true;
     const { status } = ask.query;
     return ask.town.orders
       .filter(order => order.business === business.id && (!status || order.status === status))
       .sort((a, b) => Number(waits(b)) - Number(waits(a)) || b.made - a.made)
-      .map(order => bookingOf(ask.town, order));
+      .map(order => ({
+        ...bookingOf(ask.town, order),
+        provider_amount: reaches(ask, business, 'own') ? shareOf(order.amount) : undefined,
+      }));
   },
   'POST orders/:code/ship': ask => {
     const { order, as } = orderFor(ask);
@@ -51,11 +53,10 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
   const guest = town.people.find(({ id }) => id === order.person);
   return {
     ...{ code, status, item, qty, amount, date_for, time, note, custom, deposit },
-    last_day: cat === 'stay' && date_for ? add(date_for, qty) : undefined,
+    last_day: cat === 'stay' && date_for ? lastDay(order) : undefined,
     picked_up: cat === 'shop' && !delivers && !ship_to ? true : undefined,
     cooked: food && true,
     client: { name: guest?.name ?? order.guest ?? '', phone: guest?.phone || order.phone },
-    provider_amount: shareOf(amount),
     ship_to: ship_to && { ...ship_to, kg },
     carrier: order.carrier ?? undefined,
     tracking: order.tracking ?? undefined,

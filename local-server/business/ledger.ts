@@ -18,7 +18,7 @@ export const shareOf = (amount: number): number => Math.round((amount * (100 - C
 
 export const ledgerRoutes: Routes = {
   'GET provider/ledger': (ask): Ledger => {
-    const { id, paid_out = 0 } = ownBusiness(ask);
+    const { id, paid_out = 0 } = ownBusiness(ask, 'own');
     const paid = ask.town.orders.filter(order => order.business === id && isBought(order));
     const earned = paid.reduce((sum, { amount }) => sum + shareOf(amount), 0);
     return { earned, paid_out, balance: earned - paid_out };

@@ -1,8 +1,9 @@
 import { slug } from '../../src/data/slug';
 import type { OwnShop } from '../../src/server/types';
-import { phoneNumber, shopOf } from '../accounts/accounts';
+import { phoneNumber, shopFor } from '../accounts/accounts';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { type Fields, oneOf, text } from '../asking/fields';
+import { isSitePage } from '../server/web-site';
 import { type Business, nextId, type Town } from '../store/town';
 
 /** What the three answers of a quick start can offer. */
@@ -11,9 +12,10 @@ const OFFERS = ['stay', 'experience', 'food', 'transport', 'shop', 'service'];
 export const openingRoutes: Routes = {
   'POST quick-business': (ask): OwnShop => {
     oneOf(ask.body, 'category', OFFERS);
-    return shopOf(openBusiness(ask));
+    return shopFor(signedIn(ask))(openBusiness(ask));
   },
-  'POST provider': (ask): OwnShop => shopOf(openBusiness(ask, text(ask.body, 'subcategory', 60))),
+  'POST provider': (ask): OwnShop =>
+    shopFor(signedIn(ask))(openBusiness(ask, text(ask.body, 'subcategory', 60))),
 };
 
 /** Opens a business for the signed-in person, who works on it from now on. The team looks at it before guests do. */
@@ -49,9 +51,10 @@ function numberIn(body: Fields): string {
 }
 
 /** The name as a part of an address; a second one of the same name gets a number. */
-function freeSlug(town: Town, name: string): string {
+export function freeSlug(town: Town, name: string): string {
   const start = slug(name).replace(/^(?=\d|$)/, 'shop-');
-  const taken = (one: string): boolean => town.businesses.some(business => business.slug === one);
+  const taken = (one: string): boolean =>
+    isSitePage(one) || town.businesses.some(business => business.slug === one);
   let free = start;
   for (let n = 2; taken(free); n++) free = `${start}-${n}`;
   return free;

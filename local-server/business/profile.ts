@@ -1,5 +1,5 @@
 import type { ClosedDays, Payout, ProviderProfile } from '../../src/business/types';
-import { ownBusiness } from '../accounts/rights';
+import { ownBusiness, reaches, reachOf } from '../accounts/rights';
 import type { Ask, Routes } from '../asking/ask';
 import type { Business, Town } from '../store/town';
 import { AMENITIES, SPOKEN } from './choices';
@@ -23,22 +23,37 @@ declare module '../store/town' {
 
 /** A business as its owner sees and changes it. */
 export const businessRoutes: Routes = {
-  'GET provider/profile': ask => profileOf(ask.town, ownBusiness(ask)),
+  'GET provider/profile': ask => profileFor(ask, ownBusiness(ask, 'bookings')),
   'GET provider': (ask): Pick<ProviderProfile, 'slug' | 'name' | 'lat' | 'lng'> => {
-    const { slug, name, lat = null, lng = null } = ownBusiness(ask);
+    const { slug, name, lat = null, lng = null } = ownBusiness(ask, 'bookings');
     return { slug, name, lat, lng };
   },
   'PATCH provider/profile': (ask): ProviderProfile => {
-    const business = ownBusiness(ask);
+    const business = ownBusiness(ask, Object.keys(ask.body).some(isPayout) ? 'own' : 'run');
     const saved = changeProfile(ask, business);
     // Listings carry the name and the number of their business.
     if (saved.some(name => ['name', 'phone', 'whatsapp'].includes(name))) listingsChanged(ask, business);
-    return { ...profileOf(ask.town, business), saved };
+    return { ...profileFor(ask, business), saved };
   },
 };
 
 export function listingsChanged({ town }: Ask, { id }: Business): void {
   for (const item of town.items) if (item.business === id) item.changed = Date.now();
+}
+
+const isPayout = (field: string): boolean => field.startsWith('payout');
+
+/** Its staff learn nothing of how it is paid. */
+function profileFor(ask: Ask, business: Business): ProviderProfile {
+  const profile = profileOf(ask.town, business);
+  if (reaches(ask, business, 'own')) return profile;
+  const { score, missing } = profile.completeness;
+  return {
+    ...profile,
+    payout: {},
+    completeness: { score, missing: missing.filter(({ key }) => !isPayout(key)) },
+    reach: reachOf(business, ask.person!.id),
+  };
 }
 
 const profileOf = (town: Town, business: Business): ProviderProfile => ({

@@ -1,16 +1,15 @@
 import { REACTIONS, SECTIONS, STICKERS } from '../../src/community/kinds';
-import type { Feed, OrdersToShare, Posted, Reacted, Replies } from '../../src/community/types';
-import type { EventRecord } from '../../src/server/types';
+import type { CommunityPost, Feed, OrdersToShare, Posted, Reacted, Replies } from '../../src/community/types';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { oneOf, text } from '../asking/fields';
 import { playing } from '../market/paying/playing';
 import { noteTo } from '../me/notes/notes';
-import { calendarEvent } from '../plan/my-days/days';
 import { ownUpload } from '../server/uploads';
 import { nextId } from '../store/town';
 import { areaIn, catchIn, contentIn, tagsIn } from './draft';
 import { orderIn, ordersToShare } from './orders';
 import {
+  deletePost,
   isEditable,
   isHeld,
   isTeam,
@@ -25,22 +24,10 @@ import {
   replyIn,
 } from './posts';
 
-declare module '../store/town' {
-  interface Town {
-    events: EventRecord[];
-  }
-}
-
 const PAGE = 50;
 
-/** Events, and the page of the members: posts, reactions and replies. */
+/** The page of the members: posts, reactions and replies. */
 export const communityRoutes: Routes = {
-  'GET events': ({ town }): EventRecord[] => town.events,
-  'GET events/:id': ({ town, params }): EventRecord =>
-    town.events.find(({ id }) => id === Number(params.id)) ??
-    calendarEvent(town, Number(params.id)) ??
-    refuse(404, 'This event is not here any more'),
-
   'GET community': (ask): Feed => {
     const { id, sec, area, before } = ask.query;
     const posts = postsFor(ask)
@@ -49,6 +36,15 @@ export const communityRoutes: Routes = {
       .filter(post => !before || post.id < Number(before));
     return { posts: posts.reverse().slice(0, PAGE).map(postFor(ask)), team: isTeam(ask) };
   },
+  'GET community/asks': (ask): { asks: CommunityPost[] } => ({
+    asks: ask.person
+      ? postsFor(ask)
+          .filter(post => post.sec === 'ask' && post.state !== 'done' && !isHeld(post))
+          .reverse()
+          .slice(0, 10)
+          .map(postFor(ask))
+      : [],
+  }),
   'GET community/mine': (ask): OrdersToShare => ({ orders: ordersToShare(ask) }),
   'POST community': (ask): Posted => {
     const { id: person } = signedIn(ask);
@@ -81,9 +77,7 @@ export const communityRoutes: Routes = {
     Object.assign(post, contentIn(ask, post.media));
   },
   'DELETE posts/:id': ask => {
-    const { id } = ownPost(ask);
-    ask.town.posts = postsIn(ask.town).filter(post => post.id !== id);
-    ask.town.replies = repliesIn(ask.town).filter(({ post }) => post !== id);
+    deletePost(ask.town, ownPost(ask));
   },
   'POST posts/:id/react': (ask): Reacted => {
     const { id } = signedIn(ask);

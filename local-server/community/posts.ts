@@ -9,9 +9,10 @@ import type {
 } from '../../src/community/types';
 import { businessesOf, may, team } from '../accounts/rights';
 import { type Ask, refuse, signedIn } from '../asking/ask';
+import { noteTo } from '../me/notes/notes';
 import { samplePosts } from '../sample/community/posts/sample-posts';
 import { townTime } from '../shell/time';
-import { ages, type Happening } from '../store/happenings';
+import { ages, type Happening, waits } from '../store/happenings';
 import type { Personal } from '../store/personal';
 import type { Town } from '../store/town';
 
@@ -20,6 +21,8 @@ declare module '../store/town' {
     /** The members' page, the oldest first; absent until somebody opens it. */
     posts?: KeptPost[];
     replies?: KeptReply[];
+    /** The team has put the sample posts away. */
+    samples_away?: boolean;
   }
 }
 
@@ -41,6 +44,10 @@ export interface KeptPost extends Written, Pick<CommunityPost, 'state'> {
   tags: number[];
   /** Until then only its writer and the team see it. */
   held?: number;
+  /** The circle that a traveller sent it to. The team reads each of these first. */
+  circle?: string;
+  /** The team has taken it off. */
+  hidden?: true;
   /** The number of the order it was shared from; 0 for one of the sample town. */
   order?: number;
   demo?: boolean;
@@ -76,11 +83,14 @@ export const sells = (ask: Ask): boolean =>
 
 export const isHeld = ({ held = 0 }: KeptPost): boolean => held > Date.now();
 
-/** The posts that the person of a request may see. */
+/** The posts that the person of a request may see. A story that waits for the team is in no feed. */
 export function postsFor(ask: Ask): KeptPost[] {
   const { id } = signedIn(ask);
   const all = isTeam(ask);
-  return postsIn(ask.town).filter(post => all || post.person === id || !isHeld(post));
+  const { samples_away: away } = ask.town;
+  return postsIn(ask.town)
+    .filter(({ hidden, demo }) => !hidden && !(away && demo))
+    .filter(post => !isHeld(post) || (!post.circle && (all || post.person === id)));
 }
 
 /** The post of the path. */
@@ -155,8 +165,30 @@ export const replyIn =
     at: townTime(reply.made),
   });
 
+/** Somebody's first post shows from now on. */
+export function showPost(town: Town, post: KeptPost): void {
+  post.held = undefined;
+  const note = {
+    grp: 'messages',
+    title: 'Your post shows now',
+    body: post.body,
+    link: `?post=${post.id}`,
+  } as const;
+  noteTo(town, { id: post.person }, note);
+}
+
+export function deletePost(town: Town, { id }: KeptPost): void {
+  town.posts = postsIn(town).filter(post => post.id !== id);
+  town.replies = repliesIn(town).filter(({ post }) => post !== id);
+}
+
 export const postTimes: Happening = {
   ...ages(town => town.posts, 'made', 'held'),
+  ...waits(
+    town => town.posts,
+    ({ held }) => held,
+    showPost,
+  ),
 };
 
 export const reactions: Personal = {

@@ -1,10 +1,15 @@
 import type { Folder } from '../asking/folder';
 import { goes } from '../store/personal';
+import { askLocalRoutes } from './chat/ask-local';
+import { chatRoutes, chatTimes } from './chat/chats';
 import { communityRoutes } from './community';
+import { eventRoutes } from './events/events';
 import { postTimes, reactions } from './posts';
+import { requestRecords, requestRoutes, requestTimes } from './requests/requests';
+import { moderationRoutes } from './team/moderation';
 
 export const community: Folder = {
-  routes: [communityRoutes],
-  happenings: [postTimes],
-  personal: [goes('posts'), goes('replies'), reactions],
+  routes: [askLocalRoutes, chatRoutes, communityRoutes, eventRoutes, moderationRoutes, requestRoutes],
+  happenings: [chatTimes, postTimes, ...requestTimes],
+  personal: [goes('chats'), goes('posts'), goes('replies'), reactions, requestRecords],
 };

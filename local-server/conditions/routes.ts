@@ -6,10 +6,14 @@ import { storyTimes } from './culture/kept';
 import { seaRoutes } from './guides/sea';
 import { storyRoutes } from './guides/stories';
 import { guideRoutes } from './guides/town-guides';
+import { healthRoutes } from './help/health';
+import { seaTodayRoutes } from './help/sea';
+import { walkHomeRoutes, walkTimes } from './help/walk-home';
 import { dayTripRoutes, dayTripTimes } from './heritage/day-trips';
 import { siteRoutes } from './heritage/sites';
 import { historyRoutes } from './history/history';
 import { huntRoutes } from './hunts/hunts';
+import { phraseRoutes } from './phrases/phrases';
 import { conditionsRoutes } from './sheets/conditions';
 import { keepRoutes, trailRecords } from './today/keep';
 import { recordingTimes, walkRoutes } from './walks/walks';
@@ -21,15 +25,19 @@ export const conditions: Folder = {
     dayTripRoutes,
     findRoutes,
     guideRoutes,
+    healthRoutes,
     historyRoutes,
     huntRoutes,
     keepRoutes,
+    phraseRoutes,
     seaRoutes,
+    seaTodayRoutes,
     sharedByBusinesses,
     siteRoutes,
     storyRoutes,
+    walkHomeRoutes,
     walkRoutes,
   ],
-  happenings: [dayTripTimes, storyTimes, recordingTimes],
+  happenings: [dayTripTimes, storyTimes, recordingTimes, walkTimes],
   personal: [trailRecords],
 };

@@ -112,6 +112,12 @@ const isOver = ({ made }: KeptCallOut): boolean => made + LASTS < Date.now();
 const does = (town: Town, { person_id }: KeptWorker, role: string): boolean =>
   workPageWith(town, person_id)?.roles.includes(role) ?? false;
 
+/** The accounts of the boat mechanics in the register. */
+export const mechanicsOf = (town: Town): number[] =>
+  workersOf(town)
+    .filter(worker => isOffered(worker, false) && does(town, worker, 'mechanic'))
+    .flatMap(({ account }) => account ?? []);
+
 /** Who does it and has said that they are free now; nobody is called to their own house. */
 const freeFor = (town: Town, { role, person }: KeptCallOut): KeptWorker[] =>
   workersOf(town).filter(

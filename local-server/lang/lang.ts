@@ -27,7 +27,7 @@ export const langRoutes: Routes = {
 
 const wordsOf = ({ town }: Ask, code: string): Record<string, string> => town.words[code] ?? {};
 
-function codeIn(fields: Fields, name: string): string {
+export function codeIn(fields: Fields, name: string): string {
   const code = text(fields, name);
   return /^[a-z]{2,3}(-[a-z]{2,4})?$/.test(code) ? code : refuse(400, 'This is not a language code');
 }

@@ -3,6 +3,7 @@ import { fishing } from '../sample/market/sample-catches';
 import { goes, stays } from '../store/personal';
 import { basketRoutes } from './basket/basket';
 import { wishTimes } from './basket/wishes';
+import { carryRoutes } from './delivery/carrying';
 import { deliveryRoutes } from './delivery/deliveries';
 import { packingRoutes } from './delivery/packing';
 import { deliveryTimes } from './delivery/under-way';
@@ -23,6 +24,7 @@ import { orderRoutes } from './orders/order-routes';
 import { orderTimes } from './orders/orders';
 import { creditTimes } from './orders/time-up';
 import { bundleRoutes } from './packages/bundles';
+import { payRequestRoutes } from './pay-requests/pay-requests';
 import { cardPages } from './paying/card-page';
 import { paymentTimes } from './paying/payments';
 import { promptTimes } from './paying/prompts';
@@ -39,6 +41,7 @@ export const market: Folder = {
     basketRoutes,
     bundleRoutes,
     catchRoutes,
+    carryRoutes,
     deliveryRoutes,
     errandRoutes,
     foodRoutes,
@@ -50,6 +53,7 @@ export const market: Folder = {
     offerRoutes,
     packageAskRoutes,
     packingRoutes,
+    payRequestRoutes,
     reviewRoutes,
     runnerRoutes,
     seaTimeRoutes,
@@ -77,6 +81,7 @@ export const market: Folder = {
   ],
   personal: [
     goes('lists'),
+    goes('pay_requests'),
     goes('trips'),
     stays('orders', { phone: '', note: '', ship_to: null }),
     stays('payments', { by: '' }),

@@ -43,3 +43,41 @@ test('an account ends once its paid bookings are over, and what it wrote ends wi
   expect(await guest.ask('GET', 'me')).toEqual(error('Sign in'));
   expect(await guest.ask('GET', 'comments?k=story:1')).toEqual([]);
 });
+
+test('an email address that was only typed reaches somebody, and is nobody’s way into the account', async () => {
+  const town = freshTown();
+  const guest = await town.as('guest@zandrel.example');
+  expect(await guest.ask('PATCH', 'me', { email: 'nobody' })).toEqual(error('email'));
+  expect(await guest.ask('PATCH', 'me', { email: 'Aunt@Zandrel.example' })).toEqual({
+    user: { email: 'aunt@zandrel.example' },
+  });
+  expect(await guest.ask('GET', 'me')).toMatchObject({
+    user: { email: 'aunt@zandrel.example', name: 'Amina Yusuf' },
+  });
+  expect((await town.as('aunt@zandrel.example')).user.id).not.toBe(guest.user.id);
+  expect((await town.as('guest@zandrel.example')).user.id).toBe(guest.user.id);
+});
+
+test('a business writes to its subscribers three times a day', async () => {
+  const town = freshTown();
+  const captain = await town.as('captain@zandrel.example');
+  const write = () => captain.ask('POST', 'provider/alert', { text: 'Changu fresh now' });
+  await town.set({ catches: [] });
+  expect(await write()).toEqual({ sent: 0 });
+  const guest = await town.as('guest@zandrel.example');
+  await guest.ask('POST', 'me/alerts', { topic: 'offers', on: true });
+  expect(await write()).toEqual({ sent: 1 });
+  expect(await guest.ask('GET', 'me/notes')).toMatchObject({
+    notes: expect.arrayContaining([
+      expect.objectContaining({ body: expect.stringMatching(/^Changu fresh now · \+254\d+$/) }),
+    ]),
+  });
+  await write();
+  expect(await write()).toEqual(error('tomorrow'));
+});
+
+test('a business gets no address of the town’s own pages', async () => {
+  const guest = await freshTown().as('guest@zandrel.example');
+  const business = { name: 'Cargo', category: 'service' };
+  expect(await guest.ask('POST', 'provider', business)).toMatchObject({ slug: 'cargo-2' });
+});

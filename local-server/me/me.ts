@@ -1,10 +1,11 @@
 import type { CodeSent, QuietDays, ShopSwitched } from '../../src/me/types';
 import type { User } from '../../src/server/types';
-import { personBy, sendCode, shopOf, useCode } from '../accounts/accounts';
-import { businessesOf } from '../accounts/rights';
+import { isEmail, personBy, sendCode, shopFor, useCode } from '../accounts/accounts';
+import { workplacesOf } from '../accounts/rights';
 import { phoneIn } from '../accounts/sign-in';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
-import { oneOf, text } from '../asking/fields';
+import { type Fields, oneOf, text } from '../asking/fields';
+import { ownUpload } from '../server/uploads';
 import { quietDays } from './page/quiet';
 
 declare module '../store/town' {
@@ -18,10 +19,17 @@ declare module '../store/town' {
 
 /** What people may do with their own account. */
 export const meRoutes: Routes = {
-  'PATCH me': (ask): { user: Pick<User, 'name'> } => {
+  'PATCH me': (ask): { user: Partial<User> } => {
     const person = signedIn(ask);
-    person.name = text(ask.body, 'name', 80) || refuse(400, 'Type your name');
-    return { user: { name: person.name } };
+    const { body } = ask;
+    const user: Partial<User> = {};
+    if ('name' in body) user.name = text(body, 'name', 80) || refuse(400, 'Type your name');
+    if ('bio' in body) user.bio = text(body, 'bio', 400);
+    if ('avatar' in body) user.avatar = body.avatar ? ownUpload(ask, body.avatar, 'photo') : '';
+    if ('email' in body) user.email = emailIn(body);
+    const { email, ...own } = user;
+    Object.assign(person, own, email && { reach: email });
+    return { user };
   },
   'POST me/phone': (ask): CodeSent => {
     const phone = freePhone(ask);
@@ -38,11 +46,11 @@ export const meRoutes: Routes = {
   'POST me/shop': (ask): ShopSwitched => {
     const person = signedIn(ask);
     const slug = text(ask.body, 'slug');
-    const own = businessesOf(ask.town, person);
+    const own = workplacesOf(ask.town, person);
     person.shop = (
       own.find(business => business.slug === slug) ?? refuse(403, 'This is not your business')
     ).id;
-    const shops = businessesOf(ask.town, person).map(shopOf);
+    const shops = workplacesOf(ask.town, person).map(shopFor(person));
     return { provider: shops[0]!, shops };
   },
   'GET me/quiet': (ask): QuietDays => quietDays(ask.town, signedIn(ask)),
@@ -52,6 +60,11 @@ export const meRoutes: Routes = {
   'PATCH me/currency': ask => {
     signedIn(ask).currency = oneOf(ask.body, 'cur', ['', 'USD', 'EUR', 'GBP']);
   },
+};
+
+const emailIn = (body: Fields): string => {
+  const typed = text(body, 'email', 160).toLowerCase();
+  return isEmail(typed) ? typed : refuse(400, 'Type your email address');
 };
 
 /** A number that nobody else's account has. */

@@ -1,10 +1,44 @@
 import type { Folder } from '../asking/folder';
 import { goes } from '../store/personal';
+import { cardRecords, cardRoutes, cardTimes } from './cards/cards';
+import { clubRoutes } from './club/club';
+import { inviteTimes } from './club/invites';
+import { creatorRecords, creatorRoutes, creatorTimes } from './creators/creators';
 import { meRoutes } from './me';
 import { noteRoutes } from './notes/notes';
+import { channelRoutes } from './settings/channels';
+import { memoryTimes, morningRoutes, morningTimes } from './settings/morning';
+import { subscriberRoutes } from './settings/subscribers';
 import { weeklyRoutes } from './settings/weekly';
+import { checkInPages } from './stay/check-in';
+import { elderStoryRoutes } from './stay/elder-stories';
+import { stayRoutes } from './stay/stay';
+import { packingRoutes } from './trips/packing';
+import { sharedDayPages, timelineRoutes } from './trips/timeline';
+import { walletRoutes } from './trips/wallet';
+import { salesAndPicksRoutes } from './zandrel/sales-and-picks';
+import { youthRoutes } from './zandrel/youth';
 
 export const me: Folder = {
-  routes: [meRoutes, noteRoutes, weeklyRoutes],
-  personal: [goes('notes')],
+  routes: [
+    cardRoutes,
+    channelRoutes,
+    clubRoutes,
+    creatorRoutes,
+    elderStoryRoutes,
+    meRoutes,
+    morningRoutes,
+    noteRoutes,
+    packingRoutes,
+    salesAndPicksRoutes,
+    stayRoutes,
+    subscriberRoutes,
+    timelineRoutes,
+    walletRoutes,
+    weeklyRoutes,
+    youthRoutes,
+  ],
+  pages: [checkInPages, sharedDayPages],
+  happenings: [...creatorTimes, cardTimes, inviteTimes, memoryTimes, morningTimes],
+  personal: [cardRecords, creatorRecords, goes('elder_stories'), goes('notes'), goes('shared_days')],
 };

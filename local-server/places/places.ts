@@ -1,6 +1,5 @@
-import { PLACES0 } from '../../src/data/public-places';
 import { QZ_CATS0 } from '../../src/places/categories/category-table';
-import type { Provider, ProviderPage, PublicPlace, ServerCategory, ServerItem } from '../../src/places/types';
+import type { Provider, ProviderPage, ServerCategory, ServerItem } from '../../src/places/types';
 import type { CatalogueChanges } from '../../src/server/types';
 import type { BuildingLook } from '../../src/town/types';
 import { summaryOf } from '../accounts/accounts';
@@ -12,7 +11,6 @@ import { ratings } from '../discover/comments/said';
 import { changedAt, offerOf } from '../market/booking/day-price';
 import { stockLeft } from '../market/booking/rooms';
 import { goodsOf } from '../market/shop/goods';
-import { KIND_HOURS, KNOWN } from '../sample/places/sample-places';
 import type { Business, Listing, Town } from '../store/town';
 import { openingAt } from './opening';
 
@@ -31,12 +29,6 @@ export const placesRoutes: Routes = {
     live(town)
       .slice(0, Number(query.limit) || 500)
       .map(itemIn(town)),
-  'GET places': (): PublicPlace[] =>
-    PLACES0.map((place, index) => {
-      const hours = KIND_HOURS[place.kind ?? ''];
-      const { open_now } = openingAt(hours, Date.now());
-      return { id: index + 1, status: 'live', ...place, hours, open_now, ...KNOWN[place.name] };
-    }),
   'GET categories': (): ServerCategory[] =>
     QZ_CATS0.map(([key, emoji, name, types]) => ({ key, emoji, name, types })),
   'GET looks': ({ town }): Town['looks'] => town.looks,
@@ -110,17 +102,23 @@ const OPEN = [
 const shownOf = (business: Business): Pick<Business, (typeof OPEN)[number]> =>
   Object.fromEntries(OPEN.map(name => [name, business[name]])) as unknown as Business;
 
-function providerIn(town: Town): (business: Business) => Provider {
+/** A business as the list has it. */
+export function providerIn(town: Town): (business: Business) => Provider {
   const rated = ratings(town);
   return business => ({
     ...shownOf(business),
+    videos: business.videos?.filter(({ hidden }) => !hidden),
     ...rated(`vendor:${business.slug}`),
     ...openingAt(business.hours, Date.now(), business.closed),
     ...(business.kitchen?.paused && { open_now: false, closed_today: true }),
     claimed: business.owners.length > 0 || business.verified === true,
-    followers: town.people.filter(({ following }) => following.includes(business.slug)).length,
+    followers: followersOf(town, business),
   });
 }
+
+/** Those from before the app kept who follows whom count too. */
+export const followersOf = ({ people }: Town, { slug, followers = 0 }: Business): number =>
+  followers + people.filter(({ following }) => following.includes(slug)).length;
 
 const MARKS = ['garden', 'pool', 'terrace', 'makuti'] as const;
 

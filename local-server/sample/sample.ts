@@ -2,11 +2,15 @@ import type { UserRole } from '../../src/server/types';
 import { townDay } from '../../src/shell/calendar/dates';
 import { addPerson } from '../accounts/accounts';
 import { nextId, type Person, type Town } from '../store/town';
+import { advertise } from './adverts/sample-promos';
 import { SEA_TRIPS } from './boats/sample-boat-pages';
 import { SAMPLE_SAILORS, sampleFleet } from './boats/sample-boats';
 import { fitOutBoats } from './boats/sample-on-board';
 import { BUSINESSES } from './business/sample-businesses';
+import { openPages } from './business/sample-pages';
+import { fillChats } from './community/sample-chats';
 import { sampleEvents } from './community/sample-events';
+import { askTown } from './community/sample-requests';
 import { sampleClips } from './discover/sample-clips';
 import { STORIES } from './discover/sample-stories';
 import { BEST_MONTHS } from './explore/sample-best-months';
@@ -17,7 +21,9 @@ import { openWorkPages } from './hire/work-pages';
 import { WORDS } from './lang/sample-words';
 import { fillMarket } from './market/fill';
 import { bookDepartures } from './market/sample-departures';
+import { findCreators } from './me/sample-creators';
 import { leaveNotes } from './me/sample-notes';
+import { giveCard, moveIn, openRoomService } from './me/sample-stay';
 import { adopted, describe, more, settle } from './places/put-on-sale';
 import { CAPTIONS, DETAILS } from './places/sample-details';
 import { HOUSES, LOOKS } from './places/sample-places';
@@ -44,6 +50,7 @@ const HOSTILE = `"><img src=x onerror=alert(1)>'`;
 
 /** What goes on in the town, in this order: the later ones build on what the earlier ones have left. */
 const FILLS: ((town: Town) => void)[] = [
+  openPages,
   beginDrafts,
   leaveNotes,
   fillInbox,
@@ -53,6 +60,12 @@ const FILLS: ((town: Town) => void)[] = [
   openWorkPages,
   putTripsTogether,
   putInFront,
+  openRoomService,
+  giveCard,
+  askTown,
+  findCreators,
+  fillChats,
+  advertise,
 ];
 
 /** A new town. One whose name begins with "hostile" has the hostile text where people and servers put theirs. */
@@ -140,11 +153,14 @@ export function sampleTown(name: string): Town {
   for (const item of town.items) Object.assign(item, SEA_TRIPS[item.ref ?? item.title]);
   for (const business of town.businesses) business.group = GROUPS[business.slug];
   for (const fill of FILLS) fill(town);
+  // Most tests count what their own guest has booked.
+  if (!name || name.startsWith('stay')) moveIn(town);
   return town;
 }
 
-/** A town whose events are over gets those of a new one, and company to join. */
-export function renew(town: Town, { events }: Town): void {
+/** A town whose events are over gets those of a new one, and company to join. Its guest is there again. */
+export function renew(town: Town, { events, orders }: Town): void {
+  if (orders.some(({ cat, person }) => cat === 'stay' && person)) moveIn(town);
   if (!town.events.every(({ starts, ends }) => (ends || starts) < townDay())) return;
   town.events = events;
   bookDepartures(town);

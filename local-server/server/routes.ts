@@ -4,9 +4,10 @@ import { settingsRoutes } from './settings';
 import { townPages } from './town-pages';
 import { mediaPages, uploadRoutes } from './uploads';
 import { usageRoutes } from './usage/usage';
+import { sitePages } from './web-site';
 
 export const server: Folder = {
   routes: [settingsRoutes, uploadRoutes, usageRoutes],
-  pages: [mediaPages, townPages],
+  pages: [mediaPages, sitePages, townPages],
   personal: [goes('errors'), goes('feedback'), goes('reports')],
 };

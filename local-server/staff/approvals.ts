@@ -13,6 +13,7 @@ import { boatOf, jettyOf, type KeptBoat } from '../boats/fleet';
 import { noteTo, tellOwners, toListing, toStudio } from '../me/notes/notes';
 import type { Business, Listing, Town } from '../store/town';
 import { businessOf } from '../wizard/drafts';
+import { waitingPlaces } from './places/places';
 import { businessIn } from './staff';
 
 /** What is new in town, until the team has looked at it. */
@@ -21,6 +22,7 @@ export const approvalRoutes: Routes = {
     allowed(ask, team);
     const { town } = ask;
     return {
+      places: waitingPlaces(town),
       shops: town.businesses.filter(waits).map(business => shopIn(town, business)),
       items: town.items.filter(waits).map(item => listingIn(town, item)),
       boats: town.boats.filter(waits).map(boat => boatIn(town, boat)),

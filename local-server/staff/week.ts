@@ -2,6 +2,7 @@ import { nice, townDay } from '../../src/shell/calendar/dates';
 import { allowed, team } from '../accounts/rights';
 import type { Routes } from '../asking/ask';
 import { isOpen, leaves, nameOf, sailsOf, seatsLeft } from '../boats/sails/sails';
+import { eventsIn } from '../community/events/listed';
 import { postsIn } from '../community/posts';
 import type { Town } from '../store/town';
 
@@ -19,7 +20,7 @@ const MOST = 5;
 
 function weekOf(town: Town): string {
   const [first, last] = [townDay(), townDay(6)];
-  const events = town.events
+  const events = eventsIn(town)
     .filter(({ starts, ends }) => starts <= last && (ends || starts) >= first)
     .map(({ title, starts, venue }) => `${nice([starts, first].sort()[1]!)}: ${title}, ${venue}`);
   const sails = sailsOf(town)

@@ -38,11 +38,6 @@ function installTaxi(): void {
   after('xsBlocks', 'boat taxi', withRideCard);
   after('liveRides', 'boat taxi', late(booked, 'withRide'));
   after('otherTrips', 'boat taxi', late(booked, 'withRides'));
-  after(
-    'v322MeGuest',
-    'at sea',
-    late(() => import('./at-sea'), 'withGuestRows'),
-  );
   // The next one to sign in on this phone sees neither the ride nor the pass.
   before(
     'clearAccount',
@@ -58,11 +53,6 @@ function installTaxi(): void {
 function installCaptains(): void {
   around('api', 'captain choice', (next, method, path, body, extras) =>
     next(method, path, method === 'POST' && path === 'boats/rides' ? withWish(body as object) : body, extras),
-  );
-  after(
-    'v322MeBiz',
-    'at sea',
-    late(() => import('./at-sea'), 'withCaptainRows'),
   );
 }
 

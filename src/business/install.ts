@@ -1,15 +1,28 @@
 import { addLinks } from '../places/sharing/link-table';
 import { after, late } from '../shell/hooks';
-import { addOperations } from '../shell/operations-table';
+import { addOperations, call, run } from '../shell/operations-table';
+import { S } from '../shell/state';
+import { shownBusiness } from '../shell/views/view-stack';
 import * as operations from './operations';
+import { SHOWN } from './page/shown';
 
 export function installBusiness(): void {
   addOperations(operations);
   addLinks(() => import('./links'));
+  shownBusiness.give(() => SHOWN.slug || null);
+  // The catalogue may come after the page that shows it.
+  after('dropFeed', 'business page', () => {
+    if (S.tab === 'biz') void run(call('bizDraw'));
+  });
   after(
     'quickSections',
     'my business',
     late(() => import('./quick-tiles'), 'withBusinessTiles'),
+  );
+  after(
+    'quickSections',
+    'list something',
+    late(() => import('./quick-tiles'), 'withAdding'),
   );
   after(
     'xPlaceHTML',

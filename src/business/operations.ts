@@ -41,3 +41,29 @@ export const myListings = operations(
   () => import('./my-listings/my-listings'),
   ['v322Listings', 'v322Again'],
 );
+
+export const page = operations(() => import('./page/page'), ['v31Biz', 'v31BizGrid', 'bizDraw', 'bizPlay']);
+
+export const agents = operations(
+  () => import('./agents/agents'),
+  ['agentSheet', 'agentNew', 'agentGo', 'agentCode'],
+);
+
+export const editor = operations(
+  () => import('./agents/editor'),
+  [
+    'v34BizEdit',
+    'v34BizPin',
+    'v34BizDrop',
+    'v34BizFiles',
+    'v36Vid',
+    'v36VidSave',
+    'v36VidMove',
+    'v34BizSave',
+    'v34BizNew',
+    'v34BizAdd',
+    'v35Invite',
+    'v35InviteGo',
+    'v35InviteCopy',
+  ],
+);

@@ -1,5 +1,6 @@
 import type { OrderStatus } from '../market/types';
 import type { Clip } from '../places/types';
+import type { ShopWork } from '../server/types';
 import type { ListingStatus } from '../wizard/types';
 
 /** Days on which a business is closed, the first and the last. */
@@ -56,6 +57,8 @@ export interface ProviderProfile {
   commission_pct: number;
   completeness: { score: number; missing: { key: string; label: string }[] };
   check: { state: string; note: string };
+  /** What a member of its staff may do; absent for its owner. */
+  reach?: ShopWork[];
   /** In answers to a change: the fields that it changed. */
   saved?: string[];
 }
@@ -101,9 +104,9 @@ export interface BusinessOrder {
   item: { id?: number; title: string };
   client: { name: string; phone: string };
   qty: number;
-  /** What the guest pays, and what of it the business gets. */
+  /** What the guest pays, and what of it the business gets, which its staff do not see. */
   amount: number;
-  provider_amount: number;
+  provider_amount?: number;
   date_for: string | null;
   time?: string | null;
   /** When the guests of a house leave. */

@@ -1,7 +1,8 @@
 import { addLinks } from '../places/sharing/link-table';
 import { trail } from '../shell/back/tab-trail';
 import { after, around, before, late } from '../shell/hooks';
-import { addOperations, call } from '../shell/operations-table';
+import { addOperations, call, run } from '../shell/operations-table';
+import { $ } from '../shell/page';
 import { lateScreen } from '../shell/views/late-screen';
 import * as operations from './operations';
 import { K30 } from './state';
@@ -25,6 +26,10 @@ export function installCommunity(): void {
   // What the next person may see, the server says anew.
   after('clearAccount', 'posts', () => {
     K30.list = [];
+  });
+  after('sheetRestored', 'chat', () => {
+    if ($('chMsgs')) void run(call('chatAgain'));
+    if ($('chL')) void run(call('chatListAgain'));
   });
   // Who leaves the page has seen what a link has put first.
   before('go', 'community', tab => {

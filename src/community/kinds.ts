@@ -8,6 +8,20 @@ export type Section = (typeof SECTIONS)[number];
 export const ASK_STATES = ['open', 'seen', 'handling', 'done'] as const;
 export type AskState = (typeof ASK_STATES)[number];
 
+/** What an event can be, in the order of the editor. */
+export const EVENT_KINDS = [
+  'culture',
+  'religious',
+  'race',
+  'music',
+  'food',
+  'sport',
+  'market',
+  'wellness',
+  'community',
+] as const;
+export type EventKind = (typeof EVENT_KINDS)[number];
+
 /** In the order of every picker and every summary. */
 export const REACTIONS = ['penda', 'marhalo', 'asante', 'hongera', 'nzuri', 'amani'] as const;
 export type Reaction = (typeof REACTIONS)[number];

@@ -46,3 +46,41 @@ export const events = operations(() => import('./events/events'), ['openEvents']
 export const event = operations(() => import('./events/event'), ['evOpen', 'evTicket', 'evIcs', 'evOnMap']);
 
 export const reminders = operations(() => import('./events/reminders'), ['evRemind']);
+
+export const requests = operations(
+  () => import('./requests/requests'),
+  [
+    'openRequests',
+    'reqMine',
+    'reqForm',
+    'reqTypes',
+    'postReq',
+    'reqView',
+    'reqAccept',
+    'reqClose',
+    'reqOffer',
+    'reqOfferGo',
+  ],
+);
+
+export const chat = operations(() => import('./chat/chat'), ['chatOpen', 'chatAgain', 'chatSend']);
+
+export const chats = operations(
+  () => import('./chat/list'),
+  ['chatStart', 'chatFirst', 'chatList', 'chatListAgain'],
+);
+
+export const askLocal = operations(() => import('./chat/ask-local'), ['v5Ask', 'v5AskGo']);
+
+export const teamBar = operations(() => import('./team/bar'), ['k30TeamBar', 'k30Samples', 'k30SamplesBack']);
+
+export const teamMenu = operations(
+  () => import('./team/menu'),
+  ['k30Menu', 'k30State', 'k30Move', 'k30Hide', 'k30Edit', 'k30EditGo'],
+);
+
+export const held = operations(() => import('./team/held'), ['k30Held', 'k30HeldGo', 'k27Held', 'k27HeldGo']);
+
+export const editEvent = operations(() => import('./events/edit-event'), ['evEdit', 'evSave', 'evHide']);
+
+export const openAsks = operations(() => import('./feed/open-asks'), ['k30TodayAsks']);

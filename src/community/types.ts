@@ -1,4 +1,5 @@
-import type { AskState, Reaction, Section, Sticker } from './kinds';
+import type { EventRecord } from '../server/types';
+import type { AskState, EventKind, Reaction, Section, Sticker } from './kinds';
 
 /** A picture or a film of a post. */
 export interface PostMedia {
@@ -142,7 +143,62 @@ export interface PostReply {
   at: string;
 }
 
+/** A traveller's story that the team reads before it shows. */
+export interface HeldStory {
+  id: number;
+  /** Who wrote it, and for which circle. */
+  who: string;
+  circle: string;
+  /** In town time. */
+  at: string;
+  body: string;
+  /** A server path. */
+  photo?: string;
+}
+
+/** What the team writes about an event. */
+export interface EventDraft
+  extends Required<
+      Pick<EventRecord, 'title' | 'starts' | 'ends' | 'time' | 'price' | 'venue' | 'body' | 'link'>
+    >,
+    Pick<EventRecord, 'photo'> {
+  kind: EventKind;
+}
+
 /** The answer of GET posts/<id>/replies, the oldest first. */
 export interface Replies {
   replies: PostReply[];
+}
+
+/** A conversation between a guest and a business, as one of its sides sees it. */
+export interface ChatThread {
+  id: number;
+  /** A picture of the other side, as a server path; empty for none. */
+  pic: string;
+  /** The other side. */
+  with: string;
+  /** The person takes part as the business of this name. */
+  as_biz: boolean;
+  shop_name: string;
+  /** The last message. */
+  last: string;
+  /** How many messages the person has not read. */
+  unread: number;
+}
+
+/** The answer of GET chats/<id>, the oldest message first. */
+export interface Chat extends Pick<ChatThread, 'with' | 'as_biz'> {
+  /** The slug of the business. */
+  shop: string;
+  messages: ChatMessage[];
+}
+
+export interface ChatMessage {
+  /** The one that asks for a payment ends with "[pay:PR…]", which only the server writes. */
+  body: string;
+  /** YYYY-MM-DD HH:MM in town time. */
+  at: string;
+  mine: boolean;
+  /** What the phone that sent it calls it. */
+  ref?: string;
 }

@@ -3,8 +3,10 @@ import { addLinks } from '../places/sharing/link-table';
 import { after, around, before, late } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
+import { storedText } from '../shell/storage/stored';
 import { installCulture, startCulture } from './culture/install';
 import { installGuides } from './guides/install';
+import { withHelpBar } from './help/bar';
 import * as operations from './operations';
 
 export function installConditions(): void {
@@ -26,6 +28,12 @@ export function installConditions(): void {
   after('sheetRestored', 'history book', (_, panel) => {
     if (panel.querySelector('#k36Book')) run(call('k36Draw'));
   });
+  after('xsBlocks', 'help now', withHelpBar);
+  after(
+    'quickSections',
+    'help now',
+    late(() => import('./help/on-quick'), 'withHelp'),
+  );
   around('v9Prof', 'heritage', (next, id) => {
     const { her, topic } = V9_P[id] ?? {};
     if (her) run(call('v334Site', her));
@@ -76,6 +84,8 @@ const SYNC_EVERY = 60_000;
 /** After the first screen. */
 export function startConditions(): void {
   startCulture();
+  // Somebody on their way home has opened the app anew.
+  if (storedText('qz-walk-home').get()) void import('./help/walk-home').then(({ goOnHome }) => goOnHome());
   setTimeout(() => syncTrail(true), SYNC_AFTER);
   setInterval(() => syncTrail(), SYNC_EVERY);
 }

@@ -45,7 +45,7 @@ export const townStories = operations(
 export const yard = operations(() => import('./guides/yard'), ['v3Yard', 'v3YardAdd', 'v3YardGo']);
 export const fieldReport = operations(() => import('./guides/report'), ['v3Report', 'v3ReportGo']);
 export const guidePhoto = operations(() => import('./guides/photo'), ['guidePhoto']);
-export const jobs = operations(() => import('./guides/jobs'), ['v3Jobs']);
+export const jobs = operations(() => import('./guides/jobs'), ['v3Jobs', 'v3Apply']);
 export const offlineGuides = operations(() => import('./guides/offline'), ['v3Offline']);
 export const doorLens = operations(() => import('./guides/door-lens'), ['v316Lens', 'v316Snap']);
 export const snorkel = operations(() => import('./guides/snorkel'), ['v330Sea']);
@@ -69,11 +69,10 @@ export const cleanUps = operations(
 );
 export const cultureTeam = operations(() => import('./culture/team'), ['funTeamFun', 'funTeamSet']);
 export const reports = operations(() => import('./culture/reports'), ['funReport', 'funDel']);
-export const photoSlot = operations(() => import('./culture/photo-slot'), ['funSlot']);
 export const greetings = operations(() => import('./culture/greetings'), ['funGreet', 'funGreetGo']);
 export const stories = operations(
   () => import('./culture/story-viewer'),
-  ['funStory', 'v31Story', 'storyStep', 'v31StClose'],
+  ['funStory', 'storyOf', 'v31Story', 'storyStep', 'v31StClose'],
 );
 export const storyPost = operations(() => import('./culture/story-post'), ['funStoryPost', 'funStorySave']);
 export const recipes = operations(
@@ -100,7 +99,10 @@ export const historyTeam = operations(
   () => import('./history/team'),
   ['k36Edit', 'k36Save', 'k36Photo', 'k36PhotoGo', 'k36Set', 'k36ApproveAll'],
 );
-export const surprise = operations(() => import('./culture/surprise'), ['funSurprise', 'funSurpriseGo']);
+export const surprise = operations(
+  () => import('./culture/surprise'),
+  ['funSurprise', 'funSurpriseGo', 'surpriseOffers'],
+);
 export const hunts = operations(() => import('./hunts/play'), ['k21Play', 'k21Pick', 'k21Check']);
 export const huntEditor = operations(
   () => import('./hunts/team'),
@@ -122,3 +124,17 @@ export const walkStops = operations(
   ['v3WalkPlay', 'v3WalkGo', 'v3WalkStop'],
 );
 export const walkRecording = operations(() => import('./walks/recording'), ['v321Record', 'v321Rec']);
+export const helpNow = operations(() => import('./help/help-now'), ['v335Health']);
+export const helpShelves = operations(
+  () => import('./help/shelf-taps'),
+  ['v335Search', 'v335Shelf', 'v335Cart'],
+);
+export const walkHome = operations(
+  () => import('./help/walk-home'),
+  ['v330Walk', 'v330WalkGo', 'v330WalkEnd'],
+);
+export const seaToday = operations(() => import('./help/sea-today'), ['v315Sea']);
+export const breakdown = operations(() => import('./help/breakdown'), ['v315Mech', 'v315MGo']);
+export const phrases = operations(() => import('./phrases/visitors'), ['v330Phrases', 'v330Say']);
+export const tipping = operations(() => import('./phrases/tipping'), ['v330Tips']);
+export const sunsetSpots = operations(() => import('./culture/sunset-spots'), ['v330Sunset']);

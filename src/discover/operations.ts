@@ -8,7 +8,10 @@ export const screen = operations(
 
 export const reels = operations(() => import('./reels/reels'), ['v36Reels', 'v31ReelsTab', 'v30RClose']);
 
-export const choice = operations(() => import('./reels/reel-choice'), ['k30Reels', 'v31RTab']);
+export const choice = operations(
+  () => import('./reels/reel-choice'),
+  ['k30Reels', 'v31RTab', 'businessReels'],
+);
 
 export const linked = operations(() => import('./reels/linked'), ['playLinked']);
 
@@ -34,7 +37,6 @@ export const actions = operations(
     'v336Plan',
     'v336Give',
     'v336More',
-    'v31Hide',
     'v31Report',
     'v336TeamNote',
   ],

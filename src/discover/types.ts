@@ -1,4 +1,4 @@
-import type { Clip, FeedEntry, MediaSlide } from '../places/types';
+import type { BusinessClip, FeedEntry, MediaSlide } from '../places/types';
 
 /** What somebody wrote under a thing. */
 export interface Comment {
@@ -42,12 +42,6 @@ export interface NewsCounts {
   fish: number;
 }
 
-/** A film that a business shows; its owner may hide it. */
-export interface BusinessFilm extends Clip {
-  caption?: string;
-  hidden?: boolean;
-}
-
 /** What the person wants to see in the reels. */
 export interface ReelFilter {
   /** Prices in shillings; 0 is open. */
@@ -60,6 +54,8 @@ export interface ReelFilter {
   /** An area and a category, both empty for all: they narrow what is opened from a card. */
   area: string;
   cat: string;
+  /** The business whose reels alone are wanted. */
+  shop: string;
 }
 
 /** An entry of the feed as the reels play it. */
@@ -73,7 +69,7 @@ export interface ReelEntry extends FeedEntry {
   /** Its place in the whole list. */
   k: number;
   /** The films of a business that its owner shows. */
-  vids?: BusinessFilm[];
+  vids?: BusinessClip[];
   /** Worked out when its page is first drawn. */
   slides?: MediaSlide[];
 }

@@ -69,11 +69,6 @@ export function installExplore(): void {
     'rating',
     late(() => import('./card/rating'), 'withRating'),
   );
-  after(
-    'v322MeBiz',
-    'best months',
-    late(() => import('./card/best-team'), 'withTeamRow'),
-  );
   after('svInit', 'best months', () => {
     if (SV.on) void import('./card/best-months').then(({ k27ExtraLoad }) => k27ExtraLoad()).then(refresh);
   });
@@ -94,11 +89,6 @@ export function installExplore(): void {
     if (method === 'POST' && path === 'orders' && adClick.get())
       void import('./picks/booked').then(({ advertBooked }) => advertBooked(answer, body));
   });
-  after(
-    'v322MeGuest',
-    'find',
-    late(() => import('./yavo/me-row'), 'withFind'),
-  );
   after(
     'v39Card',
     'group mark',

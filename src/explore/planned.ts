@@ -3,6 +3,4 @@ export interface Planned {
   // Where everything of a category is found.
   v329Jobs(): void;
   k27Jamii(): void;
-  // The search of a category, all categories.
-  v5Ask(): void;
 }

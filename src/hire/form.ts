@@ -1,6 +1,5 @@
 import '../shell/parts/steps.css';
 import './hire.css';
-import { stuLocal } from '../business/studio/phone';
 import { needAccount } from '../server/account/need-account';
 import { api } from '../server/requests/api';
 import { oneTap } from '../server/requests/one-tap';
@@ -14,6 +13,7 @@ import { field, fieldError, input, typed } from '../shell/parts/form';
 import { sheetHead } from '../shell/parts/parts';
 import { sheetAgain } from '../shell/sheets/sheet-stack';
 import { stillOpen } from '../shell/sheets/sheets';
+import { stuLocal } from '../shell/text/phone';
 import { money } from '../shell/text/text';
 import { serverText } from '../shell/text/words';
 import { toast } from '../shell/toast';

@@ -17,16 +17,6 @@ export function installHire(): void {
     late(() => import('./add-help'), 'withHelp'),
   );
   after(
-    'v322MeGuest',
-    'help now',
-    late(() => import('./me-rows'), 'helpForGuests'),
-  );
-  after(
-    'v322MeBiz',
-    'more for your business',
-    late(() => import('./me-rows'), 'workForBusinesses'),
-  );
-  after(
     'groupsOf',
     'people',
     late(() => import('./section/section'), 'v337SvcSec'),

@@ -15,7 +15,7 @@ export const links: Links = {
   'go=work': { needs: 'server', account: true, open: () => call('v328Work') },
   'go=stock': { needs: 'server', account: true, open: () => call('v328Stock') },
   'go=bulk': { needs: 'server', account: true, open: () => call('v328Bulk') },
-  'go=channels': { needs: 'server', account: true, open: () => call('v328Channels') },
+  'go=channels': { needs: 'server', account: true, open: () => call('qzwChannels') },
   'go=jobs': { needs: 'server', account: true, open: () => call('v329Jobs') },
   'go=earnings': { needs: 'server', account: true, open: () => call('v329Earn') },
   'go=postjobs': { needs: 'server', account: true, open: () => call('v329Shop', 'jobs') },

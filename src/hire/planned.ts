@@ -4,7 +4,6 @@ export interface Planned {
   v328Work(): void;
   v328Stock(): void;
   v328Bulk(): void;
-  v328Channels(): void;
   v329Earn(): void;
   v329Courses(): void;
   v329Shop(tool: 'guides' | 'feed' | 'jobs'): void;

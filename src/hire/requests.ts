@@ -12,7 +12,7 @@ import { greyLines } from '../shell/parts/skeleton';
 import { sure } from '../shell/parts/sure';
 import { isOpen, openSheet } from '../shell/sheets/sheets';
 import { money } from '../shell/text/text';
-import { serverText } from '../shell/text/words';
+import { mixedText, serverText } from '../shell/text/words';
 import { toast } from '../shell/toast';
 import type { MyHireRequest } from './types';
 
@@ -57,7 +57,7 @@ const card = (request: MyHireRequest): Html => {
   return html`<li><h3>${dotted(serverText(service_name), who)}</h3><p>${dotted(dayText(date), daysText(days), place)}</p><p><b class="${
     status === 'confirmed' && 'good'
   }">${serverText(state)}</b></p>${reply(request)}${choice(request)}${
-    hq_note && html`<p>Team: ${serverText(hq_note)}</p>`
+    hq_note && html`<p>Team: ${mixedText(hq_note)}</p>`
   }${numbers(request)}${
     status === 'done' &&
     who &&

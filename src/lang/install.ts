@@ -1,8 +1,9 @@
 import './reading.css';
+import { SV } from '../server/state';
 import { fault } from '../shell/fault';
-import { after } from '../shell/hooks';
+import { after, late } from '../shell/hooks';
 import { addOperations } from '../shell/operations-table';
-import { wordsComing } from '../shell/text/words';
+import { missing, wordsComing } from '../shell/text/words';
 import { chosenLang, speak, teamWordsSoon } from './choice';
 import { startBig } from './large-text';
 import * as operations from './operations';
@@ -13,6 +14,11 @@ export function installLang(): Promise<void> | undefined {
   addOperations(operations);
   startBig();
   after('svInit', 'team words', () => void teamWordsSoon());
+  after(
+    'problemParts',
+    'missing words',
+    late(() => import('./fill-page'), 'withMissingWords'),
+  );
   const code = chosenLang.get();
   if (!code || code === 'en') return undefined;
   return firstWords(code).then(
@@ -21,7 +27,12 @@ export function installLang(): Promise<void> | undefined {
   );
 }
 
+const REPORT_EVERY = 20_000;
+
 export function startLang(): void {
   void wordsComing.rest?.();
+  setInterval(() => {
+    if (SV.on && missing.size) void import('./missing').then(({ reportMissing }) => reportMissing());
+  }, REPORT_EVERY);
   void import('./first-use').then(({ firstUse }) => firstUse());
 }

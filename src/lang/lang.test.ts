@@ -5,13 +5,19 @@ import { installMarket } from '../market/install';
 import { readAccount, signedIn } from '../server/account/account';
 import { installServer } from '../server/install';
 import { svInit } from '../server/link/start';
+import { api } from '../server/requests/api';
+import { SV } from '../server/state';
 import { installShell, startFirstScreen, startShell } from '../shell/install';
+import { html } from '../shell/markup';
 import { call, run } from '../shell/operations-table';
+import { trBtn } from '../shell/parts/translate-button';
+import { openSheet } from '../shell/sheets/sheets';
 import { S } from '../shell/state';
-import { qzSetLang } from './choice';
+import { qzSetLang, teamWordsSoon } from './choice';
 import { firstUse } from './first-use';
 import { installLang } from './install';
 import { startBig, v37Big } from './large-text';
+import { reportMissing } from './missing';
 
 readPage();
 installLang();
@@ -122,4 +128,41 @@ test('large text is there again after a restart', () => {
     startBig();
     expect(root.contains('qz-big2')).toBe(big);
   }
+});
+
+test('a text of the server that is missing is translated by the team, and the phone shows it', async () => {
+  const sleeping = { path: 'events', status: 503, error: 'The tide gauge is asleep' };
+  await town.fail(sleeping);
+  await qzSetLang('it');
+  const told = async (): Promise<string> =>
+    ((await api('GET', 'events').catch(error => error)) as Error).message;
+  expect(await told()).toBe('The tide gauge is asleep');
+  reportMissing();
+  reportMissing();
+  const admin = await town.as('admin@zandrel.example');
+  const missing = () => admin.ask('GET', 'admin/i18n-missing/it');
+  await vi.waitFor(async () => expect(await missing()).toEqual([{ en: 'The tide gauge is asleep', n: 1 }]));
+  await admin.ask('POST', 'admin/i18n/it', { en: 'The tide gauge is asleep', tx: 'Il mareografo dorme' });
+  // What was read a moment ago is not read again.
+  await vi.waitFor(async () => {
+    await teamWordsSoon();
+    expect(await told()).toBe('Il mareografo dorme');
+  }, 8000);
+  expect(await missing()).toEqual([]);
+});
+
+test('what somebody wrote is shown in the reader’s language and back, also without signal', async () => {
+  signedIn(await town.as('guest@zandrel.example'));
+  await qzSetLang('it');
+  SV.cfg = { ...SV.cfg!, yavo: true };
+  openSheet(html`<div data-tr><p class="tr-src">${'Rush hour' as string}</p>${trBtn()}</div>`);
+  const written = (): string => document.querySelector<HTMLElement>('.tr-src')!.innerText;
+  await press('Traduci');
+  await vi.waitFor(() => expect(document.getElementById('toast')!.innerText).toContain('non sa tradurre'));
+  openSheet(html`<div data-tr><p class="tr-src">${'Thank you very much!' as string}</p>${trBtn()}</div>`);
+  await press('Traduci');
+  await vi.waitFor(() => expect(written()).toBe('Grazie mille'));
+  SV.on = false;
+  await press('Originale');
+  await vi.waitFor(() => expect(written()).toBe('Thank you very much!'));
 });

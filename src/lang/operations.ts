@@ -4,3 +4,7 @@ export const languages = operations(
   () => import('./screens'),
   ['v37Lang', 'langPick', 'qzSetLang', 'langAnswered', 'v37Big'],
 );
+
+export const translate = operations(() => import('./translate'), ['trText']);
+
+export const missingWords = operations(() => import('./fill-page'), ['v37Miss', 'v37MissSave']);

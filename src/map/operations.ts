@@ -7,7 +7,7 @@ export const views = ready({ zoomStep, setLevel, goHome, locateMe, centreMe });
 
 export const flights = operations(
   () => import('./moving/fly-to'),
-  ['flyToItem', 'flyToBiz', 'flyToShela', 'bldFly', 'v8Fly', 'openStreetMap', 'setView'],
+  ['flyToItem', 'flyToBiz', 'flyToShela', 'bldFly', 'v8Fly', 'flyToPoint', 'openStreetMap', 'setView'],
 );
 
 export const search = operations(() => import('./map-search'), ['openMapSearch', 'msRes']);

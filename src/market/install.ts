@@ -186,8 +186,6 @@ function installDeliveries(): void {
     'out of stock',
     late(() => import('./delivery/out-of-stock'), 'outOfStock'),
   );
-  after('v322MeGuest', 'deliveries', late(meRows, 'guestRows'));
-  after('v322MeBiz', 'deliveries', late(meRows, 'businessRows'));
 }
 
 /** What the town's kitchens add to other screens. */
@@ -208,14 +206,9 @@ function installFood(): void {
     late(() => import('./food/when-there'), 'dishSeen'),
   );
   after(
-    'v322MeGuest',
-    'work',
-    late(() => import('./food/me-rows'), 'foodWork'),
-  );
-  after(
-    'v322MeBiz',
-    'work',
-    late(() => import('./food/me-rows'), 'foodWork'),
+    'foodWork',
+    'food',
+    late(() => import('./food/my-work'), 'myFoodWork'),
   );
   // Who leaves an order has finished speaking.
   after('drawNav', 'voice note', () => {
@@ -323,7 +316,6 @@ function keepWidget(): void {
 }
 
 const tiles = () => import('./offers/quick-tiles');
-const meRows = () => import('./delivery/me-rows');
 const marks = () => import('./shop/marks');
 const stepper = () => import('./cart/card-stepper');
 const myOrders = () => import('./orders/my-orders');

@@ -58,6 +58,7 @@ export const search = operations(
     'searchGo',
   ],
 );
+export const searchedLast = operations(() => import('./search/last-search'), ['searchAgain']);
 export const results = operations(
   () => import('./search/results'),
   [
@@ -227,3 +228,9 @@ export const whoPaid = operations(() => import('./split/who-paid'), ['splitRedra
 export const share = operations(() => import('./split/share'), ['v3SplitOpen', 'v3SplitPay']);
 export const tip = operations(() => import('./tips/tip'), ['v311Tip', 'v321Who', 'tipAmount', 'v311TipGo']);
 export const payReturn = operations(() => import('./paying/payment-return'), ['followOn']);
+export const payRequests = operations(
+  () => import('./pay-requests/pay-requests'),
+  ['v3AskPay', 'v3AskGo', 'v3PayReq', 'v3PayReqGo', 'v3PayReqOff'],
+);
+
+export const carry = operations(() => import('./delivery/carry'), ['qzwCarry', 'cyTake', 'cyDrop']);

@@ -6,7 +6,7 @@ import type { CatalogueItem } from '../places/types';
 import { nice } from '../shell/calendar/dates';
 import { type Html, html } from '../shell/markup';
 import { joined } from '../shell/text/text';
-import { serverText } from '../shell/text/words';
+import { mixedText } from '../shell/text/words';
 import type { CartLine } from './types';
 
 /** Pieces that cart, booking and checkout share. */
@@ -23,4 +23,4 @@ export const soldBy = ({ name, shop, unit }: CatalogueItem, named = true): strin
   joined(named && shop?.name !== name && shop?.name, unit && unitText(unit));
 
 /** What the business reads of a line, as its guest reads it: translated, and with its days said as days. */
-export const told = (line: CartLine): string => serverText(noteOf(line).replace(/\d{4}-\d\d-\d\d/g, nice));
+export const told = (line: CartLine): string => mixedText(noteOf(line).replace(/\d{4}-\d\d-\d\d/g, nice));

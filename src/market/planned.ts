@@ -2,8 +2,6 @@
 export interface Planned {
   v336Live(item: number): void;
   v350Log(kind: string, value: string): void;
-  chatStart(slug: string, name: string): void;
-  v5Ask(): void;
   // What the team reads about the money of the town.
   v5Money(): void;
   v5Agents(): void;

@@ -1,3 +1,4 @@
+import { addLinks } from '../places/sharing/link-table';
 import { SV } from '../server/state';
 import { countInHistory } from '../shell/back/history';
 import { v341Who } from '../shell/explore/explore-sheet';
@@ -16,6 +17,7 @@ import { inSecondCurrency } from './settings/second-currency';
 
 export function installMe(): void {
   addOperations(operations);
+  addLinks(() => import('./links'));
   Object.assign(KI_ROW, ROW_ICONS);
   lateScreen('mimi', call('renderMimi'));
   lateScreen('trips', call('renderTrips'));
@@ -34,15 +36,12 @@ export function installMe(): void {
   });
   after('money', 'second currency', inSecondCurrency);
   after(
-    'v322MeBiz',
-    'all business tools',
-    late(() => import('./page/all-tools'), 'allTools'),
+    'settingsSections',
+    'reminders',
+    late(() => import('./settings/reminder'), 'reminders'),
   );
-  after('v322MeGuest', 'more in zandrel', late(zandrel, 'moreInZandrel'));
-  after('v322MeBiz', 'extras', late(zandrel, 'extras'));
 }
 
-const zandrel = () => import('./zandrel/more');
 const REEL_AFTER = 2500;
 
 const PUSH_FIRST = 4000;
@@ -52,7 +51,7 @@ const PUSH_AGAIN = 60_000;
 export function startMe(): void {
   void import('../shell/storage/data-saver').then(({ startSaver }) => startSaver());
   void import('./notes/notes').then(({ startNotes }) => startNotes());
-  setTimeout(() => void zandrel().then(({ readReel }) => readReel()), REEL_AFTER);
+  setTimeout(() => void import('./page/after-start').then(({ readMore }) => readMore()), REEL_AFTER);
   if (!window.QZNative) return;
   const register = (): Promise<void> => import('./settings/push').then(({ v7Push }) => v7Push());
   setTimeout(register, PUSH_FIRST);

@@ -5,7 +5,7 @@ export const notes = operations(
   ['v38Open', 'openAlerts', 'v38Close', 'v38Pick', 'v38Ignore', 'v38Tab', 'v38ReadAll'],
 );
 
-export const alerts = operations(() => import('./notes/notes'), ['pushAlert']);
+export const alerts = operations(() => import('./notes/notes'), ['pushAlert', 'v38Load']);
 
 export const waysIn = operations(
   () => import('./sign-in/ways-in'),
@@ -84,3 +84,44 @@ export const converter = operations(() => import('./trips/currency'), ['k27Money
 export const zandrel = operations(() => import('./zandrel/more'), ['v321Reel']);
 
 export const currency = operations(() => import('./settings/currency-sheet'), ['v5Cur', 'currencyPick']);
+
+export const creators = operations(
+  () => import('./creators/creators'),
+  ['v330Creators', 'v330CrApply', 'v330CrAsk', 'v330Deal', 'v330OfferGo'],
+);
+
+export const stay = operations(() => import('./stay/stay'), ['v313StaySheet', 'v313Order']);
+export const emergency = operations(() => import('./stay/emergency'), ['v313Sos']);
+export const elderStory = operations(
+  () => import('./stay/elder-story'),
+  ['v313Oral', 'v313Words', 'v313Rec', 'v313Picked', 'v313Drop', 'v313Send'],
+);
+export const club = operations(() => import('./club/club'), ['v314Club', 'v314Share', 'v314Sw']);
+export const tonight = operations(() => import('./club/tonight'), ['v314Tonight']);
+export const wallet = operations(() => import('./trips/wallet'), ['v314Wallet']);
+export const timeline = operations(() => import('./trips/timeline'), ['v317Timeline', 'v317Share']);
+export const packing = operations(() => import('./trips/packing'), ['v330Pack', 'v330PackTick']);
+export const card = operations(
+  () => import('./cards/card'),
+  ['v321Card', 'v321CardNew', 'v321Top', 'v321TopGo'],
+);
+export const youth = operations(() => import('./zandrel/youth'), ['v321Youth']);
+export const morning = operations(() => import('./settings/morning'), ['v321Morning', 'v321MorningSet']);
+export const reminder = operations(() => import('./settings/reminder'), ['v321Mem']);
+export const menuActions = operations(() => import('./page/menu-actions'), ['howToPay', 'openMangrove']);
+export const profile = operations(
+  () => import('./profile/edit-profile'),
+  ['xProfileEdit', 'xProfileGo', 'xPfPhoto', 'pfNoPhoto'],
+);
+export const smsSheet = operations(() => import('./settings/sms-alerts'), ['xAlerts']);
+export const subscribers = operations(
+  () => import('./settings/sms-subscribers'),
+  ['xShopAlert', 'xShopAlertGo'],
+);
+export const liveSales = operations(() => import('./zandrel/live-sales'), ['v316Live']);
+export const picks = operations(() => import('./zandrel/picks'), ['v316Picks']);
+export const history = operations(() => import('./trips/history'), ['k30History']);
+export const freeNow = operations(() => import('./trips/free-now'), ['k35Free']);
+export const sharedTrip = operations(() => import('./trips/share-trip'), ['shareTrip']);
+
+export const channels = operations(() => import('./settings/channels'), ['qzwChannels', 'channelsSave']);

@@ -46,7 +46,7 @@ export interface QuietDays {
 
 /** One row of the Me tab: an icon, a title, and what a tap does. */
 export interface MeRow {
-  /** An emoji; titles that have an icon of the app's own show that. */
+  /** The name of an icon, or an emoji. */
   icon: string;
   title: Word | Html;
   action: Action | readonly Action[];
@@ -61,6 +61,13 @@ export interface MeGroup {
   main?: boolean;
   /** Shown beside the title when there are any. */
   count?: number;
+}
+
+/** What somebody does for the town's kitchens. */
+export interface FoodWork {
+  kitchen?: boolean;
+  runner?: boolean;
+  captain?: boolean;
 }
 
 /** A booking that only this phone knows of. */
@@ -90,6 +97,9 @@ export interface WeeklySummary {
   preview: string;
   on: boolean;
 }
+
+/** What a business gets to read at six in the morning. */
+export interface MorningSummary extends WeeklySummary {}
 
 /** What a note is about; the bell has a tab for each. */
 export type NoteGroup = 'bookings' | 'messages' | 'business' | 'zandrel';
@@ -122,4 +132,15 @@ export interface ReelOfTheWeek {
   photo?: string;
   provider?: string;
   why?: string;
+}
+
+export const CHANNELS = ['push', 'sms', 'whatsapp', 'email'] as const;
+export type Channel = (typeof CHANNELS)[number];
+
+/** How each kind of message reaches a person: the answer of GET me/channels. */
+export interface ChannelPrefs {
+  /** By which of them the person can be reached. */
+  have: Record<Channel, boolean>;
+  topics: Record<string, string>;
+  channels: Record<string, Channel[]>;
 }

@@ -45,14 +45,20 @@ export function installFeed(): void {
   after('v30Tags', 'fitting tags', late(steps, 'fittingTags'));
 }
 
+const seen = () => import('./card/seen-row');
 const extras = () => import('./page/place-extras');
+const suggest = () => import('./adding/suggest-fix');
 
 function installPlaceExtras(): void {
+  after('v30Blocks', 'left off', late(seen, 'leftOff'));
+  after('mimiBlocks', 'seen lately', late(seen, 'seenLately'));
   after('xPlaceHTML', 'team media', late(extras, 'teamMedia'));
   after('xPlaceHTML', 'checked businesses', late(extras, 'checkedBusiness'));
   after('xPlaceHTML', 'units and parent', late(extras, 'unitsAndParent'));
   after('xPlaceHTML', 'place profile', late(extras, 'placeProfile'));
   after('xPlaceHTML', 'sample listing', late(extras, 'sampleNotice'));
+  after('xPlaceHTML', 'suggest a fix', late(suggest, 'fixButton'));
+  after('openShelaPlace', 'suggest a fix', late(suggest, 'fixOnCard'));
 }
 
 export function installPlaces(): void {
@@ -97,7 +103,7 @@ function installLinks(): void {
 
 const readHeritage = (): void => void import('./heritage/load').then(({ v336Load }) => v336Load());
 
-const readMarks = (): void => void import('./marks/load').then(({ k25MarksLoad }) => k25MarksLoad());
+const readOwn = (): void => void import('./own-reads').then(one => one.readOwn());
 
 /** What is read once the first picture of the map stands. */
 export async function startPlacesLater(): Promise<void> {
@@ -107,9 +113,9 @@ export async function startPlacesLater(): Promise<void> {
   if (!k22Calm()) void import('./card/card-films').then(({ startCardFilms }) => startCardFilms());
   readHeritage();
   after('svInit', 'heritage', readHeritage);
-  readMarks();
-  // Whoever signs in or out sees their own marks.
-  for (const point of ['svInit', 'v34Done', 'clearAccount'] as const) after(point, 'guest marks', readMarks);
+  readOwn();
+  // Whoever signs in or out sees their own.
+  for (const point of ['svInit', 'v34Done', 'clearAccount'] as const) after(point, 'own', readOwn);
   setTimeout(() => void import('./categories/business-categories').then(one => one.qzCatsLoad()), 2500);
   const [art, { QZ_PHOTOS }, { PLACES0 }, { startNotes }] = await Promise.all([
     import('./listing-art/drawings'),

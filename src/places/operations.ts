@@ -36,6 +36,8 @@ export const directory = operations(
 );
 export const findIt = operations(() => import('./village/find-it'), ['startFindIt', 'findItEnd']);
 export const credits = operations(() => import('./catalogue/credits'), ['xCredits']);
+export const seenRow = operations(() => import('./card/seen-row'), ['v35SeenClear']);
+
 export const cardButtons = operations(() => import('./card/card-actions'), ['v40Save']);
 export const captions = operations(() => import('./pop/pop-caption'), ['k37SharePhoto']);
 export const captionEdit = operations(() => import('./pop/caption-edit'), ['k37CapEdit', 'k37CapSave']);
@@ -57,4 +59,24 @@ export const describe = operations(
   () => import('./lightbox/describe'),
   ['v331LbEdit', 'v331LbSave', 'v331LbAI'],
 );
+export const addPlace = operations(
+  () => import('./adding/add-place'),
+  ['meAdd', 'meAddPick', 'meAddGPS', 'meAddSave'],
+);
+export const myPlaces = operations(() => import('./adding/my-places'), ['meMine', 'meEditMine', 'meDel']);
+export const suggestFix = operations(
+  () => import('./adding/suggest-fix'),
+  ['meFix', 'meFixPick', 'meFixSend'],
+);
+export const swipeCard = operations(
+  () => import('./swipe-card/swipe-card'),
+  ['v34OnMap', 'v34PopClose', 'v34PopOpen', 'v34PopBook', 'v34PopWalk'],
+);
+export const reportPin = operations(() => import('./swipe-card/report-pin'), ['v37Report', 'v37ReportSend']);
 export const marks = operations(() => import('./marks/marks'), ['k25Mark']);
+export const hidden = operations(
+  () => import('./hidden/hidden'),
+  ['v31Hide', 'k30NotFor', 'k31Hidden', 'k31Unhide', 'k33Mute', 'k33MuteGo'],
+);
+
+export const listed = operations(() => import('./sharing/listed'), ['openListed']);

@@ -24,6 +24,12 @@ export interface Clip {
   poster?: string;
 }
 
+/** A film on the page of a business; its owner may keep it as a draft. */
+export interface BusinessClip extends Clip {
+  caption?: string;
+  hidden?: boolean;
+}
+
 /** A listing, packaged or from the server. */
 export interface CatalogueItem {
   /** The listing's identity on the phone; never changes once given. */
@@ -273,6 +279,8 @@ export interface ShelaPlace {
   _pin?: string;
   _x0?: number;
   _y0?: number;
+  _ll0?: [lat: number, lng: number];
+  _a0?: boolean;
 }
 
 /** A listing as the server sends it. */
@@ -348,7 +356,7 @@ export interface Provider {
   cover?: string;
   logo?: string;
   gallery?: string[];
-  videos?: Clip[];
+  videos?: BusinessClip[];
   bio?: string;
   tagline?: string;
   hours?: string;
@@ -424,6 +432,22 @@ export interface PublicPlace {
   photos?: string[];
   about?: string;
   visit?: string;
+}
+
+/** What somebody says is wrong with a place; only what they gave is there. */
+export interface PlaceSuggestion {
+  id: number;
+  /** "sm:" and the place of the printed map, or "p" and the number of a public place. */
+  ref: string;
+  place_name: string;
+  name?: string;
+  /** An industry of the printed map, or a type of public places. */
+  cat?: string;
+  note?: string;
+  lat?: number;
+  lng?: number;
+  /** Who sent it. */
+  by?: string;
 }
 
 /** A category of businesses: its key, emoji, name and types. */

@@ -111,7 +111,6 @@ async function greet(): Promise<void> {
 }
 
 const onScreens = () => import('./packages/on-screens');
-const meRows = () => import('./packages/me-rows');
 
 /** Ready-made plans, wherever they are offered. */
 function installPackages(): void {
@@ -122,17 +121,10 @@ function installPackages(): void {
   );
   after('v341Blocks', 'ready-made plans', late(onScreens, 'onCategory'));
   after('searchScreen', 'ready-made plans', late(onScreens, 'inSearch'));
-  after('v322MeGuest', 'plans and papers', late(meRows, 'guestPlans'));
-  after('v322MeBiz', 'plans and papers', late(meRows, 'v355Menu'));
 }
 
 /** Trips that people take together. */
 function installGroupTrips(): void {
-  after(
-    'mimiBlocks',
-    'shared trips',
-    late(() => import('./shared-trips/me-rows'), 'sharedTripRows'),
-  );
   after(
     'otherTrips',
     'group trips',

@@ -5,5 +5,4 @@ export interface Planned {
   k25LicTeam(): void;
   k25LicEdit(): void;
   k25Check(): void;
-  k35Free(): void;
 }

@@ -13,4 +13,6 @@ export const editing = operations(() => import('./editor/panel'), ['medTab', 'me
 export const edited = operations(() => import('./editor/done'), ['medDone']);
 export const socialCopies = operations(() => import('./editor/social'), ['medSocial', 'medShare']);
 
+export const photoSlot = operations(() => import('./photo-slot'), ['funSlot']);
+
 export const follow = operations(() => import('./account/follow'), ['toggleFollow']);

@@ -28,11 +28,19 @@ export interface ProviderSummary {
   whatsapp: string;
 }
 
-/** A business of the signed-in person. */
+/** What somebody does in a business that is not theirs. */
+export type StaffRole = 'cashier' | 'manager' | 'captain' | 'front desk' | 'kitchen';
+
+/** What there is to do in a business: its money and its staff, its page and listings, bookings and chats, the till and its stock. */
+export type ShopWork = 'own' | 'run' | 'bookings' | 'till';
+
+/** A business of the signed-in person, or one that they work for. */
 export interface OwnShop extends ProviderSummary {
   /** "live", "pending" while it waits for the team, … */
   status: string;
   logo?: string;
+  /** What a member of its staff may do; absent for its owner, who may do everything. */
+  reach?: ShopWork[];
 }
 
 /** The answer of GET me. */

@@ -1,7 +1,7 @@
 import type { Word } from '../words';
 import { withIcons } from './icons/drawings';
 import { eachText } from './text/template-texts';
-import { HOLES, hole, holeIndex, swWord, wordsChanged, wordText } from './text/words';
+import { HOLES, hole, holeIndex, ownWord, wordsChanged, wordText } from './text/words';
 
 /**
  * Screens are markup text, and text from people and servers ends up in it. `html` escapes what is put into it,
@@ -73,7 +73,7 @@ wordsChanged.push(() => {
 function inLanguage(template: TemplateStringsArray): Kept {
   const source = template.reduce((all, string, i) => all + hole(i - 1) + string);
   const text = eachText(source, (words, where, markup) => {
-    const translation = swWord(words);
+    const translation = ownWord(words);
     const safe = translation === undefined ? markup : esc(translation);
     return where === 'text' ? withIcons(safe) : safe;
   });

@@ -1,12 +1,3 @@
-/** What the frame's buttons lead to and later features bring. */
-export interface Planned {
-  trText(button: HTMLElement): void;
-  v31Biz(slug: string): void;
-  chatList(): void;
-  // What the Quick screen offers.
-  openScan(): void;
-}
-
 /** Screens of operations that exist already. */
 export const plannedScreens = {
   go: ['jamii', 'mimi', 'trips'],

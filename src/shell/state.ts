@@ -129,11 +129,7 @@ export const S = {
   /** The home point of the map. */
   focus: [915.6, 986.4] as MapPoint,
   myPos: null as { x: number; y: number; anchor: string } | null,
-  stamps: new Set<string>(),
-  finds: new Set<string>(),
   contacts: [] as { name: string; phone: string; kind: string }[],
-  clueIdx: 0,
-  clueDone: false,
   lastPointDay: '',
   route: null as unknown,
   gps: null as GpsFix | null,

@@ -41,7 +41,11 @@ export function xSpeak(text: string): boolean {
   return said !== '' && speak(said, xVoiceLang());
 }
 
+/** The phone may know the Kiswahili of another country. */
+const swahili = (): string =>
+  globalThis.speechSynthesis?.getVoices().find(({ lang }) => /^sw/i.test(lang))?.lang ?? 'sw-KE';
+
 /** Says a Kiswahili phrase, slowly enough to say it after. */
 export function say(phrase: string): void {
-  if (!speak(phrase, 'sw-KE', 0.85)) toast(html`This phone cannot read aloud`);
+  if (!speak(phrase, swahili(), 0.85)) toast(html`This phone cannot read aloud`);
 }

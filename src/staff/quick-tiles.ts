@@ -1,4 +1,4 @@
-import { meIsTeam } from '../server/account/rights';
+import { k32Team, meIsTeam } from '../server/account/rights';
 import { call } from '../shell/operations-table';
 import { type QuickSection, tile } from '../shell/quick/sections';
 
@@ -12,6 +12,7 @@ export function withTeamTiles(sections: QuickSection[]): QuickSection[] | undefi
     tile('doc', 'Case file', call('v3Case')),
     tile('book', 'Essentials', call('v3EssEdit')),
     tile('flask', 'Sample data', call('v3Samples')),
+    ...(k32Team() ? [tile('bug', 'Problems', call('v35Problems'))] : []),
   ];
   return [...sections, { title: 'Team', tiles, place: 'foot' }];
 }

@@ -1,3 +1,4 @@
+import type { PublicPlace } from '../places/types';
 import type { BoatClass } from '../town/boats/fares';
 
 /** What people can hear about by SMS. */
@@ -6,8 +7,8 @@ export type AlertTopic = (typeof ALERT_TOPICS)[number];
 
 /** What waits for the team's approval: the answer of GET team/pending. */
 export interface PendingWork {
-  /** Further places on the map. */
-  places?: { id: number; name: string }[];
+  /** Places on the map that people have added. */
+  places?: PublicPlace[];
   shops: PendingShop[];
   items: PendingListing[];
   boats: PendingBoat[];
@@ -60,4 +61,39 @@ export interface PendingBoat {
   lifejackets: number;
   captain_name: string;
   captain_phone: string;
+}
+
+/** What somebody told the team. */
+export interface PeopleNote {
+  id: number;
+  kind: string;
+  /** Empty for somebody who was not signed in. */
+  name: string;
+  contact: string;
+  /** In town time. */
+  created_at: string;
+  /** The screen that it is about, and the version of the app. */
+  view: string;
+  ver: string;
+  body: string;
+  done: boolean;
+}
+
+/** What broke on people's phones. */
+export interface AppError {
+  /** How often. */
+  n: number;
+  msg: string;
+  last_at: string;
+  view: string;
+  ver: string;
+  /** What the last browser said that it is. */
+  ua: string;
+  stack: string;
+}
+
+/** The answer of GET admin/problems, the newest first. */
+export interface Problems {
+  feedback: PeopleNote[];
+  errors: AppError[];
 }

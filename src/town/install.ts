@@ -7,6 +7,7 @@ import { mcInvalidate } from '../map/tiles/tile-cache';
 import { addLinks } from '../places/sharing/link-table';
 import { after } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
+import { S } from '../shell/state';
 import { whenIdle } from '../shell/storage/offline';
 import { startJetties } from './boats/jetties';
 import { startTides } from './conditions/tides';
@@ -42,6 +43,7 @@ export function installTown(): void {
   });
   keptLooks();
   // New looks have the whole map painted again: first it shall stand.
+  after('svInit', 'survey shapes', () => void wholeMap.then(() => whenIdle(surveys)));
   after('svInit', 'map data', () => void wholeMap.then(looksLoad));
   after('svInit', 'parcels', () => void wholeMap.then(() => whenIdle(landForSale)));
   addLinks(() => import('./parcels/links'));
@@ -51,6 +53,9 @@ export function installTown(): void {
   });
   after('placesSVG', 'mosques', withMosques);
 }
+
+const surveys = (): Promise<void> =>
+  import('./survey/refresh').then(({ keepShapesFresh }) => keepShapesFresh());
 
 /** Plots of land come once the map stands, and again with each new link. */
 const landForSale = (): Promise<void> => import('./parcels/layer').then(({ showLand }) => showLand());
@@ -69,4 +74,6 @@ export function startTown(): void {
   void looksLoad();
   whenIdle(() => import('./streets/model').then(({ walkNetSoon }) => walkNetSoon()));
   void wholeMap.then(() => whenIdle(livingMap));
+  if (S.flags.streetCodes || S.flags.treasure)
+    void wholeMap.then(() => import('./plaques/layer')).then(({ drawPlaques }) => drawPlaques());
 }

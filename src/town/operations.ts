@@ -83,3 +83,10 @@ export const couriers = operations(
 export const parcels = operations(() => import('./parcels/parcels'), ['parcelFly', 'parcelOpen']);
 export const parcelSheet = operations(() => import('./parcels/parcel-sheet'), ['parcelCard', 'parcelAsked']);
 export const land = operations(() => import('./parcels/land-list'), ['landList', 'landSize', 'sellLand']);
+
+export const plaques = operations(
+  () => import('./plaques/plaques'),
+  ['scanCode', 'openScan', 'scanTyped', 'openTreasure', 'openPassport', 'plaqueCard', 'hiddenFound'],
+);
+
+export const plaquesOnMap = operations(() => import('./plaques/layer'), ['drawPlaques']);

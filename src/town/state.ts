@@ -1,4 +1,4 @@
-import type { CoastFile, LayoutFile } from '../map/types';
+import type { Box, CoastFile, LayoutFile } from '../map/types';
 import type { Building, GreenArea, Lane, PoolShape, StreetFile, TreeMark, WalkGraph } from './types';
 
 /** The packaged files as they arrive, and when, in milliseconds since the page started. */
@@ -25,6 +25,8 @@ export const ST = {
   green: [] as GreenArea[],
   pools: [] as PoolShape[],
   trees: [] as TreeMark[],
+  /** Where surveyors have changed it: pictures drawn in advance don't show that. */
+  surveyed: [] as Box[],
   /** Comes after the rest: `walkNet` gives it. */
   walk: undefined as WalkGraph | undefined,
   /** What tells one packaged town from another: its counts, and the positions of some buildings. */

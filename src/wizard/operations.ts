@@ -2,7 +2,7 @@ import { operations } from '../shell/operations-table';
 
 export const wizard = operations(() => import('./wizard'), ['qzwOpen', 'qzwPick']);
 
-export const panel = operations(() => import('./panel/panel'), ['qzwClose']);
+export const panel = operations(() => import('../shell/panel/panel'), ['qzwClose']);
 
 export const steps = operations(() => import('./steps/render'), ['qzwGo', 'qzwNext']);
 

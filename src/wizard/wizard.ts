@@ -10,7 +10,7 @@ import { k29T, serverText } from '../shell/text/words';
 import { toast } from '../shell/toast';
 import { qzwAsQs, qzwCatalog, qzwHealth } from './catalog';
 import { sendKept } from './media/sending';
-import { qzwPanel, qzwStatus, removePanel } from './panel/panel';
+import { qzwPanel, qzwStatus, removePanel } from '../shell/panel/panel';
 import {
   keepDraft,
   onSaveNews,

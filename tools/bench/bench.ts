@@ -1,6 +1,8 @@
 import { type Browser, type CDPSession, chromium, type Page } from 'playwright';
+import { business } from './business';
 import { card } from './card';
 import { category } from './category';
+import { chat } from './chat';
 import { discover } from './discover';
 import { editor } from './editor';
 import { explore } from './explore';
@@ -12,6 +14,7 @@ import { line } from './line';
 import { listings } from './listings';
 import { living, livingMoves } from './living';
 import { map } from './map';
+import { me } from './me';
 import { memory } from './memory';
 import { plan } from './plan';
 import { quick } from './quick';
@@ -45,15 +48,18 @@ const measures: Record<string, Measure> = {
   'explore-german': setting => explore(setting, { language: 'de' }),
   'explore-drawn': setting => explore(setting, { halfDrawn: true }),
   quick,
+  me,
   discover: setting => discover(setting),
   'discover-drawn': setting => discover(setting, true),
   reels,
   editor,
   feed,
+  chat,
   search,
   category,
   listings,
   card,
+  business,
   shop,
   taxi,
   plan,

@@ -1,9 +1,9 @@
 import type { Page } from 'playwright';
 import type { CommunityPost, Feed } from '../../src/community/types';
-import type { EmailCode, SignIn } from '../../src/server/types';
 import type { Measure } from './bench';
 import { flick } from './finger';
 import { percentile, workPerFrame } from './frames';
+import { signIn } from './sign-in';
 
 const ms = (time: number): string => `${time.toFixed(1)} ms`;
 
@@ -20,15 +20,6 @@ const fullFeed = (page: Page): Promise<unknown> =>
     const { posts, team } = (await answer.json()) as Feed;
     const many = posts.slice(0, PAGE).map((post, at): CommunityPost => ({ ...post, id: before - 1 - at }));
     await route.fulfill({ json: { posts: many.filter(({ id }) => id > 0), team } });
-  });
-
-const signIn = (page: Page): Promise<void> =>
-  page.evaluate(async () => {
-    const ask = async <T>(path: string, body: object): Promise<T> =>
-      (await fetch(`/api/auth/email/${path}`, { method: 'POST', body: JSON.stringify(body) })).json();
-    const email = 'guest@zandrel.example';
-    const { dev_code: code } = await ask<EmailCode>('code', { email });
-    localStorage.setItem('qz-token', (await ask<SignIn>('verify', { email, code })).token);
   });
 
 /** Goes to the end until all posts are there, and back to the first. */

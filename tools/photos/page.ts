@@ -19,6 +19,7 @@ const PHOTO: Format = { width: WIDTH, height: HEIGHT, unit: 1 };
 /** Kinds of pictures that have another form than a photo. */
 const FORMATS: Record<string, Format> = {
   face: { width: 160, height: 160, unit: 1.6 },
+  logo: { width: 160, height: 160, unit: 1.6 },
   sticker: { width: 176, height: 176, unit: 2.5, edge: 5 },
 };
 

@@ -3,6 +3,7 @@ import { DONKEYS, DOORS } from './culture';
 import { FACES } from './faces';
 import type { Hour } from './light';
 import { fish, octopus } from './living';
+import { LOGOS } from './logos';
 import { MENU } from './menu';
 import { POSTS } from './posts';
 import { corner, front, lane } from './scenes/houses';
@@ -567,6 +568,7 @@ export const PICTURES = new Map<string, Picture>([
   ...keyed('ware', WARES),
   ...keyed('dish', MENU),
   ...keyed('face', FACES),
+  ...keyed('logo', LOGOS),
   ...keyed('sticker', STICKERS),
   ...keyed('door', DOORS),
   ...keyed('donkey', DONKEYS),

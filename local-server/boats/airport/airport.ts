@@ -13,10 +13,10 @@ import { type KeptRide, ridesOf } from '../taxi/rides';
 
 /** Boats for flights: rides that are asked for long before they begin. */
 
-const AIRPORT = 'manda-airport';
+export const AIRPORT = 'manda-airport';
 const MINUTE = 60_000;
 /** People who land wait for their bags. */
-const BAGS = 15 * MINUTE;
+export const BAGS = 15 * MINUTE;
 /** Nobody is asked alone: at its time every captain near the jetty hears of the ride. */
 const NOBODY = 0;
 const ALONE = 3 * MINUTE;

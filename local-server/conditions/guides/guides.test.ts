@@ -50,3 +50,14 @@ test('guests have one pick in a race; only admins write the essentials, only the
   const add = async (who: typeof guest) => (await ask('POST api/team/builds', boat, who)).status;
   expect([await add(guest), await add(agent)]).toEqual([403, 200]);
 });
+
+test('who applies for a job is in a chat with its business', async () => {
+  const { ask, signIn } = freshTown();
+  const guest = await signIn('nanny@zandrel.example');
+  const { thread } = (await ask<{ thread: number }>('POST api/jobs/1/apply', { note: '' }, guest)).body;
+  expect((await ask(`GET api/chats/${thread}`, undefined, guest)).body).toMatchObject({
+    with: 'Fort Lane House',
+    messages: [{ body: expect.stringContaining('Breakfast cook'), mine: true }],
+  });
+  expect((await ask('POST api/jobs/99/apply', { note: '' }, guest)).status).toBe(404);
+});

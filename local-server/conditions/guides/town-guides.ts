@@ -1,8 +1,15 @@
-import type { DhowBuild, DhowRace, Essentials, JobPost } from '../../../src/conditions/guides/types';
+import type {
+  DhowBuild,
+  DhowRace,
+  Essentials,
+  JobApplied,
+  JobPost,
+} from '../../../src/conditions/guides/types';
 import { STAGES } from '../../../src/conditions/guides/types';
 import { admin, allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, oneOf, text, texts } from '../../asking/fields';
+import { firstMessage } from '../../community/chat/chats';
 import { BUILDS } from '../../sample/conditions/guides/builds';
 import { JOBS } from '../../sample/conditions/guides/jobs';
 import { RACING } from '../../sample/conditions/guides/racing';
@@ -29,6 +36,15 @@ export const guideRoutes: Routes = {
     ask.town.essentials = sections(ask);
   },
   'GET jobs': (): JobPost[] => JOBS,
+  'POST jobs/:id/apply': (ask): JobApplied => {
+    const { town, params, body } = ask;
+    const person = signedIn(ask);
+    const job = JOBS.find(({ id }) => id === Number(params.id));
+    const business = town.businesses.find(({ name, status }) => name === job?.biz && status === 'live');
+    if (!job || !business) return refuse(404, 'This job is taken');
+    const note = text(body, 'note', 400) || `I would like to work with you: ${job.title}`;
+    return { thread: firstMessage(town, person, business, { body: note }).id };
+  },
   'GET races': ({ town, person }): DhowRace[] =>
     racesIn(town).map(race => ({ ...race, pick: town.race_picks?.[`${race.id}:${person?.id}`] })),
   'POST races/:id/pick': ask => {

@@ -7,7 +7,7 @@ import { KNOWN_SITES, SITES } from '../../sample/conditions/heritage/sites';
 import { TOPICS } from '../../sample/conditions/heritage/topics';
 import { TOURS } from '../../sample/conditions/heritage/tours';
 import { ERAS } from '../../sample/conditions/sample-eras';
-import { keepNote, type Town } from '../../store/town';
+import { keepNote, nextId, type Town } from '../../store/town';
 
 declare module '../../store/town' {
   interface Town {
@@ -39,7 +39,13 @@ export const siteRoutes: Routes = {
   'POST heritage-sites/:slug/suggest': ask => {
     const told = text(ask.body, 'text', 1500) || refuse(400, 'Write what the page should say');
     keepNote(ask.town.feedback, {
-      ...{ from: ask.person?.id ?? null, at: Date.now(), kind: 'heritage', site: siteOf(ask).slug },
+      ...{
+        id: nextId(ask.town),
+        from: ask.person?.id ?? null,
+        at: Date.now(),
+        kind: 'heritage',
+        site: siteOf(ask).slug,
+      },
       ...{ text: told, source: text(ask.body, 'source', 300) },
     });
   },

@@ -15,12 +15,12 @@ export interface Found {
   near: boolean;
 }
 
-/** What a listing is called weighs more than what is said about it. */
+/** What a listing is called, and which kind of thing it is, weigh more than what is said about it. */
 const IN_NAME = 3;
 
 function rated({ title, cat, sub, kind, description, amenities = [] }: Listing, words: readonly string[]) {
   const about = [title, cat, sub, kind, description, ...amenities].join(' ');
-  const fits = words.map(word => (qzMatch(title, word) ? IN_NAME : qzMatch(about, word) ? 1 : 0));
+  const fits = words.map(word => (qzMatch(`${title} ${cat}`, word) ? IN_NAME : qzMatch(about, word) ? 1 : 0));
   return { lacks: fits.filter(fit => !fit).length, score: fits.reduce<number>((sum, fit) => sum + fit, 0) };
 }
 

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { CarryWork } from '../../../src/market/delivery/carry-types';
 import type {
   BringQuote,
   Brought,
@@ -23,8 +24,8 @@ async function town() {
   await ask('POST test/town', { playing: { mode: 'mock' }, deliveries: [] });
   const { businesses } = (await ask<{ businesses: { id: number }[] }>('GET test/town')).body;
   await ask('POST test/item', { title: MODEL, business: businesses[0]!.id });
-  const [guest, other, captain, agent] = await Promise.all(
-    ['guest', 'field', 'captain', 'agent'].map(name => signIn(`${name}@zandrel.example`)),
+  const [guest, other, captain, agent, runner] = await Promise.all(
+    ['guest', 'field', 'captain', 'agent', 'runner'].map(name => signIn(`${name}@zandrel.example`)),
   );
   const as =
     (who: typeof guest) =>
@@ -36,7 +37,8 @@ async function town() {
     const body = { item_id: id, qty: 1, pay_now: true, ...more };
     return (await as(guest)<OrderAnswer>('POST api/orders', body)).body.order;
   };
-  return { ask, wait, buy, guest: as(guest), other: as(other), captain: as(captain), agent: as(agent) };
+  const people = { guest: as(guest), other: as(other), captain: as(captain), agent: as(agent) };
+  return { ask, wait, buy, ...people, runner: as(runner) };
 }
 
 const TO = { drop_kind: 'room', drop_text: 'Blue room', area: 'Shela' };
@@ -147,4 +149,23 @@ test('one’s own boat brings things for nothing, and lets them go when it does 
   expect((await guest<Order>(`GET api/orders/${code}`)).body.delivers).toBe(false);
   const again = { ...TO, orders: [code], mode: 'direct', cash: 1 };
   expect((await guest('POST api/deliveries', again)).status).toBe(200);
+});
+
+test('who of the delivery team is first carries it, and hands it over against the guest’s code', async () => {
+  const { wait, buy, guest, runner } = await town();
+  const { code } = await buy('Palm-leaf basket');
+  await wait(3 * BEAT);
+  const sent = { ...TO, orders: [code], mode: 'direct', cash: 1 };
+  const { delivery } = (await guest<Brought>('POST api/deliveries', sent)).body;
+  expect((await runner<CarryWork>('GET api/work/deliveries')).body.open).toHaveLength(1);
+  expect((await guest(`POST api/work/deliveries/${delivery.code}/take`, {})).status).toBe(403);
+  await runner(`POST api/work/deliveries/${delivery.code}/take`, {});
+  await wait(20 * BEAT);
+  const drop = (typed: string) => runner(`POST api/deliveries/${delivery.code}/drop`, { code: typed });
+  expect((await drop(delivery.drop_code === '0000' ? '1111' : '0000')).status).toBe(400);
+  expect((await drop(delivery.drop_code)).status).toBe(200);
+  const { done, mine } = (await runner<CarryWork>('GET api/work/deliveries')).body;
+  expect([done, mine]).toEqual([1, []]);
+  const [got] = (await guest<MyDelivery[]>('GET api/me/deliveries')).body;
+  expect(got!.status).toBe('delivered');
 });

@@ -42,6 +42,10 @@ export interface KeptDelivery extends Delivery, Goes {
   made: number;
   /** When something happens to it by itself. */
   due?: number;
+  /** Who of the delivery team carries it. */
+  runner?: number;
+  /** It has waited for one. */
+  waited?: true;
 }
 
 const MINUTE = 60_000;
@@ -147,7 +151,14 @@ export function deliveryHappens(town: Town, delivery: KeptDelivery): void {
     return giveUp(town, delivery, 'Your boat does not go: ask for it to be brought another way');
 
   if (delivery.status === 'on_the_way') return arrive(town, delivery, orders);
-  if (allPacked(town, delivery)) return leave(town, delivery, orders, at);
+  if (allPacked(town, delivery)) {
+    // While somebody of the team looks for work, it waits a while to be taken.
+    const wait = delivery.runner === undefined && !delivery.waited && someoneLooks(town);
+    if (!wait) return leave(town, delivery, orders, at);
+    delivery.waited = true;
+    delivery.due = at + 2 * MINUTE;
+    return;
+  }
   // Whoever has once looked at what they have to pack does it by hand from then on.
   for (const order of orders)
     if (order.status === 'confirmed' && !businessOf(town, order)?.bookings_opened)
@@ -156,11 +167,21 @@ export function deliveryHappens(town: Town, delivery: KeptDelivery): void {
 
 function leave(town: Town, delivery: KeptDelivery, orders: KeptOrder[], at: number): void {
   delivery.status = 'on_the_way';
-  delivery.due = Math.max(at + 5 * playing(town).beat, delivery.by ?? 0);
+  // What somebody carries arrives when they hand it over.
+  if (delivery.runner === undefined) delivery.due = Math.max(at + 5 * playing(town).beat, delivery.by ?? 0);
   for (const order of orders) carried(order, 'on_the_way');
   const body = `${delivery.drop.text} · your code is ${delivery.drop_code}`;
   tell(town, delivery, 'Your delivery is on its way', body);
 }
+
+const LOOKING = 60 * MINUTE;
+
+const someoneLooks = (town: Town): boolean =>
+  (town.food_staff ?? []).some(({ looked = 0 }) => looked > Date.now() - LOOKING);
+
+/** Its carrier has given it to the guest. */
+export const handOver = (town: Town, delivery: KeptDelivery): void =>
+  arrive(town, delivery, broughtBy(town, delivery));
 
 function arrive(town: Town, delivery: KeptDelivery, orders: KeptOrder[]): void {
   delivery.status = 'delivered';

@@ -1,5 +1,5 @@
 import type { FoodOrder, KitchenLimits } from '../../../src/market/types';
-import { ownBusiness } from '../../accounts/rights';
+import { ownBusiness, worksFor } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';
 import { momentOf } from '../../shell/time';
@@ -13,9 +13,9 @@ export const kitchenRoutes: Routes = {
     ask,
   ): { kitchen?: { name: string }; orders: FoodOrder[]; limits?: KitchenLimits } => {
     const { id } = signedIn(ask);
-    const business = ask.as ? ownBusiness(ask) : kitchensOf(ask.town, id)[0];
+    const business = ask.as ? ownBusiness(ask, 'bookings') : kitchensOf(ask.town, id)[0];
     if (!business?.kitchen) return { orders: [] };
-    if (business.owners.includes(id)) business.bookings_opened = true;
+    if (worksFor(business, id, 'bookings')) business.bookings_opened = true;
     return {
       kitchen: { name: business.name },
       limits: business.kitchen,
@@ -32,7 +32,7 @@ export const kitchenRoutes: Routes = {
   },
   'POST kitchen/limits': (ask): KitchenLimits => {
     const { id } = signedIn(ask);
-    const business = ask.as ? ownBusiness(ask) : kitchensOf(ask.town, id)[0];
+    const business = ask.as ? ownBusiness(ask, 'bookings') : kitchensOf(ask.town, id)[0];
     if (!business?.kitchen) return refuse(404, 'You run no kitchen here');
     const limits = {
       open_time: time(ask.body.open_time),
@@ -56,7 +56,7 @@ const OVER = ['delivered', 'declined'];
 const due = ({ made, food }: KeptOrder): number => (food?.slot ? momentOf(food.slot) : made);
 
 const kitchensOf = (town: Town, person: number): Business[] =>
-  town.businesses.filter(({ owners, kitchen }) => kitchen !== undefined && owners.includes(person));
+  town.businesses.filter(business => business.kitchen !== undefined && worksFor(business, person, 'bookings'));
 
 const time = (value: unknown): string =>
   typeof value === 'string' && /^([01]\d|2[0-3]):[0-5]\d$/.test(value)

@@ -16,7 +16,10 @@ declare module '../../store/town' {
 }
 
 /** A member of the food and runner team, as they are kept; why they cannot work now is found out when asked. */
-export type KeptStaff = Omit<FoodStaff, 'phone' | 'now'>;
+export type KeptStaff = Omit<FoodStaff, 'phone' | 'now'> & {
+  /** When they last looked for shopping to carry. */
+  looked?: number;
+};
 
 export const staffWith = (town: Town, { id }: Pick<Person, 'id'>): KeptStaff | undefined =>
   town.food_staff?.find(({ user_id, status }) => user_id === id && status === 'active');

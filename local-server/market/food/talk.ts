@@ -1,11 +1,10 @@
 import type { FoodMessage } from '../../../src/market/types';
-import { APP_LANGS } from '../../../src/shell/text/languages';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
-import { oneOf, text } from '../../asking/fields';
+import { text } from '../../asking/fields';
+import { translated } from '../../lang/translate';
 import { keepSound } from '../../server/uploads';
 import { townTime } from '../../shell/time';
 import { nextId } from '../../store/town';
-import { DOORSTEP } from './doorstep';
 import { foodFor } from './work';
 
 /** What is said on a food order. It stays for thirty days. */
@@ -29,21 +28,7 @@ export const talkRoutes: Routes = {
     ask.town.food_msgs = [...(ask.town.food_msgs ?? []), { ...message, order: order.code }];
     return message;
   },
-  'POST food/translate': (ask): { text: string } => {
-    signedIn(ask);
-    const to = APP_LANGS.indexOf(oneOf(ask.body, 'to', APP_LANGS));
-    const said = plain(text(ask.body, 'text', 1000));
-    const known = DOORSTEP.find(sentence => sentence.some(words => plain(words) === said));
-    return { text: known?.[to] ?? refuse(422, 'The practice town cannot translate this sentence') };
-  },
+  'POST food/translate': (ask): { text: string } => ({ text: translated(ask) }),
 };
 
 const DAY = 86_400_000;
-
-const plain = (words: string): string =>
-  words
-    .toLowerCase()
-    .replace(/[’']/g, "'")
-    .replace(/[.!?,¿¡]/g, ' ')
-    .replace(/\s+/g, ' ')
-    .trim();

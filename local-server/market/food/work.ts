@@ -1,7 +1,7 @@
 import type { FoodAsk, FoodMessage, FoodOrder, FoodRole, FoodStage, Order } from '../../../src/market/types';
 import { isBought } from '../../../src/places/orders/states';
 import { kenyan } from '../../accounts/phones';
-import { may, team } from '../../accounts/rights';
+import { may, team, worksFor } from '../../accounts/rights';
 import { type Ask, refuse, signedIn } from '../../asking/ask';
 import type { Business, Town } from '../../store/town';
 import { isWatched } from '../../town/living/presence';
@@ -77,7 +77,7 @@ export function rolesIn(ask: Ask, order: KeptOrder): FoodRole[] {
   const { town } = ask;
   const person = signedIn(ask);
   const owns = (one?: KeptOrder): boolean =>
-    one !== undefined && businessOf(town, one).owners.includes(person.id);
+    one !== undefined && worksFor(businessOf(town, one), person.id, 'bookings');
   const { trip, runner } = order.food ?? {};
   const roles: [FoodRole, boolean][] = [
     ['guest', order.person === person.id],

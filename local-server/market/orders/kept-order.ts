@@ -14,6 +14,8 @@ export interface KeptOrder extends Order {
   variant?: number;
   /** Points that paid a part of it. */
   points?: number;
+  /** Points that it brought its guest. */
+  earned?: number;
   /** When the business answers by itself. */
   answers?: number;
   meeter?: { name: string; photo: string; sign: string };

@@ -4,6 +4,8 @@ import { kenyan } from '../../accounts/phones';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { type Fields, flag, oneOf, text } from '../../asking/fields';
 import { reviewedBy } from '../../discover/comments/said';
+import { cameBy } from '../../me/club/invites';
+import { pctOf } from '../../me/club/tiers';
 import { liveItem } from '../../places/places';
 import { momentOf } from '../../shell/time';
 import type { Town } from '../../store/town';
@@ -19,7 +21,7 @@ import { moved, windyRefund } from '../trips/too-windy';
 import type { KeptOrder } from './kept-order';
 import { hold, newOrder } from './new-order';
 import { accepted, ended, listingOf, MOVES, orderOf } from './orders';
-import { POINTS_PCT, pointsOf } from './points';
+import { pointsOf } from './points';
 import { orderFor, ownOrder, ownOrders } from './whose-order';
 
 /** Orders and their payments. */
@@ -30,6 +32,7 @@ export const orderRoutes: Routes = {
     const person = signedIn(ask);
     const payNow = flag(ask.body, 'pay_now') && !flag(ask.body, 'reserve');
     const phone = payNow ? phoneIn(ask.body, person.phone) : '';
+    cameBy(ask.town, person, text(ask.body, 'ref', 40));
     const order = newOrder(ask, person);
     const payment = payNow && order.status === 'awaiting_payment' && startPayment(ask.town, [order], phone);
     return { order: orderOf(order), payment: payment ? paymentOf(payment) : null };
@@ -137,7 +140,7 @@ export const orderRoutes: Routes = {
     const log = ask.town.points.filter(({ person }) => person === id).reverse();
     return {
       balance: pointsOf(ask.town, id),
-      pct: POINTS_PCT,
+      pct: pctOf(ask.town, id),
       log: log.map(({ person: _, ...entry }) => entry),
     };
   },

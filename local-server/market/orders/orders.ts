@@ -9,6 +9,7 @@ import {
 } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
+import { pctOf } from '../../me/club/tiers';
 import { onSale } from '../../places/places';
 import { ages, type Happening, waits } from '../../store/happenings';
 import type { Listing, Town } from '../../store/town';
@@ -19,7 +20,7 @@ import { freightOf, needsFreight } from '../shipping/parcels';
 import { sharesBack } from '../split/splits';
 import type { KeptOrder } from './kept-order';
 import { tellBusiness, tellGuest } from './order-notes';
-import { addPoints, POINTS_PCT } from './points';
+import { addPoints } from './points';
 
 declare module '../../store/town' {
   interface Town {
@@ -57,12 +58,11 @@ export function paid(town: Town, order: KeptOrder, at: number, receipt: string |
   tellBusiness(town, order, order.food ? 'New food order' : 'New booking');
 }
 
-const earned = ({ amount }: KeptOrder): number => Math.round((amount * POINTS_PCT) / 100);
-
 function confirmed(town: Town, order: KeptOrder, at: number): void {
   order.status = 'confirmed';
   tellGuest(town, order, order.food ? 'The kitchen cooks for you' : 'Your booking is confirmed');
-  addPoints(town, order.person, earned(order), 'Booking', order.code, at);
+  order.earned = Math.round((order.amount * pctOf(town, order.person)) / 100);
+  addPoints(town, order.person, order.earned, 'Booking', order.code, at);
   const business = town.businesses.find(({ id }) => id === order.business);
   const host = town.people.find(({ id }) => business?.owners.includes(id));
   const guest = town.people.find(({ id }) => id === order.person);
@@ -84,7 +84,7 @@ export function creditBack(town: Town, order: KeptOrder, at: number): void {
 export function ended(town: Town, order: KeptOrder, at: number, message: string | null = null): void {
   creditBack(town, order, at);
   if (order.status === 'confirmed')
-    addPoints(town, order.person, -earned(order), 'Cancelled', order.code, at);
+    addPoints(town, order.person, -(order.earned ?? 0), 'Cancelled', order.code, at);
   const hadMoney = order.amount > 0 && (isBought(order) || order.shared !== undefined);
   sharesBack(town, order);
   order.status = hadMoney ? 'refunded' : 'cancelled';
@@ -154,7 +154,7 @@ export const MOVES: Record<'guest' | 'business', Moves> = {
 /** An order as the app reads it. */
 export function orderOf(kept: KeptOrder): Order {
   const { person, business, made, held, phone, note, variant, points, answers, meeter, ...open } = kept;
-  const { guest, custom, deposit, kg, ship_zone, food, lands, ...order } = open;
+  const { guest, custom, deposit, kg, earned, ship_zone, food, lands, ...order } = open;
   return { ...order, trip: food?.trip, stage: unpaid(kept) ? undefined : food?.stage };
 }
 

@@ -1,4 +1,4 @@
-import { may, staffOnly, team } from '../../accounts/rights';
+import { may, staffOnly, team, worksFor } from '../../accounts/rights';
 import { type Ask, refuse, signedIn } from '../../asking/ask';
 import { texts } from '../../asking/fields';
 import type { KeptOrder } from './kept-order';
@@ -11,7 +11,7 @@ export function orderFor(ask: Ask): { order: KeptOrder; as: 'guest' | 'business'
   const order = ask.town.orders.find(({ code }) => code === ask.params.code);
   if (!order) return refuse(404, NO_ORDER);
   const business = ask.town.businesses.find(({ id }) => id === order.business);
-  const runs = business?.owners.includes(person.id);
+  const runs = business && worksFor(business, person.id, 'bookings');
   const acts = may(ask, staffOnly) || (may(ask, team) && ask.as === business?.slug);
   if (runs || acts) return { order, as: 'business' };
   return order.person === person.id ? { order, as: 'guest' } : refuse(404, NO_ORDER);

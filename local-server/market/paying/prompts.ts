@@ -1,11 +1,13 @@
 import type { PassKind } from '../../../src/boats/types';
 import type { Payment, PaymentState } from '../../../src/market/types';
 import { money0 } from '../../../src/shell/text/text';
+import { advertPaid } from '../../adverts/booking';
 import type { Ask } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { type SeatLine, seatsPaid } from '../../boats/sails/sail-seats';
 import { fillPass } from '../../boats/taxi/pass';
 import { ridePaid } from '../../boats/taxi/rides';
+import { cardFilled } from '../../me/cards/card-money';
 import { noteTo } from '../../me/notes/notes';
 import { type KeptPlaces, placesPaid } from '../../plan/group-trips/places';
 import { ages, type Happening, waits } from '../../store/happenings';
@@ -23,7 +25,7 @@ declare module '../../store/town' {
   }
 }
 
-/** Money for boats, deliveries, gifts, shares and tips that is asked for on somebody's phone. */
+/** Money for adverts, boats, deliveries, gifts, shares and tips that is asked for on somebody's phone. */
 export interface KeptPrompt {
   code: string;
   /** Whose account asks; 0 for somebody without one. */
@@ -41,7 +43,9 @@ export interface KeptPrompt {
     // The phone with it: two who pay the same share are asked both, and one gets it back.
     | { share: string; phone: string }
     | { tip: KeptTip }
-    | { places: KeptPlaces };
+    | { card: string }
+    | { places: KeptPlaces }
+    | { advert: number; weeks: number };
   status: 'waiting' | 'paid' | 'failed';
   message: string;
   /** What will happen to it by itself. */
@@ -62,6 +66,7 @@ const same = (a: object, b: object): boolean => JSON.stringify(a) === JSON.strin
 /** What somebody pays for. Whoever gives decides how much: another sum is the same wish. */
 function wanted(pays: KeptPrompt['pays']): object {
   if ('tip' in pays) return { order: pays.tip.order, to: pays.tip.to };
+  if ('advert' in pays) return { advert: pays.advert };
   return 'gift' in pays ? { runner: pays.gift.runner } : pays;
 }
 
@@ -156,6 +161,8 @@ function whyBack(town: Town, { person, total, pays, status }: KeptPrompt, at: nu
   // These wait only as long as their prompt: whoever reads that it failed asks for another one.
   if (status === 'failed') return LATE;
   if ('gift' in pays) return giftCame(town, pays.gift) ? '' : LATE;
+  if ('advert' in pays) return advertPaid(town, pays.advert) ? '' : LATE;
+  if ('card' in pays) return cardFilled(town, pays.card, total, at) ? '' : LATE;
   if ('pass' in pays) fillPass(town, person, pays.pass, total, at);
   else if ('voucher' in pays) voucherPaid(town, pays.voucher);
   else if ('tip' in pays) tipCame(town, pays.tip);

@@ -4,6 +4,7 @@ import { secret } from '../../asking/codes';
 import { degrees, text } from '../../asking/fields';
 import type { Pages } from '../../asking/folder';
 import { page } from '../../asking/page';
+import { type WalkOfTrip, walkPage } from '../../conditions/help/walk-page';
 import { townTime } from '../../shell/time';
 
 declare module '../../store/town' {
@@ -12,8 +13,8 @@ declare module '../../store/town' {
   }
 }
 
-/** A boat trip that family and friends may follow by its link. */
-export interface SharedTrip {
+/** A boat trip that family and friends may follow by its link, or a guest's way home, which their host follows. */
+export interface SharedTrip extends WalkOfTrip {
   token: string;
   person: number;
   title: string;
@@ -21,6 +22,9 @@ export interface SharedTrip {
   at?: { lat: number; lng: number; acc: number; when: number };
   over?: boolean;
 }
+
+const isOver = ({ over, ends = Number.POSITIVE_INFINITY }: SharedTrip): boolean =>
+  over === true || ends <= Date.now();
 
 export const tripRoutes: Routes = {
   'POST trips/share': ask => {
@@ -34,7 +38,7 @@ export const tripRoutes: Routes = {
   },
   'POST trips/share/:token/pos': ask => {
     const trip = ownTrip(ask);
-    if (trip.over) refuse(409, 'This trip is not shared any more');
+    if (isOver(trip)) refuse(409, 'This trip is not shared any more');
     const [lat, lng, acc] = [
       degrees(ask.body, 'lat', 90),
       degrees(ask.body, 'lng', 180),
@@ -49,7 +53,7 @@ export const tripRoutes: Routes = {
   },
 };
 
-function ownTrip(ask: Ask): SharedTrip {
+export function ownTrip(ask: Ask): SharedTrip {
   const { id } = signedIn(ask);
   const trip = ask.town.trips.find(({ token, person }) => token === ask.params.token && person === id);
   return trip ?? refuse(404, 'There is no such trip');
@@ -59,7 +63,8 @@ function ownTrip(ask: Ask): SharedTrip {
 export const tripPages: Pages = {
   'GET /trip/:token/': (c, open) => {
     const trip = open.town.trips.find(({ token }) => token === c.req.param('token'));
-    return trip ? c.html(page(trip.title, whereabouts(trip))) : c.notFound();
+    if (!trip) return c.notFound();
+    return c.html(trip.to ? walkPage(open.town, trip) : page(trip.title, whereabouts(trip)));
   },
 };
 

@@ -4,6 +4,7 @@ import { money0 } from '../../../src/shell/text/text';
 import { ownBusiness } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
 import { flag } from '../../asking/fields';
+import { followersOf } from '../../places/places';
 import type { Business, Town } from '../../store/town';
 
 declare module '../../store/town' {
@@ -26,11 +27,12 @@ export const weeklyRoutes: Routes = {
   },
 };
 
-function summaryOf(town: Town, { id, name, slug }: Business): string {
-  const items = town.items.filter(({ business }) => business === id).map(item => item.id);
+function summaryOf(town: Town, business: Business): string {
+  const { id, name, slug } = business;
+  const items = town.items.filter(item => item.business === id).map(item => item.id);
   const keys = [`vendor:${slug}`, ...items.map(item => `item:${item}`)];
   const views = keys.reduce((sum, key) => sum + (town.counts[`view ${key}`] ?? 0), 0);
-  const followers = town.people.filter(({ following }) => following.includes(slug)).length;
+  const followers = followersOf(town, business);
   const saves = town.people.filter(
     ({ vendors, watching }) => vendors?.includes(slug) || watching?.some(item => items.includes(item)),
   ).length;

@@ -2,6 +2,7 @@ import type { CalendarEvent, CalendarMonth } from '../../../src/plan/types';
 import { add, daysBetween, townDay } from '../../../src/shell/calendar/dates';
 import { type Routes, refuse } from '../../asking/ask';
 import { day } from '../../asking/fields';
+import { eventsIn } from '../../community/events/listed';
 import { YEAR } from '../../sample/plan/sample-calendar';
 import type { Town } from '../../store/town';
 import { weatherOn } from '../../town/conditions/forecast';
@@ -72,8 +73,8 @@ function partOf(time = ''): CalendarEvent['part'] {
 }
 
 /** The events that the town lists. */
-const listed = ({ events }: Town): CalendarEvent[] =>
-  events.map(({ id, title, starts, ends, time, venue, body, link, photo, kind, needs }) => ({
+const listed = (town: Town): CalendarEvent[] =>
+  eventsIn(town).map(({ id, title, starts, ends, time, venue, body, link, photo, kind, needs }) => ({
     ...{ id, title, starts, ends, time, venue, body, link, needs, img: photo },
     kind: KINDS[kind] ?? 'other',
     part: partOf(time),

@@ -96,6 +96,7 @@ const SERVICES: [id: string, emoji: string, name: string, ...rates: Rate[]][] = 
   ['translator', '💬', 'Translator', ['At the clinic, the office or the shop', 1000, 'an hour']],
   // The office agrees on these from lesson to lesson.
   ['tutor', '📚', 'Tutor'],
+  ['cleanup', '🧹', 'Clean-up crew', ['A beach or a courtyard, a morning', 3000, 'a morning']],
   // Nobody has come to the office yet.
   ['musician', '🪘', 'Musician / taarab band', ['An evening', 12_000, 'an evening']],
 ];

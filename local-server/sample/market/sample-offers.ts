@@ -32,6 +32,14 @@ const BUNDLES: [title: string, line: string, pct: number, ...things: string[]][]
   ],
 ];
 
+/** Places that would stay empty today and tomorrow. */
+const LEFT: [title: string, pct: number, label: string][] = [
+  ['Dawn photo walk', -20, 'Places left at dawn'],
+  ['Kayaks in the mangroves', -25, 'Two kayaks are free'],
+  ['Clove oil massage', -15, 'Hands are free'],
+  ['Swahili in one morning', -30, 'A chair is free'],
+];
+
 const RULES: Record<string, string> = {
   'salim-and-brothers': 'free24',
   'nyota-sails': 'free24',
@@ -56,7 +64,12 @@ export function makeOffers(town: Town): void {
   const listing = (title: string) => town.items.find(item => item.title === title) ?? town.items[0]!;
   const walk = listing('Dawn photo walk');
   const deals: Deal[] = [
-    { item_id: walk.id, kind: 'lastminute', pct: -20, label: 'Places left at dawn', starts: '', ends: '' },
+    ...LEFT.map(
+      ([title, pct, label]): Deal => ({
+        item_id: listing(title).id,
+        ...{ kind: 'lastminute', pct, label, starts: '', ends: '' },
+      }),
+    ),
     {
       provider_id: walk.business,
       ...{ kind: 'season', pct: -10, label: 'Quiet lanes', starts: townDay(5), ends: townDay(40) },

@@ -17,10 +17,10 @@ export const KIND_HOURS: Record<string, string> = {
 };
 
 /** What the team found out about single places, by their names. */
-export const KNOWN: Record<string, Pick<PublicPlace, 'phone' | 'about' | 'visit' | 'photos'>> = {
+export const KNOWN: Record<string, Pick<PublicPlace, 'phone' | 'about' | 'visit' | 'photos' | 'shop'>> = {
   'Seafront Pharmacy': { phone: '254700000301' },
   'Mwarobaini Pharmacy': { phone: '254700000302' },
-  'Zandrel Hospital': { phone: '254700000303' },
+  'Zandrel Hospital': { phone: '254700000303', shop: { slug: 'zandrel-hospital', claimed: true } },
   'Dune Lane Clinic': { phone: '254700000304' },
   'Town Market': {
     about: 'Mangoes at the front, fish at the back, news everywhere. The good tomatoes are gone by eight.',

@@ -1,6 +1,6 @@
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { oneOf, text, texts } from '../../asking/fields';
-import { count, keepNote, type Note } from '../../store/town';
+import { count, keepNote, type Note, nextId } from '../../store/town';
 
 declare module '../../store/town' {
   interface Town {
@@ -26,6 +26,7 @@ export const usageRoutes: Routes = {
     const words = text(body, 'text', 1500) || refuse(400, 'Write a few words first');
     keepNote(town.feedback, {
       ...note(ask),
+      id: nextId(town),
       kind: oneOf(body, 'kind', ['problem', 'idea', 'report']),
       text: words,
       contact: text(body, 'contact', 80),
@@ -44,6 +45,7 @@ export const usageRoutes: Routes = {
     const [message, stack] = [text(body, 'm', 300), text(body, 's', 900)];
     keepNote(town.errors, {
       ...note(ask),
+      browser: ask.browser,
       message,
       stack,
       version: text(body, 'v'),

@@ -1,10 +1,11 @@
 import '../../shell/parts/steps.css';
 import './choice.css';
+import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { upload } from '../../server/upload';
 import { type Html, html } from '../../shell/markup';
-import { on, self, tap } from '../../shell/operations-table';
+import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
@@ -18,10 +19,14 @@ import type { Captain, CaptainList, MyBoats } from '../types';
 let photo: File | undefined;
 
 export async function v316CaptEdit(): Promise<void> {
+  if (!needAccount(call('v316CaptEdit'))) return;
   const boats = await api<MyBoats>('GET', 'boats/mine').catch(tell);
   if (!boats) return;
   const [boat] = boats.boats;
-  if (!boat) return toast(html`Register your boat first (Boat taxi → Captains)`, 3500);
+  if (!boat) {
+    toast(html`Register your boat first`, 3500);
+    return void run(call('openBoat', undefined, undefined, { tab: 'captain' }));
+  }
   const reading = api<CaptainList>('GET', 'captains').catch(() => undefined);
   // Without what stands there now, saving would empty it.
   const captain = await api<Captain>('GET', `captains/${boat.id}`).catch(tell);

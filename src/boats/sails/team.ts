@@ -9,7 +9,7 @@ import { greyLines } from '../../shell/parts/skeleton';
 import { sure } from '../../shell/parts/sure';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/text';
-import { serverText } from '../../shell/text/words';
+import { mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { seatsText } from '../taxi/ride-words';
 import type { RefundState, SailRefund, SailRefunds } from '../types';
@@ -41,7 +41,7 @@ const BEHIND: Record<RefundState, (id: number) => Html> = {
 };
 
 const row = ({ id, who, amount, sail, seats, phone, receipt, state }: SailRefund): Html =>
-  html`<li class="so"><div><b>${who && html`${who} · `}${money0(amount)}</b><small>${serverText(sail)} · ${seatsText(seats)}</small><small>${
+  html`<li class="so"><div><b>${who && html`${who} · `}${money0(amount)}</b><small>${mixedText(sail)} · ${seatsText(seats)}</small><small>${
     phone || html`no number`
   }${receipt && html` · ${html`paid with ${receipt}`}`}</small></div>${BEHIND[state](id)}</li>`;
 

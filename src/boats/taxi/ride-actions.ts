@@ -1,6 +1,6 @@
 import { qzAppUrl } from '../../places/sharing/links';
+import { tellFriends } from '../../places/sharing/share';
 import { needAccount } from '../../server/account/need-account';
-import { openExt } from '../../server/link/outside';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
@@ -114,7 +114,5 @@ export function btShare(): void {
         url,
       )
     : k29T('I’m on a Marhalo Zandrel boat from {1} to {2}. Follow it live: {3}', from.name, to.name, url);
-  // Closing the phone's own share sheet is no failure.
-  if ('share' in navigator) navigator.share({ text, url }).catch(() => {});
-  else openExt(`https://wa.me/?text=${encodeURIComponent(text)}`);
+  void tellFriends(text);
 }

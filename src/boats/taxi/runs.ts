@@ -12,7 +12,7 @@ import { field, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
-import { k29T, serverText } from '../../shell/text/words';
+import { k29T, mixedText, serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { BT } from '../../town/boats/boat-quote';
@@ -33,7 +33,7 @@ const daysText = (days: string): string => (days === 'weekdays' ? k29T('Mon–Fr
 const row = (run: SharedRun): Html =>
   html`<li class="bt-r"><p class="bt-at"><b>${run.depart}</b><small>${run.date === townDay() ? html`today` : nice(run.date)}${howSoon(run.depart, run.date)}</small></p><div><b>${
     run.from_name
-  } → ${run.to_name}</b><small>${serverText(run.note)} · ${daysText(run.days)} · ${html`${run.left}/${run.seats} seats left`}</small></div><p class="bt-buy"><b>${money(
+  } → ${run.to_name}</b><small>${mixedText(run.note)} · ${daysText(run.days)} · ${html`${run.left}/${run.seats} seats left`}</small></div><p class="bt-buy"><b>${money(
     run.seat,
   )}</b><button id="bk${run.id}" class="btn" ${tap('btBookRun', run.id, run.date)}>Book</button></p><button class="link" ${tap(
     'btStanding',

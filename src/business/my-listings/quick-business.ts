@@ -11,10 +11,10 @@ import { draw } from '../../shell/page';
 import { field, filled, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
+import { stuLocal } from '../../shell/text/phone';
 import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
 import type { Word } from '../../words';
-import { stuLocal } from '../studio/phone';
 
 /** Opening a business with three answers. */
 

@@ -59,7 +59,7 @@ export const stuBookings = (): Html =>
   html`<div class="chooser hscroll stu-of" role="group" aria-label="Which bookings">${FILTERS.map(
     ([status, name]) =>
       html`<button aria-pressed="${String(status === STU.of)}" ${tap('stuOf', status)}>${label(name)}</button>`,
-  )}</div><div id="stuBk">${known.of === keyOf() ? known.list : html`<p class="mut" role="status">Loading…</p>`}</div>${closedDays()}`;
+  )}</div><div id="stuBk">${known.of === keyOf() ? known.list : html`<p class="mut" role="status">Loading…</p>`}</div>${(STU.p!.reach?.includes('run') ?? true) && closedDays()}`;
 
 /** The list as it was last read, so that it stays while the studio is drawn anew. */
 let known: { of: string; list?: Html } = { of: '' };
@@ -106,7 +106,9 @@ function card(order: BusinessOrder): Html {
     code,
     client.name,
     `${qty}×`,
-    html`${money0(amount)} (${html`you get ${money0(provider_amount)}`})`,
+    provider_amount === undefined
+      ? money0(amount)
+      : html`${money0(amount)} (${html`you get ${money0(provider_amount)}`})`,
     date_for && order.last_day ? `${nice(date_for)} – ${nice(order.last_day)}` : nice(date_for ?? ''),
     order.time,
     order.picked_up && html`The guest picks it up`,

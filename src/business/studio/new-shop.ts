@@ -8,10 +8,10 @@ import { call, on, run, self } from '../../shell/operations-table';
 import { field, filled, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet, stillOpen } from '../../shell/sheets/sheets';
+import { stuLocal } from '../../shell/text/phone';
 import { toast } from '../../shell/toast';
 import { stuCatPick } from './category-fields';
 import { areaField } from './fields';
-import { stuLocal } from './phone';
 import { STU } from './state';
 
 /** Opening a business: the first one of a person, or a further one. */

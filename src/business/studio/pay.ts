@@ -3,11 +3,11 @@ import { type Html, html, label } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { empty, fact, facts, tag } from '../../shell/parts/parts';
+import { stuLocal } from '../../shell/text/phone';
 import { money } from '../../shell/text/text';
 import type { Word } from '../../words';
 import type { Ledger, Payout, ProviderProfile } from '../types';
 import { fieldText, shown, stuKeep, textField } from './fields';
-import { stuLocal } from './phone';
 import { stuSave } from './save';
 import { STU } from './state';
 

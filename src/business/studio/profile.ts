@@ -4,6 +4,7 @@ import { tell } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
 import { call, run, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
+import { stuLocal } from '../../shell/text/phone';
 import { joined } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -11,7 +12,6 @@ import type { Word } from '../../words';
 import type { ProfileDraft, ProviderProfile } from '../types';
 import { stuCatPick } from './category-fields';
 import { fieldText, keeping, shown, textField } from './fields';
-import { stuLocal } from './phone';
 import { stuSave } from './save';
 import { STU } from './state';
 

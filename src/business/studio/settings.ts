@@ -18,8 +18,11 @@ import { STU } from './state';
 
 /** What is still missing, and the end of a business. */
 
-export const stuSettings = ({ name }: ProviderProfile): Html =>
-  html`<div id="stuFin"></div><h3>Delete this business</h3><section class="stu-n bad"><p>Deletes ${name}, its page and all its listings, rooms and options for good. If it has bookings it is closed instead, so the money records stay.</p><label class="field">Type the business name to confirm<input name="confirm" autocomplete="off" placeholder="${name}"></label><button class="btn stu-del" ${tap(
+export const stuSettings = ({ name, reach }: ProviderProfile): Html =>
+  html`<div id="stuFin"></div>${!reach && end(name)}`;
+
+const end = (name: string): Html =>
+  html`<h3>Delete this business</h3><section class="stu-n bad"><p>Deletes ${name}, its page and all its listings, rooms and options for good. If it has bookings it is closed instead, so the money records stay.</p><label class="field">Type the business name to confirm<input name="confirm" autocomplete="off" placeholder="${name}"></label><button class="btn stu-del" ${tap(
     'stuDelete',
     self,
   )}>Delete this business</button></section>`;

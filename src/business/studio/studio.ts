@@ -116,7 +116,9 @@ function note({ check: { state, note } }: ProviderProfile): Html | false {
 // ---- the tabs ----
 
 const tabsOf = (p: ProviderProfile): [string, StudioTab][] =>
-  Object.entries(STUDIO_TABS).filter(([, { fits }]) => fits?.(p) ?? true);
+  Object.entries(STUDIO_TABS).filter(
+    ([, { fits, work = 'run' }]) => (p.reach?.includes(work) ?? true) && (fits?.(p) ?? true),
+  );
 
 /** The open tab; a key that nothing answers to gives the first. */
 const tabOf = (p: ProviderProfile): StudioTab => new Map(tabsOf(p)).get(STU.tab) ?? tabsOf(p)[0]![1];

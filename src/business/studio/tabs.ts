@@ -1,3 +1,4 @@
+import type { ShopWork } from '../../server/types';
 import type { Html } from '../../shell/markup';
 import type { Word } from '../../words';
 import type { ProviderProfile } from '../types';
@@ -15,6 +16,8 @@ export interface StudioTab {
   label: Word;
   /** Keys of `completeness` that are mended here: while one is missing, a dot stands behind the label. */
   lacks?: readonly string[];
+  /** Who of its staff has it; without this, those who run it. */
+  work?: ShopWork;
   /** Whether this business has it; without this, all have. */
   fits?(p: ProviderProfile): boolean;
   markup(p: ProviderProfile): Html;
@@ -41,10 +44,11 @@ export const STUDIO_TABS: Record<string, StudioTab> = {
     markup: stuPlace,
     drawn: stuPlaceWire,
   },
-  pay: { label: 'Payments', lacks: ['payout'], markup: stuPay, drawn: stuLedger },
+  pay: { label: 'Payments', work: 'own', lacks: ['payout'], markup: stuPay, drawn: stuLedger },
   items: { label: 'Items|studio', lacks: ['items'], markup: stuItems, drawn: stuItemsLoad },
   bookings: {
     label: 'Bookings',
+    work: 'bookings',
     markup: stuBookings,
     drawn: () => {
       drawClosedDays();

@@ -5,7 +5,7 @@ import { llXY } from '../../map/units';
 import { mk } from '../../map/view';
 import { webBase } from '../../places/sharing/links';
 import { meIsTeam } from '../../server/account/rights';
-import { openExt } from '../../server/link/outside';
+import { isWebPage, openExt } from '../../server/link/outside';
 import { settings } from '../../server/link/settings';
 import { openPage } from '../../server/requests/open-page';
 import type { EventPass, EventRecord } from '../../server/types';
@@ -13,7 +13,7 @@ import { giveFile, icsOf } from '../../shell/calendar/calendar-file';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { emblem, type Html, html, label, type Part } from '../../shell/markup';
-import { type Action, allBuilt, asList, built, call, tap } from '../../shell/operations-table';
+import { type Action, allBuilt, asList, call, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { trBtn } from '../../shell/parts/translate-button';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
@@ -26,6 +26,7 @@ import { reminded } from './reminders';
 
 /** The event that was drawn last. */
 let shown: EventRecord | undefined;
+export const shownEvent = (id: number): EventRecord | undefined => (shown?.id === id ? shown : undefined);
 
 interface PlanTile {
   icon: Part;
@@ -86,13 +87,13 @@ function page(event: EventRecord): Html {
   return html`${sheetHead(html`${sign(event)} ${title}`, { tools: back })}${evPhoto(event, 'eager')}<div class="ev-facts"><p>${emblem('📅')} <b>${evDate(starts, ends)}</b></p>${line('🕒', time)}${line('📍', venue)}</div>${
     body && html`<div data-tr><p class="x-text tr-src no-sw">${body}</p>${trBtn()}</div>`
   }${tickets.map(one => pass(event, one))}${more(event)}${planned(event)}${
-    meIsTeam() && built('evEdit') && html`<button class="btn plain" ${tap('evEdit', id)}>Edit event</button>`
+    meIsTeam() && html`<button class="btn plain" ${tap('evEdit', id)}>Edit event</button>`
   }`;
 }
 
 function show(event: EventRecord): Html {
-  shown = event;
-  return page(event);
+  shown = { ...event, link: isWebPage(event.link) ? event.link : '' };
+  return page(shown);
 }
 
 /** Opens an event, from the list or from the server. */

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { qzBack } from '../../shell/back/back';
@@ -14,9 +15,10 @@ openWith(installServer, installCommunity);
 
 const text = (id = 'sheetInner'): string => document.getElementById(id)!.innerText;
 
+let town: ReturnType<typeof freshTown>;
 beforeEach(async () => {
   EV.all = undefined;
-  freshTown();
+  town = freshTown();
   await svInit();
 });
 
@@ -46,4 +48,47 @@ test('A festival shows its passes, and tells on the day before that it begins', 
   expect(text('toast')).toContain('Tomorrow: Evening market');
   await press('Reminder on');
   await vi.waitFor(() => expect(text()).toContain('Remind me'));
+});
+
+test('the team adds an event, is told what cannot be right, and hides it again', async () => {
+  signedIn(await town.as('agent@zandrel.example'));
+  await openEvents();
+  await press('Add an event');
+  const type = (name: string, value: string): void => {
+    document.querySelector<HTMLInputElement>(`#sheetInner [name="${name}"]`)!.value = value;
+  };
+  const refused = async (why: string): Promise<void> => {
+    await press('Save');
+    await vi.waitFor(() => expect(text()).toContain(why));
+  };
+  await vi.waitFor(() => expect(text()).toContain('New event'));
+  await refused('Give the event a title');
+  type('title', 'Full moon drums');
+  await refused('Choose the day');
+  type('starts', '2999-05-02');
+  type('ends', '2999-05-01');
+  await refused('It cannot end before it starts');
+  type('ends', '');
+  type('price', 'a little');
+  await refused('whole shillings');
+  type('price', '1,500');
+  type('link', 'javascript:alert(1)');
+  await refused('A link begins with');
+  type('link', '');
+  await press('Save');
+  await vi.waitFor(() => expect(text()).toMatch(/Full moon drums.*KES 1,500/s));
+
+  // A link that stands in the town all the same does not open.
+  const event = { id: 7, title: 'Full moon drums', starts: '2999-05-02', price: 0, link: 'tel:999' };
+  EV.all = [{ ...event, kind: 'music' }];
+  await evOpen(7);
+  expect(text()).not.toContain('More about it');
+  await openEvents();
+
+  await press('Full moon drums');
+  await press('Edit event');
+  await press('Hide');
+  await press('Tap again to hide it');
+  await vi.waitFor(() => expect(text()).toContain('Add an event'));
+  expect(text()).not.toContain('Full moon drums');
 });

@@ -6,7 +6,7 @@ import { dayIn } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
-import { built, tap } from '../../shell/operations-table';
+import { tap } from '../../shell/operations-table';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { money } from '../../shell/text/text';
 import { picture } from '../../shell/views/nav';
@@ -65,7 +65,7 @@ const list = (all: EventRecord[]): Html =>
       : empty(
           html`The Marhalo Zandrel team adds festivals, dhow races, Maulidi and more here — check back soon.`,
         )
-  }${meIsTeam() && built('evEdit') && html`<button class="btn gold wide" ${tap('evEdit', 0)}>＋ Add an event</button>`}`;
+  }${meIsTeam() && html`<button class="btn gold wide" ${tap('evEdit', 0)}>＋ Add an event</button>`}`;
 
 export const openEvents = (): Promise<void> =>
   openPage<EventRecord[]>(`events?t=${Math.floor(now() / TWO_MINUTES)}`, all => {

@@ -5,7 +5,7 @@ import { img } from '../../server/requests/api';
 import { ago } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label, type Part } from '../../shell/markup';
-import { type Action, built, call, tap } from '../../shell/operations-table';
+import { tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { trBtn } from '../../shell/parts/translate-button';
 import type { AskState } from '../kinds';
@@ -26,24 +26,16 @@ export const k30Av = ({ avatar, name }: Author): Html =>
 /** Who has not told their name is a guest. */
 export const authorName = ({ name }: Author): Part => name || html`Guest`;
 
-/** What the three dots open. */
-const menu = (id: number): Action => (built('k30Menu') ? call('k30Menu', id) : call('cmMenu', id));
-
-/** The posts of others can only be reported. */
-const hasMenu = (mine: boolean): boolean => mine || built('k30Menu') || built('svReport');
-
 const chip = (text: Html, look = ''): Html => html`<em class="k30sp ${look}">${text}</em>`;
 
-function head({ id, user, sec, area, created_at, state, demo, held, mine }: CommunityPost): Html {
+function head({ id, user, sec, area, created_at, state, demo, held }: CommunityPost): Html {
   return html`<header>${k30Av(user)}<div><b class="no-sw">${authorName(user)}</b><p><small>${dotted(
     k30Secn(sec),
     area,
     html`${ago(created_at)} ago`,
   )}</small>${sec === 'ask' && state && chip(label(K30_STATE[state as AskState] ?? state), `s-${state}`)}${
     demo && chip(html`Sample`)
-  }${held && chip(html`Waiting for the team`)}</p></div>${
-    hasMenu(mine) && html`<button class="k30more" aria-label="More" ${tap(menu(id))}>${ki('more')}</button>`
-  }</header>`;
+  }${held && chip(html`Waiting for the team`)}</p></div><button class="k30more" aria-label="More" ${tap('k30Menu', id)}>${ki('more')}</button></header>`;
 }
 
 /** A few words without a picture are the picture. */

@@ -75,10 +75,10 @@ export function feedOnly(chosen: { sec: Section | '' } | { area: string }): void
   document.querySelector<HTMLElement>(`${row} .on`)?.focus({ preventScroll: true });
 }
 
-/** Opens the page with one post first, which a link has named. */
-export function k30Linked(id: number): void {
+/** Opens the page with one post first, which a link has named; a section, when that is meant too. */
+export function k30Linked(id: number, sec = K30.sec): void {
   if (!id) return;
-  K30.linked = id;
+  Object.assign(K30, { linked: id, sec });
   go('jamii');
 }
 

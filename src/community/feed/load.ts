@@ -8,7 +8,7 @@ import { SV } from '../../server/state';
 import { whenNear } from '../../shell/ahead';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
-import { built, call, run, tap } from '../../shell/operations-table';
+import { call, run, tap } from '../../shell/operations-table';
 import { $, clear, draw } from '../../shell/page';
 import { K30, k30Find } from '../state';
 import type { CommunityPost, Feed } from '../types';
@@ -82,7 +82,7 @@ async function take(
   else K30.list.push(...posts.filter(({ id }) => !k30Find(id)));
   const drawn = k30Draw(from);
   if (linked) $(`cmp${linked.id}`)?.scrollIntoView();
-  if (first && built('k30TeamBar')) void run(call('k30TeamBar'));
+  if (first && K30.team) void run(call('k30TeamBar'));
   await drawn;
 }
 

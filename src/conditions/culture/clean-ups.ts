@@ -1,4 +1,5 @@
 import './boards.css';
+import { photoIn, photoSlot } from '../../server/photo-slot';
 import { api } from '../../server/requests/api';
 import { dayIn } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
@@ -11,7 +12,6 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { funNeed } from './gate';
 import { openBoard, postRow, toCheck } from './parts';
-import { photoIn, photoSlot } from './photo-slot';
 import type { CleanUp, CleanUpBoard } from './types';
 import { FUN_VIL } from './villages';
 import { sendWithPlace } from './where';

@@ -1,5 +1,6 @@
 import './boards.css';
 import { meIsTeam } from '../../server/account/rights';
+import { photoIn, photoSlot } from '../../server/photo-slot';
 import { api, img } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
@@ -9,7 +10,6 @@ import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { openBoard } from './parts';
-import { photoIn, photoSlot } from './photo-slot';
 import type { DonkeyProfile } from './types';
 
 /** The donkeys that carry the town, and who cares for them. */

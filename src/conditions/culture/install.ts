@@ -1,6 +1,6 @@
 import { markTaps } from '../../map/moving/map-taps';
 import type { Pin } from '../../map/pins/overlay';
-import { after, late } from '../../shell/hooks';
+import { after } from '../../shell/hooks';
 import { call } from '../../shell/operations-table';
 import { storedText } from '../../shell/storage/stored';
 
@@ -21,11 +21,6 @@ export function installCulture(): void {
   after('sectionsDrawn', 'now strip', () => void strip().then(({ nowStrip }) => nowStrip()));
   after('festivalChanged', 'now strip', redrawStrip);
   after('storiesChanged', 'now strip', redrawStrip);
-  after(
-    'v322MeBiz',
-    'culture',
-    late(() => import('./me-rows'), 'withCultureRows'),
-  );
 }
 
 const readFestival = (): void => void import('./festival').then(({ funFestCheck }) => funFestCheck());

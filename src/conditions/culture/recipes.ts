@@ -2,6 +2,7 @@ import './boards.css';
 import { pictureRow } from '../../places/card/row';
 import { DB } from '../../places/catalogue/db';
 import { itemBySrv } from '../../places/catalogue/find';
+import { photoIn, photoSlot } from '../../server/photo-slot';
 import { api, img } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -12,7 +13,6 @@ import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { openBoard } from './parts';
-import { photoIn, photoSlot } from './photo-slot';
 import type { Recipe } from './types';
 
 /** What the cooks of the town share. */

@@ -8,7 +8,7 @@ import { tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { openWaiting } from '../../shell/sheets/sheet-stack';
 import { openSheet, stillOpen } from '../../shell/sheets/sheets';
-import { serverText } from '../../shell/text/words';
+import { serverText, wholeText } from '../../shell/text/words';
 import { funMoon, moonDisc } from './moon';
 import { FUN } from './state';
 import type { SeaInfo } from './types';
@@ -42,7 +42,7 @@ function row(ahead: number): Html {
 const landed = ({ fish }: SeaInfo): Html | false =>
   fish.length > 0 &&
   html`<h3>🐟 Landed & on offer</h3><ul class="cu-fish">${fish.map(
-    ({ text, created_at }) => html`<li><small>${moment(created_at)}</small>${serverText(text)}</li>`,
+    ({ text, created_at }) => html`<li><small>${moment(created_at)}</small>${wholeText(text)}</li>`,
   )}</ul>`;
 
 function page(): Html {

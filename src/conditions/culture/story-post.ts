@@ -1,4 +1,5 @@
 import './boards.css';
+import { photoIn, photoSlot } from '../../server/photo-slot';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -8,7 +9,6 @@ import { typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
-import { photoIn, photoSlot } from './photo-slot';
 import { funStoriesLoad } from './stories';
 
 /** A business shows what it has today. */

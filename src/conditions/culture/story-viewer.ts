@@ -1,6 +1,8 @@
 import './story-viewer.css';
 import { isLiked } from '../../places/card/social';
 import { img } from '../../server/requests/api';
+import { overlayOpen } from '../../shell/back/overlays';
+import { stepsAside } from '../../shell/back/step-aside';
 import { closeViewer, openViewer, viewerLayer } from '../../shell/back/viewer';
 import { ago } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
@@ -33,6 +35,12 @@ export async function funStory(index = 0): Promise<void> {
   else toast(html`No stories today — businesses post them when there is something to see`, 3500);
 }
 
+/** The same by the name of the business. */
+export async function storyOf(slug: string): Promise<void> {
+  await funStoriesLoad();
+  v31Story(FUN.stories.findIndex(story => story.slug === slug));
+}
+
 const bars = ({ items }: BizStory, at: number): Html =>
   html`<div class="st-bars" aria-hidden="true">${items.map(
     (_, i) => html`<i class="${i < at ? 'full' : i === at && 'now'}"></i>`,
@@ -51,8 +59,8 @@ function page(story: BizStory, at: number): Html {
     'storyStep',
     -1,
   )}></button><button class="st-side" aria-label="Next" ${tap('storyStep', 1)}></button><header><button class="st-who" ${tap(
-    call('v31StClose'),
-    call('openShop', story.slug),
+    'v31Biz',
+    story.slug,
   )}>${logo(story)}<b>${story.name}</b><small>${ago(posted)}</small></button><button class="x-ib" aria-label="Close" ${tap('v31StClose')}>${ki(
     'close',
   )}</button></header><footer><p>${caption}</p><button class="btn plain" ${tap(call('v31StClose'), call('chatStart', story.slug, story.name))}>Send message</button><button class="x-ib" data-lk="${key}" aria-label="Like" aria-pressed="${String(
@@ -65,6 +73,7 @@ function layer(): HTMLElement {
   there.addEventListener('pointerdown', hold);
   there.addEventListener('pointerup', goOn);
   there.addEventListener('pointercancel', goOn);
+  stepsAside('v31St', aside);
   return there;
 }
 
@@ -98,6 +107,13 @@ export function storyStep(by: number): void {
   const { story, picture } = shown;
   if (picture + by >= 0) v31Story(story, picture + by);
   else v31Story(story - 1);
+}
+
+function aside(): (() => void) | undefined {
+  if (!overlayOpen('v31St')) return undefined;
+  const { story, picture } = shown;
+  v31StClose();
+  return () => v31Story(story, picture);
 }
 
 export function v31StClose(): void {

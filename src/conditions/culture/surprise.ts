@@ -18,7 +18,7 @@ const occasions = (): Html =>
 export const funSurprise = (): void =>
   openSheet(
     html`${sheetHead(html`🎁 Surprise planner`, {
-      sub: html`Tell us the occasion — Yavo builds a plan from Zandrel’s real listings.`,
+      sub: html`Tell us the occasion — Yavo builds a plan from Zandrel’s real listings, and you can send it to local businesses to quote.`,
     })}<form novalidate ${on('submit', 'funSurpriseGo', self)}>${occasions()}<label class="field">When<input type="date" name="day" min="${townDay()}"></label><label class="field">People<input type="number" name="people" inputmode="numeric" min="1" value="2"></label><label class="field">Budget (KES)<input type="number" name="budget" inputmode="numeric" min="0" placeholder="30000"></label><label class="field">They love…<input name="love" maxlength="200" placeholder="the sea, good food, quiet, music…"></label><div class="x-stack"><button class="btn gold wide">✨ Ask Yavo for a plan</button><button type="button" class="btn plain wide" ${tap(
       'surpriseOffers',
       self,
@@ -44,3 +44,16 @@ export function funSurpriseGo(form: HTMLFormElement): void {
     ),
   );
 }
+
+/** The same wish as a request to the town; its sender reads it before it goes. */
+export const surpriseOffers = (button: HTMLButtonElement): void => {
+  const form = button.form!;
+  void run(
+    call('reqForm', {
+      cat: 'experience',
+      body: `Planning a ${surpriseText(form)} Please offer what you can arrange.`,
+      when: typed(form, 'day'),
+      budget: typed(form, 'budget'),
+    }),
+  );
+};

@@ -10,9 +10,4 @@ export function installGuides(): void {
     'festival',
     late(() => import('./festival-today'), 'withFestival'),
   );
-  after(
-    'v322MeGuest',
-    'guides',
-    late(() => import('./me-rows'), 'withGuideRows'),
-  );
 }

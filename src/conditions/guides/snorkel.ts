@@ -5,7 +5,7 @@ import { dayIn } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { sheetHead } from '../../shell/parts/parts';
 import { tenths } from '../../shell/text/text';
-import { serverText } from '../../shell/text/words';
+import { mixedText, serverText } from '../../shell/text/words';
 import type { FishingLog, SnorkelReport } from './types';
 
 /** How clear the sea will be, and what was caught. */
@@ -23,7 +23,7 @@ const day = ({ date, score, wind_kn, waves_m = 0 }: SnorkelReport['days'][number
   }</small></li>`;
 
 const landed = ({ day: date, species, count, kg, released, captain, area }: FishingLog): Html =>
-  html`<li><small>${dayIn(date, 'row')}</small><span><b>${serverText(species)}${count > 1 && html` ×${count}`}${
+  html`<li><small>${dayIn(date, 'row')}</small><span><b>${mixedText(species)}${count > 1 && html` ×${count}`}${
     kg && html` · ${kg} kg`
   }${released && html` · ${html`released`}`}</b><small>${captain}${area && html` · ${area}`}</small></span></li>`;
 

@@ -9,7 +9,7 @@ import { $, redraw } from '../../shell/page';
 import { input, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
-import { serverText } from '../../shell/text/words';
+import { mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { v3Loc, v3Need } from './need';
@@ -29,7 +29,7 @@ const V3_HK: [kind: StoryKind, emoji: string, name: Word][] = [
 
 function kindName(kind: string): Html {
   const [, emoji, name] = V3_HK.find(([key]) => key === kind) ?? [];
-  return name ? html`${emblem(emoji)} ${label(name)}` : html`${serverText(kind)}`;
+  return name ? html`${emblem(emoji)} ${label(name)}` : html`${mixedText(kind)}`;
 }
 
 let stories: HeritageStory[] = [];
@@ -37,7 +37,7 @@ let stories: HeritageStory[] = [];
 const story = ({ title, kind, maker, body, photo, audio, lat, lng, waits }: HeritageStory): Html =>
   html`<details class="gd-story"><summary>${photo && html`<img src="${img(photo)}" alt="" loading="lazy" data-lost="remove">`}<span><b>${title}</b><small>${kindName(
     kind,
-  )}${maker && html` · ${serverText(maker)}`}</small>${waits && html`<em>The team is reading it</em>`}</span></summary><p class="x-text">${body}</p>${
+  )}${maker && html` · ${mixedText(maker)}`}</small>${waits && html`<em>The team is reading it</em>`}</span></summary><p class="x-text">${body}</p>${
     audio && html`<audio controls preload="none" src="${img(audio)}"></audio>`
   }<div class="x-buttons"><button class="btn plain" ${tap('xSpeak', `${title}. ${body}`)}>🔊 Listen</button>${
     lat &&

@@ -56,6 +56,12 @@ export interface DhowRace {
   pick?: string;
 }
 
+/** The answer of POST jobs/<id>/apply. */
+export interface JobApplied {
+  /** The chat with the business. */
+  thread: number;
+}
+
 export interface JobPost {
   id: number;
   title: string;

@@ -10,12 +10,12 @@ import type { Phrases } from './word-list';
 export const meaningOf = (meaning: Word): Html =>
   S.lang === 'sw' ? html`${meaning as string}` : label(meaning);
 
-/** Phrases by their groups, each with its meaning; a tap says it. */
-export const phraseRows = (all: Phrases): Html =>
+/** Phrases by their groups, each with its meaning; a tap says it. Those that people of the town spoke are marked. */
+export const phraseRows = (all: Phrases, recorded: readonly string[] = []): Html =>
   html`${all.map(
     ([group, pairs]) =>
       html`<h3>${label(group)}</h3><ul class="x-card ph">${pairs.map(
         ([phrase, meaning]) =>
-          html`<li><span lang="sw"><b>${phrase}</b><small>${meaningOf(meaning)}</small></span><button class="x-ib" title="Say it" ${tap('say', phrase)}>${ki('sound')}</button></li>`,
+          html`<li><span lang="sw"><b>${phrase}${recorded.includes(phrase) && ' 🎙'}</b><small>${meaningOf(meaning)}</small></span><button class="x-ib" title="Say it" ${tap('v330Say', phrase)}>${ki('sound')}</button></li>`,
       )}</ul>`,
   )}`;

@@ -3,7 +3,7 @@ import '../../shell/parts/tab-row.css';
 import { dayIn, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html, label, nothing } from '../../shell/markup';
-import { built, tap } from '../../shell/operations-table';
+import { built, call, run, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { isOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
@@ -68,6 +68,7 @@ export const v349Today = hookPoint(
       );
     toChosen(document.querySelector('.k19t')!);
     if (tab === 'story') void v349Orders();
+    if (tab === 'today' && built('k30TodayAsks')) void run(call('k30TodayAsks'));
   },
   ['usage count'],
 );

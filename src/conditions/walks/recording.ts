@@ -6,10 +6,10 @@ import { self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { xGroup } from '../../shell/parts/rows';
+import { FUN_REC, record } from '../../shell/recorder';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { V37_LANGS } from '../../shell/text/languages';
 import { toast } from '../../shell/toast';
-import { FUN_REC, record } from '../culture/recorder';
 import { V3W } from './state';
 import type { AudioWalk, WalkStop } from './types';
 

@@ -3,6 +3,7 @@ import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
+import { clock } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -80,10 +81,16 @@ test('a recording that cannot play is read aloud, and not paid', async () => {
 test('walks that were opened once open without signal', async () => {
   const town = freshTown();
   await svInit();
-  await run(call('v3Walks'));
-  V3W.list = [];
+  const openWalks = async (): Promise<void> => {
+    V3W.list = [];
+    await run(call('v3Walks'));
+    await vi.waitFor(() => expect(V3W.list).not.toHaveLength(0));
+  };
+  await openWalks();
   await town.fail({ drop: 'before' });
-  await run(call('v3Walks'));
+  const later = clock.now() + 60_000;
+  vi.spyOn(clock, 'now').mockReturnValue(later);
+  await openWalks();
   await press('Seven hundred years');
-  await vi.waitFor(() => expect($('sheetInner')!.innerText).toContain('Start walking'), 10_000);
+  await vi.waitFor(() => expect($('sheetInner')!.innerText).toContain('Start walking'));
 });

@@ -6,9 +6,9 @@ import { v30Item } from '../../places/catalogue/find';
 import { isSimilar } from '../../places/catalogue/photos';
 import { providerOf } from '../../places/catalogue/providers';
 import { type AreaProfile, V9_P } from '../../places/pop/areas';
-import type { CatalogueItem, MediaSlide, Provider } from '../../places/types';
+import type { BusinessClip, CatalogueItem, MediaSlide, Provider } from '../../places/types';
 import { img } from '../../server/requests/api';
-import type { BusinessFilm, ReelEntry } from '../types';
+import type { ReelEntry } from '../types';
 
 /** What a reel shows beside each other, and where its thing is. */
 
@@ -31,7 +31,7 @@ export function v336Hash(text: string): string {
 }
 
 function filmsOf(entry: ReelEntry): MediaSlide[] {
-  const own: BusinessFilm[] = entry.vids?.length
+  const own: BusinessClip[] = entry.vids?.length
     ? entry.vids
     : (entry.t === 'item' && v30Item(entry.id)?.clips?.slice(0, MOST_FILMS)) || [];
   const films = own

@@ -1,6 +1,6 @@
+import { businessTap } from '../../places/card/card-taps';
 import { v30IsSaved, v30Save } from '../../places/card/saved';
-import { hideStore, V31, v31K } from '../../places/card/social';
-import { dropFeed } from '../../places/feed/feed-state';
+import { v31K } from '../../places/card/social';
 import { planSite } from '../../places/heritage/plan';
 import { V336 } from '../../places/heritage/state';
 import { V9_P } from '../../places/pop/areas';
@@ -18,7 +18,7 @@ import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { v336Geo } from '../feed/slides';
-import { business, profile } from '../saved/profile';
+import { profile } from '../saved/profile';
 import { V36 } from '../state';
 import type { ReelEntry } from '../types';
 import { v36Build } from './reel-groups';
@@ -31,7 +31,8 @@ const close = call('v30RClose');
 
 export function v336Prof(k: number): void {
   const entry = V36.flat[k];
-  if (entry) run([close, profile(entry)]);
+  // A business page takes the reels away itself, and gives them back.
+  if (entry) run(entry.t === 'vendor' ? profile(entry) : [close, profile(entry)]);
 }
 
 /** Plays a thing out of a list; what has no reel shows its page. */
@@ -129,7 +130,7 @@ function rows(entry: ReelEntry): (Html | false | undefined)[] {
   const team = v9Team();
   return [
     row('Share', call('v31Share', t, id, title)),
-    item?.shop && row(html`Go to ${item.shop.name}`, close, business(item.shop.slug)),
+    item?.shop && row(html`Go to ${item.shop.name}`, businessTap(item.shop.slug)),
     who &&
       row(html`💬 Message ${who.name}`, close, call('chatStart', who.slug, who.name.replaceAll("'", ''))),
     row('✨ Ask Yavo about it', close, call('xYavo', k29T('Tell me about {1}', title))),
@@ -144,14 +145,6 @@ function rows(entry: ReelEntry): (Html | false | undefined)[] {
 export function v336More(k: number): void {
   const entry = V36.flat[k];
   if (entry) openSheet(html`${sheetHead(entry.title)}<div class="x-card">${rows(entry)}</div>`);
-}
-
-/** The person sees less of it: it leaves the reels and lists when they are next put together. */
-export function v31Hide(t: FeedEntry['t'], id: string): void {
-  V31.hide.add(`${t}:${id}`);
-  hideStore.set([...V31.hide]);
-  dropFeed();
-  toast(html`We will show you less like this`);
 }
 
 export async function v31Report(id: number): Promise<void> {

@@ -1,13 +1,14 @@
 import './reel-choice.css';
 import { k30PopClose } from '../../places/pop/pop-card';
-import { type Html, html, label } from '../../shell/markup';
+import type { FeedEntry } from '../../places/types';
+import { type Html, html, label, nothing } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { V36 } from '../state';
 import type { ReelFilter } from '../types';
-import { v36Build } from './reel-groups';
+import { v36Build, v36Find } from './reel-groups';
 import { openAt, v31ReelsTab } from './reels';
 
 /** Choices over the reels: from a card an area and a category, from Discover everything or what one follows. */
@@ -47,9 +48,15 @@ const whose = (): Html =>
     tap('v31RTab', 'fol'),
   )}</div>`;
 
+const CHOICES: Record<string, () => Html> = {
+  card: () => nearby(V36.f),
+  discover: whose,
+  following: whose,
+};
+
 /** Draws the choices that fit the way on which the reels were opened. */
 export function k30ReelBar(): void {
-  draw($('krBar'), V36.from === 'card' ? nearby(V36.f) : V36.from ? whose() : html``);
+  draw($('krBar'), CHOICES[V36.from]?.() ?? nothing);
   $('krBar')?.querySelector('[aria-pressed="true"]')?.scrollIntoView({ block: 'nearest', inline: 'center' });
 }
 
@@ -74,4 +81,12 @@ export function v31RTab(whom: 'you' | 'fol'): void {
   toast(html`Follow businesses to see their reels here`);
   V36.from = 'discover';
   v36Build();
+}
+
+/** Plays what a business has, from one of its things on. */
+export function businessReels(slug: string, entry: Pick<FeedEntry, 't' | 'id'>): void {
+  V36.f.shop = slug;
+  V36.from = 'business';
+  v36Build();
+  openAt(Math.max(0, v36Find(entry)));
 }

@@ -15,7 +15,7 @@ import { img } from '../../server/requests/api';
 import { isNew } from '../feed/news';
 import { v336Geo } from '../feed/slides';
 import { V36 } from '../state';
-import type { BusinessFilm, ReelEntry, ReelGroup } from '../types';
+import type { ReelEntry, ReelGroup } from '../types';
 import { V36_CATS, V36_DEF, v36Kind, v36VCat } from './reel-kinds';
 
 /** Everything that has a picture or a film, as one long list: by category, kind and area. */
@@ -41,8 +41,7 @@ function itemPlace({ id, imgs, clip }: FeedEntry): Place | undefined {
 
 function vendorPlace({ id, imgs }: FeedEntry): Place | undefined {
   const shop = providerOf(id);
-  const vids =
-    (shop?.videos as BusinessFilm[] | undefined)?.filter(({ url, hidden }) => url && !hidden) ?? [];
+  const vids = shop?.videos?.filter(({ url, hidden }) => url && !hidden) ?? [];
   if (!shop || !(vids.length || imgs.length)) return undefined;
   const c = withHeritage(v36VCat(shop));
   const [first] = vids;
@@ -68,13 +67,17 @@ const ofCategory = ({ c, t, id }: ReelEntry, cat: string): boolean =>
   c === withHeritage(cat) ||
   (cat === 'transport' && t === 'item' && v30Item(id)?.k6?.startsWith('boats') === true);
 
-const fromFollowed = ({ t, id }: ReelEntry): boolean => {
-  const slug = t === 'vendor' ? id : t === 'item' && v30Item(id)?.shop?.slug;
-  return Boolean(slug) && (isFollowed(slug as string) || v30IsSaved('vendor', slug as string));
+const businessOf = ({ t, id }: ReelEntry): string | undefined =>
+  t === 'vendor' ? id : t === 'item' ? v30Item(id)?.shop?.slug : undefined;
+
+const fromFollowed = (reel: ReelEntry): boolean => {
+  const slug = businessOf(reel);
+  return slug !== undefined && (isFollowed(slug) || v30IsSaved('vendor', slug));
 };
 
 /** Whether an entry belongs to the choice with which the reels were opened. */
 function chosenHere(reel: ReelEntry): boolean {
+  if (V36.from === 'business') return businessOf(reel) === V36.f.shop;
   if (V36.from === 'following') return fromFollowed(reel);
   return V36.from !== 'card' || (ofCategory(reel, V36.f.cat) && inArea(v336Geo(reel).area, V36.f.area));
 }

@@ -1,4 +1,5 @@
 import './reel-page.css';
+import { businessTap } from '../../places/card/card-taps';
 import { entryLine } from '../../places/card/entry-card';
 import { v30IsSaved } from '../../places/card/saved';
 import { isLiked, v31K, v31N } from '../../places/card/social';
@@ -17,12 +18,11 @@ import { img } from '../../server/requests/api';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
 import { type Html, html, label, nothing } from '../../shell/markup';
-import { allBuilt, built, call, self, tap } from '../../shell/operations-table';
+import { allBuilt, call, self, tap } from '../../shell/operations-table';
 import { money0, tenths } from '../../shell/text/text';
 import type { Word } from '../../words';
 import { countsOf, starsOf } from '../comments/counts';
 import { v336Geo, v336Media, type WhereAbouts } from '../feed/slides';
-import { business } from '../saved/profile';
 import type { ReelEntry } from '../types';
 
 /** One reel: its films and pictures, who it is, and what can be done with it. */
@@ -113,8 +113,11 @@ export function crew(item?: CatalogueItem): Html {
   const photo = boat?.photo ?? captain?.photo;
   const name = boat?.name ?? item.boatName ?? item.shop?.name ?? item.name;
   const stars = captain?.rating?.stars;
-  const page = boat && built('v327Boat') ? call('v327Boat', boat.id) : item.shop && business(item.shop.slug);
-  return html`<button ${page && tap(call('v30RClose'), page)}>${
+  // A business page takes the reels away itself, and gives them back.
+  const page = boat
+    ? [call('v30RClose'), call('v327Boat', boat.id)]
+    : item.shop && [businessTap(item.shop.slug)];
+  return html`<button ${page && tap(...page)}>${
     photo ? html`<img src="${img(photo)}" alt="">` : html`<i>${ki('dhow')}</i>`
   }<span><b>${name}</b>${captain && html` · ${html`Capt. ${captain.name}`}`}${stars && ` ★ ${stars}`}</span></button>`;
 }

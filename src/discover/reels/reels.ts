@@ -8,6 +8,7 @@ import {
   overlayOpen,
   showOverlay,
 } from '../../shell/back/overlays';
+import { stepsAside } from '../../shell/back/step-aside';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html, join } from '../../shell/markup';
 import { $, clear, draw, insert } from '../../shell/page';
@@ -125,6 +126,20 @@ function backOut(): void {
   goingBack = false;
 }
 
+/** The same reel comes back, with the same ones around it. */
+function aside(): (() => void) | undefined {
+  if (!v36Open()) return undefined;
+  const { from, flat, cur } = V36;
+  const f = { ...V36.f };
+  const entry = flat[cur];
+  backOut();
+  return () => {
+    Object.assign(V36, { from, f });
+    v36Build();
+    openAt(entry ? v36Find(entry) : 0);
+  };
+}
+
 // ---- what the list of pages tells ----
 
 const pictureOf = ({ target }: Event): HTMLImageElement | null =>
@@ -142,6 +157,7 @@ function resized(): void {
 
 function listen(list: HTMLElement): void {
   overlayCloser('v30R', backOut);
+  stepsAside('v30R', aside);
   list.addEventListener('scroll', ({ target }) => target === list && scrolled(), { passive: true });
   list.addEventListener(
     'load',

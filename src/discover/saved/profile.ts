@@ -1,17 +1,15 @@
+import { businessTap } from '../../places/card/card-taps';
 import type { FeedEntry } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { html } from '../../shell/markup';
-import { type Action, built, call, run } from '../../shell/operations-table';
+import { type Action, call, run } from '../../shell/operations-table';
 import { toast } from '../../shell/toast';
 
 /** Where the whole page of a thing is. */
 
-export const business = (slug: string): Action =>
-  built('v31Biz') ? call('v31Biz', slug) : call('openShop', slug);
-
 export function profile({ t, id }: Pick<FeedEntry, 't' | 'id'>): Action {
   if (t === 'item') return call('xPlace', 'item', id);
-  if (t === 'vendor') return business(id);
+  if (t === 'vendor') return businessTap(id);
   return call('v9Prof', id);
 }
 
@@ -27,5 +25,5 @@ export async function v339Find(id: string): Promise<void> {
   const slug = item.shop?.slug || item.provider_slug || item.slug_shop;
   if (!slug) return toast(html`That listing is not on Marhalo Zandrel right now`);
   toast(html`Opening the business that lists it`);
-  run(business(slug));
+  run(businessTap(slug));
 }

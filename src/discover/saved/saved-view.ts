@@ -1,4 +1,5 @@
 import './saved-view.css';
+import { businessTap } from '../../places/card/card-taps';
 import { v30Save } from '../../places/card/saved';
 import { type SavedMark, V30 } from '../../places/card/v30';
 import { forSale } from '../../places/catalogue/buying';
@@ -14,7 +15,7 @@ import { img } from '../../server/requests/api';
 import { hookPoint } from '../../shell/hooks';
 import { IGI } from '../../shell/icons/igi';
 import { emblem, Html, html, isEmpty, label, nothing } from '../../shell/markup';
-import { type Action, built, call, run, tap } from '../../shell/operations-table';
+import { type Action, call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { joined, money } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
@@ -87,7 +88,7 @@ function vendorRow(mark: SavedMark): Html {
   const { slug, name, kind = '', cover } = shop;
   return row(mark, {
     ...{ picture: cover && img(cover), face: '🏪', name, line: serverText(kind) },
-    open: built('v31Biz') ? call('v31Biz', slug) : call('openShop', slug),
+    open: businessTap(slug),
     button: html`<button title="Message" aria-label="Message ${name}" ${tap('chatStart', slug, name.replaceAll("'", ''))}>💬</button>`,
   });
 }

@@ -1,14 +1,12 @@
 import { searchField } from '../../shell/parts/search-field';
 import './best-team.css';
-import type { MeGroup } from '../../me/types';
 import { DB } from '../../places/catalogue/db';
 import { qzSec } from '../../places/categories/sections';
 import type { CatalogueItem } from '../../places/types';
-import { k32Team } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
-import { call, on, self, value } from '../../shell/operations-table';
+import { on, self, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
@@ -17,30 +15,6 @@ import { toast } from '../../shell/toast';
 import { bestMonths, k27ExtraLoad, setBest } from './best-months';
 
 /** The team writes down which months the owners call the best. */
-
-export const withTeamRow = (groups: MeGroup[]): MeGroup[] | undefined =>
-  k32Team()
-    ? [
-        ...groups,
-        {
-          title: 'Team: collections and community',
-          rows: [
-            {
-              icon: '🗂',
-              title: 'Collections',
-              action: call('k27ColTeam'),
-              sub: 'Lists of listings on Explore',
-            },
-            {
-              icon: '🗓',
-              title: 'Best months on a card',
-              action: call('k27BestTeam'),
-              sub: 'The months an owner says are best',
-            },
-          ],
-        },
-      ]
-    : undefined;
 
 /** Opens once it is known what has been written already: a field that is empty by mistake would take it off. */
 export async function k27BestTeam(): Promise<void> {

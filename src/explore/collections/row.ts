@@ -1,4 +1,6 @@
 import './collections.css';
+import { offline } from '../../server/link/offline-banner';
+import { SV } from '../../server/state';
 import { type Html, html, nothing } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -35,8 +37,9 @@ function paint(): void {
   draw(section, row);
 }
 
-/** Shows what is known, and what has changed as soon as it is read. */
+/** Until it is known what stands there the row keeps its place, so that nothing below it moves. */
 export function drawCollections(): void {
-  paint();
-  void k27Cols().then(paint);
+  void k27Cols().then(() => {
+    if (SV.on || offline()) paint();
+  });
 }

@@ -36,7 +36,7 @@ export function keepSections(): void {
   home ??= insert(
     block,
     'append',
-    html`<div class="v45-all"><section class="v45-sec" id="v45-now"></section><section class="v45-sec v45-few" id="v45-col" hidden></section><section class="v45-sec v45-few" id="v45-top"></section>${V45_ORD.map(
+    html`<div class="v45-all"><section class="v45-sec" id="v45-now"></section><section class="v45-sec v45-few" id="v45-col"></section><section class="v45-sec v45-few" id="v45-top"></section>${V45_ORD.map(
       key => html`<section class="v45-sec" id="v45-${key}" data-k="${key}"></section>`,
     )}<div class="xt-empty" id="v45none" hidden></div></div>`,
   );
@@ -214,5 +214,5 @@ export function peekAtBar(y: number, position: SheetPosition): number {
   const body = $('xsBody');
   if (!stick || !body) return y;
   const shown = body.offsetTop + $('v39')!.offsetTop + stick.offsetHeight + CARDS;
-  return xsH() - Math.min(shown, 0.46 * xsH());
+  return xsH() - Math.min(shown, 0.468 * xsH());
 }

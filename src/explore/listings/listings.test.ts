@@ -11,8 +11,10 @@ import { svInit } from '../../server/link/start';
 import { townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
+import type { TabId } from '../../shell/state';
 import { go } from '../../shell/views/views';
 import { installExplore } from '../install';
+import { readPopular, V4P } from '../popular';
 import { lsItems } from './items';
 import { G, NO_FILTERS } from './state';
 
@@ -77,8 +79,16 @@ const item = (id: string, more: Partial<CatalogueItem>): CatalogueItem => ({
   ...more,
 });
 
-test('what is booked most this month stands first', async () => {
-  await vi.waitFor(() => expect(popular().length).toBeGreaterThan(2));
+test('what is booked most this month stands first, but moves nothing that somebody looks through', async () => {
+  const read = async (tab: TabId): Promise<number> => {
+    V4P.l = null;
+    popular.give(() => []);
+    go(tab);
+    await readPopular();
+    return popular().length;
+  };
+  expect(await read('gundua')).toBe(0);
+  expect(await read('ramani')).toBeGreaterThan(2);
   expect(
     lsItems()
       .slice(0, 3)

@@ -13,6 +13,7 @@ import {
   overlayOpen,
   showOverlay,
 } from '../../shell/back/overlays';
+import { stepsAside } from '../../shell/back/step-aside';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
@@ -69,6 +70,7 @@ function show(text = ''): void {
   inView = rowsInView();
   overlay();
   overlayCloser('xsrch', hide);
+  stepsAside('xsrch', aside);
   if (!overlayOpen('xsrch')) from = document.activeElement as HTMLElement | null;
   showOverlay('xsrch');
   cover(true);
@@ -92,6 +94,18 @@ function hide(): void {
   hideOverlay('xsrch');
   cover(false);
   from?.focus({ preventScroll: true });
+}
+
+/** It comes back as it was left, without the keyboard. */
+function aside(): (() => void) | undefined {
+  if (!overlayOpen('xsrch')) return undefined;
+  const at = $('xqRes')!.scrollTop;
+  hide();
+  return () => {
+    showOverlay('xsrch');
+    cover(true);
+    $('xqRes')!.scrollTop = at;
+  };
 }
 
 export const xSearchClose = (): void => closeOverlay('xsrch');

@@ -3,6 +3,7 @@ import { animateVB } from '../../map/moving/transitions';
 import { metres } from '../../map/units';
 import { vb } from '../../map/view';
 import { MOST_PEOPLE, V42, V44 } from '../../market/state';
+import { businessTap } from '../../places/card/card-taps';
 import { entryLine, entryTitle } from '../../places/card/entry-card';
 import { EMO } from '../../places/catalogue/tables';
 import { search } from '../../places/search/search';
@@ -73,6 +74,11 @@ const KINDS = ['item', 'plc', 'shop', 'her', 'sm'] as const;
 export function xqPick(row: SearchRow, walk = false): void {
   const { n, x, y } = row;
   xRemember(row);
+  // Back from its page leads to the results again.
+  if (row.shop && !walk) {
+    takeTyped();
+    return void goOn(businessTap(row.shop));
+  }
   searchLeave();
   go('ramani');
   if (walk && x !== undefined && y !== undefined) return void goOn(call('xRoute', x, y, n));

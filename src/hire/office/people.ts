@@ -1,8 +1,8 @@
-import { stuLocal } from '../../business/studio/phone';
 import { dotted } from '../../places/page/place-data';
 import { img } from '../../server/requests/api';
 import { emblem, type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
+import { stuLocal } from '../../shell/text/phone';
 import { serverText } from '../../shell/text/words';
 import { shortName } from '../services';
 import type { HireService, OfficeWorker } from '../types';

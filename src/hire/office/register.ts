@@ -1,5 +1,4 @@
 import './office.css';
-import { stuLocal } from '../../business/studio/phone';
 import { funPhoto } from '../../server/photo-field';
 import { api, img } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
@@ -10,6 +9,7 @@ import { filePicker } from '../../shell/parts/file-picker';
 import { field, input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet, stillOpen } from '../../shell/sheets/sheets';
+import { stuLocal } from '../../shell/text/phone';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';

@@ -13,7 +13,7 @@ import { trBtn } from '../../shell/parts/translate-button';
 import { stillOpen } from '../../shell/sheets/sheets';
 import { QZVid, smallPhoto } from '../../shell/storage/light-copies';
 import { money0 } from '../../shell/text/text';
-import { serverText } from '../../shell/text/words';
+import { mixedText, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { lcServices } from '../services';
 import type { HireWorker } from '../types';
@@ -57,7 +57,7 @@ const head = ({
     // What has a badge is not told once more as a training.
     trainings
       .filter(({ title }) => !badges.some(({ l }) => l === title))
-      .map(({ title }) => tag(html`🎓 ${serverText(title)}`)),
+      .map(({ title }) => tag(html`🎓 ${mixedText(title)}`)),
   )}${
     stars &&
     html`<p><b>${starText(stars.avg)}</b> <span class="mut">· ${stars.n === 1 ? html`1 review` : html`${stars.n} reviews`}</span></p>`
@@ -98,7 +98,7 @@ const isGiven = (answer: Skills[string]): boolean =>
 
 const skill = ([key, answer]: [string, Skills[string]]): Html => {
   if (answer === true) return html`<li>✓ ${serverText(key.replaceAll('_', ' '))}</li>`;
-  return html`<li>${Array.isArray(answer) ? answer.map(serverText).join(', ') : serverText(String(answer))}</li>`;
+  return html`<li>${Array.isArray(answer) ? answer.map(mixedText).join(', ') : mixedText(String(answer))}</li>`;
 };
 
 /** What somebody answered about one of their trades. */

@@ -45,7 +45,7 @@ function advance(): boolean {
     const packaged = packagedLayout();
     // A layout made here grows on land only, so it waits for the coast.
     if (!packaged && !MC.GEO) return false;
-    work = build(packaged);
+    work = painted(packaged);
   }
   if (!work.next().done) return true;
   work = undefined;
@@ -53,12 +53,13 @@ function advance(): boolean {
 }
 
 /** The layout that came with the town, when it was made for this town and these places. */
-function packagedLayout(): LayoutFile | undefined {
+export function packagedLayout(): LayoutFile | undefined {
   const layout = FILES.QZ_LAYOUT;
   return layout?.key === mcLayoutKey() ? layout : undefined;
 }
 
-function* build(packaged?: LayoutFile): Generator<void> {
+/** The streets as they are painted, in steps. */
+export function* painted(packaged?: LayoutFile): Generator<void> {
   stLink();
   yield;
   empty();
@@ -79,8 +80,7 @@ function* build(packaged?: LayoutFile): Generator<void> {
 
 function empty(): void {
   Object.assign(MC, { L: [], LG: undefined, B: [], BG: gNew(), PL: [], PG: gNew(), mask: undefined });
-  MC.byId.clear();
-  MC.byPlace.clear();
+  Object.assign(MC, { byId: new Map(), byPlace: new Map() });
 }
 
 function addLane(lane: Lane): void {

@@ -14,7 +14,7 @@ import { stInit } from '../../town/streets/model';
 import { renderMap } from '../commit';
 import { mcPlaceXY } from '../ground/place-at';
 import type { MapPoint } from '../types';
-import { ctr, HOME_W, type LevelKey, llXY } from '../units';
+import { ctr, HOME_W, type LevelKey, llXY, M_PER_UNIT } from '../units';
 import { mk, vb } from '../view';
 import { around } from './home';
 import { animateVB, setLevel } from './transitions';
@@ -95,6 +95,11 @@ export const SEAFRONT: Readonly<MapPoint> = [915.6, 986.4];
 export const STREET_W = 18;
 /** From wider views the street level is that of the village. */
 const FAR_W = 90;
+
+const POINT_W = 70 / M_PER_UNIT;
+
+/** Flies to the point that a link names. */
+export const flyToPoint = (lat: number, lng: number): void => showOnMap(llXY(lat, lng), POINT_W, 700);
 
 export function openStreetMap(): void {
   if (S.tab !== 'ramani') go('ramani');

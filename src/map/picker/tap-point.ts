@@ -1,3 +1,5 @@
+import { xsSnap } from '../../shell/explore/explore-sheet';
+import { XS } from '../../shell/explore/explore-state';
 import { around, before } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { closeSheet } from '../../shell/sheets/sheets';
@@ -11,6 +13,7 @@ import type { Place } from './picker';
 /** Places something by one tap on the map. */
 
 let waiting: ((place: Place) => void) | undefined;
+let sheetWas = XS.state;
 
 /** What is asked for stays on the map for so long, ms. */
 const ASKING = 120_000;
@@ -26,12 +29,16 @@ export function plPick(then: (place: Place) => void, message?: Html): void {
   closeSheet('sheet2');
   closeSheet();
   if (S.tab !== 'ramani') go('ramani');
+  // The sheet would lie over half of the map.
+  if (!waiting) sheetWas = XS.state;
+  xsSnap('hide');
   waiting = then;
   toast(message ?? html`👆 Tap the exact spot on the map`, ASKING);
 }
 
 function end(): void {
   waiting = undefined;
+  xsSnap(sheetWas);
   hush();
 }
 

@@ -5,16 +5,18 @@ import { html } from '../../shell/markup';
 import { $, insert } from '../../shell/page';
 import { tag, tags } from '../../shell/parts/parts';
 import { ST } from '../../town/state';
+import { surveyShapes } from '../../town/survey/shapes';
 import { pInPoly } from '../geometry';
 import { llXY } from '../units';
 
-/** Who is in a building: places of the printed map, then public places. */
+/** Who is in a building: places of the printed map, then public places, then what else surveyors have found there. */
 export function v348Inside(id: string): string[] {
   const house = ST.byId.get(id);
   if (!house) return [];
   const printed = shelaPlaces().filter(place => place._pin === id || (!place.approx && place._bid === id));
   const open = plAll().filter(({ lat, lng }) => pInPoly(...llXY(lat, lng), house.pts));
-  return [...new Set([...printed, ...open].map(({ name }) => name))];
+  const found = surveyShapes()?.n?.find(([building]) => building === id)?.[4] ?? [];
+  return [...new Set([...[...printed, ...open].map(({ name }) => name), ...found])];
 }
 
 /** The sheet of a building names all that its title does not. */

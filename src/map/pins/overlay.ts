@@ -65,7 +65,6 @@ export const mapLayers = hookPoint(
     'parcels',
     'plaques',
     'finds',
-    'plaque route',
     'scanned plaque',
     'heritage',
     'places',

@@ -1,4 +1,5 @@
-import { PL_EMO, plAll, plKey } from '../../places/catalogue/public-places';
+import { PL_EMO } from '../../places/catalogue/place-types';
+import { plAll, plKey } from '../../places/catalogue/public-places';
 import type { PublicPlace } from '../../places/types';
 import { shelaPlaces } from '../../places/village/printed-map';
 import { after, hookPoint } from '../../shell/hooks';

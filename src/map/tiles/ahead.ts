@@ -1,7 +1,9 @@
 import { inTurn } from '../../shell/line';
+import { ST } from '../../town/state';
+import { bbOver } from '../geometry';
 import { mcLookKey } from '../looks/looks';
 import { MC } from '../mc';
-import type { MapPoint, TileLayer } from '../types';
+import type { Box, MapPoint, TileLayer } from '../types';
 import { TS } from './tile';
 
 /**
@@ -65,10 +67,18 @@ export interface CutOut {
 /** What can be painted here waits so long for its picture, ms; while the town is still to come only its ground can. */
 const PATIENCE = { town: 400, ground: 1500 };
 
+/** Whether surveyors have changed what lies on a tile. */
+function changedSince(z: number, tx: number, ty: number): boolean {
+  const size = TS / 2 ** z;
+  const tile: Box = [tx * size, ty * size, (tx + 1) * size, (ty + 1) * size];
+  return ST.surveyed.some(box => bbOver(box, tile));
+}
+
 /** A tile drawn in advance; "wait" while it is on its way, none when it has to be painted here. */
 export function tileAhead(l: TileLayer, z: number, tx: number, ty: number): CutOut | 'wait' | undefined {
   const [bx, by] = [Math.floor(tx / BLOCK), Math.floor(ty / BLOCK)];
-  const address = hasSet(l, z) && addressOf(`${l}${z}_${bx}_${by}`);
+  const address =
+    hasSet(l, z) && !(l === 'm' && changedSince(z, tx, ty)) && addressOf(`${l}${z}_${bx}_${by}`);
   if (!address) return undefined;
   const { cv, asked } = pictureAt(address);
   if (cv) return { cv, at: [(tx - bx * BLOCK) * TS, (ty - by * BLOCK) * TS] };

@@ -9,7 +9,7 @@ import { $, draw } from '../../shell/page';
 import { type CompareRow, compared, compareTable } from '../../shell/parts/compare-table';
 import { loadingLine } from '../../shell/parts/skeleton';
 import { money, tenths } from '../../shell/text/text';
-import { serverText } from '../../shell/text/words';
+import { mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
@@ -49,7 +49,7 @@ const ROWS: [name: Word, cell: (stay: Stay) => Part][] = [
   ['Bedrooms', stay => attr(stay, 'bedrooms')],
   ['To the beach', stay => attr(stay, 'from_beach') && `${attr(stay, 'from_beach')} m`],
   ['Reviews', reviews],
-  ['Cancellation', stay => serverText(attr(stay, 'pol_cancel').split('—')[0]!.trim()) || ruleOf(stay.item)],
+  ['Cancellation', stay => mixedText(attr(stay, 'pol_cancel').split('—')[0]!.trim()) || ruleOf(stay.item)],
 ];
 
 /** What makes a stay a good one, and how else its business may have written it. */

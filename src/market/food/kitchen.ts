@@ -6,7 +6,7 @@ import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
 import { empty } from '../../shell/parts/parts';
-import { serverText } from '../../shell/text/words';
+import { mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
@@ -140,7 +140,7 @@ async function menuTab(): Promise<Html> {
 }
 
 const dish = ({ id, title, unit, price, stock, status }: OwnItem): Html =>
-  html`<form class="fo fo-m" novalidate ${on('submit', 'v346Dish', id, self)}><h3>${title}${unit && html` <small>${serverText(unit)}</small>`}</h3><label class="check"><input type="checkbox" name="on" ${
+  html`<form class="fo fo-m" novalidate ${on('submit', 'v346Dish', id, self)}><h3>${title}${unit && html` <small>${mixedText(unit)}</small>`}</h3><label class="check"><input type="checkbox" name="on" ${
     status === 'live' && 'checked'
   }>On</label>${field('text', 'price', html`KES`, {
     value: String(price),

@@ -6,7 +6,7 @@ import { call, prepare, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { empty, tag } from '../../shell/parts/parts';
 import { money0 } from '../../shell/text/text';
-import { serverText } from '../../shell/text/words';
+import { mixedText } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
 import { watchIt } from '../orders/order-row';
 import type { FoodAsk, FoodOrder, FoodStage } from '../types';
@@ -60,7 +60,7 @@ function steps(order: FoodOrder): Html {
 const declined = ({ why, refund_due, amount, refund = amount, role, packed_photo }: FoodOrder): Html =>
   html`<section class="ft-no" role="status"><h3>${
     packed_photo ? html`This order could not be delivered.` : html`The kitchen could not take this order.`
-  }</h3>${why && html`<p>“${serverText(why)}”</p>`}<p>${
+  }</h3>${why && html`<p>“${mixedText(why)}”</p>`}<p>${
     refund_due
       ? html`${money0(refund)} is on its way back in full.`
       : role === 'guest'

@@ -89,7 +89,9 @@ export async function v3ListOpen(token: string): Promise<void> {
               'listSave',
               places.map(({ id }) => id),
             )}>♡ Save all to my places</button>`
-          : empty(html`Nothing of it is offered any more.`)
+          : empty(
+              items.length ? html`Nothing of it is offered any more.` : html`Nothing is in this list yet.`,
+            )
       }`,
     );
   } catch (error) {

@@ -12,7 +12,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { money } from '../../shell/text/text';
-import { k29T, serverText } from '../../shell/text/words';
+import { k29T, mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { joined } from '../cart/cart';
 import { needsDay } from '../parts';
@@ -34,7 +34,7 @@ function card(order: Order): Html {
     status: label(ORDER_TXT[status]),
     lines: [
       joined(code, `${qty}×`, money(amount), nice(date_for ?? '')),
-      serverText(message ?? ''),
+      mixedText(message ?? ''),
       status === 'awaiting_payment' && pay_by && html`📌 Pay by ${nice(pay_by)}`,
       split && unpaid(order) && html`👥 ${html`${paidShares(split)} of ${split.shares.length} have paid`}`,
     ],

@@ -2,9 +2,9 @@ import { smallPhoto } from '../../shell/storage/light-copies';
 import '../cart/cart.css';
 import './orders.css';
 import { pictureOf } from '../../places/listing-art/picture-of';
-import { isOff } from '../../places/orders/states';
+import { isOff, lastDay } from '../../places/orders/states';
 import { dotted } from '../../places/page/place-data';
-import { add, nice, townDay } from '../../shell/calendar/dates';
+import { nice, townDay } from '../../shell/calendar/dates';
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { nightsText } from '../../shell/parts/parts';
@@ -20,8 +20,8 @@ const photoOf = ({ item, cat = '' }: Order): Html =>
 export const sellerOf = ({ item, provider }: Order): string | undefined =>
   provider?.name === item.title ? undefined : provider?.name;
 
-/** Its day is still to come, and nobody has called it off. */
-export const isAhead = (order: Order): boolean => (order.date_for ?? '') >= townDay() && !isOff(order);
+/** It is not over yet, and nobody has called it off. */
+export const isAhead = (order: Order): boolean => lastDay(order) >= townDay() && !isOff(order);
 
 /** For when it is booked; a stay also says when it ends. */
 export const bookedFor = ({
@@ -31,7 +31,7 @@ export const bookedFor = ({
   qty,
 }: Pick<Order, 'cat' | 'date_for' | 'time' | 'qty'>): Html =>
   cat === 'stay' && date_for
-    ? dotted(`${nice(date_for)} – ${nice(add(date_for, qty))}`, nightsText(qty))
+    ? dotted(`${nice(date_for)} – ${nice(lastDay({ cat, date_for, qty }))}`, nightsText(qty))
     : dotted(nice(date_for ?? ''), time);
 
 interface Shown {

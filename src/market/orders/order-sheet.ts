@@ -20,7 +20,7 @@ import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { sign } from '../../shell/text/sign';
 import { money } from '../../shell/text/text';
-import { k29T, serverText } from '../../shell/text/words';
+import { k29T, mixedText, serverText } from '../../shell/text/words';
 import { say, toast } from '../../shell/toast';
 import { xXY } from '../../town/streets/distance';
 import type { Word } from '../../words';
@@ -83,7 +83,7 @@ function told(order: Order, payment?: Payment | null): [sign: Html, title: Html,
   if (payment?.mode === 'mock' && unpaid(order))
     return [all.paid[0], html`Booked!`, serverText(payment.message)];
   const [icon, title, line] = all[order.status];
-  if (order.message) return [icon, label(title), serverText(order.message)];
+  if (order.message) return [icon, label(title), mixedText(order.message)];
   const paid = order.status === 'paid' && order.receipt && html`Paid — M-Pesa ${order.receipt}.`;
   // Nobody has to confirm what is booked at once.
   const sure = order.status === 'paid' && itemBySrv(order.item.id)?.bookType === 'instant';

@@ -8,6 +8,7 @@ import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { fact, facts } from '../../shell/parts/parts';
+import { trBtn } from '../../shell/parts/translate-button';
 import { openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
@@ -73,7 +74,7 @@ export function shopItem(id: number): void {
     html`<button class="link" ${tap('shopZandrel')}>‹ Back</button>${photos.map(
       photo => html`<img class="sh-p" src="${img(photo)}" alt="" data-lost="remove">`,
     )}<h2>${title}</h2><p class="sh-k"><b>${money(price)}</b> ${serverText(unit)}</p>${
-      description && html`<p class="x-text">${description}</p>`
+      description && html`<div data-tr><p class="x-text tr-src">${description}</p>${trBtn()}</div>`
     }${facts(
       size_cm && fact('Size', `${size_cm} cm`),
       weight_g && fact('Packed weight', `${(weight_g / 1000).toFixed(1)} kg`),

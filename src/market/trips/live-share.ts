@@ -1,4 +1,4 @@
-import { openExt } from '../../server/link/outside';
+import { tellFriends } from '../../places/sharing/share';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { now } from '../../shell/clock';
@@ -24,18 +24,12 @@ export async function v312Share(code: string): Promise<void> {
     stopWatch();
     Object.assign(V312, { share: token, code });
     watch(token);
-    await offer(k29T('Follow my boat trip live on Marhalo Zandrel: {1}', url));
+    await tellFriends(k29T('Follow my boat trip live on Marhalo Zandrel: {1}', url));
     toast(html`Sharing your position until you end it (Me → My trips)`, 4000);
     redraw();
   } catch (error) {
     tell(error);
   }
-}
-
-async function offer(text: string): Promise<void> {
-  if (!navigator.share) return openExt(`https://wa.me/?text=${encodeURIComponent(text)}`);
-  // Closing the share sheet is an answer too.
-  await navigator.share({ text }).catch(() => {});
 }
 
 function watch(token: string): void {

@@ -15,7 +15,7 @@ import { empty } from '../../shell/parts/parts';
 import { loadingLine } from '../../shell/parts/skeleton';
 import { S } from '../../shell/state';
 import { money0 } from '../../shell/text/text';
-import { k29T, serverText } from '../../shell/text/words';
+import { k29T, mixedText, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
@@ -80,7 +80,7 @@ const row = (order: Order): Html =>
     status: label(WORDS[order.status]),
     lines: [
       joined(nice(order.date_for ?? ''), order.code, money0(order.amount)),
-      serverText(order.message ?? ''),
+      mixedText(order.message ?? ''),
       order.split &&
         unpaid(order) &&
         html`👥 ${html`${paidShares(order.split)} of ${order.split.shares.length} have paid`}`,

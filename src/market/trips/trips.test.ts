@@ -3,6 +3,7 @@ import { guestWithCart, openMarket } from '../../../test/market';
 import type { MySailSeat } from '../../boats/types';
 import { keepOrders } from '../../places/orders/my-orders';
 import { townDay } from '../../shell/calendar/dates';
+import { tabOf } from '../orders/order-tabs';
 import { K27 } from '../state';
 import type { Order } from '../types';
 import { k27Cal } from './to-calendar';
@@ -68,4 +69,12 @@ test('a booking is handed to the phone, and a closed share sheet is no failure',
   await vi.waitFor(() =>
     expect(document.querySelector('#toast')).toHaveTextContent('did not accept the calendar file'),
   );
+});
+
+test.each([
+  ['today, after three nights', 'stay', -3, 0],
+  ['yesterday, after two nights', 'stay', -3, 1, 2],
+  ['with a sail of yesterday', 'experience', -1, 1],
+])('what ends %s stands under the right tab', (_, cat, from, tab, qty = 3) => {
+  expect(tabOf({ cat, qty, status: 'confirmed', date_for: townDay(from) })).toBe(tab);
 });

@@ -67,6 +67,24 @@ test('without signal the notes stay, and nothing says that there are none', asyn
   expect([qzBack(), panel()]).toEqual([1, '']);
 });
 
+test('a new message says so once', async () => {
+  const captain = await town.as('captain@zandrel.example');
+  const [chat] = (await captain.ask('GET', 'chats')) as { id: number }[];
+  signedIn(await town.as('guest@zandrel.example'));
+  const strip = document.querySelector('#toast')!;
+  for (const [body, told] of [
+    ['The tide is early', 'New message'],
+    ['Come at four', ''],
+  ]) {
+    await captain.ask('POST', `chats/${chat!.id}`, { body });
+    strip.textContent = '';
+    await v38Load(true);
+    expect(strip.textContent).toContain(told);
+    expect(V38.notes.filter(({ grp }) => grp === 'messages').map(note => note.body)).toEqual([body]);
+  }
+  expect(strip.textContent).toBe('');
+});
+
 test('the next person on this phone sees nothing of the one before', async () => {
   signedIn(await town.as('guest@zandrel.example'));
   await v38Load(true);

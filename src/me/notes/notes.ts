@@ -4,8 +4,10 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { clock, now } from '../../shell/clock';
 import { after, around } from '../../shell/hooks';
+import { html } from '../../shell/markup';
 import { S } from '../../shell/state';
 import { storedJson } from '../../shell/storage/stored';
+import { toast } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
 import type { ServerNote } from '../types';
 import { type AlertNote, V38 } from './state';
@@ -93,6 +95,16 @@ async function ask(): Promise<ServerNote[] | undefined> {
 /** Whose notes the server can be asked for. */
 const asked = (): number => (SV.on && SV.user?.id) || NOBODY;
 
+let newestMessage = 0;
+
+/** Whoever does something else hears that somebody has written. */
+function tellMessages(notes: readonly ServerNote[]): void {
+  const fresh = notes.filter(({ link, is_read }) => link.startsWith('?chat=') && !is_read);
+  const newest = Math.max(newestMessage, ...fresh.map(({ id }) => id));
+  if (newest > newestMessage) toast(html`💬 New message`, 3000);
+  newestMessage = newest;
+}
+
 const FRESH = 20_000;
 
 /** Reads the notes again; without force only those that are older than a moment. */
@@ -106,7 +118,10 @@ export async function v38Load(force = false): Promise<void> {
     if (who !== V38.who) return;
     V38.asking = false;
     // Without an answer those stay that were there.
-    if (notes) Object.assign(V38, { server: notes.map(fromServer), answered: true });
+    if (notes) {
+      Object.assign(V38, { server: notes.map(fromServer), answered: true });
+      tellMessages(notes);
+    }
   }
   count();
 }

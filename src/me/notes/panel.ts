@@ -11,7 +11,7 @@ import { type Html, html, label, nothing } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw, insert, redraw } from '../../shell/page';
 import { upTo99 } from '../../shell/parts/count-badge';
-import { serverText } from '../../shell/text/words';
+import { mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { drop, v38Load, v38Mark } from './notes';
@@ -62,7 +62,7 @@ function tab([group, name]: (typeof V38_G)[number]): Html {
 const row = ({ id, grp, title, body, link, is_read, created_at }: AlertNote): Html =>
   html`<li data-id="${id}" class="${!is_read && 'new'}"><button class="n-row" ${tap('v38Pick', id)}><i>${ki(
     V38_IC[grp] ?? 'bell',
-  )}</i><span><b>${serverText(title)}</b>${body && html`<span class="n-body">${withDays(serverText(body))}</span>`}<small>${v38Ago(
+  )}</i><span><b>${mixedText(title)}</b>${body && html`<span class="n-body">${grp === 'messages' ? body : withDays(mixedText(body))}</span>`}<small>${v38Ago(
     created_at,
   )}${link && html` · Open ›`}</small></span></button><button class="x-ib n-off" aria-label="Ignore" ${tap('v38Ignore', id)}>${ki(
     'close',
@@ -142,7 +142,7 @@ export async function v38Pick(id: string): Promise<void> {
   v38Mark([note]);
   if (note.link && (await v38Go(note.link))) return;
   v38Close();
-  if (!note.link) toast(html`${serverText(note.title)}`);
+  if (!note.link) toast(html`${mixedText(note.title)}`);
 }
 
 const SLIDE = 180;

@@ -1,13 +1,14 @@
 import './everything-else.css';
 import { qzMatch } from '../../places/search/match';
-import { type Html, html, label, nothing } from '../../shell/markup';
-import { on, tap, value } from '../../shell/operations-table';
-import { $, draw } from '../../shell/page';
+import { type Html, html, join, label, nothing } from '../../shell/markup';
+import { on, self, tap, value } from '../../shell/operations-table';
+import { $, draw, insert } from '../../shell/page';
 import { empty } from '../../shell/parts/parts';
 import { searchField } from '../../shell/parts/search-field';
 import { storedText } from '../../shell/storage/stored';
 import { go, viewOf } from '../../shell/views/views';
-import type { DrawnGroup } from './draw-group';
+import { card, type DrawnGroup, drawGroups } from './draw-group';
+import { asBusiness, everyTool, menuOf } from './menus';
 
 /** All groups that are not on the Me page itself: folded away, with a search over their rows. */
 
@@ -22,31 +23,33 @@ export const v322All = (): boolean => unfolded.get() === '1';
 export function v322MoreOpen(): void {
   unfolded.set(v322All() ? '0' : '1');
   go('mimi');
+  if (v322All()) showList();
+}
+
+/** Brings the search under the head of the page. Not by scrollIntoView: that would move the frame as well. */
+function showList(): void {
   const list = $('k322all');
-  // Not scrollIntoView: it would move the frame as well.
-  if (v322All() && list) viewOf('mimi').scrollTo({ top: list.offsetTop - UNDER_HEAD, behavior: 'smooth' });
+  if (list) viewOf('mimi').scrollTo({ top: list.offsetTop - UNDER_HEAD, behavior: 'smooth' });
 }
 
 export const v322More = (): Html =>
-  html`<button class="me-more" aria-expanded="${String(v322All())}" aria-controls="k322all" ${tap('v322MoreOpen')}><span><b>${label(
+  html`<button class="me-more" aria-expanded="${String(v322All())}" ${v322All() && html`aria-controls="k322all"`} ${tap('v322MoreOpen')}><span><b>${label(
     v322All() ? 'Show less' : 'Everything else',
   )}</b><small>Boat Pass, Shop Zandrel, hire, tides, prayer, offline map, team tools…</small></span><i aria-hidden="true">${
     v322All() ? '▴' : '›'
   }</i></button>`;
 
-/** A group that stands on the page itself is here only for the search. */
-const fold = ({ title, count, rows, main }: DrawnGroup, open: boolean): Html =>
-  html`<details class="x-card me-fold" data-title="${String(title)}" ${main && html`data-main hidden`} ${open && html`open`}><summary ${tap('v331MgSave')}><b>${label(title)}</b>${
+/** Only an open group has its rows in the page. */
+const fold = ({ title, count, rows }: DrawnGroup, open: boolean): Html =>
+  html`<details class="x-card me-fold" data-title="${String(title)}" ${open && html`open`}><summary ${tap('v331MgSave', self)}><b>${label(title)}</b>${
     (count ?? 0) > 0 && html`<span class="me-count">${count}</span>`
-  }<small>${rows.length}</small><i aria-hidden="true">›</i></summary>${rows.map(({ markup }) => markup)}</details>`;
+  }<small>${rows.length}</small><i aria-hidden="true">›</i></summary>${open && rows}</details>`;
 
 export function everythingElse(groups: readonly DrawnGroup[]): Html {
   const open = openGroups.get().split('|');
-  return html`<div id="k322all" ${!v322All() && html`hidden`}>${searchField(
-    'Find a setting or tool',
-    on('input', 'v331MeFind', value),
-    { placeholder: 'Find a setting or tool…' },
-  )}<div id="k331none" role="status"></div>${groups.map(group => fold(group, open.includes(String(group.title))))}</div>`;
+  return html`<div id="k322all">${searchField('Find a setting or tool', on('input', 'v331MeFind', value), {
+    placeholder: 'Find a setting or tool…',
+  })}<div id="k331found" role="status"></div><div id="k331all">${groups.map(group => fold(group, open.includes(String(group.title))))}</div></div>`;
 }
 
 const noneFound = (): Html =>
@@ -55,34 +58,40 @@ const noneFound = (): Html =>
     html`<button class="btn plain" ${tap('renderMimi')}>Show all</button>`,
   );
 
-const folds = (): HTMLDetailsElement[] => [...document.querySelectorAll<HTMLDetailsElement>('.me-fold')];
-
-/** Remembers which groups are open, once the tapped one has opened or closed. */
-export function v331MgSave(): void {
+/** Gives a tapped group its rows, and remembers which are open once it has opened or closed. */
+export function v331MgSave(summary: HTMLElement): void {
+  const tapped = summary.parentElement as HTMLDetailsElement;
+  if (tapped.childElementCount === 1) {
+    const group = drawGroups(menuOf(asBusiness())).find(
+      ({ title }) => String(title) === tapped.dataset.title,
+    );
+    insert(tapped, 'append', join(group?.rows ?? []));
+  }
   setTimeout(() =>
     openGroups.set(
-      folds()
-        .filter(({ open }) => open)
+      [...document.querySelectorAll<HTMLDetailsElement>('.me-fold[open]')]
         .map(({ dataset }) => dataset.title)
         .join('|'),
     ),
   );
 }
 
-/** Shows the rows that hold the text, in their opened groups. */
+/** Shows the tools whose words hold the text, in place of the folded groups. */
 export function v331MeFind(text: string): void {
   const wanted = text.trim().toLowerCase();
-  const groups = folds();
-  for (const group of groups) {
-    const rows = [...group.querySelectorAll<HTMLElement>('.x-row')];
-    for (const row of rows) {
+  const found = $('k331found')!;
+  if (wanted && !found.childElementCount) showList();
+  $('k331all')!.hidden = wanted !== '';
+  if (!wanted) return draw(found, nothing);
+  draw(found, join(drawGroups(everyTool()).map(card)));
+  for (const group of found.querySelectorAll('.x-group')) {
+    for (const row of group.querySelectorAll('.x-row')) {
       const words = [...row.querySelectorAll('b, small')]
         .map(text => text.textContent!.toLowerCase())
         .join(' ');
-      row.hidden = !words.includes(wanted) && !qzMatch(words, wanted);
+      if (!words.includes(wanted) && !qzMatch(words, wanted)) row.remove();
     }
-    group.hidden = rows.every(({ hidden }) => hidden) || (wanted === '' && 'main' in group.dataset);
-    group.open = wanted !== '' && !group.hidden;
+    if (!group.querySelector('.x-row')) group.remove();
   }
-  draw($('k331none'), groups.every(({ hidden }) => hidden) ? noneFound() : nothing);
+  if (!found.childElementCount) draw(found, noneFound());
 }

@@ -1,12 +1,11 @@
 import './page.css';
-import { k32Team } from '../../server/account/rights';
 import { settings } from '../../server/link/settings';
 import { SV } from '../../server/state';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, isEmpty, join, label, nothing } from '../../shell/markup';
-import { type Action, allBuilt, built, call, run, tap } from '../../shell/operations-table';
+import { type Action, allBuilt, call, run, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { xGroup, xNew, xRow } from '../../shell/parts/rows';
 import { unfolded } from '../../shell/quick/shortcuts';
@@ -14,9 +13,10 @@ import { v31HeadIcons, viewHead } from '../../shell/views/view-head';
 import type { Word } from '../../words';
 import { xBiz } from '../business-mode';
 import { firstName } from '../sign-in/signed-in';
-import { card, type DrawnGroup, shareOut } from './draw-group';
-import { everythingElse, v322More } from './everything-else';
-import { v322MeBiz, v322MeGuest } from './groups';
+import { v313Stay } from '../stay/stay';
+import { card, drawGroups } from './draw-group';
+import { everythingElse, v322All, v322More } from './everything-else';
+import { asBusiness, forBusinesses, menuOf } from './menus';
 import { highlights, person } from './person';
 import { k35Me, quietDays } from './quiet-days';
 
@@ -29,9 +29,6 @@ const tile = (icon: string, title: Word, sub: Word, action: Action): Html | fals
 /** Buttons side by side; without any it gives nothing. */
 const tiles = (...all: (Html | false)[]): Html | false =>
   all.some(one => one) && html`<div class="me-tiles">${all}</div>`;
-
-/** The side of businesses is there for those who have one, for the team, and for all once they can add a listing. */
-const forBusinesses = (): boolean => built('v322Add') || SV.shop !== null || k32Team();
 
 const modeSwitch = (): Html => {
   const button = (business: 0 | 1, text: Word): Html =>
@@ -92,11 +89,6 @@ function before(business: boolean): Html | false {
   ]);
 }
 
-function groups(business: boolean): { main: DrawnGroup[]; others: DrawnGroup[] } {
-  if (!business) return shareOut(v322MeGuest());
-  return shareOut(SV.on && SV.user ? v322MeBiz() : []);
-}
-
 const about = (): Html =>
   html`<footer class="me-about"><b>Marhalo Zandrel</b><p>Marhalo Zandrel is a fusion of culture and modernity, weaving in harmony through local creativity, crafting new opportunities.</p></footer>`;
 
@@ -125,8 +117,9 @@ const version = (): Html =>
 
 /** The page, piece by piece, from top to bottom. */
 export const mimiBlocks = hookPoint('mimiBlocks', (): Block[] => {
-  const business = forBusinesses() && xBiz();
-  const { main, others } = groups(business);
+  const business = asBusiness();
+  const groups = drawGroups(menuOf(business));
+  const others = groups.filter(({ main }) => !main);
   const blocks: [name: string, markup: Html | false][] = [
     [
       'trips and settings',
@@ -148,8 +141,8 @@ export const mimiBlocks = hookPoint('mimiBlocks', (): Block[] => {
     ],
     ['sign in', signIn(business)],
     ['add a listing', before(business)],
-    ['groups', join(main.map(card))],
-    ['everything else', others.length > 0 && join([v322More(), everythingElse([...main, ...others])])],
+    ['groups', join(groups.filter(({ main }) => main).map(card))],
+    ['everything else', others.length > 0 && join([v322More(), v322All() && everythingElse(others)])],
     [
       'sign out',
       SV.user !== null && html`<button class="btn plain wide me-out" ${tap('signOut')}>Sign out</button>`,
@@ -160,18 +153,7 @@ export const mimiBlocks = hookPoint('mimiBlocks', (): Block[] => {
     ['quiet days', quietDays()],
   ];
   return blocks.map(([name, markup]) => ({ name, markup: join([markup]) }));
-}, [
-  'seen lately',
-  'not interested',
-  'to do today',
-  'my orders',
-  'food work',
-  'advertising',
-  'pop-up ideas',
-  'shared trips',
-  'licences and deliveries',
-  'trip',
-]);
+}, ['seen lately', 'to do today', 'my orders', 'pop-up ideas', 'trip']);
 
 /** Draws the Me tab. */
 export const renderMimi = hookPoint('renderMimi', (): void => {
@@ -183,4 +165,5 @@ export const renderMimi = hookPoint('renderMimi', (): void => {
   v31HeadIcons();
   draw(body, join(mimiBlocks().map(({ markup }) => markup)));
   void k35Me();
+  void v313Stay();
 });

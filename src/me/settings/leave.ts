@@ -1,6 +1,7 @@
 import { forgetPerson } from '../../server/account/account';
 import { accountGone } from '../../server/account/account-gone';
 import { whose } from '../../server/account/person';
+import { v310Put } from '../../server/copies/catalogue-store';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -12,6 +13,7 @@ import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { rerender } from '../../shell/views/views';
+import { storyPlace } from '../stay/state';
 import { registered } from './push';
 
 /** The two ends of being signed in: for now, and for good. */
@@ -53,6 +55,7 @@ export const careDeleteGo = (form: HTMLFormElement): Promise<void> =>
     // The server alone decides whether this is a yes.
     await api('POST', 'me/delete', { confirm: input(form, 'confirm').value });
     accountGone(whose());
+    await v310Put(storyPlace(whose()), undefined);
     leave();
     closeSheetOf(form);
     toast(html`Your account is deleted. Kwaheri — you are always welcome back.`, 5000);

@@ -3,7 +3,7 @@ import './settings.css';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
-import { type Html, html, isEmpty, label, type Part } from '../../shell/markup';
+import { type Html, html, isEmpty, label, nothing, type Part } from '../../shell/markup';
 import { type Action, allBuilt, asList, call, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { xGroup, xRow } from '../../shell/parts/rows';
@@ -86,11 +86,21 @@ export function chooseSaver(mode: SaverMode): void {
   v42Settings();
 }
 
+const reached = (): Html =>
+  SV.user
+    ? html`<div class="x-card">${xRow(
+        '📣',
+        'How we reach you',
+        call('qzwChannels'),
+        'SMS, WhatsApp, email or the app — for bookings, reminders, messages, stock and papers',
+      )}</div>`
+    : nothing;
+
 /** The sections of the view; features add theirs. */
 export const settingsSections = hookPoint(
   'settingsSections',
-  (): Html[] => [pricesAndLanguage(), smsAlerts(), account(), dataSaver(), passkeys()],
-  ['reminders', 'how we reach you'],
+  (): Html[] => [reached(), pricesAndLanguage(), smsAlerts(), account(), dataSaver(), passkeys()],
+  ['reminders'],
 );
 
 export function v42Settings(): void {

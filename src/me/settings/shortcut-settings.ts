@@ -1,7 +1,7 @@
 import './more-settings.css';
 import { modAdmin } from '../../server/account/rights';
 import { emblem, type Html, html } from '../../shell/markup';
-import { call, tap } from '../../shell/operations-table';
+import { call, run, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet, panelOf } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
@@ -42,6 +42,7 @@ export function openSettings(): void {
 /** Switches a feature for the rest of the run. */
 export function flipFlag(flag: Flag): void {
   S.flags[flag] = !S.flags[flag];
+  if (S.flags.streetCodes || S.flags.treasure) run(call('drawPlaques'));
   const sheet = panelOf('sheet')!;
   const at = sheet.scrollTop;
   openSettings();

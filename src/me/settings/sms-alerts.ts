@@ -1,12 +1,15 @@
 import { api } from '../../server/requests/api';
+import { openPage } from '../../server/requests/open-page';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { type Html, html } from '../../shell/markup';
-import { call } from '../../shell/operations-table';
+import { emblem, type Html, html } from '../../shell/markup';
+import { call, run } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
+import { sheetHead } from '../../shell/parts/parts';
 import { xRow } from '../../shell/parts/rows';
 import { loadingLine } from '../../shell/parts/skeleton';
 import { serverText } from '../../shell/text/words';
+import { xOffline } from '../../shell/toast';
 import type { SmsAlerts } from '../types';
 import { switchRow } from './switch-row';
 
@@ -17,17 +20,41 @@ export const smsAlerts = (): Html =>
     SV.user ? loadingLine() : xRow('👤', 'Sign in to choose alerts.', call('openAccount', 'in'))
   }</div></section>`;
 
+const TOPIC_IC: Record<string, string> = { fish: '🐟', boats: '⛴', tide: '🌊', events: '🎉', offers: '🏷' };
+
 /** What the account wants to hear, once it is read. */
 let known: SmsAlerts | undefined;
 
-function drawTopics(): void {
+function topicRows(): Html {
   const { phone, topics } = known!;
-  draw(
-    $('smsList'),
-    phone
-      ? html`${topics.map(({ key, name, on }) => switchRow(serverText(name), on, call('v42Alert', key, !on)))}`
-      : xRow('📱', 'Add your phone number to get SMS alerts.', call('carePhone')),
-  );
+  return phone
+    ? html`${topics.map(({ key, name, on }) => switchRow(html`${emblem(TOPIC_IC[key] ?? '🔔')} ${serverText(name)}`, on, call('v42Alert', key, !on)))}`
+    : xRow('📱', 'Add your phone number to get SMS alerts.', call('carePhone'));
+}
+
+/** They stand in Settings and in a sheet of their own. */
+const drawTopics = (): void => {
+  for (const list of [$('smsList'), $('smsSheet')]) draw(list, topicRows());
+};
+
+const code = (): Html => (SV.cfg?.ussd ? html`${SV.cfg.ussd}` : html`the Marhalo Zandrel USSD code`);
+
+/** The same in a sheet, for who comes from the fish or the tides. */
+export function xAlerts(): Promise<void> | void {
+  if (!SV.on) return void xOffline();
+  if (!SV.user) {
+    SV.after = call('xAlerts');
+    return run(call('xOtp', 'sms'));
+  }
+  return openPage<SmsAlerts>('me/alerts', answer => {
+    known = answer;
+    const { phone } = answer;
+    return html`${sheetHead(html`📲 SMS alerts`, {
+      sub: phone
+        ? html`Free SMS to +${phone}. Reply STOP to any alert to end it. Without the app, dial ${code()} → 3.`
+        : html`Free SMS to your phone. Reply STOP to any alert to end it. Without the app, dial ${code()} → 3.`,
+    })}<div class="x-card" id="smsSheet">${topicRows()}</div>`;
+  });
 }
 
 /** Reads the person's choices into their group. */

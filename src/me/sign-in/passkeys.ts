@@ -8,7 +8,7 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html, nothing } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { serverText } from '../../shell/text/words';
+import { mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import type { Passkey, PasskeyOptions } from '../types';
@@ -101,7 +101,7 @@ const adding = (): Html =>
     : html`<p class="set-row mut">Passkeys work in the browser on this phone (${settings.domain}/app), not inside this app yet.</p>`;
 
 const row = ({ id, name, created_at }: Passkey): Html =>
-  html`<div class="x-row"><span class="x-row-i">🔑</span><span class="x-row-t"><b>${serverText(name || 'Passkey')}</b><small>added ${created_at.slice(
+  html`<div class="x-row"><span class="x-row-i">🔑</span><span class="x-row-t"><b>${mixedText(name || 'Passkey')}</b><small>added ${created_at.slice(
     0,
     10,
   )}</small></span><button class="btn plain" ${tap('pkDel', id)}>Remove</button></div>`;

@@ -1,11 +1,10 @@
-import { type Action, built, call } from '../../shell/operations-table';
+import { type Action, call } from '../../shell/operations-table';
 import type { FeedEntry } from '../types';
 
 /** Where a card leads: its picture to the small card of the thing, its title to the full page. */
 
-/** The page of a business, or its small card as long as there is no page. */
-export const businessTap = (slug: string): Action =>
-  built('v31Biz') ? call('v31Biz', slug) : call('k30Pop', 'shop', slug);
+/** The page of a business. */
+export const businessTap = (slug: string): Action => call('v31Biz', slug);
 
 /** One entry that stands for several boats opens their comparison. */
 export const comparison = ({ expKey, expArea = '', expN = 0 }: FeedEntry): Action | false =>

@@ -97,7 +97,7 @@ export function xSave(key: string): void {
   const on = !S.saves.has(key);
   const shop = key.startsWith('shop:');
   if (!setMark(shop ? 'vendor' : 'item', shop ? key.slice(5) : key, on)) return;
-  toast(on ? html`♥ Saved — find it in Me → Bookings → Saved` : html`Removed from Saved`);
+  toast(on ? html`Saved. Find it under Me, Saved.` : html`Removed from Saved`);
   rerender();
 }
 

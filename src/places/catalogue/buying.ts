@@ -1,5 +1,5 @@
 import { provider } from '../../shell/hooks';
-import { serverText } from '../../shell/text/words';
+import { mixedText } from '../../shell/text/words';
 import type { CatalogueItem } from '../types';
 
 /**
@@ -30,7 +30,7 @@ export const v346IsRest = ({ k6 = '' }: CatalogueItem): boolean =>
 export const forSale = (item: CatalogueItem): boolean => ['cart', 'book'].includes(buying(item));
 
 /** What a price is for, behind it: "per person", also where a business wrote the "per" itself. */
-export const unitText = (unit?: string): string => serverText(unit && `per ${unit.replace(/^per /i, '')}`);
+export const unitText = (unit?: string): string => mixedText(unit && `per ${unit.replace(/^per /i, '')}`);
 
 /** Its own page takes the booking or the question; heritage and notices are only shown there. */
 export const bookable = (item: CatalogueItem): boolean => !SHOWN.includes(item.cat) && buying(item) !== 'no';

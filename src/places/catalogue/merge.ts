@@ -35,6 +35,7 @@ export const mergeServerItems = hookPoint(
   },
   [
     'server-only catalogue',
+    'paused sellers',
     'boat fields',
     'counts and shore',
     'houses',

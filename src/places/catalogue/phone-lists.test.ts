@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { CatalogueItem } from '../types';
-import { compareToggle, recent, seen } from './phone-lists';
+import { compareToggle, recent, seen, seenBusinesses, v35Seen } from './phone-lists';
 
 beforeEach(() => localStorage.clear());
 
@@ -18,4 +18,12 @@ test('what was looked into last comes first, once, and twenty are kept', () => {
 test('three are compared: a fourth takes the place of the oldest, one tapped again leaves', () => {
   for (const id of [1, 2, 3, 4]) compareToggle(id);
   expect(compareToggle(3)).toEqual(['2', '4']);
+});
+
+test('of what was opened only businesses are kept: fourteen, each once, the last one first', () => {
+  for (let n = 1; n <= 15; n++) v35Seen('biz', `shop-${n}`);
+  v35Seen('item', '7');
+  v35Seen('biz', 'shop-9');
+  expect(seenBusinesses()).toHaveLength(14);
+  expect(seenBusinesses().slice(0, 3)).toEqual(['shop-9', 'shop-15', 'shop-14']);
 });

@@ -26,6 +26,22 @@ export function seen({ srvId, name, img = '', price, unit = '' }: CatalogueItem)
   viewed.set([{ id: srvId, t: name, i: img, p: price || 0, u: unit, at: now() }, ...others].slice(0, VIEWED));
 }
 
+const businesses = storedJson<{ t: string; id: string; at: number }[]>('qz35-seen', []);
+const BUSINESSES = 14;
+
+/** The slugs of the businesses whose pages were opened, the newest first. */
+export const seenBusinesses = (): string[] =>
+  businesses.get().flatMap(({ t, id }) => (t === 'biz' ? id : []));
+
+export const clearSeen = (): void => businesses.remove();
+
+/** Keeps what was opened; only businesses count. */
+export function v35Seen(t: string, id: string): void {
+  if (t !== 'biz' || !id) return;
+  const others = businesses.get().filter(one => one.id !== id);
+  businesses.set([{ t, id, at: now() }, ...others].slice(0, BUSINESSES));
+}
+
 export interface LastSearch {
   at: number;
   tab?: string;

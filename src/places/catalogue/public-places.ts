@@ -3,57 +3,18 @@ import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
 import { storedJson } from '../../shell/storage/stored';
-import type { Word } from '../../words';
 import type { Provider, PublicPlace, ShelaPlace } from '../types';
 import { DB } from './db';
+import { SM_IND } from './place-types';
 import { PV } from './providers';
-
-/** Types of public places in the order of every list. */
-export const PL_TYPES: readonly [cat: string, label: Word, emoji: string][] = [
-  ['health', 'Health', '🏥'],
-  ['money', 'Bank / ATM', '🏦'],
-  ['safety', 'Police & safety', '🚓'],
-  ['market', 'Market', '🧺'],
-  ['service', 'Service', '🛠'],
-  ['sight', 'Sight', '🏛'],
-  ['stay', 'Stay', '🛏'],
-  ['food', 'Food', '🍽'],
-  ['shop', 'Shop', '🛍'],
-  ['transport', 'Jetty & transport', '⚓'],
-  ['mosque', 'Mosque', '🕌'],
-  ['school', 'School', '🏫'],
-  ['toilet', 'Toilet', '🚻'],
-  ['water', 'Water', '🚰'],
-  ['sport', 'Sports ground', '⚽'],
-  ['pool', 'Public pool', '🏊'],
-  ['beach', 'Beach', '🏖'],
-  ['park', 'Park & playground', '🌳'],
-  ['view', 'Viewpoint', '🌅'],
-  ['other', 'Other', '📍'],
-];
-export const PL_CAT: Record<string, Word> = Object.fromEntries(PL_TYPES.map(([cat, label]) => [cat, label]));
-export const PL_EMO: Record<string, string> = Object.fromEntries(
-  PL_TYPES.map(([cat, , emoji]) => [cat, emoji]),
-);
-
-/** Industries of the printed map. */
-export const SM_IND: readonly Word[] = [
-  'Accommodation',
-  'Food & Drink',
-  'Shop',
-  'Wellness',
-  'Service',
-  'Landmark',
-  'Civic',
-  'Community',
-];
 
 const kept = storedJson<{ l?: PublicPlace[]; at?: number }>('qz-places', {});
 
 /** The server's list, the packaged one until it came, when it was last asked for, and when the list in use was read. */
 export const PL = { list: null as PublicPlace[] | null, packaged: [] as PublicPlace[], at: 0, read: 0 };
 
-const FRESH = 120_000;
+/** Every fourth look of the timer asks: what the team changes is on every phone within two minutes. */
+const FRESH = 115_000;
 const HALF_AN_HOUR = 30 * 60_000;
 
 /** The public places have changed: the map and the names on it follow. */
@@ -111,6 +72,8 @@ export const plFind = (key: string): PublicPlace | undefined => plAll().find(pla
 
 /** What is printed on the paper map, of places that the team has renamed. */
 const printed = new Map<ShelaPlace, Pick<ShelaPlace, 'name' | 'industry' | '_hide'>>();
+
+export const printedName = (place: ShelaPlace): string => printed.get(place)?.name ?? place.name;
 
 /** The team's names for printed-map places; a name that was taken back gives the printed one again. */
 export function smOverrides(): void {

@@ -1,6 +1,7 @@
 import { img } from '../../server/requests/api';
 import { now } from '../../shell/clock';
 import { hookPoint, provider } from '../../shell/hooks';
+import { storedJson } from '../../shell/storage/stored';
 import { joined } from '../../shell/text/text';
 import { V30 } from '../card/v30';
 import { DB } from '../catalogue/db';
@@ -9,8 +10,15 @@ import { type AreaProfile, areaPictures, V9_P } from '../pop/areas';
 import type { CatalogueItem, FeedEntry, Provider } from '../types';
 import { v30Tags } from './tags';
 
-/** Server ids of the listings that are booked most, the first one most. */
-export const popular = provider((): readonly number[] => []);
+/** What was booked most when it was read last. */
+export const bookedMost = storedJson<readonly number[]>('qz-popular', []);
+let atStart: readonly number[] | undefined;
+
+/** Server ids of the listings that are booked most, the first one most; they stay the same through a run. */
+export const popular = provider((): readonly number[] => {
+  atStart ??= bookedMost.get();
+  return atStart;
+});
 
 /**
  * A number from 0 up to 1 that a key keeps for a day: everybody sees the same order, and tomorrow another one. Without

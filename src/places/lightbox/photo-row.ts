@@ -29,12 +29,16 @@ const still = ({ u, poster }: LightPicture): Html =>
       }"></video>`
     : html`<img src="${smallPhoto(img(u))}" alt="" loading="lazy" data-lost="parent">`;
 
-/** A row of small pictures that reaches the edges of its sheet; none without any. */
-export function photoRow(pictures: readonly (string | LightPicture)[] = []): Html | false {
+/** The first of several photos, large at the head of a sheet; `photoRow` shows the others. */
+export const firstPhoto = (photos: readonly string[]): Html =>
+  html`<figure class="lb-first"><img src="${img(photos[0])}" alt="" decoding="async" data-lost="parent">${openers(photos.map(u => ({ u })))[0]}</figure>`;
+
+/** A row of small pictures that reaches the edges of its sheet, from one of them on; none without any. */
+export function photoRow(pictures: readonly (string | LightPicture)[] = [], from = 0): Html | false {
   const all = pictures.map(one => (typeof one === 'string' ? { u: one } : one));
   const over = openers(all);
   return (
-    all.length > 0 &&
-    html`<div class="x-strip tall hscroll">${all.map((one, at) => html`<figure>${still(one)}${over[at]}</figure>`)}</div>`
+    all.length > from &&
+    html`<div class="x-strip tall hscroll">${all.map((one, at) => at >= from && html`<figure>${still(one)}${over[at]}</figure>`)}</div>`
   );
 }

@@ -1,5 +1,5 @@
 import type { Order, OrderStatus } from '../../market/types';
-import { townDay } from '../../shell/calendar/dates';
+import { add, townDay } from '../../shell/calendar/dates';
 
 /**
  * How far an order is. App and server ask here; neither keeps a list of states of its own.
@@ -45,6 +45,14 @@ export const isBought = isIn('under way', 'done');
 export const isOff = isIn('off');
 /** Something may still become of it. */
 export const isOpen = isIn('asked', 'to pay', 'under way');
+
+/** The last day of a booking, empty for what has none: guests of a house leave on it. */
+export const lastDay = ({
+  cat,
+  date_for,
+  qty = 0,
+}: Partial<Pick<Order, 'cat' | 'date_for' | 'qty'>>): string =>
+  cat === 'stay' && date_for ? add(date_for, qty) : (date_for ?? '');
 
 /** It is paid, and its business still has it. */
 export const isWithSeller = (order: Stated): boolean => isUnderWay(order) && order.status !== 'on_the_way';

@@ -5,7 +5,7 @@ import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
 import { type Html, html, label } from '../../shell/markup';
-import { type Action, call, tap } from '../../shell/operations-table';
+import { type Action, call, run, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { sheetAgain } from '../../shell/sheets/sheet-stack';
@@ -15,12 +15,14 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { btNearestJetty } from '../../town/boats/jetties';
 import { xArt } from '../card/art';
+import { businessTap } from '../card/card-taps';
 import { xImg } from '../card/cards';
 import { v30IsSaved, v30Save } from '../card/saved';
 import { starText } from '../card/stars';
 import { DB } from '../catalogue/db';
 import { xCredit, xPh } from '../catalogue/photos';
 import { openers } from '../lightbox/photo-row';
+import { businessAfloat } from '../pop/afloat';
 import { type AreaProfile, areaPictures, likeArea, V9, V9_ORDER, V9_P } from '../pop/areas';
 import type { CatalogueItem } from '../types';
 import { dotted } from './place-data';
@@ -114,7 +116,7 @@ export function v9Like(id: string): void {
 export function v9Save(id: string): void {
   const before = v30IsSaved('place', id);
   const on = v30Save('place', id);
-  if (on !== before) toast(on ? html`Saved — find it in Me → Saved` : html`Removed from Saved`);
+  if (on !== before) toast(on ? html`Saved. Find it under Me, Saved.` : html`Removed from Saved`);
   redraw($('areaActs'), actions(id));
 }
 
@@ -182,10 +184,12 @@ export const v9Prof = hookPoint(
   'v9Prof',
   (id: string): void => {
     const area = V9_P[id];
+    const business = businessAfloat(id);
+    if (business) return void run(businessTap(business));
     if (!area) return;
     const leafing = isOpen('sheet') && $('areaSheet') !== null;
     (leafing ? sheetAgain : openSheet)(page(id, area));
     panelOf('sheet')!.addEventListener('scroll', follow, true);
   },
-  ['heritage', 'registered business', 'airlines'],
+  ['heritage', 'airlines'],
 );

@@ -21,6 +21,7 @@ import { unitText } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
 import { itemBySrv } from '../catalogue/find';
 import { hoursText, k31Hours, openingMark, openingOf } from '../catalogue/opening';
+import { v35Seen } from '../catalogue/phone-lists';
 import { providerOf, provNow } from '../catalogue/providers';
 import { CAT_OK } from '../catalogue/tables';
 import { photoRow } from '../lightbox/photo-row';
@@ -69,9 +70,14 @@ const special = ({ text, photo }: NonNullable<Provider['special']>): Html =>
 const closure = ({ from, to, note }: { from: string; to: string; note?: string }): Html =>
   html`<p class="bad">${dotted(from === to ? html`🚫 Closed ${from}` : html`🚫 Closed ${from} → ${to}`, note)}</p>`;
 
+/** Nobody writes to their own business. */
+const toMessage = ({ slug, name }: ProviderPage): Html | false =>
+  SV.shops.every(own => own.slug !== slug) &&
+  html`<button class="btn plain wide" ${tap('chatStart', slug, plain(name))}>💬 Message ${name}</button>`;
+
 function way(shop: ProviderPage): Html {
   const [x, y] = shop.lat != null && shop.lng != null ? llXY(shop.lat, shop.lng) : [0, 0];
-  return html`<div class="x-stack">${
+  return html`<div class="x-stack">${toMessage(shop)}${
     shop.building &&
     html`<button class="btn plain wide" ${tap(call('closeSheet'), call('bldFly', shop.building))}>📍 Find us · building ${shop.building}</button>`
   }${
@@ -149,6 +155,7 @@ export const openShop = hookPoint(
     const loading = openWaiting();
     const content = await api<ProviderPage>('GET', `providers/${encodeURIComponent(slug)}`).then(
       shop => {
+        v35Seen('biz', slug);
         api('POST', 'track', { kind: 'view', shop: slug }).catch(() => {});
         return sheet(shop);
       },

@@ -9,7 +9,7 @@ import { dial, empty, fact, facts, sheetHead, tag, tags } from '../../shell/part
 import { openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text/text';
-import { k29T, serverText } from '../../shell/text/words';
+import { k29T, mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { keep } from '../card/saved';
 import { starText } from '../card/stars';
@@ -17,7 +17,7 @@ import { thumbHTML } from '../card/thumb';
 import { bookable, buying, cancelRule } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { gone, type ItemRecord, k31Det } from '../catalogue/item-record';
-import { photoRow } from '../lightbox/photo-row';
+import { firstPhoto, photoRow } from '../lightbox/photo-row';
 import { photosOf } from '../listing-art/listing-art';
 import { k25MarksHTML } from '../marks/marks';
 import type { CatalogueItem } from '../types';
@@ -27,26 +27,28 @@ import { dotted, kindText, longName, sellerLink } from './place-data';
 
 const plain = (name: string): string => name.replaceAll("'", '');
 
-function head(item: CatalogueItem): Html {
+/** Its own photos, the first one large; a listing without any has its drawing beside the name. */
+function head(item: CatalogueItem, photos: readonly string[]): Html {
   const saved = S.saves.has(item.id);
   const by = sellerLink(item, !!item.rating && html` · <span class="xp-r">${starText(item.rating)}</span>`);
-  return sheetHead(item.name, {
-    picture: thumbHTML(item),
+  return html`${photos.length > 0 && firstPhoto(photos)}${sheetHead(item.name, {
+    picture: !photos.length && thumbHTML(item),
     sub: html`${item.area} · ${kindText(item)}${by}`,
     tools: html`<div class="x-tools"><button class="x-ib" title="Share" data-main="share" ${tap('shareThing', 'place', item.id, plain(item.name))}>${ki('share')}</button
       ><button class="x-ib" title="${k29T(saved ? 'Saved' : 'Save')}" aria-label="Save ${item.name}" aria-pressed="${String(saved)}" data-main="save" ${tap(
         call('xSave', item.id),
         call('openDetail', item.id),
       )}>${IGI.save(saved)}</button></div>`,
-  });
+  })}`;
 }
 
 const amenities = (list: string): Html =>
   tags(
     list
       .split(';')
-      .filter(Boolean)
-      .map(one => tag(serverText(one.trim()))),
+      .map(one => one.trim())
+      .filter(one => one && one !== '—')
+      .map(one => tag(mixedText(one))),
   );
 
 /** A price that nobody knows yet cannot be paid at once. */
@@ -99,12 +101,13 @@ export const openDetail = hookPoint(
   (id: string): void => {
     const item = v30Item(id);
     if (item?.id !== id) return toast(gone());
+    const photos = photosOf(item);
     openSheet(
-      html`<div id="itemSheet" class="${longName(item.name)}" data-item="${id}">${head(item)}${tags(
+      html`<div id="itemSheet" class="${longName(item.name)}" data-item="${id}">${head(item, photos)}${tags(
         item.halal && tag(html`HALAL ASSURED`, 'good'),
         tag(label(item.tier)),
         tag(instant(item) ? html`⚡ Instant book` : html`⏳ Request to book`, 'gold'),
-      )}<p class="x-text">${item.desc}</p>${photosOf(item).length > 1 && photoRow(photosOf(item))}${
+      )}<p class="x-text">${item.desc}</p>${photoRow(photos, 1)}${
         item.amenities && amenities(item.amenities)
       }${facts(
         fact('Price', priceText(item)),

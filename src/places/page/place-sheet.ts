@@ -247,6 +247,7 @@ export const xPlaceHTML = hookPoint('xPlaceHTML', (): Block[] => {
 }, [
   'suggest a fix',
   'team media',
+  'team content',
   'checked businesses',
   'group and trust',
   'units and parent',

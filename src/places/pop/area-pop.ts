@@ -1,4 +1,8 @@
+import { businessAfloat } from './afloat';
 import { k30Pop } from './pop-card';
 
-/** The small card of an area; false when there is no such area. */
-export const k30V9Pop = (id: string): boolean => k30Pop('v9', id);
+/** The small card of an area, or of the business that it is; false when there is no such area. */
+export function k30V9Pop(id: string): boolean {
+  const business = businessAfloat(id);
+  return business ? k30Pop('shop', business) : k30Pop('v9', id);
+}

@@ -1,11 +1,12 @@
 import './details.css';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
-import { serverText } from '../../shell/text/words';
+import { mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { forSale } from '../catalogue/buying';
 import { hasRules, k31Ack, k31Acked, k31Know } from '../catalogue/good-to-know';
 import { type ItemRecord, knownRecord } from '../catalogue/item-record';
+import { notForMe } from '../hidden/on-card';
 import type { CatalogueItem } from '../types';
 import { k31Ic } from './highlight-icons';
 import { k31Highs, k31Icon } from './highlights';
@@ -16,8 +17,7 @@ import { K30, mainMarkup, type OpenCard, type PopBlock, popAgain } from './pop-c
 
 const TILES = 5;
 
-const tile = (label: string): Html =>
-  html`<li>${k31Ic(k31Icon(label))}<span>${serverText(label)}</span></li>`;
+const tile = (label: string): Html => html`<li>${k31Ic(k31Icon(label))}<span>${mixedText(label)}</span></li>`;
 
 function highlights(labels: readonly string[], all = false): Html {
   const rest = labels.slice(TILES);
@@ -47,10 +47,11 @@ const know = (item: CatalogueItem, record: ItemRecord, lines: readonly string[])
     html`<label class="tick"><input type="checkbox" ${k31Acked(item.srvId!) && html`checked`} ${on('change', 'k31Tick', self)}> I've read this</label>`
   }</section>`;
 
-export function popDetails(blocks: PopBlock[], card: OpenCard): PopBlock[] | undefined {
+export function popDetails(plain: PopBlock[], card: OpenCard): PopBlock[] {
+  const blocks = notForMe(plain, card);
   const item = card.d.it;
   const record = item?.srvId ? knownRecord(item) : {};
-  if (!item || !record.attrs) return undefined;
+  if (!item || !record.attrs) return blocks;
   const labels = k31Highs(item, record);
   const lines = k31Know(record);
   const gate = unread(item, record) && mainMarkup(card, 'k31wait', call('k31Gate'));

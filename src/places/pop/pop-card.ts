@@ -310,6 +310,8 @@ export function k30Open(kind: string, id: string): void {
   }
   const page = fullPage(kind, id);
   const open = (): void => {
+    // This page takes the card away itself, and gives it back.
+    if (page[0] === 'v31Biz') return void run(page);
     const left = cardOnView();
     k30PopClose();
     void run(page);

@@ -1,4 +1,5 @@
 import { countInHistory, syncHistory } from '../../shell/back/history';
+import { stepsAside } from '../../shell/back/step-aside';
 import { after, around } from '../../shell/hooks';
 import { $ } from '../../shell/page';
 import { v338Under } from '../../shell/sheets/sheet-stack';
@@ -39,5 +40,11 @@ export function installPopReturn(): void {
   after('xCat', 'pop card', forget);
   after('go', 'pop card', forget);
   after('sheetsSettled', 'pop card', forget);
+  stepsAside('k30pk', () => {
+    const { kind, id, d } = K30.pop ?? {};
+    if (!$('k30pk') || !kind || !id) return undefined;
+    k30PopClose();
+    return () => void k30Pop(kind, id, d);
+  });
   countInHistory(() => Number($('k30pk') !== null || K30.left !== null));
 }

@@ -24,14 +24,22 @@ const COUNTED = [
 const NUMBER = `\\d{1,2}|${COUNTED.join('|')}`;
 const numberOf = (said: string): number => Number(said) || (COUNTED.indexOf(said) % 10) + 1;
 
-/** Nights, days and hours are no people. */
+const COUNT = `\\d+|${COUNTED.join('|')}`;
+const WEEKS = 'weeks?|months?|wiki|mwezi|miezi|settiman[ae]|mes[ei]|wochen?|monate?|semaines?|mois';
+const NIGHTS = 'nights?|usiku|nott[ei]|nachte?|nuits?';
+/** So long somebody sleeps here: "3 nights", "a week", "wiki mbili". */
+const OVERNIGHT = new RegExp(
+  `\\b(?:(?:${COUNT}) (?:${NIGHTS}|${WEEKS})|(?:an?|una?|eine?n?|une) (?:${WEEKS})|(?:wiki|mwezi|miezi) (?:\\d+|moja|mmoja|mbili|miwili|tatu|mitatu))\\b`,
+);
+
+/** Days and hours are no people. */
 const LASTING = new RegExp(
-  `\\b(?:\\d+|${COUNTED.join('|')}) (?:nights?|days?|hours?|siku|usiku|saa|nott[ei]|giorn[oi]|or[ae]|nachte?|tage?n?|stunden?|nuits?|jours?|heures?)\\b`,
+  `\\b(?:${COUNT}) (?:days?|hours?|siku|saa|giorn[oi]|or[ae]|tage?n?|stunden?|jours?|heures?)\\b`,
 );
 
 const PERSONS = 'people|pax|persons?|watu|guests|adults|person[ea]|personen|leute|personnes?';
 const PEOPLE = new RegExp(
-  `\\b(?:for|kwa|watu|people|pax|of us|x|per|fur|pour) ?(${NUMBER})\\b(?: (?:${PERSONS})\\b)?|\\b(${NUMBER}) ?(?:${PERSONS})\\b`,
+  `\\b(?:kwa watu|for|kwa|watu|people|pax|of us|x|per|fur|pour) ?(${NUMBER})\\b(?: (?:${PERSONS})\\b)?|\\b(${NUMBER}) ?(?:${PERSONS})\\b`,
 );
 
 const TONIGHT = 'tonight|leo (?:usiku|jioni)|stasera|stanotte|heute (?:abend|nacht)|ce soir|cette nuit';
@@ -67,14 +75,17 @@ export function v343Parse(typed: string): SearchQuery {
     return found;
   };
   const cheap = take(CHEAP) !== null;
+  const overnight = take(OVERNIGHT) !== null;
   take(LASTING);
   const people = take(PEOPLE);
   const day = take(DAY);
-  const [area = '', words] = AREAS.find(([, name]) => ` ${rest} `.includes(` ${name} `)) ?? [];
-  if (words) rest = ` ${rest} `.replace(` ${words} `, ' ');
+  const [area = '', named] = AREAS.find(([, name]) => ` ${rest} `.includes(` ${name} `)) ?? [];
+  if (named) rest = ` ${rest} `.replace(` ${named} `, ' ');
+  const words = telling(rest).filter(word => !/^\d+$/.test(word));
   return {
     text: plain(typed),
-    words: telling(rest).filter(word => !/^\d+$/.test(word)),
+    // Whoever says only how long they stay looks for a bed.
+    words: overnight && !words.length ? ['stay'] : words,
     max,
     area,
     cheap,

@@ -47,7 +47,7 @@ test('Shared links lead to the public page of what has one, else into the app', 
 function watch(): unknown[][] {
   const opened: unknown[][] = [];
   const names =
-    'xPlace k30V9Pop openShop flyToShela bldFly xDir k30Linked btRideOpen v42Results v42Review openExt linkGone v3SplitOpen';
+    'xPlace k30V9Pop v31Biz flyToShela bldFly xDir k30Linked btRideOpen v42Results v42Review openExt linkGone v3SplitOpen';
   const note = (name: string) => [name, (...given: unknown[]) => void opened.push([name, ...given])];
   addOperations({ here: ready(Object.fromEntries(names.split(' ').map(note))) });
   return opened;
@@ -58,7 +58,7 @@ const first = (): string => DB.items[0]!.id;
 test.each<[query: string, ...opens: unknown[]]>([
   ['item=12', 'xPlace', 'item', first],
   ['place=v9-shela', 'k30V9Pop', 'shela'],
-  ['shop=fort-house&walk=Takwa', 'openShop', 'fort-house'],
+  ['shop=fort-house&walk=Takwa', 'v31Biz', 'fort-house'],
   ['sm=sh-010', 'flyToShela', 'sh-010'],
   ['sm=gone', 'linkGone'],
   ['b=s7', 'bldFly', 'S7'],

@@ -46,6 +46,14 @@ function building(id: string, asked: URLSearchParams): readonly Action[] {
   return asked.has('here') ? [shown, call('atPlate', id.toUpperCase())] : [shown];
 }
 
+const POINT = /^(-?\d+\.\d+),(-?\d+\.\d+)$/;
+
+/** Latitude and longitude, both with a decimal point. */
+function point(value: string): Action | false {
+  const [, lat, lng] = POINT.exec(value) ?? [];
+  return lat !== undefined && call('flyToPoint', Number(lat), Number(lng));
+}
+
 export const links: Links = {
   item: {
     needs: 'catalogue',
@@ -63,6 +71,7 @@ export const links: Links = {
   },
   sm: { open: id => (smById(id) ? call('flyToShela', id) : call('linkGone')) },
   b: { needs: 'town', with: ['here'], open: building },
+  ll: { open: point },
   walk: { open: place => call('xDir', v30Item(place)?.name ?? place) },
   event: { needs: 'server', open: id => Number(id) > 0 && call('evOpen', Number(id)) },
   topic: { needs: 'server', open: slug => call('v336Topic', slug) },

@@ -1,4 +1,5 @@
 import { IN_APP } from '../../server/link/base';
+import { openExt } from '../../server/link/outside';
 import { HASHTAG, handleOn, mainHandle } from '../../server/link/social';
 import { android } from '../../shell/android';
 import { hookPoint } from '../../shell/hooks';
@@ -47,6 +48,14 @@ function byHand(): Html {
   return onTikTok
     ? html`Instagram &amp; TikTok: copy the link, post your photo or video and add it with ${hashtag} — tag ${handle} (TikTok ${onTikTok}).`
     : html`Instagram &amp; TikTok: copy the link, post your photo or video and add it with ${hashtag} — tag ${handle}.`;
+}
+
+/** Passes something on that is only for people one knows: in the phone's own way, else by WhatsApp. */
+export async function tellFriends(text: string): Promise<void> {
+  if (nativeShare(text)) return;
+  // Closing the phone's own share sheet is an answer too.
+  if ('share' in navigator) await navigator.share({ text }).catch(() => {});
+  else openExt(`https://wa.me/?text=${encodeURIComponent(text)}`);
 }
 
 /** Passes a text and a link on in the phone's own way, else by a sheet of networks. */

@@ -86,7 +86,7 @@ export function k29EvSave(id: number, button?: HTMLElement): void {
   const on = !isSaved(id);
   const { title = 'Event', starts = '', ends = starts, venue = '' } = eventWith(id) ?? {};
   k29EvKeep(on ? [{ id, title, starts, ends, venue }, ...others] : others);
-  toast(on ? html`Saved: find it in Bookings → Saved` : html`Removed from Saved`);
+  toast(on ? html`Saved. Find it under Me, Saved.` : html`Removed from Saved`);
   if (!button) return;
   button.setAttribute('aria-pressed', String(on));
   draw(button, saveText(on));

@@ -12,7 +12,7 @@ import { $, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { joined, money, money0 } from '../../shell/text/text';
-import { serverText, wholeText } from '../../shell/text/words';
+import { mixedText, serverText, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { planDay, planFoot, slotLine } from '../parts';
 import type { DuringStay, GuestTrip, StayWeather, TripItem } from '../types';
@@ -195,7 +195,7 @@ const line = (trip: GuestTrip, day: string, item: TripItem): Html =>
     when: item.at,
     open: opens(trip, day, item),
     icon: ki(iconOf(trip, item)),
-    title: serverText(item.t),
+    title: mixedText(item.t),
     remove: !isTravel(item) && tap('k32Drop', day, item.key),
   });
 

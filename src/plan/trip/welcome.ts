@@ -14,7 +14,7 @@ import { anySheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { storedJson, storedText } from '../../shell/storage/stored';
 import { joined } from '../../shell/text/text';
-import { serverText, wholeText } from '../../shell/text/words';
+import { mixedText, serverText, wholeText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { guestTrip, stayOf } from '../stay';
 import { itemsOf } from './trip';
@@ -64,7 +64,7 @@ export function k32NextUp(): Html | undefined {
   const trip = stayOf();
   const next = trip && itemsOf(trip).find(({ day }) => day >= townDay());
   if (!next) return undefined;
-  return html`Next: ${joined(serverText(next.item.t), next.item.at, nice(next.day))}`;
+  return html`Next: ${joined(mixedText(next.item.t), next.item.at, nice(next.day))}`;
 }
 
 const greeting = (): Html =>

@@ -1,5 +1,6 @@
 import { townDay } from '../../shell/calendar/dates';
-import { type Html, html, label } from '../../shell/markup';
+import { hookPoint } from '../../shell/hooks';
+import { type Html, html, label, nothing } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
 import { stepper } from '../../shell/parts/stepper';
 import type { Word } from '../../words';
@@ -29,11 +30,14 @@ export const V342_LOVE: Record<Interest, Word> = {
 const back = (step: number): Html => html`<button class="btn plain" ${tap('v342Go', step)}>Back</button>`;
 const next = (step: number): Html => html`<button class="btn" ${tap('v342Go', step)}>Next</button>`;
 
+/** What stands between the ready-made days and the own plan. */
+export const underReadyDays = hookPoint('underReadyDays', (): Html => nothing, ['advert']);
+
 export const start = ({ days }: TripPlan): Html =>
   html`<h2>Start from a ready-made day</h2><div class="wz-r">${Object.entries(V30_PRESETS).map(
     ([key, { title, line }]) =>
       html`<button ${tap('v342Ready', key)}><b>${label(title)}</b><small>${label(line)}</small></button>`,
-  )}</div><h2>Or make your own</h2><p class="mut">Three short questions. We fit each day around the tide, the prayer times and the sunset.</p><div class="wz-l">${
+  )}</div>${underReadyDays()}<h2>Or make your own</h2><p class="mut">Three short questions. We fit each day around the tide, the prayer times and the sunset.</p><div class="wz-l">${
     days.length > 0 && html`<button class="link" ${tap('v342Go', 4)}>Open the plan I already have ›</button>`
   }${
     ownPlan() !== null &&

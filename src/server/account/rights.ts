@@ -2,7 +2,7 @@ import { provider } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { toast, xOffline } from '../../shell/toast';
 import { SV } from '../state';
-import type { UserRole } from '../types';
+import type { ShopWork, UserRole } from '../types';
 
 /**
  * What the app shows to whom. Each tool asks the one right that fits it; the server checks every request again.
@@ -26,6 +26,10 @@ export const meIsTeam = (): boolean => SV.user !== null && (STAFF.includes(SV.us
 
 /** The person runs this business. */
 export const ownsShop = (slug?: string): boolean => SV.shop !== null && SV.shop.slug === slug;
+
+/** The person has a business, or works for one, and may do this in it. */
+export const shopMay = (work: ShopWork): boolean =>
+  SV.shop !== null && (SV.shop.reach?.includes(work) ?? true);
 
 /** Agents, admins and the super admin, also while they look at the app as somebody else. */
 export const v9Team = (): boolean =>

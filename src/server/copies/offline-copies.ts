@@ -5,13 +5,14 @@ import { SV } from '../state';
 
 /** Reads whose last answers help without signal. */
 const TOWN =
-  /^(essentials|walks|events|bundles|jobs|catches|tides|boats\/runs|builds|heritage|races|promos|deals|featured|sea\/snorkel|fishing\/report|hire\/services)$/;
+  /^(emergency|qcard\/info|essentials|walks|events|bundles|jobs|catches|tides|boats\/runs|builds|heritage|races|promos|deals|featured|sea\/snorkel|sea\/today|health\/now|fishing\/report|hire\/services)$/;
 /** The same, but the answer is one person's, or that of the business a team member acts for. */
 const OWN =
-  /^(wiz\/(drafts|items\/\d+)|orders|me\/vouchers|me\/points|me\/sails|me\/deliveries|lists\/mine|provider\/week)$|^provider\/today/;
+  /^(wiz\/(drafts|items\/\d+)|orders|me\/vouchers|me\/points|me\/sails|me\/(stay|wallet|timeline|packing|qcards)|me\/muted|me\/deliveries|lists\/mine|provider\/week|chats(\/\d+)?)$|^provider\/today/;
 
-/** Days of a business that are kept. */
-const DAYS = 14;
+/** Of these only the newest are kept: days of a business, and conversations. */
+const MANY = /^.*:(provider\/today\?|chats\/)/;
+const MOST = 14;
 
 const ownPrefix = (id: number): string => `qz-c:@${id}:`;
 
@@ -27,9 +28,9 @@ export const offlineCopy = (key: string): unknown => storedJson<unknown>(key, nu
 
 export function keepOfflineCopy(key: string, answer: unknown): void {
   storedJson<unknown>(key, null).set(answer);
-  if (!key.includes(':provider/today?')) return;
-  const days = storedKeys(key.slice(0, key.indexOf('?'))).sort();
-  for (const old of days.slice(0, -DAYS)) storedText(old).remove();
+  const alike = MANY.exec(key)?.[0];
+  if (!alike) return;
+  for (const old of storedKeys(alike).sort().slice(0, -MOST)) storedText(old).remove();
 }
 
 /** Removes what was kept of a person's own reads. */

@@ -51,7 +51,8 @@ export const firstLength = (seconds: number): number =>
   seconds ? Math.min(6, Math.max(3, Math.floor(seconds))) : 6;
 
 const frame = ({ opt, kind }: OpenEditor): Html => {
-  const title = opt.title ? label(opt.title) : kind === 'video' ? html`Edit clip` : html`Edit photo`;
+  const own = typeof opt.title === 'string' ? label(opt.title) : opt.title;
+  const title = own ?? (kind === 'video' ? html`Edit clip` : html`Edit photo`);
   return html`<div id="med" role="dialog" aria-modal="true" aria-labelledby="medH" tabindex="-1" data-free><header><button class="x-ib" aria-label="Close" ${tap(
     'medClose',
   )}>${ki('close')}</button><h2 id="medH">${title}</h2><button class="btn gold" id="medGo" ${tap(

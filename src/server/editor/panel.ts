@@ -54,6 +54,7 @@ export function medUI(): void {
   const panel = $('medP')!;
   redraw(panel, html`<div class="med-p" id="medP">${PANELS[now.tab](now)}</div>`);
   panel.inert = now.busy;
+  panel.querySelector('.med-c [aria-pressed=true]')?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
   // Fields that were touched keep what the finger set.
   for (const field of panel.querySelectorAll('input')) {
     field.value = field.defaultValue;

@@ -1,3 +1,4 @@
+import type { Html } from '../../shell/markup';
 import type { Word } from '../../words';
 import type { Edit, Size } from './edit';
 
@@ -19,7 +20,7 @@ export interface EditorOptions {
   ratio?: Edit['ratio'];
   /** Pixels of the longer side of a photo. */
   long?: number;
-  title?: Word;
+  title?: Word | Html;
   /** A photo becomes a film that moves. */
   loop?: boolean;
   /** What shows first. */

@@ -10,6 +10,9 @@ export function k37Offline(): void {
   insert(frame, 'append', html`<p id="k37off" role="status">Offline — showing what you saw last</p>`);
 }
 
+/** What is shown is from an earlier time. */
+export const offline = (): boolean => $('k37off') !== null;
+
 let waiting: (() => void)[] = [];
 
 /** Done as soon as there is a sign of the network again. */

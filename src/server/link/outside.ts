@@ -7,6 +7,9 @@ const MAY_OPEN = /^(https?|mailto|tel|whatsapp):/i;
 const mayOpen = (address: string): boolean =>
   MAY_OPEN.test(address) || address.startsWith(`blob:${location.origin}/`);
 
+/** What people typed as a link opens only as a page of the web. */
+export const isWebPage = (address = ''): boolean => /^https?:\/\//i.test(address);
+
 /** Opens an address outside the app. */
 export function openExt(address: string): void {
   if (!mayOpen(address)) return;

@@ -11,7 +11,7 @@ export const plainRead = (method: Method, body?: unknown, extras?: RequestExtras
 export const ownCopy = <T>(answer: T): T => structuredClone(answer);
 
 /** Writes that only count or look something up change nothing that is read. */
-export const COUNTING = /^(learn|funnel|presence|news|view|client-errors|i18n|ads\/)/;
+export const COUNTING = /^(learn|funnel|presence|news|view|client-errors|i18n|ads\/|promos\/)/;
 
 /** The same address without the time that some screens put behind it. */
 export const untimed = (path: string): string =>

@@ -20,7 +20,7 @@ import { v310Flush } from './resend';
 
 /** Paths whose writes may wait for a signal. */
 const V310_Q =
-  /^(like|follow\/[\w-]+|me\/alerts|me\/lang|feedback|track|report|search-miss|views|posts\/\d+\/react|items\/\d+\/waitlist|[a-z]+\/\d+\/report|log\/err)$/;
+  /^(like|follow\/[\w-]+|me\/alerts|me\/lang|feedback|track|report|search-miss|views|posts\/\d+\/react|chats(\/\d+)?|items\/\d+\/waitlist|[a-z]+\/\d+\/report|log\/err)$/;
 
 export const v310Queueable = (method: Method, path: string, body?: unknown): boolean =>
   method !== 'GET' && !(body instanceof FormData) && V310_Q.test(path);
@@ -39,12 +39,12 @@ export function keyWrites(
   if (who === undefined) return next(method, path, body, { ...extras, key });
   const headers = { 'X-QZ-As': SV.as, ...extras?.headers };
   const entry = { m: method, p: path, d: body, key, at: nextMoment(), who, h: headers };
-  return inTurn(path, () => sendOrKeep(entry, next));
+  return inTurn(path, () => sendOrKeep(entry, next, extras?.signal));
 }
 
 const queued = { queued: true };
 
-async function sendOrKeep(entry: OutboxEntry, next: Next): Promise<unknown> {
+async function sendOrKeep(entry: OutboxEntry, next: Next, signal?: AbortSignal): Promise<unknown> {
   const { m, p, d, key, h } = entry;
   const others = outbox().some(one => sendable(one) && !unasked(one));
   if ((others || !sendable(entry)) && keep(entry)) {
@@ -52,7 +52,7 @@ async function sendOrKeep(entry: OutboxEntry, next: Next): Promise<unknown> {
     return queued;
   }
   try {
-    return await next(m, p, d, { key, headers: h });
+    return await next(m, p, d, { key, headers: h, signal });
   } catch (error) {
     if (!noNetwork(error) || !v310Queue(entry)) throw error;
     return queued;

@@ -4,5 +4,5 @@ export const START_READS: readonly string[] =
   top-picks today reel-week providers promos posts parcels looks learn/top hire/workers hire/services
   heritage-tours heritage-sites featured donations/total deals categories captain-cards boats/summary
   boats/jetties boats/fleet badges actors tags groups deliveries/rounds shared/open me me/watch me/vendors
-  me/stay me/notes me/lang me/following orders contacts boats/pass item-art item-extras collections marks
+  me/stay me/muted me/notes me/lang me/following orders contacts boats/pass item-art item-extras collections marks
   ads/live?placement=top packages tra/numbers tiles community/asks`.split(/\s+/);

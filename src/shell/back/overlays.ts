@@ -9,10 +9,13 @@ const ORDER = [
   'cmViewer',
   'qzpick',
   'actPick',
+  'svyBar',
+  'meBar',
   'qzw',
   'gal',
   'v31St',
   'v30Gal',
+  'v34Pop',
   'v30Pop',
   'v31Cm',
   'v30R',
@@ -33,7 +36,7 @@ export const overlayOpen = (id: OverlayId): boolean => $(id)?.classList.contains
 export const openOverlays = (): OverlayId[] => ORDER.filter(overlayOpen);
 
 /** From these one opens sheets, which lie over them. */
-const UNDER_SHEETS: readonly OverlayId[] = ['v30R', 'xyavo', 'xsrch'];
+const UNDER_SHEETS: readonly OverlayId[] = ['svyBar', 'meBar', 'v34Pop', 'v30R', 'xyavo', 'xsrch'];
 export const overlaysOverSheets = (): OverlayId[] => openOverlays().filter(id => !UNDER_SHEETS.includes(id));
 
 const watchers: (() => void)[] = [];

@@ -42,7 +42,7 @@ function record(): void {
   trail.cur = S.tab;
 }
 
-const COVERS = ['v38N', 'k327pk', 'k331lb', 'v34Pop', 'krPick', 'k6rv', 'v31Sh'];
+const COVERS = ['v38N', 'k327pk', 'k331lb', 'krPick', 'k6rv', 'v31Sh'];
 
 /** The screen is a plain main tab with nothing open over it. */
 export const v338Base = (): boolean =>

@@ -152,7 +152,17 @@ export const xsBlocks = hookPoint(
           { name: 'head', markup: XS.mode === 'list' ? listHead() : head() },
           ...(XS.mode === 'home' ? [{ name: 'sell', markup: selling() }] : []),
         ],
-  ['place', 'list', 'home feed', 'section tabs', 'pilot line', 'trip today', 'boat taxi', 'town today'],
+  [
+    'place',
+    'list',
+    'home feed',
+    'section tabs',
+    'help now',
+    'pilot line',
+    'trip today',
+    'boat taxi',
+    'town today',
+  ],
 );
 
 /** Puts a block behind the one that is named, or at the end. */
@@ -167,7 +177,7 @@ export const xsRender = hookPoint('xsRender', (): void => {
   if (!body) return;
   XS.area = xAreaName();
   draw(body, html`${xsBlocks().map(block => block.markup)}`);
-}, ['relative times', 'history tab']);
+}, ['relative times', 'history tab', 'advert banner']);
 
 // ---- categories ----
 

@@ -8,14 +8,14 @@ import { type Action, allBuilt, asList, tap } from '../operations-table';
 export const xRow = hookPoint(
   'xRow',
   (
-    emoji: string,
+    icon: string | Html,
     title: Word | Html,
     action: Action | readonly Action[],
     sub?: Word | Html | false,
   ): Html => {
     if (!allBuilt(action)) return nothing;
     return html`<button class="x-row" ${tap(...asList(action))}><span class="x-row-i">${
-      typeof title === 'string' && KI_ROW[title] ? ki(KI_ROW[title]) : emblem(emoji)
+      typeof title === 'string' && KI_ROW[title] ? ki(KI_ROW[title]) : emblem(icon)
     }</span><span class="x-row-t"><b>${label(title)}</b>${sub && html`<small>${label(sub)}</small>`}</span
       ><span class="x-row-go" aria-hidden="true">›</span></button>`;
   },

@@ -152,5 +152,6 @@ export const quickSections = hookPoint(
     'money of the team',
     'super admin',
     'help now',
+    'list something',
   ],
 );

@@ -7,7 +7,7 @@ import { type Html, ownMarkup } from '../markup';
 import { $ } from '../page';
 import { V38_SK } from '../parts/skeleton';
 import { S } from '../state';
-import { isOpen, openSheet, panelOf } from './sheets';
+import { closeSheet, isOpen, openSheet, panelOf } from './sheets';
 
 /** A main sheet as it was left. */
 export interface SheetSnapshot {
@@ -178,6 +178,21 @@ export function v338Restore(snap: SheetSnapshot): void {
     V338.busy = false;
     V338.sk = false;
   }
+}
+
+/** The open sheet, or the one that was just closed, makes way for a page; gives how it comes back. */
+export function sheetAside(): (() => void) | undefined {
+  const snap = v338Snap() ?? justClosed();
+  const behind = V338.st;
+  closeSheet('sheet2');
+  closeSheet();
+  Object.assign(V338, { st: [], pend: null });
+  return snap
+    ? () => {
+        V338.st = behind;
+        v338Restore(snap);
+      }
+    : undefined;
 }
 
 /** The sheet that holds this element is open, or lies behind the open one. */

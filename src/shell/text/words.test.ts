@@ -1,6 +1,16 @@
 import { afterEach, expect, test } from 'vitest';
 import { html, label } from '../markup';
-import { keepsHoles, serverText, setWords, swWord, type Words } from './words';
+import {
+  isMissing,
+  keepsHoles,
+  missing,
+  mixedText,
+  serverText,
+  setWords,
+  swWord,
+  type Words,
+  wholeText,
+} from './words';
 
 const KISWAHILI: Words = {
   Save: 'Hifadhi',
@@ -64,4 +74,21 @@ test('what the server writes may hold names and numbers', () => {
   expect(serverText('saved · 3 new')).toBe('imehifadhiwa · 3 mpya');
   expect(serverText('Ali (the captain)')).toBe('Ali (the captain)');
   expect(keepsHoles('Only {1} left', 'Zimebaki')).toBe(false);
+});
+
+test('what the app and its server say without a translation is noted, and nothing that people say', () => {
+  setWords(KISWAHILI);
+  missing.clear();
+  serverText('saved · The tide gauge is asleep');
+  mixedText('saved · See you at the well');
+  wholeText('Bring the blue basket');
+  const lamps: string = 'three';
+  expect(html`<b>Save</b>${lamps} lamps`.text).toBe('<b>Hifadhi</b>three lamps');
+  expect([...missing].map(text => text.replace(/[\uE000-\uF8FF]/, '{1}'))).toEqual([
+    'The tide gauge is asleep',
+    '{1} lamps',
+  ]);
+  setWords({ ...KISWAHILI, 'The tide gauge is asleep': 'Kipimo cha maji kimelala' });
+  expect([...missing].map(isMissing)).toEqual([false, true]);
+  missing.clear();
 });

@@ -95,11 +95,21 @@ export function swWord(text: string): string | undefined {
   return whole;
 }
 
+/** Texts of the app and of its server that were looked up in vain; what people wrote is never among them. */
+export const missing = new Set<string>();
+
+/** Looks up a text that the app itself or its server wrote. */
+export function ownWord(text: string): string | undefined {
+  const translation = swWord(text);
+  if (translation === undefined && !english) missing.add(text);
+  return translation;
+}
+
 /** Where English has one word for two things a mark tells them apart, such as "Open|state"; nobody sees it. */
 const MARK = /\|\w+$/;
 
 /** A text of a table or an argument in the current language. */
-export const wordText = (word: Word): string => swWord(word) ?? word.replace(MARK, '');
+export const wordText = (word: Word): string => ownWord(word) ?? word.replace(MARK, '');
 
 /** The words as plain text, for what is spoken, shared, painted or asked by the system; values fill the holes. */
 export const k29T = (word: Word, ...values: (string | number)[]): string =>
@@ -116,25 +126,36 @@ const asPattern = (english: string): RegExp =>
   new RegExp(`^${english.replace(/[.*+?^$()|[\]\\]/g, '\\$&').replace(NUMBERED, '(.+?)')}$`);
 
 /** Trying every sentence takes long, and lists show the same kinds again and again. */
-const told = new Map<string, string>();
+const told = new Map<string, string | undefined>();
 
 /**
  * A text of the server in the current language: an error, the state of an order, a kind. It may hold names and
  * numbers, so sentences with holes are tried as well.
  */
 export function serverText(text = ''): string {
-  if (english) return text;
-  let known = told.get(text);
-  if (known === undefined) {
-    known = row(text) ?? inner(text) ?? (text.includes(DOT) ? eachFact(text) : filled(text));
-    told.set(text, known);
-  }
-  return known;
+  const known = sentence(text);
+  if (known !== undefined) return known;
+  if (text.includes(DOT)) return text.split(DOT).map(serverText).join(DOT);
+  if (!english) missing.add(text);
+  return text;
 }
 
-const eachFact = (text: string): string => text.split(DOT).map(serverText).join(DOT);
+/** The same for a text that may hold what people wrote: none of it is reported as missing. */
+export const mixedText = (text = ''): string =>
+  sentence(text) ?? (text.includes(DOT) ? text.split(DOT).map(mixedText).join(DOT) : text);
 
-function filled(text: string): string {
+/** Whether a text still has no translation: more words may have come since. */
+export const isMissing = (text: string): boolean =>
+  !english && swWord(text) === undefined && sentence(text) === undefined;
+
+function sentence(text: string): string | undefined {
+  if (english) return undefined;
+  if (!told.has(text))
+    told.set(text, row(text) ?? inner(text) ?? (text.includes(DOT) ? undefined : filled(text)));
+  return told.get(text);
+}
+
+function filled(text: string): string | undefined {
   patterns ??= Object.entries(words)
     .filter(([english]) => /[A-Za-z]{2}/.test(english.replace(NUMBERED, '')) && english.includes('{1}'))
     // "Carrier to {1}" says more than "{1} to {2}".
@@ -144,5 +165,5 @@ function filled(text: string): string {
     const values = pattern.exec(text);
     if (values) return translation.replace(NUMBERED, (_, n) => values[n]!);
   }
-  return text;
+  return undefined;
 }

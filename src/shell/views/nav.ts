@@ -122,7 +122,6 @@ export const drawNav = hookPoint('drawNav', (): void => {
   'notification count',
   'tab trail',
   'explore refit',
-  'advert place',
   'low map mode',
 ]);
 

@@ -8,7 +8,6 @@ import { type Html, html, label, type Part } from '../markup';
 import { type Action, self, tap } from '../operations-table';
 import { $, draw, insert } from '../page';
 import { countBadge, withCount } from '../parts/count-badge';
-import { k29T } from '../text/words';
 import { unreadNotes } from './nav';
 import { go } from './views';
 
@@ -48,17 +47,17 @@ export const v31HeadIcons = hookPoint('v31HeadIcons', (): void => {
 });
 
 /** Gives a view its header, anew after its words have changed. */
-export function headView(view: HTMLElement, title: Word, back?: Action): void {
+export function headView(view: HTMLElement, title: Word | Html, back?: Action): void {
   const markup = viewHead(label(title), back);
   const head = view.querySelector('.xtab-h');
   if (head && heads.get(head) === markup.text) return;
   head?.remove();
   heads.set(insert(view, 'prepend', markup), markup.text);
-  view.ariaLabel = k29T(title);
+  view.ariaLabel = view.querySelector('.xtab-h h2')!.textContent;
 }
 
 /** Makes a full-screen view the first time, switches to it, and gives its body. */
-export const v30View = hookPoint('v30View', (key: string, title: Word): HTMLElement => {
+export const v30View = hookPoint('v30View', (key: string, title: Word | Html): HTMLElement => {
   if (!$(`v-${key}`))
     insert(
       $('views')!,

@@ -1,6 +1,7 @@
 import type { Closed } from '../back/back';
 import { openOverlays } from '../back/overlays';
 import { asReturn, returning } from '../back/returning';
+import { allAside } from '../back/step-aside';
 import { XS } from '../explore/explore-state';
 import { after, around, below, hookPoint, provider } from '../hooks';
 import { ki } from '../icons/icons';
@@ -23,6 +24,8 @@ export interface ViewSnapshot {
   y2: number;
   /** The business that the business page showed. */
   biz: string | null;
+  /** Brings back what lay over it. */
+  again?: () => void;
 }
 
 /** The views that were left, newest last, those that back has left behind for the forward button, and the device. */
@@ -51,13 +54,30 @@ export function v34Snap(): ViewSnapshot | null {
   return { id: view.id, tab: S.tab, y: view.scrollTop, y2: scroller(view)?.scrollTop ?? 0, biz };
 }
 
+function keep(left: ViewSnapshot): void {
+  V34.stack.push(left);
+  V34.stack.splice(0, V34.stack.length - KEEP);
+  V34.fwd = [];
+}
+
 function record(tab: TabId): void {
   const from = shownView();
   const to = viewOf(tab);
   if (returning.on || !from || from === to || from.id === 'v-quick' || to.id === 'v-quick') return;
-  V34.stack.push(v34Snap()!);
-  V34.stack.splice(0, V34.stack.length - KEEP);
-  V34.fwd = [];
+  keep(v34Snap()!);
+}
+
+/** Shows a page that is opened from anywhere: back leads to the view as it was, with all that lay over it. */
+export function openFromHere(show: () => void): void {
+  if (returning.on) return show();
+  const again = allAside();
+  const left = v34Snap();
+  const before = V34.stack.at(-1);
+  show();
+  // The same view may show another business now.
+  if (left && left.id === shownView()?.id && (again || left.biz !== shownBusiness())) keep(left);
+  const kept = V34.stack.at(-1);
+  if (kept && kept !== before) kept.again = again;
 }
 
 function scrollBack(view: HTMLElement, snap: ViewSnapshot): void {
@@ -74,13 +94,17 @@ function scrollBack(view: HTMLElement, snap: ViewSnapshot): void {
 export function v34Restore(snap: ViewSnapshot): void {
   asReturn(() => {
     const view = $(snap.id);
-    if (!view || snap.id === 'v-ramani') return below('go', 'view back stack')('ramani');
+    if (!view || snap.id === 'v-ramani') {
+      below('go', 'view back stack')('ramani');
+      return snap.again?.();
+    }
     S.tab = snap.tab;
     view.style.transform = '';
     showView(view);
     drawNav();
     if (snap.biz && snap.biz !== shownBusiness()) run(call('v31Biz', snap.biz));
     scrollBack(view, snap);
+    snap.again?.();
   });
   // It was left in another language.
   if ($(snap.id)?.lang !== S.lang) redraw();

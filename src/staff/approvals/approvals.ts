@@ -6,11 +6,12 @@ import { xTeamOnly } from '../../server/account/rights';
 import { readItems } from '../../server/copies/catalogue-copy';
 import { api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
-import { emblem, type Html, html, label } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { type Action, call, self, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
+import { workCard as card, workDone } from '../../shell/parts/work-card';
 import { openSheet, panelOf } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
@@ -45,9 +46,6 @@ function content({ shops, items, boats }: PendingWork): Html {
 
 const section = (title: Word, cards: Html[]): Html | false =>
   cards.length > 0 && html`<section><h3>${label(title)}</h3>${cards}</section>`;
-
-const card = (icon: string, title: Html, line: Html, buttons: Html): Html =>
-  html`<article class="ap-c"><span class="ap-i">${emblem(icon)}</span><div><b>${title}</b><p class="mut">${line}</p></div><div class="ap-b">${buttons}</div></article>`;
 
 /** What the server calls each kind, and how it says no. */
 const KINDS = { providers: 'suspended', items: 'hidden', boats: 'suspended' } as const;
@@ -123,9 +121,7 @@ export async function xTeamSet(
   button: HTMLButtonElement,
 ): Promise<void> {
   if (!(await sendOnce(button, () => api('POST', `team/${kind}/${id}/status`, { status })))) return;
-  const done = button.closest<HTMLElement>('.ap-c')!;
-  done.classList.add('done');
-  for (const one of done.querySelectorAll('button')) one.disabled = true;
+  workDone(button);
   toast(status === 'live' ? html`✅ ${label('Live now|published')}` : html`Done`);
   if (kind === 'providers') {
     PV.at = 0;

@@ -1,7 +1,7 @@
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
-import { hookPoint } from '../../shell/hooks';
+import { after, hookPoint } from '../../shell/hooks';
 import { storedJson } from '../../shell/storage/stored';
 
 /** The server's tide table. */
@@ -70,5 +70,8 @@ export async function funTides(force = false): Promise<void> {
 export function startTides(): void {
   const old = kept.get();
   if (old?.hours?.length) FUN.tides = old;
-  setTimeout(() => void funTides(true), 2500);
+  const soon = (): void => void setTimeout(() => void funTides(), 2500);
+  soon();
+  // On a slow line the server answers later than that.
+  after('svInit', 'tides', soon);
 }

@@ -1,19 +1,16 @@
 import './door-plate.css';
-import { renderSVG } from 'uqr';
 import { v348Inside } from '../../map/pins/inside';
 import { qzAppUrl } from '../../places/sharing/links';
-import { html, ownMarkup } from '../../shell/markup';
+import { html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
+import { qrCode } from '../../shell/parts/qr-code';
 import { openSheet } from '../../shell/sheets/sheets';
 import { k21Code } from './door-code';
 
 /** The plate by a door: its code, and the link that opens the app at just that place. */
 
 const plateLink = (id: string): string => `${qzAppUrl()}?b=${encodeURIComponent(id)}&here=1`;
-
-const qrCode = (text: string) =>
-  ownMarkup(renderSVG(text, { ecc: 'M', boostEcc: false, pixelSize: 6, border: 2 }));
 
 export const k21Plate = (id: string, name = v348Inside(id)[0]): void =>
   openSheet(

@@ -15,7 +15,7 @@ import { $, redraw } from '../../shell/page';
 import { fact, facts, sheetHead, tag, tags } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { joined, money, money0 } from '../../shell/text/text';
-import { k29T, serverText } from '../../shell/text/words';
+import { k29T, mixedText, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { landRow, landTile } from './land-row';
 import { parcelById, selectParcel } from './parcels';
@@ -55,7 +55,7 @@ const known = (parcel: Parcel): Html =>
     fact('Price', price(parcel)),
     perAcre(parcel),
     fact('Tenure', tenure(parcel)),
-    parcel.land_use && fact('Use', serverText(parcel.land_use)),
+    parcel.land_use && fact('Use', mixedText(parcel.land_use)),
   );
 
 /** A sample was checked by nobody, nor was land of which no check is told. */

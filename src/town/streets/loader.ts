@@ -4,6 +4,7 @@ import type { CoastFile } from '../../map/types';
 import { wait } from '../../shell/clock';
 import { guard } from '../../shell/fault';
 import { inTurn } from '../../shell/line';
+import { storedText } from '../../shell/storage/stored';
 import { FILES } from '../state';
 import type { TownFile } from '../types';
 
@@ -27,6 +28,11 @@ const loadPart = <T>(address: string): Promise<T> =>
     return text ? (JSON.parse(text) as T) : undefined;
   });
 
+/** Who has been here before has what surveyors had measured by then. */
+const keptSurveys = async (): Promise<void> => {
+  if (storedText('qz-sv').get()) await import('../survey/merge').then(m => m.withSurveys()).catch(() => {});
+};
+
 /**
  * Fetches the shores, which alone make the first picture of the map, and then the town, while the page goes on. Each
  * arrival is told once the file can be used; what `coast` gives is waited for before the streets are made ready.
@@ -35,11 +41,13 @@ export async function loadTown(arrived: { coast(): unknown; town(): void }): Pro
   FILES.QZ_GEO_FULL = await loadPart<CoastFile>(coastFile);
   FILES.QZ_GEO_AT = performance.now();
   const drawn = guard('coast file', arrived.coast);
+  const measured = keptSurveys();
   const [town, { stPrepare }] = await Promise.all([
     loadPart<TownFile>(townFile),
     untilItComes(() => import('./model')),
   ]);
   await drawn;
+  await measured;
   FILES.QZ_STREET = town.street;
   FILES.QZ_LAYOUT = town.layout;
   await stPrepare();

@@ -1,11 +1,11 @@
 import { boxOf, polyArea, polyCentroid } from '../../map/geometry';
-import type { MapPoint } from '../../map/types';
 import { wait } from '../../shell/clock';
 import { provider } from '../../shell/hooks';
 import { inSlices } from '../../shell/slices';
 import { FILES, ST } from '../state';
 import type { Building, Lane, StreetFile, TreeMark, WalkGraph } from '../types';
 import { walkGraph } from '../walking/walk-graph';
+import { stDecode } from './decode';
 import { applySmFix, stLink } from './link';
 
 /** Merges what surveyors have drawn into the lanes, buildings and trees of `ST`. */
@@ -40,7 +40,7 @@ export const walkNetSoon = (): Promise<void> => inSlices(() => ST.ready && !ST.w
 /** Does one step; false when there is none left. */
 function advance(): boolean {
   if (!FILES.QZ_STREET) return false;
-  work ??= build(FILES.QZ_STREET);
+  work ??= streets(FILES.QZ_STREET);
   return !work.next().done;
 }
 
@@ -50,7 +50,8 @@ export function stReset(): void {
   Object.assign(ST, { ready: false, linked: false, walk: undefined });
 }
 
-function* build(file: StreetFile): Generator<void> {
+/** The town of the file with what surveyors have measured, in steps. */
+export function* streets(file: StreetFile): Generator<void> {
   const paths: Lane[] = [];
   for (const record of file.paths) {
     paths.push(laneOf(record, file.sid?.[paths.length] || `P${paths.length}`));
@@ -81,18 +82,6 @@ function* build(file: StreetFile): Generator<void> {
   ST.ready = true;
   yield;
   ST.walk = yield* walkGraph(ST.paths);
-}
-
-/** The points of a record: the first absolute, each further one as the step from the one before, in thousandths. */
-export function stDecode(record: readonly number[], from: number): MapPoint[] {
-  const points: MapPoint[] = [];
-  let [x, y] = [0, 0];
-  for (let i = from; i + 1 < record.length; i += 2) {
-    x += record[i]!;
-    y += record[i + 1]!;
-    points.push([x / 1000, y / 1000]);
-  }
-  return points;
 }
 
 function shape(record: readonly number[], from = 0): Pick<Lane, 'pts' | 'bb'> {

@@ -9,6 +9,7 @@ import { html } from '../../shell/markup';
 import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
 import { apart } from '../streets/distance';
+import { surveyShapes } from '../survey/shapes';
 import { endWalk, walkRoute, wellInView } from './walk';
 import { drawWalkBar, tellWay } from './walk-bar';
 import { inMapXY } from './walk-start';
@@ -80,6 +81,7 @@ function arrive(): void {
   if (WALK.arrived) return;
   WALK.arrived = true;
   drawWalkBar();
+  if (surveyShapes()?.d?.length) void import('../survey/door').then(({ showDoor }) => showDoor());
   setTimeout(() => {
     if (WALK.arrived && WALK.on) endWalk();
   }, FAREWELL);

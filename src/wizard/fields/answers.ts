@@ -1,4 +1,4 @@
-import { panelTitle } from '../panel/panel';
+import { panelTitle } from '../../shell/panel/panel';
 import { type Changes, qzwQueue } from '../queue';
 import { qzwSess } from '../state';
 import { qzwRender } from '../steps/render';

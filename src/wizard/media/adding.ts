@@ -1,11 +1,20 @@
 import { api } from '../../server/requests/api';
-import { html } from '../../shell/markup';
+import { type Html, html } from '../../shell/markup';
 import { qzwAsQs } from '../catalog';
-import { qzwStatus } from '../panel/panel';
+import { qzwStatus } from '../../shell/panel/panel';
 import { qzwQueue } from '../queue';
 import { qzwSess } from '../state';
+import type { ListingDraft } from '../types';
 import { drawMedia } from './media';
-import { lineOf, MOST_PHOTOS, saysOfFilm, sendLater, waitingPhotos } from './sending';
+import {
+  lineOf,
+  MOST_CLIPS,
+  MOST_PHOTOS,
+  type Outgoing,
+  saysOfFilm,
+  sendLater,
+  waitingPhotos,
+} from './sending';
 
 /** Takes chosen photos and films, and puts them in their order. */
 
@@ -16,12 +25,40 @@ function filesOf(field: HTMLInputElement): File[] {
   return files;
 }
 
+/** Opens the editor on each chosen photo; what is done with one goes out while the next one is edited. */
 export async function qzwAddPh(field: HTMLInputElement): Promise<void> {
   const draft = qzwSess!.it!;
   const room = MOST_PHOTOS - draft.photos.length - waitingPhotos(draft).length;
   lineOf(draft).warnings = [];
   const photos = filesOf(field).slice(0, room);
-  await sendLater(draft, ...photos.map(file => ({ file, name: file.name })));
+  for (const [at, photo] of photos.entries()) {
+    const title = photos.length > 1 ? html`Photo ${at + 1} of ${photos.length}` : undefined;
+    const media = await edited(photo, title);
+    if (!media) continue;
+    if (!media.film || hasRoomForFilm(draft)) await sendLater(draft, media);
+    else {
+      lineOf(draft).warnings.push(html`${photo.name}: there is room for 4 videos`);
+      drawMedia(draft);
+    }
+  }
+}
+
+const hasRoomForFilm = (draft: ListingDraft): boolean =>
+  draft.clips.length + lineOf(draft).list.filter(({ film }) => film).length < MOST_CLIPS;
+
+/** What a photo became in the editor; nothing when it was closed. One that cannot be edited here goes out as it is. */
+async function edited(photo: File, title: Html | undefined): Promise<Outgoing | undefined> {
+  const { name } = photo;
+  try {
+    const { mediaEdit } = await import('../../server/editor/editor');
+    const media = await mediaEdit(photo, { ratio: 'orig', title });
+    if (!media) return undefined;
+    const { kind, blob, poster = null, light } = media;
+    const file = new File([blob], name, { type: blob.type });
+    return kind === 'image' ? { file, name } : { file, name, film: true, poster, light };
+  } catch {
+    return { file: photo, name };
+  }
 }
 
 export type PhotoMove = 'del' | 'cover' | 'left' | 'right';

@@ -7,7 +7,7 @@ import { cmXhr } from '../../server/upload-form';
 import { now, randomText } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
 import { storedJson } from '../../shell/storage/stored';
-import { qzwStatus } from '../panel/panel';
+import { qzwStatus } from '../../shell/panel/panel';
 import { hasToWait, qzwQueue } from '../queue';
 import { type PhotoMeta, qzwSess } from '../state';
 import type { ListingDraft } from '../types';

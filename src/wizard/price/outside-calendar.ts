@@ -2,7 +2,7 @@ import { api } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { qzwStatus } from '../panel/panel';
+import { qzwStatus } from '../../shell/panel/panel';
 import { qzwSess, shows } from '../state';
 import type { ListingDraft, OutsideCalendar } from '../types';
 

@@ -3,7 +3,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { built, call, on, run, self } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { money0 } from '../../shell/text/text';
-import { serverText } from '../../shell/text/words';
+import { mixedText, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { type KindSpec, qzwKind } from '../catalog';
 import { needed } from '../fields/fields';
@@ -60,7 +60,7 @@ const choice = (name: 'unit' | 'book_type', title: Html, chosen: string, all: Re
   )}${
     chosen !== '' &&
     !(chosen in all) &&
-    html`<option value="${chosen}" selected>${serverText(chosen)}</option>`
+    html`<option value="${chosen}" selected>${mixedText(chosen)}</option>`
   }</select></label>`;
 
 function markup(draft: ListingDraft): Html {

@@ -1,6 +1,6 @@
 import { type Html, html } from '../../shell/markup';
 import { draw } from '../../shell/page';
-import { qzwStatus } from '../panel/panel';
+import { qzwStatus } from '../../shell/panel/panel';
 import { qzwSess } from '../state';
 import type { ListingDraft } from '../types';
 

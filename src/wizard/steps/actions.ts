@@ -4,7 +4,7 @@ import { html } from '../../shell/markup';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { forgetMedia } from '../media/sending';
-import { qzwClose, qzwStatus } from '../panel/panel';
+import { qzwClose, qzwStatus } from '../../shell/panel/panel';
 import { forgetDraft, keepDraft, qzwSaved, readDraft } from '../queue';
 import { qzwSess } from '../state';
 import type { ListingDraft } from '../types';

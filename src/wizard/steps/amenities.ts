@@ -2,7 +2,7 @@ import { api } from '../../server/requests/api';
 import { type Html, html, nothing } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { serverText } from '../../shell/text/words';
+import { mixedText, serverText } from '../../shell/text/words';
 import { type KindSpec, qzwKind } from '../catalog';
 import { chip } from '../fields/fields';
 import { qzwQueue } from '../queue';
@@ -15,7 +15,7 @@ import type { StepView } from './views';
 /** Step 4: what it offers. */
 
 const ticked = (name: string, chosen: readonly string[]): Html =>
-  chip(html`${serverText(name)}`, name, chosen.includes(name), tap('qzwAm', name, self));
+  chip(html`${mixedText(name)}`, name, chosen.includes(name), tap('qzwAm', name, self));
 
 function markup({ kind, amenities }: ListingDraft): Html {
   const spec = qzwKind(kind);

@@ -4,7 +4,7 @@ import { api } from '../../server/requests/api';
 import { nothing } from '../../shell/markup';
 import { built, call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { qzwClose } from '../panel/panel';
+import { qzwClose } from '../../shell/panel/panel';
 import { qzwSess, shows } from '../state';
 import type { ListingDraft } from '../types';
 import { LAST, qzwGo } from './render';

@@ -8,7 +8,7 @@ import type { Word } from '../../words';
 import { qzwAsQs, qzwKind } from '../catalog';
 import { pressAlone } from '../fields/answers';
 import { chip, needed, qzwField } from '../fields/fields';
-import { panelAside, qzwStatus } from '../panel/panel';
+import { panelAside, qzwStatus } from '../../shell/panel/panel';
 import { qzwQueue } from '../queue';
 import { qzwSess, shows } from '../state';
 import type { ListingDraft, WizardField } from '../types';

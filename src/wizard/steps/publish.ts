@@ -3,7 +3,7 @@ import { html, label } from '../../shell/markup';
 import { $, draw } from '../../shell/page';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
-import { qzwStatus } from '../panel/panel';
+import { qzwStatus } from '../../shell/panel/panel';
 import { keepDraft, qzwSaved } from '../queue';
 import { qzwSess } from '../state';
 import type { DraftCheck, ListingDraft } from '../types';

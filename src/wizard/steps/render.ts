@@ -4,7 +4,7 @@ import { call, run, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { serverText } from '../../shell/text/words';
 import { QZW_STEPS, qzwKind } from '../catalog';
-import { panelTitle } from '../panel/panel';
+import { panelTitle } from '../../shell/panel/panel';
 import { qzwFlush, qzwQueue } from '../queue';
 import { qzwSess } from '../state';
 import { kindStep } from './kind';

@@ -5,7 +5,7 @@ import { self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { joined } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
-import { qzwStatus } from '../panel/panel';
+import { qzwStatus } from '../../shell/panel/panel';
 import { forgetDraft, keepDraft, qzwSaved } from '../queue';
 import { qzwSess } from '../state';
 import type { ListingDraft } from '../types';

@@ -2,7 +2,7 @@ import { hear, stopHearing } from '../../shell/hearing';
 import { html } from '../../shell/markup';
 import { $, draw } from '../../shell/page';
 import { S } from '../../shell/state';
-import { qzwStatus } from '../panel/panel';
+import { qzwStatus } from '../../shell/panel/panel';
 import { qzwSess } from '../state';
 
 const kiswahili = (): boolean =>

@@ -5,7 +5,7 @@ import { type Html, html } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { serverText } from '../../shell/text/words';
-import { qzwStatus } from '../panel/panel';
+import { qzwStatus } from '../../shell/panel/panel';
 import { type Changes, qzwQueue, qzwSaved } from '../queue';
 import { qzwSess, shows } from '../state';
 import { act } from '../steps/act';

@@ -24,4 +24,6 @@ export interface Row {
   demo?: true;
   /** Waits for the team. */
   held?: true;
+  /** The circle that it was sent to. */
+  circle?: string;
 }

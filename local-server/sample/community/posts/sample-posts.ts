@@ -8,12 +8,13 @@ import { ASKS } from './asks';
 import { MOMENTS } from './moments';
 import { accountOf, guestBy } from './people';
 import type { Row } from './row';
+import { STORIES } from './stories';
 import { TEAMS } from './teams';
 import { THANKS } from './thanks';
 import { TOGETHER } from './together';
 
 const ROWS: Record<Section, Row[]> = {
-  moments: MOMENTS,
+  moments: [...MOMENTS, ...STORIES],
   teams: TEAMS,
   together: TOGETHER,
   ask: ASKS,
@@ -51,13 +52,13 @@ function lastTime(at: string): number {
 }
 
 function postOf(town: Town, row: Row & { sec: Section; made: number }, at: number): KeptPost {
-  const { sec, made, area = '', state, demo, liked = 0 } = row;
+  const { sec, made, area = '', state, demo, circle, liked = 0 } = row;
   const kinds = at % 4 ? CHOSEN[sec] : CHOSEN[sec].toReversed();
   const reader = at % 6 === 0 && liked > 0 && accountOf(town, 'guest');
   return {
     id: nextId(town),
     ...written(town, row.by, row.says),
-    ...{ sec, made, area, state, demo, catch: row.catch },
+    ...{ sec, made, area, state, demo, circle, catch: row.catch },
     media: (row.shows?.split(' ') ?? []).map(mediaOf),
     tags: (row.tags ?? []).flatMap(
       tag => town.items.find(({ ref, title }) => (ref ?? title) === tag)?.id ?? [],

@@ -164,6 +164,5 @@ export const THANKS: Row[] = [
     area: 'Shela',
     says: 'Nimefika jana tu, na tayari nimealikwa chakula cha jioni mara mbili. Asanteni nyote. Nitakula mara mbili.',
     shows: 'sm-sh-012',
-    held: true,
   },
 ];

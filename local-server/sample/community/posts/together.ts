@@ -269,7 +269,7 @@ export const TOGETHER: Row[] = [
   },
   {
     by: 'agent',
-    at: '32 10:00',
+    at: '1 10:00',
     area: 'Shela',
     says: 'Looking for hands, lifts, or somebody who knows the second verse? This is the place to ask.',
     demo: true,

@@ -63,6 +63,7 @@ const STORIES: [shop: string, photo: string, caption: string, hours: number][] =
   ['soko-fishermen', 'nets', 'The nets are dry again. Out at four.', 1],
   ['kahawa-na-keki', 'dish-mahamri', 'Mahamri, still too hot to hold', 2],
   ['kikoi-kona', 'kikois', 'New colours off the loom', 5],
+  ['salim-and-brothers', 'dolphins', 'They were early today. So were we.', 4],
   ['nyota-sails', 'sail-loft', 'A new sail for tonight. Two seats left.', 6],
 ];
 

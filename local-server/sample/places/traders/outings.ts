@@ -5,6 +5,34 @@ const EACH = { unit: 'person' };
 /** Things to do, things to eat, and how to get across. */
 export const OUTINGS: Trader[] = [
   {
+    name: 'Tanvari',
+    kind: 'Floating restaurant',
+    category: 'food',
+    at: ['Shela', -2.2788, 40.9092],
+    hours: '11:00-22:00',
+    tagline: 'The only table in town that turns with the tide',
+    bio: 'A raft, a grill and eleven tables between the town and Shela. Ring from any jetty: the boat over is part of the meal.',
+    languages: ['sw', 'en', 'it'],
+    phone: '254700000612',
+    verified: true,
+    sells: [
+      {
+        title: 'Crab on the raft',
+        price: 1900,
+        pictures: 'dish-grill dish-juice',
+        stars: [4.7, 21],
+        description: 'It was under your table this morning. Bib, hammer and lime included.',
+      },
+      {
+        title: 'Samosas at anchor',
+        price: 350,
+        pictures: 'dish-samosas',
+        stars: [4.5, 12],
+        description: 'Six of them, because the seventh always goes overboard.',
+      },
+    ],
+  },
+  {
     name: 'Kasa Snorkel',
     kind: 'Guides',
     category: 'experience',

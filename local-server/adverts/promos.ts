@@ -1,0 +1,120 @@
+import { ADVERT_ACTION, COLOUR, SPACE_KEYS } from '../../src/adverts/kinds';
+import type { Promotion, PromotionNumbers, TeamPromotion } from '../../src/adverts/types';
+import { townDay } from '../../src/shell/calendar/dates';
+import { allowed, team } from '../accounts/rights';
+import { type Ask, type Routes, refuse } from '../asking/ask';
+import { day, flag, oneOf, text, texts, whole } from '../asking/fields';
+import { ownUpload } from '../server/uploads';
+import { nextId } from '../store/town';
+import { BLANK, forGuests, forTeam, type KeptPromo, mayRun, promosIn, running, setLive } from './kept';
+
+export const promoRoutes: Routes = {
+  'GET promos': ({ town }): Promotion[] => running(town).map(forGuests),
+  'POST promos/seen': ({ town, body }) => {
+    const ids = Array.isArray(body.ids) ? body.ids : [];
+    for (const promo of running(town)) if (ids.includes(promo.id)) count(promo, 0);
+  },
+  'POST promos/:id/click': ask => {
+    const promo = promoOf(ask);
+    promo.clicks++;
+    count(promo, 1);
+  },
+
+  'GET team/promos': (ask): TeamPromotion[] => {
+    allowed(ask, team);
+    return promosIn(ask.town)
+      .toSorted((a, b) => Number(b.pinned) - Number(a.pinned) || a.sort - b.sort)
+      .map(forTeam);
+  },
+  'GET team/promos/stats': (ask): Record<number, PromotionNumbers> => {
+    allowed(ask, team);
+    return Object.fromEntries(promosIn(ask.town).map(promo => [promo.id, numbersOf(promo)]));
+  },
+  'POST team/promos': (ask): TeamPromotion => {
+    allowed(ask, team);
+    const promo: KeptPromo = { ...BLANK, id: 0, title: '', action: '', counted: {} };
+    change(ask, promo);
+    promo.id = nextId(ask.town);
+    promosIn(ask.town).push(promo);
+    return forTeam(promo);
+  },
+  'PATCH team/promos/:id': (ask): TeamPromotion => {
+    allowed(ask, team);
+    const promo = promoOf(ask);
+    change(ask, promo);
+    return forTeam(promo);
+  },
+};
+
+const promoOf = ({ town, params }: Ask): KeptPromo =>
+  promosIn(town).find(({ id }) => id === Number(params.id)) ??
+  refuse(404, 'This advert is not here any more');
+
+// ---- numbers ----
+
+const MONTH = 30;
+const CHART = 14;
+
+/** One view (0) or one tap (1) more today. Older days than the team reads are forgotten. */
+function count(promo: KeptPromo, what: 0 | 1): void {
+  const today = townDay();
+  promo.counted[today] ??= [0, 0];
+  promo.counted[today][what]++;
+  for (const day of Object.keys(promo.counted)) if (day <= townDay(-MONTH)) delete promo.counted[day];
+}
+
+function numbersOf({ counted }: KeptPromo): PromotionNumbers {
+  const sum = (what: 0 | 1): number =>
+    Object.entries(counted).reduce(
+      (all, [day, numbers]) => all + (day > townDay(-MONTH) ? numbers[what] : 0),
+      0,
+    );
+  const lately = Array.from({ length: CHART }, (_, i) => townDay(i + 1 - CHART));
+  return {
+    ...{ views30: sum(0), clicks30: sum(1) },
+    days: sum(0) + sum(1) ? lately.map(day => [day, ...(counted[day] ?? ([0, 0] as const))]) : [],
+  };
+}
+
+// ---- what the team writes ----
+
+const LONGEST = {
+  ...{ name: 80, advertiser: 80, title: 80, line: 140, tag: 30, emoji: 8, offer: 140, cta: 24 },
+} as const;
+
+/** Takes over what was sent; what was not stays as it is. */
+function change(ask: Ask, promo: KeptPromo): void {
+  const { body, town } = ask;
+  const sent = (name: string): boolean => body[name] !== undefined;
+  const now: Partial<KeptPromo> = {};
+  for (const [name, longest] of Object.entries(LONGEST))
+    if (sent(name)) now[name as keyof typeof LONGEST] = text(body, name, longest);
+  for (const name of ['starts', 'ends'] as const) if (sent(name)) now[name] = day(body, name);
+  for (const name of ['color1', 'color2'] as const) if (sent(name)) now[name] = colour(text(body, name));
+  if (sent('action')) now.action = text(body, 'action', 300);
+  if (sent('places')) now.places = texts(body, 'places').filter(isSpace);
+  if (sent('sort')) now.sort = whole(body, 'sort', -9999, 9999);
+  if (sent('pinned')) now.pinned = flag(body, 'pinned');
+  if (sent('paid_flag')) now.paid = body.paid_flag === 1;
+  for (const [name, kind] of [
+    ['image', 'photo'],
+    ['clip', 'video'],
+  ] as const)
+    if (sent(name) && body[name] !== promo[name])
+      now[name] = body[name] ? ownUpload(ask, body[name], kind) : '';
+
+  const next = { ...promo, ...now };
+  if (!next.title) refuse(400, 'Give it a headline');
+  if (!ADVERT_ACTION.test(next.action)) refuse(400, 'This is nothing that an advert can open');
+  if (next.starts && next.ends && next.ends < next.starts) refuse(400, 'It cannot end before it starts');
+  const status = sent('status') && oneOf(body, 'status', ['live', 'hidden'] as const);
+  if (status === 'live') mayRun(promo);
+  Object.assign(promo, now);
+  if (status) setLive(town, promo, status === 'live');
+}
+
+const colour = (typed: string): string =>
+  !typed || COLOUR.test(typed) ? typed : refuse(400, 'Choose a colour');
+
+const isSpace = (place: string): boolean =>
+  SPACE_KEYS.some(key => place === key || place.startsWith(`${key}:`));

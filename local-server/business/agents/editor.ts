@@ -1,0 +1,92 @@
+import type { BizEditRecord } from '../../../src/business/agents/types';
+import type { BusinessClip } from '../../../src/places/types';
+import { admin, allowed, may, team } from '../../accounts/rights';
+import { type Ask, type Routes, refuse } from '../../asking/ask';
+import { degrees, type Fields, flag, oneOf, text } from '../../asking/fields';
+import { ownUpload } from '../../server/uploads';
+import { type Business, nextId } from '../../store/town';
+import { freeSlug } from '../open-business';
+import { listingsChanged } from '../profile';
+import { changeProfile } from '../profile-fields';
+
+/** The team keeps the pages of businesses: admins all of each, agents the content of those that nobody has taken over. */
+export const bizEditRoutes: Routes = {
+  'GET admin/biz/:slug': (ask): BizEditRecord => {
+    allowed(ask, team);
+    return recordOf(ask, businessIn(ask));
+  },
+  'PATCH admin/biz/:slug': (ask): BizEditRecord => {
+    allowed(ask, team);
+    const business = businessIn(ask);
+    const level = levelOf(ask, business);
+    if (!level) refuse(403, 'Its owner keeps this page: an admin can help them');
+    const { body } = ask;
+    if (level !== 'full' && ADMINS.some(name => name in body))
+      refuse(403, 'Status and badges are for admins');
+    const changed = changeProfile(ask, business);
+    if ('videos' in body) business.videos = videosIn(ask, business);
+    if ('photo_credit' in body) business.photo_credit = text(body, 'photo_credit', 120);
+    if ('status' in body) business.status = oneOf(body, 'status', ['live', 'pending', 'suspended']);
+    if ('payout_verified' in body)
+      business.payout = { ...business.payout, verified: flag(body, 'payout_verified') };
+    const { women = false, youth = false } = business.run_by ?? {};
+    business.run_by = {
+      women: 'women_owned' in body ? flag(body, 'women_owned') : women,
+      youth: 'youth_owned' in body ? flag(body, 'youth_owned') : youth,
+    };
+    if (changed.length || 'status' in body) listingsChanged(ask, business);
+    return recordOf(ask, business);
+  },
+  'POST admin/biz': (ask): { slug: string } => {
+    allowed(ask, team);
+    const { town, body } = ask;
+    const name = text(body, 'name', 100) || refuse(400, 'The business needs a name');
+    const placed = body.lat != null && body.lng != null;
+    const business: Business = {
+      ...{ id: nextId(town), slug: freeSlug(town, name), name, kind: text(body, 'kind', 60) },
+      ...{ area: text(body, 'area', 60), whatsapp: '', status: 'live', owners: [] },
+      ...(placed && { lat: degrees(body, 'lat', 90), lng: degrees(body, 'lng', 180) }),
+    };
+    town.businesses.push(business);
+    return { slug: business.slug };
+  },
+};
+
+const ADMINS = ['status', 'payout_verified', 'women_owned', 'youth_owned'];
+
+const businessIn = ({ town, params }: Ask): Business =>
+  town.businesses.find(({ slug }) => slug === params.slug) ?? refuse(404, 'No such business');
+
+const levelOf = (ask: Ask, { owners }: Business): BizEditRecord['level'] =>
+  may(ask, admin) ? 'full' : owners.length ? undefined : 'content';
+
+const recordOf = (ask: Ask, business: Business): BizEditRecord => ({
+  level: levelOf(ask, business),
+  ...{ name: business.name, kind: business.kind ?? '', tagline: business.tagline ?? '' },
+  ...{ bio: business.bio ?? '', area: business.area ?? '', hours: business.hours ?? '' },
+  ...{ phone: business.phone ?? '', whatsapp: business.whatsapp, email: business.email ?? '' },
+  ...{ socials: business.socials ?? {}, logo: business.logo ?? '', cover: business.cover ?? '' },
+  ...{ gallery: business.gallery ?? [], videos: business.videos ?? [] },
+  ...{ photo_credit: business.photo_credit ?? '', lat: business.lat, lng: business.lng },
+  ...{ status: business.status, payout_verified: business.payout?.verified === true },
+  women_owned: business.run_by?.women === true,
+  youth_owned: business.run_by?.youth === true,
+  claimed: business.owners.length > 0,
+});
+
+const MOST_VIDEOS = 12;
+
+/** Films that the page had, or that were just sent, in the new order. */
+function videosIn(ask: Ask, { videos = [] }: Business): BusinessClip[] {
+  const sent = ask.body.videos;
+  if (!Array.isArray(sent) || sent.length > MOST_VIDEOS) refuse(400, '“videos” must be a short list');
+  return sent.map((clip: Fields) => {
+    const known = videos.find(({ url }) => url === clip.url);
+    return {
+      url: known?.url ?? ownUpload(ask, clip.url, 'video'),
+      poster: known?.poster ?? (clip.poster ? ownUpload(ask, clip.poster, 'photo') : ''),
+      caption: text(clip, 'caption', 140),
+      hidden: clip.hidden ? true : undefined,
+    };
+  });
+}

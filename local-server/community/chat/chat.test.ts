@@ -1,0 +1,115 @@
+import { expect, test } from 'vitest';
+import type { Chat, ChatThread } from '../../../src/community/types';
+import type { Order, Payment, PayRequest } from '../../../src/market/types';
+import type { ServerNote } from '../../../src/me/types';
+import { freshTown } from '../../testing/fresh-town';
+
+const BEAT = 4000;
+const SHOP = 'salim-and-brothers';
+const phone = '0712 345 678';
+
+async function writtenTo(shop = SHOP, playing = {}) {
+  const { ask, signIn } = freshTown('chat');
+  await ask('POST test/town', { chats: [], playing });
+  const [guest, captain, other] = await Promise.all(
+    ['guest', 'captain', 'admin'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  const first = await ask<{ id: number }>('POST api/chats', { shop, body: 'A table for six?' }, guest);
+  const road = `api/chats/${first.body.id}`;
+  return {
+    ...{ ask, road, guest: guest!, captain: captain!, other: other! },
+    read: async (who: object) => (await ask<Chat>(`GET ${road}`, undefined, { ...who })).body,
+    wait: (ms = 2 * BEAT) => ask('POST test/wait', { ms }),
+    unread: async (who: object) => {
+      const { body } = await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, { ...who });
+      return body.notes.filter(({ link, is_read }) => link.startsWith('?chat=') && !is_read);
+    },
+  };
+}
+
+test('only the guest and whoever runs the business read a chat, and one note waits until it is read', async () => {
+  const { ask, road, guest, captain, other, read, unread } = await writtenTo();
+  const again = await ask<{ id: number }>('POST api/chats', { shop: SHOP, body: 'Or for eight?' }, guest);
+  expect(`api/chats/${again.body.id}`).toBe(road);
+  expect(await unread(captain)).toMatchObject([
+    { title: 'New message from Amina Yusuf', body: 'Or for eight?' },
+  ]);
+  expect((await ask<ChatThread[]>('GET api/chats', undefined, captain)).body).toMatchObject([
+    { with: 'Amina Yusuf', as_biz: true, unread: 2 },
+  ]);
+  expect((await read(captain)).messages.map(({ mine }) => mine)).toEqual([false, false]);
+  expect(await unread(captain)).toEqual([]);
+
+  for (const [method, body] of [['GET'], ['POST', { body: 'Hello' }]] as const)
+    expect((await ask(`${method} ${road}`, body, other)).status).toBe(404);
+  expect((await ask('POST api/chats', { shop: SHOP, body: 'Me?' }, captain)).status).toBe(409);
+  const all = await ask('GET api/chats', undefined, guest);
+  expect(JSON.stringify([all, await read(guest), await read(captain)])).not.toMatch(/2547\d{8}/);
+});
+
+test('a business without people answers by itself, and leaves it to people once they have written', async () => {
+  const { ask, read, road, guest, wait } = await writtenTo('jiko-la-majirani');
+  await wait();
+  expect((await read(guest)).messages.at(-1)).toMatchObject({
+    mine: false,
+    body: expect.stringContaining('This is a practice business'),
+  });
+  const town = await ask<{ chats: object[] }>('GET test/town');
+  await ask('POST test/town', { chats: town.body.chats.map(chat => ({ ...chat, by_hand: true })) });
+  await ask(`POST ${road}`, { body: 'And on Sunday?' }, guest);
+  await wait();
+  expect((await read(guest)).messages.at(-1)!.body).toBe('And on Sunday?');
+});
+
+test('a payment that the business asks for is paid once, and is an order like any other', async () => {
+  const { ask, road, guest, captain, other, read, wait } = await writtenTo(SHOP, { host: 'silent' });
+  const wish = { title: 'Deposit for six', amount: 6000 };
+  expect((await ask(`POST ${road}/payreq`, wish, guest)).status).toBe(403);
+  const { id } = (await ask<PayRequest>(`POST ${road}/payreq`, wish, captain)).body;
+  await ask(`POST ${road}`, { body: `Typed [pay:${id}]` }, guest);
+  const marked = (await read(guest)).messages.filter(({ body }) => /\[pay:PR[A-Z\d]+\]$/.test(body));
+  expect(marked.map(({ body }) => body)).toEqual([`Deposit for six [pay:${id}]`]);
+
+  const request = async (who = guest) =>
+    (await ask<PayRequest>(`GET api/payreq/${id}`, undefined, { ...who })).body;
+  expect(await request()).toEqual({ id, ...wish, status: 'open', mine: true });
+  expect(await request(captain)).toMatchObject({ mine: false });
+  expect(await request(other)).toEqual({ error: 'There is no such conversation' });
+  const pay = (from = phone) => ask<Payment>(`POST api/payreq/${id}/pay`, { phone: from }, guest);
+  const first = await pay();
+  expect((await pay()).body.code).toBe(first.body.code);
+  await wait();
+  expect(await request()).toMatchObject({ status: 'paid' });
+  expect((await pay()).status).toBe(409);
+  expect((await ask(`POST api/payreq/${id}/cancel`, {}, captain)).status).toBe(409);
+  const orders = await ask<Order[]>('GET api/orders', undefined, guest);
+  expect(orders.body.filter(({ item }) => item.title === wish.title)).toMatchObject([
+    { amount: 6000, status: 'paid', provider: { slug: SHOP } },
+  ]);
+});
+
+test('what the business has cancelled takes no money any more', async () => {
+  const { ask, road, guest, captain, wait } = await writtenTo();
+  const { id } = (await ask<PayRequest>(`POST ${road}/payreq`, { title: 'Chairs', amount: 500 }, captain))
+    .body;
+  await ask(`POST api/payreq/${id}/pay`, { phone }, guest);
+  expect((await ask(`POST api/payreq/${id}/cancel`, {}, guest)).status).toBe(403);
+  await ask(`POST api/payreq/${id}/cancel`, {}, captain);
+  await wait();
+  expect((await ask<PayRequest>(`GET api/payreq/${id}`, undefined, guest)).body.status).toBe('cancelled');
+  expect((await ask(`POST api/payreq/${id}/pay`, { phone }, guest)).status).toBe(409);
+});
+
+test('a question goes to three businesses that sell such things, never to the own one', async () => {
+  const { ask, captain, guest } = await writtenTo();
+  const question = { cat: 'experience', body: 'A sail for six on Saturday?' };
+  const names = async (who: object) => {
+    await ask('POST api/ask', question, { ...who });
+    const { body } = await ask<ChatThread[]>('GET api/chats', undefined, { ...who });
+    return body.filter(({ last, as_biz }) => last === question.body && !as_biz).map(chat => chat.with);
+  };
+  expect(await names(guest)).toHaveLength(3);
+  const asked = await names(captain);
+  expect(asked).toHaveLength(3);
+  expect(asked).not.toContain('Salim & Brothers');
+});

@@ -1,0 +1,193 @@
+import type { Chat, ChatMessage, ChatThread } from '../../../src/community/types';
+import { worksFor } from '../../accounts/rights';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import { text } from '../../asking/fields';
+import { noteTo } from '../../me/notes/notes';
+import {
+  type Answerable,
+  answeredByHand,
+  practiceAnswers,
+  practiceSays,
+  waitForAnswer,
+} from '../../server/practice-answers';
+import { townTime } from '../../shell/time';
+import type { Happening } from '../../store/happenings';
+import { type Business, nextId, type Person, type Town } from '../../store/town';
+
+declare module '../../store/town' {
+  interface Town {
+    chats?: KeptChat[];
+  }
+}
+
+/** Guests and businesses write to each other. Neither side learns the other's number, and nobody else reads it. */
+
+export type Side = 'guest' | 'business';
+
+export interface KeptChat extends Answerable {
+  id: number;
+  /** The guest. */
+  person: number;
+  business: number;
+  messages: KeptMessage[];
+  /** How many of the messages each side has read. */
+  read: Record<Side, number>;
+}
+
+export interface KeptMessage {
+  by: Side;
+  at: number;
+  body: string;
+  ref?: string;
+  /** The request for a payment that it brings. */
+  pays?: string;
+}
+
+export const chatRoutes: Routes = {
+  'GET chats': (ask): ChatThread[] => {
+    const person = signedIn(ask);
+    return (ask.town.chats ?? [])
+      .flatMap(chat => {
+        const sides = sidesOf(ask.town, chat, person);
+        return sides ? { chat, sides } : [];
+      })
+      .sort((one, other) => lastAt(other.chat) - lastAt(one.chat))
+      .map(({ chat, sides }) => threadIn(chat, sides));
+  },
+  'POST chats': (ask): { id: number } => {
+    const { town, body } = ask;
+    const person = signedIn(ask);
+    const slug = text(body, 'shop');
+    const business = town.businesses.find(one => one.slug === slug && one.status === 'live');
+    if (!business) return refuse(404, 'This business is not here any more');
+    return { id: firstMessage(town, person, business, messageIn(ask)).id };
+  },
+  'GET chats/:id': (ask): Chat => {
+    const { chat, sides } = chatFor(ask);
+    chat.read[sides.own] = chat.messages.length;
+    for (const note of ask.town.notes ?? [])
+      if (note.person === ask.person?.id && note.link === linkTo(chat)) note.is_read = true;
+    return {
+      with: sides.other.name,
+      as_biz: sides.own === 'business',
+      shop: sides.business.slug,
+      messages: chat.messages.map(messageFor(sides.own)),
+    };
+  },
+  'POST chats/:id': ask => {
+    const { chat, sides } = chatFor(ask);
+    if (sides.own === 'business') answeredByHand(chat);
+    write(ask.town, chat, { by: sides.own, ...messageIn(ask) });
+  },
+};
+
+const messageIn = ({ body }: Ask): Pick<KeptMessage, 'body' | 'ref'> => ({
+  body: text(body, 'body', 1000) || refuse(400, 'Write a message'),
+  ref: text(body, 'ref', 40) || undefined,
+});
+
+// ---- the two sides ----
+
+interface Sides {
+  own: Side;
+  business: Business;
+  other: { name: string; pic: string };
+}
+
+/** A person's side of a chat; none when it is not theirs. */
+function sidesOf(town: Town, chat: KeptChat, { id }: Person): Sides | undefined {
+  const business = town.businesses.find(one => one.id === chat.business);
+  if (!business) return undefined;
+  if (chat.person === id) {
+    const { name, logo, cover } = business;
+    return { own: 'guest', business, other: { name, pic: logo || cover || '' } };
+  }
+  if (!worksFor(business, id, 'bookings')) return undefined;
+  const guest = town.people.find(one => one.id === chat.person);
+  return { own: 'business', business, other: { name: guest?.name ?? '', pic: guest?.avatar ?? '' } };
+}
+
+/** A chat, by default that of the path, for its two sides; nobody else learns that it exists. */
+export function chatFor(ask: Ask, wanted = Number(ask.params.id)): { chat: KeptChat; sides: Sides } {
+  const person = signedIn(ask);
+  const chat = ask.town.chats?.find(({ id }) => id === wanted);
+  const sides = chat && sidesOf(ask.town, chat, person);
+  return sides ? { chat, sides } : refuse(404, 'There is no such conversation');
+}
+
+const lastAt = ({ messages }: KeptChat): number => messages.at(-1)!.at;
+
+const threadIn = (chat: KeptChat, { own, business, other }: Sides): ChatThread => ({
+  id: chat.id,
+  pic: other.pic,
+  with: other.name,
+  as_biz: own === 'business',
+  shop_name: business.name,
+  last: chat.messages.at(-1)!.body,
+  unread: chat.messages.slice(chat.read[own]).filter(({ by }) => by !== own).length,
+});
+
+const messageFor =
+  (own: Side) =>
+  ({ by, at, body, ref, pays }: KeptMessage): ChatMessage => ({
+    body: pays ? `${asTyped(body)} [pay:${pays}]` : asTyped(body),
+    at: townTime(at),
+    mine: by === own,
+    ref: by === own ? ref : undefined,
+  });
+
+/** What people type looks the same and is never taken for a request to pay. */
+const asTyped = (body: string): string => body.replaceAll('[pay:', '[\u2060pay:');
+
+// ---- writing ----
+
+const linkTo = ({ id }: KeptChat): string => `?chat=${id}`;
+
+/** Writes to a business for the first time, or goes on in the chat that there is. */
+export function firstMessage(
+  town: Town,
+  guest: Person,
+  business: Business,
+  message: Pick<KeptMessage, 'body' | 'ref'>,
+): KeptChat {
+  if (business.owners.includes(guest.id)) refuse(409, 'This is your own business');
+  const known = town.chats?.find(one => one.person === guest.id && one.business === business.id);
+  const chat = known ?? {
+    ...{ id: nextId(town), person: guest.id, business: business.id },
+    ...{ messages: [], read: { guest: 0, business: 0 } },
+  };
+  if (!known) town.chats = [...(town.chats ?? []), chat];
+  write(town, chat, { by: 'guest', ...message });
+  return chat;
+}
+
+/** Adds a message, and leaves the other side a note. */
+export function write(town: Town, chat: KeptChat, message: Omit<KeptMessage, 'at'>): void {
+  const { by } = message;
+  chat.messages.push({ ...message, at: Date.now() });
+  chat.read[by] = chat.messages.length;
+  const business = town.businesses.find(({ id }) => id === chat.business)!;
+  const guest = town.people.find(({ id }) => id === chat.person);
+  if (by === 'business') tell(town, chat, chat.person, business.name, message.body);
+  else {
+    for (const owner of business.owners) tell(town, chat, owner, guest?.name ?? '', message.body);
+    waitForAnswer(town, business, chat);
+  }
+}
+
+/** One note for each chat, until it is read. */
+function tell(town: Town, chat: KeptChat, id: number, from: string, body: string): void {
+  const link = linkTo(chat);
+  const known = town.notes?.find(note => note.person === id && note.link === link && !note.is_read);
+  if (known) known.body = body;
+  else noteTo(town, { id }, { grp: 'messages', title: `New message from ${from || 'a guest'}`, body, link });
+}
+
+// ---- the practice town ----
+
+const ANSWER = practiceSays('Karibu, and thank you for writing. We have read your message.');
+
+export const chatTimes: Happening = practiceAnswers(
+  town => town.chats,
+  (town, chat) => write(town, chat, { by: 'business', body: ANSWER }),
+);

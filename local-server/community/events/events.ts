@@ -1,0 +1,51 @@
+import { EVENT_KINDS } from '../../../src/community/kinds';
+import type { EventDraft } from '../../../src/community/types';
+import type { EventRecord } from '../../../src/server/types';
+import { allowed, team } from '../../accounts/rights';
+import { type Ask, type Routes, refuse } from '../../asking/ask';
+import { day, oneOf, text, webAddress, whole } from '../../asking/fields';
+import { calendarEvent } from '../../plan/my-days/days';
+import { ownUpload } from '../../server/uploads';
+import { nextId } from '../../store/town';
+import { eventsIn } from './listed';
+
+export const eventRoutes: Routes = {
+  'GET events': ({ town }): EventRecord[] => eventsIn(town),
+  'GET events/:id': ({ town, params }): EventRecord =>
+    eventsIn(town).find(({ id }) => id === Number(params.id)) ??
+    calendarEvent(town, Number(params.id)) ??
+    refuse(404, 'This event is not here any more'),
+
+  'POST team/events': (ask): EventRecord => {
+    allowed(ask, team);
+    const event = { ...draftIn(ask), id: nextId(ask.town) };
+    ask.town.events.push(event);
+    return event;
+  },
+  'PATCH team/events/:id': (ask): EventRecord => {
+    allowed(ask, team);
+    const event =
+      ask.town.events.find(({ id }) => id === Number(ask.params.id)) ??
+      refuse(404, 'This event is not here any more');
+    return Object.assign(
+      event,
+      ask.body.status ? { status: oneOf(ask.body, 'status', ['hidden']) } : draftIn(ask),
+    );
+  },
+};
+
+const DEAREST = 1_000_000;
+
+function draftIn(ask: Ask): EventDraft {
+  const { body } = ask;
+  const title = text(body, 'title', 120) || refuse(400, 'Give the event a title');
+  const starts = day(body, 'starts') || refuse(400, 'Choose the day on which it starts');
+  const ends = day(body, 'ends');
+  if (ends && ends < starts) refuse(400, 'It cannot end before it starts');
+  return {
+    ...{ title, starts, ends, kind: oneOf(body, 'kind', EVENT_KINDS) },
+    ...{ time: text(body, 'time'), venue: text(body, 'venue', 120), body: text(body, 'body', 1200) },
+    ...{ price: whole(body, 'price', 0, DEAREST), link: webAddress(body, 'link') },
+    ...(body.photo !== undefined && { photo: ownUpload(ask, body.photo, 'photo') }),
+  };
+}

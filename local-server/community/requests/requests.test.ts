@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest';
+import { freshTown } from '../../testing/fresh-town';
+
+const NEED = { cat: 'food', sub: '', body: 'Thirty kilos of tuna', area: '', when: '', budget: '' };
+
+test('only live businesses make an offer, one each, and never to themselves', async () => {
+  const { ask, signIn } = freshTown();
+  await ask('POST test/town', { playing: { host: 'silent' } });
+  const [guest, captain, cook, agent] = await Promise.all(
+    ['guest', 'captain', 'kitchen', 'agent'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  const need = async (who = guest) => (await ask<{ id: number }>('POST api/requests', NEED, who)).body.id;
+  const offer = async (id: number, who = captain, body: object = { note: 'From my boat' }) =>
+    (await ask(`POST api/requests/${id}/offers`, body, who)).status;
+  const [open, own] = [await need(), await need(captain)];
+  expect(await offer(open, guest)).toBe(404);
+  expect(await offer(own)).toBe(403);
+  expect(await offer(open, captain, {})).toBe(400);
+  expect([await offer(open), await offer(open)]).toEqual([200, 409]);
+
+  const shop = (await ask<{ provider: { id: number } }>('GET api/me', undefined, cook)).body.provider;
+  const turn = (status: string) => ask(`POST api/team/providers/${shop.id}/status`, { status }, agent);
+  await turn('suspended');
+  expect(await offer(open, cook)).toBe(403);
+  await turn('live');
+  await ask(`POST api/requests/${open}/close`, {}, guest);
+  expect(await offer(open, cook)).toBe(409);
+  expect((await ask('POST api/requests', { ...NEED, cat: 'fish' }, guest)).status).toBe(400);
+});

@@ -1,0 +1,85 @@
+import { ASK_STATES, SECTIONS } from '../../../src/community/kinds';
+import type { CommunityPost, HeldStory } from '../../../src/community/types';
+import { allowed, staffOnly, team } from '../../accounts/rights';
+import { type Ask, type Routes, refuse } from '../../asking/ask';
+import { oneOf, text, whole } from '../../asking/fields';
+import { noteTo } from '../../me/notes/notes';
+import { deletePost, isHeld, type KeptPost, postFor, postOf, postsFor, postsIn, showPost } from '../posts';
+
+/** What the team does with the members' page. */
+export const moderationRoutes: Routes = {
+  'GET team/community/held': (ask): { held: CommunityPost[] } => {
+    allowed(ask, team);
+    return { held: postsFor(ask).filter(isHeld).map(postFor(ask)) };
+  },
+  'POST team/community/samples': (ask): { removed: number } => {
+    allowed(ask, team);
+    const back = ask.body.seed === 1;
+    const removed = back ? 0 : postsFor(ask).filter(({ demo }) => demo).length;
+    ask.town.samples_away = !back;
+    return { removed };
+  },
+  'POST team/community/:id/state': ask => {
+    const post = postToSort(ask);
+    if (post.sec !== 'ask') refuse(409, 'Only questions have a state');
+    post.state = oneOf(ask.body, 'state', ASK_STATES);
+  },
+  'POST team/community/:id/sec': ask => {
+    const post = postToSort(ask);
+    post.sec = oneOf(ask.body, 'sec', SECTIONS);
+    if (post.sec === 'ask') post.state ??= 'open';
+  },
+  'POST team/community/:id/edit': ask => {
+    const post = postToSort(ask);
+    const body = text(ask.body, 'body', 2000);
+    if (!body && !post.media.length) refuse(400, 'Write something or add a photo');
+    post.body = body;
+  },
+  'POST team/community/:id/hide': ask => {
+    postToSort(ask).hidden = true;
+  },
+  'POST team/community/:id/show': ask => answer(ask, postToSort(ask)),
+
+  'GET admin/circle-held': (ask): { held: HeldStory[] } => {
+    allowed(ask, staffOnly);
+    const asPost = postFor(ask);
+    const held = storiesIn(ask).map(story => {
+      const { id, user, created_at: at, body, media } = asPost(story);
+      return {
+        id,
+        who: user.name,
+        circle: story.circle!,
+        at,
+        body,
+        photo: media[0]?.poster ?? media[0]?.url,
+      };
+    });
+    return { held };
+  },
+  'POST admin/circle-held/:id': ask => {
+    allowed(ask, staffOnly);
+    answer(
+      ask,
+      storiesIn(ask).find(({ id }) => id === Number(ask.params.id)),
+    );
+  },
+};
+
+function postToSort(ask: Ask): KeptPost {
+  allowed(ask, team);
+  return postOf(ask);
+}
+
+/** What travellers sent to a circle and nobody has read yet. */
+const storiesIn = ({ town }: Ask): KeptPost[] =>
+  postsIn(town).filter(post => post.circle !== undefined && isHeld(post));
+
+/** Shows what was waiting, or removes it; its writer hears of both. */
+function answer({ town, body }: Ask, post: KeptPost | undefined): void {
+  const shows = whole(body, 'show', 0, 1) === 1;
+  if (!post || !isHeld(post)) return refuse(409, 'Somebody of the team has answered this one');
+  if (shows) return showPost(town, post);
+  deletePost(town, post);
+  const note = { grp: 'messages', title: 'The team did not put up your post', body: post.body } as const;
+  noteTo(town, { id: post.person }, note);
+}

@@ -1,0 +1,115 @@
+import type { Doctor, HealthNow, Hospital, PharmacyProduct } from '../../../src/conditions/help/types';
+import { btKm } from '../../../src/town/boats/jetty-list';
+import type { Ask, Routes } from '../../asking/ask';
+import { stockLeft } from '../../market/booking/rooms';
+import { live } from '../../places/places';
+import type { Business, Listing, Town } from '../../store/town';
+import { kindOf } from '../../wizard/kinds';
+import { EMERGENCY_NUMBERS } from './numbers';
+
+declare module '../../store/town' {
+  interface Business {
+    health?: HealthFacts;
+  }
+}
+
+/** What is known of a place that treats people. */
+export interface HealthFacts {
+  /** What is done there. */
+  roles?: string[];
+  level?: number;
+  /** Departments of a hospital. */
+  depts?: string[];
+  /** The licences that the team has seen and checked. */
+  licensed?: string[];
+  emergency_phone?: string;
+  emergency_hours?: string;
+}
+
+/** Whoever sells a visit to a clinic is a place to go to. */
+const CLINIC = 'care.clinic';
+const VET = 'care.vet';
+const PHARMACY = /pharmac|chemist/i;
+
+export const healthRoutes: Routes = {
+  'GET health/now': (ask): HealthNow => {
+    const { town } = ask;
+    const items = live(town);
+    const sellers = inOrder(ask);
+    const of = (fits: (item: Listing) => boolean) =>
+      sellers.flatMap(seller =>
+        items
+          .filter(item => item.business === seller.business.id && fits(item))
+          .map(item => ({ item, ...seller })),
+      );
+    return {
+      hospitals: sellers
+        .filter(({ business }) =>
+          items.some(({ kind, business: id }) => kind === CLINIC && id === business.id),
+        )
+        .map(hospital),
+      doctors: of(({ kind }) => kind?.startsWith('care.') === true).map(doctor),
+      products: of(({ cat }) => cat === 'shop')
+        .filter(({ business }) => PHARMACY.test(business.kind ?? ''))
+        .map(product(town)),
+      numbers: EMERGENCY_NUMBERS,
+      general: ['999', '112'],
+    };
+  },
+};
+
+interface Seller {
+  business: Business;
+  km?: number;
+}
+
+/** Businesses, the nearest first; while nobody knows where the phone is, those of its area come first. */
+function inOrder({ town, query }: Ask): Seller[] {
+  const [lat, lng] = [Number.parseFloat(query.lat ?? ''), Number.parseFloat(query.lng ?? '')];
+  if (Number.isNaN(lat + lng)) {
+    const here = ({ business }: Seller): number => Number(business.area === query.area);
+    return town.businesses.map(business => ({ business })).sort((a, b) => here(b) - here(a));
+  }
+  const away = ({ lat: y, lng: x }: Business): number | undefined =>
+    y == null || x == null ? undefined : btKm({ lat, lng }, { lat: y, lng: x });
+  return town.businesses
+    .map(business => ({ business, km: away(business) }))
+    .sort((a, b) => (a.km ?? Number.MAX_VALUE) - (b.km ?? Number.MAX_VALUE));
+}
+
+const hospital = ({ business, km }: Seller): Hospital => {
+  const { slug, name, kind = '', area, phone, health = {} } = business;
+  const { roles = [kind], licensed = [], ...more } = health;
+  return { slug, name, km, area, roles, licensed, phone: spoken(phone), ...more };
+};
+
+const doctor = ({ item, business, km }: Seller & { item: Listing }): Doctor => ({
+  id: item.id,
+  title: item.title,
+  km,
+  by: business.name,
+  area: business.area,
+  who: [kindOf(item.kind!)?.T.label ?? business.kind ?? ''],
+  hours: business.hours,
+  phone: spoken(business.phone),
+  home: item.more?.attrs?.comes === true,
+  vet: item.kind === VET,
+});
+
+const product =
+  (town: Town) =>
+  ({ item, business }: Seller & { item: Listing }): PharmacyProduct => ({
+    id: item.id,
+    title: item.title,
+    sub: item.sub,
+    by: business.name,
+    slug: business.slug,
+    photo: item.photos?.[0],
+    price: item.price || undefined,
+    rx: item.more?.attrs?.rx === true,
+    out: stockLeft(town, item) === 0,
+  });
+
+/** International digits as people read them aloud. */
+const spoken = (digits?: string): string | undefined =>
+  digits && `+${digits.replace(/^(\d{3})(\d{3})(\d{3})/, '$1 $2 $3 ')}`;

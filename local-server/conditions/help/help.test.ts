@@ -1,0 +1,73 @@
+import { expect, test } from 'vitest';
+import type { HealthNow, HomeWalk } from '../../../src/conditions/help/types';
+import type { ServerNote } from '../../../src/me/types';
+import type { Town } from '../../store/town';
+import { freshTown } from '../../testing/fresh-town';
+
+test('whoever is nearest comes first; without a position whoever is in the same village', async () => {
+  const { ask } = freshTown();
+  const names = async (query: string) =>
+    (await ask<HealthNow>(`GET api/health/now?${query}`)).body.hospitals.map(({ name, km }) => [
+      name,
+      km !== undefined,
+    ]);
+  const [shela, clinic, hospital] = ['Daktari Neema', 'Afya Bora Clinic', 'Zandrel Hospital'];
+  expect(await names('area=Zandrel%20Town&lat=-2.295&lng=40.914')).toEqual([
+    [shela, true],
+    [hospital, true],
+    [clinic, true],
+  ]);
+  expect((await names('area=Shela')).map(([name]) => name)[0]).toBe(shela);
+  expect((await names('area=Zandrel%20Town')).at(-1)).toEqual([shela, false]);
+});
+
+test('a host follows a paid guest home, and reads the truth at every turn', async () => {
+  const { ask, signIn, base } = freshTown('stay');
+  const [guest, host] = await Promise.all(
+    ['guest', 'captain'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  expect((await ask('POST api/walk/home', {}, host)).status).toBe(409);
+  const { businesses, people } = (await ask<Town>('GET test/town')).body;
+  const owner = people.find(({ email }) => email === 'captain@zandrel.example')!.id;
+  const start = async () => (await ask<HomeWalk>('POST api/walk/home', {}, guest)).body;
+  expect((await start()).note).toContain('practice house');
+  for (const house of businesses) if (house.slug === 'zandrel-house') house.owners = [owner];
+  await ask('POST test/town', { businesses, trips: [] });
+
+  const { token, note } = await start();
+  expect(note).toBeUndefined();
+  expect((await start()).token).toBe(token);
+  const page = async (of = token) => (await fetch(`${base}/trip/${of}/`)).text();
+  const at = (who: typeof guest) =>
+    ask(`POST api/trips/share/${token}/pos`, { lat: -2.2662, lng: 40.9012, acc: 9 }, who);
+  expect(await page()).toContain('not sent a position');
+  expect([(await at(host)).status, (await at(guest)).status]).toEqual([404, 200]);
+  expect(await page()).toContain('33 m to go');
+  for (const _ of [1, 2]) await ask(`POST api/walk/home/${token}/arrived`, {}, guest);
+  expect(await page()).toContain('is home');
+  expect((await at(guest)).status).toBe(409);
+  const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, host)).body;
+  expect(notes.filter(({ link }) => link === `?escort=${token}`).map(({ title }) => title)).toEqual([
+    'Amina Yusuf is home',
+    'Amina Yusuf walks home',
+  ]);
+
+  const later = await start();
+  expect(later.token).not.toBe(token);
+  await ask('POST test/wait', { ms: 2 * 3_600_000 });
+  expect(await page(later.token)).toContain('Nobody has said');
+});
+
+test('a mechanic is called only under a number, and nobody claims a call that reached none', async () => {
+  const { ask, signIn } = freshTown();
+  const call = { phone: '0712345678', engine: 'Yamaha 40', problem: 'Smoke', share: 1, lat: null, lng: null };
+  expect((await ask('POST api/sos/mechanic', { ...call, phone: '' })).status).toBe(400);
+  expect((await ask('POST api/sos/mechanic', call)).body.error).toContain('nobody was called');
+  const mechanic = await signIn('captain@zandrel.example');
+  const { hire_workers: workers = [], people } = (await ask<Town>('GET test/town')).body;
+  const account = people.find(({ email }) => email === 'captain@zandrel.example')!.id;
+  await ask('POST test/town', { hire_workers: workers.map(worker => ({ ...worker, account })) });
+  expect((await ask('POST api/sos/mechanic', call)).status).toBe(200);
+  const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, mechanic)).body;
+  expect(notes[0]).toMatchObject({ title: 'Boat breakdown: call +254712345678', body: 'Yamaha 40 · Smoke' });
+});

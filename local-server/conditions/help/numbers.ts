@@ -1,0 +1,8 @@
+import type { EmergencyNumber } from '../../../src/conditions/help/types';
+
+/** The local numbers that the team has checked: "GET emergency" and "GET health/now" both give this list. */
+export const EMERGENCY_NUMBERS: EmergencyNumber[] = [
+  { name: 'Zandrel Police Station', phone: '+254 700 000 901' },
+  { name: 'Ambulance boat', phone: '+254 700 000 902' },
+  { name: 'Sea rescue', phone: '+254 700 000 903' },
+];

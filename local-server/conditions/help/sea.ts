@@ -1,0 +1,51 @@
+import type { SeaToday } from '../../../src/conditions/help/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { phoneNumber } from '../../accounts/accounts';
+import { type Routes, refuse } from '../../asking/ask';
+import { degrees, text } from '../../asking/fields';
+import { mechanicsOf } from '../../hire/call-outs';
+import { noteTo } from '../../me/notes/notes';
+import { weatherOn } from '../../town/conditions/forecast';
+
+/** The sea for whoever goes out today, and help for a boat that does not come back by itself. */
+
+const KNOT = 1.852;
+/** The wind rises with the sun. */
+const MORNING = 0.7;
+const GUSTS = 1.4;
+
+export const seaTodayRoutes: Routes = {
+  'GET sea/today': (): SeaToday => {
+    const wind = weatherOn(townDay()).wind / KNOT;
+    const [morning_wind, afternoon_wind] = [Math.round(wind * MORNING), Math.round(wind)];
+    return {
+      ...{ morning_wind, morning_gust: Math.round(morning_wind * GUSTS) },
+      ...{ afternoon_wind, afternoon_gust: Math.round(afternoon_wind * GUSTS) },
+      waves_m: Math.round(wind * 0.6) / 10,
+    };
+  },
+  'POST sos/mechanic': (ask): { message: string } => {
+    const { town, body } = ask;
+    const phone = phoneNumber(text(body, 'phone', 20)) || refuse(400, 'Type the number that they can call');
+    if (body.share !== 1) refuse(400, 'Tick that mechanics may see your number');
+    const [engine, problem] = [text(body, 'engine', 120), text(body, 'problem', 400)];
+    const place = body.lat == null ? '' : `${degrees(body, 'lat', 90)}, ${degrees(body, 'lng', 180)}`;
+    const mechanics = mechanicsOf(town);
+    for (const id of mechanics)
+      noteTo(
+        town,
+        { id },
+        {
+          grp: 'business',
+          title: `Boat breakdown: call +${phone}`,
+          body: [engine, problem, place].filter(Boolean).join(' · '),
+        },
+      );
+    if (!mechanics.length)
+      return refuse(
+        409,
+        'In this practice town no mechanic has a phone, so nobody was called. In danger call 999.',
+      );
+    return { message: 'The mechanics have your number. They call you.' };
+  },
+};

@@ -1,0 +1,67 @@
+import type { HomeWalk } from '../../../src/conditions/help/types';
+import { type Routes, refuse, signedIn } from '../../asking/ask';
+import { secret } from '../../asking/codes';
+import { ownTrip, type SharedTrip } from '../../market/trips/shared-trips';
+import { tellOwners } from '../../me/notes/notes';
+import { stayOf, whereOf } from '../../me/stay/stay';
+import { isPractice } from '../../server/practice-answers';
+import { ages, type Happening } from '../../store/happenings';
+import type { Business, Town } from '../../store/town';
+
+/** A guest walks back to their stay at night, and the host follows. */
+
+const LASTS = 2 * 3_600_000;
+
+export const walkHomeRoutes: Routes = {
+  'POST walk/home': (ask): HomeWalk => {
+    const { town } = ask;
+    const { id: person, name } = signedIn(ask);
+    const running = town.trips.find(trip => trip.person === person && isUnderWay(trip));
+    if (running) return walkOf(town, running);
+    const order = stayOf(town, person);
+    if (!order?.business)
+      return refuse(409, 'This works with a paid stay booked through Marhalo Zandrel, while you are there');
+    const host = town.businesses.find(({ id }) => id === order.business);
+    const { lat, lng } = town.items.find(({ id }) => id === order.item.id) ?? host ?? {};
+    const trip: SharedTrip = {
+      ...{ token: secret(), person, title: `${name} walks home`, host: order.business },
+      to: { title: whereOf(town, order).place, lat, lng },
+      ends: Date.now() + LASTS,
+    };
+    town.trips.push(trip);
+    tellHost(town, trip, trip.title, 'Follow the way until they are home');
+    return walkOf(town, trip);
+  },
+  'POST walk/home/:token/arrived': ask => {
+    const trip = ownTrip(ask);
+    // The answer to the first time may have been lost.
+    if (trip.home) return;
+    Object.assign(trip, { home: Date.now(), over: true, at: undefined });
+    tellHost(ask.town, trip, `${signedIn(ask).name} is home`, 'The walk is over');
+  },
+};
+
+const isUnderWay = ({ to, over, ends = 0 }: SharedTrip): boolean =>
+  to !== undefined && !over && ends > Date.now();
+
+const hostOf = (town: Town, trip: SharedTrip): Business | undefined =>
+  town.businesses.find(({ id }) => id === trip.host);
+
+const PRACTICE = 'This is a practice house: nobody sits at its phone, so nobody follows you.';
+
+function walkOf(town: Town, trip: SharedTrip): HomeWalk {
+  const host = hostOf(town, trip);
+  return {
+    ...{ token: trip.token, host: host?.name, to: trip.to! },
+    ...(host && isPractice(host) && { note: PRACTICE }),
+  };
+}
+
+function tellHost(town: Town, trip: SharedTrip, title: string, body: string): void {
+  const host = hostOf(town, trip);
+  if (host) tellOwners(town, host, title, body, `?escort=${trip.token}`);
+}
+
+export const walkTimes: Happening = {
+  ...ages(town => town.trips, 'ends', 'home'),
+};

@@ -1,0 +1,70 @@
+import type { CarriedDelivery, CarryWork } from '../../../src/market/delivery/carry-types';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import { text } from '../../asking/fields';
+import type { Town } from '../../store/town';
+import { type KeptStaff, staffWith, whyNotWork } from '../food/staff';
+import { broughtBy, deliveriesOf, handOver, isOpen, type KeptDelivery } from './under-way';
+
+/** The delivery team carries paid shopping: the first who takes it has it. */
+export const carryRoutes: Routes = {
+  'GET work/deliveries': (ask): CarryWork => {
+    const { town } = ask;
+    const runner = staffWith(town, signedIn(ask));
+    if (!runner) return { member: false, done: 0, owed: 0, mine: [], open: [] };
+    runner.looked = Date.now();
+    const own = deliveriesOf(town).filter(delivery => delivery.runner === runner.id);
+    const done = own.filter(delivery => !isOpen(delivery));
+    return {
+      member: true,
+      done: done.length,
+      owed: done.reduce((sum, { fee, cash }) => sum + (cash ? 0 : fee), 0),
+      mine: own.filter(isOpen).map(carriedIn(town)),
+      open: deliveriesOf(town).filter(isFree).map(carriedIn(town)),
+    };
+  },
+  'POST work/deliveries/:code/take': ask => {
+    const runner = runnerOf(ask);
+    const why = whyNotWork(runner, Date.now());
+    if (why) refuse(403, why);
+    const delivery = deliveryIn(ask);
+    if (delivery.runner !== runner.id && !isFree(delivery)) refuse(409, 'Somebody else was first');
+    delivery.runner = runner.id;
+  },
+  'POST deliveries/:code/drop': ask => {
+    const runner = runnerOf(ask);
+    const delivery = deliveryIn(ask);
+    if (delivery.runner !== runner.id) refuse(403, 'Somebody else carries this');
+    if (delivery.status === 'delivered') return;
+    if (delivery.status !== 'on_the_way') refuse(409, 'It is not packed yet');
+    if (text(ask.body, 'code', 8) !== delivery.drop_code) refuse(400, 'This is not the guest’s code');
+    handOver(ask.town, delivery);
+  },
+};
+
+/** Paid, not on its way, and nobody has it. */
+const isFree = ({ status, runner, ride }: KeptDelivery): boolean =>
+  status === 'packing' && runner === undefined && !ride;
+
+const runnerOf = (ask: Ask): KeptStaff =>
+  staffWith(ask.town, signedIn(ask)) ?? refuse(403, 'This is for the delivery team');
+
+const deliveryIn = ({ town, params }: Ask): KeptDelivery =>
+  deliveriesOf(town).find(({ code }) => code === params.code) ??
+  refuse(404, 'This delivery is not here any more');
+
+const carriedIn =
+  (town: Town) =>
+  (delivery: KeptDelivery): CarriedDelivery => {
+    const { code, fee, drop, when_at: when, packed } = delivery;
+    const orders = broughtBy(town, delivery);
+    return {
+      ...{ code, fee, drop, when },
+      stops: new Set(orders.map(({ business }) => business)).size,
+      items: orders.map(order => ({
+        title: order.item.title,
+        from: town.businesses.find(({ id }) => id === order.business)?.name ?? '',
+        pickup_code: order.code,
+        picked: delivery.status !== 'packing' && packed.includes(order.code),
+      })),
+    };
+  };

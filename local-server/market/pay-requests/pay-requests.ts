@@ -1,0 +1,109 @@
+import type { Payment, PayRequest } from '../../../src/market/types';
+import { isBought, isOff, unpaid } from '../../../src/places/orders/states';
+import { kenyan } from '../../accounts/phones';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import { reference } from '../../asking/codes';
+import { text, typedWhole } from '../../asking/fields';
+import { chatFor, type Side, write } from '../../community/chat/chats';
+import { answeredByHand } from '../../server/practice-answers';
+import { type Listing, nextId, type Town } from '../../store/town';
+import type { KeptOrder } from '../orders/kept-order';
+import { newOrder } from '../orders/new-order';
+import { ended } from '../orders/orders';
+import { closePayment, paymentOf, startPayment } from '../paying/payments';
+
+declare module '../../store/town' {
+  interface Town {
+    pay_requests?: KeptPayRequest[];
+  }
+}
+
+/**
+ * A business asks its guest for an amount in their chat. From the first try to pay on it is an order like any other, so
+ * its money counts once.
+ */
+export interface KeptPayRequest {
+  id: string;
+  chat: number;
+  /** The guest. */
+  person: number;
+  title: string;
+  amount: number;
+  /** The code of its order. */
+  order?: string;
+  cancelled?: true;
+}
+
+export const payRequestRoutes: Routes = {
+  'POST chats/:id/payreq': (ask): PayRequest => {
+    const { town, body } = ask;
+    const { chat, sides } = chatFor(ask);
+    if (sides.own !== 'business') refuse(403, 'Only the business can ask for a payment');
+    const title = text(body, 'title', 120) || refuse(400, 'Write what the payment is for');
+    const amount = typedWhole(body, 'amount', 1, 1_000_000);
+    const request = { id: reference('PR', 8), chat: chat.id, person: chat.person, title, amount };
+    town.pay_requests = [...(town.pay_requests ?? []), request];
+    answeredByHand(chat);
+    write(town, chat, { by: 'business', body: title, pays: request.id });
+    return answerTo(ask, request, sides.own);
+  },
+  'GET payreq/:code': (ask): PayRequest => {
+    const { request, side } = requestFor(ask);
+    return answerTo(ask, request, side);
+  },
+  'POST payreq/:code/pay': (ask): Payment => {
+    const { request, side } = requestFor(ask);
+    if (side !== 'guest') refuse(403, 'Only the guest can pay this');
+    const status = statusOf(ask.town, request);
+    if (status !== 'open') refuse(409, status === 'paid' ? 'This is paid already' : 'This was cancelled');
+    const phone = kenyan(text(ask.body, 'phone')) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
+    return paymentOf(startPayment(ask.town, [orderOf(ask.town, request) ?? booked(ask, request)], phone));
+  },
+  'POST payreq/:code/cancel': ask => {
+    const { request, side } = requestFor(ask);
+    const { town } = ask;
+    if (side !== 'business') refuse(403, 'Only the business can cancel this');
+    if (statusOf(town, request) === 'paid') refuse(409, 'This is paid already');
+    request.cancelled = true;
+    const order = orderOf(town, request);
+    if (!order || !unpaid(order)) return;
+    closePayment(town, order.code, 'The business cancelled it');
+    ended(town, order, Date.now(), 'The business cancelled it');
+  },
+};
+
+/** Its chat's two sides see it. */
+function requestFor(ask: Ask): { request: KeptPayRequest; side: Side } {
+  const request = ask.town.pay_requests?.find(({ id }) => id === ask.params.code);
+  if (!request) return refuse(404, 'There is no such request');
+  return { request, side: chatFor(ask, request.chat).sides.own };
+}
+
+const orderOf = (town: Town, { order }: KeptPayRequest): KeptOrder | undefined =>
+  town.orders.find(({ code }) => code === order);
+
+function statusOf(town: Town, request: KeptPayRequest): PayRequest['status'] {
+  const order = orderOf(town, request);
+  if (order && isBought(order)) return 'paid';
+  return request.cancelled || (order && isOff(order)) ? 'cancelled' : 'open';
+}
+
+const answerTo = ({ town }: Ask, request: KeptPayRequest, side: Side): PayRequest => {
+  const { id, title, amount } = request;
+  return { id, title, amount, status: statusOf(town, request), mine: side === 'guest' };
+};
+
+/** Enters what the guest is asked for into the books. */
+function booked(ask: Ask, request: KeptPayRequest): KeptOrder {
+  const { town } = ask;
+  const { title, amount: price } = request;
+  const { business } = chatFor(ask, request.chat).chat;
+  const item: Listing = {
+    ...{ id: nextId(town), business, title, price, cat: 'service', description: '', photos: [], ftags: [] },
+    ...{ book_type: 'instant', status: 'live', changed: 0 },
+  };
+  town.unlisted = [...(town.unlisted ?? []), item];
+  const order = newOrder({ ...ask, body: { item_id: item.id, qty: 1 } }, signedIn(ask));
+  request.order = order.code;
+  return order;
+}

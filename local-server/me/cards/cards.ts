@@ -1,0 +1,104 @@
+import type { Payment } from '../../../src/market/types';
+import type { PrepaidCard } from '../../../src/me/cards/types';
+import { money0 } from '../../../src/shell/text/text';
+import { hashPassword, passwordFits } from '../../accounts/accounts';
+import { kenyan } from '../../accounts/phones';
+import { ownBusiness } from '../../accounts/rights';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import { reference } from '../../asking/codes';
+import { text, typedWhole } from '../../asking/fields';
+import { askForMoney, promptAnswer } from '../../market/paying/prompts';
+import { townTime } from '../../shell/time';
+import { ages, type Happening } from '../../store/happenings';
+import { type Personal, stays } from '../../store/personal';
+import type { Town } from '../../store/town';
+import { noteTo } from '../notes/notes';
+import type { KeptCard } from './card-money';
+
+const LEAST = 100;
+const MOST = 100_000;
+/** So many wrong PINs in a row lock a card, and for so long. */
+const TRIES = 5;
+const LOCKED = 3_600_000;
+/** Nobody needs more cards than hands. */
+const CARDS = 2;
+
+/** Prepaid cards for visitors without M-Pesa. */
+export const cardRoutes: Routes = {
+  'GET qcard/info': () => ({ on: true }),
+  'GET me/qcards': (ask): PrepaidCard[] => ownCards(ask).map(cardOf),
+  'POST qcards': async ask => {
+    const { id: person } = signedIn(ask);
+    const pin = text(ask.body, 'pin', 10);
+    if (!/^\d{4}$/.test(pin)) refuse(400, 'The PIN has four digits');
+    if (ownCards(ask).length >= CARDS) refuse(409, `Nobody has more than ${CARDS} cards`);
+    const hashed = await hashPassword(pin);
+    const card: KeptCard = { code: reference('MC', 8), person, pin: hashed, wrong: 0, tx: [] };
+    ask.town.qcards = [...(ask.town.qcards ?? []), card];
+  },
+  'POST qcards/:code/topup': (ask): Payment => {
+    const { town, body, params } = ask;
+    const { id: person } = signedIn(ask);
+    const card = ownCards(ask).find(({ code }) => code === params.code);
+    if (!card) return refuse(404, 'There is no such card');
+    const total = typedWhole(body, 'amount', LEAST, MOST);
+    const phone = kenyan(text(body, 'phone', 20)) || refuse(400, 'Type a Kenyan mobile number');
+    return promptAnswer(askForMoney(town, { person, phone, total, pays: { card: card.code } }));
+  },
+  /** The business has typed the amount, and the guest the PIN. */
+  'POST provider/qcard-pay': async ask => {
+    const { town, body } = ask;
+    const business = ownBusiness(ask, 'till');
+    const amount = typedWhole(body, 'amount', 1, MOST);
+    const code = text(body, 'code', 20).toUpperCase();
+    const card = town.qcards?.find(one => one.code === code && one.pin);
+    if (!card) return refuse(404, 'There is no such card');
+    await mustFit(card, text(body, 'pin', 10));
+    if (balanceOf(card) < amount) refuse(409, `There are only ${money0(balanceOf(card))} on this card`);
+    card.tx.push({ created_at: townTime(Date.now()), amount: -amount, note: business.name });
+    noteTo(
+      town,
+      { id: card.person },
+      {
+        grp: 'bookings',
+        title: `${money0(amount)} paid with your Marhalo card`,
+        body: business.name,
+      },
+    );
+    return { message: `${money0(amount)} paid` };
+  },
+};
+
+const ownCards = (ask: Ask): KeptCard[] => {
+  const { id } = signedIn(ask);
+  return (ask.town.qcards ?? []).filter(({ person }) => person === id);
+};
+
+const balanceOf = ({ tx }: KeptCard): number => tx.reduce((sum, { amount }) => sum + amount, 0);
+
+const isLocked = ({ locked = 0 }: KeptCard): boolean => locked > Date.now();
+
+const cardOf = (card: KeptCard): PrepaidCard => ({
+  code: card.code,
+  status: isLocked(card) ? 'Locked for an hour' : 'Ready to pay',
+  balance: balanceOf(card),
+  tx: card.tx.toReversed(),
+});
+
+/** Each try counts before it is looked at, so that many at once are no more than one after another. */
+async function mustFit(card: KeptCard, pin: string): Promise<void> {
+  if (isLocked(card)) refuse(423, 'Too many wrong PINs: this card is locked for an hour');
+  if (card.locked) Object.assign(card, { wrong: 0, locked: undefined });
+  card.wrong++;
+  if (card.wrong >= TRIES) card.locked = Date.now() + LOCKED;
+  if (!(await passwordFits(pin, card.pin))) refuse(403, 'This is not the PIN of this card');
+  Object.assign(card, { wrong: 0, locked: undefined });
+}
+
+/** The office gives back what is on the card of somebody who has left; nobody pays with it any more. */
+export const cardRecords: Personal = {
+  ...stays('qcards', { pin: '' }),
+  tells: ({ qcards = [] }, id) => ({ cards: qcards.filter(({ person }) => person === id).map(cardOf) }),
+};
+
+export const cardTimes: Happening = ages((town: Town) => town.qcards, 'locked');

@@ -1,0 +1,44 @@
+import { reference } from '../../asking/codes';
+import { addPoints } from '../../market/orders/points';
+import type { Happening } from '../../store/happenings';
+import type { Person, Town } from '../../store/town';
+import { noteTo } from '../notes/notes';
+import { tripsOf } from './tiers';
+
+declare module '../../store/town' {
+  interface Person {
+    /** Their own invite code. */
+    invite?: string;
+    /** Who has brought them here, and whether that was thanked for. */
+    invited_by?: number;
+    invite_thanked?: true;
+  }
+}
+
+/** Points for each side, once the friend has had a first trip. */
+export const INVITE_POINTS = 200;
+
+export function inviteOf(person: Person): string {
+  person.invite ??= reference('MZ', 6);
+  return person.invite;
+}
+
+/** A booking came by somebody's invite. It counts for whoever is new, once, and never for oneself. */
+export function cameBy(town: Town, person: Person, invite: string): void {
+  const friend = invite && town.people.find(one => one.invite === invite);
+  if (!friend || friend === person || person.invited_by) return;
+  if (!town.orders.some(order => order.person === person.id)) person.invited_by = friend.id;
+}
+
+export const inviteTimes: Happening = {
+  tend(town) {
+    for (const person of town.people) {
+      if (!person.invited_by || person.invite_thanked || !tripsOf(town, person.id).length) continue;
+      person.invite_thanked = true;
+      for (const id of [person.id, person.invited_by]) {
+        addPoints(town, id, INVITE_POINTS, 'Invite', '', Date.now());
+        noteTo(town, { id }, { grp: 'zandrel', title: `${INVITE_POINTS} points for your invite`, body: '' });
+      }
+    }
+  },
+};

@@ -1,0 +1,97 @@
+import type { MorningSummary } from '../../../src/me/types';
+import { isBought, isUnderWay, lastDay } from '../../../src/places/orders/states';
+import { add, townDay } from '../../../src/shell/calendar/dates';
+import { ownBusiness } from '../../accounts/rights';
+import { type Routes, signedIn } from '../../asking/ask';
+import { flag } from '../../asking/fields';
+import { momentOf } from '../../shell/time';
+import { ages, type Happening, waits } from '../../store/happenings';
+import type { Business, Town } from '../../store/town';
+import { noteTo, tellOwners, toStudio } from '../notes/notes';
+
+declare module '../../store/town' {
+  interface Business {
+    /** When it gets its next summary of a day; absent when it wants none. */
+    morning?: number;
+  }
+  interface Person {
+    /** No word a year after a trip. */
+    no_memory?: boolean;
+    /** The last day of the trip that they were reminded of. */
+    reminded?: string;
+  }
+}
+
+/** What comes without being asked for: a business's day at six, and a word a year after a trip. */
+export const morningRoutes: Routes = {
+  'GET provider/morning': (ask): MorningSummary => {
+    const business = ownBusiness(ask);
+    return { preview: summaryOf(ask.town, business), on: business.morning !== undefined };
+  },
+  'PATCH provider/morning': ask => {
+    ownBusiness(ask).morning = flag(ask.body, 'on') ? nextSix() : undefined;
+  },
+  'GET me/memory': (ask): { off: boolean } => ({ off: signedIn(ask).no_memory === true }),
+  'PATCH me/memory': ask => {
+    signedIn(ask).no_memory = flag(ask.body, 'off');
+  },
+};
+
+const nextSix = (): number => {
+  const today = momentOf(`${townDay()} 06:00`);
+  return today > Date.now() ? today : momentOf(`${townDay(1)} 06:00`);
+};
+
+const isToday = ({ date_for }: { date_for?: string | null }): boolean => date_for === townDay();
+
+function summaryOf(town: Town, business: Business): string {
+  const orders = town.orders.filter(order => order.business === business.id);
+  const today = orders.filter(order => isToday(order) && isUnderWay(order));
+  const waiting = orders.filter(order => order.status === 'requested' || order.status === 'paid').length;
+  const guest = (id: number): string => town.people.find(person => person.id === id)?.name ?? '';
+  return [
+    `Good morning, ${business.name}!`,
+    today.length ? 'Booked today:' : 'Nothing is booked today.',
+    ...today
+      .sort((a, b) => (a.time ?? '').localeCompare(b.time ?? ''))
+      .map(({ time, qty, item, guest: called, person }) =>
+        [time, `${qty} × ${item.title}`, called ?? guest(person)].filter(Boolean).join(' · '),
+      ),
+    waiting ? `Waiting for your answer: ${waiting}` : 'Nothing waits for your answer.',
+  ].join('\n');
+}
+
+/** It comes on days with bookings. */
+function morning(town: Town, business: Business): void {
+  business.morning = nextSix();
+  if (!town.orders.some(order => order.business === business.id && isToday(order) && isUnderWay(order)))
+    return;
+  tellOwners(town, business, 'Your day', summaryOf(town, business), toStudio(business, 'bookings'));
+}
+
+/** A word a year after a trip, once. */
+export const memoryTimes: Happening = {
+  tend(town) {
+    const day = add(townDay(), -365);
+    for (const order of town.orders) {
+      if (lastDay(order) !== day || !isBought(order)) continue;
+      const guest = town.people.find(({ id }) => id === order.person);
+      if (!guest || guest.no_memory || guest.reminded === day) continue;
+      guest.reminded = day;
+      noteTo(town, guest, {
+        grp: 'zandrel',
+        title: 'Zandrel misses you',
+        body: `A year ago you were here: ${order.item.title}`,
+      });
+    }
+  },
+};
+
+export const morningTimes: Happening = {
+  ...waits(
+    ({ businesses }) => businesses,
+    business => business.morning,
+    morning,
+  ),
+  ...ages(({ businesses }: Town) => businesses, 'morning'),
+};

@@ -1,0 +1,48 @@
+import type { PackingList } from '../../../src/me/trips/types';
+import { qzExp } from '../../../src/places/categories/sea-trips';
+import { isOpen, lastDay } from '../../../src/places/orders/states';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { type Routes, signedIn } from '../../asking/ask';
+import { mySeats } from '../../boats/sails/sail-seats';
+import { sailWith } from '../../boats/sails/sails';
+import { listingOf } from '../../market/orders/orders';
+import { NEEDED, type Trip } from '../../sample/me/packing-rules';
+import type { Town } from '../../store/town';
+import { tideTable } from '../../town/conditions/tides';
+
+export const packingRoutes: Routes = {
+  'GET me/packing': (ask): PackingList => {
+    const trips = tripsAhead(ask.town, signedIn(ask).id);
+    return {
+      bookings: trips.length,
+      note: 'the shops in town have most of what you forget',
+      items: NEEDED.flatMap(([what, fits, always]) => {
+        const why = [...new Set(trips.filter(fits).map(({ title }) => title))];
+        return why.length || always ? [{ what, why: why.length ? why : [always!] }] : [];
+      }),
+      low_tides: tideTable()
+        .extremes.filter(({ type, at }) => type === 'low' && at >= townDay() && at < townDay(7))
+        .map(({ at, m }) => ({ at, m })),
+    };
+  },
+};
+
+/** What somebody has booked and has not had yet. */
+function tripsAhead(town: Town, person: number): Trip[] {
+  const today = townDay();
+  const orders = town.orders.filter(
+    order =>
+      order.person === person && isOpen(order) && order.date_for && !order.food && lastDay(order) >= today,
+  );
+  const sails = mySeats(town, person).filter(({ day, off }) => !off && day >= today);
+  return [
+    ...orders.flatMap(order => {
+      const item = listingOf(town, order);
+      // What comes to the room needs nothing.
+      if (!item || item.more?.to_room) return [];
+      const { id: srvId, title, cat, sub, exp } = item;
+      return [{ title, cat, sea: qzExp({ srvId, name: title, cat, sub, exp: exp === null ? '' : exp }) }];
+    }),
+    ...sails.map(({ title, token }) => ({ title, cat: 'experience', sea: sailWith(town, token).kind })),
+  ];
+}

@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest';
+import type { WalletEntry } from '../../../src/me/trips/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { freshTown } from '../../testing/fresh-town';
+
+async function guest() {
+  const town = freshTown('stay');
+  const token = await town.signIn('guest@zandrel.example');
+  return {
+    ...town,
+    token,
+    read: async <T>(path: string) => (await town.ask<T>(`GET api/${path}`, undefined, token)).body,
+  };
+}
+
+test('whoever has the link reads the titles, times and states of today, until midnight, and nothing else', async () => {
+  const { ask, read, token } = await guest();
+  const [{ code }] = await read<[WalletEntry]>('me/wallet');
+  const { url } = (await ask<{ url: string }>('POST api/me/day-share', {}, token)).body;
+  const page = async () => (await fetch(url)).text();
+  const day = await page();
+  expect(day).toMatch(/Roof Room.*Sunset dhow sail from Shela/s);
+  expect(day).toContain('Confirmed');
+  expect(day).not.toContain(code);
+  expect(day).not.toMatch(/KES|\+?254\d|QZ\w{7}|PW 726/);
+
+  const { shared_days } = (await ask<{ shared_days: { day: string }[] }>('GET test/town')).body;
+  await ask('POST test/town', { shared_days: shared_days.map(one => ({ ...one, day: '2026-01-01' })) });
+  const later = await page();
+  expect(later).toContain('This day is over');
+  expect(later).not.toContain('Sunset dhow');
+});
+
+test('the list holds what the bookings need, and the wallet only what somebody goes to', async () => {
+  const { ask, read, token } = await guest();
+  const { menu } = await read<{ menu: { id: number }[] }>('me/stay');
+  await ask('POST test/town', { playing: { mode: 'mock' } });
+  const order = { item_id: menu[0]!.id, qty: 1, date_for: townDay(), pay_now: true, phone: '0712345678' };
+  const { status } = await ask('POST api/orders', order, token);
+  expect(status).toBe(200);
+  expect((await read<WalletEntry[]>('me/wallet')).map(({ title }) => title)).toEqual([
+    'Zandrel House: Roof Room',
+    'Sunset dhow sail from Shela',
+  ]);
+  const { bookings, items } = await read<{ bookings: number; items: { what: string; why: string[] }[] }>(
+    'me/packing',
+  );
+  expect(bookings).toBe(2);
+  expect(items).toContainEqual({
+    what: 'Something warm for the way back',
+    why: ['Sunset dhow sail from Shela'],
+  });
+  expect(items.map(({ what }) => what)).not.toContain('Mask and snorkel, if you have your own');
+});

@@ -1,0 +1,39 @@
+import type { WalletEntry } from '../../../src/me/trips/types';
+import { isBought, lastDay } from '../../../src/places/orders/states';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { type Routes, signedIn } from '../../asking/ask';
+import type { KeptOrder } from '../../market/orders/kept-order';
+import { listingOf } from '../../market/orders/orders';
+import type { Town } from '../../store/town';
+import { toStudio } from '../notes/notes';
+
+export const walletRoutes: Routes = {
+  'GET me/wallet': (ask): WalletEntry[] => {
+    const { town, base } = ask;
+    const { id } = signedIn(ask);
+    return town.orders
+      .filter(order => order.person === id && isShown(town, order))
+      .sort((a, b) => a.date_for!.localeCompare(b.date_for!))
+      .map(order => entry(town, base, order));
+  },
+};
+
+/** Bookings to arrive at. What comes to the guest needs no code. */
+function isShown(town: Town, order: KeptOrder): boolean {
+  const { date_for, food } = order;
+  if (!isBought(order) || !date_for || food || listingOf(town, order)?.more?.to_room) return false;
+  return lastDay(order) >= townDay();
+}
+
+/** The code opens the booking in the studio of its business: any camera can read it. */
+function entry(town: Town, base: string, order: KeptOrder): WalletEntry {
+  const { code, item, provider, date_for, qty, status } = order;
+  const business = town.businesses.find(({ id }) => id === order.business);
+  return {
+    qr: business ? `${base}/app/${toStudio(business, 'bookings', code)}` : code,
+    title: item.title,
+    business: provider?.name ?? '',
+    date: date_for ?? '',
+    ...{ qty, code, arrived: status === 'completed' },
+  };
+}

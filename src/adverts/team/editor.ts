@@ -1,0 +1,154 @@
+import { api, img } from '../../server/requests/api';
+import { sendForm, tell } from '../../server/requests/send-form';
+import { upload } from '../../server/upload';
+import { cmUploadVideo } from '../../server/upload-video';
+import { type Html, html, label } from '../../shell/markup';
+import { on, self, tap } from '../../shell/operations-table';
+import { draw, redraw } from '../../shell/page';
+import { filePicker } from '../../shell/parts/file-picker';
+import { field, fieldError, input, typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
+import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import type { Word } from '../../words';
+import { ADVERT_ACTION } from '../kinds';
+import type { TeamPromotion } from '../types';
+import { advertsChanged, V345 } from './adverts';
+import { categoryIn, isIn, SPACES, V345_CATS } from './tables';
+
+/** The team writes an advert, and says where and when it shows. */
+
+type Media = 'image' | 'clip';
+
+/** The advert that is edited, 0 for a new one, and its media. */
+export const edited = { id: 0, image: '', clip: '' };
+
+export const text = (
+  name: keyof TeamPromotion & string,
+  title: Word,
+  longest: number,
+  value = '',
+  placeholder?: Word,
+): Html =>
+  field('text', name, title, { value, placeholder, enter: 'next', more: html`maxlength="${longest}"` });
+
+export const dayField = (name: 'starts' | 'ends', title: Word, value = ''): Html =>
+  html`<label class="field">${label(title)}<input type="date" name="${name}" value="${value}"></label>`;
+
+const tick = (name: string, ticked: boolean, title: Html): Html =>
+  html`<label class="check"><input type="checkbox" name="${name}" ${ticked && 'checked'}> ${title}</label>`;
+
+const MEDIA: Record<Media, [title: Word, choose: Word]> = {
+  image: ['Picture (the still, also the video’s first frame)', 'Choose a picture'],
+  clip: ['Video (MP4, 8–15 seconds, under 4 MB)', 'Choose a video'],
+};
+
+export function slot(what: Media): Html {
+  const [title, choose] = MEDIA[what];
+  const there = edited[what];
+  const shown = what === 'image' ? html`<img src="${img(there)}" alt="">` : html`Video added ✓`;
+  return html`<div class="field ad-f" id="ad-${what}">${label(title)}<p>${there ? shown : html`None`}${
+    there && html`<button type="button" class="link" ${tap('adWithout', what)}>Remove</button>`
+  }</p>${filePicker(what === 'image' ? 'image' : 'video', label(choose), on('change', 'v345Up', self, what), {
+    look: 'btn plain wide',
+  })}</div>`;
+}
+
+export function v345Edit(id: number): void {
+  const one: Partial<TeamPromotion> = V345.P.find(promo => promo.id === id) ?? {};
+  const { image = '', clip = '', places = [] } = one;
+  Object.assign(edited, { id, image, clip });
+  const category = categoryIn(places);
+  openSheet(
+    html`${sheetHead(id ? html`Edit the advert` : html`New advert`)}<form novalidate ${on('submit', 'v345Save', self)}>${text(
+      'name',
+      'Its name (for the team)',
+      80,
+      one.name,
+    )}${text('advertiser', 'Advertiser', 80, one.advertiser, 'Leave empty for our own notices')}${text(
+      'title',
+      'Headline',
+      80,
+      one.title,
+    )}${text('line', 'One line', 140, one.line)}${text('offer', 'The offer (optional)', 140, one.offer)}<div class="ad-two">${text(
+      'cta',
+      'Button',
+      24,
+      one.cta || 'Book now',
+    )}${text('action', 'What the button opens', 300, one.action)}</div><p class="mut">item:N opens a listing, shop:name a business, event:N an event, url: a web page.</p><fieldset class="ad-w"><legend>Where it shows</legend>${SPACES.map(
+      ([key, [name]]) => tick(`in-${key}`, isIn(places, key), label(name)),
+    )}</fieldset><label class="field">Category strip: which category<select name="category">${Object.entries(
+      V345_CATS,
+    ).map(
+      ([key, name]) => html`<option value="${key}" ${key === category && 'selected'}>${label(name)}</option>`,
+    )}</select></label>${slot('image')}${slot('clip')}<div class="ad-two">${dayField('starts', 'Starts', one.starts)}${dayField(
+      'ends',
+      'Ends',
+      one.ends,
+    )}</div>${tick('paid', one.paid === true, html`A paid advert (shows the small “Ad” mark)`)}${tick(
+      'live',
+      one.status !== 'hidden',
+      label('Live|advert'),
+    )}<button class="btn gold wide" data-main>Save</button></form>`,
+  );
+}
+
+const HEAVIEST = 15_000_000;
+
+/** Sends the chosen picture or film and shows it in its place. */
+export async function v345Up(chosen: HTMLInputElement, what: Media): Promise<void> {
+  const file = chosen.files?.[0];
+  if (!file) return;
+  if (what === 'clip' && file.size > HEAVIEST)
+    return toast(html`That video is too big — under 4 MB is best, 15 MB at most`, 4000);
+  const place = chosen.closest<HTMLElement>('.ad-f')!;
+  const { id } = edited;
+  draw(place.querySelector('p'), html`<span role="status">Uploading…</span>`);
+  try {
+    const sent: { url: string; poster?: string } = await (what === 'clip'
+      ? cmUploadVideo(file)
+      : upload(file));
+    // Another advert may be open by now.
+    if (edited.id !== id || !place.isConnected) return;
+    edited[what] = sent.url;
+    if (what === 'clip') edited.image ||= sent.poster ?? '';
+  } catch (error) {
+    tell(error);
+  }
+  showMedia();
+}
+
+export function adWithout(what: Media): void {
+  edited[what] = '';
+  showMedia();
+}
+
+function showMedia(): void {
+  for (const what of ['image', 'clip'] as const) redraw(document.getElementById(`ad-${what}`), slot(what));
+}
+
+export function v345Save(form: HTMLFormElement): Promise<void> | void {
+  const one = (name: string): string => typed(form, name);
+  const ticked = (name: string): boolean => input(form, name).checked;
+  if (!one('title')) return fieldError(form, 'title', 'Give it a headline');
+  if (!one('action')) return fieldError(form, 'action', 'Say what the button opens');
+  if (!ADVERT_ACTION.test(one('action')))
+    return fieldError(form, 'action', 'This is nothing that an advert can open');
+  const category = one('category');
+  const { id, image, clip } = edited;
+  const body = {
+    ...{ name: one('name'), advertiser: one('advertiser'), title: one('title'), line: one('line') },
+    ...{ offer: one('offer'), cta: one('cta') || 'Book now', action: one('action'), image, clip },
+    places: SPACES.map(([key]) => key)
+      .filter(key => ticked(`in-${key}`))
+      .map(key => (key === 'cat' && category ? `cat:${category}` : key)),
+    ...{ starts: one('starts'), ends: one('ends'), paid_flag: Number(ticked('paid')) },
+    status: ticked('live') ? 'live' : 'hidden',
+  };
+  return sendForm(form, 'title', async () => {
+    await (id ? api('PATCH', `team/promos/${id}`, body) : api('POST', 'team/promos', body));
+    closeSheetOf(form);
+    toast(html`Saved`);
+    await advertsChanged();
+  });
+}

@@ -1,0 +1,51 @@
+import { ki } from '../../shell/icons/icons';
+import { type Html, html } from '../../shell/markup';
+import { call, tap } from '../../shell/operations-table';
+import type { BizProfile } from './types';
+
+/** How a business is reached: only what it gave for guests. */
+
+/** People type addresses without their beginning. */
+const web = (address: string): string => (/^https?:\/\//i.test(address) ? address : `https://${address}`);
+
+const button = (icon: string, text: Html, action: Html): Html =>
+  html`<button ${action}>${ki(icon)}<span>${text}</span></button>`;
+
+const ONLINE = ['website', 'instagram', 'facebook'];
+const MORE = ['youtube', 'x'];
+/** Networks are called the same everywhere. */
+const NETWORK: Record<string, [icon: string, name: string]> = {
+  instagram: ['camera', 'Instagram'],
+  facebook: ['people', 'Facebook'],
+  youtube: ['play', 'YouTube'],
+  x: ['chat', 'X'],
+};
+
+export function contacts({ slug, name, phone, whatsapp, email, socials = {}, lat }: BizProfile): Html {
+  const links = (list: readonly string[]): Html[] =>
+    list.flatMap(network => {
+      const [icon, name] = NETWORK[network] ?? ['globe', html`Website`];
+      return socials[network] ? button(icon, html`${name}`, tap('openExt', web(socials[network]))) : [];
+    });
+  const whatsApp = whatsapp || phone;
+  const own = [
+    phone && button('phone', html`Call`, tap('openExt', `tel:+${phone}`)),
+    whatsApp &&
+      button('chat', html`WhatsApp`, tap(call('shopChat', slug), call('waTo', whatsApp, `Hello ${name}, `))),
+    email && button('mail', html`Email`, tap('openExt', `mailto:${email}`)),
+    ...links(ONLINE),
+    lat != null && button('pin', html`On the map`, tap('v34OnMap', slug)),
+  ].filter(Boolean);
+  if (!own.length) return html``;
+  const donate = socials.donate && button('heart', html`Donate`, tap('openExt', web(socials.donate)));
+  return html`<div class="bz-c hscroll">${donate}${donate && links(MORE)}${own}${!donate && links(MORE)}</div>`;
+}
+
+/** Whose page it is, when nobody runs it in the app. */
+export const unclaimed = ({ name, claimed, source }: BizProfile): Html | false =>
+  claimed === false &&
+  html`<p class="bz-note">${
+    source === 'owner-agreed'
+      ? html`${name} agreed to this page. It is not yet linked to their own Marhalo Zandrel account.`
+      : html`Not yet claimed by the owner — these details come from their own public pages. <button class="link" ${tap('claimSheet')}>Is this your business?</button>`
+  }</p>`;

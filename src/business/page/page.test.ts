@@ -1,0 +1,56 @@
+import { expect, test, vi } from 'vitest';
+import { openWith, press } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installDiscover } from '../../discover/install';
+import { installPlaces } from '../../places/install';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { SV } from '../../server/state';
+import { call, run } from '../../shell/operations-table';
+import { installBusiness } from '../install';
+
+openWith(installServer, installPlaces, installDiscover, installBusiness);
+
+async function as(name: string) {
+  const town = freshTown();
+  SV.token = (await town.as(`${name}@zandrel.example`)).token;
+  await svInit();
+  return town;
+}
+
+const page = (): string => document.querySelector<HTMLElement>('#v-biz')!.innerText;
+const reads = (text: string) => vi.waitFor(() => expect(page(), text).toContain(text), 10_000);
+
+test('a late answer for one business is never drawn over the next one', async () => {
+  const town = await as('guest');
+  await town.fail({ path: 'biz/salim-and-brothers', delay: 1500, times: 1 });
+  void run(call('v31Biz', 'salim-and-brothers'));
+  await reads('Salim & Brothers');
+  await run(call('v31Biz', 'kahawa-na-keki'));
+  await reads('Kahawa na Keki');
+  await new Promise(done => setTimeout(done, 1800));
+  expect(page()).not.toContain('Salim');
+}, 40_000);
+
+test('without signal the page stands with what the phone knows; one that nobody knows says so', async () => {
+  const town = await as('guest');
+  await run(call('v31Biz', 'salim-and-brothers'));
+  await reads('Dhow captains');
+  await town.fail({ drop: 'before' });
+  await run(call('v31Biz', 'kahawa-na-keki'));
+  await reads('Café');
+  await town.mend();
+  await run(call('v31Biz', 'nobody-here'));
+  await reads('This business is not here any more');
+}, 60_000);
+
+test('only its owner and the team read how whole the page is', async () => {
+  await as('captain');
+  await run(call('v31Biz', 'salim-and-brothers'));
+  await reads('of 9');
+  await run(call('v31Biz', 'kahawa-na-keki'));
+  await reads('Café');
+  expect(page()).not.toContain('of 9');
+  await press('Follow');
+  await reads('Following');
+}, 40_000);

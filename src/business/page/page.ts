@@ -1,0 +1,361 @@
+import './page.css';
+import { v30IsSaved } from '../../places/card/saved';
+import { isFollowed, v31N } from '../../places/card/social';
+import { DB } from '../../places/catalogue/db';
+import { v35Seen } from '../../places/catalogue/phone-lists';
+import { providerOf } from '../../places/catalogue/providers';
+import { listingArt, photosOf } from '../../places/listing-art/listing-art';
+import type { CatalogueItem } from '../../places/types';
+import { meIsTeam, ownsShop } from '../../server/account/rights';
+import { api, img } from '../../server/requests/api';
+import { noNetwork } from '../../server/requests/failure';
+import { SV } from '../../server/state';
+import { v35Ev } from '../../server/usage/usage';
+import { returning } from '../../shell/back/returning';
+import { dayIn } from '../../shell/calendar/dates';
+import { ki } from '../../shell/icons/icons';
+import { IGI } from '../../shell/icons/igi';
+import { emblem, type Html, html, label, nothing, type Part } from '../../shell/markup';
+import { call, run, self, tap } from '../../shell/operations-table';
+import { $, draw, redraw } from '../../shell/page';
+import { dial, empty, tag, tags } from '../../shell/parts/parts';
+import { V38_SK } from '../../shell/parts/skeleton';
+import { smallPhoto } from '../../shell/storage/light-copies';
+import { serverText } from '../../shell/text/words';
+import { headView, v30View, v31HeadIcons } from '../../shell/views/view-head';
+import { openFromHere, v34Head } from '../../shell/views/view-stack';
+import type { Word } from '../../words';
+import { contacts, unclaimed } from './contacts';
+import { SHOWN, type Shown } from './shown';
+import type { BizPapers, BizProfile, ProfileHealth } from './types';
+
+/** The public face of a business: who they are, how to reach them, and what they have. */
+
+const REELS = 'reels';
+
+/** The pages that were shown before: they stand at once, whole and as they were left. */
+const earlier = new Map<string, Shown>();
+
+export async function v31Biz(slug: string): Promise<void> {
+  v35Seen('biz', slug);
+  v35Ev('view_biz');
+  openFromHere(() => {
+    choose(slug);
+    v30View('biz', title());
+    bizDraw();
+    if (!returning.on) $('v-biz')!.scrollTop = 0;
+  });
+  await readAll();
+}
+
+/** Reads the page anew where it stands, after its business was changed. */
+export function bizAgain(slug: string): Promise<void> | undefined {
+  return SHOWN.slug === slug ? readAll() : undefined;
+}
+
+function choose(slug: string): void {
+  if (SHOWN.slug) earlier.set(SHOWN.slug, { ...SHOWN });
+  const known = earlier.get(slug);
+  const row = providerOf(slug) as BizProfile | undefined;
+  const shop = (row || known?.shop) && ({ ...known?.shop, ...row } as BizProfile);
+  const { health, papers } = known ?? {};
+  Object.assign(SHOWN, { slug, shop, health, papers, group: returning.on && known ? known.group : '' });
+}
+
+async function readAll(): Promise<void> {
+  const { slug } = SHOWN;
+  // What comes late for one business is not drawn over the next one.
+  const take = <K extends 'shop' | 'health' | 'papers'>(key: K, path: string): Promise<void> =>
+    api<Shown[K]>('GET', `biz/${slug}${path}`).then(answer => {
+      if (SHOWN.slug !== slug) return;
+      SHOWN[key] = answer;
+      drawSoon();
+    });
+  const quietly = (): void => {};
+  await Promise.all([
+    take('shop', '').catch((error: Error) => {
+      // With what the phone knows the page stands; a business that is gone says so.
+      if (SHOWN.slug === slug && !(SHOWN.shop && noNetwork(error))) draw($('bizBody'), empty(error.message));
+    }),
+    take('papers', '/papers').catch(quietly),
+    mayKeep(slug) && take('health', '/health').catch(quietly),
+  ]);
+}
+
+const title = (): Html => {
+  const { name, vetted } = SHOWN.shop ?? {};
+  return name ? html`${name}${vetted && html` ${ki('check')}`}` : html`Business`;
+};
+
+const mayKeep = (slug: string): boolean => meIsTeam() || ownsShop(slug);
+
+const itemsOf = (slug: string): CatalogueItem[] => DB.items.filter(({ shop }) => shop?.slug === slug);
+
+/** Answers that come together are drawn together: the page moves once at most. */
+const TOGETHER = 40;
+let soon: ReturnType<typeof setTimeout> | undefined;
+
+function drawSoon(): void {
+  clearTimeout(soon);
+  soon = setTimeout(() => {
+    headView($('v-biz')!, title());
+    v31HeadIcons();
+    v34Head();
+    bizDraw();
+  }, TOGETHER);
+}
+
+/** Draws the page; where it stands already, only what has changed of it. */
+export function bizDraw(): void {
+  const { shop } = SHOWN;
+  const body = $('bizBody');
+  if (!body) return;
+  if (!shop) return draw(body, V38_SK);
+  const top = html`<div id="bizTop" data-of="${shop.slug}">${who(shop)}</div>`;
+  const things = html`<section id="bizGrid">${grid(shop)}</section>`;
+  if ($('bizTop')?.dataset.of !== shop.slug) draw(body, html`${top}${things}`);
+  else
+    inPlace(() => {
+      redraw($('bizTop'), top);
+      if (things.text !== drawn) redraw($('bizGrid'), things);
+    });
+  drawn = things.text;
+}
+
+/** What it offers, as it was drawn last: most answers change nothing there. */
+let drawn = '';
+
+/** Whoever looks at the grid goes on looking at the same row, whatever comes in above it. */
+function inPlace(change: () => void): void {
+  const view = $('v-biz')!;
+  const top = (): number => $('bizGrid')!.getBoundingClientRect().top;
+  const before = top();
+  change();
+  if (view.scrollTop > 0 && before < view.clientHeight / 2) view.scrollTop += top() - before;
+}
+
+const who = (shop: BizProfile): Html =>
+  html`${head(shop)}${about(shop)}${actions(shop)}${contacts(shop)}${unclaimed(shop)}${papers(SHOWN.papers)}${
+    shop.photo_credit && html`<p class="bz-note">📷 ${shop.photo_credit}</p>`
+  }${captains(shop)}${mayKeep(shop.slug) && health(SHOWN.health)}`;
+
+// ---- who they are ----
+
+/** Its sign, else what it looks like. */
+const logo = ({ logo: sign, cover, name }: BizProfile): Html => {
+  const path = sign || cover;
+  return path
+    ? html`<img src="${smallPhoto(img(path))}" alt="" data-lost="remove">`
+    : html`<b>${name[0] ?? '?'}</b>`;
+};
+
+const count = (number: Part, what: Html): Html => html`<span><b>${number}</b><small>${what}</small></span>`;
+
+function head(shop: BizProfile): Html {
+  const posts = itemsOf(shop.slug).length || (shop.listings ?? 0);
+  const { followers = 0, rating, reviews = 0, story, slug, name } = shop;
+  return html`<header class="bz-h">${
+    story
+      ? html`<button class="bz-l ring" aria-label="The story of ${name}" ${tap('storyOf', slug)}>${logo(shop)}</button>`
+      : html`<span class="bz-l">${logo(shop)}</span>`
+  }${count(posts, posts === 1 ? html`post` : html`posts`)}${count(
+    v31N(followers) || '0',
+    followers === 1 ? html`follower` : html`followers`,
+  )}${count(rating ? `★ ${rating}` : '—', reviews === 1 ? html`1 review` : html`${reviews} reviews`)}</header>`;
+}
+
+const about = ({
+  name,
+  vetted,
+  kind = '',
+  checked_on,
+  bio,
+  tagline,
+  area,
+  women_owned,
+  youth_owned,
+}: BizProfile): Html =>
+  html`<div class="bz-a"><h3>${name}${vetted && html` <span title="Vetted by Marhalo Zandrel">${ki('check')}</span>`}</h3>${
+    vetted && html`<p class="mut">Vetted by Marhalo Zandrel</p>`
+  }${kind && html`<p class="mut">${serverText(kind)}</p>`}${
+    checked_on &&
+    html`<p class="mut">✓ Last checked by the Marhalo Zandrel team: ${dayIn(checked_on, 'dated')}</p>`
+  }${(bio || tagline) && html`<p class="x-text">${bio || tagline}</p>`}${area && html`<p class="mut">📍 ${area}</p>`}${tags(
+    women_owned && tag(html`Women-owned`, 'gold'),
+    youth_owned && tag(html`Youth-owned`, 'gold'),
+  )}</div>`;
+
+function actions({ slug, name }: BizProfile): Html {
+  const follows = isFollowed(slug);
+  const own = SV.shops.some(shop => shop.slug === slug);
+  const saved = v30IsSaved('vendor', slug);
+  return html`<div class="bz-b"><button class="btn" data-fol="${slug}" aria-pressed="${String(follows)}" ${tap('v31Follow', slug, self)}>${
+    follows ? html`Following` : html`Follow`
+  }</button>${!own && html`<button class="btn plain" ${tap('chatStart', slug, name)}>Message</button>`}${
+    itemsOf(slug).length > 0 && html`<button class="btn plain" ${tap('bizPlay', 0)}>Book</button>`
+  }<button class="btn plain bz-s" data-sv="vendor:${slug}" aria-label="Save ${name}" aria-pressed="${String(saved)}" ${tap(
+    'v40Save',
+    'vendor',
+    slug,
+  )}>${IGI.save(saved)}</button></div>${
+    meIsTeam() &&
+    html`<div class="bz-b"><button class="btn plain" ${tap('v34BizEdit', slug)}>Edit</button><button class="btn plain" ${tap(
+      'studioOpen',
+      slug,
+      'items',
+    )}>Studio</button></div>`
+  }`;
+}
+
+// ---- what the team has checked ----
+
+/** Papers of the owner; all others are licences. */
+const OWN_PAPERS = ['id', 'permit'];
+
+function papers(known: BizPapers | undefined): Html {
+  if (!known) return nothing;
+  const { badges, health } = known;
+  return html`${tags(badges.map(({ label: text }) => tag(html`✓ ${serverText(text)}`, 'good')))}${
+    health &&
+    html`<div class="x-card bz-m"><p><b>${health.roles.map(role => serverText(role)).join(' · ')}</b>${
+      health.level && html` · level ${health.level}`
+    }</p>${health.depts.length > 0 && html`<p>${health.depts.map(one => serverText(one)).join(' · ')}</p>`}${
+      health.emergency_phone &&
+      html`<p>${dial(health.emergency_phone, html`Emergency: ${health.emergency_phone}`)}${
+        health.emergency_hours && ` · ${health.emergency_hours}`
+      }</p>`
+    }${
+      badges.every(({ k }) => OWN_PAPERS.includes(k)) &&
+      html`<p class="mut">Licences not yet checked by Marhalo Zandrel.</p>`
+    }</div>`
+  }`;
+}
+
+function captains({ captains: all = [] }: BizProfile): Html {
+  if (!all.length) return nothing;
+  return html`<h3>${all.length === 1 ? html`Captain` : html`Captains`}</h3><div class="x-card">${all.map(
+    ({ id, name, photo, headline }) =>
+      html`<button class="x-row" ${tap('v327Person', id)}><span class="x-row-i bz-p">${
+        photo ? html`<img src="${smallPhoto(img(photo))}" alt="" data-lost="remove">` : name[0]
+      }</span><span class="x-row-t"><b>Capt. ${name}</b>${headline && html`<small>${headline}</small>`}</span><span class="x-row-go" aria-hidden="true">›</span></button>`,
+  )}</div>`;
+}
+
+const V35_MISS: Record<string, Word> = {
+  picture: 'a profile picture',
+  cover: 'their own cover photo',
+  about: 'a few lines about them',
+  hours: 'opening hours',
+  contact: 'a phone or WhatsApp',
+  pin: 'the pin on the map',
+  photos: '3 of their own photos',
+  links: 'a website or Instagram link',
+  listing: 'something to book or buy',
+};
+
+function health(known: ProfileHealth | undefined): Html {
+  if (!known) return nothing;
+  const { score, of, missing } = known;
+  const lacks = missing.map((key, i) => {
+    const text = V35_MISS[key];
+    return html`${i > 0 && ' · '}${text ? label(text) : key}`;
+  });
+  const unclaimedHere = providerOf(SHOWN.slug)?.claimed === false;
+  return html`<div class="x-card bz-m"><progress max="${of}" value="${score}" aria-label="Profile ${score} of ${of}"></progress><p><b>Profile ${score} of ${of}</b></p><p class="mut">${
+    lacks.length ? html`Still missing: ${lacks}` : html`Complete — well done.`
+  }</p>${
+    meIsTeam() &&
+    unclaimedHere &&
+    html`<button class="btn plain" ${tap('v35Invite', SHOWN.slug)}>Invite the owner</button>`
+  }</div>`;
+}
+
+// ---- what they have ----
+
+const GROUPS: Record<string, [name: Word, icon: string]> = {
+  stay: ['Rooms', '🛏'],
+  food: ['Menu', '🍽'],
+  experience: ['Trips', '⛵'],
+  shop: ['Shop', '🛍'],
+  service: ['Services', '🧰'],
+  transport: ['Boats', '🚤'],
+  classified: ['Shop', '🛍'],
+};
+const MOST_GROUPS = 6;
+
+/** A group of its own, else that of its category. */
+const groupOf = ({ sub, cat }: CatalogueItem): string => sub || cat;
+
+const groupName = (group: string): Html =>
+  // Words joined by strokes may break after each.
+  GROUPS[group] ? label(GROUPS[group][0]) : html`${serverText(group).replaceAll('/', '/\u200b')}`;
+
+const listed = (slug: string, group: string): CatalogueItem[] =>
+  itemsOf(slug).filter(item => !group || (group === REELS ? item.clips?.length : groupOf(item) === group));
+
+function grid(shop: BizProfile): Html {
+  const { slug } = shop;
+  const { group } = SHOWN;
+  const reels = group === REELS;
+  const items = itemsOf(slug);
+  const groups = [...new Set(items.map(groupOf))].slice(0, MOST_GROUPS);
+  const cells = [...(reels ? films(shop) : []), ...listed(slug, group).map(cell)];
+  const round = (one: string): Html => {
+    const [photo] = items.filter(item => groupOf(item) === one).flatMap(photosOf);
+    const chosen = one === group;
+    return html`<button aria-pressed="${String(chosen)}" ${tap('v31BizGrid', slug, chosen ? '' : one)}><i>${emblem(html`${GROUPS[one]?.[1] ?? '✨'}`)}${
+      photo && picture(photo)
+    }</i><span>${groupName(one)}</span></button>`;
+  };
+  const tab = (icon: string, name: Word, on: boolean, chosen: string): Html =>
+    html`<button role="tab" aria-selected="${String(on)}" aria-label="${label(name)}" ${tap('v31BizGrid', slug, chosen)}>${ki(icon)}</button>`;
+  return html`<div class="bz-g hscroll"><button ${tap('openShop', slug)}><i>${ki('info')}</i><span>About</span></button>${groups.map(
+    round,
+  )}</div><div class="bz-t" role="tablist">${tab('grid', 'Everything', !reels, '')}${tab('reel', 'Reels', reels, REELS)}<button aria-label="Reviews" ${tap('v336Reviews', `vendor:${slug}`, shop.name)}>${ki('star')}</button></div>${
+    cells.length ? html`<div class="bz-x">${cells}</div>` : none(shop, reels)
+  }`;
+}
+
+const picture = (photo: string): Html =>
+  html`<img src="${smallPhoto(photo)}" alt="" loading="lazy" decoding="async" data-lost="remove">`;
+
+function none({ name, slug }: BizProfile, reels: boolean): Html {
+  if (providerOf(slug)?.claimed !== false || itemsOf(slug).length)
+    return empty(reels ? html`No reels yet` : html`Nothing here yet`, false);
+  return html`<div class="bz-n"><p><b>Nothing to book here yet</b></p><p class="mut">${name} has not joined Marhalo Zandrel yet. Use the buttons above to reach them directly — or tell them you would like to book here.</p><button class="btn plain" ${tap(
+    'claimSheet',
+  )}>This is my business — claim it free</button></div>`;
+}
+
+/** The films of the business itself. */
+const films = ({ slug, name, videos = [] }: BizProfile): Html[] =>
+  videos
+    .filter(({ hidden }) => !hidden)
+    .map(
+      ({ poster, caption }) =>
+        html`<button aria-label="${caption || name}" ${tap('businessReels', slug, { t: 'vendor', id: slug })}>${
+          poster && picture(img(poster))
+        }<i aria-hidden="true">▶</i></button>`,
+    );
+
+function cell(item: CatalogueItem, at: number): Html {
+  const photos = photosOf(item);
+  const mark = item.clips?.length ? '▶' : photos.length > 1 && '❐';
+  return html`<button aria-label="${item.name}" ${tap('bizPlay', at)}>${
+    photos[0] ? picture(photos[0]) : listingArt(item)
+  }${mark && html`<i aria-hidden="true">${mark}</i>`}</button>`;
+}
+
+/** Shows a group of its listings: none for all of them. */
+export function v31BizGrid(slug: string, group = ''): void {
+  if (SHOWN.slug !== slug || !SHOWN.shop) return;
+  SHOWN.group = group;
+  bizDraw();
+}
+
+/** Plays what the grid shows, from one of them on. */
+export function bizPlay(at: number): void {
+  const { slug, group } = SHOWN;
+  const item = listed(slug, group)[at];
+  if (item) run(call('businessReels', slug, { t: 'item', id: item.id }));
+}

@@ -1,0 +1,48 @@
+import { needAccount } from '../../server/account/need-account';
+import { sayOnce } from '../../server/requests/one-tap';
+import { sendForm } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { html, label } from '../../shell/markup';
+import { call, on, self } from '../../shell/operations-table';
+import { fieldError, typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
+import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
+import { serverText } from '../../shell/text/words';
+import { toast, xOffline } from '../../shell/toast';
+import type { Word } from '../../words';
+
+/** One question for three businesses that know. */
+
+const ABOUT: [cat: string, name: Word][] = [
+  ['experience', 'Sails & experiences'],
+  ['stay', 'Places to stay'],
+  ['food', 'Food'],
+  ['transport', 'Boats'],
+  ['shop', 'Crafts'],
+  ['service', 'Services'],
+];
+
+export function v5Ask(): void {
+  if (!SV.on) return void xOffline();
+  if (!needAccount(call('v5Ask'))) return;
+  openSheet(
+    html`${sheetHead(html`❓ Ask a local`)}<p class="mut">Your question goes to 3 local businesses. Replies come to Messages — usually within minutes.</p><form novalidate ${on(
+      'submit',
+      'v5AskGo',
+      self,
+    )}><label class="field">About<select name="cat">${ABOUT.map(
+      ([cat, name]) => html`<option value="${cat}">${label(name)}</option>`,
+    )}</select></label><label class="field">Your question<textarea name="body" rows="3" maxlength="600" placeholder="Sunset sail for 6 people on Saturday — what does it cost?"></textarea></label><button class="btn gold wide">Send</button></form>`,
+  );
+}
+
+export function v5AskGo(form: HTMLFormElement): Promise<void> | void {
+  const question = { cat: typed(form, 'cat'), body: typed(form, 'body') };
+  if (!question.body) return fieldError(form, 'body', 'Write your question');
+  return sendForm(form, 'body', async () => {
+    const sent = await sayOnce<{ message: string }>('ask', question);
+    if (!sent) return;
+    closeSheetOf(form);
+    toast(html`${serverText(sent.message)}`, 5000);
+  });
+}

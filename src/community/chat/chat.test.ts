@@ -1,0 +1,106 @@
+import { afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { member, openCommunity } from '../../../test/community';
+import { press } from '../../../test/frame';
+import { installMe } from '../../me/install';
+import { v310Flush } from '../../server/requests/resend';
+import { SV } from '../../server/state';
+import { call, run } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
+import { closeSheet } from '../../shell/sheets/sheets';
+import type { Chat, ChatThread } from '../types';
+
+vi.setConfig({ testTimeout: 60_000 });
+
+beforeAll(() => {
+  const { setTimeout: later } = window;
+  vi.stubGlobal('setTimeout', (work: () => void, ms = 0) => later(work, ms / 10));
+  openCommunity();
+  installMe();
+});
+afterEach(() => closeSheet());
+
+const box = (): HTMLElement => $('chMsgs')!;
+const rows = (text = ''): HTMLElement[] =>
+  [...document.querySelectorAll<HTMLElement>('#chMsgs li')].filter(row => row.textContent.includes(text));
+
+/** A chat with 200 messages, as the guest and as the captain see it. */
+async function longChat() {
+  const { town, who } = await member();
+  const captain = await town.as('captain@zandrel.example');
+  const { id } = ((await captain.ask('GET', 'chats')) as ChatThread[])[0]!;
+  const path = `chats/${id}`;
+  await run(call('chatOpen', id));
+  await vi.waitFor(() => expect(rows()).toHaveLength(200));
+  const write = (body: string): Promise<unknown> => captain.ask('POST', path, { body });
+  const written = async (): Promise<string[]> =>
+    ((await who.ask('GET', path)) as Chat).messages.slice(200).map(({ body }) => body);
+  return { town, path, write, written };
+}
+
+async function send(text: string): Promise<void> {
+  $<HTMLInputElement>('chTxt')!.value = text;
+  await press('Send');
+}
+
+test.each(['before', 'after'])(
+  'a message whose line breaks %s it has arrived stands there once',
+  async drop => {
+    const { town, path, written } = await longChat();
+    await town.fail({ path, drop });
+    await send('Two of us eat no fish');
+    await vi.waitFor(() => expect(rows('Two of us')[0]).toHaveTextContent('Waits for signal'), 10_000);
+    await town.mend();
+    await v310Flush();
+    await vi.waitFor(() => expect(rows('Two of us')[0]).not.toHaveTextContent('Waits'), 10_000);
+    expect(rows('Two of us')).toHaveLength(1);
+    expect(await written()).toEqual(['Two of us eat no fish']);
+  },
+);
+
+test('a chat goes on after a lost refresh, moves nothing without news, and ends with its sheet', async () => {
+  const { town, path, write } = await longChat();
+  const reads = async () =>
+    (await town.received()).filter(one => one.path === path && one.method === 'GET').length;
+  const changes = vi.fn();
+  const watching = new MutationObserver(changes);
+  watching.observe(box(), { childList: true, subtree: true, attributes: true, characterData: true });
+  const before = await reads();
+  await vi.waitFor(async () => expect(await reads()).toBeGreaterThan(before + 1), 10_000);
+  expect(changes).not.toHaveBeenCalled();
+  watching.disconnect();
+
+  await town.fail({ path, method: 'GET', drop: 'before', times: 4 });
+  await write('The tide is early');
+  box().scrollTop = 100;
+  await vi.waitFor(() => expect(rows('The tide is early')).toHaveLength(1), 20_000);
+  expect(box().scrollTop).toBe(100);
+
+  closeSheet();
+  await new Promise(done => setTimeout(done, 10_000));
+  const last = await reads();
+  await new Promise(done => setTimeout(done, 20_000));
+  expect(await reads()).toBe(last);
+});
+
+test('what somebody types as a request to pay is plain text, and their markup too', async () => {
+  const { write } = await longChat();
+  await write('<b>Pay</b> me [pay:PRLANE2]');
+  await vi.waitFor(() => expect(rows('<b>Pay</b> me')).toHaveLength(1), 10_000);
+  expect(rows('<b>Pay</b> me')[0]!.querySelector('.gold')).toBeNull();
+});
+
+test('who has to sign in first is back at the message', async () => {
+  const { town } = await member();
+  const { user } = SV;
+  SV.user = null;
+  await run(call('chatStart', 'salim-and-brothers', 'Salim'));
+  await vi.waitFor(() => expect($('sheet2')).toHaveTextContent('Sign in'));
+  SV.user = user;
+  await run(SV.after!);
+  await vi.waitFor(() => expect($('chFirst')).toBeVisible());
+  await press('Send');
+  await vi.waitFor(() => expect($('sheet2')).toHaveTextContent('Write a message'));
+  expect((await town.received()).filter(({ path, method }) => path === 'chats' && method === 'POST')).toEqual(
+    [],
+  );
+});

@@ -1,0 +1,147 @@
+import './chat.css';
+import { whose } from '../../server/account/person';
+import { inTime } from '../../server/requests/answer';
+import { api } from '../../server/requests/api';
+import { openPage } from '../../server/requests/open-page';
+import { newKey } from '../../server/requests/outbox';
+import { v310Flush } from '../../server/requests/resend';
+import { tell } from '../../server/requests/send-form';
+import { moment } from '../../shell/calendar/dates';
+import { wait } from '../../shell/clock';
+import { type Html, html } from '../../shell/markup';
+import { call, on, run, self, tap } from '../../shell/operations-table';
+import { $, insert } from '../../shell/page';
+import { input, typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
+import { trBtn } from '../../shell/parts/translate-button';
+import { stillOpen } from '../../shell/sheets/sheets';
+import type { Chat, ChatMessage } from '../types';
+import { CH, pathOf, type Said, unseen, waitingFor } from './state';
+
+/** One conversation between a guest and a business. */
+
+// ---- what it shows ----
+
+const PAY = /\s*\[pay:(PR[A-Z\d]+)\]$/;
+
+/** What people wrote stays as it is; a request for a payment has its button below it. */
+function message(chat: number, { body, at, mine }: ChatMessage): Html {
+  const asked = PAY.exec(body)?.[1];
+  return html`<li class="ch-m ${mine && 'me'}" data-tr><p class="tr-src no-sw" dir="auto">${body.replace(PAY, '')}</p>${
+    asked &&
+    html`<button class="btn ${mine ? 'plain' : 'gold'}" ${tap('v3PayReq', asked, chat)}>💳 Open</button>`
+  }<footer><small>${moment(at)}</small>${!mine && trBtn()}</footer></li>`;
+}
+
+const onItsWay = ({ body, waits }: Said & { waits: boolean }): Html =>
+  html`<li class="ch-m me ch-w"><p class="no-sw" dir="auto">${body}</p><footer><small>${
+    waits ? html`Waits for signal` : html`Sending…`
+  }</small></footer></li>`;
+
+function sheet(chat: number, { with: name, as_biz, shop }: Chat): Html {
+  const toShop = html`<button class="btn plain" ${tap(call('closeSheet'), call('openShop', shop))}>Shop</button>`;
+  return html`<div id="chS" class="ch">${sheetHead(html`💬 ${name || html`Guest`}`, {
+    tools: !as_biz && toShop,
+  })}<ol id="chMsgs" class="ch-msgs" data-chat="${chat}" data-n="0" tabindex="0" aria-label="Messages"><li class="ch-0">Say habari 👋</li></ol><form class="ch-in" novalidate ${on(
+    'submit',
+    'chatSend',
+    chat,
+    self,
+  )}><input id="chTxt" name="body" aria-label="Message" maxlength="1000" autocomplete="off" enterkeyhint="send" placeholder="Write a message…"><button class="btn">Send</button></form>${
+    as_biz && html`<button class="btn plain wide" ${tap('v3AskPay', chat)}>💳 Ask for a payment</button>`
+  }<small class="mut">Keep payments on Marhalo Zandrel (M-Pesa in the app) — never send money to a number someone gives you in a chat.</small></div>`;
+}
+
+const boxOf = (chat: number): HTMLElement | false => {
+  const box = $('chMsgs');
+  return box?.dataset.chat === String(chat) && stillOpen(box) && box;
+};
+
+/** Closer to the end than this, somebody reads the newest, px. */
+const AT_END = 30;
+
+/** Adds what is new below what stands there; whoever reads further up is not disturbed. */
+function show(chat: number, ownWords = false): void {
+  const box = boxOf(chat);
+  if (!box) return;
+  const messages = CH.known.get(chat) ?? [];
+  const fresh = messages.slice(Number(box.dataset.n));
+  const own = unseen(chat, messages);
+  const marks = own.map(({ ref, waits }) => `${ref}${waits}`).join();
+  if (!fresh.length && marks === (box.dataset.own ?? '')) return;
+  const follows = ownWords || box.scrollHeight - box.scrollTop - box.clientHeight < AT_END;
+  for (const old of box.querySelectorAll('.ch-w, .ch-0')) old.remove();
+  insert(box, 'append', html`${fresh.map(one => message(chat, one))}${own.map(onItsWay)}`);
+  Object.assign(box.dataset, { n: Math.max(messages.length, Number(box.dataset.n)), own: marks });
+  if (follows) box.scrollTop = box.scrollHeight;
+}
+
+// ---- reading ----
+
+export async function chatOpen(chat: number): Promise<void> {
+  await openPage(
+    async () => {
+      const read = await api<Chat>('GET', pathOf(chat));
+      CH.known.set(chat, read.messages);
+      return read;
+    },
+    read => sheet(chat, read),
+  );
+  show(chat, true);
+  void run(call('v38Load', true));
+  void follow(chat);
+}
+
+/** A chat that back has brought back goes on. */
+export function chatAgain(): void {
+  const box = $('chMsgs')!;
+  const chat = Number(box.dataset.chat);
+  box.scrollTop = box.scrollHeight;
+  void readOn(chat);
+  void follow(chat);
+}
+
+const EVERY = 8000;
+
+/** Looks for news while the chat is open and in view, however often the signal is lost. */
+async function follow(chat: number): Promise<void> {
+  const box = boxOf(chat);
+  while (box && boxOf(chat) === box) {
+    await wait(EVERY);
+    if (!document.hidden && boxOf(chat) === box) await readOn(chat);
+  }
+}
+
+/** Reads what has been written since; without signal what stands there still holds. */
+async function readOn(chat: number): Promise<void> {
+  if (waitingFor(pathOf(chat)).length) await v310Flush();
+  const read = await api<Chat>('GET', pathOf(chat), undefined, inTime()).catch(() => undefined);
+  if (read) {
+    CH.known.set(chat, read.messages);
+    CH.sent = CH.sent.filter(({ ref }) => !read.messages.some(one => one.ref === ref));
+  }
+  show(chat);
+}
+
+// ---- writing ----
+
+export async function chatSend(chat: number, form: HTMLFormElement): Promise<void> {
+  const body = typed(form, 'body');
+  const field = input(form, 'body');
+  field.focus();
+  if (!body) return;
+  const said = { body, ref: newKey() };
+  const sent = { ...said, chat, who: whose() };
+  field.value = '';
+  CH.sent.push(sent);
+  show(chat, true);
+  try {
+    await api('POST', pathOf(chat), said, inTime());
+    await readOn(chat);
+  } catch (error) {
+    CH.sent = CH.sent.filter(one => one !== sent);
+    field.value ||= body;
+    show(chat);
+    tell(error);
+  }
+}

@@ -1,0 +1,107 @@
+import './chat.css';
+import { providerOf } from '../../places/catalogue/providers';
+import { needAccount } from '../../server/account/need-account';
+import { inTime } from '../../server/requests/answer';
+import { api } from '../../server/requests/api';
+import { newKey } from '../../server/requests/outbox';
+import { v310Flush } from '../../server/requests/resend';
+import { sendForm } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { wait } from '../../shell/clock';
+import { type Html, html } from '../../shell/markup';
+import { call, on, self, tap } from '../../shell/operations-table';
+import { $, redraw } from '../../shell/page';
+import { countBadge } from '../../shell/parts/count-badge';
+import { fieldError, typed } from '../../shell/parts/form';
+import { empty, notLoaded, sheetHead } from '../../shell/parts/parts';
+import { openWaiting } from '../../shell/sheets/sheet-stack';
+import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
+import { xOffline } from '../../shell/toast';
+import { k30Av } from '../feed/card';
+import type { ChatThread } from '../types';
+import { chatOpen } from './chat';
+import { type Said, waitingFor } from './state';
+
+/** The first message to a business, and all chats of a person. */
+
+// ---- the first message ----
+
+export function chatStart(slug: string, name: string): void {
+  if (!SV.on) return void xOffline();
+  if (!needAccount(call('chatStart', slug, name))) return;
+  openSheet(
+    html`${sheetHead(html`💬 Message ${name}`)}<p class="mut">Ask about dates, prices, food, a pickup… They answer here — your phone number stays private.</p><form novalidate ${on(
+      'submit',
+      'chatFirst',
+      slug,
+      self,
+    )}><label class="field">Your message<textarea id="chFirst" name="body" rows="3" maxlength="1000" placeholder="Habari! Is there space for 2 on Saturday?"></textarea></label><button id="chGo" class="btn gold wide">Send</button></form>`,
+    'sheet2',
+  );
+}
+
+/** A first message that waits for a signal. */
+interface First extends Said {
+  shop: string;
+}
+
+/** Sends it and opens its chat; one that waits on the phone stands among the chats. */
+export function chatFirst(shop: string, form: HTMLFormElement): Promise<void> | void {
+  const body = typed(form, 'body');
+  if (!body) return fieldError(form, 'body', 'Write a message');
+  return sendForm(form, 'body', async () => {
+    const first: First = { shop, body, ref: newKey() };
+    const { id } = await api<{ id?: number }>('POST', 'chats', first, inTime());
+    closeSheet('sheet2');
+    void (id ? chatOpen(id) : chatList());
+  });
+}
+
+// ---- the list ----
+
+function row({ id, pic, with: name, as_biz, shop_name, last, unread }: ChatThread): Html {
+  return html`<button class="x-row ch-r" ${tap('chatOpen', id)}>${k30Av({ avatar: pic, name })}<span class="x-row-t"><b class="no-sw">${
+    name || html`Guest`
+  }${as_biz && html`<i> · ${html`for ${shop_name}`}</i>`}</b><small class="no-sw">${last}</small></span>${countBadge(unread)}</button>`;
+}
+
+function waitingRow({ shop, body }: First): Html {
+  const name = providerOf(shop)?.name ?? shop;
+  return html`<article class="x-row ch-r">${k30Av({ avatar: '', name })}<span class="x-row-t"><b class="no-sw">${name}</b><small class="no-sw">${body}</small><small>Waits for signal</small></span></article>`;
+}
+
+const none = (): Html => empty(html`No messages yet. Open a business and tap 💬 Message.`);
+
+async function content(): Promise<Html> {
+  if (waitingFor('chats').length) await v310Flush();
+  const chats = await api<ChatThread[]>('GET', 'chats').catch((error: Error) => error);
+  const rows = [
+    ...waitingFor<First>('chats').map(waitingRow),
+    ...(chats instanceof Error ? [] : chats.map(row)),
+  ];
+  return html`<div id="chL">${sheetHead(html`💬 Messages`)}${rows.length > 0 && html`<div class="x-card">${rows}</div>`}${
+    chats instanceof Error ? notLoaded(chats) : !rows.length && none()
+  }</div>`;
+}
+
+export async function chatList(): Promise<void> {
+  if (!needAccount(call('chatList'))) return;
+  const loading = openWaiting();
+  const list = await content();
+  if (!stillOpen(loading)) return;
+  openSheet(list);
+  void untilSent();
+}
+
+const LOOK = 2000;
+
+/** A first message that waits becomes a chat under the eyes of whoever waits with it. */
+async function untilSent(): Promise<void> {
+  if (!waitingFor('chats').length) return;
+  const list = $('chL')!;
+  while (waitingFor('chats').length && stillOpen(list)) await wait(LOOK);
+  if (stillOpen(list)) await chatListAgain();
+}
+
+/** Whoever comes back to the list has read a chat meanwhile. */
+export const chatListAgain = async (): Promise<void> => redraw($('chL'), await content());

@@ -1,0 +1,40 @@
+import { whose } from '../../server/account/person';
+import { outbox, sendable } from '../../server/requests/outbox';
+import type { ChatMessage } from '../types';
+
+/** What somebody has written, under the name that this phone gave it. */
+export interface Said {
+  body: string;
+  ref: string;
+}
+
+interface Sent extends Said {
+  chat: number;
+  /** Who wrote it on this phone. */
+  who: number | undefined;
+}
+
+export const CH = {
+  /** The messages of each chat, as they were read last. */
+  known: new Map<number, ChatMessage[]>(),
+  /** Messages of this phone that were not read back yet. */
+  sent: [] as Sent[],
+};
+
+export const pathOf = (chat: number): string => `chats/${chat}`;
+
+/** What waits on the phone for a signal: "chats" has first messages, "chats/12" those of one chat. */
+export const waitingFor = <T extends Said>(path: string): T[] =>
+  outbox().flatMap(entry => (entry.p === path && sendable(entry) ? (entry.d as T) : []));
+
+/** What stands below the messages until it is one of them. */
+export function unseen(chat: number, messages: readonly ChatMessage[]): (Said & { waits: boolean })[] {
+  const seen = new Set(messages.map(({ ref }) => ref));
+  const waiting = waitingFor(pathOf(chat));
+  const refs = waiting.map(({ ref }) => ref);
+  const others = CH.sent.filter(one => one.chat === chat && one.who === whose() && !refs.includes(one.ref));
+  return [
+    ...waiting.map(one => ({ ...one, waits: true })),
+    ...others.map(one => ({ ...one, waits: false })),
+  ].filter(({ ref }) => !seen.has(ref));
+}

@@ -1,0 +1,121 @@
+import { isWebPage } from '../../server/link/outside';
+import { photoIn, photoSlot } from '../../server/photo-slot';
+import { api } from '../../server/requests/api';
+import { sendForm, sendOnce } from '../../server/requests/send-form';
+import type { EventRecord } from '../../server/types';
+import { type Html, html, label } from '../../shell/markup';
+import { on, self, tap } from '../../shell/operations-table';
+import { field, fieldError, typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
+import { sure } from '../../shell/parts/sure';
+import { openSheet, stillOpen } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import type { Word } from '../../words';
+import { EVENT_KINDS, type EventKind } from '../kinds';
+import type { EventDraft } from '../types';
+import { shownEvent } from './event';
+import { EV_K, eventOf, openEvents } from './events';
+
+/** The team adds events, changes them and takes them off. */
+
+const KINDS: Record<EventKind, Word> = {
+  culture: 'Culture',
+  religious: 'Religious',
+  race: 'Race',
+  music: 'Music',
+  food: 'Food',
+  sport: 'Sport',
+  market: 'Market',
+  wellness: 'Wellness',
+  community: 'Community',
+};
+
+/** The event that is changed, none for a new one. */
+let edited: EventRecord | undefined;
+
+/** Opens the form for an event, or with 0 for a new one. */
+export function evEdit(id: number): void {
+  edited = eventOf(id) ?? shownEvent(id);
+  openSheet(form(edited));
+}
+
+const text = (name: string, title: Word, value = '', longest = 200, placeholder?: Word): Html =>
+  field('text', name, title, { value, placeholder, enter: 'next', more: html`maxlength="${longest}"` });
+
+const dayField = (name: string, title: Word, value = ''): Html =>
+  html`<label class="field">${label(title)}<input type="date" name="${name}" value="${value}"></label>`;
+
+const kinds = (chosen: string): Html =>
+  html`<label class="field">Kind<select name="kind">${EVENT_KINDS.map(
+    kind =>
+      html`<option value="${kind}" ${kind === chosen && 'selected'}>${EV_K[kind]} ${label(KINDS[kind])}</option>`,
+  )}</select></label>`;
+
+const form = (event: Partial<EventRecord> = {}): Html =>
+  html`${sheetHead(event.id ? html`Edit event` : html`New event`, {
+    tools: html`<button class="link" ${tap('openEvents')}>‹ Back</button>`,
+  })}<form novalidate ${on('submit', 'evSave', self)}>${text('title', 'Title', event.title, 120)}${kinds(
+    event.kind ?? 'culture',
+  )}<div class="ev-two">${dayField('starts', 'Starts', event.starts)}${dayField('ends', 'Ends', event.ends)}</div><div class="ev-two">${text(
+    'time',
+    'Time',
+    event.time,
+    60,
+    'From 16:00',
+  )}${field('text', 'price', 'Price (0 = free)', {
+    value: String(event.price ?? 0),
+    enter: 'next',
+    more: html`inputmode="numeric" maxlength="9"`,
+  })}</div>${text('venue', 'Where', event.venue, 120)}<label class="field">About<textarea name="body" rows="3" maxlength="1200" dir="auto">${
+    event.body
+  }</textarea></label>${field('text', 'link', 'Link (https://…)', {
+    value: event.link,
+    more: html`type="url" inputmode="url" autocapitalize="none" maxlength="500"`,
+  })}${photoSlot('Photo', event.photo)}<div class="x-stack"><button class="btn gold wide">Save</button>${
+    event.id &&
+    html`<button type="button" class="btn plain wide" ${tap('evHide', event.id, self)}>${label('Hide|event')}</button>`
+  }</div></form>`;
+
+/** The first thing that cannot be sent as it stands: its field, and what is wrong. */
+function wrongIn({ title, starts, ends, price, link }: EventDraft): [string, Word] | undefined {
+  if (!title) return ['title', 'Give the event a title'];
+  if (!starts) return ['starts', 'Choose the day on which it starts'];
+  if (ends && ends < starts) return ['ends', 'It cannot end before it starts'];
+  if (Number.isNaN(price)) return ['price', 'Type the price in whole shillings'];
+  if (link && !isWebPage(link)) return ['link', 'A link begins with https://'];
+  return undefined;
+}
+
+/** "1,500" is one and a half thousand; what is no whole number is none at all. */
+const shillings = (price: string): number => {
+  const digits = price.replace(/[\s,]/g, '');
+  return /^\d*$/.test(digits) ? Number(digits) : Number.NaN;
+};
+
+export function evSave(sent: HTMLFormElement): Promise<void> | void {
+  const one = (name: string): string => typed(sent, name);
+  const photo = photoIn(sent);
+  const draft: EventDraft = {
+    ...{ title: one('title'), kind: one('kind') as EventKind, starts: one('starts'), ends: one('ends') },
+    ...{ time: one('time'), price: shillings(one('price')), venue: one('venue'), body: one('body') },
+    link: one('link'),
+    ...(photo && photo !== edited?.photo && { photo }),
+  };
+  const wrong = wrongIn(draft);
+  if (wrong) return fieldError(sent, ...wrong);
+  const id = edited?.id;
+  return sendForm(sent, 'title', async () => {
+    await (id ? api('PATCH', `team/events/${id}`, draft) : api('POST', 'team/events', draft));
+    toast(html`Saved`);
+    if (stillOpen(sent)) await openEvents();
+  });
+}
+
+export async function evHide(id: number, button: HTMLButtonElement): Promise<void> {
+  if (!sure(button, 'Tap again to hide it')) return;
+  await sendOnce(button, async () => {
+    await api('PATCH', `team/events/${id}`, { status: 'hidden' });
+    toast(html`Hidden`);
+    if (stillOpen(button)) await openEvents();
+  });
+}

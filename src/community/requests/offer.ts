@@ -1,0 +1,43 @@
+import { sayOnce } from '../../server/requests/one-tap';
+import { sendForm } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { emblem, type Html, html } from '../../shell/markup';
+import { on, self } from '../../shell/operations-table';
+import { field, fieldError, input, typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
+import { k35Box } from '../../shell/parts/spoken-box';
+import { openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import { backToBoard } from './board';
+import type { HelpRequest } from './types';
+
+/** A business says what it can do, and for how much. */
+
+export const offerForm = (id: number, request?: HelpRequest): Html =>
+  html`${sheetHead(html`💬 Make an offer`, {
+    sub: html`As ${SV.shop?.name}. The person who asked sees your offer and chooses.`,
+  })}${
+    request && html`<blockquote class="rq-q">${emblem(request.emoji)} ${request.body}</blockquote>`
+  }<form novalidate ${on('submit', 'reqOfferGo', id, self)}>${field(
+    'text',
+    'price',
+    'Your price in KES (optional)',
+    {
+      more: html`type="number" inputmode="numeric" min="1"`,
+      enter: 'next',
+    },
+  )}<label class="field">${html`Your offer`}${k35Box(
+    html`<textarea name="note" rows="3" maxlength="400" placeholder="What you can do, when, what is included"></textarea>`,
+  )}</label><button class="btn gold wide">Send offer</button></form>`;
+
+export const reqOffer = (id: number, request?: HelpRequest): void => openSheet(offerForm(id, request));
+
+export function reqOfferGo(id: number, form: HTMLFormElement): Promise<void> | void {
+  if (!input(form, 'price').validity.valid) return fieldError(form, 'price', 'Whole shillings, or nothing');
+  const offer = { price: typed(form, 'price'), note: typed(form, 'note') };
+  return sendForm(form, 'note', async () => {
+    if (!(await sayOnce(`requests/${id}/offers`, offer))) return;
+    toast(html`✅ Offer sent`);
+    await backToBoard();
+  });
+}

@@ -1,0 +1,27 @@
+import { type Html, html } from '../../shell/markup';
+import { dial } from '../../shell/parts/parts';
+import { serverText } from '../../shell/text/words';
+import { callRow } from './parts';
+import { HELP } from './state';
+import type { HealthNow } from './types';
+
+/** Whom to call when every minute counts. These numbers hold in the whole country, also on a phone that knows nothing yet. */
+export const callNow = (): Html =>
+  html`<p class="hn-warn">If someone's life is in danger, call now.</p><div class="hn-big">${(
+    HELP.last?.general ?? ['999', '112']
+  ).map(number => dial(number, html`Call ${number}`))}</div>`;
+
+export function localNumbers(known?: HealthNow): Html {
+  if (!known)
+    return html`<p class="mut">Local numbers (police, hospital, sea rescue) come as soon as there is signal. Ask where you are staying too.</p>`;
+  const { numbers, hospitals } = known;
+  const lines = hospitals.flatMap(({ name, emergency_phone: phone }) => (phone ? { name, phone } : []));
+  return html`${
+    numbers.length
+      ? html`<h3>Zandrel numbers</h3><ul class="hn-call">${numbers.map(({ name, phone }) => callRow({ name: serverText(name), phone }))}</ul>`
+      : html`<p class="mut">Local numbers (police, hospital, sea rescue) show here once the Marhalo Zandrel team has checked and added them. Ask where you are staying too.</p>`
+  }${
+    lines.length > 0 &&
+    html`<h3>Hospital emergency lines, nearest first</h3><ul class="hn-call">${lines.map(callRow)}</ul>`
+  }`;
+}

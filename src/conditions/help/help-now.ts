@@ -1,0 +1,106 @@
+import './help-now.css';
+import { api } from '../../server/requests/api';
+import { now } from '../../shell/clock';
+import { XS } from '../../shell/explore/explore-state';
+import { type Html, html, label } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { $, draw, drawAround } from '../../shell/page';
+import { sheetHead } from '../../shell/parts/parts';
+import { greyLines } from '../../shell/parts/skeleton';
+import { isOpen, openSheet } from '../../shell/sheets/sheets';
+import type { Word } from '../../words';
+import type { HelpTab } from './bar';
+import { doctors } from './doctors';
+import { callNow, localNumbers } from './emergency';
+import { shelves } from './pharmacy';
+import { HELP, keep, recall } from './state';
+import type { HealthNow } from './types';
+
+/** Whom to call, who comes, and what the pharmacies have. */
+
+const TABS: [tab: HelpTab, name: Word][] = [
+  ['sos', 'Emergency'],
+  ['doc', 'Doctor & hospital'],
+  ['rx', 'Pharmacy'],
+];
+
+const tabs = (): Html =>
+  html`<div class="seg hn-tabs">${TABS.map(
+    ([tab, name]) =>
+      html`<button class="hn-${tab}" aria-pressed="${String(tab === HELP.tab)}" ${tap('v335Health', tab)}>${label(name)}</button>`,
+  )}</div>`;
+
+/** Whoever sees old news has to know it. */
+function line(): Html | false {
+  if (HELP.line === 'asked') return html`<p class="mut hn-line" role="status">Finding who is nearest…</p>`;
+  if (HELP.line === 'answered') return false;
+  return html`<p class="hn-line off" role="status">${
+    HELP.last
+      ? html`No connection. This is what your phone saw last.`
+      : html`No connection. You can call all the same: 999 and 112 work on every phone.`
+  }</p>`;
+}
+
+/** The buttons to call never move under a thumb: all news comes below them. */
+function content(): Html {
+  const { tab, last } = HELP;
+  if (tab === 'sos') return html`${callNow()}${line()}${localNumbers(last)}`;
+  if (last) return html`${line()}${tab === 'doc' ? doctors(last) : shelves(last)}`;
+  return html`${line()}${HELP.line === 'silent' ? callNow() : greyLines()}`;
+}
+
+const sheet = (): Html => html`${sheetHead(html`Help now`)}${tabs()}${content()}`;
+
+const shown = (): HTMLElement | null => (isOpen('sheet') ? $('k335') : null);
+
+/** Draws the open sheet again; whoever types on goes on typing. */
+export const drawHelp = (): void => drawAround(shown(), sheet());
+
+const FRESH = 120_000;
+
+/** Opens "Help now" on a tab. What the phone knows stands there at once, who is nearest follows. */
+export function v335Health(tab = HELP.tab): void {
+  HELP.tab = tab;
+  recall();
+  const old = HELP.line !== 'answered' || now() - HELP.at > FRESH;
+  if (old) HELP.line = 'asked';
+  const open = shown();
+  if (open) {
+    draw(open, sheet());
+    open.closest('.sheet-in')!.scrollTop = 0;
+  } else openSheet(html`<div id="k335">${sheet()}</div>`);
+  if (old) void read();
+}
+
+let reading = false;
+
+async function read(): Promise<void> {
+  if (reading) return;
+  reading = true;
+  const here = await v335Where();
+  const place = here ? `&lat=${here.latitude}&lng=${here.longitude}` : '';
+  try {
+    keep(await api<HealthNow>('GET', `health/now?area=${encodeURIComponent(XS.area)}${place}`));
+  } catch {
+    HELP.line = 'silent';
+  }
+  reading = false;
+  drawHelp();
+}
+
+/** So long it may take to find the phone, and so old its place may be, ms. */
+const PATIENCE = 4000;
+const OLD = 300_000;
+
+/** Where the phone is, as far as it can say quickly. */
+const v335Where = (): Promise<GeolocationCoordinates | undefined> =>
+  new Promise(found => {
+    if (!navigator.geolocation) return found(undefined);
+    navigator.geolocation.getCurrentPosition(
+      ({ coords }) => found(coords),
+      () => found(undefined),
+      { timeout: PATIENCE, maximumAge: OLD },
+    );
+    // While the phone asks whether it may, its own clock stands still.
+    setTimeout(() => found(undefined), PATIENCE);
+  });

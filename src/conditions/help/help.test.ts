@@ -1,0 +1,115 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { openWith, press } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installMe } from '../../me/install';
+import { readAccount, signedIn } from '../../server/account/account';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { run } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
+import { closeSheet } from '../../shell/sheets/sheets';
+import { installConditions } from '../install';
+import { onShelves } from './pharmacy';
+import type { PharmacyProduct } from './types';
+import { goOnHome, HOME } from './walk-home';
+
+openWith(installServer, installMe, installConditions);
+
+let fix: PositionCallback;
+beforeEach(() => {
+  vi.spyOn(navigator.geolocation, 'getCurrentPosition').mockImplementation((_, failed) =>
+    failed?.({ code: 2 } as GeolocationPositionError),
+  );
+  vi.spyOn(navigator.geolocation, 'watchPosition').mockImplementation(ok => {
+    fix = ok;
+    return 1;
+  });
+});
+afterEach(() => {
+  closeSheet();
+  vi.restoreAllMocks();
+});
+
+const sheet = (): string => $('sheetInner')!.innerText;
+const shows = (text: string): Promise<void> =>
+  vi.waitFor(() => expect(sheet()).toContain(text), { timeout: 6000 });
+const numbers = (): string[] =>
+  [...$('sheetInner')!.querySelectorAll('a')].map(({ href }) => href.replace('tel:', ''));
+
+test('whoever has no signal can call at once, and nobody claims that there is no hospital', async () => {
+  const town = freshTown();
+  await svInit();
+  await town.fail({ drop: 'before' });
+  await run(['v335Health', 'sos']);
+  expect(numbers()).toEqual(['999', '112']);
+  await press('Doctor & hospital');
+  await shows('No connection');
+  expect(sheet()).not.toContain('No hospital has a page yet');
+  await town.mend();
+  closeSheet();
+  await run(['v335Health', 'doc']);
+  await shows('Doctor at your door');
+  await press('Emergency');
+  expect(numbers()).toContain('+254700000901');
+});
+
+test('shelves stand in their order, others after them by name, and a search looks at shelf and pharmacy too', () => {
+  const product = (title: string, sub?: string, by = 'Mwanga'): PharmacyProduct => ({
+    ...{ id: 1, title, sub, by, slug: '', rx: false, out: false },
+  });
+  const all = [
+    product('Comb'),
+    product('Balm', 'Balms'),
+    product('Plasters', 'First aid'),
+    product('Soap', 'Hygiene', 'Plaster House'),
+    product('Cream', 'Skin care'),
+  ];
+  const found = (search: string) => onShelves(all, search).map(([shelf]) => shelf);
+  expect(found('')).toEqual(['Skin care', 'Hygiene', 'First aid', 'Balms', 'Other']);
+  expect(found(' PLASTER')).toEqual(['Hygiene', 'First aid']);
+  expect(found('first')).toEqual(['First aid']);
+  expect(found('umbrella')).toEqual([]);
+});
+
+test('a walk home ends by itself only where the phone is sure, and not before the host knows', async () => {
+  const town = freshTown('stay');
+  await svInit();
+  // Somebody sits at the phone of the house.
+  const { businesses } = (await (await fetch(`${SV.base}/test/town`)).json()) as { businesses: object[] };
+  await town.set({ businesses: businesses.map(one => ({ ...one, owners: [1002] })) });
+  signedIn(await town.as('guest@zandrel.example'));
+  await readAccount();
+  await run(['v330Walk']);
+  await press('Start');
+  await shows('Walking home');
+  const { to, token } = HOME.walk!;
+  const at = (north: number, accuracy: number): void =>
+    fix({
+      coords: { latitude: to.lat! + north / 111_195, longitude: to.lng!, accuracy },
+    } as GeolocationPosition);
+  const sent = async (path: string) => (await town.received()).filter(one => one.path.endsWith(path)).length;
+  at(5, 60);
+  await shows('5 m to go');
+  expect(HOME.walk).not.toBeNull();
+
+  // The app is opened anew, and then the signal goes.
+  HOME.walk = null;
+  goOnHome();
+  expect(HOME.walk).toMatchObject({ token });
+  await run(['v330Walk']);
+  await town.fail({ drop: 'before', method: 'POST' });
+  await press('I’m home');
+  await shows('does not know yet');
+  await town.mend();
+  await api('GET', 'tides');
+  await vi.waitFor(() => expect($('toast')!.innerText).toBe('Your host knows you’re home'));
+  expect([HOME.walk, await sent('arrived')]).toEqual([null, 1]);
+
+  await run(['v330Walk']);
+  await press('Start');
+  await vi.waitFor(() => expect(HOME.walk).not.toBeNull());
+  at(34, 20);
+  await vi.waitFor(() => expect($('toast')!.innerText).toContain('your host was told'));
+});

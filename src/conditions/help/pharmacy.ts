@@ -1,0 +1,85 @@
+import { V30 } from '../../places/card/v30';
+import { itemBySrv } from '../../places/catalogue/find';
+import { groupBy } from '../../places/feed/group-by';
+import { fullPage } from '../../places/page/full-page';
+import { img } from '../../server/requests/api';
+import { type Html, html } from '../../shell/markup';
+import { call, on, tap, value } from '../../shell/operations-table';
+import { searchField } from '../../shell/parts/search-field';
+import { smallPhoto } from '../../shell/storage/light-copies';
+import { money } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
+import { HELP } from './state';
+import type { HealthNow, PharmacyProduct } from './types';
+
+/** What the pharmacies have, shelf by shelf. */
+
+const SHELVES = [
+  'Skin care',
+  'Hygiene',
+  'Pharmacy',
+  'First aid',
+  'Mother & baby',
+  'Supplements',
+  'Medical devices',
+  'Animal health',
+];
+
+const rank = (shelf: string): number => (SHELVES.indexOf(shelf) + 1 || SHELVES.length + 1) - 1;
+
+/** The products that fit a search, by their shelves. */
+export function onShelves(
+  products: readonly PharmacyProduct[],
+  search: string,
+): [shelf: string, products: PharmacyProduct[]][] {
+  const fits = products.filter(({ title, sub = '', by }) =>
+    [title, sub, serverText(sub), by].join(' ').toLowerCase().includes(search.trim().toLowerCase()),
+  );
+  return [...groupBy(fits, ({ sub }) => sub || 'Other')].sort(
+    ([a], [b]) => rank(a) - rank(b) || a.localeCompare(b),
+  );
+}
+
+/** What a product has instead of a button, or the button. */
+function buy({ id, rx, out }: PharmacyProduct): Html {
+  if (rx) return html`<small class="hn-note">Bring your prescription</small>`;
+  if (out) return html`<small class="hn-note">Out of stock</small>`;
+  const item = itemBySrv(id);
+  return V30.cart.some(line => line.id === item?.id)
+    ? html`<button class="btn" disabled>In your cart ✓</button>`
+    : html`<button class="btn" ${tap('v335Cart', id)}>Add to cart</button>`;
+}
+
+const tile = (product: PharmacyProduct): Html => {
+  const { id, title, by, slug, photo, price } = product;
+  return html`<li><button class="hn-pic" ${tap('v334Book', id)}>${
+    photo &&
+    html`<img src="${smallPhoto(img(photo))}" alt="" loading="lazy" decoding="async" data-lost="remove">`
+  }<b>${title}</b></button><button class="x-link" ${tap(call('closeSheet'), fullPage('shop', slug))}>${by} ›</button>${
+    price !== undefined && html`<span>${money(price)}</span>`
+  }${buy(product)}</li>`;
+};
+
+const nothingThere = ({ products }: HealthNow): Html =>
+  html`<p class="mut">${
+    products.length
+      ? html`No pharmacy has this. Try another word.`
+      : html`No pharmacy has listed products yet. They appear here as soon as a licensed pharmacy adds them.`
+  }</p>`;
+
+export function shelves(known: HealthNow): Html {
+  const all = onShelves(known.products, HELP.search);
+  return html`${searchField('Search the pharmacies', on('input', 'v335Search', value), {
+    value: HELP.search,
+    placeholder: 'Sunscreen, plasters, baby oil…',
+  })}${
+    all.length > 1 &&
+    html`<div class="hscroll chip-row">${all.map(
+      ([shelf, products], at) =>
+        html`<button ${tap('v335Shelf', at)}>${serverText(shelf)}<i>${products.length}</i></button>`,
+    )}</div>`
+  }${all.map(
+    ([shelf, products], at) =>
+      html`<h3 id="k335g${at}">${serverText(shelf)}</h3><ul class="k335pr">${products.map(tile)}</ul>`,
+  )}${all.length === 0 && nothingThere(known)}<p class="mut">Add from any pharmacy: you pay once, each pharmacy is paid for its own items, and the delivery team collects them and brings one package.</p>`;
+}

@@ -1,0 +1,29 @@
+import { copyKey, keepOfflineCopy, offlineCopy } from '../../server/copies/offline-copies';
+import { now } from '../../shell/clock';
+import type { HelpTab } from './bar';
+import type { HealthNow } from './types';
+
+/** What "Help now" shows. */
+export const HELP = {
+  tab: 'doc' as HelpTab,
+  /** The last answer; it stays on the phone for the day on which there is no signal. */
+  last: undefined as HealthNow | undefined,
+  /** When it came in this run. */
+  at: 0,
+  /** What is being looked for on the shelves. */
+  search: '',
+  /** The way to the server: being asked, answered, or no answer came. */
+  line: 'asked' as 'asked' | 'answered' | 'silent',
+};
+
+const copy = (): string => copyKey('health/now')!;
+
+export const keep = (answer: HealthNow): void => {
+  Object.assign(HELP, { last: answer, at: now(), line: 'answered' });
+  keepOfflineCopy(copy(), answer);
+};
+
+/** What the phone still knows of an earlier day. */
+export function recall(): void {
+  HELP.last ??= (offlineCopy(copy()) as HealthNow | null) ?? undefined;
+}

@@ -1,0 +1,251 @@
+import './help-now.css';
+import { signal } from '../../server/link/offline-banner';
+import { inTime } from '../../server/requests/answer';
+import { api } from '../../server/requests/api';
+import { RequestFailure } from '../../server/requests/failure';
+import { sendOnce } from '../../server/requests/send-form';
+import { townClock } from '../../shell/calendar/dates';
+import { now, wait } from '../../shell/clock';
+import { xsRender } from '../../shell/explore/explore-sheet';
+import { XS } from '../../shell/explore/explore-state';
+import { after, around } from '../../shell/hooks';
+import { type Html, html } from '../../shell/markup';
+import { call, self, tap } from '../../shell/operations-table';
+import { $, redraw } from '../../shell/page';
+import { dial, sheetHead } from '../../shell/parts/parts';
+import { closeSheetOf, isOpen, openSheet } from '../../shell/sheets/sheets';
+import { storedJson } from '../../shell/storage/stored';
+import { serverText } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
+import { funNeed } from '../culture/gate';
+import { v3Dist } from '../walks/following';
+import type { HomeWalk } from './types';
+
+/** A guest walks back to their stay at night, and the host follows. */
+
+interface Walk extends HomeWalk {
+  begun: number;
+  /** When the host last got a position. */
+  seen?: number;
+  /** The guest is home, and the host has still to be told. */
+  home?: 'found' | 'said';
+}
+
+/** It survives a reload. */
+const kept = storedJson<Walk | null>('qz-walk-home', null);
+
+/** The way home under way, and what follows the phone. */
+export const HOME = {
+  walk: null as Walk | null,
+  /** Where the phone is, until that has been sent. */
+  fix: undefined as GeolocationCoordinates | undefined,
+  /** The phone has said where it is since this began. */
+  found: false,
+  /** Metres that are left. */
+  left: undefined as number | undefined,
+  /** The phone does not say where it is. */
+  blind: false,
+  /** What was sent last did not arrive. */
+  silent: false,
+  watch: undefined as number | undefined,
+  timer: undefined as ReturnType<typeof setInterval> | undefined,
+};
+
+const EVERY = 20_000;
+const LASTS = 2 * 3_600_000;
+/** So near is there, and so sure the phone has to be of it, metres. */
+const THERE = 35;
+const REFUSED = 1;
+
+// ---- the sheets ----
+
+export function v330Walk(): void {
+  if (HOME.walk) return v330WalkSheet();
+  if (!funNeed(call('v330Walk'))) return;
+  openSheet(
+    html`<div class="wh">${sheetHead(html`🌙 Walk me home`)}<p>Your host gets a link and follows your walk until you tap ${html`<b>I’m home</b>`}. The link ends after 2 hours.</p><p class="mut">Works with a paid stay booked through Marhalo Zandrel. Keep the app open while you walk.</p><div class="x-stack"><button class="btn wide" ${tap(
+      'v330WalkGo',
+      self,
+    )}>Start — tell my host</button></div></div>`,
+  );
+}
+
+/** What the host knows by now. */
+function hostKnows({ home, seen }: Walk): Html {
+  if (home && HOME.silent)
+    return html`<b>Your host does not know yet that you are home.</b> It does not get through right now, and goes out again by itself.`;
+  if (home) return html`Telling your host…`;
+  if (seen) return html`Your host last got your position at ${townClock(seen)}.`;
+  return HOME.blind
+    ? html`This phone does not say where it is. Your host only knows that you are on the way.`
+    : html`Your host has not got a position yet.`;
+}
+
+const walking = (walk: Walk): Html =>
+  html`<div id="k330w" class="wh">${sheetHead(html`🌙 Walking home`)}<p>${
+    walk.note
+      ? serverText(walk.note)
+      : walk.host
+        ? html`${walk.host} can follow you now.`
+        : html`Your host can follow you now.`
+  } ${html`Going to ${html`<b>${walk.to.title}</b>`}.`}</p><p class="mut" role="status">${(!walk.note || walk.home) && hostKnows(walk)}</p><p class="wh-left" id="k330wd">${
+    HOME.left !== undefined && html`${Math.round(HOME.left)} m to go`
+  }</p><div class="x-stack"><button class="btn wide" ${tap('v330WalkEnd')} ${walk.home && 'disabled'}>I’m home</button><div class="wh-sos">${dial(
+    '999',
+    html`Emergency: call 999`,
+  )}</div></div></div>`;
+
+export function v330WalkSheet(): void {
+  if (HOME.walk) openSheet(walking(HOME.walk));
+}
+
+function drawWalk(): void {
+  if (HOME.walk && isOpen('sheet')) redraw($('k330w'), walking(HOME.walk));
+}
+
+// ---- the way ----
+
+export const v330WalkGo = (button: HTMLButtonElement): Promise<boolean> =>
+  sendOnce(button, async () => {
+    const walk = await api<HomeWalk>('POST', 'walk/home', {});
+    follow({ ...walk, begun: now() });
+    v330WalkSheet();
+  });
+
+/** The walk goes on after the app was opened anew. */
+export function goOnHome(): void {
+  const walk = kept.get();
+  if (walk && !HOME.walk) follow(walk);
+}
+
+function follow(walk: Walk): void {
+  halt();
+  HOME.walk = walk;
+  kept.set(walk);
+  HOME.watch = navigator.geolocation?.watchPosition(moved, unseen, {
+    enableHighAccuracy: true,
+    maximumAge: 10_000,
+  });
+  HOME.blind = HOME.watch === undefined;
+  HOME.timer = setInterval(v330WalkPos, EVERY);
+  around('signingOut', 'walk home', async next => {
+    await stopSharing();
+    return next();
+  });
+  after('clearAccount', 'walk home', halt);
+  after('xsBlocks', 'walk home', blocks =>
+    HOME.walk && XS.mode === 'home' ? [{ name: 'walk home', markup: card(HOME.walk) }, ...blocks] : undefined,
+  );
+  xsRender();
+  void v330WalkPos();
+}
+
+/** The way back to the sheet. */
+const card = ({ to }: Walk): Html =>
+  html`<article class="trip"><button class="trip-t" ${tap('v330Walk')}><small>🌙 Walking home</small><b>${to.title}</b></button></article>`;
+
+function moved({ coords }: GeolocationPosition): void {
+  const first = !HOME.found;
+  Object.assign(HOME, { fix: coords, found: true, blind: false });
+  // The host sees at once where the way begins.
+  if (first) void v330WalkPos();
+}
+
+function unseen({ code }: GeolocationPositionError): void {
+  if (code !== REFUSED) return;
+  HOME.blind = true;
+  drawWalk();
+}
+
+let sending = false;
+
+/** Tells the host where the guest is, or that they are home. What is not heard goes again with the next turn. */
+export async function v330WalkPos(): Promise<void> {
+  const { walk } = HOME;
+  if (!walk || sending) return;
+  if (now() - walk.begun > LASTS) return ended(html`The link to your host has ended after 2 hours.`);
+  sending = true;
+  try {
+    if (!walk.home) await sendPosition(walk);
+    if (walk.home) await sendHome(walk);
+    HOME.silent = false;
+  } catch (error) {
+    if (HOME.walk === walk) notSent(error);
+  } finally {
+    sending = false;
+  }
+  drawWalk();
+}
+
+function notSent(error: unknown): void {
+  if (error instanceof RequestFailure && error.kind === 'refused' && error.status < 500)
+    return ended(html`${error.message}`);
+  HOME.silent = true;
+  void signal().then(v330WalkPos);
+}
+
+async function sendPosition(walk: Walk): Promise<void> {
+  const { fix } = HOME;
+  if (!fix) return;
+  const { latitude: lat, longitude: lng, accuracy } = fix;
+  const { to } = walk;
+  HOME.left = to.lat == null || to.lng == null ? undefined : v3Dist(lat, lng, to.lat, to.lng);
+  // A rough position could be anywhere in the lanes around.
+  if (HOME.left !== undefined && HOME.left < THERE && accuracy <= THERE) arrive(walk, 'found');
+  const acc = Math.round(accuracy || 0);
+  await api('POST', `trips/share/${walk.token}/pos`, { lat, lng, acc }, inTime());
+  walk.seen = now();
+  kept.set(walk);
+  // What was sent is not where the guest is a minute later.
+  if (HOME.fix === fix) HOME.fix = undefined;
+}
+
+function arrive(walk: Walk, how: 'found' | 'said'): void {
+  walk.home ??= how;
+  kept.set(walk);
+}
+
+async function sendHome(walk: Walk): Promise<void> {
+  await api('POST', `walk/home/${walk.token}/arrived`, {}, inTime());
+  if (HOME.walk !== walk) return;
+  if (walk.note) ended(html`You’re home`);
+  else if (walk.home === 'found') ended(html`You’re home — your host was told`);
+  else ended(html`Your host knows you’re home`);
+}
+
+/** "I’m home." */
+export function v330WalkEnd(): void {
+  if (!HOME.walk) return;
+  arrive(HOME.walk, 'said');
+  drawWalk();
+  void v330WalkPos();
+}
+
+/** Nothing follows the phone any more. */
+function halt(): void {
+  if (HOME.watch !== undefined) navigator.geolocation.clearWatch(HOME.watch);
+  clearInterval(HOME.timer);
+  Object.assign(HOME, {
+    ...{ walk: null, fix: undefined, left: undefined, watch: undefined },
+    ...{ found: false, blind: false, silent: false },
+  });
+  kept.remove();
+}
+
+function ended(why: Html): void {
+  halt();
+  const sheet = $('k330w');
+  if (sheet) closeSheetOf(sheet);
+  xsRender();
+  toast(why, 5000);
+}
+
+const PATIENCE = 3000;
+
+/** Who signs out on the way is not followed any more, and the host reads that. */
+async function stopSharing(): Promise<void> {
+  const { walk } = HOME;
+  if (!walk) return;
+  halt();
+  await Promise.race([api('POST', `trips/share/${walk.token}/end`).catch(() => {}), wait(PATIENCE)]);
+}

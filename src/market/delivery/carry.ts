@@ -1,0 +1,77 @@
+import './carry.css';
+import { needAccount } from '../../server/account/need-account';
+import { api } from '../../server/requests/api';
+import { openTool } from '../../server/requests/open-tool';
+import { SV } from '../../server/state';
+import { type Html, html } from '../../shell/markup';
+import { call, self, tap } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
+import { qzwFlag, qzwStatus } from '../../shell/panel/panel';
+import { money } from '../../shell/text/text';
+import { xOffline } from '../../shell/toast';
+import type { CarriedDelivery, CarryWork } from './carry-types';
+
+/** What the delivery team carries: the first who takes a delivery has it. */
+
+export async function qzwCarry(): Promise<void> {
+  if (!SV.on) return void xOffline();
+  if (needAccount(call('qzwCarry'))) await read();
+}
+
+const foot = (): Html =>
+  html`<button class="btn plain" ${tap('qzwClose')}>Close</button><button class="btn" ${tap('qzwCarry')}>Refresh</button>`;
+
+const read = (): Promise<CarryWork | undefined> =>
+  openTool<CarryWork>('Deliveries to carry', 'work/deliveries', page, foot());
+
+const page = ({ member, done, owed, mine, open }: CarryWork): Html =>
+  member
+    ? html`<p>${done === 1 ? html`1 delivered` : html`${done} delivered`} · ${money(owed)} to be paid to you. The price already follows the distance, the boat and the tide.</p><h3>Yours</h3>${
+        mine.length ? mine.map(own) : html`<p class="mut">None right now.</p>`
+      }<h3>Open — the first to accept takes it</h3>${open.length ? open.map(free) : html`<p class="mut">Nothing waiting.</p>`}`
+    : html`<h3>The delivery team</h3><p>Deliveries in Zandrel are carried by trained young people from the islands. To join: make a work profile with the role “Delivery team (runner)”, send your ID and certificate of good conduct, and the Marhalo Zandrel team trains and checks you.</p><button class="btn wide" ${tap(
+        'v328Work',
+      )}>Make my work profile</button>`;
+
+const facts = ({ code, fee, when, drop, stops }: CarriedDelivery): Html =>
+  html`<p><b>${code}</b> · ${money(fee)} · ${when}</p><p>${
+    stops === 1 ? html`To: ${drop.text} · 1 pickup` : html`To: ${drop.text} · ${stops} pickups`
+  }</p>`;
+
+const own = (delivery: CarriedDelivery): Html => {
+  const { code, items } = delivery;
+  return html`<article class="x-card cy">${facts(delivery)}<ul>${items.map(
+    ({ title, from, pickup_code, picked }) =>
+      html`<li>Collect ${title} from ${from} — show the code <b>${pickup_code}</b>${picked && ' ✓'}</li>`,
+  )}</ul><div><input id="cy-${code}" inputmode="numeric" maxlength="6" autocomplete="off" aria-label="The guest’s 4-digit code" placeholder="The guest’s 4-digit code"><button class="btn" ${tap(
+    'cyDrop',
+    code,
+    self,
+  )}>Delivered</button></div></article>`;
+};
+
+const free = (delivery: CarriedDelivery): Html =>
+  html`<article class="x-card cy">${facts(delivery)}<button class="btn wide" ${tap('cyTake', delivery.code, self)}>I’ll take it</button></article>`;
+
+/** Sends something, shows the list as it is then, and says how it went. */
+async function send(button: HTMLButtonElement, path: string, body: object, done: Html): Promise<boolean> {
+  if (button.disabled) return false;
+  button.disabled = true;
+  const failed = await api('POST', path, body).then(
+    () => undefined,
+    (error: Error) => error,
+  );
+  button.disabled = false;
+  if (!failed || path.endsWith('/take')) await read();
+  qzwStatus(failed ? html`${failed.message}` : done, failed !== undefined);
+  return !failed;
+}
+
+export const cyTake = (code: string, button: HTMLButtonElement): Promise<boolean> =>
+  send(button, `work/deliveries/${code}/take`, {}, html`It is yours ✓`);
+
+export async function cyDrop(code: string, button: HTMLButtonElement): Promise<void> {
+  const typed = $<HTMLInputElement>(`cy-${code}`)!.value.trim();
+  if (typed.length !== 4) return qzwFlag(`cy-${code}`, 'Ask the guest for their 4-digit code');
+  await send(button, `deliveries/${code}/drop`, { code: typed }, html`Delivered ✓`);
+}

@@ -1,0 +1,38 @@
+import { expect, test, vi } from 'vitest';
+import { press } from '../../../test/frame';
+import { guestWithCart, openMarket, play, seen, tell } from '../../../test/market';
+import type { ChatThread } from '../../community/types';
+import { html } from '../../shell/markup';
+import { call, run } from '../../shell/operations-table';
+import { openSheet } from '../../shell/sheets/sheets';
+import type { PayRequest } from '../types';
+
+const BEAT = 60_000;
+
+test('whoever does something else while they pay is told the end, and not led away', async () => {
+  const { setTimeout: later } = window;
+  vi.stubGlobal('setTimeout', (work: () => void, ms = 0) => later(work, ms / 10));
+  openMarket();
+  const { town } = await guestWithCart();
+  await play({ beat: BEAT, host: 'silent' });
+  const captain = await town.as('captain@zandrel.example');
+  const [chat] = (await captain.ask('GET', 'chats')) as ChatThread[];
+  const ask = async (title: string): Promise<string> =>
+    ((await captain.ask('POST', `chats/${chat!.id}/payreq`, { title, amount: 3000 })) as PayRequest).id;
+  const pay = async (id: string): Promise<void> => {
+    await run(call('v3PayReq', id, chat!.id));
+    await seen('Waiting for payment');
+    await press('Pay with M-Pesa');
+    await seen('Check your phone');
+  };
+
+  await pay(await ask('Deposit for six'));
+  await tell('wait', { ms: BEAT });
+  await seen('Paid');
+
+  await pay(await ask('Chairs'));
+  openSheet(html`<h2>Tides</h2>`);
+  await tell('wait', { ms: BEAT });
+  await vi.waitFor(() => expect(document.querySelector('#toast')).toHaveTextContent('Paid'), 20_000);
+  expect(document.querySelector('#sheet')).toHaveTextContent('Tides');
+}, 60_000);

@@ -1,0 +1,146 @@
+import '../../shell/parts/steps.css';
+import './pay-requests.css';
+import { lookAtOrders } from '../../places/orders/my-orders';
+import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
+import { inTime } from '../../server/requests/answer';
+import { api } from '../../server/requests/api';
+import { oneTap, sayOnce } from '../../server/requests/one-tap';
+import { openPage } from '../../server/requests/open-page';
+import { whyUnpaid } from '../../server/requests/payment-end';
+import { sendForm, sendOnce } from '../../server/requests/send-form';
+import { type Html, html, label } from '../../shell/markup';
+import { call, on, run, self, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { field, fieldError, typed } from '../../shell/parts/form';
+import { fact, facts, sheetHead } from '../../shell/parts/parts';
+import { openSheet, stillOpen } from '../../shell/sheets/sheets';
+import { money } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
+import type { Word } from '../../words';
+import { stateOf } from '../paying/follow';
+import type { Payment, PayRequest } from '../types';
+
+/** A business asks its guest for an amount in their chat, and the guest pays it there. */
+
+const toChat = (chat: number): Html =>
+  html`<p class="pr-b"><button class="btn plain wide" ${tap('chatOpen', chat)}>‹ Back to chat</button></p>`;
+
+// ---- asking ----
+
+export function v3AskPay(chat: number): void {
+  openSheet(
+    html`${sheetHead(html`💳 Ask for a payment`)}<p class="mut">The guest pays inside this chat with M-Pesa. It counts as a normal booking.</p><form novalidate ${on(
+      'submit',
+      'v3AskGo',
+      chat,
+      self,
+    )}>${field('text', 'title', html`For`, {
+      placeholder: html`e.g. Dinner for 4 on Friday`,
+      enter: 'next',
+      more: html`maxlength="120"`,
+    })}${field('text', 'amount', 'Amount (KES)', {
+      placeholder: html`6000`,
+      more: html`type="number" inputmode="numeric" min="1"`,
+    })}<button class="btn gold wide">Send request</button></form>${toChat(chat)}`,
+  );
+}
+
+export function v3AskGo(chat: number, form: HTMLFormElement): Promise<void> | void {
+  const title = typed(form, 'title');
+  const amount = Number(typed(form, 'amount'));
+  if (!title) return fieldError(form, 'title', 'Write what the payment is for');
+  if (!(amount > 0)) return fieldError(form, 'amount', 'Type the amount');
+  return sendForm(form, 'amount', async () => {
+    if (!(await sayOnce(`chats/${chat}/payreq`, { title, amount }))) return;
+    toast(html`💳 Sent`);
+    await run(call('chatOpen', chat));
+  });
+}
+
+// ---- paying ----
+
+const STATUS: Record<PayRequest['status'], Word> = {
+  open: 'Waiting for payment',
+  paid: '✅ Paid',
+  cancelled: 'Cancelled',
+};
+
+/** What is said over the form, and whether the money is being asked for just now. */
+interface Said {
+  text: Html;
+  asked?: boolean;
+}
+
+const payForm = ({ id }: PayRequest, chat: number, phone: string, said?: Said): Html =>
+  html`${said?.text}<form novalidate ${on('submit', 'v3PayReqGo', id, chat, self)}>${field('phone', 'phone', html`M-Pesa number`, { value: phone })}${
+    said?.asked
+      ? html`<button class="btn plain wide">Send M-Pesa request</button>`
+      : html`<button class="btn gold wide">Pay with M-Pesa</button>`
+  }</form>`;
+
+function content(request: PayRequest, chat: number, phone = ownNumber(), said?: Said): Html {
+  const { id, title, amount, status, mine } = request;
+  const open = status === 'open';
+  return html`${sheetHead(html`💳 ${title}`)}${facts(fact('Amount', money(amount)), fact('Status', label(STATUS[status])))}${
+    open && mine && payForm(request, chat, phone, said)
+  }${
+    open &&
+    !mine &&
+    html`<button class="btn plain wide" ${tap('v3PayReqOff', id, chat, self)}>Cancel request</button>`
+  }${toChat(chat)}`;
+}
+
+const read = (id: string): Promise<PayRequest> => api<PayRequest>('GET', `payreq/${id}`, undefined, inTime());
+
+export const v3PayReq = (id: string, chat: number): Promise<void> =>
+  openPage(
+    () => read(id),
+    request => html`<div id="payReq" data-id="${id}">${content(request, chat)}</div>`,
+  );
+
+const shown = (id: string): HTMLElement | false => {
+  const place = $('payReq');
+  return place?.dataset.id === id && stillOpen(place) && place;
+};
+
+/** Draws the request as it stands now, where it is still looked at. */
+async function redraw(id: string, chat: number, phone: string, said?: Said): Promise<void> {
+  const request = await read(id).catch(() => undefined);
+  const place = shown(id);
+  if (request && place) draw(place, content(request, chat, phone, said));
+}
+
+export function v3PayReqGo(id: string, chat: number, form: HTMLFormElement): Promise<void> | void {
+  const phone = typed(form, 'phone');
+  if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
+  return sendForm(form, 'phone', async () => {
+    const payment = await oneTap<Payment>(`payreq/${id}/pay`, { phone });
+    if (!payment) return;
+    const message = html`${serverText(payment.message)}`;
+    if (payment.mode === 'mock') {
+      toast(message, 4000);
+      void lookAtOrders();
+      return redraw(id, chat, phone);
+    }
+    const text = html`<div class="ck-e" role="status"><b>📲 Check your phone</b><p>${message}</p></div>`;
+    await redraw(id, chat, phone, { text, asked: true });
+    void toItsEnd(id, chat, payment, phone);
+  });
+}
+
+/** Whoever does something else by then is told how it ended, and not led away. */
+async function toItsEnd(id: string, chat: number, { code = '' }: Payment, phone: string): Promise<void> {
+  const end = await stateOf(code);
+  void lookAtOrders();
+  const why = end?.status === 'failed' && whyUnpaid(end);
+  if (shown(id))
+    return redraw(id, chat, phone, why ? { text: html`<p class="ck-e" role="alert">${why}</p>` } : undefined);
+  if (why) toast(html`${why}`, 5000);
+  else if (end) toast(html`✅ Paid — your bookings are confirmed`, 4000);
+}
+
+/** The business no longer asks for it. */
+export async function v3PayReqOff(id: string, chat: number, button: HTMLButtonElement): Promise<void> {
+  if (await sendOnce(button, () => api('POST', `payreq/${id}/cancel`))) await run(call('chatOpen', chat));
+}

@@ -1,0 +1,8 @@
+import { v313Stay } from '../stay/stay';
+import { readReel } from '../zandrel/more';
+
+/** What the tab shows of the town and of the person, read once after the start. */
+export function readMore(): void {
+  void readReel();
+  void v313Stay();
+}

@@ -1,0 +1,301 @@
+import { DB } from '../../places/catalogue/db';
+import { k32Team, meIsSuper, meIsTeam, modAdmin, svyCan, v9Team } from '../../server/account/rights';
+import { SV } from '../../server/state';
+import type { OwnShop } from '../../server/types';
+import { html } from '../../shell/markup';
+import { call } from '../../shell/operations-table';
+import type { MeGroup } from '../types';
+import { atSea, captainProfile, live, plansAndPapers, seatsAndRequests, whatsApp, work } from './both-sides';
+import { row } from './row';
+
+/** Every tool that a business and the team have, once; those of `main` groups stand on the page itself. */
+
+const captain = () =>
+  row(
+    'boat',
+    'Captains: my boats & rides',
+    call('openBoat', undefined, undefined, { tab: 'captain' }),
+    'Register a boat, go online, accept rides',
+  );
+
+/** Whether the business has a boat that sells trips. */
+const sails = (): boolean => DB.items.some(({ boat, shop }) => boat && shop?.slug === SV.shop?.slug);
+
+const ownBusiness = ({ name }: OwnShop): MeGroup => ({
+  title: html`${name}`,
+  main: true,
+  rows: [
+    sails() && captain(),
+    row('kikapu', 'My listings', call('v322Listings'), 'Add, edit, drafts, photos, prices, closed days'),
+    row('calendar', 'Bookings', call('studioOpen', '', 'bookings'), 'Today and coming up'),
+    row('coins', 'Money|earned', call('webDashboard', 'money'), 'What you earned and payouts'),
+    row(
+      'user',
+      'Business profile',
+      call('studioOpen', '', 'profile'),
+      'Name, about, hours, payments, photos',
+    ),
+    row(
+      'hands',
+      'Shared trips that ask for you',
+      call('v336Mine'),
+      'See the partner price and say yes or no',
+    ),
+    row(
+      'check',
+      'Licences & checks',
+      call('qzwPapers', SV.as),
+      'Your ID, how we check who you are, and licences that become badges',
+    ),
+  ],
+});
+
+const team = (): MeGroup => ({
+  title: 'Team',
+  main: true,
+  rows: [
+    row('people', 'My vendors', call('v322Vendors'), 'The businesses to visit, one by one'),
+    row('check', 'Approve', call('xTeam'), 'Shops, listings and boats waiting'),
+    row('plus', 'Add a business', call('agentNew'), 'Creates it with a claim code'),
+    row('map', 'Edit the map', call('meStart')),
+    modAdmin() && row('gear', 'Clean up', call('v325Clean'), 'The samples, the trash · real data so far'),
+  ],
+});
+
+const selling = (): MeGroup => ({
+  title: 'Selling',
+  rows: [
+    row(
+      'kikapu',
+      'Stock & prices',
+      call('v328Stock'),
+      'Sold 1, + received, prices, low-stock reminders, scan a barcode',
+    ),
+    row(
+      'camera',
+      'Add many products',
+      call('v328Bulk'),
+      'From photos (the AI fills them) or a product sheet',
+    ),
+  ],
+});
+
+const moreForBusiness = (): MeGroup => ({
+  title: 'More for your business',
+  rows: [
+    row(
+      'kikapu',
+      'Size guides',
+      call('v329Shop', 'guides'),
+      'Charts for clothes, shoes, rings — attach them to products',
+    ),
+    row(
+      'camera',
+      'Instagram & WhatsApp catalogue',
+      call('v329Shop', 'feed'),
+      'One link keeps your Instagram Shop and WhatsApp catalogue up to date',
+    ),
+    row(
+      'people',
+      'Post a shift or a job',
+      call('v329Shop', 'jobs'),
+      'Waiters for Saturday, a full-time cook… checked people apply',
+    ),
+  ],
+});
+
+const growAndTidy = (): MeGroup => ({
+  title: 'Grow & tidy',
+  rows: [
+    row('globe', 'Google Business kit', call('v330GKit'), 'Everything to copy into your Google Maps profile'),
+    row('download', 'Download my data', call('v330Data'), 'Bookings, sales and products as CSV'),
+    row('reel', 'Offers to creators', call('v330BizOffers'), 'A stay for reels — rights in writing'),
+    row('minaret', 'Ramadan daytime', call('v330Ram'), 'Tell guests you serve food in the day'),
+  ],
+});
+
+const teamTools = (): MeGroup => ({
+  title: 'Team tools',
+  rows: [
+    k32Team() &&
+      row('box', 'Delivery rounds', call('v343Rounds'), 'What each round carries, and what is packed'),
+    row('brief', 'People I onboarded', call('agentSheet')),
+    row('mail', 'Places & fixes from people', call('meReview'), 'What the community added or reported'),
+    v9Team() && row('kofia', 'Local hire — HQ', call('hireTeam'), 'Register people, confirm requests, rates'),
+    k32Team() && row('dele', 'Shop Zandrel — HQ', call('shopTeam'), 'Antique checks, parcels abroad'),
+    row('siwa', 'Events', call('openEvents'), 'Add festivals, races, Maulidi'),
+    row(
+      'shield',
+      'All content',
+      call('modOpen'),
+      modAdmin()
+        ? 'Hide or delete any post, review, listing… (30-day trash)'
+        : 'Hide anything that breaks the rules',
+    ),
+    row(
+      'horn',
+      'Promotions on Explore',
+      call('promoTeam'),
+      'The moving banner: festivals, donations, adverts',
+    ),
+    row('leaf', 'Clean-ups & sounds to check', call('funTeamFun'), 'Approve and they count'),
+    row(
+      'pin',
+      'Add a place to the map',
+      call('xTeamPlace'),
+      'Clinic, ATM, jetty, shop… live for everyone at once',
+    ),
+    row('map', 'Places on the map', call('xTeamPlaces'), 'Move, fix or remove pins'),
+    row('phone', 'Send an SMS alert', call('xTeamAlert'), 'Fish landed, boat times, events'),
+    modAdmin() && row('rosette', 'Make someone an agent', call('xTeamRole')),
+    meIsSuper() && row('star', 'Admins', call('xAdmins'), 'Super admin: make or remove admins'),
+  ],
+});
+
+/** Of the sample town, for admins. */
+const samples = (): MeGroup => ({
+  title: 'Samples',
+  rows: [
+    row(
+      'dhow',
+      'Sample sails: add for 3 days',
+      call('k23Samples', 'add'),
+      'Seven sample sails a day so the pages are not empty. Marked SAMPLE',
+    ),
+    row('trash', 'Sample sails: remove', call('k23Samples', 'remove'), 'Takes every sample sail away'),
+    row('kikapu', 'Sample packages: add', call('k25Samples', 'add'), 'Eight sample packages, marked SAMPLE'),
+    row('trash', 'Sample packages: remove', call('k25Samples', 'remove'), 'Takes every sample package away'),
+  ],
+});
+
+const collections = (): MeGroup => ({
+  title: 'Team: collections and community',
+  rows: [
+    row('doc', 'Collections', call('k27ColTeam'), 'Lists of listings on Explore'),
+    row('plan', 'Best months on a card', call('k27BestTeam'), 'The months an owner says are best'),
+    row('book', 'Stories to read', call('k27Held'), 'Traveller stories wait here before they show'),
+  ],
+});
+
+const requestsOfPeople = (): MeGroup => ({
+  title: 'Team: requests and papers',
+  rows: [
+    row('coin', 'Sail money to send back', call('k26Refunds'), 'Seats given up, and sails that did not go'),
+    row('download', 'Package requests', call('k25Reqs'), 'Confirm the provider and the total'),
+    row('scroll', 'Licence help: people to assist', call('k25LicTeam'), 'Move each person to the next step'),
+    row('search', 'Data check', call('k25Check'), 'Listings whose details do not match'),
+    modAdmin() &&
+      row(
+        'pen',
+        'Licence checklist',
+        call('k25LicEdit'),
+        'What each trade needs, as confirmed with the county',
+      ),
+  ],
+});
+
+const survey = (): MeGroup => ({
+  title: 'Map survey',
+  rows: [
+    row(
+      'pin',
+      'Walk & map Shela',
+      call('svyStart'),
+      'Exact GPS points, building outlines, door & inside photos, trees',
+    ),
+    row('doc', 'What we recorded', [call('svyStart'), call('svyList')]),
+    row('download', 'Export everything', call('svyExport'), 'GeoJSON + photos, for the drawn map'),
+  ],
+});
+
+const myBusiness = (): MeGroup => ({
+  title: 'My business',
+  rows: [
+    ...(SV.shop
+      ? [
+          row('box', 'Orders to pack', call('v343Pack'), 'What leaves on which delivery round'),
+          row(
+            'people',
+            'Are you a group?',
+            call('v343GroupSet'),
+            'A women’s group, a youth group or a co-operative',
+          ),
+          row(
+            'horn',
+            'SMS my subscribers',
+            call('xShopAlert'),
+            'Fish landed, today’s special — up to 3 a day',
+          ),
+          row(
+            'fish',
+            'Post today’s catch',
+            call('fishPost'),
+            'Fishermen: buyers pre-order and pay by M-Pesa',
+          ),
+          row(
+            'book',
+            'Post a story',
+            call('funStoryPost'),
+            'A photo for 24 hours — today’s catch, a free table',
+          ),
+          row(
+            'dele',
+            'Recipes & cooking class',
+            call('funRecipes', SV.shop.slug),
+            'Share a dish from your kitchen',
+          ),
+          row('hands', 'A guest greeted me', call('funGreet'), 'Shikamoo challenge — type their code'),
+          row('chat', 'Messages from guests', call('chatList')),
+          live(),
+          row(
+            'plus',
+            'Add another business',
+            call('studioNewShop'),
+            'Run several businesses from one account',
+          ),
+        ]
+      : [row('shop', 'Open a shop', call('studioNewShop'), 'Captains, rooms, kitchens, crafts, guides')]),
+    !sails() && captain(),
+    row('palm', 'List land for sale', call('landList')),
+  ],
+});
+
+const help = (): MeGroup => ({
+  title: 'Help',
+  rows: [
+    whatsApp(),
+    row('phone', 'SMS & USSD for your customers', call('xUssdInfo'), 'They can book you from any phone'),
+  ],
+});
+
+const extras = (): MeGroup => ({
+  title: 'Extras',
+  rows: [
+    row('sunset', 'Morning summary', call('v321Morning'), 'Today’s bookings by WhatsApp at 6 am'),
+    row('people', 'Your crew', call('webDashboard', 'extras'), 'So guests can tip them by name'),
+    row('globe', 'Refer guests', call('webDashboard', 'extras'), 'Earn a share when guests you send book'),
+    row('card', 'Take a Marhalo card payment', call('webDashboard', 'extras'), 'For guests without M-Pesa'),
+  ],
+});
+
+/** For whoever is signed in, with signal. */
+export const businessMenu = (): MeGroup[] => [
+  ...(SV.shop ? [ownBusiness(SV.shop)] : []),
+  ...(meIsTeam() ? [team()] : []),
+  work(),
+  ...(SV.shop ? [selling()] : []),
+  atSea(captainProfile()),
+  ...(SV.shop ? [moreForBusiness(), growAndTidy()] : []),
+  ...(meIsTeam() ? [teamTools()] : []),
+  ...(k32Team() ? [collections(), requestsOfPeople()] : []),
+  ...(modAdmin() ? [samples()] : []),
+  ...(svyCan() ? [survey()] : []),
+  seatsAndRequests(),
+  plansAndPapers(
+    (SV.shop !== null || k32Team()) &&
+      row('dhow', 'Sails to take', call('k25Capt'), 'Sails guests started that still need a captain'),
+  ),
+  myBusiness(),
+  help(),
+  ...(SV.shop ? [extras()] : []),
+];

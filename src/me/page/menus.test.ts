@@ -1,0 +1,97 @@
+import { beforeAll, expect, test } from 'vitest';
+import { page } from 'vitest/browser';
+import { openWith } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installBoats } from '../../boats/install';
+import { installBusiness } from '../../business/install';
+import { installCommunity } from '../../community/install';
+import { installConditions } from '../../conditions/install';
+import { installDiscover } from '../../discover/install';
+import { installExplore } from '../../explore/install';
+import { installHire } from '../../hire/install';
+import { setLang } from '../../lang/choice';
+import { installLang } from '../../lang/install';
+import { installMap } from '../../map/install';
+import { installMarket } from '../../market/install';
+import { installPlaces } from '../../places/install';
+import { installPlan } from '../../plan/install';
+import { clearAccount, enter } from '../../server/account/account';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { actionsOf, call, isHere, prepare, run } from '../../shell/operations-table';
+import { installStaff } from '../../staff/install';
+import { installTown } from '../../town/install';
+import { installWizard } from '../../wizard/install';
+import { mode } from '../business-mode';
+import { installMe } from '../install';
+
+let town: ReturnType<typeof freshTown>;
+
+beforeAll(async () => {
+  openWith(
+    ...[installLang, installServer, installMap, installTown, installPlaces, installMarket, installExplore],
+    ...[installDiscover, installBoats, installMe, installCommunity, installConditions, installPlan],
+    ...[installBusiness, installHire, installWizard, installStaff],
+  );
+  town = freshTown();
+  await svInit();
+  localStorage.setItem('qz322-all', '1');
+});
+
+const rows = (): HTMLElement[] =>
+  [...document.querySelectorAll<HTMLElement>('#mimiBody .x-row')].filter(row => row.checkVisibility());
+const title = (row: HTMLElement): string => row.querySelector('b')!.innerText;
+
+async function look(who: string, side: 'guest' | 'biz'): Promise<void> {
+  if (who) await enter(await town.as(`${who}@zandrel.example`));
+  else clearAccount();
+  mode.set(side);
+  await run(call('go', 'mimi'));
+  await run(call('renderMimi'));
+}
+
+test.each([
+  ['a visitor', '', 'guest'],
+  ['a guest', 'guest', 'guest'],
+  ['the owner of a business', 'captain', 'biz'],
+  ['a field agent', 'field', 'biz'],
+  ['a super admin', 'super', 'biz'],
+] as const)('every tool that %s finds under Me is there once, and opens', async (_, who, side) => {
+  await look(who, side);
+  for (const group of document.querySelectorAll<HTMLElement>('.me-fold:not([open]) summary')) group.click();
+  const titles = rows().map(title);
+  const actions = rows().map(row => actionsOf(row));
+  expect(titles.length).toBeGreaterThan(15);
+  expect(new Set(titles).size).toBe(titles.length);
+  expect(new Set(actions.map(action => JSON.stringify(action))).size).toBe(titles.length);
+  for (const action of actions) {
+    await prepare(action);
+    expect(isHere(action), JSON.stringify(action)).toBe(true);
+  }
+});
+
+test.each([
+  ['a visitor', '', 'guest', 'sunset>Sunset spots', 'mikoko>Panda mikoko', 'Trinkgeld>Trinkgeld-Ratgeber'],
+  ['a guest', 'guest', 'guest', 'boat pass>Boat Pass', 'namba ya>Namba ya simu', 'Spargruppe>Chama'],
+  // What belongs to guests is found from the side of businesses too.
+  [
+    'an owner',
+    'captain',
+    'biz',
+    'catch>Post today’s catch',
+    'swala>Nyakati za swala',
+    'Abonnenten>SMS an meine Abonnenten',
+  ],
+  ['a field agent', 'field', 'biz', 'approve>Approve', 'maulidi>Matukio', 'Inhalte>Alle Inhalte'],
+  ['a super admin', 'super', 'biz', 'admins>Admins', 'mipango>Maombi ya mipango', 'Notruf>Notrufnummern'],
+] as const)('%s finds tools by searching, in three languages', async (_, who, side, ...searches) => {
+  await look(who, side);
+  for (const [at, language] of ['en', 'sw', 'de'].entries()) {
+    const [typed, found] = searches[at]!.split('>');
+    await setLang(language);
+    await run(call('renderMimi'));
+    await page.getByRole('searchbox').fill(typed!);
+    await expect.poll(() => rows().map(title)).toContain(found);
+  }
+  await setLang('en');
+});

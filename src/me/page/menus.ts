@@ -1,0 +1,38 @@
+import { k32Team } from '../../server/account/rights';
+import { SV } from '../../server/state';
+import { built } from '../../shell/operations-table';
+import { v35Tiles } from '../../shell/quick/shortcuts';
+import { xBiz } from '../business-mode';
+import type { MeGroup, MeRow } from '../types';
+import { businessMenu } from './business-menu';
+import { guestMenu } from './guest-menu';
+import { row } from './row';
+
+/** The side of businesses is there for those who have one, for the team, and for all once they can add a listing. */
+export const forBusinesses = (): boolean => built('v322Add') || SV.shop !== null || k32Team();
+
+export const asBusiness = (): boolean => forBusinesses() && xBiz();
+
+/** The menu of one side; a business needs signal and an account. */
+export function menuOf(business: boolean): MeGroup[] {
+  if (!business) return guestMenu();
+  return SV.on && SV.user ? businessMenu() : [];
+}
+
+const quickLinks = (): MeGroup => ({
+  title: 'All quick links',
+  rows: [...v35Tiles().values()].map(({ icon, name, action }) => row(icon, name, action)),
+});
+
+/** Whatever the app can do, for the search: this side first, then what only the other side and the Quick screen have. */
+export function everyTool(): MeGroup[] {
+  const business = asBusiness();
+  const there = new Set<string>();
+  const groups: MeGroup[] = [];
+  for (const group of [...menuOf(business), ...menuOf(!business), quickLinks()]) {
+    const rows = group.rows.filter((one): one is MeRow => !!one && !there.has(JSON.stringify(one.action)));
+    for (const { action } of rows) there.add(JSON.stringify(action));
+    groups.push({ ...group, rows });
+  }
+  return groups;
+}

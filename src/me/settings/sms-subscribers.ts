@@ -1,0 +1,24 @@
+import { api } from '../../server/requests/api';
+import { sendForm } from '../../server/requests/send-form';
+import { html } from '../../shell/markup';
+import { on, self } from '../../shell/operations-table';
+import { typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
+import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+
+/** A business writes one short SMS to everybody who wants to hear of such things. */
+
+export const xShopAlert = (): void =>
+  openSheet(
+    html`${sheetHead(html`📣 SMS your subscribers`, {
+      sub: html`Goes to everyone subscribed to fish arrivals (fish sellers) or shop offers. Up to 3 a day. Your phone number is added.`,
+    })}<form novalidate ${on('submit', 'xShopAlertGo', self)}><label class="field">Your message<textarea name="text" rows="3" maxlength="200" placeholder="Changu fresh now, KES 600 a kilo"></textarea></label><button class="btn gold wide">Send</button></form>`,
+  );
+
+export const xShopAlertGo = (form: HTMLFormElement): Promise<void> =>
+  sendForm(form, 'text', async () => {
+    const { sent } = await api<{ sent: number }>('POST', 'provider/alert', { text: typed(form, 'text') });
+    closeSheetOf(form);
+    toast(sent === 1 ? html`📣 Sent to 1 phone` : html`📣 Sent to ${sent} phones`);
+  });

@@ -1,0 +1,85 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { openWith, press } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installMarket } from '../../market/install';
+import { V30 } from '../../places/card/v30';
+import { v30Item } from '../../places/catalogue/find';
+import { installPlaces } from '../../places/install';
+import { readAccount, signedIn } from '../../server/account/account';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { townDay } from '../../shell/calendar/dates';
+import { call, run } from '../../shell/operations-table';
+import { FUN_REC } from '../../shell/recorder';
+import { closeSheet } from '../../shell/sheets/sheets';
+import { installMe } from '../install';
+import { v313Stay } from './stay';
+import type { CurrentStay } from './types';
+
+let town: ReturnType<typeof freshTown>;
+let guest: Awaited<ReturnType<typeof town.as>>;
+
+beforeAll(() => openWith(installServer, installPlaces, installMarket, installMe));
+beforeEach(async () => {
+  town = freshTown('stay');
+  guest = await town.as('guest@zandrel.example');
+  signedIn(guest);
+  await svInit();
+  await readAccount();
+});
+afterEach(async () => {
+  closeSheet();
+  vi.restoreAllMocks();
+});
+
+const sheet = (): string => document.querySelector<HTMLElement>('#sheetInner')!.innerText;
+const seen = (text: string): Promise<void> => vi.waitFor(() => expect(sheet()).toContain(text));
+
+test('breakfast goes to the room of the stay, for today', async () => {
+  const { stay, menu } = (await guest.ask('GET', 'me/stay')) as CurrentStay;
+  await vi.waitFor(() => expect(v30Item(menu![0]!.id)).toBeDefined());
+  await v313Stay();
+  await run(call('v313StaySheet'));
+  await seen('Breakfast on your roof');
+  await run(call('v313Order', menu![0]!.id));
+  const line = { sid: menu![0]!.id, qty: 1, date: townDay(), note: `To my room · booking ${stay!.code}` };
+  await vi.waitFor(() => expect(V30.cart).toMatchObject([line]));
+});
+
+test.each([
+  ['v314Wallet', 'Roof Room'],
+  ['v321Card', 'MC7K2PWXAH'],
+  ['v330Pack', 'Something warm'],
+] as const)('%s shows without signal what was seen, and no empty list to somebody else', async (...row) => {
+  const [name, text] = row;
+  const other = await town.as('captain@zandrel.example');
+  await run(call(name));
+  await seen(text);
+  closeSheet();
+  await town.fail({ drop: 'before' });
+  await run(call(name));
+  await seen(text);
+  closeSheet();
+  signedIn(other);
+  await run(call(name));
+  await vi.waitFor(() => expect(document.querySelector('#toast')).toHaveTextContent('No internet'));
+  expect(sheet()).not.toMatch(/Paid bookings show here|Coming soon|Book something/);
+});
+
+test('what an elder tells outlasts its sheet, until it is thrown away', async () => {
+  const sound = new AudioContext().createMediaStreamDestination().stream;
+  vi.spyOn(navigator.mediaDevices, 'getUserMedia').mockResolvedValue(sound);
+  await run(call('v313Oral'));
+  await press('● Record');
+  await vi.waitFor(() => expect(FUN_REC.now?.state).toBe('recording'));
+  closeSheet();
+  await vi.waitFor(() => expect(FUN_REC.now).toBeNull());
+  expect(sound.getTracks()[0]!.readyState).toBe('ended');
+
+  await run(call('v313Oral'));
+  await press('Send to the team');
+  expect(document.querySelector('#toast')).toHaveTextContent('The speaker must agree first');
+  await press('Throw it away');
+  await press('Throw it away for good?');
+  await seen('● Record');
+});

@@ -1,0 +1,83 @@
+import './stay.css';
+import { unitText } from '../../places/catalogue/buying';
+import { v30Item } from '../../places/catalogue/find';
+import { webBase } from '../../places/sharing/links';
+import { openExt } from '../../server/link/outside';
+import { inTime } from '../../server/requests/answer';
+import { api, type RequestExtras } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { townDay } from '../../shell/calendar/dates';
+import { withDays } from '../../shell/calendar/day-text';
+import { type Html, html } from '../../shell/markup';
+import { call, run, tap } from '../../shell/operations-table';
+import { $, redraw } from '../../shell/page';
+import { empty, sheetHead } from '../../shell/parts/parts';
+import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
+import { money } from '../../shell/text/text';
+import { toast } from '../../shell/toast';
+import { drawAgain } from '../../shell/views/draw-again';
+import { V313 } from './state';
+import type { CurrentStay, RoomMenuItem } from './types';
+
+/** The house that the guest lives in now: checking in, and what it brings to the room. */
+
+/** Reads it once for each sign-in; its row stands on the Me tab from then on. */
+export async function v313Stay(): Promise<void> {
+  if (!SV.on || !SV.user || V313.now) return;
+  if ((await readStay())?.stay) drawAgain('mimi', call('renderMimi'));
+}
+
+async function readStay(fresh?: RequestExtras): Promise<CurrentStay | undefined> {
+  const by = SV.token;
+  const answer = await api<CurrentStay>('GET', 'me/stay', undefined, fresh).catch(() => undefined);
+  if (!answer || by !== SV.token) return undefined;
+  V313.now = answer;
+  return answer;
+}
+
+export function v313StaySheet(): void {
+  if (!V313.now?.stay) return;
+  openSheet(sheet());
+  document.addEventListener('visibilitychange', lookAgain);
+  lookAgain();
+}
+
+/** Whoever checks in does it in the browser, and comes back to this sheet. */
+function lookAgain(): void {
+  const open = (): boolean => isOpen('sheet') && $('v313') !== null;
+  if (!open()) document.removeEventListener('visibilitychange', lookAgain);
+  else if (!document.hidden) void readStay(inTime()).then(() => open() && redraw($('v313'), sheet()));
+}
+
+function sheet(): Html {
+  const { stay, menu = [], checked_in } = V313.now!;
+  if (!stay) return html`<div id="v313">${empty(html`Your stay is over.`, false)}</div>`;
+  const { place, room, to, code } = stay;
+  return html`<div id="v313">${sheetHead(place, {
+    sub: html`${room} · until ${withDays(to)} · booking ${code}`,
+  })}${
+    checked_in
+      ? html`<p class="good">✓ You have checked in online.</p>`
+      : html`<button class="btn gold wide" ${tap('openExt', `${webBase()}/trips/?ci=${code}`)}>Check in online</button>`
+  }${
+    menu.length
+      ? html`<h3>To your room</h3><div class="x-card">${menu.map(row)}</div>`
+      : html`<p class="mut">Your host has not added room orders yet — message them from My trips.</p>`
+  }</div>`;
+}
+
+const row = ({ id, title, price, unit }: RoomMenuItem): Html =>
+  html`<div class="x-row"><span class="x-row-t"><b>${title}</b><small>${money(price)} ${unitText(unit)}</small></span><button class="btn plain" ${tap(
+    'v313Order',
+    id,
+  )}>Order</button></div>`;
+
+/** Puts something into the cart, for today and for the room; what the phone doesn't know has a page of its own. */
+export async function v313Order(id: number): Promise<void> {
+  const item = v30Item(id);
+  if (!item) return openExt(`${webBase()}/i/${id}`);
+  const code = V313.now?.stay?.code ?? '';
+  await run(call('v42CartAdd', item, 1, townDay(), `To my room · booking ${code}`));
+  closeSheet();
+  toast(html`Added to your cart`);
+}

@@ -1,0 +1,47 @@
+/** A paid booking as GET me/wallet tells it. */
+export interface WalletEntry {
+  /** What its code says to a camera. */
+  qr: string;
+  title: string;
+  business: string;
+  /** YYYY-MM-DD, or empty. */
+  date: string;
+  qty: number;
+  /** The order's code. */
+  code: string;
+  /** The business has seen the guest. */
+  arrived: boolean;
+}
+
+/** One thing of a trip as GET me/timeline tells it. */
+export interface TimelineEvent {
+  kind: 'flight' | 'boat' | 'booking' | 'delivery';
+  /** YYYY-MM-DD HH:MM in town time. */
+  at: string;
+  /** Only the day counts. */
+  time_known?: boolean;
+  title: string;
+  /** The business, captain or carrier. */
+  who?: string;
+  status: string;
+  /** Minutes until it arrives. */
+  eta_min?: number;
+  /** Said when a delivery is handed over. */
+  drop_code?: string;
+}
+
+/** The answer of GET me/timeline. */
+export interface Timeline {
+  /** In the order to show. */
+  events?: TimelineEvent[];
+}
+
+/** The answer of GET me/packing. */
+export interface PackingList {
+  /** How many bookings it is made from. */
+  bookings?: number;
+  note: string;
+  items: { what: string; why: string[] }[];
+  /** Of the coming week: YYYY-MM-DD HH:MM in town time, and metres. */
+  low_tides?: { at: string; m: number }[];
+}

@@ -1,0 +1,32 @@
+import { type Html, html } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { draw } from '../../shell/page';
+import { qzwPanel, removePanel } from '../../shell/panel/panel';
+import { notLoaded } from '../../shell/parts/parts';
+import type { Word } from '../../words';
+import { api } from './api';
+
+const close = (): Html => html`<button class="btn plain" ${tap('qzwClose')}>Close</button>`;
+
+/**
+ * Opens a tool in the full-screen panel, out of what the server answers. Gives that answer, or nothing when it could not be
+ * had: then the panel says why. What comes after the panel was closed is drawn nowhere.
+ */
+export async function openTool<T>(
+  title: Word | Html,
+  path: string,
+  page: (answer: T) => Html,
+  foot = close(),
+): Promise<T | undefined> {
+  const body = qzwPanel(title, foot, removePanel);
+  draw(body, html`<p class="mut" role="status">Opening…</p>`);
+  try {
+    const answer = await api<T>('GET', path);
+    if (!body.isConnected) return undefined;
+    draw(body, page(answer));
+    return answer;
+  } catch (error) {
+    if (body.isConnected) draw(body, notLoaded(error));
+    return undefined;
+  }
+}

@@ -1,0 +1,226 @@
+import '../../shell/parts/media-tiles.css';
+import './places.css';
+import { showOnMap } from '../../map/moving/fly-to';
+import { type Place, QZPICK } from '../../map/picker/picker';
+import { plPick } from '../../map/picker/tap-point';
+import { llXY, M_PER_UNIT } from '../../map/units';
+import { vb } from '../../map/view';
+import { type PlaceDraft, pinHere, showSpot, spotLine, typeField } from '../../places/adding/place-fields';
+import { PL_EMO } from '../../places/catalogue/place-types';
+import { plRefresh } from '../../places/catalogue/public-places';
+import type { PublicPlace } from '../../places/types';
+import { xTeamOnly } from '../../server/account/rights';
+import { api, img } from '../../server/requests/api';
+import { sayOnce } from '../../server/requests/one-tap';
+import { sendForm, sendOnce, tell } from '../../server/requests/send-form';
+import { type Html, html, join } from '../../shell/markup';
+import { on, self, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { filePicker } from '../../shell/parts/file-picker';
+import { field, fieldError, typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
+import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
+import { smallPhoto } from '../../shell/storage/light-copies';
+import { stuLocal } from '../../shell/text/phone';
+import { hush, toast } from '../../shell/toast';
+import { keepPlace, teamPlace } from './kept-list';
+
+/** The team puts public places on the map and keeps them true: at once, for everybody. */
+
+/** The place as it is being written, and as it was. */
+let draft: PlaceDraft = {};
+let was: PlaceDraft = {};
+
+/** Opens a place, one that is only begun, or a new one; `at` is its new pin. */
+export function xTeamPlace(place?: PlaceDraft | null, at?: Place): void {
+  if (!xTeamOnly()) return;
+  draft = { ...place, photos: [...(place?.photos ?? [])] };
+  was = { ...draft };
+  if (at) [draft.lat, draft.lng] = at;
+  form();
+}
+
+/** Shows the editor as it was left. */
+function form(): void {
+  const { id, name, cat, kind, phone, hours, note } = draft;
+  openSheet(
+    html`${sheetHead(id ? html`📍 Edit place` : html`📍 Add a place to the map`, {
+      sub: html`It is on the map for everyone as soon as you save — no app update.`,
+    })}<form id="plEd" novalidate ${on('submit', 'xTeamPlaceSave', self)}>${field('text', 'name', 'Name', {
+      ...{ value: name, enter: 'next', more: html`maxlength="100"` },
+    })}${typeField('Type', cat)}${field('text', 'kind', 'What it is (optional)', {
+      ...{ value: kind, enter: 'next', placeholder: 'Pharmacy · ATM · Fish landing · Water point' },
+      more: html`maxlength="60"`,
+    })}${field('text', 'phone', 'Phone (optional)', {
+      ...{ value: stuLocal(phone), enter: 'next', placeholder: html`${'07…'}` },
+      more: html`type="tel" inputmode="tel" maxlength="20"`,
+    })}${field('text', 'hours', 'Opening hours (optional)', {
+      ...{ value: hours, enter: 'next', placeholder: html`${'mon-sat 08:00-20:00'}` },
+      more: html`maxlength="120"`,
+    })}${field('text', 'note', 'Note (optional)', { value: note, more: html`maxlength="300"` })}<h3>Where</h3>${spotLine(
+      draft,
+    )}<div class="x-two"><button type="button" class="btn plain" ${tap(
+      'xTeamPlaceGPS',
+    )}>📡 Use my GPS</button><button type="button" class="btn plain" ${tap(
+      'xTeamPlacePick',
+    )}>👆 Tap on the map</button></div>${id && profile()}<button class="btn wide">${
+      id ? html`Save changes` : html`Put it on the map`
+    }</button></form>`,
+  );
+  v327PlDraw();
+}
+
+const sheet = (): HTMLFormElement | null => $('plEd') as HTMLFormElement | null;
+
+const FIELDS = ['name', 'cat', 'kind', 'phone', 'hours', 'note'] as const;
+const PROFILE = ['about', 'visit'] as const;
+
+/** Takes over what stands in the fields. */
+function keep(): void {
+  const open = sheet()!;
+  for (const name of FIELDS) draft[name] = typed(open, name);
+  if (draft.id) for (const name of PROFILE) draft[name] = typed(open, name);
+}
+
+export const xTeamPlaceGPS = (): void =>
+  pinHere(sheet()!, draft, {
+    without: html`No GPS on this device — tap on the map instead`,
+    failed: html`Could not get GPS — tap on the map instead`,
+    rough: 60,
+  });
+
+export function xTeamPlacePick(): void {
+  keep();
+  plPick(([lat, lng]) => {
+    Object.assign(draft, { lat, lng });
+    form();
+    showSpot();
+  });
+}
+
+const SAVED_W = 120 / M_PER_UNIT;
+
+export function xTeamPlaceSave(sent: HTMLFormElement): unknown {
+  keep();
+  const { id, name, cat, kind, phone, hours, note, lat, lng } = draft;
+  if (!name) return fieldError(sent, 'name', 'Give it a name');
+  if (lat === undefined) return toast(html`Pin it first — GPS or tap on the map`);
+  return sendForm(sent, 'name', async () => {
+    const body = { name, cat, kind, phone, hours, note, lat, lng, emoji: PL_EMO[cat!] };
+    if (id && profileChanged()) await sendProfile();
+    const saved = id
+      ? await api<PublicPlace>('PATCH', `team/places/${id}`, body)
+      : await sayOnce<PublicPlace>('team/places', body);
+    if (!saved) return;
+    keepPlace(saved);
+    const stays = closeSheetOf(sent);
+    toast(html`✅ ${saved.name} is on the map`);
+    void plRefresh(true);
+    if (stays) showOnMap(llXY(saved.lat, saved.lng), Math.min(vb[2], SAVED_W), 600);
+  });
+}
+
+// ---- the profile: its story, what visitors should know, photos ----
+
+const MOST = 8;
+
+export const v327PlEdit = (id: number): void => {
+  const place = teamPlace(id);
+  if (place) xTeamPlace(place);
+  else toast(html`Open Edit the map first`);
+};
+
+const area = (name: (typeof PROFILE)[number], title: Html, rows: number): Html =>
+  html`<label class="field">${title}<textarea name="${name}" rows="${rows}" maxlength="1000">\n${draft[name]}</textarea></label>`;
+
+const profile = (): Html =>
+  html`<h3>The place’s profile</h3>${area('about', html`About (what it is, its story)`, 3)}${area(
+    'visit',
+    html`Visitor notes (dress code, prayer times, entry fee, when to visit)`,
+    2,
+  )}<h3>Photos (up to 8)</h3><div id="plPh" class="m-tiles"></div><div class="x-two"><button type="button" class="btn plain" ${tap(
+    'v327PlPin',
+  )}>🗺 Pick on the map</button><button type="button" class="btn plain" ${tap(
+    'v327PlSave',
+    self,
+  )}>Save the profile</button></div>`;
+
+function v327PlDraw(): void {
+  const photos = draft.photos!;
+  draw(
+    $('plPh'),
+    html`${join(
+      photos.map(
+        (path, at) =>
+          html`<div class="m-tile"><img src="${smallPhoto(img(path))}" alt="" data-lost="remove"><button type="button" class="del" aria-label="Remove" ${tap('v327PlDrop', at)}>×</button></div>`,
+      ),
+    )}${
+      photos.length < MOST &&
+      filePicker('image', html`＋ Photos`, on('change', 'v327PlPh', self), { many: true, look: 'm-more' })
+    }`,
+  );
+}
+
+export function v327PlDrop(at: number): void {
+  draft.photos!.splice(at, 1);
+  v327PlDraw();
+}
+
+/** Sends the chosen photos one after the other, as many as there is room for. */
+export async function v327PlPh(picked: HTMLInputElement): Promise<void> {
+  const photos = draft.photos!;
+  const files = [...(picked.files ?? [])].slice(0, MOST - photos.length);
+  const { upload } = await import('../../server/upload');
+  for (const file of files) {
+    toast(html`Uploading…`, 60_000);
+    try {
+      photos.push((await upload(file)).url);
+      hush();
+    } catch (error) {
+      tell(error);
+    }
+    // Another place may be open by now.
+    if (draft.photos === photos) v327PlDraw();
+  }
+}
+
+/** Moves the place at once; the editor comes back as it was. */
+export function v327PlPin(): void {
+  keep();
+  const { id, name, lat, lng } = draft;
+  QZPICK({ lat, lng, title: name }, async place => {
+    if (place) {
+      [draft.lat, draft.lng] = place;
+      form();
+      await movePlace(id!, place, html`📍 Moved — live on the map`);
+    } else form();
+  });
+}
+
+export async function movePlace(id: number, [lat, lng]: Place, done: Html): Promise<void> {
+  try {
+    keepPlace(await api<PublicPlace>('PATCH', `team/places/${id}`, { lat, lng }));
+    toast(done);
+    await plRefresh(true);
+  } catch (error) {
+    tell(error);
+  }
+}
+
+const profileChanged = (): boolean =>
+  PROFILE.some(name => draft[name] !== (was[name] ?? '')) ||
+  JSON.stringify(draft.photos) !== JSON.stringify(was.photos);
+
+async function sendProfile(): Promise<void> {
+  const { id, about, visit, photos } = draft;
+  const saved = await api<PublicPlace>('PATCH', `team/places/${id}/profile`, { about, visit, photos });
+  keepPlace(saved);
+  was = { ...was, about, visit, photos: [...photos!] };
+}
+
+export async function v327PlSave(button: HTMLButtonElement): Promise<void> {
+  keep();
+  if (!(await sendOnce(button, sendProfile))) return;
+  toast(html`Saved — live on the map`);
+  await plRefresh(true);
+}

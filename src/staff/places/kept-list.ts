@@ -1,0 +1,19 @@
+import { PL } from '../../places/catalogue/public-places';
+import type { PublicPlace } from '../../places/types';
+
+/** All public places as the team last read them, with those that wait or are hidden. */
+export const PLS = { list: null as PublicPlace[] | null };
+
+/** The team's list tells more than everybody's. */
+export const teamPlaces = (): PublicPlace[] =>
+  PLS.list ?? (PL.list ?? []).filter(({ ref }) => !ref?.startsWith('sm:'));
+
+export const teamPlace = (id: number): PublicPlace | undefined => teamPlaces().find(place => place.id === id);
+
+/** Takes over what the server has answered about a place. */
+export function keepPlace(saved: PublicPlace): void {
+  if (!PLS.list) return;
+  const at = PLS.list.findIndex(({ id }) => id === saved.id);
+  if (at < 0) PLS.list.push(saved);
+  else PLS.list[at] = saved;
+}

@@ -1,0 +1,80 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { openWith, press } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { shelaMap } from '../../data/shela-map';
+import { installMap } from '../../map/install';
+import { mapTap } from '../../map/moving/map-taps';
+import { llXY } from '../../map/units';
+import { DB } from '../../places/catalogue/db';
+import { PL, plRefresh } from '../../places/catalogue/public-places';
+import { installPlaces } from '../../places/install';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { SV } from '../../server/state';
+import { call, run } from '../../shell/operations-table';
+import { installStaff } from '../install';
+import { reachIn } from './editing';
+import { PLS } from './kept-list';
+
+openWith(installServer, installMap, installPlaces, installStaff);
+
+beforeEach(async () => {
+  PLS.list = null;
+  DB.shelaMap = shelaMap.slice(0, 30).map(place => ({ ...place }));
+  const town = freshTown();
+  SV.token = (await town.as('agent@zandrel.example')).token;
+  await svInit();
+  await plRefresh(true);
+});
+
+const sheet = (): HTMLElement => document.querySelector('#sheetInner')!;
+const reads = (text: string) => vi.waitFor(() => expect(sheet().innerText).toContain(text), 10_000);
+const at = (name: string) => sheet().querySelector<HTMLInputElement>(`[name="${name}"]`)!;
+const known = (name: string) => PL.list!.find(place => place.name === name);
+
+const tapMap = (lat: number, lng: number): boolean =>
+  mapTap({ px: 1, py: 1, at: llXY(lat, lng), on: document.querySelector('#mapwrap')! });
+
+test('a tap while the map is edited lists what lies there, and leads to its editor', async () => {
+  await run(call('meStart'));
+  const { lat, lng, name } = shelaMap[21]!;
+  tapMap(lat, lng);
+  await reads('What’s here?');
+  expect(sheet().innerText).toContain(`${lat.toFixed(6)}, ${lng.toFixed(6)}`);
+  await press(name);
+  await reads('No. 22 on the Shela map');
+  at('name').value = 'Zafarani Rooms';
+  await press('Save');
+  await vi.waitFor(() => expect(DB.shelaMap[21]!.name).toBe('Zafarani Rooms'), 10_000);
+
+  tapMap(lat, lng);
+  await press('Add a new place here');
+  await reads('Add a place to the map');
+  at('name').value = 'Kisima cha Mji';
+  await press('Put it on the map');
+  await vi.waitFor(() => expect(known('Kisima cha Mji')).toMatchObject({ lat, lng }), 10_000);
+  await run(call('meStop'));
+  expect(document.querySelector('#meBar')).toBeNull();
+}, 40_000);
+
+test('“Save changes” saves the profile too, and a number from abroad keeps its country', async () => {
+  const { id } = known('Town Market')!;
+  await run(call('v327PlEdit', id!));
+  at('phone').value = '+39 041 123456';
+  at('visit').value = 'Fish before seven';
+  await press('Save changes');
+  await vi.waitFor(
+    () => expect(known('Town Market')).toMatchObject({ visit: 'Fish before seven', phone: '39041123456' }),
+    10_000,
+  );
+  await run(call('v327PlEdit', id!));
+  expect([at('phone').value, at('visit').value]).toEqual(['+39041123456', 'Fish before seven']);
+});
+
+test.each([
+  [18, 19.9],
+  [4.5, 18],
+  [300, 60],
+])('in a view %i map units wide a finger reaches %f m', (width, reach) => {
+  expect(reachIn(width)).toBeCloseTo(reach, 1);
+});

@@ -1,0 +1,34 @@
+import { expect, test, vi } from 'vitest';
+import { openWith, press } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { signedIn } from '../../server/account/account';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { installStaff } from '../install';
+import { v35Problems } from './problems';
+
+openWith(installServer, installStaff);
+
+const text = (): string => document.getElementById('sheetInner')!.innerText;
+
+test('the team reads what people told and what broke on their phones; an admin empties the errors', async () => {
+  const town = freshTown();
+  await svInit();
+  const guest = await town.as('guest@zandrel.example');
+  await guest.ask('POST', 'feedback', { kind: 'idea', text: 'Read the tides aloud' });
+  for (const m of ['No such boat', 'Lost sail', 'No such boat']) await guest.ask('POST', 'log/err', { m });
+
+  signedIn(await town.as('agent@zandrel.example'));
+  await v35Problems();
+  expect(text()).toMatch(
+    /\(1 open\).*Idea · Amina Yusuf.*Read the tides aloud.*\(2\).*×2 No such boat.*×1 Lost sail/s,
+  );
+  expect(text()).not.toContain('Clear the error list');
+  await press('Done');
+  await vi.waitFor(() => expect(text()).toContain('(0 open)'));
+
+  signedIn(await town.as('admin@zandrel.example'));
+  await v35Problems();
+  await press('Clear the error list');
+  await vi.waitFor(() => expect(text()).toContain('No errors recorded'));
+});

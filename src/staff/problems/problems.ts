@@ -1,0 +1,71 @@
+import './problems.css';
+import { dotted } from '../../places/page/place-data';
+import { modAdmin } from '../../server/account/rights';
+import { api } from '../../server/requests/api';
+import { openPage } from '../../server/requests/open-page';
+import { sendOnce } from '../../server/requests/send-form';
+import { hookPoint } from '../../shell/hooks';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, label } from '../../shell/markup';
+import { self, tap } from '../../shell/operations-table';
+import { empty, sheetHead } from '../../shell/parts/parts';
+import type { Word } from '../../words';
+import type { AppError, PeopleNote, Problems } from '../types';
+
+/** What people told the team, and what broke on their phones. */
+
+const KINDS: Record<string, Word> = { idea: 'Idea', report: 'Map report', heritage: 'History' };
+
+const note = ({ id, kind, name, contact, created_at, view, ver, body, done }: PeopleNote): Html =>
+  html`<li class="${done && 'done'}"><small class="mut">${dotted(
+    label(KINDS[kind] ?? 'Problem'),
+    name || contact || html`a guest`,
+    created_at.slice(0, 16),
+    view,
+    html`app ${ver || '?'}`,
+  )}</small><p class="x-text" dir="auto">${body}</p>${
+    name && contact && html`<p class="mut">${contact}</p>`
+  }${!done && html`<button class="btn plain" ${tap('problemDone', { feedback: id }, self)}>${label('Done|button')}</button>`}</li>`;
+
+const fault = ({ n, msg, last_at, view, ver, ua, stack }: AppError): Html =>
+  html`<details><summary>×<b>${n}</b> ${msg}</summary><small class="mut">${dotted(
+    last_at.slice(0, 16),
+    html`screen ${view || '?'}`,
+    html`app ${ver || '?'}`,
+  )}</small>${ua && html`<p class="mut">${ua}</p>`}${stack && html`<pre>${stack}</pre>`}</details>`;
+
+/** The parts of the sheet, from top to bottom. */
+export const problemParts = hookPoint(
+  'problemParts',
+  ({ feedback, errors }: Problems): Html[] => [
+    html`<section><h3>From people (${feedback.filter(({ done }) => !done).length} open)</h3>${
+      feedback.length ? html`<ul class="pb-n">${feedback.map(note)}</ul>` : empty(html`Nothing yet`, false)
+    }</section>`,
+    html`<section class="pb-e"><h3>From the app itself (${errors.length})</h3>${
+      errors.length
+        ? html`<p class="mut">Errors that happened on real phones, newest first. Send these to whoever maintains the app.</p>${errors.map(fault)}`
+        : empty(html`No errors recorded. Good.`, false)
+    }${
+      errors.length > 0 &&
+      modAdmin() &&
+      html`<button class="btn plain wide" ${tap('problemDone', { what: 'errors' }, self)}>Clear the error list</button>`
+    }</section>`,
+  ],
+  ['missing words'],
+);
+
+export const v35Problems = (): Promise<void> =>
+  openPage<Problems>(
+    'admin/problems',
+    all => html`${sheetHead(html`Problems and ideas`, { picture: ki('bug') })}${problemParts(all)}`,
+  );
+
+/** Ends one note, or the whole list of errors. */
+export const problemDone = (
+  which: { feedback: number } | { what: 'errors' },
+  button: HTMLButtonElement,
+): Promise<boolean> =>
+  sendOnce(button, async () => {
+    await api('POST', 'admin/problems/clear', which);
+    await v35Problems();
+  });

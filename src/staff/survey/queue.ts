@@ -1,0 +1,144 @@
+import { createStore, del, entries, set } from 'idb-keyval';
+import { svyCan } from '../../server/account/rights';
+import { api } from '../../server/requests/api';
+import { RequestFailure } from '../../server/requests/failure';
+import { SV } from '../../server/state';
+import { now, randomText } from '../../shell/clock';
+import { html } from '../../shell/markup';
+import { toast } from '../../shell/toast';
+import { svyShapesRefresh } from '../../town/survey/refresh';
+import { SVY } from './state';
+import type { SurveyRecord } from './types';
+
+/** What was recorded lies on the phone until the server has it: there is no signal in many lanes. */
+
+export interface NewPhoto {
+  tag: string;
+  blob: Blob;
+}
+
+export type SurveyBody = Omit<SurveyRecord, 'id' | 'photos' | 'by'>;
+
+interface SurveyQueueItem {
+  /** Sorts in the order in which they were saved. */
+  cid: string;
+  /** Who recorded it. */
+  person: number;
+  body: SurveyBody;
+  /** The record that it changes; null for a new one. */
+  patch: number | null;
+  /** What is still to be sent, in its order. */
+  photos: NewPhoto[];
+  /** The record on the server, once it is there. */
+  sid?: number;
+  /** Its surveyor knows that the server refuses it. */
+  told?: boolean;
+}
+
+let store: ReturnType<typeof createStore> | undefined;
+const queue = () => {
+  store ??= createStore('qz-survey', 'q');
+  return store;
+};
+
+const keep = (item: SurveyQueueItem): Promise<void> => set(item.cid, item, queue());
+
+/** What the person who is signed in has saved, in its order. */
+async function waiting(): Promise<SurveyQueueItem[]> {
+  const all = await entries<string, SurveyQueueItem>(queue());
+  return all
+    .map(([, item]) => item)
+    .filter(({ person }) => person === SV.user?.id)
+    .sort((a, b) => (a.cid < b.cid ? -1 : 1));
+}
+
+let heard = (): void => {};
+/** Hears when what waits, or the list of records, has changed. */
+export const onSurvey = (work: () => void): void => {
+  heard = work;
+};
+
+export async function svyPendCount(): Promise<void> {
+  SVY.pend = (await waiting().catch(() => [])).length;
+  heard();
+}
+
+/** Keeps a record and begins to send; gives its key. Fails when the phone can't keep it. */
+export async function svyQueue(
+  body: SurveyBody,
+  patch: number | null,
+  photos: readonly NewPhoto[],
+): Promise<string> {
+  const cid = `c${now().toString(36)}${randomText(5)}`;
+  await keep({ cid, person: SV.user!.id, body, patch, photos: [...photos] });
+  await svyPendCount();
+  void svySync();
+  return cid;
+}
+
+async function send(item: SurveyQueueItem): Promise<void> {
+  const { cid, body, patch } = item;
+  if (!item.sid) {
+    const { id } = patch
+      ? await api<{ id: number }>('PATCH', `survey/${patch}`, body)
+      : await api<{ id: number }>('POST', 'survey', { ...body, client_id: cid });
+    item.sid = id;
+    await keep(item);
+  }
+  while (item.photos.length) {
+    const { tag, blob } = item.photos[0]!;
+    const form = new FormData();
+    form.append('tag', tag);
+    form.append('photo', blob, 'photo.jpg');
+    await api('POST', `survey/${item.sid}/photos`, form, { key: `${cid}-${item.photos.length}` });
+    item.photos.shift();
+    await keep(item);
+  }
+  await del(cid, queue());
+}
+
+let busy = false;
+
+/** Sends what waits. A record that the server refuses stays, and the next one goes on; without signal all of it waits. */
+export async function svySync(): Promise<void> {
+  if (busy || !SV.on || !svyCan()) return;
+  busy = true;
+  let sent = 0;
+  try {
+    for (const item of await waiting()) {
+      try {
+        await send(item);
+        sent++;
+      } catch (error) {
+        if (!(error instanceof RequestFailure && error.kind === 'refused')) throw error;
+        if (!item.told) toast(html`${item.body.name || item.body.ref || '📍'}: ${error.message}`, 5000);
+        await keep({ ...item, told: true });
+      }
+    }
+  } catch {
+    // The next pass goes on where this one stopped.
+  } finally {
+    busy = false;
+  }
+  await svyPendCount();
+  if (sent) await Promise.all([svyLoad(), svyShapesRefresh(true)]);
+}
+
+/** Reads what everybody has recorded; without an answer the list stays. */
+export async function svyLoad(): Promise<void> {
+  const list = await api<SurveyRecord[]>('GET', 'survey').catch(() => undefined);
+  if (list) SVY.list = list;
+  heard();
+}
+
+const AGAIN = 20_000;
+let trying = false;
+
+/** Also what waits from an earlier day is counted and sent. */
+export async function keepSending(): Promise<void> {
+  await svyPendCount();
+  void svySync();
+  if (trying) return;
+  trying = true;
+  setInterval(() => SVY.pend > 0 && !document.hidden && void svySync(), AGAIN);
+}

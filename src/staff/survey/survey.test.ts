@@ -1,0 +1,110 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { openWith, press } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installMap } from '../../map/install';
+import { mapTap } from '../../map/moving/map-taps';
+import type { MapPoint } from '../../map/types';
+import { ctr } from '../../map/units';
+import { DB } from '../../places/catalogue/db';
+import { installPlaces } from '../../places/install';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { SV } from '../../server/state';
+import { call, run } from '../../shell/operations-table';
+import { packed, useTown } from '../../town/streets/fixture';
+import { installStaff } from '../install';
+import { averageOf } from './gps';
+import { thinned } from './lanes';
+import { SVY } from './state';
+
+openWith(installServer, installMap, installPlaces, installStaff);
+
+/** A house of ten metres around a point of the map. */
+const HOUSE: MapPoint = [915, 985];
+const around = ([x, y]: MapPoint, by = 0.12): MapPoint[] => [
+  [x - by, y - by],
+  [x + by, y - by],
+  [x + by, y + by],
+  [x - by, y + by],
+];
+
+beforeEach(async () => {
+  SVY.list = [];
+  useTown({ b: [[0, 0, ...packed(around(HOUSE))]], bid: ['S7'], paths: [] });
+  DB.shelaMap = [];
+});
+
+async function survey() {
+  const town = freshTown();
+  SV.token = (await town.as('admin@zandrel.example')).token;
+  await svInit();
+  await run(call('svyStart'));
+  await vi.waitFor(() => expect(document.querySelector('#svyBar')?.textContent).toContain('recorded'));
+  return town;
+}
+
+const tapMap = (at: MapPoint): boolean =>
+  mapTap({ px: 1, py: 1, at, on: document.querySelector('#mapwrap')! });
+
+const reads = (text: string) =>
+  vi.waitFor(() => expect(document.body.innerText, text).toContain(text), 10_000);
+
+test('what is recorded without signal arrives once, in its order, with its photos', async () => {
+  const town = await survey();
+  await town.fail({ path: 'survey', method: 'POST', drop: 'after' });
+  for (const name of ['Baraka House', 'The yard']) {
+    await press('Name a building');
+    await vi.waitFor(() => expect(SVY.tap).not.toBeNull());
+    tapMap(HOUSE);
+    await reads('New survey record');
+    const find = document.querySelector<HTMLInputElement>('[name="find"]')!;
+    find.value = name;
+    find.dispatchEvent(new Event('input', { bubbles: true }));
+    await press(`Add “${name}”`);
+    await press('Save');
+    await vi.waitFor(() => expect(SVY.list[0]?.name).toBe(name));
+  }
+  await reads('2 to upload');
+  await town.mend();
+  await press('2 to upload');
+  await vi.waitFor(() => expect(SVY.pend).toBe(0), 10_000);
+  const own = () => SVY.list.filter(({ name }) => name === 'Baraka House' || name === 'The yard');
+  await vi.waitFor(() => expect(own().every(({ id }) => typeof id === 'number')).toBe(true));
+  expect(own().map(({ name, ref }) => [name, ref])).toEqual([
+    ['The yard', 'S7'],
+    ['Baraka House', 'S7'],
+  ]);
+}, 60_000);
+
+test('a lane that is missing needs its line; back leaves the line before it leaves the survey', async () => {
+  await survey();
+  await press('Street');
+  await press('Draw a lane the map is missing');
+  const [x, y] = ctr([910, 980, 10, 10] as never);
+  for (const step of [0, 0.5, 1]) tapMap([x + step, y]);
+  await reads('Lane · 3 points');
+  await run(call('qzBack'));
+  await reads('Name a building');
+  await press('Street');
+  await press('Draw a lane the map is missing');
+  for (const step of [0, 0.5]) tapMap([x + step, y]);
+  await press('Done');
+  await reads('Line · 2 points · 22 m');
+  expect(document.querySelector<HTMLSelectElement>('[name="state"]')!.value).toBe('new');
+}, 40_000);
+
+test.each([
+  ['the poorest third is left out', [4, 5, 5, 8, 30], 2.5, 5],
+  ['one position is as exact as it is', [7], 7, 1],
+])('%s', (_, accuracies, acc, n) => {
+  const fixes = accuracies.map(one => ({ lat: -2.29, lng: 40.91, acc: one }));
+  expect(averageOf(fixes)).toEqual({ lat: -2.29, lng: 40.91, acc, n });
+});
+
+test('a very long line keeps its end', () => {
+  const line = Array.from({ length: 2000 }, (_, i): [number, number] => [-2.29 + i * 0.00005, 40.91]);
+  const short = thinned(line);
+  expect(short.length).toBeLessThanOrEqual(380);
+  expect([short[0], short.at(-1)]).toEqual([line[0], line.at(-1)]);
+  expect(thinned(line.slice(0, 60))).toHaveLength(60);
+});

@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest';
+import { type App, ask, openApp, signIn } from './journey';
+
+const TITLE = 'Moonrise over the mangroves';
+
+/** Opens the sheet and goes to its end, where the banner is. Chance is taken out of the order of adverts. */
+async function toBanner(app: App): Promise<void> {
+  await app.see('Explore');
+  await app.run('Math.random = () => 0');
+  await app.open('v39Tab', 'boats');
+  await app.run(`(async () => {
+    const there = () => document.querySelector('.ad-top');
+    while (!there()?.querySelector('button')) {
+      there()?.scrollIntoView();
+      await new Promise(done => setTimeout(done, 100));
+    }
+  })()`);
+}
+
+test('a restaurant books an advert and pays, the team puts it live, and another phone shows it, also offline', async () => {
+  const owner = await openApp();
+  await ask(owner, 'test/town', { playing: { beat: 500 } });
+  await signIn(owner, 'captain@zandrel.example');
+  await owner.open('v3Promo');
+  await owner.see('Your headline here');
+  await owner.fill('Headline', TITLE);
+  await owner.fill('M-Pesa number', '0712 345 678');
+  expect(await owner.run(`document.querySelector('#adPrev').innerText`)).toContain(TITLE);
+  await owner.tap('Book it');
+  await owner.see('Your advert is paid');
+
+  const agent = await openApp('', 'journey', owner);
+  await signIn(agent, 'agent@zandrel.example');
+  await agent.tap('Me');
+  await agent.tap('Advertising');
+  await agent.see('Paid, to check');
+  await agent.run(`document.querySelector('#v-v345 .btn.gold:not(.wide)').click()`);
+  await agent.see('Live');
+
+  const guest = await openApp('', 'journey', owner);
+  await toBanner(guest);
+  await guest.see(TITLE);
+  await guest.run('navigator.serviceWorker.ready.then(() => true)');
+  await guest.offline(true);
+  await guest.reload();
+  await toBanner(guest);
+  await guest.see(TITLE);
+  await guest.offline(false);
+  await guest.tap(TITLE);
+  await guest.see('Salim & Brothers');
+
+  const counted = `1 view in 30 days · 1 tap`;
+  await agent.wait(9000);
+  await agent.open('v345Open', 'ads');
+  await agent.see(counted);
+  for (const app of [owner, agent, guest]) await app.close();
+}, 180_000);
