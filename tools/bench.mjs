@@ -14,4 +14,4 @@ const { serve } = await typescript('local-server/serve.ts');
 const { port } = await serve({ port: 0, dist: `${root}/dist`, testing: true });
 const { bench } = await typescript('tools/bench/bench.ts');
 await bench({ chromium: needChromium(), address: `http://localhost:${port}`, only: process.argv[2] });
-process.exit(0);
+process.exit();

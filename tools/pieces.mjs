@@ -20,6 +20,7 @@ const FIRST_TAPS = {
     'ckSums',
     'ckTick',
   ],
+  place: ['xPlace', 'v9Prof', 'openShop'],
 };
 
 // Asks the running app what they load; it knows its town.
@@ -39,17 +40,22 @@ await page.addInitScript(() => {
 const loaded = new Set();
 page.on('request', request => loaded.add(new URL(request.url()).pathname.slice(1)));
 await page.goto(server.resolvedUrls.local[0]);
-// What comes by itself as soon as the map stands belongs to the first piece.
-await page.waitForFunction(() => performance.getEntriesByName('whole map').length);
-await page.waitForLoadState('networkidle');
 const pieces = {};
-for (const [piece, taps] of Object.entries(FIRST_TAPS)) {
+const piece = (name, folders = /^src/) => {
+  pieces[name] = [...late].filter(file => loaded.has(file) && folders.test(file)).sort();
+  for (const file of pieces[name]) late.delete(file);
+};
+// The map and the catalogue ask for this before anybody taps.
+await page.waitForFunction(() => performance.getEntriesByName('whole map').length);
+piece('streets', /^src\/(map|town|server)\//);
+// What comes by itself afterwards belongs to the first taps.
+await page.waitForLoadState('networkidle');
+for (const [name, taps] of Object.entries(FIRST_TAPS)) {
   await page.evaluate(async taps => {
     const { prepare } = await import(/* @vite-ignore */ '/src/shell/operations-table.ts');
     await prepare(taps.map(name => [name]));
   }, taps);
-  pieces[piece] = [...late].filter(file => loaded.has(file)).sort();
-  for (const file of pieces[piece]) late.delete(file);
+  piece(name);
 }
 writeFileSync(`${root}/tools/pieces/first-taps.json`, `${JSON.stringify(pieces, null, 2)}\n`);
 process.exit(0);

@@ -7,7 +7,7 @@ import { sheetHead } from '../shell/parts/parts';
 import { backToSheet } from '../shell/sheets/sheet-stack';
 import { isOpen } from '../shell/sheets/sheets';
 import { money } from '../shell/text/text';
-import { lcNeed, lcServices, nameOf } from './services';
+import { lcServices, nameOf } from './services';
 import type { HireService, HireServices } from './types';
 
 /** All that local people can be hired for. */
@@ -36,7 +36,6 @@ const home = ({ services, hq }: HireServices): Html =>
 
 /** Opens all services, as they were left when they lie behind the open sheet, or one of them. */
 export async function hireOpen(service?: string): Promise<void> {
-  if (!lcNeed()) return;
   if (service) return void run(call('hireService', service));
   if (!isOpen('sheet') || !backToSheet('hireHome')) await openPage(lcServices, home);
 }

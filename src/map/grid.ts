@@ -1,4 +1,4 @@
-import { JETTY } from '../town/walking/walk-graph';
+import { JETTY } from '../town/state';
 import { dSeg, growBox, segmentBox } from './geometry';
 import { MC } from './mc';
 import type { Box, GridItem, LaneSegment, SpatialGrid } from './types';

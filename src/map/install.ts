@@ -1,5 +1,6 @@
 import './map.css';
 import { overlayOpen } from '../shell/back/overlays';
+import { wait } from '../shell/clock';
 import { xAreaName } from '../shell/explore/explore-sheet';
 import { after, around } from '../shell/hooks';
 import { ki } from '../shell/icons/icons';
@@ -12,13 +13,15 @@ import { areaName } from './area-name';
 import { followSize, renderMap } from './commit';
 import { beginAhead, mcDraw, mcInit } from './engine';
 import { qzTownLoaded } from './ground/arrivals';
-import { mcLabelData } from './labels/label-data';
 import { applyLook } from './looks/apply-look';
 import { MC } from './mc';
 import { installGestures } from './moving/gestures';
-import { frameHome } from './moving/home';
+import { frameHome, v332Fit } from './moving/home';
 import * as operations from './operations';
+import { readTypefaces } from './overview/overview-labels';
 import { coastLoaded, installMarkers, startMarkers } from './pins/markers';
+import { restOverlay } from './pins/overlay-view';
+import { setBox, vb } from './view';
 
 export function installMap(): void {
   addOperations(operations);
@@ -30,10 +33,12 @@ export function installMap(): void {
   // Under the pin that places something, a tap opens nothing.
   around('mapTap', 'studio pin', (next, tap) => overlayOpen('qzpick') || next(tap));
   for (const arrival of ['placesArrived', 'shopsArrived'] as const)
-    after(arrival, 'map names', () => {
-      if (MC.ready) mcLabelData();
-      renderMap();
-    });
+    after(arrival, 'map names', () => void drawNames());
+}
+
+async function drawNames(): Promise<void> {
+  if (MC.ready) (await import('./labels/label-data')).mcLabelData();
+  renderMap();
 }
 
 /** Buttons for those who have a mouse: touch screens zoom by gestures. */
@@ -48,22 +53,33 @@ function drawWords(): void {
   draw(document.querySelector('.map-zoom'), zoomButtons());
 }
 
-export function startMap(): void {
+/** Each step is a task of its own: a slow phone answers touches in between. */
+export async function startMap(): Promise<void> {
   const map = $('mapwrap')!;
   map.tabIndex = 0;
   map.setAttribute('role', 'application');
-  insert(map, 'append', html`<div class="map-zoom"></div>`);
+  insert(map, 'append', html`<i class="map-waits"></i><div class="map-zoom"></div>`);
   drawWords();
   after('langApply', 'map', () => {
     drawWords();
     renderMap();
   });
   mcInit();
-  followSize(map);
   applyLook();
   installGestures();
+  const home = v332Fit();
+  if (home) {
+    setBox(vb, home);
+    restOverlay();
+  }
+  const begun = beginAhead();
+  await wait(0);
+  readTypefaces();
+  await wait(0);
   // Framed, it is drawn as well.
   if (!frameHome()) renderMap();
+  followSize(map);
   startMarkers();
-  void beginAhead().then(() => loadTown({ town: qzTownLoaded, coast: coastLoaded }));
+  await begun;
+  void loadTown({ town: qzTownLoaded, coast: coastLoaded });
 }

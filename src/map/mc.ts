@@ -13,7 +13,9 @@ import type {
   Ring,
   SpatialGrid,
   Sprite,
+  TileContext,
   TileEntry,
+  TileLayer,
   TileRequest,
 } from './types';
 
@@ -60,6 +62,8 @@ export const MC = {
 
   // The town as it is painted.
   ready: false,
+  /** Paints it on a tile; comes with the town. */
+  paint: undefined as ((layer: TileLayer, t: TileContext) => Generator<void, void>) | undefined,
   L: [] as CanvasLane[],
   /** The segments of the lanes, once somebody has asked for one. */
   LG: undefined as SpatialGrid<LaneSegment> | undefined,

@@ -1,6 +1,6 @@
 import { after, around } from '../shell/hooks';
 import { nothing } from '../shell/markup';
-import { addOperations } from '../shell/operations-table';
+import { addOperations, tapReads } from '../shell/operations-table';
 import { drawNav, picture } from '../shell/views/nav';
 import { rerender } from '../shell/views/views';
 import { clearAccount, readAccount } from './account/account';
@@ -30,6 +30,11 @@ export function installServer(): void {
   settleBase();
   addOperations(operations);
   picture.give(img);
+  around('api', 'tap', (next, method, ...more) => {
+    const answer = next(method, ...more);
+    if (method === 'GET') tapReads(answer);
+    return answer;
+  });
   around('api', 'retry', retryReads);
   around('api', 'outbox', keyWrites);
   around('api', 'read cache', cacheReads);

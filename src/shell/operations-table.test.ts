@@ -8,9 +8,11 @@ import {
   on,
   operations,
   ready,
+  run,
   self,
   setActions,
   tap,
+  tapReads,
   value,
 } from './operations-table';
 import { draw } from './page';
@@ -21,6 +23,9 @@ declare module '../operations' {
     opLate(text: string): void;
     opLost(): void;
     opPlanned(): void;
+    opLeads(): void;
+    opLed(): void;
+    opReads(): void;
   }
 }
 
@@ -29,6 +34,11 @@ const opNote = (text: string, from?: HTMLElement): void => void notes.push(text,
 const opLate = opNote;
 let loads = 0;
 const failed = vi.fn();
+
+let answerHere = (): void => {};
+const opReads = (): void => tapReads(new Promise<void>(come => (answerHere = come)));
+let ledHere = (_module: { opLed(): void }): void => {};
+const led = new Promise<{ opLed(): void }>(come => (ledHere = come));
 
 const show = (markup: ReturnType<typeof html>): HTMLElement => {
   draw(document.body, markup);
@@ -42,7 +52,8 @@ beforeAll(() => {
   };
   const lost = async (): Promise<{ opLost(): void }> => Promise.reject(new Error('no signal'));
   addOperations({
-    here: ready({ opNote }),
+    here: ready({ opNote, opLeads: () => void run(call('opLed')), opReads }),
+    led: operations(() => led, ['opLed']),
     late: operations(late, ['opLate']),
     lost: operations(lost, ['opLost']),
   });
@@ -73,6 +84,29 @@ test('a screen that comes late takes one tap, and all calls run in one turn once
   expect([notes.splice(0), loads]).toEqual([['first', undefined, 'second', undefined], 1]);
   button.click();
   expect(notes.splice(0)).toHaveLength(4);
+});
+
+test('a button waits for all that its tap leads to, also when it is drawn again', async () => {
+  const markup = html`<button ${tap('opLeads')}>Book</button>`;
+  show(markup).click();
+  expect(show(markup).isConnected).toBe(true);
+  await vi.waitFor(() => expect(document.querySelector('button')!.ariaBusy).toBe('true'));
+  ledHere({ opLed: () => notes.push('led') });
+  await vi.waitFor(() => expect(document.querySelector('button')!.ariaBusy).toBe(null));
+  expect(notes.splice(0)).toEqual(['led']);
+});
+
+test('a tap that asks the server shows it when the answer takes a while, and lets others through', async () => {
+  const button = show(html`<button ${tap('opReads')}>More</button>`);
+  const reads = (): boolean => button.classList.contains('reads');
+  button.click();
+  expect(reads()).toBe(false);
+  await vi.waitFor(() => expect(reads()).toBe(true));
+  const first = answerHere;
+  button.click();
+  expect(answerHere).not.toBe(first);
+  answerHere();
+  await vi.waitFor(() => expect(reads()).toBe(false));
 });
 
 test('a form that is sent twice while its work loads never leaves the page', () => {

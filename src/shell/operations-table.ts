@@ -134,24 +134,47 @@ export const actionsOf = (button: Element): Action[] => JSON.parse(button.getAtt
 export const setActions = (button: Element, ...actions: Action[]): void =>
   button.setAttribute('data-tap', JSON.stringify(actions));
 
+interface Tap {
+  on: Element;
+  /** What is being loaded for it: its own code, and what its actions ask for in turn. */
+  coming: Set<Promise<unknown>>;
+}
+
+/** The tap whose actions run now. */
+let answered: Tap | undefined;
+
 /**
- * Runs one action or several in one turn, after all that they need has been loaded. `still` is asked right before:
- * whoever waited for them may have gone elsewhere.
+ * Runs one action or several in one turn, after all that they need has been loaded. `still` is asked right before: whoever
+ * waited for them may have gone elsewhere. What is called without `from` while a tap is answered keeps its button waiting.
  */
 export function run(
   action: Action | readonly Action[],
   from?: Element,
   still?: () => boolean,
+  tap = from ? undefined : answered,
 ): void | Promise<void> {
   const actions = asList(action);
   const known = actions.filter(([name]) => table.has(name) || fault('run', `no operation "${name}"`));
   const waiting = known.map(([name]) => table.get(name)!).filter(entry => !entry.module);
   const all = (): void => {
     if (still?.() === false) return;
-    for (const [name, ...args] of known) table.get(name)!.module![name]!(...args.map(arg => real(arg, from)));
+    const before = answered;
+    answered = tap;
+    try {
+      for (const [name, ...args] of known)
+        table.get(name)!.module![name]!(...args.map(arg => real(arg, from)));
+    } finally {
+      answered = before;
+    }
   };
   if (!waiting.length) return all();
-  return Promise.all(waiting.map(entry => entry.load())).then(all);
+  const loading = Promise.all(waiting.map(entry => entry.load())).then(all);
+  if (tap) {
+    const over = (): void => void tap.coming.delete(loading);
+    tap.coming.add(loading);
+    loading.then(over, over);
+  }
+  return loading;
 }
 
 /** Whether all that actions need has been loaded. */
@@ -175,6 +198,7 @@ interface Wait {
   button: Element;
   /** It leads to another main screen. */
   screen: boolean;
+  givenUp?: boolean;
 }
 const waiting = new Set<Wait>();
 export const tapsWait = (): boolean => waiting.size > 0;
@@ -184,13 +208,27 @@ export const buttonWaits = hookPoint('buttonWaits', (button: Element, waits: boo
   waits ? button.setAttribute('aria-busy', 'true') : button.removeAttribute('aria-busy'),
 );
 
-/** A button that waits has been drawn again. */
-export function waitsAnew(old: Element, button: Element): void {
-  for (const wait of waiting) {
-    if (wait.button !== old) continue;
-    wait.button = button;
-    buttonWaits(button, true);
-  }
+const shown = new Set<Wait>();
+let drawn: MutationObserver | undefined;
+
+/** Shows that a tap was heard until its work is done, also on a button that is drawn again meanwhile. */
+async function showWaiting(wait: Wait, work: Promise<void>): Promise<void> {
+  drawn ??= new MutationObserver(() => shown.forEach(followButton));
+  if (!shown.size) drawn.observe(document.body, { childList: true, subtree: true });
+  shown.add(wait);
+  buttonWaits(wait.button, true);
+  await work;
+  shown.delete(wait);
+  if (!shown.size) drawn.disconnect();
+  buttonWaits(wait.button, false);
+}
+
+function followButton(wait: Wait): void {
+  const tap = !wait.button.isConnected && !wait.givenUp && wait.button.getAttribute('data-tap');
+  const anew = tap && document.querySelector(`[data-tap="${CSS.escape(tap)}"]`);
+  if (!anew) return;
+  wait.button = anew;
+  buttonWaits(anew, true);
 }
 
 /** What was tapped and has not come yet stays away: all of it, or only the main screens. Says whether there was any. */
@@ -198,9 +236,30 @@ export function giveUpTaps(onlyScreens = false): boolean {
   const given = [...waiting].filter(({ screen }) => screen || !onlyScreens);
   for (const wait of given) {
     waiting.delete(wait);
+    wait.givenUp = true;
     buttonWaits(wait.button, false);
   }
   return given.length > 0;
+}
+
+/** An answer that comes sooner needs no sign that it is on its way, ms. */
+const SOON = 200;
+
+/** The actions of a tap read something: until that is there, or something else has opened, what was tapped shows it. */
+export function tapReads(answer: Promise<unknown>): void {
+  const on = answered?.on;
+  if (!on || on.matches('nav *, form, input, select, textarea')) return;
+  const showing = setTimeout(() => on.classList.toggle('reads', inFront(on)), SOON);
+  const over = (): void => {
+    clearTimeout(showing);
+    on.classList.remove('reads');
+  };
+  answer.then(over, over);
+}
+
+function inFront(element: Element): boolean {
+  const { left, top, width, height } = element.getBoundingClientRect();
+  return element.contains(document.elementFromPoint(left + width / 2, top + height / 2));
 }
 
 // ---- the one listener ----
@@ -208,27 +267,35 @@ export function giveUpTaps(onlyScreens = false): boolean {
 let failed = (): void => {};
 let aside = (work: () => void): void => work();
 
-/** Runs what was tapped on `from`, which shows that it waits for its code; back, or a tab tapped later, stops that. */
+/**
+ * Runs what was tapped on `from`, which shows that it waits for its code and for what that asks for in turn; back, or a tab
+ * tapped later, stops the first.
+ */
 export function runTapped(actions: Action | readonly Action[], from: Element): void {
-  const wait = { button: from, screen: from.closest('nav') !== null };
+  const wait: Wait = { button: from, screen: from.closest('nav') !== null };
   // Of two tabs tapped one after the other, the last is meant.
   if (wait.screen) giveUpTaps(true);
   waiting.add(wait);
   const place = from.closest('.view, .sheet');
-  const running = run(actions, from, () => {
+  const tap: Tap = { on: from, coming: new Set() };
+  const still = (): boolean => {
     if (!waiting.delete(wait)) return false;
     const left = place?.classList.contains('on') === false;
     if (left) aside(() => void run(actions, from));
     return !left;
+  };
+  void run(actions, from, still, tap);
+  if (!tap.coming.size) return;
+  const done = allCome(tap).catch(error => {
+    fault('loading a screen', error);
+    waiting.delete(wait);
+    if (!wait.givenUp) failed();
   });
-  if (!running) return;
-  buttonWaits(from, true);
-  running
-    .catch(error => {
-      fault('loading a screen', error);
-      if (waiting.delete(wait)) failed();
-    })
-    .finally(() => buttonWaits(wait.button, false));
+  void showWaiting(wait, done);
+}
+
+async function allCome({ coming }: Tap): Promise<void> {
+  while (coming.size) await Promise.all(coming);
 }
 
 /**

@@ -15,8 +15,7 @@ import { withMosques } from './heritage/mosque-pins';
 import { keptLooks, looksLoad } from './houses/look-table';
 import { QZV } from './living/state';
 import * as operations from './operations';
-import { unlinkGone } from './streets/link';
-import { walkNetSoon } from './streets/model';
+import { ST } from './state';
 import { installWalking } from './walking/install-walk';
 import { v344Fab } from './walking/walk-buttons';
 import { outlines } from './walking/walk-line';
@@ -39,7 +38,9 @@ export function installTown(): void {
     redraw();
   });
 
-  after('mergeServerItems', 'houses', unlinkGone);
+  after('mergeServerItems', 'houses', () => {
+    if (ST.linked) void import('./streets/link').then(({ unlinkGone }) => unlinkGone());
+  });
   keptLooks();
   // New looks have the whole map painted again: first it shall stand.
   after('svInit', 'survey shapes', () => void wholeMap.then(() => whenIdle(surveys)));
@@ -71,7 +72,7 @@ export function startTown(): void {
   startJetties();
   setTimeout(() => void import('./boats/boat-quote').then(({ btPrefetch }) => btPrefetch()), BOATS_AFTER);
   void looksLoad();
-  whenIdle(walkNetSoon);
+  whenIdle(() => import('./streets/model').then(({ walkNetSoon }) => walkNetSoon()));
   void wholeMap.then(() => whenIdle(livingMap));
   if (S.flags.streetCodes || S.flags.treasure)
     void wholeMap.then(() => import('./plaques/layer')).then(({ drawPlaques }) => drawPlaques());

@@ -10,6 +10,9 @@ export const FILES: {
   QZ_GEO_AT?: number;
 } = {};
 
+/** The kind of lanes that are drawn, never walked. */
+export const JETTY = 5;
+
 /** The streets: lanes, buildings, green, and the network to walk on. Ask `stInit` before reading it. */
 export const ST = {
   ready: false,

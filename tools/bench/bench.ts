@@ -1,4 +1,4 @@
-import { type CDPSession, chromium, type Page } from 'playwright';
+import { type Browser, type CDPSession, chromium, type Page } from 'playwright';
 import { business } from './business';
 import { card } from './card';
 import { category } from './category';
@@ -9,6 +9,7 @@ import { explore } from './explore';
 import { feed } from './feed';
 import { history } from './history';
 import { homeward } from './homeward';
+import { inTime } from './in-time';
 import { line } from './line';
 import { listings } from './listings';
 import { living, livingMoves } from './living';
@@ -69,9 +70,28 @@ const measures: Record<string, Measure> = {
 /** The processor of a cheap phone, seen from a fast one. */
 const SLOWED = 4;
 
+/** The longest measure watches the map for ten minutes. */
+const LONGEST_S = 15 * 60;
+const CLOSING_S = 10;
+
 export async function bench(given: { chromium: string; address: string; only?: string }): Promise<void> {
-  const browser = await chromium.launch({ executablePath: given.chromium });
-  const { address } = given;
+  for (const [name, measure] of Object.entries(measures)) {
+    if (given.only && given.only !== name) continue;
+    console.log(`\n${name}`);
+    // Each has a browser of its own: what one leaves behind does not slow down the next.
+    const browser = await chromium.launch({ executablePath: given.chromium });
+    try {
+      const figures = await inTime(measured(browser, given.address, measure), name, LONGEST_S);
+      for (const [figure, value] of figures) console.log(`  ${figure}: ${value}`);
+    } catch (error) {
+      console.log(`  No figures. ${(error as Error).message}`);
+      process.exitCode = 1;
+    }
+    await inTime(browser.close(), 'closing the browser', CLOSING_S).catch(() => {});
+  }
+}
+
+async function measured(browser: Browser, address: string, measure: Measure): ReturnType<Measure> {
   const newcomer = async (): Promise<Page> => {
     const context = await browser.newContext({
       viewport: { width: 390, height: 844 },
@@ -85,18 +105,10 @@ export async function bench(given: { chromium: string; address: string; only?: s
     await cdp.send('Emulation.setCPUThrottlingRate', { rate: SLOWED });
     return page;
   };
-  for (const [name, measure] of Object.entries(measures)) {
-    if (given.only && given.only !== name) continue;
-    const page = await newcomer();
-    const context = page.context();
-    const cdp = await context.newCDPSession(page);
-    const open = async (query = ''): Promise<void> => {
-      await page.goto(`${address}/${query}`);
-    };
-    console.log(`\n${name}`);
-    for (const [figure, value] of await measure({ page, cdp, open, address, newcomer }))
-      console.log(`  ${figure}: ${value}`);
-    await context.close();
-  }
-  await browser.close();
+  const page = await newcomer();
+  const cdp = await page.context().newCDPSession(page);
+  const open = async (query = ''): Promise<void> => {
+    await page.goto(`${address}/${query}`);
+  };
+  return measure({ page, cdp, open, address, newcomer });
 }

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright';
 import type { Measure, Setting } from './bench';
+import { inTime } from './in-time';
 import { slowLine } from './slow-line';
 
 /** The tabs of the bar, and what stands on their screens; its data may still be on the way. */
@@ -10,18 +11,24 @@ const TABS = {
   me: '#v-mimi.on .me-marks button',
 };
 
+const PATIENCE_S = 120;
+
 /** When something first stands on the page, ms after it was asked for. */
 const stands = (page: Page, what: string): Promise<number> =>
-  page.evaluate(
-    what =>
-      new Promise<number>(done => {
-        const look = (): void => {
-          if (document.querySelector(what)) done(performance.now());
-          else setTimeout(look, 40);
-        };
-        look();
-      }),
+  inTime(
+    page.evaluate(
+      what =>
+        new Promise<number>(done => {
+          const look = (): void => {
+            if (document.querySelector(what)) done(performance.now());
+            else setTimeout(look, 40);
+          };
+          look();
+        }),
+      what,
+    ),
     what,
+    PATIENCE_S,
   );
 
 const seconds = (ms: number): string => `${(ms / 1000).toFixed(1)} s`;

@@ -2,6 +2,7 @@ import type { CDPSession, Page } from 'playwright';
 import type { Measure } from './bench';
 import { percentile, workPerFrame } from './frames';
 import { busyChannel } from './full-town';
+import { inTime } from './in-time';
 
 /** What the map costs while it moves over the old town: the page's own work in each frame, and its longest task. */
 
@@ -38,20 +39,26 @@ export async function drag(
   await send('touchEnd');
 }
 
+const PATIENCE_S = 60;
+
 /**
  * Asked by the page itself: with the driver's own ways of waiting and pressing come listeners of its own, which cost
  * every touch some milliseconds.
  */
 const still = (page: Page): Promise<void> =>
-  page.evaluate(
-    () =>
-      new Promise(done => {
-        const look = (): void => {
-          if (document.querySelector('#mapmove.moving')) setTimeout(look, 40);
-          else done();
-        };
-        look();
-      }),
+  inTime(
+    page.evaluate(
+      () =>
+        new Promise(done => {
+          const look = (): void => {
+            if (document.querySelector('#mapmove.moving')) setTimeout(look, 40);
+            else done();
+          };
+          look();
+        }),
+    ),
+    'the map comes to rest',
+    PATIENCE_S,
   );
 
 /** Until the map is at rest and whole. */

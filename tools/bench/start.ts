@@ -1,21 +1,28 @@
 import type { Page } from 'playwright';
 import type { Measure, Setting } from './bench';
 import { percentile, workPerFrame } from './frames';
+import { inTime } from './in-time';
 
 const kilobytes = (bytes: number): string => `${(bytes / 1024).toFixed(1)} KB`;
 
+const PATIENCE_S = 60;
+
 /** Waits for one of the page's own moments. The driver's ways of waiting would cost the page a tenth of a second. */
 const come = (page: Page, moment: string): Promise<void> =>
-  page.evaluate(
-    name =>
-      new Promise(done => {
-        const look = (): void => {
-          if (performance.getEntriesByName(name).length) done();
-          else setTimeout(look, 40);
-        };
-        look();
-      }),
+  inTime(
+    page.evaluate(
+      name =>
+        new Promise(done => {
+          const look = (): void => {
+            if (performance.getEntriesByName(name).length) done();
+            else setTimeout(look, 40);
+          };
+          look();
+        }),
+      moment,
+    ),
     moment,
+    PATIENCE_S,
   );
 
 const firstPaint = (page: Page): Promise<number> =>

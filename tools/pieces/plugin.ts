@@ -7,9 +7,9 @@ import firstTaps from './first-taps.json' with { type: 'json' };
  * The built app comes in few pieces. Every module that is loaded late, as by `import('./taxi')`, would else be a file of
  * its own, and with bad signal a request costs more than most files. So such an import becomes
  *
- *     loadBoats().then(piece => piece.taxi())
+ *     loadBoats().then(piece => piece.m7())
  *
- * and the piece "boats" holds `taxi = () => require('./taxi')` for each of its late modules: they come together, and each
+ * and the piece "boats" holds `m7 = () => require('./taxi')` for each of its late modules: they come together, and each
  * runs when it is first asked for, as if it had come alone.
  */
 
@@ -71,12 +71,11 @@ export function lateModules(root: string): Set<string> {
   );
 }
 
-/** "src/boats/taxi/taxi.ts" is "boats_taxi_taxi". */
-const nameOf = (module: string): string => module.replace(/^src\/|\.ts$/g, '').replace(/\W/g, '_');
-
 export const pieces = (): Plugin => {
   let root = '';
   let late: string[];
+  /** The start names hundreds of them: a number is shorter than a path. */
+  const nameOf = (module: string): string => `m${late.indexOf(module).toString(36)}`;
   return {
     name: 'pieces',
     apply: 'build',
@@ -84,7 +83,7 @@ export const pieces = (): Plugin => {
       root = config.root;
     },
     buildStart: () => {
-      late = [...lateModules(root)];
+      late = [...lateModules(root)].sort();
     },
     resolveId: id => (/^(load-)?piece:/.test(id) ? `\0${id}` : undefined),
     load(id) {

@@ -11,8 +11,7 @@ import { SM_COLORS } from '../../src/places/catalogue/tables';
 import { jetties } from '../../src/town/boats/jetties';
 import { HERITAGE, herXY } from '../../src/town/heritage/heritage';
 import { footprintOf, lookFor } from '../../src/town/houses/looks';
-import { FILES, ST } from '../../src/town/state';
-import { JETTY } from '../../src/town/walking/walk-graph';
+import { FILES, JETTY, ST } from '../../src/town/state';
 import { at, boxAt, disc, layer, line, type Sheet, safe, shape, title, words } from './pen';
 
 /** Every layer of the template, and what the index says of its items. */

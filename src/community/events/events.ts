@@ -1,7 +1,6 @@
 import './events.css';
 import { meIsTeam } from '../../server/account/rights';
 import { openPage } from '../../server/requests/open-page';
-import { SV } from '../../server/state';
 import type { EventRecord } from '../../server/types';
 import { dayIn } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
@@ -10,7 +9,6 @@ import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { money } from '../../shell/text/text';
-import { xOffline } from '../../shell/toast';
 import { picture } from '../../shell/views/nav';
 
 /** What is on in town. */
@@ -69,13 +67,11 @@ const list = (all: EventRecord[]): Html =>
         )
   }${meIsTeam() && html`<button class="btn gold wide" ${tap('evEdit', 0)}>＋ Add an event</button>`}`;
 
-export async function openEvents(): Promise<void> {
-  if (!SV.on) return void xOffline();
-  await openPage<EventRecord[]>(`events?t=${Math.floor(now() / TWO_MINUTES)}`, all => {
+export const openEvents = (): Promise<void> =>
+  openPage<EventRecord[]>(`events?t=${Math.floor(now() / TWO_MINUTES)}`, all => {
     EV.all = all;
     return list(all);
   });
-}
 
 /** One event of the list. */
 export const eventOf = (id: number): EventRecord | undefined => EV.all?.find(event => event.id === id);

@@ -4,13 +4,13 @@ import { badgeKinds } from '../labels/label-kinds';
 import { drawBadgesAhead } from '../labels/sprites';
 import { MC } from '../mc';
 import { mcInvalidate } from '../tiles/tile-cache';
-import { mcPrepareSoon, mcReset } from './town-model';
 
 /** The packaged files arrive while the map is already on the screen. */
 
 /** Makes the town as it is painted, then shows it. */
 async function showTown(): Promise<void> {
   if (MC.ready) return;
+  const { mcPrepareSoon } = await import('./town-model');
   await mcPrepareSoon();
   if (!MC.ready) return;
   drawBadgesAhead(badgeKinds());
@@ -19,10 +19,7 @@ async function showTown(): Promise<void> {
 }
 
 /** The streets have come. */
-export function qzTownLoaded(): void {
-  mcReset();
-  void showTown();
-}
+export const qzTownLoaded = (): void => void showTown();
 
 /** The coast has come. */
 export function qzGeoLoaded(): void {

@@ -3,7 +3,7 @@ import { MC } from '../mc';
 import { TS, tileContext } from '../tiles/tile';
 import type { TileContext } from '../types';
 import { mcGeo, mcRings, tRings } from './coast';
-import { mcLaneF } from './lanes';
+import { mcLaneF } from './lane-width';
 
 afterEach(() => {
   Object.assign(MC, { GEO: undefined, geo: undefined });

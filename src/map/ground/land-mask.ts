@@ -1,9 +1,9 @@
-import { JETTY } from '../../town/walking/walk-graph';
+import { JETTY } from '../../town/state';
 import { bbOver, MCM, MCU, pInPoly } from '../geometry';
 import { MC } from '../mc';
 import type { CanvasHouse, LandMask, MapPoint, Ring } from '../types';
 import { mcGeo } from './coast';
-import { MC_LANE_X } from './lanes';
+import { MC_LANE_X } from './lane-width';
 
 type Pen = CanvasRenderingContext2D;
 

@@ -1,13 +1,10 @@
-import { JETTY } from '../../town/walking/walk-graph';
+import { JETTY } from '../../town/state';
 import { bbOver, growBox, MCU } from '../geometry';
-import { mcPal } from '../looks/looks';
 import type { Palette } from '../looks/palettes';
 import { MC } from '../mc';
 import { inBatches, pixel, tLine } from '../tiles/tile';
 import type { CanvasLane, TileContext } from '../types';
-
-/** So much wider than in the town are lanes painted, except very close up. */
-export const MC_LANE_X = 1.5;
+import { mcLaneF } from './lane-width';
 
 /** Painted widths in metres by kind of lane, and that of all others. */
 export const MC_LW: Record<number, number> = { 0: 3.6, 1: 3.6, 2: 4.8, 3: 6.6, 5: 2.2 };
@@ -17,12 +14,6 @@ const TRACK = 3;
 
 /** Tracks, pedestrian streets, footpaths, footways: later ones lie on top. */
 const ORDER = [TRACK, 2, 0, 1];
-
-/** What is left of the painted width at a scale: all in the town, the real width very close up. */
-export function mcLaneF(css: number): number {
-  const near = Math.min(1, Math.max(0, (css - 110) / 190));
-  return 1 - (1 - 1 / MC_LANE_X) * near;
-}
 
 /** Streets and tracks keep this width on the screen at every scale, px. */
 const LEAST = 4.8;
@@ -52,9 +43,7 @@ function lanePaths(t: TileContext, lanes: readonly CanvasLane[], margin: number)
 }
 
 /** Every kerb lies under every lane, so that lanes of all kinds merge where they meet. Jetties are not among them. */
-export function* mcLanes(t: TileContext): Generator<void, void> {
-  if (t.css < 1.5 || !MC.ready || !MC.GEO) return;
-  const pal = mcPal();
+export function* paintLanes(t: TileContext, pal: Palette): Generator<void, void> {
   const px = pixel(t);
   const kerb = Math.max(0.7 * MCU * t.s, Math.min(1.4, 0.1 * t.css) * px);
   const lanes = lanesOn(t);

@@ -8,7 +8,8 @@ import { MCM, polySegDist, polysOverlap } from '../geometry';
 import { MC } from '../mc';
 import type { LayoutFile } from '../types';
 import { mcExportLayout, mcLayoutKey } from './layout';
-import { mcPlaceXY, mcPrepare, mcReset } from './town-model';
+import { mcPlaceXY } from './place-at';
+import { mcPrepare, mcReset } from './town-model';
 
 /** One footpath from west to east along y 900, and a building of 13 by 13 m south of it. */
 const street: StreetFile = {

@@ -7,7 +7,7 @@ import type { LayoutFile, MapPoint, PlantType } from '../types';
 import { addPlant, mcGreen } from './greenery';
 import { mcHash } from './hash';
 import { mcMask, mcMaskHouse } from './land-mask';
-import { MC_LANE_X } from './lanes';
+import { MC_LANE_X } from './lane-width';
 import { addHouse, inPlaceOrder, madeHouse, mcPlaceHouse } from './made-houses';
 
 /** Coordinates in the layout file are whole numbers. */

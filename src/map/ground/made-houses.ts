@@ -1,6 +1,6 @@
 import type { ShelaPlace } from '../../places/types';
+import { JETTY } from '../../town/state';
 import { placeEmph } from '../../town/streets/link';
-import { JETTY } from '../../town/walking/walk-graph';
 import {
   bbOver,
   boxOf,

@@ -1,5 +1,4 @@
 import { DB } from '../../places/catalogue/db';
-import type { ShelaPlace } from '../../places/types';
 import { inSlices } from '../../shell/slices';
 import { FILES, ST } from '../../town/state';
 import { applySmFix, stLink } from '../../town/streets/link';
@@ -11,9 +10,11 @@ import { mcLabelData } from '../labels/label-data';
 import { MC } from '../mc';
 import type { LayoutFile, MapPoint } from '../types';
 import { artBeside } from './art';
-import { MC_LANE_X, MC_LW, OTHER_LW } from './lanes';
+import { MC_LANE_X } from './lane-width';
+import { MC_LW, OTHER_LW } from './lanes';
 import { makeLayout, mcLayoutKey, takeLayout } from './layout';
 import { addHouse } from './made-houses';
+import { paintTown } from './town-paint';
 
 /** Surveyed buildings are drawn a little smaller, so that lanes show between them. */
 const SHRINK = 0.92;
@@ -73,6 +74,7 @@ export function* painted(packaged?: LayoutFile): Generator<void> {
   yield* packaged ? takeLayout(packaged) : makeLayout();
   mcLabelData();
   MC.extraArt = artBeside();
+  MC.paint = paintTown;
   MC.ready = true;
 }
 
@@ -91,10 +93,4 @@ function addBuilding(b: Building): void {
   const { id, k, c, area, sm: place } = b;
   const pts = scaled(b.pts, c, SHRINK);
   addHouse({ id, k, pts, c, area, bb: boxOf(pts), b, place });
-}
-
-/** Where a printed-map place stands on the canvas map: in its house, when it has one. */
-export function mcPlaceXY(place: ShelaPlace): MapPoint {
-  const house = MC.ready ? MC.byPlace.get(place.id) : undefined;
-  return house ? house.c : [place.x, place.y];
 }

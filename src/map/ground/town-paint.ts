@@ -3,21 +3,29 @@ import { gQuery } from '../grid';
 import { mcPal } from '../looks/looks';
 import type { Palette } from '../looks/palettes';
 import { MC } from '../mc';
-import type { Box, CanvasHouse, GridItem, Plant, SpatialGrid, TileContext } from '../types';
+import type { Box, CanvasHouse, GridItem, Plant, SpatialGrid, TileContext, TileLayer } from '../types';
 import { houseArt, mcArt, plantArt } from './art';
+import { paintGreen, paintPools } from './green';
 import { paintHouses } from './houses';
-import { mcLanes } from './lanes';
+import { paintJetties, paintLanes } from './lanes';
 import { paintPlants } from './plants';
 
-/** Everything that stands on the ground: houses, the lanes over them, and plants. */
-export function* mcTown(t: TileContext): Generator<void, void> {
-  if (!MC.ready || t.css < 1.5) return;
+/** What the town adds to a tile of the ground, or of the town. */
+export function* paintTown(layer: TileLayer, t: TileContext): Generator<void, void> {
   const pal = mcPal();
+  yield* paintGreen(t, pal);
+  yield* paintJetties(t, pal);
+  yield* paintPools(t, pal);
+  yield* layer === 'g' ? paintLanes(t, pal) : paintStanding(t, pal);
+}
+
+/** Everything that stands on the ground: houses, the lanes over them, and plants. */
+function* paintStanding(t: TileContext, pal: Palette): Generator<void, void> {
   const standing = housesOn(t);
   const [houses, drawnHouses] = apart(standing, houseArt);
   yield* paintHouses(t, houses, pal);
   for (const name of drawnHouses) mcArt(t, name);
-  yield* mcLanes(t);
+  yield* paintLanes(t, pal);
   if (t.css < (standing.length ? 8 : 12)) return;
   if (!pal.plants) return yield* paintPlants(t, plantsOn(t, pal), pal);
   const [plants, drawnPlants] = apart(plantsOn(t, pal), plantArt);

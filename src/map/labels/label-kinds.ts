@@ -6,6 +6,7 @@ import { smState } from '../../places/village/printed-state';
 import { provider } from '../../shell/hooks';
 import { S } from '../../shell/state';
 import { lookFor } from '../../town/houses/looks';
+import { JETTY } from '../../town/state';
 import { bbOver } from '../geometry';
 import { gQuery } from '../grid';
 import { mcPal } from '../looks/looks';
@@ -240,7 +241,6 @@ function houseNumber({ id, listed, area, c }: CanvasHouse, { k, pal }: LabelView
 
 const LANE_M = 75;
 const LANE_PX = 70;
-const JETTY = 5;
 
 export function laneNames(view: LabelView): Label[] {
   if (view.metres > LANE_M) return [];

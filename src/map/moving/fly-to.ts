@@ -12,7 +12,7 @@ import { go } from '../../shell/views/views';
 import { ST } from '../../town/state';
 import { stInit } from '../../town/streets/model';
 import { renderMap } from '../commit';
-import { mcPlaceXY } from '../ground/town-model';
+import { mcPlaceXY } from '../ground/place-at';
 import type { MapPoint } from '../types';
 import { ctr, HOME_W, type LevelKey, llXY, M_PER_UNIT } from '../units';
 import { mk, vb } from '../view';

@@ -74,8 +74,11 @@ export const mapTap = hookPoint(
     const name = labelAt(px, py);
     const mark = markOf(on) ?? (name ? undefined : pinAround(tap));
     const action = mark ? (markTaps[mark.kind]!(mark.id) ?? beneath(tap)) : onMap(name, px, py);
-    if (action) runTapped(action, $('mapwrap')!);
-    return action !== undefined;
+    if (!action) return false;
+    const ring = document.querySelector<HTMLElement>('.map-waits');
+    if (ring) Object.assign(ring.style, { left: `${px}px`, top: `${py}px` });
+    runTapped(action, $('mapwrap')!);
+    return true;
   },
   ['walking start', 'studio pin', 'map editing', 'place pin', 'survey point', 'actor path'],
 );

@@ -39,6 +39,11 @@ const WRITTEN = {
   credit: { font: SANS, spacing: 0 },
 };
 
+/** The first text of a typeface takes a slow phone long: it is measured before any is needed. */
+export function readTypefaces(): void {
+  for (const { font } of Object.values(WRITTEN)) mcMeasure('A', `800 10px ${font}`);
+}
+
 /** A name with a halo, its foot at `y`. */
 export function haloText(text: string, y: number, size: number, look: keyof typeof WRITTEN): Drawing {
   const { font, spacing } = WRITTEN[look];

@@ -6,6 +6,7 @@ import { boxOf } from '../geometry';
 import { gNew } from '../grid';
 import { artBeside } from '../ground/art';
 import { addHouse } from '../ground/made-houses';
+import { paintTown } from '../ground/town-paint';
 import { MC_LOOKS, mcTint } from '../looks/palettes';
 import { MC } from '../mc';
 import type { CanvasHouse, CanvasLane, LookKey, MapPoint, TileLayer } from '../types';
@@ -42,7 +43,7 @@ function paint(layer: TileLayer, z: number): { n: number; at(x: number, y: numbe
 }
 
 beforeEach(() => {
-  Object.assign(MC, { ready: true, B: [], BG: gNew(), PL: [], PG: gNew(), L: [] });
+  Object.assign(MC, { ready: true, paint: paintTown, B: [], BG: gNew(), PL: [], PG: gNew(), L: [] });
   MC.GEO = { land: 'M0,0 300,0 300,4 0,4Z', sand: '', mang: '', lite: 1 };
   lookFor.give(id => (id === 'S2' ? { roof: '#123456' } : id === 'S3' ? { name: 'Twiga House' } : undefined));
 });

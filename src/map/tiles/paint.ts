@@ -1,18 +1,17 @@
-import { mcGround } from '../ground/ground';
-import { mcLanes } from '../ground/lanes';
-import { mcTown } from '../ground/town-paint';
+import { paintGround } from '../ground/ground';
+import { MC } from '../mc';
 import type { TileContext, TileLayer } from '../types';
 
 /** A tile in the making: each step takes a fraction of a frame. */
 export type PaintJob = Generator<void, void>;
 
-const PAINTERS: Record<TileLayer, ((t: TileContext) => PaintJob)[]> = {
-  g: [mcGround, mcLanes],
-  m: [mcGround, mcTown],
-};
+/** From far away nothing of the town shows. */
+const TOWN_CSS = 1.5;
 
 export function* paintTile(layer: TileLayer, t: TileContext): PaintJob {
-  for (const painter of PAINTERS[layer]) yield* painter(t);
+  if (!MC.GEO) return;
+  yield* paintGround(t);
+  if (MC.ready && t.css >= TOWN_CSS) yield* MC.paint!(layer, t);
 }
 
 /**

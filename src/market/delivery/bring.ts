@@ -15,7 +15,6 @@ import { $, draw, redraw } from '../../shell/page';
 import { field } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
-import { xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
 import type { Drop, MyDelivery, Order } from '../types';
 import { BRING, bringButton, bringTo, forgetPrice } from './bring-price';
@@ -102,7 +101,6 @@ const read = async () => {
 };
 
 export async function v316Bring(): Promise<void> {
-  if (!SV.on) return void xOffline();
   if (!needAccount(call('v316Bring'))) return;
   forgetPrice();
   void v344Rounds();
@@ -111,8 +109,12 @@ export async function v316Bring(): Promise<void> {
     const paid = orders.filter(canBeBrought);
     return html`${sheetHead(html`Have it brought to you`)}<ul id="v316l" class="br-l">${underWay(
       deliveries,
-    )}</ul><p class="mut">Things you paid for are carried by your boat or by the trained Marhalo Zandrel delivery team. The price is what it takes to get there: on foot, or by boat, with the tide at that hour.</p>${
-      paid.length ? form(paid, rides) : things(paid)
+    )}</ul>${
+      SV.on
+        ? html`<p class="mut">Things you paid for are carried by your boat or by the trained Marhalo Zandrel delivery team. The price is what it takes to get there: on foot, or by boat, with the tide at that hour.</p>${
+            paid.length ? form(paid, rides) : things(paid)
+          }`
+        : html`<p class="mut">No connection — this needs the internet. Try again when you have signal.</p>`
     }`;
   });
   const kind = $<HTMLSelectElement>('v316k');

@@ -9,9 +9,11 @@ import type { Catch } from '../types';
 
 const MINUTE = 60_000;
 
-/** The catches; no kept answer is older than a minute. */
-export const readCatches = (): Promise<Catch[]> =>
-  api<Catch[]>('GET', `catches?t=${Math.floor(now() / MINUTE)}`);
+/** The catches; no answer is given again after a minute. Without signal it may be older than the fish. */
+export async function readCatches(): Promise<Catch[]> {
+  const all = await api<Catch[]>('GET', `catches?t=${Math.floor(now() / MINUTE)}`);
+  return all.filter(({ ready_at }) => ready_at.slice(0, 10) >= townDay(-1));
+}
 
 export const hasLanded = ({ ready_at }: Pick<Catch, 'ready_at'>): boolean =>
   ready_at.slice(0, 16) <= `${townDay()} ${townClock()}`;

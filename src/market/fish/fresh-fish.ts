@@ -12,7 +12,7 @@ import { empty, sheetHead } from '../../shell/parts/parts';
 import { sheetAgain } from '../../shell/sheets/sheet-stack';
 import { closeSheetOf, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { money, money0 } from '../../shell/text/text';
-import { toast, xOffline } from '../../shell/toast';
+import { toast } from '../../shell/toast';
 import { orderAnswer } from '../orders/order-sheet';
 import { pay } from '../paying/pay';
 import { problemOf } from '../paying/problems';
@@ -70,7 +70,7 @@ async function show(open: (markup: Html) => void): Promise<void> {
   }
 }
 
-export const fishOpen = (): unknown => (SV.on ? show(openSheet) : xOffline());
+export const fishOpen = (): Promise<void> => show(openSheet);
 export const fishAgain = (): Promise<void> => show(sheetAgain);
 
 export async function fishClose(id: number, button: HTMLButtonElement): Promise<void> {

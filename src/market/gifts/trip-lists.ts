@@ -43,7 +43,6 @@ const newList = (): Html =>
   )}<button class="btn gold wide">Create</button></form>`;
 
 export async function v3Lists(): Promise<void> {
-  if (!SV.on) return void xOffline();
   if (!needAccount(call('v3Lists'))) return;
   try {
     const lists = await api<TripList[]>('GET', 'lists/mine');

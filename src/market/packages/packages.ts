@@ -5,7 +5,6 @@ import { v9Team } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, tell } from '../../server/requests/send-form';
-import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
@@ -14,7 +13,7 @@ import { empty, sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
-import { toast, xOffline } from '../../shell/toast';
+import { toast } from '../../shell/toast';
 import type { Bundle, BundleBooked } from '../offers/types';
 import { v30Poll } from '../paying/follow';
 import { V42 } from '../state';
@@ -27,7 +26,6 @@ const bundle = ({ id, title, line, items, price, full, pct }: Bundle): Html =>
   }<form class="pkg-f" novalidate ${on('submit', 'v5Pack', id, self)}><label class="field">Day<input type="date" name="day" min="${townDay()}" value="${V42.a}"></label><button class="btn gold">Book</button></form></li>`;
 
 export async function v5Packs(): Promise<void> {
-  if (!SV.on) return void xOffline();
   try {
     const bundles = await api<Bundle[]>('GET', 'bundles');
     openSheet(

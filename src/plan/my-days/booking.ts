@@ -78,7 +78,7 @@ function pageOf(kind: string, ref: DayPick['ref']): Action | undefined {
 export function k29More2(kind: string, ref: DayPick['ref']): void {
   const page = pageOf(kind, ref);
   if (!page || !allBuilt(page)) return toast(html`That one could not open just now`);
-  run(page)?.catch(() => toast(html`That one could not open just now`));
+  void run(page);
 }
 
 /** Opens the page on which a pick is booked. */

@@ -1,13 +1,14 @@
 import { storedJson, storedKeys, storedText } from '../../shell/storage/stored';
 import { whose } from '../account/person';
+import { untimed } from '../requests/layer';
 import { SV } from '../state';
 
 /** Reads whose last answers help without signal. */
 const TOWN =
-  /^(emergency|qcard\/info|essentials|walks|events|bundles|jobs|catches|tides|boats\/runs|builds|heritage|races|promos|deals|featured|sea\/snorkel|sea\/today|health\/now|fishing\/report)$/;
+  /^(emergency|qcard\/info|essentials|walks|events|bundles|jobs|catches|tides|boats\/runs|builds|heritage|races|promos|deals|featured|sea\/snorkel|sea\/today|health\/now|fishing\/report|hire\/services)$/;
 /** The same, but the answer is one person's, or that of the business a team member acts for. */
 const OWN =
-  /^(wiz\/(drafts|items\/\d+)|orders|me\/vouchers|me\/points|me\/sails|me\/(stay|wallet|timeline|packing|qcards)|me\/muted|lists\/mine|provider\/week|chats(\/\d+)?)$|^provider\/today/;
+  /^(wiz\/(drafts|items\/\d+)|orders|me\/vouchers|me\/points|me\/sails|me\/(stay|wallet|timeline|packing|qcards)|me\/muted|me\/deliveries|lists\/mine|provider\/week|chats(\/\d+)?)$|^provider\/today/;
 
 /** Of these only the newest are kept: days of a business, and conversations. */
 const MANY = /^.*:(provider\/today\?|chats\/)/;
@@ -16,7 +17,8 @@ const MOST = 14;
 const ownPrefix = (id: number): string => `qz-c:@${id}:`;
 
 /** Where the copy of a read belongs; none when it is not kept. */
-export function copyKey(path: string): string | undefined {
+export function copyKey(address: string): string | undefined {
+  const path = untimed(address);
   if (TOWN.test(path)) return `qz-c:${path}`;
   const id = OWN.test(path) ? whose() : undefined;
   return id === undefined ? undefined : `${ownPrefix(id)}${SV.as}:${path}`;

@@ -56,7 +56,7 @@ test('without signal a person sees their own last orders, and nobody else does',
   await town.fail({ drop: 'before' });
   expect(await lastSeen()).toEqual(orders);
 
-  const nothing = 'No internet right now — showing what was saved on this phone.';
+  const nothing = 'this needs the internet';
   signedIn(captain);
   await expect(lastSeen()).rejects.toThrow(nothing);
   signedIn(guest);

@@ -1,7 +1,7 @@
 import { wait } from '../../shell/clock';
 import { storedText } from '../../shell/storage/stored';
 import { copyKey, keepOfflineCopy, offlineCopy } from '../copies/offline-copies';
-import { online } from '../link/offline-banner';
+import { k37Offline, online } from '../link/offline-banner';
 import type { Method, RequestExtras } from './api';
 import { noNetwork, RequestFailure } from './failure';
 import type { Next } from './layer';
@@ -9,7 +9,7 @@ import type { Next } from './layer';
 /** The phone number given with the last order. */
 export const lastPhone = storedText('qz-phone');
 
-const READ = 'No internet right now — showing what was saved on this phone.';
+const READ = 'No connection — this needs the internet. Try again when you have signal.';
 const NOT_SENT = 'No internet — nothing was sent. Check your signal and try again.';
 const MAYBE_SENT = 'No answer came. It may have arrived all the same: look before you send it again.';
 
@@ -45,7 +45,10 @@ export async function retryReads(
     return await ask();
   } catch (error) {
     const copy = key ? offlineCopy(key) : null;
-    if (copy !== null) return copy;
+    if (copy !== null) {
+      k37Offline();
+      return copy;
+    }
     throw noNetwork(error) ? new RequestFailure('no network', READ) : error;
   }
 }

@@ -88,6 +88,15 @@ test.each([
   expect((await asked()).filter(path => path === 'start').length).toBeLessThan(2);
 });
 
+test('what the start has brought opens without signal, though nobody has looked at it', async () => {
+  const { town } = await startedTown();
+  await api('GET', 'tides');
+  await town.fail({ drop: 'before' });
+  age = 40;
+  expect(await api('GET', 'hire/services')).toHaveProperty('services');
+  expect(await api('GET', `events?t=${age}`)).not.toEqual([]);
+}, 15_000);
+
 test('everybody gets what they may see, and no more', async () => {
   const { guest } = await startedTown();
   const own = (await guest.ask('GET', 'start')) as { answers: Record<string, unknown> };

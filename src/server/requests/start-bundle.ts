@@ -41,12 +41,8 @@ export async function readTogether(
   }
   const name = untimed(path);
   if (!plainRead(method, body, extras) || !ofTheStart(name)) return next(method, path, body, extras);
-  const asked = whose();
-  const answers = await inTime(bundleOf(asked, next));
-  if (!answers || !Object.hasOwn(answers, name)) return next(method, path);
-  const key = asked === whose() && copyKey(name);
-  if (key) keepOfflineCopy(key, answers[name]);
-  return ownCopy(answers[name]);
+  const answers = await inTime(bundleOf(whose(), next));
+  return answers && Object.hasOwn(answers, name) ? ownCopy(answers[name]) : next(method, path);
 }
 
 const used = new Set<string>();
@@ -67,7 +63,12 @@ function bundleOf(person: string, next: Next): StartBundle {
     whose: person,
     late: false,
     answers: next('GET', 'start')
-      .then(given => (given as { answers?: Answers } | null)?.answers ?? {})
+      .then(given => {
+        const { answers = {} } = (given ?? {}) as { answers?: Answers };
+        // Somebody may have signed out meanwhile.
+        if (person === whose()) keepForLater(answers);
+        return answers;
+      })
       .catch(() => ({}))
       .finally(() => {
         asked.late = false;
@@ -75,6 +76,14 @@ function bundleOf(person: string, next: Next): StartBundle {
   };
   bundle = asked;
   return asked;
+}
+
+/** What nobody has opened yet opens without signal too. */
+function keepForLater(answers: Answers): void {
+  for (const [name, answer] of Object.entries(answers)) {
+    const key = copyKey(name);
+    if (key) keepOfflineCopy(key, answer);
+  }
 }
 
 async function inTime(asked: StartBundle): Promise<Answers | undefined> {

@@ -65,7 +65,10 @@ export function v338Title(panel: Element): string {
 
 /** Writes what was typed into the markup itself. The button that leads on from here waits only now. */
 function keepValues(panel: HTMLElement): void {
-  for (const waiting of panel.querySelectorAll('[aria-busy]')) waiting.removeAttribute('aria-busy');
+  for (const waiting of panel.querySelectorAll('[aria-busy], .reads')) {
+    waiting.removeAttribute('aria-busy');
+    waiting.classList.remove('reads');
+  }
   for (const field of panel.querySelectorAll<HTMLInputElement>('input')) {
     if (field.type === 'checkbox' || field.type === 'radio') field.toggleAttribute('checked', field.checked);
     else if (field.type !== 'file' && field.type !== 'password') field.setAttribute('value', field.value);

@@ -7,9 +7,9 @@ import { screen } from './views';
 
 /** Draws a part of a screen whose code may have to come first; until then, or when it does not come, the part says so. */
 export function drawLate(id: string, drawn: Action): void {
-  const coming = run(drawn);
-  if (!coming) return;
   const body = $(id);
+  const coming = run(drawn, body ?? undefined);
+  if (!coming) return;
   draw(body, V38_SK);
   coming.catch(() => draw(body, html`<p class="xt-empty">No signal — try again in a moment</p>`));
 }

@@ -5,7 +5,7 @@ import { hookPoint, provider } from '../hooks';
 import { ki } from '../icons/icons';
 import { V33_COL, V33_SKY } from '../icons/pictures';
 import { type Html, html, label } from '../markup';
-import { type Action, allBuilt, call, tap, waitsAnew } from '../operations-table';
+import { type Action, allBuilt, call, tap } from '../operations-table';
 import { $, draw } from '../page';
 import { countBadge } from '../parts/count-badge';
 import { S, type TabId } from '../state';
@@ -112,9 +112,6 @@ export const drawNav = hookPoint('drawNav', (): void => {
       .map(button)}`,
   );
   drawnFor = S.tab;
-  before.forEach((old, at) => {
-    if (bar.children[at]) waitsAnew(old, bar.children[at]);
-  });
   (bar.children[focused] as HTMLElement | undefined)?.focus({ preventScroll: true });
 }, [
   'open orders',

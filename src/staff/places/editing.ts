@@ -1,7 +1,7 @@
 import '../foot-bar.css';
 import './places.css';
 import { renderMap } from '../../map/commit';
-import { mcPlaceXY } from '../../map/ground/town-model';
+import { mcPlaceXY } from '../../map/ground/place-at';
 import { MC } from '../../map/mc';
 import { mcHit } from '../../map/moving/hit-test';
 import { type MapTap, markOf } from '../../map/moving/map-taps';

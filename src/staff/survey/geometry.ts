@@ -1,10 +1,9 @@
 import { growBox, MCM, MCU, onSegment, pInPoly } from '../../map/geometry';
 import type { MapPoint } from '../../map/types';
 import { llXY } from '../../map/units';
-import { ST } from '../../town/state';
+import { JETTY, ST } from '../../town/state';
 import { stInit } from '../../town/streets/model';
 import type { Building, Lane } from '../../town/types';
-import { JETTY } from '../../town/walking/walk-graph';
 import type { LatLng } from './types';
 
 const radians = (degrees: number): number => (degrees * Math.PI) / 180;

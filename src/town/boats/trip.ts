@@ -1,7 +1,9 @@
 import type { MapPoint } from '../../map/types';
 import { apart, xOrigin } from '../streets/distance';
+import { walkNet } from '../streets/model';
+import { OPEN, partOf } from '../walking/linked';
 import { minutesFor } from '../walking/on-foot';
-import { OPEN, partOf, stRoute } from '../walking/route';
+import { stRoute } from '../walking/route';
 import { lengthOf } from '../walking/way';
 import { type BoatFare, btPrice } from './fares';
 import { jetties, jettyXY } from './jetties';
@@ -14,8 +16,9 @@ const CHANGE = 5;
 
 /** Metres of the walk between two points; null when there is none. */
 export function xWalkM(from: MapPoint, to: MapPoint): number | null {
-  const part = partOf(from);
-  if (part !== undefined && part === partOf(to)) return lengthOf(stRoute(from, to));
+  const net = walkNet();
+  const part = partOf(from, net);
+  if (part !== undefined && part === partOf(to, net)) return lengthOf(stRoute(from, to));
   const straight = apart(from, to);
   return straight < OPEN ? straight * 1.2 : null;
 }

@@ -5,9 +5,8 @@ import type { ShelaPlace } from '../../places/types';
 import { smMatchItem } from '../../places/village/printed-map';
 import { provider } from '../../shell/hooks';
 import { lookFor } from '../houses/looks';
-import { ST } from '../state';
+import { JETTY, ST } from '../state';
 import type { Building, Lane } from '../types';
-import { JETTY } from '../walking/walk-graph';
 
 /** Puts printed-map places where surveyors have found them. */
 export const svApplyNames = provider((): void => {});

@@ -17,17 +17,18 @@ test('asks for the coast until it comes, then for the town', async () => {
     asked.push([file, Date.now() - start]);
     if (asked.length === 1) throw new TypeError('no signal');
     const cutOff = asked.length === 3;
-    const whole = JSON.stringify(file === 'town' ? { street } : { land: 'M0 0 1 0 1 1Z' });
-    const text = async () => (cutOff ? whole.slice(0, 9) : whole);
-    return { ok: asked.length !== 2, text } as Response;
+    const text = JSON.stringify(file === 'town' ? { street } : { land: 'M0 0 1 0 1 1Z' });
+    const read = async () => (cutOff ? text.slice(0, 9) : text);
+    return { ok: asked.length !== 2, text: read } as Response;
   });
   const arrived: [string, boolean][] = [];
   const loaded = loadTown({
     town: () => arrived.push(['town', ST.ready]),
     coast: () => arrived.push(['coast', !!FILES.QZ_GEO_FULL]),
   });
-  await vi.advanceTimersByTimeAsync(20_000);
-  await loaded;
+  let whole = false;
+  void loaded.then(() => (whole = true));
+  while (!whole) await vi.advanceTimersByTimeAsync(1000);
   expect(asked.slice(0, 4)).toEqual([
     ['coast', 0],
     ['coast', 1500],

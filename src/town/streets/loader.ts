@@ -7,21 +7,26 @@ import { inTurn } from '../../shell/line';
 import { storedText } from '../../shell/storage/stored';
 import { FILES } from '../state';
 import type { TownFile } from '../types';
-import { stPrepare } from './model';
 
-/** Asks for a file until it has come: after 1.5 s, then 3 s, and so on up to every 15 s. */
-async function loadPart<T>(address: string): Promise<T> {
+/** Asks until it comes: after 1.5 s, then 3 s, and so on up to every 15 s. */
+async function untilItComes<T>(ask: () => Promise<T | undefined>): Promise<T> {
   for (let failed = 1; ; failed++) {
     try {
-      const text = await inTurn(async () => {
-        const answer = await fetch(address);
-        return answer.ok && answer.text();
-      });
-      if (text) return JSON.parse(text) as T;
+      const answer = await ask();
+      if (answer) return answer;
     } catch {}
     await wait(Math.min(15_000, 1500 * failed));
   }
 }
+
+const loadPart = <T>(address: string): Promise<T> =>
+  untilItComes(async () => {
+    const text = await inTurn(async () => {
+      const answer = await fetch(address);
+      return answer.ok && answer.text();
+    });
+    return text ? (JSON.parse(text) as T) : undefined;
+  });
 
 /** Who has been here before has what surveyors had measured by then. */
 const keptSurveys = async (): Promise<void> => {
@@ -37,7 +42,10 @@ export async function loadTown(arrived: { coast(): unknown; town(): void }): Pro
   FILES.QZ_GEO_AT = performance.now();
   const drawn = guard('coast file', arrived.coast);
   const measured = keptSurveys();
-  const town = await loadPart<TownFile>(townFile);
+  const [town, { stPrepare }] = await Promise.all([
+    loadPart<TownFile>(townFile),
+    untilItComes(() => import('./model')),
+  ]);
   await drawn;
   await measured;
   FILES.QZ_STREET = town.street;

@@ -4,11 +4,10 @@ import { llXY, xyLL } from '../../map/units';
 import { DB } from '../../places/catalogue/db';
 import { smById } from '../../places/village/printed-map';
 import { guard } from '../../shell/fault';
-import { ST } from '../state';
+import { JETTY, ST } from '../state';
 import { svApplyNames } from '../streets/link';
 import { svApplyShapes } from '../streets/model';
 import type { Building, Lane } from '../types';
-import { JETTY } from '../walking/walk-graph';
 import { surveyShapes } from './shapes';
 import type { SurveyShapes } from './types';
 

@@ -2,7 +2,7 @@ import type { MapPoint } from '../../map/types';
 import { tenths } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { apart, type Placed, xOrigin, xXY } from '../streets/distance';
-import { linked } from './route';
+import { linked } from './linked';
 
 /** How long it is on foot. */
 

@@ -1,52 +1,14 @@
 import type { MapPoint } from '../../map/types';
-import { xyLL } from '../../map/units';
-import { shoreAt } from '../../places/catalogue/area-points';
-import { ST } from '../state';
-import { apart } from '../streets/distance';
 import { walkNet } from '../streets/model';
 import type { WalkGraph } from '../types';
 import { type Heap, heapPop, heapPush } from './heap';
+import { nearestNode } from './linked';
 
 /** The node of the walking network nearest to a point, in one part of the network or in all. */
-export function stNearest([x, y]: Readonly<MapPoint>, part?: number): number | undefined {
+export function stNearest(point: Readonly<MapPoint>, part?: number): number | undefined {
   const net = walkNet();
-  if (!net) return undefined;
-  const { nodes, comp } = net;
-  let nearest: number | undefined;
-  let least = Number.POSITIVE_INFINITY;
-  for (let node = 0; node < nodes.length; node++) {
-    if (part !== undefined && comp[node] !== part) continue;
-    const dx = nodes[node]![0] - x;
-    const dy = nodes[node]![1] - y;
-    const d = dx * dx + dy * dy;
-    if (d >= least) continue;
-    nearest = node;
-    least = d;
-  }
-  return nearest;
+  return net && nearestNode(net, point, part);
 }
-
-/** Farther from every lane than this, a point has no way on foot, metres. */
-const REACH = 350;
-/** Over open ground people walk at most so far, metres. */
-export const OPEN = 250;
-
-/** The part of the network on which a point lies. */
-export function partOf(point: MapPoint): number | undefined {
-  const [net, node] = [walkNet(), stNearest(point)];
-  if (!net || node === undefined || apart(point, net.nodes[node]!) >= REACH) return undefined;
-  return net.comp[node];
-}
-
-/** Whether one can walk from one point to the other. Until the lanes are known, their shores say it. */
-export function linked(from: MapPoint, to: MapPoint): boolean {
-  if (apart(from, to) < OPEN) return true;
-  const way = ST.walk ? partOf : shoreOf;
-  const part = way(from);
-  return part !== undefined && part === way(to);
-}
-
-const shoreOf = (point: MapPoint): string | undefined => shoreAt(xyLL(point));
 
 /**
  * The shortest walk: the two points and between them the lanes. It keeps to the part of the network where it begins

@@ -1,8 +1,6 @@
 import type { MapPoint } from '../../map/types';
+import { JETTY } from '../state';
 import type { Lane, WalkGraph } from '../types';
-
-/** Jetties are drawn, never walked. */
-export const JETTY = 5;
 
 /** The same number for the same point, to a thousandth of a map unit: lanes join where their points share it. */
 export const stKey = (point: Readonly<MapPoint>): number =>

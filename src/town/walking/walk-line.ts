@@ -1,4 +1,4 @@
-import { mcLaneF } from '../../map/ground/lanes';
+import { mcLaneF } from '../../map/ground/lane-width';
 import { MC } from '../../map/mc';
 import type { MapPoint } from '../../map/types';
 import { M_PER_UNIT } from '../../map/units';

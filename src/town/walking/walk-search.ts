@@ -1,4 +1,4 @@
-import { mcPlaceXY } from '../../map/ground/town-model';
+import { mcPlaceXY } from '../../map/ground/place-at';
 import type { MapPoint } from '../../map/types';
 import { llXY } from '../../map/units';
 import { DB } from '../../places/catalogue/db';
