@@ -39,6 +39,14 @@ export class Refusal extends Error {
   }
 }
 
+/** An answer that is a file of its own, not a record. */
+export class TextFile {
+  constructor(
+    readonly type: string,
+    readonly text: string,
+  ) {}
+}
+
 /** 401 is for unknown tokens only: it signs the app out. */
 export function refuse(status: number, text: string): never {
   throw new Refusal(status, text);

@@ -3,7 +3,7 @@ import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import { personWith, sessionOf } from '../accounts/accounts';
 import { type Answer, once } from '../store/once';
 import type { OpenTown } from '../store/towns';
-import { type Ask, Refusal, type Routes, refuse } from './ask';
+import { type Ask, Refusal, type Routes, refuse, TextFile } from './ask';
 import type { Fields } from './fields';
 
 /** Answers one request; whatever a write changed is saved before its answer leaves. */
@@ -45,7 +45,9 @@ export async function reply(c: Context, open: OpenTown, answer: Routes[keyof Rou
 }
 
 export const send = (c: Context, { body, status }: Answer): Response =>
-  c.json(body as object, status as ContentfulStatusCode);
+  body instanceof TextFile
+    ? c.body(body.text, 200, { 'Content-Type': body.type })
+    : c.json(body as object, status as ContentfulStatusCode);
 
 /** Only forms bring files. */
 export const isForm = (c: Context): boolean =>

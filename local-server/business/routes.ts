@@ -8,6 +8,8 @@ import { dayBookRoutes, dayBookTimes } from './day-book/day-book';
 import { ledgerRoutes } from './ledger';
 import { openingRoutes } from './open-business';
 import { ownListRoutes } from './own-lists';
+import { exportRoutes } from './owner/exports';
+import { extraRoutes, meeterTimes } from './owner/extras';
 import { jobRecords, jobRoutes } from './owner/jobs';
 import { planRoutes, planTimes } from './owner/plans';
 import { priceRoutes } from './owner/prices';
@@ -21,7 +23,7 @@ import { writerRoutes } from './profile-writer';
 import { videoRoutes } from './videos';
 
 export const business: Folder = {
-  happenings: [...businessPaperTimes, boardTimes, codeTimes, dayBookTimes, planTimes],
+  happenings: [...businessPaperTimes, boardTimes, codeTimes, dayBookTimes, meeterTimes, planTimes],
   personal: [jobRecords, staffRecords],
   routes: [
     bizEditRoutes,
@@ -31,6 +33,8 @@ export const business: Folder = {
     businessRoutes,
     closingRoutes,
     dayBookRoutes,
+    exportRoutes,
+    extraRoutes,
     jobRoutes,
     ledgerRoutes,
     openingRoutes,

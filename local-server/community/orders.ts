@@ -13,11 +13,13 @@ const paidOrders = (ask: Ask): (KeptOrder & { id: number })[] => {
     .reverse();
 };
 
-/** Those whose day has come and that nobody has shared yet. */
+/** Those whose day has come and that nobody has shared yet. A deposit or an errand is no moment and has no page to tag. */
 export function ordersToShare(ask: Ask): { id: number; item_id: number; title: string }[] {
   const shared = postsIn(ask.town).map(({ order }) => order);
+  const listed = ({ item }: KeptOrder) => !ask.town.unlisted?.some(({ id }) => id === item.id);
   return paidOrders(ask)
-    .filter(({ id, date_for }) => !shared.includes(id) && (!date_for || date_for <= townDay()))
+    .filter(order => listed(order) && !shared.includes(order.id))
+    .filter(({ date_for }) => !date_for || date_for <= townDay())
     .map(({ id, item }) => ({ id, item_id: item.id, title: item.title }));
 }
 

@@ -118,7 +118,11 @@ test('a paid booking can be shared once, by the guest who made it', async () => 
   const { id: person } = (await ask<{ user: { id: number } }>('GET api/me', undefined, token)).body.user;
   const order = (status: string, more = {}) => ({ person, status, item: { id: 5, title: status }, ...more });
   const orders = [order('awaiting_payment'), order('completed'), order('paid', { date_for: '2999-01-01' })];
-  await ask('POST test/town', { orders: [...orders, order('paid', { person: 1 })] });
+  const deposit = order('paid', { item: { id: 6, title: 'Deposit' } });
+  await ask('POST test/town', {
+    orders: [...orders, order('paid', { person: 1 }), deposit],
+    unlisted: [deposit.item],
+  });
   const mine = async () => (await ask('GET api/community/mine', undefined, token)).body;
   expect(await mine()).toEqual({ orders: [{ id: 2, item_id: 5, title: 'completed' }] });
   await ask('POST api/community', { ...DRAFT, order_id: 2 }, token);

@@ -7,7 +7,8 @@ import { noteTo } from '../me/notes/notes';
 import { ages, type Happening, waits } from '../store/happenings';
 import { nextId, type Person, type Town } from '../store/town';
 import { isOffered, type KeptWorker, workerOfAccount, workersOf, workerWith } from './records';
-import { ROLES, WORK_AREAS, workPageWith } from './work-pages';
+import { ROLES, WORK_AREAS } from './work/catalog';
+import { workPageWith } from './work-pages';
 
 declare module '../store/town' {
   interface Town {

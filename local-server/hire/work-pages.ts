@@ -1,8 +1,9 @@
 import { CHECKS } from '../../src/hire/checks';
-import type { WorkCatalog, WorkPage } from '../../src/hire/work/types';
+import type { WorkPage } from '../../src/hire/work/types';
 import { type Routes, refuse } from '../asking/ask';
 import type { Town } from '../store/town';
 import { isOffered, type KeptWorker, starsOf, workersOf } from './records';
+import { ROLES, workCatalog } from './work/catalog';
 
 declare module '../store/town' {
   interface Town {
@@ -19,38 +20,8 @@ export interface KeptWorkPage
   crew: number[];
 }
 
-/** Everything that people do here, in the order in which it is offered. */
-export const ROLES: Record<string, string> = {
-  captain: 'Captain',
-  crew: 'Boat crew',
-  babysitter: 'Babysitter',
-  househelp: 'House help',
-  cook: 'Cook',
-  guide: 'Guide',
-  translator: 'Translator',
-  photographer: 'Photographer',
-  henna: 'Henna artist',
-  massage: 'Massage therapist',
-  trainer: 'Trainer',
-  plumber: 'Plumber',
-  electrician: 'Electrician',
-  fundi: 'Handyman',
-  ac_repair: 'Air-con repair',
-  carpenter: 'Carpenter',
-  driver: 'Driver',
-  porter: 'Porter',
-  mechanic: 'Boat mechanic',
-  phone_repair: 'Phone repair',
-  locksmith: 'Locksmith',
-};
-
-export const WORK_AREAS = ['Zandrel Town', 'Langoni', 'Shela', 'Manda', 'Matondoni', 'Kipungani', 'Pate'];
-
 export const workRoutes: Routes = {
-  'GET work/catalog': (): WorkCatalog => ({
-    roles: Object.entries(ROLES).map(([key, label]) => ({ key, label })),
-    areas: WORK_AREAS,
-  }),
+  'GET work/catalog': workCatalog,
   'GET work/:id': ({ town, params }): WorkPage => {
     const page = workPageWith(town, Number(params.id));
     const worker = page && behind(town, page);

@@ -4,6 +4,7 @@ import { momentary } from '../accounts/momentary';
 import { refuse, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
 import type { Folder } from '../asking/folder';
+import { paperOut } from '../server/papers';
 import type { Personal } from '../store/personal';
 import type { Person, Town } from '../store/town';
 
@@ -36,7 +37,9 @@ export const leaving = (records: readonly Personal[]): Folder => ({
         const person = exports(town).get(c.req.param('key') ?? '');
         if (!person) return c.notFound();
         const { password: _, ...account } = person;
-        const businesses = town.businesses.filter(({ owners }) => owners.includes(person.id));
+        const businesses = town.businesses
+          .filter(({ owners }) => owners.includes(person.id))
+          .map(({ papers, ...business }) => ({ ...business, papers: papers?.map(paperOut) }));
         const told = records.map(({ tells }) => tells?.(town, person.id));
         c.header('Content-Disposition', 'attachment; filename="marhalo-zandrel.json"');
         return c.json(Object.assign({ account, businesses }, ...told));
@@ -51,7 +54,7 @@ function end(town: Town, person: Person): void {
   for (const business of town.businesses.filter(({ owners }) => owners.includes(id))) {
     business.owners = business.owners.filter(owner => owner !== id);
     if (business.owners.length) continue;
-    Object.assign(business, { status: 'suspended', phone: '', whatsapp: '', payout: undefined });
+    Object.assign(business, { status: 'suspended', phone: '', whatsapp: '', payout: undefined, papers: undefined });
     for (const item of town.items) if (item.business === business.id) item.changed = Date.now();
   }
   for (const key in town.answers) if (key.startsWith(`${id}|`)) delete town.answers[key];

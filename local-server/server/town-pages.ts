@@ -25,7 +25,10 @@ export const townPages: Pages = {
 
   'GET /call/:room': c =>
     c.html(
-      page('Video call', html`<p>Nobody calls in a practice town: the office checks who you are by itself.</p>${OPEN}`),
+      page(
+        'Video call',
+        html`<p>Nobody calls in a practice town: the office checks who you are by itself.</p>${OPEN}`,
+      ),
     ),
   'GET /about/': c =>
     c.html(

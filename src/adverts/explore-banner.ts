@@ -37,12 +37,14 @@ function goOn(): void {
 
 export function play(where: HTMLElement): void {
   place = where;
+  place.classList.remove('rests');
   step(0);
   void Promise.all([promoLoad(), readNews()]);
 }
 
 export function rest(): void {
   clearInterval(turning);
+  place?.classList.add('rests');
   place = undefined;
 }
 

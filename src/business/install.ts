@@ -25,6 +25,11 @@ export function installBusiness(): void {
     late(() => import('./quick-tiles'), 'withAdding'),
   );
   after(
+    'mimiBlocks',
+    'to do today',
+    late(() => import('./owner/to-do'), 'toDoToday'),
+  );
+  after(
     'xPlaceHTML',
     'edit listing',
     late(() => import('./edit-listing'), 'editListing'),

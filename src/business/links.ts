@@ -14,6 +14,7 @@ export const links: Links = {
       return code ? call('stuBooking', as, code) : call('studioOpen', as, asked.get('tab') ?? '');
     },
   },
+  'go=today': { needs: 'server', account: true, open: () => call('v331Today') },
   'go=week': { needs: 'server', account: true, open: () => call('v3Week') },
   'go=board': { needs: 'server', account: true, open: () => call('k21Board') },
   listing: {

@@ -93,3 +93,8 @@ export const smallTools = operations(
   () => import('./owner/small-tools'),
   ['v3Landed', 'v3LandedGo', 'v5Today', 'v5Link', 'v5Refs', 'v5Pol', 'v5PolGo', 'v5Season'],
 );
+export const toDo = operations(() => import('./owner/to-do'), ['v331Today', 'v331TodayBadge']);
+export const googleKit = operations(() => import('./owner/google-kit'), ['v330GKit', 'v330Copy']);
+export const download = operations(() => import('./owner/download'), ['v330Data', 'v330DataGo']);
+export const ramadan = operations(() => import('./owner/ramadan'), ['v330Ram', 'v330RamGo']);
+export const meeter = operations(() => import('./owner/meeter'), ['v330Meeter', 'v330MeeterGo']);

@@ -67,7 +67,8 @@ export interface OfficeWorker extends HireWorker {
   /** International digits. */
   phone: string;
   whatsapp: string;
-  status: 'live' | 'paused' | 'removed';
+  /** "draft" is not sent yet, "waiting" is to be checked. */
+  status: 'draft' | 'waiting' | 'live' | 'paused' | 'removed';
 }
 
 export interface WorkerMedia {

@@ -234,3 +234,6 @@ export const payRequests = operations(
 );
 
 export const carry = operations(() => import('./delivery/carry'), ['qzwCarry', 'cyTake', 'cyDrop']);
+
+/** What businesses offer is read again, once somebody has changed it. */
+export const offers = operations(() => import('./offers/offers'), ['v3Load']);

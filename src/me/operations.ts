@@ -89,6 +89,7 @@ export const creators = operations(
   () => import('./creators/creators'),
   ['v330Creators', 'v330CrApply', 'v330CrAsk', 'v330Deal', 'v330OfferGo'],
 );
+export const bizOffers = operations(() => import('./creators/biz-offers'), ['v330BizOffers']);
 
 export const stay = operations(() => import('./stay/stay'), ['v313StaySheet', 'v313Order']);
 export const emergency = operations(() => import('./stay/emergency'), ['v313Sos']);

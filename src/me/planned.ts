@@ -1,7 +1,5 @@
 /** What the Me tab leads to and later features bring. */
 export interface Planned {
-  /** What the person's business offers to creators. */
-  v330BizOffers(): void;
   v343About(): void;
   /** What people searched for and did not find. */
   v350Report(): void;
@@ -11,10 +9,6 @@ export interface Planned {
   webDashboard(tab: string): void;
   v325Clean(): void;
   // What the menus lead to.
-  v330Ram(): void;
   v330Trip(): void;
   v330Catch(): void;
-  v330GKit(): void;
-  v330Data(): void;
-  v330Meeter(order: string): void;
 }

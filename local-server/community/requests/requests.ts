@@ -223,7 +223,7 @@ export function sellersFor(
 
 /** What its businesses say, and which part of the budget they want. */
 const SAYS: [note: string, part: number][] = [
-  ['Yes, we can do this. Call us and we talk about the details.', 1],
+  ['Yes, we can do this. Choose us, and we talk about the details.', 1],
   ['Gladly. We can also bring it to your door.', 1.1],
   ['We have done this before, and people came back. Tell us the hour.', 0.9],
 ];

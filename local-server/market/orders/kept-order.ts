@@ -18,7 +18,7 @@ export interface KeptOrder extends Order {
   earned?: number;
   /** When the business answers by itself. */
   answers?: number;
-  meeter?: { name: string; photo: string; sign: string };
+  meeter?: { name: string; photo: string; sign: string; at?: string };
   /** Who wants it, when they have no account. */
   guest?: string;
   /** Made to the guest's own wishes, and whether a part of it is paid. */

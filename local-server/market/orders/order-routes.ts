@@ -97,7 +97,7 @@ export const orderRoutes: Routes = {
   },
   'GET orders/:code/meeter': ask => {
     const { meeter = null, date_for, time } = ownOrder(ask);
-    return { meeter, at: time ? `${date_for} ${time}` : null };
+    return { meeter, at: meeter?.at ?? (time ? `${date_for} ${time}` : null) };
   },
   'GET me/receipt/:code': ask => {
     const { item, provider, date_for, qty, amount, receipt, code, status } = ownOrder(ask);

@@ -4,6 +4,7 @@ import type {
   CreatorProfile,
   DealAction,
   DealStatus,
+  OwnCreatorOffer,
 } from '../../../src/me/creators/types';
 import { businessesOf, ownBusiness } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
@@ -124,6 +125,19 @@ export const creatorRoutes: Routes = {
     }
     if (side === 'business') answeredByHand(deal);
     act(town, deal, side, action);
+  },
+  'GET provider/creator-offers': (ask): OwnCreatorOffer[] => {
+    const { town } = ask;
+    const { id: business } = ownBusiness(ask);
+    return (town.creator_offers ?? [])
+      .filter(offer => offer.business === business)
+      .reverse()
+      .map(offer => ({
+        ...{ id: offer.id, title: offer.title, status: hasRoom(town, offer) ? 'open' : 'taken' },
+        deals: dealsIn(town)
+          .filter(deal => deal.offer === offer.id)
+          .map(dealFor(town, 'business')),
+      }));
   },
   'POST provider/creator-offers': ask => {
     const { town, body } = ask;

@@ -27,7 +27,7 @@ export async function agentSheet(): Promise<void> {
     vendors =>
       html`${sheetHead(html`My vendors · ${vendors.length}`)}<button class="btn wide" ${tap('agentNew')}>＋ Onboard</button>${
         vendors.length
-          ? html`<div class="x-card">${vendors.map(row)}</div>`
+          ? html`<div class="x-card ag-l">${vendors.map(row)}</div>`
           : empty(
               html`No vendors yet. Visit a business, open their shop with them, take photos and pin their door — then give them the claim code.`,
               false,

@@ -1,10 +1,9 @@
-import { signed, v3Load } from '../../market/offers/offers';
 import { api } from '../../server/requests/api';
 import { sayOnce } from '../../server/requests/one-tap';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
-import { call, on, self, tap } from '../../shell/operations-table';
+import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
 import { toast } from '../../shell/toast';
 import { ownerTool, toolHead } from './tool';
@@ -25,7 +24,7 @@ export const v3Prices = (): Promise<void> | void =>
   );
 
 const line = ({ id, label: name, pct, kind, starts, ends, item }: PriceRule): Html =>
-  html`<li><div><b>${name} · ${signed(pct)}%</b><small>${
+  html`<li><div><b>${name} · ${pct > 0 && '+'}${pct}%</b><small>${
     kind === 'season'
       ? html`${nice(starts)} → ${nice(ends)}`
       : ends
@@ -68,7 +67,7 @@ export function v3PriceGo(form: HTMLFormElement): Promise<void> | void {
   return sendForm(form, 'pct', async () => {
     if (!(await sayOnce('provider/prices', { kind, label, pct, starts, ends }))) return;
     toast(html`Saved`);
-    void v3Load();
+    void run(call('v3Load'));
     await v3Prices();
   });
 }
@@ -76,7 +75,7 @@ export function v3PriceGo(form: HTMLFormElement): Promise<void> | void {
 export async function v3PriceOff(id: number, button: HTMLButtonElement): Promise<void> {
   await sendOnce(button, async () => {
     await api('DELETE', `provider/prices/${id}`);
-    void v3Load();
+    void run(call('v3Load'));
     await v3Prices();
   });
 }

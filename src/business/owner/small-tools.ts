@@ -1,5 +1,4 @@
 import type { SeaInfo } from '../../conditions/culture/types';
-import { v3Load } from '../../market/offers/offers';
 import { V5 } from '../../market/offers/state';
 import type { CancelRules } from '../../market/offers/types';
 import type { Catch } from '../../market/types';
@@ -9,9 +8,10 @@ import { qzAppUrl } from '../../places/sharing/links';
 import { api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { moment, nice, townDay } from '../../shell/calendar/dates';
+import { moment, nice, townDay, townMoment } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
 import { emblem, type Html, html, label } from '../../shell/markup';
-import { call, on, self, tap, value } from '../../shell/operations-table';
+import { call, on, run, self, tap, value } from '../../shell/operations-table';
 import { empty } from '../../shell/parts/parts';
 import { money0 } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
@@ -36,7 +36,10 @@ export const v3Landed = (): Promise<void> | void =>
 const landing = ({ id, species, left_kg, landing, ready_at }: Catch): Html =>
   html`<li><div><b>${dotted(species, left_kg !== null && `${left_kg} kg`)}</b><small>${landing} · ${moment(
     ready_at,
-  )}</small></div><button class="btn plain" ${tap('v3LandedGo', id, self)}>It has landed</button></li>`;
+  )}</small></div>${
+    townMoment(ready_at.slice(0, 10), ready_at.slice(11, 16)) > now() &&
+    html`<button class="btn plain" ${tap('v3LandedGo', id, self)}>It has landed</button>`
+  }</li>`;
 
 export async function v3LandedGo(id: number, button: HTMLButtonElement): Promise<void> {
   await sendOnce(button, async () => {
@@ -126,7 +129,7 @@ export async function v5PolGo(policy: string, button: HTMLButtonElement): Promis
     const { shops } = await api<Pick<CancelRules, 'shops'>>('POST', 'provider/cancel-policy', { policy });
     if (V5.cancel) V5.cancel.shops = shops;
     toast(html`Saved`);
-    void v3Load();
+    void run(call('v3Load'));
     await v5Pol();
   });
 }

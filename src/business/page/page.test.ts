@@ -2,14 +2,17 @@ import { expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installDiscover } from '../../discover/install';
+import { installExplore } from '../../explore/install';
+import { readProviders } from '../../places/catalogue/providers';
 import { installPlaces } from '../../places/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
-import { call, run } from '../../shell/operations-table';
+import { qzBack } from '../../shell/back/back';
+import { type Action, call, run } from '../../shell/operations-table';
 import { installBusiness } from '../install';
 
-openWith(installServer, installPlaces, installDiscover, installBusiness);
+openWith(installServer, installPlaces, installExplore, installDiscover, installBusiness);
 
 async function as(name: string) {
   const town = freshTown();
@@ -54,3 +57,29 @@ test('only its owner and the team read how whole the page is', async () => {
   await press('Follow');
   await reads('Following');
 }, 40_000);
+
+test.each<[from: string, Action, there: string]>([
+  ['the card of the map', call('k30Pop', 'shop', 'kahawa-na-keki'), '#k30pk'],
+  ['a reel', call('v31ReelsTab'), '#v30R.on'],
+  ['the search', call('xSearchOpen', 'kahawa'), '#xsrch.on'],
+  ['a sheet', call('openShop', 'kahawa-na-keki'), '#sheet.on #shopSheet'],
+])(
+  'back from a business leads to %s, also past another business',
+  async (_, opens, there) => {
+    await as('guest');
+    await readProviders();
+    await run(call('go', 'ramani'));
+    await run(opens);
+    const stands = () => vi.waitFor(() => expect(document.querySelector(there)).not.toBeNull(), 10_000);
+    await stands();
+    await run(call('v31Biz', 'kahawa-na-keki'));
+    await run(call('v31Biz', 'salim-and-brothers'));
+    expect(document.querySelector(there)).toBeNull();
+    qzBack();
+    await reads('Kahawa na Keki');
+    qzBack();
+    await stands();
+    while (qzBack());
+  },
+  40_000,
+);

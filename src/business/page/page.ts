@@ -197,9 +197,14 @@ function actions({ slug, name }: BizProfile): Html {
   const follows = isFollowed(slug);
   const own = SV.shops.some(shop => shop.slug === slug);
   const saved = v30IsSaved('vendor', slug);
-  return html`<div class="bz-b"><button class="btn" data-fol="${slug}" aria-pressed="${String(follows)}" ${tap('v31Follow', slug, self)}>${
-    follows ? html`Following` : html`Follow`
-  }</button>${!own && html`<button class="btn plain" ${tap('chatStart', slug, name)}>Message</button>`}${
+  const mine = SV.shop?.slug === slug ? '' : slug;
+  return html`<div class="bz-b">${
+    own
+      ? html`<button class="btn" ${tap('studioOpen', mine, 'profile')}>Studio</button>`
+      : html`<button class="btn" data-fol="${slug}" aria-pressed="${String(follows)}" ${tap('v31Follow', slug, self)}>${
+          follows ? html`Following` : html`Follow`
+        }</button><button class="btn plain" ${tap('chatStart', slug, name)}>Message</button>`
+  }${
     itemsOf(slug).length > 0 && html`<button class="btn plain" ${tap('bizPlay', 0)}>Book</button>`
   }<button class="btn plain bz-s" data-sv="vendor:${slug}" aria-label="Save ${name}" aria-pressed="${String(saved)}" ${tap(
     'v40Save',

@@ -34,7 +34,7 @@ export async function qzwPapers(as = SV.as, go = ''): Promise<void> {
 const path = (more = ''): string => `provider/papers${more}${PP.as && `?as=${encodeURIComponent(PP.as)}`}`;
 
 const frame = (): Html =>
-  html`<h2>Licences &amp; checks</h2><p class="mut">The rule is the same for everyone: no checked ID and no checked licence means no “Vetted” mark and no badges. Papers are kept private and encrypted — only you and the Marhalo Zandrel team can open them.</p><div id="ppTop"></div><div id="pp-roles"></div><div id="pp-verify"></div><h3>Your papers</h3><div id="ppKinds"></div>`;
+  html`<p class="mut">The rule is the same for everyone: no checked ID and no checked licence means no “Vetted” mark and no badges. Papers are kept private and encrypted — only you and the Marhalo Zandrel team can open them.</p><div id="ppTop"></div><div id="pp-roles"></div><div id="pp-verify"></div><h3>Your papers</h3><div id="ppKinds"></div>`;
 
 /** Draws what an answer has changed; what was typed and chosen for the other papers stays. */
 function show(papers: ProviderPapers, sent = ''): void {

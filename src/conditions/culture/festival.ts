@@ -10,7 +10,7 @@ import { storedText } from '../../shell/storage/stored';
 import { hhmm } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { hijri } from '../../town/conditions/notices';
+import { hijri } from '../../shell/calendar/hijri';
 import { funSunTimes } from '../../town/conditions/sun';
 import { seaLoad } from './sea';
 import { type Festival, FUN } from './state';

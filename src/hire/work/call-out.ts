@@ -25,7 +25,7 @@ const CALLED =
   );
 
 /** What people do here, as it was last read. */
-let catalog: WorkCatalog = { roles: [], areas: [] };
+let catalog: Pick<WorkCatalog, 'roles' | 'areas'> = { roles: [], areas: [] };
 
 async function readCatalog(): Promise<void> {
   catalog = await api<WorkCatalog>('GET', 'work/catalog');

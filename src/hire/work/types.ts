@@ -45,8 +45,29 @@ export interface WorkPage {
 
 /** What people do, and where: the answer of GET work/catalog. */
 export interface WorkCatalog {
-  roles: { key: string; label: string }[];
+  roles: WorkRole[];
   areas: string[];
+  langs: string[];
+  /** Every paper that somebody can send, with its name. */
+  docs: Record<string, string>;
+}
+
+export interface WorkRole {
+  key: string;
+  label: string;
+  /** Roles of a group stand together. */
+  group: string;
+  fields: WorkQuestion[];
+  /** The papers that it needs. */
+  needs: string[];
+}
+
+export interface WorkQuestion {
+  /** Its key and its words. */
+  k: string;
+  t: 'multi' | 'sel' | 'bool' | 'num' | 'text';
+  o?: string[];
+  req?: boolean;
 }
 
 /** A call for somebody who is free right now; the first to accept gets the number. */

@@ -33,3 +33,12 @@ export interface CreatorDeal {
   /** Links to what was posted. */
   posts: string[];
 }
+
+/** What a business offers to creators, as it sees it itself. */
+export interface OwnCreatorOffer {
+  id: number;
+  title: string;
+  /** "taken" once there is no place left. */
+  status: 'open' | 'taken';
+  deals: CreatorDeal[];
+}

@@ -29,10 +29,15 @@ interface PaperFields extends Partial<Pick<SentPaper, 'number' | 'expires'>> {
 
 /** `id` tells the form from others in the same panel; `sends` is what the form does. */
 export const paperForm = (id: string, sends: Html, { ends, number, expires, first }: PaperFields): Html =>
-  html`<form id="${id}" novalidate ${sends}>${first}<div class="x-two">${field('text', 'number', 'Number|paper', {
-    value: number,
-    more: html`maxlength="60"`,
-  })}${
+  html`<form id="${id}" novalidate ${sends}>${first}<div class="x-two">${field(
+    'text',
+    'number',
+    'Number|paper',
+    {
+      value: number,
+      more: html`maxlength="60"`,
+    },
+  )}${
     ends !== 'never' &&
     html`<label class="field">${ends === 'must' ? html`Expires *` : html`Expires`}<input id="${id}-e" type="date" name="expires" value="${expires}" ${
       ends === 'must' && 'required'
@@ -49,7 +54,11 @@ export function paperPicked(picker: HTMLInputElement): void {
 }
 
 /** Sends what a form holds, photos made small, and gives the answer; nothing when it could not be sent: then the panel says why. */
-export async function sendPaper<T>(form: HTMLFormElement, path: string, kind: string): Promise<T | undefined> {
+export async function sendPaper<T>(
+  form: HTMLFormElement,
+  path: string,
+  kind: string,
+): Promise<T | undefined> {
   const ends = form.elements.namedItem('expires') as HTMLInputElement | null;
   const [file] = (form.elements.namedItem('file') as HTMLInputElement).files ?? [];
   if (ends?.required && !ends.value) return void qzwFlag(ends.id, 'Choose the date it expires');

@@ -2,6 +2,7 @@ import './notices.css';
 import { api } from '../../server/requests/api';
 import type { EventRecord } from '../../server/types';
 import { nice, townDay } from '../../shell/calendar/dates';
+import { hijri } from '../../shell/calendar/hijri';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { hhmm } from '../../shell/text/text';
@@ -39,15 +40,6 @@ export const noticesHTML = (all: TripNotice[]): Html | false =>
   html`<div class="notes">${all.map(({ k, t }) => html`<p data-k="${k}">${ki(ICON[k])}<span>${t}</span></p>`)}</div>`;
 
 // ---- the Islamic year ----
-
-const islamic = new Intl.DateTimeFormat('en-u-ca-islamic-umalqura', { month: 'numeric', day: 'numeric' });
-
-/** Month and day of the Islamic calendar. */
-export function hijri(day: string): { m: number; d: number } {
-  const parts = islamic.formatToParts(new Date(`${day}T12:00:00`));
-  const number = (kind: string): number => Number(parts.find(({ type }) => type === kind)?.value);
-  return { m: number('month'), d: number('day') };
-}
 
 const RAMADAN = 9;
 const isEid = ({ m, d }: { m: number; d: number }): boolean =>

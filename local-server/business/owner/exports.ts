@@ -1,0 +1,64 @@
+import { townDay } from '../../../src/shell/calendar/dates';
+import { ownBusiness } from '../../accounts/rights';
+import { type Ask, type Routes, refuse, TextFile } from '../../asking/ask';
+import { day } from '../../asking/fields';
+import { stockLeft } from '../../market/booking/rooms';
+import type { Business } from '../../store/town';
+import { dayOf, entriesOf } from '../day-book/day-book';
+import { shareOf } from '../ledger';
+import { csvOf } from './csv';
+
+/** What a business can take along as a table. */
+
+interface Period {
+  business: Business;
+  /** Whether something happened in the days that were asked for. */
+  within(at: number): boolean;
+}
+
+const TABLES: Record<string, (ask: Ask, period: Period) => string> = {
+  bookings: ({ town }, { business, within }) =>
+    csvOf(
+      ['Code', 'Booked on', 'For', 'What', 'How many', 'Guest', 'Status', 'Paid (KES)', 'You get (KES)'],
+      town.orders
+        .filter(order => order.business === business.id && within(order.made))
+        .sort((one, other) => one.made - other.made)
+        .map(({ code, made, date_for, item, qty, guest, person, status, amount }) => [
+          ...[code, dayOf(made), date_for ?? '', item.title, qty],
+          ...[
+            guest ?? town.people.find(({ id }) => id === person)?.name ?? '',
+            status,
+            amount,
+            shareOf(amount),
+          ],
+        ]),
+    ),
+  sales: ({ town }, { business, within }) =>
+    csvOf(
+      ['Receipt', 'Day', 'What', 'How many', 'KES', 'Note'],
+      entriesOf(town, business)
+        .filter(({ kind, at }) => kind === 'sale' && within(at))
+        .map(({ receipt_no = '', at, item, qty, amount, note }) => [
+          ...[receipt_no, dayOf(at), item, qty, amount, note],
+        ]),
+    ),
+  products: ({ town }, { business }) =>
+    csvOf(
+      ['Name', 'Kind', 'Price (KES)', 'In stock', 'Status'],
+      town.items
+        .filter(item => item.business === business.id)
+        .map(item => [item.title, item.cat, item.price, stockLeft(town, item) ?? '', item.status]),
+    ),
+};
+
+export const exportRoutes: Routes = {
+  'GET provider/export/:kind': ask => {
+    // They tell what is paid out.
+    const business = ownBusiness(ask, 'own');
+    const table = TABLES[ask.params.kind!] ?? refuse(404, 'There is no such table');
+    const from = day(ask.query, 'from') || `${townDay().slice(0, 4)}-01-01`;
+    const to = day(ask.query, 'to') || townDay();
+    const within = (at: number): boolean => dayOf(at) >= from && dayOf(at) <= to;
+    return new TextFile('text/csv; charset=utf-8', table(ask, { business, within }));
+  },
+};

@@ -1,0 +1,216 @@
+import type { GoogleKit, MeetingPlan, Ramadan, ToDo } from '../../../src/business/owner/extras-types';
+import { isUnderWay } from '../../../src/places/orders/states';
+import { add, nice, townDay } from '../../../src/shell/calendar/dates';
+import { hijri } from '../../../src/shell/calendar/hijri';
+import { hhmm } from '../../../src/shell/text/text';
+import { prayerTimes } from '../../../src/town/conditions/sun';
+import { ownBusiness, reaches } from '../../accounts/rights';
+import { type Ask, type Routes, refuse } from '../../asking/ask';
+import { flag, text } from '../../asking/fields';
+import { stockLeft } from '../../market/booking/rooms';
+import type { KeptOrder } from '../../market/orders/kept-order';
+import { orderFor } from '../../market/orders/whose-order';
+import { noteTo, tellOwners } from '../../me/notes/notes';
+import { paperOut } from '../../server/papers';
+import { ownUpload } from '../../server/uploads';
+import { momentOf, townTime } from '../../shell/time';
+import { ages, type Happening, waits } from '../../store/happenings';
+import type { Business, Town } from '../../store/town';
+import { KINDS } from '../papers/kinds';
+
+declare module '../../store/town' {
+  interface Business {
+    /** It serves food in the daytime during Ramadan. */
+    ramadan_day?: boolean;
+  }
+  interface Town {
+    /** For tests: the day by which Ramadan is reckoned. */
+    ramadan_today?: string;
+  }
+}
+
+declare module '../../market/orders/kept-order' {
+  interface KeptOrder {
+    /** When the guest hears who meets them. */
+    tells_meeter?: number;
+    /** Its business was asked who meets the guest. */
+    meeter_asked?: true;
+  }
+}
+
+/** What still waits in a business, and small things that help it along. */
+export const extraRoutes: Routes = {
+  'GET provider/todo': (ask): ToDo => {
+    const business = ownBusiness(ask, 'bookings');
+    const items = WAITING.map(find => find(ask, business)).filter(({ n }) => n > 0);
+    return { business: business.name, all_clear: !items.length, items };
+  },
+  'GET provider/google-kit': (ask): GoogleKit => kitOf(ask, ownBusiness(ask)),
+  'GET ramadan': ({ town }): Ramadan => ({
+    ...fasting(town.ramadan_today ?? townDay()),
+    quiet: 'Please do not eat, drink or smoke in the street by day. Many kitchens open after sunset.',
+    open: town.businesses
+      .filter(({ ramadan_day, status }) => ramadan_day && status === 'live')
+      .map(({ slug, name, area = '' }) => ({ slug, name, area })),
+  }),
+  'PATCH provider/ramadan': ask => {
+    ownBusiness(ask).ramadan_day = flag(ask.body, 'open');
+  },
+  'GET provider/orders/:code/meeter': (ask): Partial<MeetingPlan> => {
+    const { meeter, date_for, time } = bookingFor(ask);
+    return { at: date_for ? `${date_for} ${time || '12:00'}` : '', ...meeter };
+  },
+  'POST provider/orders/:code/meeter': ask => {
+    const order = bookingFor(ask);
+    const { body } = ask;
+    const at = momentOf(text(body, 'at', 16));
+    if (!(at > Date.now())) refuse(400, 'Choose when they meet');
+    const kept = order.meeter?.photo;
+    order.meeter = {
+      name: text(body, 'name', 80) || refuse(400, 'Type their name'),
+      photo:
+        body.photo && body.photo !== kept ? ownUpload(ask, body.photo, 'photo') : String(body.photo || ''),
+      sign: text(body, 'sign', 80),
+      at: townTime(at),
+    };
+    order.tells_meeter = at - TOLD_BEFORE;
+  },
+};
+
+const HOUR = 3_600_000;
+const TOLD_BEFORE = 2 * HOUR;
+
+// ---- what waits ----
+
+type Waiting = ToDo['items'][number];
+
+const FEW = 2;
+/** Days before its end at which a paper has to be thought of. */
+const SOON = 30;
+
+const WAITING: ((ask: Ask, business: Business) => Waiting)[] = [
+  ({ town }, { id }) => {
+    const orders = town.orders.filter(
+      ({ business, status }) => business === id && (status === 'requested' || status === 'paid'),
+    );
+    const list = orders.map(({ item, date_for }) =>
+      [item.title, nice(date_for ?? '')].filter(Boolean).join(' · '),
+    );
+    return { title: 'Bookings to answer', go: 'bookings', n: orders.length, list };
+  },
+  (ask, business) => {
+    const low = reaches(ask, business, 'till')
+      ? ask.town.items.flatMap(item => {
+          const left = item.business === business.id ? stockLeft(ask.town, item) : undefined;
+          return left !== undefined && left <= (item.more?.low_at ?? FEW) ? `${item.title} · ${left}` : [];
+        })
+      : [];
+    return { title: 'Running low', go: 'stock', n: low.length, list: low };
+  },
+  (ask, business) => {
+    const papers = reaches(ask, business, 'run') ? (business.papers ?? []) : [];
+    const due = papers
+      .map(paper => ({ ...paperOut(paper), name: KINDS[paper.kind]?.label ?? paper.kind }))
+      .filter(
+        ({ status, expires }) =>
+          status === 'rejected' || status === 'expired' || (expires && expires <= townDay(SOON)),
+      );
+    return { title: 'Papers to renew', go: 'papers', n: due.length, list: due.map(({ name }) => name) };
+  },
+  ({ town }, { id }) => {
+    const unread = (town.chats ?? []).filter(
+      ({ business, messages, read }) =>
+        business === id && messages.slice(read.business).some(({ by }) => by === 'guest'),
+    );
+    const list = unread.map(({ messages }) => messages.at(-1)!.body);
+    return { title: 'Messages to read', go: 'messages', n: unread.length, list };
+  },
+];
+
+// ---- the profile on the map of others ----
+
+const kitOf = ({ base }: Ask, business: Business): GoogleKit => {
+  const { name, slug, kind = '', bio, tagline = '', phone, whatsapp, area = '', lat, lng, hours } = business;
+  const { cover, gallery = [] } = business;
+  return {
+    steps: [
+      'Open Google Business and sign in with the business’s own account',
+      'Tap “Add your business” and copy the lines below, one by one',
+      'Put the pin exactly on your door',
+      'Add your photos, the cover first',
+      'Ask for the check: Google sends a code or calls you',
+    ],
+    ...{ name, category: kind, description: bio || tagline, area },
+    phone: phone || whatsapp ? `+${phone || whatsapp}` : '',
+    website: `${base}/app/#shop=${slug}`,
+    pin: lat != null && lng != null ? { lat, lng } : undefined,
+    hours: hours || undefined,
+    photos: [...new Set([cover, ...gallery])].filter(one => one !== undefined && one !== ''),
+    sync: 'When you change your hours or your number here, change them there too.',
+  };
+};
+
+// ---- Ramadan ----
+
+const RAMADAN = 9;
+
+/** Its first and last day, and when people eat, on a day that lies in it. */
+function fasting(today: string): Partial<Ramadan> {
+  const { m, d } = hijri(today);
+  if (m !== RAMADAN) return {};
+  const from = add(today, 1 - d);
+  const times = prayerTimes(today);
+  return {
+    from,
+    to: add(from, hijri(add(from, 29)).m === RAMADAN ? 29 : 28),
+    ...{ iftar: hhmm(times[4]![1]), suhoor_ends: hhmm(times[0]![1]) },
+  };
+}
+
+// ---- who meets the guest ----
+
+function bookingFor(ask: Ask): KeptOrder {
+  const { order, as } = orderFor(ask);
+  return as === 'business' ? order : refuse(403, 'Only the business can say who comes');
+}
+
+/** Guests of these arrive; somebody stands there for them. */
+const ARRIVES = ['stay', 'transport'];
+
+function tellMeeter(town: Town, order: KeptOrder): void {
+  delete order.tells_meeter;
+  const { meeter, code, person } = order;
+  if (!meeter || !isUnderWay(order)) return;
+  const body = [meeter.at?.slice(11), meeter.sign].filter(Boolean).join(' · ');
+  noteTo(
+    town,
+    { id: person },
+    { grp: 'bookings', title: `${meeter.name} meets you`, body, link: `?order=${code}` },
+  );
+}
+
+export const meeterTimes: Happening = {
+  ...waits(
+    town => town.orders,
+    ({ tells_meeter }) => tells_meeter,
+    tellMeeter,
+  ),
+  ...ages(town => town.orders, 'tells_meeter'),
+  /** The day before, the business is asked once. */
+  tend(town) {
+    for (const order of town.orders) {
+      if (order.date_for !== townDay(1) || order.meeter_asked || order.status !== 'confirmed') continue;
+      if (!ARRIVES.includes(order.cat ?? '')) continue;
+      order.meeter_asked = true;
+      const business = town.businesses.find(({ id }) => id === order.business);
+      if (business)
+        tellOwners(
+          town,
+          business,
+          'Who meets your guest tomorrow?',
+          order.item.title,
+          `?go=meeter&o=${order.code}`,
+        );
+    }
+  },
+};

@@ -1,0 +1,148 @@
+import type { HireCheck } from '../../../src/hire/types';
+import type { VideoCheck, WorkReference } from '../../../src/hire/work/profile-types';
+import type { EarningsEntry } from '../../../src/hire/work/shift-types';
+import { playing } from '../../market/paying/playing';
+import { noteTo } from '../../me/notes/notes';
+import { isChecked, type KeptPaper, type PaperOwner, paperTimes } from '../../server/papers';
+import { ages, type Happening, waits } from '../../store/happenings';
+import type { Personal } from '../../store/personal';
+import type { Person, Town } from '../../store/town';
+import { type KeptWorker, workersOf, workerWith } from '../records';
+import { type KeptWorkPage, workPageWith } from '../work-pages';
+import { WORK_PAPERS } from './catalog';
+
+declare module '../../store/town' {
+  interface Town {
+    work_files?: WorkFile[];
+  }
+}
+
+/** What only somebody themselves and the team know of their work; the rest stands on their public page. */
+export interface WorkFile {
+  person: number;
+  /** The office's record of the same person. */
+  worker: number;
+  docs: KeptPaper[];
+  refs: WorkReference[];
+  /** When the office calls the references. */
+  due?: number;
+  /** Free now until then. */
+  free_until?: number;
+  callout: boolean;
+  evening_pct: number;
+  blocked: string[];
+  calls: KeptCall[];
+  /** Work that they have added themselves. */
+  earned: (EarningsEntry & { id: number })[];
+}
+
+interface KeptCall extends VideoCheck {
+  due?: number;
+}
+
+export const filesOf = (town: Town): WorkFile[] => town.work_files ?? [];
+
+export const fileOf = (town: Town, { id }: Pick<Person, 'id'>): WorkFile | undefined =>
+  filesOf(town).find(({ person }) => person === id);
+
+/** The same person as the office, the guests and they themselves see them. */
+export function recordsOf(town: Town, file: WorkFile): { worker: KeptWorker; page: KeptWorkPage } {
+  const worker = workerWith(town, file.worker)!;
+  return { worker, page: workPageWith(town, worker.person_id)! };
+}
+
+const LINK = '?go=work';
+
+export const tellAtWork = (town: Town, id: number, title: string, body: string, link = LINK): void =>
+  noteTo(town, { id }, { grp: 'business', title, body, link });
+
+// ---- what happens by itself ----
+
+/** What a checked paper says about somebody. */
+const CHECK_OF: Record<string, HireCheck> = {
+  ...{ id_front: 'id', good_conduct: 'good_conduct', first_aid: 'first_aid', licence: 'licence' },
+  ...{ food: 'certificate', certificate: 'certificate' },
+};
+
+export function mark({ checks }: KeptWorker, check: HireCheck, on = true): void {
+  if (on && !checks.includes(check)) checks.push(check);
+  if (!on && checks.includes(check)) checks.splice(checks.indexOf(check), 1);
+}
+
+/** A badge lasts as long as one of the papers that give it; a video call counts like the ID. */
+function badges(town: Town): void {
+  for (const file of filesOf(town)) {
+    const { worker } = recordsOf(town, file);
+    const seen = file.calls.some(({ status }) => status === 'passed');
+    for (const check of new Set(file.docs.map(({ kind }) => CHECK_OF[kind]!))) {
+      const papers = file.docs.filter(({ kind }) => CHECK_OF[kind] === check);
+      mark(worker, check, papers.some(isChecked) || (check === 'id' && seen));
+    }
+  }
+}
+
+const owners = (town: Town): PaperOwner[] =>
+  filesOf(town).map(({ person, docs }) => ({
+    papers: docs,
+    nameOf: ({ kind }) => WORK_PAPERS[kind] ?? kind,
+    tell: (title, body) => tellAtWork(town, person, title, body),
+  }));
+
+function called(town: Town, file: WorkFile): void {
+  delete file.due;
+  const good = playing(town).office !== 'refuses';
+  if (good) mark(recordsOf(town, file).worker, 'references');
+  tellAtWork(
+    town,
+    file.person,
+    good ? 'We have called your references' : 'We could not reach your references',
+    good ? '' : 'Look whether the numbers are right',
+  );
+}
+
+function met(town: Town, call: KeptCall): void {
+  delete call.due;
+  const good = playing(town).office !== 'refuses';
+  Object.assign(call, { status: good ? 'passed' : 'missed', note: good ? '' : 'Nobody joined the call' });
+  const file = filesOf(town).find(({ calls }) => calls.includes(call))!;
+  if (good) mark(recordsOf(town, file).worker, 'id');
+}
+
+const callsOf = (town: Town): KeptCall[] => filesOf(town).flatMap(({ calls }) => calls);
+
+export function freeUntil(town: Town, file: WorkFile, until?: number): void {
+  file.free_until = until;
+  recordsOf(town, file).worker.available_now = until !== undefined;
+}
+
+export const workTimes: Happening[] = [
+  paperTimes(owners),
+  waits(filesOf, ({ due }) => due, called),
+  waits(
+    filesOf,
+    ({ free_until }) => free_until,
+    (town, file) => freeUntil(town, file),
+  ),
+  ages(filesOf, 'due', 'free_until'),
+  waits(callsOf, ({ due }) => due, met),
+  ages(callsOf, 'due'),
+  { tend: badges },
+];
+
+/** With the account go the file, the page and the office's record. */
+export const ownWork: Personal = {
+  tells(town, person) {
+    const file = fileOf(town, { id: person });
+    if (!file) return {};
+    const docs = file.docs.map(({ file: _, ...paper }) => paper);
+    return { work: { ...file, docs, ...recordsOf(town, file) } };
+  },
+  forgets(town, person) {
+    const file = fileOf(town, { id: person });
+    if (!file) return;
+    const { worker, page } = recordsOf(town, file);
+    town.hire_workers = workersOf(town).filter(one => one !== worker);
+    town.work_pages = town.work_pages?.filter(one => one !== page);
+    town.work_files = filesOf(town).filter(one => one !== file);
+  },
+};

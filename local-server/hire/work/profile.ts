@@ -1,0 +1,291 @@
+import { CHECKS } from '../../../src/hire/checks';
+import type { WorkPaper, WorkProfile, WorkReference, WorkSent } from '../../../src/hire/work/profile-types';
+import { phoneNumber } from '../../accounts/accounts';
+import { staffOf } from '../../accounts/rights';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import { day, type Fields, oneOf, text, texts, typedWhole } from '../../asking/fields';
+import { noteTo } from '../../me/notes/notes';
+import { officeAnswers, paperOut, takePaper } from '../../server/papers';
+import { ownUpload } from '../../server/uploads';
+import { bookedCall } from '../../server/video-calls';
+import { townTime } from '../../shell/time';
+import { nextId, type Person, type Town } from '../../store/town';
+import { type KeptWorker, starsOf, workersOf } from '../records';
+import type { KeptWorkPage } from '../work-pages';
+import { ROLES, servicesFor, WORK_AREAS, WORK_PAPERS, WORK_ROLES, workCatalog } from './catalog';
+import { fileOf, freeUntil, recordsOf, type WorkFile } from './files';
+
+/** Somebody who works for others writes their own profile, sends it for checking, and says when they are free. */
+
+const MOST_ROLES = 6;
+const MOST_PHOTOS = 12;
+const MOST_KES = 1_000_000;
+const HOUR = 3_600_000;
+
+export const profileRoutes: Routes = {
+  'GET me/work': (ask): WorkProfile | undefined => {
+    const file = fileOf(ask.town, signedIn(ask));
+    return file && profileOf(ask.town, file);
+  },
+  'POST me/work': ask => {
+    const file = fileOf(ask.town, signedIn(ask)) ?? begun(ask.town, signedIn(ask));
+    save(ask, file);
+    return profileOf(ask.town, file);
+  },
+  'POST me/work/docs': async ask => {
+    const file = ownFile(ask);
+    const paper = await takePaper(ask, oneOf(ask.body, 'kind', Object.keys(WORK_PAPERS)));
+    file.docs = [...file.docs.filter(({ kind }) => kind !== paper.kind), paper];
+    return profileOf(ask.town, file);
+  },
+  'DELETE me/work/docs/:id': ask => {
+    const file = ownFile(ask);
+    const id = Number(ask.params.id);
+    if (file.docs.some(one => one.id === id && one.status === 'ok'))
+      refuse(409, 'This paper is checked already');
+    file.docs = file.docs.filter(one => one.id !== id);
+    return profileOf(ask.town, file);
+  },
+  'POST me/work/submit': (ask): WorkSent => {
+    const { town } = ask;
+    const file = ownFile(ask);
+    const { worker } = recordsOf(town, file);
+    const missing = missingIn(town, file);
+    if (missing.length) return { ok: false, missing };
+    if (worker.status === 'draft') {
+      worker.status = 'waiting';
+      file.due = officeAnswers(town);
+      for (const { id } of staffOf(town))
+        noteTo(town, { id }, { grp: 'business', title: 'A work profile to check', body: worker.name });
+    }
+    return { ok: true, profile: profileOf(town, file) };
+  },
+  'POST me/work/now': (ask): { until: string | null } => {
+    const file = ownFile(ask);
+    const hours = Number(oneOf({ hours: String(ask.body.hours) }, 'hours', ['0', '3', '6', '12']));
+    if (hours && recordsOf(ask.town, file).worker.status !== 'live')
+      refuse(409, 'People find you once the team has checked your profile');
+    freeUntil(ask.town, file, hours ? Date.now() + hours * HOUR : undefined);
+    return { until: file.free_until ? townTime(file.free_until) : null };
+  },
+  'POST me/work/prefs': ask => {
+    const { body } = ask;
+    const file = ownFile(ask);
+    const { worker } = recordsOf(ask.town, file);
+    if ('callout' in body) file.callout = body.callout === 1;
+    if ('women_only' in body) worker.women_only = body.women_only === 1;
+    if ('evening_pct' in body)
+      file.evening_pct = typedWhole({ evening_pct: body.evening_pct || 0 }, 'evening_pct', 0, 200);
+    return { callout: file.callout, women_only: worker.women_only, evening_pct: file.evening_pct };
+  },
+  'POST me/work/days': (ask): Pick<WorkProfile, 'blocked'> => {
+    const file = ownFile(ask);
+    const days = texts(ask.body, 'blocked', 400).map(blocked => day({ blocked }, 'blocked'));
+    file.blocked = [...new Set(days)].filter(Boolean).sort();
+    return { blocked: file.blocked };
+  },
+  'POST me/work/crew': (ask): Pick<WorkProfile, 'crew'> => {
+    const { town, body } = ask;
+    const { page } = recordsOf(town, ownFile(ask));
+    const ids = Array.isArray(body.crew) ? body.crew.map(Number) : refuse(400, 'Send the whole crew');
+    page.crew = found(town, page.id)
+      .map(({ id }) => id)
+      .filter(id => ids.includes(id));
+    return { crew: crewOf(town, page) };
+  },
+  'GET work/find': (ask): WorkProfile['crew'] => {
+    const { town, query } = ask;
+    const own = fileOf(town, signedIn(ask));
+    const wanted = (query.q ?? '').trim().toLowerCase();
+    const except = own && recordsOf(town, own).page.id;
+    return wanted.length < 2
+      ? []
+      : found(town, except)
+          .filter(({ name }) => name.toLowerCase().includes(wanted))
+          .slice(0, 8);
+  },
+  'POST me/work/video-check': (ask): { slot: string } => {
+    const file = ownFile(ask);
+    const call = { ...bookedCall(ask.body), status: 'booked', note: '', due: officeAnswers(ask.town) };
+    file.calls = [call, ...file.calls.filter(({ status }) => status !== 'booked')];
+    return { slot: call.slot };
+  },
+};
+
+export const ownFile = (ask: Ask): WorkFile =>
+  fileOf(ask.town, signedIn(ask)) ?? refuse(409, 'Make your work profile first');
+
+/** People with a profile that guests can open. */
+const found = (town: Town, except?: number): WorkProfile['crew'] =>
+  workersOf(town)
+    .filter(({ status, person_id }) => status === 'live' && person_id !== null && person_id !== except)
+    .map(({ name, person_id }) => ({ id: person_id!, name }));
+
+const crewOf = (town: Town, { crew }: KeptWorkPage): WorkProfile['crew'] =>
+  found(town).filter(({ id }) => crew.includes(id));
+
+// ---- beginning ----
+
+/** Whom the office has registered already goes on with what it knows. */
+function begun(town: Town, person: Person): WorkFile {
+  const known = workersOf(town).find(({ account, status }) => account === person.id && status !== 'removed');
+  const worker = known ?? newWorker(town, person);
+  if (!known) town.hire_workers = [...workersOf(town), worker];
+  if (worker.person_id === null) {
+    worker.person_id = nextId(town);
+    const page: KeptWorkPage = {
+      ...{ id: worker.person_id, roles: [], headline: '', areas: [], rates: {}, avail: {} },
+      ...{ skills: {}, trainings: [], crew: [] },
+    };
+    town.work_pages = [...(town.work_pages ?? []), page];
+  }
+  const file: WorkFile = {
+    ...{ person: person.id, worker: worker.id, docs: [], refs: [], callout: false, evening_pct: 0 },
+    ...{ blocked: [], calls: [], earned: [] },
+  };
+  town.work_files = [...(town.work_files ?? []), file];
+  return file;
+}
+
+const newWorker = (town: Town, { id, name, phone }: Person): KeptWorker => ({
+  ...{ id: nextId(town), account: id, name, phone, whatsapp: phone, photo: null, person_id: null },
+  ...{ service: '', also: [], hq_no: '', bio: '', years: null, languages: '', area: '', jobs: 0 },
+  ...{ checks: [], available_now: false, women_only: false, demo: false, status: 'draft' },
+  ...{ reviews: [], gallery: [], videos: [] },
+});
+
+// ---- saving ----
+
+const known = (all: string[], chosen: string[], most = all.length): string[] =>
+  chosen.filter(one => all.includes(one)).slice(0, most);
+
+/** Each field that can be sent, and what it changes. */
+const FIELDS: Record<string, (ask: Ask, file: WorkFile, worker: KeptWorker, page: KeptWorkPage) => void> = {
+  name: ({ body }, _, worker) => void (worker.name = text(body, 'name', 80)),
+  phone({ body }, _, worker) {
+    const phone = phoneNumber(text(body, 'phone', 20)) || refuse(400, 'Type your phone number');
+    Object.assign(worker, { phone, whatsapp: phone });
+  },
+  photo: (ask, _, worker) => void (worker.photo = ownUpload(ask, ask.body.photo, 'photo')),
+  headline: ({ body }, _, __, page) => void (page.headline = text(body, 'headline', 120)),
+  bio: ({ body }, _, worker) => void (worker.bio = text(body, 'bio', 800)),
+  years: ({ body }, _, worker) =>
+    void (worker.years = body.years === '' ? null : typedWhole(body, 'years', 0, 70)),
+  langs: ({ body }, _, worker) =>
+    void (worker.languages = known(workCatalog().langs, texts(body, 'langs')).join(', ')),
+  areas({ body }, _, worker, page) {
+    page.areas = known(WORK_AREAS, texts(body, 'areas'));
+    worker.area = page.areas[0] ?? '';
+  },
+  roles({ body }, _, worker, page) {
+    page.roles = known(Object.keys(ROLES), texts(body, 'roles'), MOST_ROLES);
+    [worker.service = '', ...worker.also] = servicesFor(page.roles);
+  },
+  skills({ body }, _, __, page) {
+    for (const { key, fields } of WORK_ROLES) {
+      const answers = (body.skills as Record<string, Fields> | undefined)?.[key];
+      for (const { k, t } of fields)
+        if (answers && k in answers)
+          page.skills[key] = {
+            ...page.skills[key],
+            [k]: t === 'multi' ? texts(answers, k) : t === 'bool' ? answers[k] === true : text(answers, k),
+          };
+    }
+  },
+  rates({ body }, _, __, page) {
+    const rates = (body.rates ?? {}) as Fields;
+    const kes = (name: string): number | undefined =>
+      typedWhole({ kes: rates[name] || 0 }, 'kes', 0, MOST_KES) || undefined;
+    page.rates = {
+      ...{ hour: kes('hour'), day: kes('day'), month: kes('month'), job: kes('job') },
+      note: text(rates, 'note') || undefined,
+    };
+  },
+  avail({ body }, _, __, page) {
+    const avail = (body.avail ?? {}) as Fields;
+    page.avail = {
+      ...{ days: known(WEEK, texts({ days: avail.days ?? [] }, 'days')) },
+      ...{ from: text(avail, 'from', 5) || undefined, to: text(avail, 'to', 5) || undefined },
+      live: avail.live ? oneOf(avail, 'live', ['in', 'out', 'either']) : undefined,
+      ...{ overnight: avail.overnight === true, short: avail.short === true, long: avail.long === true },
+    };
+  },
+  photos(ask, _, worker) {
+    const photos = texts(ask.body, 'photos', MOST_PHOTOS);
+    worker.gallery = photos.map(one => (worker.gallery.includes(one) ? one : ownUpload(ask, one, 'photo')));
+  },
+  video(ask, _, worker) {
+    worker.videos = ask.body.video ? [ownUpload(ask, ask.body.video, 'video')] : [];
+  },
+  refs({ body }, file) {
+    const rows = Array.isArray(body.refs) ? (body.refs as Fields[]).slice(0, 3) : [];
+    file.refs = rows.map(row => ({
+      ...{ name: text(row, 'name', 80), phone: text(row, 'phone', 20), relation: text(row, 'relation') },
+    }));
+  },
+};
+
+const WEEK = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
+
+function save(ask: Ask, file: WorkFile): void {
+  const { worker, page } = recordsOf(ask.town, file);
+  for (const [name, take] of Object.entries(FIELDS)) if (name in ask.body) take(ask, file, worker, page);
+}
+
+// ---- how it stands ----
+
+const given = ({ name, phone }: WorkReference): boolean => name !== '' && phone !== '';
+
+function missingIn(town: Town, file: WorkFile): WorkProfile['missing'] {
+  const { worker, page } = recordsOf(town, file);
+  const roles = WORK_ROLES.filter(({ key }) => page.roles.includes(key));
+  const unanswered = roles.flatMap(({ key, label, fields }) =>
+    fields
+      .filter(({ k, req }) => req && !(page.skills[key]?.[k] as string | undefined)?.length)
+      .map(({ k }): [number, string, boolean] => [3, `${label} · ${k}`, false]),
+  );
+  const needed = ['id_front', ...roles.flatMap(({ needs }) => needs)];
+  const papers = [...new Set(needed)].map((kind): [number, string, boolean] => [
+    6,
+    WORK_PAPERS[kind]!,
+    file.docs.some(doc => doc.kind === kind && ['ok', 'waiting'].includes(paperOut(doc).status)),
+  ]);
+  const all: [step: number, what: string, there: boolean][] = [
+    [1, 'What you do', page.roles.length > 0],
+    [2, 'Your name', worker.name !== ''],
+    [2, 'Your phone number', worker.phone !== ''],
+    [2, 'A photo of your face', worker.photo !== null],
+    [2, 'A few words about you', worker.bio !== ''],
+    ...unanswered,
+    [
+      4,
+      'At least one rate',
+      Boolean(page.rates.hour ?? page.rates.day ?? page.rates.month ?? page.rates.job),
+    ],
+    ...papers,
+    [6, 'Two references', file.refs.filter(given).length >= 2],
+  ];
+  return all.filter(([, , there]) => !there).map(([step, l]) => ({ l, step }));
+}
+
+function profileOf(town: Town, file: WorkFile): WorkProfile {
+  const { worker, page } = recordsOf(town, file);
+  const { name, phone, photo, bio, years, languages, gallery, videos, status, checks } = worker;
+  const { roles, headline, areas, rates, avail, skills } = page;
+  const papers = file.docs.map((doc): WorkPaper => {
+    return { ...paperOut(doc), id: doc.id, kind: doc.kind, label: WORK_PAPERS[doc.kind] ?? doc.kind };
+  });
+  return {
+    ...{ id: page.id, name, phone, photo, bio, years, roles, headline, areas, rates, avail, skills },
+    ...{ langs: languages.split(', ').filter(Boolean), photos: gallery, video: videos[0] ?? null },
+    badges: checks.map(check => ({ l: CHECKS[check] })),
+    ...{ docs: papers, refs: file.refs, missing: missingIn(town, file) },
+    status: status === 'removed' ? 'paused' : status,
+    papers_note: papers.find(({ status }) => status === 'rejected')?.note ?? '',
+    ...{ available_now: worker.available_now, women_only: worker.women_only },
+    available_until: file.free_until ? townTime(file.free_until) : '',
+    ...{ callout: file.callout, evening_pct: file.evening_pct, blocked: file.blocked },
+    ...{ stars: starsOf(worker), crew: crewOf(town, page) },
+    video_checks: file.calls.map(({ slot, status, room, note }) => ({ slot, status, room, note })),
+  };
+}

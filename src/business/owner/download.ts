@@ -1,0 +1,53 @@
+import '../tools.css';
+import { needAccount } from '../../server/account/need-account';
+import { RequestFailure } from '../../server/requests/failure';
+import { sendOnce } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { giveFile } from '../../shell/calendar/calendar-file';
+import { townDay } from '../../shell/calendar/dates';
+import { html, label } from '../../shell/markup';
+import { call, self, tap } from '../../shell/operations-table';
+import { typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import { k29T } from '../../shell/text/words';
+import { toast, xOffline } from '../../shell/toast';
+import type { Word } from '../../words';
+
+/** What a business has written down, as tables for Excel or Google Sheets. */
+
+const TABLES = {
+  bookings: 'Bookings & payouts',
+  sales: 'Till sales',
+  products: 'Products & stock',
+} satisfies Record<string, Word>;
+
+export function v330Data(): void {
+  if (!SV.on) return void xOffline();
+  if (!needAccount(call('v330Data'))) return;
+  const today = townDay();
+  openSheet(
+    html`${sheetHead(html`⬇ Download my data`)}<form novalidate><div class="bt-2"><label class="field">From<input type="date" name="from" value="${`${today.slice(0, 4)}-01-01`}" max="${today}"></label><label class="field">To<input type="date" name="to" value="${today}" max="${today}"></label></div><div class="x-stack">${Object.entries(
+      TABLES,
+    ).map(
+      ([kind, name]) =>
+        html`<button type="button" class="btn plain wide" ${tap('v330DataGo', kind, self)}>${label(name)} (CSV)</button>`,
+    )}</div></form><p class="mut">Opens in Excel or Google Sheets.</p>`,
+  );
+}
+
+export async function v330DataGo(kind: string, button: HTMLButtonElement): Promise<void> {
+  const form = button.closest('form')!;
+  await sendOnce(button, async () => {
+    const path = `provider/export/${kind}?from=${typed(form, 'from')}&to=${typed(form, 'to')}`;
+    const headers = { 'X-QZ-Token': SV.token, 'X-QZ-As': SV.as };
+    const answer = await fetch(`${SV.base}/api/${path}`, { headers }).catch(() => undefined);
+    if (!answer) throw new RequestFailure('no network', k29T('No connection'));
+    if (!answer.ok) {
+      const said = await answer.json().catch(() => ({}));
+      throw new RequestFailure('refused', said.error || k29T('Error {1}', answer.status), answer.status);
+    }
+    const file = new File([await answer.blob()], `marhalo-zandrel-${kind}.csv`, { type: 'text/csv' });
+    if ((await giveFile(file, file.name)) === 'saved') toast(html`Downloaded`);
+  });
+}

@@ -1,0 +1,62 @@
+import { api, img } from '../../server/requests/api';
+import { sendForm } from '../../server/requests/send-form';
+import { upload } from '../../server/upload';
+import { type Html, html } from '../../shell/markup';
+import { call, on, self } from '../../shell/operations-table';
+import { field, fieldError, input, typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
+import { closeSheetOf } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import type { MeetingPlan } from './extras-types';
+import { ownerTool } from './tool';
+import type { BizStaff } from './types';
+
+/** Says who meets the guest of a booking, so that the guest knows whom to look for. */
+
+const path = (code: string): string => `provider/orders/${encodeURIComponent(code)}/meeter`;
+
+export const v330Meeter = (code: string): Promise<void> | void =>
+  ownerTool<[Partial<MeetingPlan>, BizStaff[]]>(
+    call('v330Meeter', code),
+    () =>
+      Promise.all([
+        api<Partial<MeetingPlan>>('GET', path(code)),
+        // Who may not see the staff types the name.
+        api<BizStaff[]>('GET', 'provider/staff').catch(() => []),
+      ]),
+    ([plan, staff]) => form(code, plan, staff),
+  );
+
+const form = (
+  code: string,
+  { name, photo = '', at = '', sign }: Partial<MeetingPlan>,
+  staff: readonly BizStaff[],
+): Html =>
+  html`${sheetHead(html`👋 Who meets the guest`)}<p class="mut">The guest gets the name and photo 2 hours before, so they know who to look for.</p><form novalidate ${on(
+    'submit',
+    'v330MeeterGo',
+    code,
+    self,
+  )}>${field('name', 'name', 'Name', {
+    ...{ value: name, enter: 'next' },
+    more: html`list="meStaff" autocomplete="off"`,
+  })}<datalist id="meStaff">${staff.map(one => html`<option>${one.name}</option>`)}</datalist>${
+    photo && html`<img class="x-cover" src="${img(photo)}" alt="" data-lost="remove">`
+  }<input type="hidden" name="kept" value="${photo}"><label class="field">Photo<input type="file" name="photo" accept="image/*" capture="user"></label><label class="field">When<input type="datetime-local" name="at" value="${at.replace(' ', 'T')}"></label>${field(
+    'text',
+    'sign',
+    'Sign they hold (optional)',
+    { value: sign, more: html`maxlength="80"` },
+  )}<button class="btn wide">Save</button></form>`;
+
+export function v330MeeterGo(code: string, sent: HTMLFormElement): Promise<void> | void {
+  const [name, at, sign, kept] = ['name', 'at', 'sign', 'kept'].map(one => typed(sent, one));
+  if (!name) return fieldError(sent, 'name', 'Type their name');
+  return sendForm(sent, 'at', async () => {
+    const [chosen] = input(sent, 'photo').files ?? [];
+    const photo = chosen ? (await upload(chosen)).url : kept;
+    await api('POST', path(code), { name, photo, at, sign });
+    closeSheetOf(sent);
+    toast(html`Saved — the guest is told 2 hours before`, 3500);
+  });
+}

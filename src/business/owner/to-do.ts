@@ -1,0 +1,65 @@
+import './to-do.css';
+import { shopMay } from '../../server/account/rights';
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import type { Block } from '../../shell/explore/explore-sheet';
+import { type Html, html } from '../../shell/markup';
+import { type Action, allBuilt, call, run, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { sheetHead } from '../../shell/parts/parts';
+import { serverText } from '../../shell/text/words';
+import type { ToDo } from './extras-types';
+import { ownerTool } from './tool';
+
+/** What waits in a business today. */
+
+/** Where each kind of thing is done; any other is only told. */
+const ACTIONS: Record<string, () => Action> = {
+  bookings: () => call('studioOpen', '', 'bookings'),
+  stock: () => call('qzwStock', SV.as),
+  papers: () => call('qzwPapers', SV.as),
+  questions: () => call('webDashboard', 'questions'),
+  messages: () => call('chatList'),
+};
+
+const LISTED = 5;
+
+const page = ({ business, all_clear, items }: ToDo): Html =>
+  html`${sheetHead(html`To do today`, { sub: business })}${
+    all_clear ? html`<p class="x-text">✓ Nothing waiting. Have a good day.</p>` : items.map(item)
+  }`;
+
+function item({ title, go, list }: ToDo['items'][number]): Html {
+  const action = ACTIONS[go]?.();
+  const name = html`<b>${serverText(title)}</b>`;
+  return html`<section class="td">${
+    action && allBuilt(action)
+      ? html`<button class="x-row" ${tap(call('closeSheet'), action)}><span class="x-row-t">${name}</span><span class="x-row-go" aria-hidden="true">›</span></button>`
+      : html`<p class="x-row">${name}</p>`
+  }<ul>${list.slice(0, LISTED).map(one => html`<li>${one}</li>`)}</ul></section>`;
+}
+
+export const v331Today = (): Promise<void> | void =>
+  ownerTool<ToDo>(call('v331Today'), 'provider/todo', page);
+
+/** Lets the page stand before its count is asked for, ms. */
+const SETTLES = 300;
+
+/** The first thing on the page of a business. */
+export function toDoToday(blocks: Block[]): Block[] | undefined {
+  if (!SV.on || !SV.user || !shopMay('bookings') || !blocks.some(({ name }) => name === 'add a listing'))
+    return undefined;
+  setTimeout(() => void run(call('v331TodayBadge')), SETTLES);
+  const markup = html`<button id="tdB" class="me-more" ${tap('v331Today')}><span><b>To do today</b><small>Bookings to answer, stock, papers, questions, messages</small></span><em id="tdN"></em></button>`;
+  const at = blocks.findIndex(({ name }) => name === 'add a listing');
+  return blocks.toSpliced(at, 0, { name: 'to do today', markup });
+}
+
+export async function v331TodayBadge(): Promise<void> {
+  if (!$('tdN')) return;
+  const { items } = await api<ToDo>('GET', 'provider/todo').catch(() => ({ items: undefined }));
+  if (!items) return;
+  const count = items.reduce((sum, { n }) => sum + n, 0);
+  draw($('tdN'), html`${count || '✓'}`);
+  $('tdN')?.classList.toggle('on', count > 0);
+}

@@ -1,0 +1,85 @@
+import type { SentPaper } from '../../server/papers/types';
+import type { Stars } from '../types';
+import type { WorkPage } from './types';
+
+/** Somebody's own work profile: the other side of their public page. */
+
+export interface WorkPaper extends SentPaper {
+  id: number;
+  kind: string;
+  label: string;
+}
+
+export interface WorkReference {
+  name: string;
+  phone: string;
+  relation: string;
+}
+
+export interface VideoCheck {
+  /** YYYY-MM-DD HH:MM */
+  slot: string;
+  /** Anything but "booked" is over. */
+  status: string;
+  room: string;
+  note: string;
+}
+
+export interface OwnAvailability extends NonNullable<WorkPage['avail']> {
+  overnight?: boolean;
+  short?: boolean;
+  long?: boolean;
+}
+
+type Shared = Pick<
+  WorkPage,
+  | 'name'
+  | 'photo'
+  | 'headline'
+  | 'bio'
+  | 'years'
+  | 'langs'
+  | 'areas'
+  | 'roles'
+  | 'skills'
+  | 'rates'
+  | 'photos'
+  | 'video'
+  | 'badges'
+>;
+
+/** The answer of GET and POST me/work. */
+export interface WorkProfile extends Shared {
+  /** None until it was saved once. */
+  id?: number;
+  /** Guests never see it. */
+  phone: string;
+  avail: OwnAvailability;
+  docs: WorkPaper[];
+  /** Guests never see them. */
+  refs: WorkReference[];
+  /** What the server still needs, and the step in which it is given. */
+  missing: { l: string; step: number }[];
+  status: 'draft' | 'waiting' | 'live' | 'paused';
+  papers_note: string;
+  available_now: boolean;
+  /** YYYY-MM-DD HH:MM */
+  available_until: string;
+  callout: boolean;
+  women_only: boolean;
+  /** More for evenings and emergencies, in percent. */
+  evening_pct: number;
+  /** Days off, YYYY-MM-DD. */
+  blocked: string[];
+  stars: Stars | null;
+  crew: { id: number; name: string }[];
+  video_checks: VideoCheck[];
+}
+
+/** What the person types, ticks and chooses; only what has changed is sent. */
+export type WorkChanges = Partial<
+  Omit<Shared, 'badges'> & Pick<WorkProfile, 'phone' | 'avail' | 'refs'>
+>;
+
+/** The answer of POST me/work/submit. */
+export type WorkSent = { ok: false; missing: WorkProfile['missing'] } | { ok: true; profile: WorkProfile };

@@ -1,0 +1,8 @@
+const islamic = new Intl.DateTimeFormat('en-u-ca-islamic-umalqura', { month: 'numeric', day: 'numeric' });
+
+/** Month and day of the Islamic calendar. */
+export function hijri(day: string): { m: number; d: number } {
+  const parts = islamic.formatToParts(new Date(`${day}T12:00:00`));
+  const number = (kind: string): number => Number(parts.find(({ type }) => type === kind)?.value);
+  return { m: number('month'), d: number('day') };
+}
