@@ -1,7 +1,6 @@
 import type * as adverts from './adverts/operations';
 import type * as boats from './boats/operations';
 import type * as business from './business/operations';
-import type { Planned as BusinessPlanned } from './business/planned';
 import type * as community from './community/operations';
 import type { Planned as CommunityPlanned } from './community/planned';
 import type * as conditions from './conditions/operations';
@@ -75,7 +74,6 @@ type Planned = MarketPlanned &
   ExplorePlanned &
   CommunityPlanned &
   ConditionsPlanned &
-  BusinessPlanned &
   HirePlanned &
   WizardPlanned &
   PlanPlanned &

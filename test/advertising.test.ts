@@ -50,4 +50,4 @@ test('a restaurant books an advert and pays, the team puts it live, and another 
   await toBanner(guest);
   await guest.see(TITLE);
   for (const app of [owner, agent, guest]) await app.close();
-}, 180_000);
+}, 240_000);

@@ -8,6 +8,7 @@ import { ages, type Happening, waits } from '../store/happenings';
 import { nextId, type Person, type Town } from '../store/town';
 import { isOffered, type KeptWorker, workerOfAccount, workersOf, workerWith } from './records';
 import { ROLES, WORK_AREAS } from './work/catalog';
+import { filesOf } from './work/files';
 import { workPageWith } from './work-pages';
 
 declare module '../store/town' {
@@ -126,7 +127,9 @@ const freeFor = (town: Town, { role, person }: KeptCallOut): KeptWorker[] =>
       worker.available_now &&
       isOffered(worker, false) &&
       worker.account !== person &&
-      does(town, worker, role),
+      does(town, worker, role) &&
+      // Who keeps a profile says whether they want to be called.
+      filesOf(town).find(file => file.worker === worker.id)?.callout !== false,
   );
 
 /** Its guest and those who may accept it see a call-out; nobody else learns where help is needed. */

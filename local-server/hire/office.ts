@@ -23,6 +23,7 @@ import {
 } from './records';
 import { done, takenBack } from './requests';
 import { confirm, guestOf, serviceName } from './states';
+import { tellAtWork } from './work/files';
 
 /** What the office does with its register: it matches requests, registers people and sets the rates. */
 export const hireOfficeRoutes: Routes = {
@@ -37,7 +38,9 @@ export const hireOfficeRoutes: Routes = {
       hires: hiresOf(town)
         .toSorted((a, b) => Number(isOver(a)) - Number(isOver(b)) || b.made - a.made)
         .map(hire => officeHire(town, hire)),
-      workers: workersOf(town).map(officeWorker),
+      workers: workersOf(town)
+        .filter(({ status }) => status !== 'draft')
+        .map(officeWorker),
       rates: servicesOf(town).flatMap(({ id: service, rates }) => rates.map(rate => ({ service, ...rate }))),
     };
   },
@@ -92,8 +95,12 @@ export const hireOfficeRoutes: Routes = {
   'PATCH team/workers/:id': (ask): OfficeWorker => {
     allowed(ask, team);
     const worker = registered(ask, Number(ask.params.id));
-    const status = oneOf(ask.body, 'status', ['live', 'paused', 'removed']);
-    Object.assign(worker, personIn(ask, worker), { status });
+    const status = oneOf(ask.body, 'status', ['waiting', 'live', 'paused', 'removed']);
+    const isNew = worker.status === 'waiting' && status === 'live';
+    // Whoever only decides about a profile sends nothing else.
+    Object.assign(worker, 'name' in ask.body && personIn(ask, worker), { status });
+    if (isNew && worker.account)
+      tellAtWork(ask.town, worker.account, 'Your work profile is live', 'People can find you in Hire help');
     return officeWorker(worker);
   },
   'POST team/demo': (ask): { live: boolean; held?: string[] } => {

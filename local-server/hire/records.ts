@@ -111,4 +111,6 @@ export const officeWorker = (worker: KeptWorker): OfficeWorker => {
 
 /** The registered person who has this account. */
 export const workerOfAccount = (town: Town, person: Person): KeptWorker | undefined =>
-  workersOf(town).find(({ account, status }) => account === person.id && status !== 'removed');
+  workersOf(town).find(
+    ({ account, status }) => account === person.id && (status === 'live' || status === 'paused'),
+  );

@@ -23,6 +23,7 @@ import {
   workerWith,
 } from './records';
 import { askOf, canBook, confirm, firstName, myHire, OFFICE, tellGuest, tellWorker } from './states';
+import { filesOf } from './work/files';
 
 /** A guest asks, the person asked or the office answers with a price, and the guest books that or says no. */
 
@@ -145,6 +146,7 @@ function begin(ask: Ask): { code: string; est_kes?: number } {
     rate: each(body.rate_id, 'rate_id', MONEY),
     ...{ est_kes: null, status: 'new', reply: null, hq_note: '', made: Date.now() },
   };
+  if (isOff(town, hire)) refuse(409, 'This person does not work on that day. Choose another one');
   hire.est_kes = estimate(service, hire);
   town.hires = [...hiresOf(town), hire];
   tellWorker(town, hire, 'Somebody asks for you', hire.place);
@@ -160,6 +162,12 @@ function wanted(ask: Ask, service: string): number | null {
   const there = worker && isOffered(worker, may(ask, staffOnly)) && does(worker, service);
   return there ? id : refuse(404, 'This person is not listed any more');
 }
+
+/** Whether the person asked for has taken one of the days off. */
+const isOff = (town: Town, { worker, date_from, days }: KeptHire): boolean => {
+  const off = filesOf(town).find(file => file.worker === worker)?.blocked ?? [];
+  return off.some(day => day >= date_from && day < add(date_from, days));
+};
 
 /** Prices for each person count for all of them. */
 function estimate({ rates }: KeptService, { rate, days, people }: KeptHire): number | null {

@@ -20,6 +20,7 @@ import { BEST_MONTHS } from './explore/sample-best-months';
 import { GROUPS } from './explore/sample-groups';
 import { putInFront } from './explore/sample-picks';
 import { registerPeople } from './hire/register';
+import { findWork } from './hire/work';
 import { openWorkPages } from './hire/work-pages';
 import { WORDS } from './lang/sample-words';
 import { fillMarket } from './market/fill';
@@ -62,6 +63,7 @@ const FILLS: ((town: Town) => void)[] = [
   fitOutBoats,
   registerPeople,
   openWorkPages,
+  findWork,
   putTripsTogether,
   putInFront,
   openRoomService,

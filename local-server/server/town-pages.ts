@@ -23,6 +23,14 @@ export const townPages: Pages = {
       ),
     ),
 
+  'GET /chama/': c =>
+    c.html(
+      page(
+        'Save with your chama',
+        html`<p>A chama is a group that saves together: ten neighbours, one box, one book. Each puts in the same every week, and each month one of them takes it home.</p>
+          <p>Choose people whom you would lend your boat to. Write every shilling down, let two hold the keys, and agree before the first week what happens when somebody cannot pay.</p>`,
+      ),
+    ),
   'GET /call/:room': c =>
     c.html(
       page(

@@ -6,7 +6,6 @@ import { page } from '../asking/page';
 const SITE: Record<string, [title: string, there: string]> = {
   awards: ['Best of Zandrel awards', 'people vote for the kitchens, captains and makers that they love most'],
   cargo: ['Cargo by dhow', 'people send goods between the islands and see which dhow takes them'],
-  chama: ['Chama', 'savings groups keep their records: who paid in, and whose turn it is'],
   company: ['Company account', 'firms book for their people and pay one invoice a month'],
   deliveries: ['Water and gas', 'people order water and gas to their door, once or every week'],
   etiquette: [

@@ -1,6 +1,5 @@
 /** What the explore sheet leads to and later features bring. */
 export interface Planned {
   // Where everything of a category is found.
-  v329Jobs(): void;
   k27Jamii(): void;
 }

@@ -34,3 +34,30 @@ export const hireRegister = operations(
 );
 
 export const sampleWorkers = operations(() => import('./section/live'), ['v337WLive']);
+
+export const hireLive = operations(() => import('./office/people'), ['hireLive']);
+
+export const ownWork = operations(() => import('./work/own-profile'), ['v328Work', 'wkGo']);
+
+export const workAnswers = operations(
+  () => import('./work/profile-answers'),
+  [
+    ...(['wkField', 'wkTick', 'wkOne', 'wkRole', 'wkRef', 'wkPhoto', 'wkPhotos', 'wkPhDel'] as const),
+    ...(['wkVideo', 'wkNoVideo', 'wkDoc', 'wkDocDel'] as const),
+  ],
+);
+
+export const freeNow = operations(
+  () => import('./work/free-now'),
+  ['wkNow', 'wkPref', 'wkDays', 'wkCrewFind', 'wkCrew', 'wkVideoCall'],
+);
+
+export const shifts = operations(
+  () => import('./work/shifts'),
+  ['v329Jobs', 'v329Shop', 'qzwJobs', 'jbApply', 'jbPost', 'jbAct'],
+);
+
+export const earnings = operations(
+  () => import('./work/earnings'),
+  ['v329Earn', 'eaAdd', 'eaDel', 'v329Courses'],
+);

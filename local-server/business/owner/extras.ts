@@ -48,7 +48,8 @@ export const extraRoutes: Routes = {
   'GET provider/google-kit': (ask): GoogleKit => kitOf(ask, ownBusiness(ask)),
   'GET ramadan': ({ town }): Ramadan => ({
     ...fasting(town.ramadan_today ?? townDay()),
-    quiet: 'Please do not eat, drink or smoke in the street by day. Many kitchens open after sunset.',
+    quiet:
+      'During Ramadan, please do not eat, drink or smoke in the street by day. Many kitchens open after sunset.',
     open: town.businesses
       .filter(({ ramadan_day, status }) => ramadan_day && status === 'live')
       .map(({ slug, name, area = '' }) => ({ slug, name, area })),
@@ -145,7 +146,7 @@ const kitOf = ({ base }: Ask, business: Business): GoogleKit => {
     website: `${base}/app/#shop=${slug}`,
     pin: lat != null && lng != null ? { lat, lng } : undefined,
     hours: hours || undefined,
-    photos: [...new Set([cover, ...gallery])].filter(one => one !== undefined && one !== ''),
+    photos: [...new Set([cover ?? '', ...gallery])].filter(Boolean),
     sync: 'When you change your hours or your number here, change them there too.',
   };
 };

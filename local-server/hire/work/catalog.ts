@@ -73,7 +73,7 @@ export const ROLES: Record<string, string> = Object.fromEntries(
 
 export const WORK_AREAS = ['Zandrel Town', 'Langoni', 'Shela', 'Manda', 'Matondoni', 'Kipungani', 'Pate'];
 
-const WORK_LANGS = ['Kiswahili', 'English', 'Italian', 'German', 'French', 'Arabic'];
+export const WORK_LANGS = ['Kiswahili', 'English', 'Italian', 'German', 'French', 'Arabic'];
 
 export const WORK_PAPERS: Record<string, string> = {
   id_front: 'ID card, front side',

@@ -59,7 +59,7 @@ export const tellAtWork = (town: Town, id: number, title: string, body: string, 
 // ---- what happens by itself ----
 
 /** What a checked paper says about somebody. */
-const CHECK_OF: Record<string, HireCheck> = {
+export const CHECK_OF: Record<string, HireCheck> = {
   ...{ id_front: 'id', good_conduct: 'good_conduct', first_aid: 'first_aid', licence: 'licence' },
   ...{ food: 'certificate', certificate: 'certificate' },
 };

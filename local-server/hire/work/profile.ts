@@ -1,25 +1,21 @@
 import { CHECKS } from '../../../src/hire/checks';
 import type { WorkPaper, WorkProfile, WorkReference, WorkSent } from '../../../src/hire/work/profile-types';
-import { phoneNumber } from '../../accounts/accounts';
 import { staffOf } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
-import { day, type Fields, oneOf, text, texts, typedWhole } from '../../asking/fields';
+import { day, oneOf, texts, typedWhole } from '../../asking/fields';
 import { noteTo } from '../../me/notes/notes';
 import { officeAnswers, paperOut, takePaper } from '../../server/papers';
-import { ownUpload } from '../../server/uploads';
 import { bookedCall } from '../../server/video-calls';
 import { townTime } from '../../shell/time';
 import { nextId, type Person, type Town } from '../../store/town';
 import { type KeptWorker, starsOf, workersOf } from '../records';
 import type { KeptWorkPage } from '../work-pages';
-import { ROLES, servicesFor, WORK_AREAS, WORK_PAPERS, WORK_ROLES, workCatalog } from './catalog';
-import { fileOf, freeUntil, recordsOf, type WorkFile } from './files';
+import { WORK_PAPERS, WORK_ROLES } from './catalog';
+import { CHECK_OF, fileOf, freeUntil, recordsOf, type WorkFile } from './files';
+import { save } from './save';
 
 /** Somebody who works for others writes their own profile, sends it for checking, and says when they are free. */
 
-const MOST_ROLES = 6;
-const MOST_PHOTOS = 12;
-const MOST_KES = 1_000_000;
 const HOUR = 3_600_000;
 
 export const profileRoutes: Routes = {
@@ -154,84 +150,6 @@ const newWorker = (town: Town, { id, name, phone }: Person): KeptWorker => ({
   ...{ reviews: [], gallery: [], videos: [] },
 });
 
-// ---- saving ----
-
-const known = (all: string[], chosen: string[], most = all.length): string[] =>
-  chosen.filter(one => all.includes(one)).slice(0, most);
-
-/** Each field that can be sent, and what it changes. */
-const FIELDS: Record<string, (ask: Ask, file: WorkFile, worker: KeptWorker, page: KeptWorkPage) => void> = {
-  name: ({ body }, _, worker) => void (worker.name = text(body, 'name', 80)),
-  phone({ body }, _, worker) {
-    const phone = phoneNumber(text(body, 'phone', 20)) || refuse(400, 'Type your phone number');
-    Object.assign(worker, { phone, whatsapp: phone });
-  },
-  photo: (ask, _, worker) => void (worker.photo = ownUpload(ask, ask.body.photo, 'photo')),
-  headline: ({ body }, _, __, page) => void (page.headline = text(body, 'headline', 120)),
-  bio: ({ body }, _, worker) => void (worker.bio = text(body, 'bio', 800)),
-  years: ({ body }, _, worker) =>
-    void (worker.years = body.years === '' ? null : typedWhole(body, 'years', 0, 70)),
-  langs: ({ body }, _, worker) =>
-    void (worker.languages = known(workCatalog().langs, texts(body, 'langs')).join(', ')),
-  areas({ body }, _, worker, page) {
-    page.areas = known(WORK_AREAS, texts(body, 'areas'));
-    worker.area = page.areas[0] ?? '';
-  },
-  roles({ body }, _, worker, page) {
-    page.roles = known(Object.keys(ROLES), texts(body, 'roles'), MOST_ROLES);
-    [worker.service = '', ...worker.also] = servicesFor(page.roles);
-  },
-  skills({ body }, _, __, page) {
-    for (const { key, fields } of WORK_ROLES) {
-      const answers = (body.skills as Record<string, Fields> | undefined)?.[key];
-      for (const { k, t } of fields)
-        if (answers && k in answers)
-          page.skills[key] = {
-            ...page.skills[key],
-            [k]: t === 'multi' ? texts(answers, k) : t === 'bool' ? answers[k] === true : text(answers, k),
-          };
-    }
-  },
-  rates({ body }, _, __, page) {
-    const rates = (body.rates ?? {}) as Fields;
-    const kes = (name: string): number | undefined =>
-      typedWhole({ kes: rates[name] || 0 }, 'kes', 0, MOST_KES) || undefined;
-    page.rates = {
-      ...{ hour: kes('hour'), day: kes('day'), month: kes('month'), job: kes('job') },
-      note: text(rates, 'note') || undefined,
-    };
-  },
-  avail({ body }, _, __, page) {
-    const avail = (body.avail ?? {}) as Fields;
-    page.avail = {
-      ...{ days: known(WEEK, texts({ days: avail.days ?? [] }, 'days')) },
-      ...{ from: text(avail, 'from', 5) || undefined, to: text(avail, 'to', 5) || undefined },
-      live: avail.live ? oneOf(avail, 'live', ['in', 'out', 'either']) : undefined,
-      ...{ overnight: avail.overnight === true, short: avail.short === true, long: avail.long === true },
-    };
-  },
-  photos(ask, _, worker) {
-    const photos = texts(ask.body, 'photos', MOST_PHOTOS);
-    worker.gallery = photos.map(one => (worker.gallery.includes(one) ? one : ownUpload(ask, one, 'photo')));
-  },
-  video(ask, _, worker) {
-    worker.videos = ask.body.video ? [ownUpload(ask, ask.body.video, 'video')] : [];
-  },
-  refs({ body }, file) {
-    const rows = Array.isArray(body.refs) ? (body.refs as Fields[]).slice(0, 3) : [];
-    file.refs = rows.map(row => ({
-      ...{ name: text(row, 'name', 80), phone: text(row, 'phone', 20), relation: text(row, 'relation') },
-    }));
-  },
-};
-
-const WEEK = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
-
-function save(ask: Ask, file: WorkFile): void {
-  const { worker, page } = recordsOf(ask.town, file);
-  for (const [name, take] of Object.entries(FIELDS)) if (name in ask.body) take(ask, file, worker, page);
-}
-
 // ---- how it stands ----
 
 const given = ({ name, phone }: WorkReference): boolean => name !== '' && phone !== '';
@@ -248,7 +166,8 @@ function missingIn(town: Town, file: WorkFile): WorkProfile['missing'] {
   const papers = [...new Set(needed)].map((kind): [number, string, boolean] => [
     6,
     WORK_PAPERS[kind]!,
-    file.docs.some(doc => doc.kind === kind && ['ok', 'waiting'].includes(paperOut(doc).status)),
+    worker.checks.includes(CHECK_OF[kind]!) ||
+      file.docs.some(doc => doc.kind === kind && ['ok', 'waiting'].includes(paperOut(doc).status)),
   ]);
   const all: [step: number, what: string, there: boolean][] = [
     [1, 'What you do', page.roles.length > 0],

@@ -91,7 +91,7 @@ test('a deal changes the price on its days, that of a listing before the one of 
     { ...deal, item_id: 1, kind: 'lastminute', pct: -20 },
     { ...deal, provider_id: 2, kind: 'season', pct: 90, starts: townDay(), ends: DAY },
   ];
-  await ask('POST test/town', { offers: { deals } });
+  await ask('POST test/town', { offers: { deals, rules: {} } });
   const { body } = await ask<{ prices: object }>(`GET api/items/1/now?date=${townDay()}&out=${townDay(4)}`);
   expect(Object.values(body.prices)).toEqual([2000, 2000, 3000, 2500]);
   expect((await order({ qty: 2, date_for: townDay(1) })).order.amount).toBe(4000);

@@ -27,13 +27,13 @@ function isShown(town: Town, order: KeptOrder): boolean {
 
 /** The code opens the booking in the studio of its business: any camera can read it. */
 function entry(town: Town, base: string, order: KeptOrder): WalletEntry {
-  const { code, item, provider, date_for, qty, status } = order;
+  const { code, item, provider, date_for, qty, cat = '', status } = order;
   const business = town.businesses.find(({ id }) => id === order.business);
   return {
     qr: business ? `${base}/app/${toStudio(business, 'bookings', code)}` : code,
     title: item.title,
     business: provider?.name ?? '',
     date: date_for ?? '',
-    ...{ qty, code, arrived: status === 'completed' },
+    ...{ qty, cat, code, arrived: status === 'completed' },
   };
 }

@@ -68,7 +68,9 @@ const film = ({ img, clip = '' }: Advert): Html =>
 /** The film, the photo or the scene of an advert, to fill a box. */
 const background = (advert: Advert, style: Movement, scene: Scene): Html => {
   if (style === 'video') return film(advert);
-  if (style === 'photo') return html`<img class="kad-ph" src="${advert.img}" alt="" data-lost="remove">`;
+  // The offer of a listing counts up over its photo.
+  if (style === 'photo' || (style === 'offer' && advert.img && !advert.scene))
+    return html`<img class="kad-ph" src="${advert.img}" alt="" data-lost="remove">`;
   return sceneOf(scene);
 };
 

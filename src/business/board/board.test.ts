@@ -48,7 +48,9 @@ test('a kitchen needs flour, a shop answers on the board, and both day-books cou
   await reads('What happened');
   fill({ kind: 'sale', item: 'Flour', qty: '4', amount: '1,200 /=' });
   // The answer is lost: it counts once all the same.
-  await town.fail({ path: 'providers/salim-and-brothers/ledger', method: 'POST', drop: 'after' });
+  await town.fail({ path: 'providers/salim-and-brothers/ledger', method: 'POST', drop: 'after', times: 1 });
+  await press('Save');
+  await vi.waitFor(() => expect(document.querySelector('#toast')).toHaveTextContent('Tap again'), 10_000);
   await press('Save');
   await reads('0001 · Flour × 4');
   await reads('KSh 1,200');

@@ -46,9 +46,8 @@ export const v331Today = (): Promise<void> | void =>
 const SETTLES = 300;
 
 /** The first thing on the page of a business. */
-export function toDoToday(blocks: Block[]): Block[] | undefined {
-  if (!SV.on || !SV.user || !shopMay('bookings') || !blocks.some(({ name }) => name === 'add a listing'))
-    return undefined;
+export function toDoToday(blocks: Block[], business: boolean): Block[] | undefined {
+  if (!business || !SV.on || !SV.user || !shopMay('bookings')) return undefined;
   setTimeout(() => void run(call('v331TodayBadge')), SETTLES);
   const markup = html`<button id="tdB" class="me-more" ${tap('v331Today')}><span><b>To do today</b><small>Bookings to answer, stock, papers, questions, messages</small></span><em id="tdN"></em></button>`;
   const at = blocks.findIndex(({ name }) => name === 'add a listing');

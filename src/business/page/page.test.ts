@@ -10,6 +10,7 @@ import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { qzBack } from '../../shell/back/back';
 import { type Action, call, run } from '../../shell/operations-table';
+import { shownView } from '../../shell/views/views';
 import { installBusiness } from '../install';
 
 openWith(installServer, installPlaces, installExplore, installDiscover, installBusiness);
@@ -83,3 +84,16 @@ test.each<[from: string, Action, there: string]>([
   },
   40_000,
 );
+
+test('back from the map leads to the business that was looked for there, then to where its page was opened', async () => {
+  await as('guest');
+  await readProviders();
+  await run(call('v30Discover'));
+  await run(call('v31Biz', 'salim-and-brothers'));
+  await press('On the map');
+  await vi.waitFor(() => expect(shownView()!.id).toBe('v-ramani'), 10_000);
+  while (shownView()!.id === 'v-ramani') qzBack();
+  expect(shownView()!.id).toBe('v-biz');
+  qzBack();
+  expect(shownView()!.id).toBe('v-discover');
+}, 40_000);

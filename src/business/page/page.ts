@@ -74,7 +74,8 @@ async function readAll(): Promise<void> {
     api<Shown[K]>('GET', `biz/${slug}${path}`).then(answer => {
       if (SHOWN.slug !== slug) return;
       SHOWN[key] = answer;
-      drawSoon();
+      // Without the business there is nothing to add to; what was said about that stays.
+      if (SHOWN.shop) drawSoon();
     });
   const quietly = (): void => {};
   await Promise.all([
@@ -363,7 +364,10 @@ function cell(item: CatalogueItem, at: number): Html {
 export function v31BizGrid(slug: string, group = ''): void {
   if (SHOWN.slug !== slug || !SHOWN.shop) return;
   SHOWN.group = group;
+  const { offsetHeight } = $('bizGrid')!;
   bizDraw();
+  // What was tapped stays under the finger, also when there is less to show.
+  $('bizGrid')!.style.minHeight = `${offsetHeight}px`;
 }
 
 /** Plays what the grid shows, from one of them on. */

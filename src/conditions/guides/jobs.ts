@@ -24,7 +24,7 @@ export function v3Jobs(): Promise<void> | void {
     all =>
       html`${sheetHead(html`💼 Work in Zandrel`, {
         sub: html`Short-term and season jobs from Marhalo Zandrel businesses. Applying opens a chat with them.`,
-      })}${all.length ? all.map(job) : empty(html`No jobs posted right now.`, false)}<button class="btn plain wide" ${tap(
+      })}<button class="btn plain wide" ${tap(call('closeSheet'), call('v329Jobs'))}>Shifts &amp; jobs for checked profiles ›</button>${all.length ? all.map(job) : empty(html`No jobs posted right now.`, false)}<button class="btn plain wide" ${tap(
         call('closeSheet'),
         call('hireOpen'),
       )}>Offer your skills (be hired)</button>`,

@@ -70,6 +70,11 @@ test('shelves stand in their order, others after them by name, and a search look
   expect(found('')).toEqual(['Skin care', 'Hygiene', 'First aid', 'Balms', 'Other']);
   expect(found(' PLASTER')).toEqual(['Hygiene', 'First aid']);
   expect(found('first')).toEqual(['First aid']);
+  expect([found('Pflaster'), found('cerotti'), found('sunscreen')]).toEqual([
+    ['Hygiene', 'First aid'],
+    ['Hygiene', 'First aid'],
+    ['Skin care'],
+  ]);
   expect(found('umbrella')).toEqual([]);
 });
 

@@ -2,6 +2,7 @@ import { V30 } from '../../places/card/v30';
 import { itemBySrv } from '../../places/catalogue/find';
 import { groupBy } from '../../places/feed/group-by';
 import { fullPage } from '../../places/page/full-page';
+import { qzMatch } from '../../places/search/match';
 import { img } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { call, on, tap, value } from '../../shell/operations-table';
@@ -27,13 +28,13 @@ const SHELVES = [
 
 const rank = (shelf: string): number => (SHELVES.indexOf(shelf) + 1 || SHELVES.length + 1) - 1;
 
-/** The products that fit a search, by their shelves. */
+/** The products that fit a search in any of the languages, by their shelves. */
 export function onShelves(
   products: readonly PharmacyProduct[],
   search: string,
 ): [shelf: string, products: PharmacyProduct[]][] {
   const fits = products.filter(({ title, sub = '', by }) =>
-    [title, sub, serverText(sub), by].join(' ').toLowerCase().includes(search.trim().toLowerCase()),
+    qzMatch([title, sub, serverText(sub), by].join(' '), search),
   );
   return [...groupBy(fits, ({ sub }) => sub || 'Other')].sort(
     ([a], [b]) => rank(a) - rank(b) || a.localeCompare(b),

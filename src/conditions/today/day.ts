@@ -12,7 +12,7 @@ import { meaningOf } from '../phrases/rows';
 import { K19_WORDS } from '../phrases/word-list';
 import { v349Dial } from './dial';
 import { v349Moon } from './moon';
-import { v349PrayNote, v349Tide } from './notes';
+import { BEFORE, v349PrayNote, v349Tide } from './notes';
 import { trail } from './trail';
 
 /** What the sea, the sun and the mosques do at the moment that somebody looks at. */
@@ -32,11 +32,13 @@ function prayerRow(at: number): Html | undefined {
   if (!next) return;
   const [name, time] = next;
   const note = v349PrayNote(at);
+  // Shortly before it, the note tells the same time.
+  const noted = time - BEFORE < townHours(at);
   return xRow(
     '🕌',
     'Next prayer',
     call('openPrayer'),
-    html`${label(name)} ${hhmm(time)}${note && html`. ${note}`}`,
+    noted ? note! : html`${label(name)} ${hhmm(time)}${note && html`. ${note}`}`,
   );
 }
 

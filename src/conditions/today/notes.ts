@@ -57,7 +57,7 @@ export function v349Tide(at: number): TideNote {
 }
 
 /** A prayer is told so long before, and felt so long after it, hours. */
-const BEFORE = 0.34;
+export const BEFORE = 0.34;
 const AFTER = 0.42;
 const FRIDAY = 4;
 

@@ -18,7 +18,7 @@ import { img } from '../../server/requests/api';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
 import { type Html, html, label, nothing } from '../../shell/markup';
-import { allBuilt, call, self, tap } from '../../shell/operations-table';
+import { allBuilt, built, call, self, tap } from '../../shell/operations-table';
 import { money0, tenths } from '../../shell/text/text';
 import type { Word } from '../../words';
 import { countsOf, starsOf } from '../comments/counts';
@@ -114,9 +114,10 @@ export function crew(item?: CatalogueItem): Html {
   const name = boat?.name ?? item.boatName ?? item.shop?.name ?? item.name;
   const stars = captain?.rating?.stars;
   // A business page takes the reels away itself, and gives them back.
-  const page = boat
-    ? [call('v30RClose'), call('v327Boat', boat.id)]
-    : item.shop && [businessTap(item.shop.slug)];
+  const page =
+    boat && built('v327Boat')
+      ? [call('v30RClose'), call('v327Boat', boat.id)]
+      : item.shop && [businessTap(item.shop.slug)];
   return html`<button ${page && tap(...page)}>${
     photo ? html`<img src="${img(photo)}" alt="">` : html`<i>${ki('dhow')}</i>`
   }<span><b>${name}</b>${captain && html` · ${html`Capt. ${captain.name}`}`}${stars && ` ★ ${stars}`}</span></button>`;

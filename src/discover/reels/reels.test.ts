@@ -1,6 +1,7 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { installBoats } from '../../boats/install';
 import { installMarket } from '../../market/install';
 import { stars } from '../../places/card/stars';
 import { V30 } from '../../places/card/v30';
@@ -21,7 +22,7 @@ import { turns } from './reel-gestures';
 import { v36Kind } from './reel-kinds';
 
 const town = freshTown();
-openWith(installServer, installPlaces, installMarket, installDiscover);
+openWith(installServer, installPlaces, installMarket, installDiscover, installBoats);
 
 beforeAll(async () => {
   await startPlacesLater();
@@ -35,7 +36,7 @@ const $ = (selector: string): HTMLElement => document.querySelector<HTMLElement>
 const all = (selector: string): HTMLElement[] => [...document.querySelectorAll<HTMLElement>(selector)];
 const reel = (): HTMLElement => $('.v30-media.now');
 const title = (): string => reel().querySelector('.k9who b')!.textContent;
-const stops = (work: () => void): Promise<void> => vi.waitFor(work, 3000);
+const stops = (work: () => void): Promise<void> => vi.waitFor(work);
 
 const type = (field: string, text: string): void => {
   document.querySelector<HTMLInputElement>(field)!.value = text;

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { drag, type Point } from '../../../test/fingers';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { installBusiness } from '../../business/install';
 import { installMarket } from '../../market/install';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
@@ -22,7 +23,7 @@ import { V341 } from './state';
 import { k29Short } from './top-bar';
 
 freshTown();
-openWith(installServer, installPlaces, installMarket, installExplore);
+openWith(installServer, installPlaces, installMarket, installExplore, installBusiness);
 startExplore();
 await startPlacesLater();
 await svInit();

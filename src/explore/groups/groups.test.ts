@@ -31,6 +31,8 @@ test('a group enters itself; its page and its cards say so', async () => {
   await town.mend();
 
   xSetMode(1);
+  await press('Everything else');
+  await vi.waitFor(() => document.querySelector<HTMLElement>('[data-title="My business"] summary')!.click());
   await press('Are you a group?');
   const input = (which: string) => document.querySelector<HTMLInputElement>(`#sheetInner ${which}`)!;
   await vi.waitFor(() => input('[value="women"]').click());

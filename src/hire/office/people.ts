@@ -1,9 +1,14 @@
 import { dotted } from '../../places/page/place-data';
-import { img } from '../../server/requests/api';
-import { emblem, type Html, html } from '../../shell/markup';
-import { tap } from '../../shell/operations-table';
+import { api, img } from '../../server/requests/api';
+import { sendOnce } from '../../server/requests/send-form';
+import { emblem, type Html, html, label } from '../../shell/markup';
+import { call, run, self, tap } from '../../shell/operations-table';
+import { workCard } from '../../shell/parts/work-card';
+import { stillOpen } from '../../shell/sheets/sheets';
 import { stuLocal } from '../../shell/text/phone';
 import { serverText } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
+import { CHECKS } from '../checks';
 import { shortName } from '../services';
 import type { HireService, OfficeWorker } from '../types';
 import type { OfficeHire } from './state';
@@ -11,13 +16,31 @@ import type { OfficeHire } from './state';
 /** Everybody who has been registered, whatever became of them. */
 
 export const people = ({ services, workers }: OfficeHire): Html =>
-  html`<div class="x-stack"><button class="btn" ${tap('hireReg')}>＋ Register a person (after the HQ checks)</button></div><div class="x-card">${workers.map(
+  html`${workers.filter(({ status }) => status === 'waiting').map(toCheck)}<div class="x-stack"><button class="btn" ${tap('hireReg')}>＋ Register a person (after the HQ checks)</button></div><div class="x-card">${workers.map(
     worker =>
       row(
         worker,
         services.find(({ id }) => id === worker.service),
       ),
   )}</div>`;
+
+/** Somebody has sent their own profile: the office makes it live. */
+const toCheck = (worker: OfficeWorker): Html =>
+  workCard(
+    '🧑',
+    html`${worker.name}`,
+    dotted(html`Work profile to check`, ...worker.checks.map(check => label(CHECKS[check]))),
+    html`<button class="btn" ${tap('hireLive', worker.id, self)}>Make live</button>${
+      worker.person_id !== null && html`<button class="btn plain" ${tap('hireReg', worker.id)}>Open</button>`
+    }`,
+  );
+
+export const hireLive = (id: number, button: HTMLButtonElement): Promise<boolean> =>
+  sendOnce(button, async () => {
+    await api('PATCH', `team/workers/${id}`, { status: 'live' });
+    toast(html`Live — people can find them`);
+    if (stillOpen(button)) await run(call('hireTeam', 'people'));
+  });
 
 const row = ({ id, name, photo, service, hq_no, phone, status }: OfficeWorker, known?: HireService): Html =>
   html`<button class="x-row" ${tap('hireReg', id)}><span class="of-f">${emblem(known?.emoji ?? '🧑')}${

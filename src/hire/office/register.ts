@@ -30,7 +30,7 @@ const CHECKS: Record<HireCheck, Word> = {
   portfolio: 'Portfolio seen',
 };
 
-const STATES: OfficeWorker['status'][] = ['live', 'paused', 'removed'];
+const STATES: OfficeWorker['status'][] = ['waiting', 'live', 'paused', 'removed'];
 
 export function hireReg(id?: number): void {
   const worker = OFFICE.workers.find(one => one.id === id);

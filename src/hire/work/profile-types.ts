@@ -77,9 +77,7 @@ export interface WorkProfile extends Shared {
 }
 
 /** What the person types, ticks and chooses; only what has changed is sent. */
-export type WorkChanges = Partial<
-  Omit<Shared, 'badges'> & Pick<WorkProfile, 'phone' | 'avail' | 'refs'>
->;
+export type WorkChanges = Partial<Omit<Shared, 'badges'> & Pick<WorkProfile, 'phone' | 'avail' | 'refs'>>;
 
 /** The answer of POST me/work/submit. */
 export type WorkSent = { ok: false; missing: WorkProfile['missing'] } | { ok: true; profile: WorkProfile };

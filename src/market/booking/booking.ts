@@ -26,6 +26,7 @@ import { money0 } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { between, v42CartAdd } from '../cart/cart';
+import { rulesRead } from '../cart/good-to-know';
 import { cancelsFree, ruleOf } from '../offers/rules';
 import { sleeps, soldBy } from '../parts';
 import { V42, V44 } from '../state';
@@ -170,13 +171,15 @@ function isReady(item: CatalogueItem, lines: Booked[]): boolean {
   return asksHour(item) ? t !== '' && !isGone(lines, t) : !times.length || timesToChoose().includes(t);
 }
 
+const goOn = ({ cat }: CatalogueItem): Html => (cat === 'shop' ? html`Add to cart` : html`Book`);
+
 function foot(item: CatalogueItem): Html {
   const lines = bookedLines(item);
   const sum = totalOf(lines);
   const asks = item.cat !== 'shop' && item.bookType !== 'instant';
   return html`<div class="ct-sum"><span>${summary(item, lines)}</span><b>${sum ? money0(sum) : '—'}</b></div><button class="btn gold wide" ${tap(
     'v42BAdd',
-  )} ${!isReady(item, lines) && 'disabled'}>${item.cat === 'shop' ? html`Add to cart` : html`Book`}</button><p class="mut">${
+  )} ${!isReady(item, lines) && 'disabled'}>${goOn(item)}</button><p class="mut">${
     asks
       ? html`The business confirms first. Nothing is charged until then.`
       : html`Fees included · nothing is charged until you pay`
@@ -324,14 +327,17 @@ export function v42Flight(field: HTMLInputElement): void {
 }
 
 /** Puts the open booking into the cart: a product stays there, everything else goes on to the checkout. */
-export function v42BAdd(): void {
-  const item = V42.bk && v30Item(V42.bk.id);
+export async function v42BAdd(): Promise<void> {
+  const { bk } = V42;
+  const item = bk && v30Item(bk.id);
   if (!item) return;
   const lines = bookedLines(item);
   if (!lines.length) return toast(html`Pick your dates first`);
   // The chosen time has gone by while the sheet stood open.
   if (!isReady(item, lines)) return v42BRe();
-  const { flight } = V42.bk!;
+  for (const one of new Set(lines.map(line => line.item)))
+    if (!(await rulesRead(one, goOn(item))) || V42.bk !== bk) return;
+  const { flight } = bk;
   const told = flight ? `Flight ${ownWords(flight)}` : '';
   for (const { item: one, qty, date, extras } of lines) v42CartAdd(one, qty, date, told, extras);
   closeSheet();

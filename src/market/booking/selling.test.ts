@@ -2,12 +2,14 @@ import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { installBusiness } from '../../business/install';
 import { installDiscover } from '../../discover/install';
 import { installExplore } from '../../explore/install';
 import { V30 } from '../../places/card/v30';
 import { installPlaces } from '../../places/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
+import { qzBack } from '../../shell/back/back';
 import { townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { call, prepare, run } from '../../shell/operations-table';
@@ -29,6 +31,7 @@ beforeAll(async () => {
   const town = freshTown();
   await town.set({
     businesses: [{ id: 1, slug: 'host', name: 'Host', status: 'live', owners: [1] }],
+    culture: { stories: [] },
     items: [
       listing(1, 'Pilau'),
       listing(2, 'Grill house', { price: 0 }),
@@ -48,7 +51,7 @@ beforeAll(async () => {
       listing(7, 'Blue room', { cat: 'stay', parent_id: 6, price: 0, guests: 1 }),
     ],
   });
-  openWith(installServer, installPlaces, installMarket, installExplore, installDiscover);
+  openWith(installServer, installPlaces, installMarket, installExplore, installDiscover, installBusiness);
   await svInit();
   await prepare([call('xPlace', 'item', ''), call('v30Add', '')]);
 }, 60_000);
@@ -93,8 +96,8 @@ test('a thing leads to its seller, who shows what else there is', async () => {
   run(call('xPlace', 'item', 'srv-8'));
   await soon(() => expect(place()).toContain('Kikoi'));
   document.querySelector<HTMLElement>('#sheetInner .pr-by .link')!.click();
-  await soon(() => expect(text('#shopSheet')).toContain('Grill house'));
-  closeSheet();
+  await soon(() => expect(text('#v-biz')).toContain('Grill house'));
+  qzBack();
 });
 
 test('a room without a price says so', async () => {
@@ -154,4 +157,17 @@ test('a request asks for its days, and says the rules of the listing itself', as
   expect(text('#k42b')).not.toContain('Free cancellation');
   expect(text('#k42f')).toContain('At least 3 nights');
   expect(document.querySelector('#k42f .gold')).toBeDisabled();
+});
+
+test('a booked house lies in the cart once its rules are read', async () => {
+  V30.cart = [];
+  Object.assign(V42, { a: townDay(5), b: townDay(9) });
+  await run(call('v42Book', 'srv-12'));
+  await soon(() => expect(document.querySelector('#k42f .gold')).toBeEnabled());
+  await press('Book');
+  await soon(() => expect(text('#sheet2')).toContain('Nothing is paid back'));
+  expect(V30.cart).toEqual([]);
+  document.querySelector<HTMLElement>('#sheet2 [type=checkbox]')!.click();
+  document.querySelector<HTMLElement>('#sheet2 .gold')!.click();
+  await soon(() => expect(V30.cart).toMatchObject([{ id: 'srv-12', qty: 4 }]));
 });

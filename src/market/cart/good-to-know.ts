@@ -26,35 +26,42 @@ type Add = (id: string, qty?: number, quiet?: boolean) => Promise<boolean>;
 /** The step on adding: lets everything through that has nothing to say, or has said it. */
 export async function goodToKnow(next: Add, id: string, qty?: number, quiet?: boolean): Promise<boolean> {
   const item = v30Item(id);
-  if (!item?.srvId || !SV.on || !forSale(item) || k31Acked(item.srvId)) return next(id, qty, quiet);
+  return !item || (await rulesRead(item, html`Add to cart`)) ? next(id, qty, quiet) : false;
+}
+
+/** Whether nothing has to be read before it is bought, or it has been read now. */
+export async function rulesRead(item: CatalogueItem, goOn: Html): Promise<boolean> {
+  if (!item.srvId || !SV.on || !forSale(item) || k31Acked(item.srvId)) return true;
   const details = await recordOf(item);
   const rules = forSale(item) && hasRules(details) ? k31Know(details) : [];
-  return !rules.length || (await read(item, rules)) ? next(id, qty, quiet) : false;
+  return !rules.length || read({ item, rules, goOn });
 }
 
 /** Rules on the screen or behind them in the queue: several things are asked about one after the other. */
 interface Question {
   item: CatalogueItem;
   rules: string[];
+  /** What the button says that leads on. */
+  goOn: Html;
   answer(read: boolean): void;
 }
 const questions: Question[] = [];
 let agreed = false;
 
 /** Shows the rules over whatever is open; true once they have been read, false when they were closed. */
-function read(item: CatalogueItem, rules: string[]): Promise<boolean> {
+function read(question: Omit<Question, 'answer'>): Promise<boolean> {
   after('closeSheet', 'good to know', (_, layer) => {
     if (layer === 'sheet2' && !isOpen(layer)) answered();
   });
   return new Promise(answer => {
-    questions.push({ item, rules, answer });
+    questions.push({ ...question, answer });
     if (questions.length === 1) ask(questions[0]!);
   });
 }
 
-function ask({ item, rules }: Question): void {
+function ask(question: Question): void {
   agreed = false;
-  openSheet(sheet(item, rules), 'sheet2');
+  openSheet(sheet(question), 'sheet2');
 }
 
 function answered(): void {
@@ -62,7 +69,7 @@ function answered(): void {
   if (questions[0]) ask(questions[0]);
 }
 
-const sheet = (item: CatalogueItem, rules: string[]): Html =>
+const sheet = ({ item, rules, goOn }: Question): Html =>
   html`${sheetHead(html`Good to know`, {
     sub: item.name,
     picture: html`<span class="ct-p">${listingPicture(item)}</span>`,
@@ -70,7 +77,7 @@ const sheet = (item: CatalogueItem, rules: string[]): Html =>
     rule => html`<li>${rule}</li>`,
   )}</ul><label class="tick"><input type="checkbox" ${on('change', 'knowTick', self)}> I've read this</label><button class="btn gold wide" disabled ${tap(
     'knowAdd',
-  )}>Add to cart</button>`;
+  )}>${goOn}</button>`;
 
 export function knowTick(box: HTMLInputElement): void {
   box.closest('.sheet-in')!.querySelector<HTMLButtonElement>('.btn.gold')!.disabled = !box.checked;

@@ -1,13 +1,13 @@
 import { itemBySrv } from '../../places/catalogue/find';
 import { qzExp } from '../../places/categories/sea-trips';
 import { lookAtOrders, ordersWith, readOrders } from '../../places/orders/my-orders';
-import { isUnbought, unpaid } from '../../places/orders/states';
+import { isBought, isUnbought, unpaid } from '../../places/orders/states';
 import { accountNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { nice } from '../../shell/calendar/dates';
+import { nice, townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -56,11 +56,15 @@ function isBoat({ item, cat = '' }: Order): boolean {
   );
 }
 
+/** The guest lives there now: what the house does for them is one tap away. */
+const livesThere = (order: Order): boolean =>
+  order.cat === 'stay' && tabOf(order) === 0 && isBought(order) && (order.date_for ?? '') <= townDay();
+
 function actions(order: Order): Html {
   const { code, status, item, provider } = order;
   const tab = tabOf(order);
   const known = tab > 0 && itemBySrv(item.id);
-  return html`${asksForMoney(order) && html`<button class="btn gold" ${tap(order.split ? payAction(order) : call('v42TPay', code))}>Pay now</button>`}${shareWithFriends(order)}${
+  return html`${asksForMoney(order) && html`<button class="btn gold" ${tap(order.split ? payAction(order) : call('v42TPay', code))}>Pay now</button>`}${shareWithFriends(order)}${livesThere(order) && small('Your stay', tap('v313StaySheet'))}${
     provider && small('Message', tap('chatStart', provider.slug, provider.name))
   }${isUnbought(order) && small('Cancel|booking', tap('v42TCancel', code))}${
     status === 'completed' &&

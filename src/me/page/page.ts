@@ -1,4 +1,5 @@
 import './page.css';
+import { shopMay } from '../../server/account/rights';
 import { settings } from '../../server/link/settings';
 import { SV } from '../../server/state';
 import type { Block } from '../../shell/explore/explore-sheet';
@@ -81,11 +82,12 @@ function before(business: boolean): Html | false {
     );
   return join([
     shops(),
-    addListing(
-      SV.shop
-        ? 'Step by step, saved as you go — the AI can fill it from what you say'
-        : 'Set up your business in three answers, then add your first listing',
-    ),
+    (!SV.shop || shopMay('run')) &&
+      addListing(
+        SV.shop
+          ? 'Step by step, saved as you go — the AI can fill it from what you say'
+          : 'Set up your business in three answers, then add your first listing',
+      ),
   ]);
 }
 
@@ -116,44 +118,47 @@ const version = (): Html =>
   html`<p class="mut me-version">Marhalo Zandrel · app ${settings.version.replace(/\.0$/, '')}</p>`;
 
 /** The page, piece by piece, from top to bottom. */
-export const mimiBlocks = hookPoint('mimiBlocks', (): Block[] => {
-  const business = asBusiness();
-  const groups = drawGroups(menuOf(business));
-  const others = groups.filter(({ main }) => !main);
-  const blocks: [name: string, markup: Html | false][] = [
-    [
-      'trips and settings',
-      tiles(
-        tile('calendar', 'My trips', 'Upcoming, past, cancelled', call('v42Trips', 0)),
-        tile('settings', 'Settings', 'Currency, language, alerts', call('v42Settings')),
-      ),
-    ],
-    ['person', person()],
-    ['highlights', highlights()],
-    ['mode', forBusinesses() && modeSwitch()],
-    [
-      'tiles',
-      tiles(
-        tile('plan', 'Plan my day', 'Pick your days', call('k30Plan')),
-        tile('reel', 'Your history', 'What you opened lately', call('k30History')),
-        tile('people', 'Community', 'Zandrel news and moments', call('go', 'jamii')),
-      ),
-    ],
-    ['sign in', signIn(business)],
-    ['add a listing', before(business)],
-    ['groups', join(groups.filter(({ main }) => main).map(card))],
-    ['everything else', others.length > 0 && join([v322More(), v322All() && everythingElse(others)])],
-    [
-      'sign out',
-      SV.user !== null && html`<button class="btn plain wide me-out" ${tap('signOut')}>Sign out</button>`,
-    ],
-    ['about', about()],
-    ['feedback', feedback()],
-    ['version', version()],
-    ['quiet days', quietDays()],
-  ];
-  return blocks.map(([name, markup]) => ({ name, markup: join([markup]) }));
-}, ['seen lately', 'to do today', 'my orders', 'pop-up ideas', 'trip']);
+export const mimiBlocks = hookPoint(
+  'mimiBlocks',
+  (business: boolean): Block[] => {
+    const groups = drawGroups(menuOf(business));
+    const others = groups.filter(({ main }) => !main);
+    const blocks: [name: string, markup: Html | false][] = [
+      [
+        'trips and settings',
+        tiles(
+          tile('calendar', 'My trips', 'Upcoming, past, cancelled', call('v42Trips', 0)),
+          tile('settings', 'Settings', 'Currency, language, alerts', call('v42Settings')),
+        ),
+      ],
+      ['person', person()],
+      ['highlights', highlights()],
+      ['mode', forBusinesses() && modeSwitch()],
+      [
+        'tiles',
+        tiles(
+          tile('plan', 'Plan my day', 'Pick your days', call('k30Plan')),
+          tile('reel', 'Your history', 'What you opened lately', call('k30History')),
+          tile('people', 'Community', 'Zandrel news and moments', call('go', 'jamii')),
+        ),
+      ],
+      ['sign in', signIn(business)],
+      ['add a listing', before(business)],
+      ['groups', join(groups.filter(({ main }) => main).map(card))],
+      ['everything else', others.length > 0 && join([v322More(), v322All() && everythingElse(others)])],
+      [
+        'sign out',
+        SV.user !== null && html`<button class="btn plain wide me-out" ${tap('signOut')}>Sign out</button>`,
+      ],
+      ['about', about()],
+      ['feedback', feedback()],
+      ['version', version()],
+      ['quiet days', quietDays()],
+    ];
+    return blocks.map(([name, markup]) => ({ name, markup: join([markup]) }));
+  },
+  ['seen lately', 'to do today', 'my orders', 'pop-up ideas', 'trip'],
+);
 
 /** Draws the Me tab. */
 export const renderMimi = hookPoint('renderMimi', (): void => {
@@ -163,7 +168,7 @@ export const renderMimi = hookPoint('renderMimi', (): void => {
   view.querySelector('.xtab-h')?.remove();
   insert(view, 'prepend', viewHead(firstName() || 'Marhalo'));
   v31HeadIcons();
-  draw(body, join(mimiBlocks().map(({ markup }) => markup)));
+  draw(body, join(mimiBlocks(asBusiness()).map(({ markup }) => markup)));
   void k35Me();
   void v313Stay();
 });

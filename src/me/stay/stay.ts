@@ -5,6 +5,7 @@ import { webBase } from '../../places/sharing/links';
 import { openExt } from '../../server/link/outside';
 import { inTime } from '../../server/requests/answer';
 import { api, type RequestExtras } from '../../server/requests/api';
+import { openPage } from '../../server/requests/open-page';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { withDays } from '../../shell/calendar/day-text';
@@ -35,9 +36,13 @@ async function readStay(fresh?: RequestExtras): Promise<CurrentStay | undefined>
   return answer;
 }
 
-export function v313StaySheet(): void {
-  if (!V313.now?.stay) return;
-  openSheet(sheet());
+export async function v313StaySheet(): Promise<void> {
+  if (V313.now) openSheet(sheet());
+  else
+    await openPage<CurrentStay>('me/stay', answer => {
+      V313.now = answer;
+      return sheet();
+    });
   document.addEventListener('visibilitychange', lookAgain);
   lookAgain();
 }

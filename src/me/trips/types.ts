@@ -6,7 +6,9 @@ export interface WalletEntry {
   business: string;
   /** YYYY-MM-DD, or empty. */
   date: string;
+  /** Of a stay, its nights. */
   qty: number;
+  cat: string;
   /** The order's code. */
   code: string;
   /** The business has seen the guest. */

@@ -4,18 +4,18 @@ import { openPage } from '../../server/requests/open-page';
 import { dayText } from '../../shell/calendar/day-text';
 import { type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
-import { empty, sheetHead } from '../../shell/parts/parts';
+import { empty, nightsText, sheetHead } from '../../shell/parts/parts';
 import { qrCode } from '../../shell/parts/qr-code';
 import { joined } from '../../shell/text/text';
 import type { WalletEntry } from './types';
 
 /** Paid bookings as codes to show on arrival. The phone keeps them for a jetty without signal. */
 
-const entry = ({ qr, title, business, date, qty, code, arrived }: WalletEntry): Html =>
+const entry = ({ qr, title, business, date, qty, cat, code, arrived }: WalletEntry): Html =>
   html`<li class="x-card">${qrCode(qr)}<b>${title}</b><span class="mut">${joined(
     business,
     date && dayText(date),
-    `×${qty}`,
+    cat === 'stay' ? nightsText(qty) : `×${qty}`,
   )}</span><span class="mut">${code}${arrived && html` · ✓ arrived`}</span></li>`;
 
 export async function v314Wallet(): Promise<void> {

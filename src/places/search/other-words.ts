@@ -21,6 +21,7 @@ coconut: kokosnuss cocco coco nazi
 coffee cafe: kaffee caffe kahawa
 cook chef: koch kochin cuoco cuoca cuisinier mpishi
 cooking: kochkurs kochen cucinare cucina cuisiner cuisine kupika mapishi
+cream: sunscreen sonnencreme sonnenschutz creme crema crema_solare creme_solaire krimu
 dhow sail: dhow dhows jahazi majahazi mashua dhau dhaus boutre boutres tanga sailing segeln segeltour vela veleggiare voile
 doctor clinic: arzt arztin arzte zahnarzt medico dottore dottoressa dentista medecin docteur dentiste dentist daktari sick ill krank malato malata malade mgonjwa
 dolphins: delfin delfine delfini dauphin dauphins pomboo
@@ -56,10 +57,13 @@ market: markt mercato marche soko
 massage: masaji massaggio massaggi massagen kuchua kukanda
 mat: matte stuoia natte mkeka mikeka
 mosque: moschee moschea mosquee msikiti misikiti
+mosquito: mucke mucken zanzara zanzare moustique moustiques mbu
 museum: museo musei musee musees makumbusho
 nanny babysitter: yaya mlezi mtoto kindermadchen tata nounou
+nappies: diapers windeln pannolini couches nepi
 pharmacy: apotheke farmacia pharmacie dawa duka_la_dawa chemist medicine medikamente medicine medicament medicaments
 photo photographer: foto fotograf fotografo photographe picha piga_picha mpiga_picha
+plasters: pflaster cerotto cerotti pansement pansements plasta
 police: polizei polizia polisi
 prayer: gebet gebetszeiten preghiera preghiere priere prieres swala sala salah
 rent: miete affitto loyer kodi kupanga

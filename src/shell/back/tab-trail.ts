@@ -54,7 +54,9 @@ export const v338Base = (): boolean =>
   (S.tab !== 'ramani' || XS.mode === 'home');
 
 function back(next: () => Closed): Closed {
-  if (!v338Base()) return next();
+  // The map was opened from the page of a business: that comes before the tab under it.
+  const fromPage = S.tab === 'ramani' && V34.stack.at(-1)?.id === 'v-biz';
+  if (fromPage || !v338Base()) return next();
   let tab = trail.tabs.pop();
   while (tab === S.tab) tab = trail.tabs.pop();
   if (!tab) return next();

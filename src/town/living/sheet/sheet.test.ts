@@ -28,7 +28,9 @@ function at(ms: number): void {
 }
 
 beforeAll(() => {
-  openWith(installMap, installPlaces, installTown, () => addOperations({ chat: ready({ waTo: () => {} }) }));
+  openWith(installMap, installPlaces, installTown, () =>
+    addOperations({ elsewhere: ready({ waTo: () => {}, v31Biz: () => {} }) }),
+  );
   startLiving();
 });
 

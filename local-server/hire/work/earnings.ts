@@ -1,0 +1,77 @@
+import type { Earnings, EarningsEntry, Training } from '../../../src/hire/work/shift-types';
+import { daysBetween, townDay } from '../../../src/shell/calendar/dates';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import { day, text, typedWhole } from '../../asking/fields';
+import { momentOf } from '../../shell/time';
+import { nextId, type Town } from '../../store/town';
+import { hiresOf, workerOfAccount } from '../records';
+import { serviceName } from '../states';
+import { fileOf } from './files';
+import { ownFile } from './profile';
+import { jobsOf, type KeptJob } from './shifts';
+
+declare module '../../store/town' {
+  interface Town {
+    trainings?: Training[];
+  }
+}
+
+/** What somebody has earned, through the app and beside it, and the courses that give badges. */
+export const earningsRoutes: Routes = {
+  'GET me/work/earnings': (ask): Earnings => {
+    const entries = [...done(ask), ...(fileOf(ask.town, signedIn(ask))?.earned ?? [])];
+    entries.sort((a, b) => b.day.localeCompare(a.day));
+    const months: Earnings['months'] = {};
+    for (const { day: on, amount } of entries) {
+      const month = on.slice(0, 7);
+      months[month] = (months[month] ?? 0) + amount;
+    }
+    return { months, entries, chama: `${ask.base}/chama/` };
+  },
+  'POST me/work/earnings': (ask): { id: number } => {
+    const { body, town } = ask;
+    const entry = {
+      id: nextId(town),
+      day: day(body, 'day') || townDay(),
+      what: text(body, 'what', 120) || refuse(400, 'Say what the work was'),
+      amount: typedWhole(body, 'amount', 1, 10_000_000),
+    };
+    ownFile(ask).earned.push(entry);
+    return { id: entry.id };
+  },
+  'DELETE me/work/earnings/:id': ask => {
+    const file = ownFile(ask);
+    file.earned = file.earned.filter(({ id }) => id !== Number(ask.params.id));
+  },
+  'GET trainings': ({ town }): Training[] => town.trainings ?? [],
+};
+
+/** Shifts and requests that were done through the app. */
+function done({ town, person }: Ask): EarningsEntry[] {
+  const worker = workerOfAccount(town, person!);
+  if (!worker) return [];
+  const shifts = jobsOf(town).filter(
+    ({ status, apps }) =>
+      status === 'done' && apps.some(app => app.worker === worker.id && app.status === 'picked'),
+  );
+  const hires = hiresOf(town).filter(hire => hire.worker === worker.id && hire.status === 'done');
+  return [
+    ...shifts.map(job => ({
+      ...{ day: job.starts.slice(0, 10), amount: payOf(job) },
+      what: `${job.title} · ${nameOf(town, job)}`,
+    })),
+    ...hires.map(hire => ({
+      ...{ day: hire.date_from, amount: hire.reply?.kes ?? hire.est_kes ?? 0 },
+      what: serviceName(town, hire),
+    })),
+  ];
+}
+
+const nameOf = ({ businesses }: Town, { business }: KeptJob): string =>
+  businesses.find(({ id }) => id === business)?.name ?? '';
+
+/** The pay of a whole shift; a week or a month is paid as agreed. */
+function payOf({ pay, pay_unit, starts, ends }: KeptJob): number {
+  if (pay_unit === 'hour') return Math.round((pay * (momentOf(ends) - momentOf(starts))) / 3_600_000);
+  return pay_unit === 'day' ? pay * (daysBetween(starts.slice(0, 10), ends.slice(0, 10)) + 1) : pay;
+}

@@ -1,0 +1,105 @@
+import { phoneNumber } from '../../accounts/accounts';
+import { type Ask, refuse } from '../../asking/ask';
+import { type Fields, oneOf, text, texts, typedWhole } from '../../asking/fields';
+import { ownUpload } from '../../server/uploads';
+import type { KeptWorker } from '../records';
+import type { KeptWorkPage } from '../work-pages';
+import { ROLES, servicesFor, WORK_AREAS, WORK_LANGS, WORK_ROLES } from './catalog';
+import { recordsOf, type WorkFile } from './files';
+
+/** Takes what somebody has changed in their work profile into the records. */
+
+const MOST_ROLES = 6;
+const MOST_PHOTOS = 12;
+const MOST_KES = 1_000_000;
+const WEEK = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
+
+const known = (all: readonly string[], chosen: string[], most = all.length): string[] =>
+  chosen.filter(one => all.includes(one)).slice(0, most);
+
+const kes = (rates: Fields, name: string): number | undefined =>
+  typedWhole({ [name]: rates[name] || 0 }, name, 0, MOST_KES) || undefined;
+
+/** What a field that was sent says about the person. */
+const ABOUT: Record<string, (ask: Ask, worker: KeptWorker) => Partial<KeptWorker>> = {
+  name: ({ body }) => ({ name: text(body, 'name', 80) }),
+  phone({ body }) {
+    const phone = phoneNumber(text(body, 'phone', 20)) || refuse(400, 'Type your phone number');
+    return { phone, whatsapp: phone };
+  },
+  photo: ask => ({ photo: ownUpload(ask, ask.body.photo, 'photo') }),
+  bio: ({ body }) => ({ bio: text(body, 'bio', 800) }),
+  years: ({ body }) => ({ years: body.years === '' ? null : typedWhole(body, 'years', 0, 70) }),
+  langs: ({ body }) => ({ languages: known(WORK_LANGS, texts(body, 'langs')).join(', ') }),
+  areas: ({ body }) => ({ area: known(WORK_AREAS, texts(body, 'areas'))[0] ?? '' }),
+  roles({ body }) {
+    const [service = '', ...also] = servicesFor(rolesIn(body));
+    return { service, also };
+  },
+  photos: (ask, { gallery }) => ({
+    gallery: texts(ask.body, 'photos', MOST_PHOTOS).map(one =>
+      gallery.includes(one) ? one : ownUpload(ask, one, 'photo'),
+    ),
+  }),
+  video: ask => ({ videos: ask.body.video ? [ownUpload(ask, ask.body.video, 'video')] : [] }),
+};
+
+const rolesIn = (body: Fields): string[] => known(Object.keys(ROLES), texts(body, 'roles'), MOST_ROLES);
+
+/** And what it says on their page. */
+const TOLD: Record<string, (body: Fields, page: KeptWorkPage) => Partial<KeptWorkPage>> = {
+  headline: body => ({ headline: text(body, 'headline', 120) }),
+  areas: body => ({ areas: known(WORK_AREAS, texts(body, 'areas')) }),
+  roles: body => ({ roles: rolesIn(body) }),
+  skills: (body, { skills }) => ({ skills: { ...skills, ...answers(body.skills as Fields, skills) } }),
+  rates(body) {
+    const rates = (body.rates ?? {}) as Fields;
+    return {
+      rates: {
+        ...{ hour: kes(rates, 'hour'), day: kes(rates, 'day'), month: kes(rates, 'month') },
+        ...{ job: kes(rates, 'job'), note: text(rates, 'note') || undefined },
+      },
+    };
+  },
+  avail(body) {
+    const avail = (body.avail ?? {}) as Fields;
+    return {
+      avail: {
+        days: known(WEEK, texts({ days: avail.days ?? [] }, 'days')),
+        ...{ from: text(avail, 'from', 5) || undefined, to: text(avail, 'to', 5) || undefined },
+        live: avail.live ? oneOf(avail, 'live', ['in', 'out', 'either']) : undefined,
+        ...{ overnight: avail.overnight === true, short: avail.short === true, long: avail.long === true },
+      },
+    };
+  },
+};
+
+/** The skills of all trades about which something was answered. */
+function answers(sent: Fields, before: KeptWorkPage['skills']): KeptWorkPage['skills'] {
+  const trades = WORK_ROLES.filter(({ key }) => sent?.[key]);
+  return Object.fromEntries(
+    trades.map(({ key, fields }) => {
+      const told = sent[key] as Fields;
+      const asked = fields.filter(({ k }) => k in told);
+      const read = ({ k, t }: (typeof fields)[number]) =>
+        t === 'multi' ? texts(told, k) : t === 'bool' ? told[k] === true : text(told, k);
+      return [key, { ...before[key], ...Object.fromEntries(asked.map(field => [field.k, read(field)])) }];
+    }),
+  );
+}
+
+const references = ({ refs }: Fields): WorkFile['refs'] =>
+  (Array.isArray(refs) ? (refs as Fields[]) : []).slice(0, 3).map(row => ({
+    ...{ name: text(row, 'name', 80), phone: text(row, 'phone', 20), relation: text(row, 'relation') },
+  }));
+
+/** All of it, or nothing when something in it is refused. */
+export function save(ask: Ask, file: WorkFile): void {
+  const { body, town } = ask;
+  const { worker, page } = recordsOf(town, file);
+  const about = Object.entries(ABOUT).flatMap(([name, read]) => (name in body ? read(ask, worker) : []));
+  const told = Object.entries(TOLD).flatMap(([name, read]) => (name in body ? read(body, page) : []));
+  if ('refs' in body) file.refs = references(body);
+  Object.assign(worker, ...about);
+  Object.assign(page, ...told);
+}

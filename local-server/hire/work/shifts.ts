@@ -1,0 +1,168 @@
+import { CHECKS } from '../../../src/hire/checks';
+import type {
+  JobApplication,
+  MyApplication,
+  OpenJob,
+  OwnJob,
+  WorkJob,
+} from '../../../src/hire/work/shift-types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { ownBusiness } from '../../accounts/rights';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import { day, oneOf, text, typedWhole } from '../../asking/fields';
+import { tellOwners } from '../../me/notes/notes';
+import { momentOf, townTime } from '../../shell/time';
+import { type Happening, waits } from '../../store/happenings';
+import { type Business, nextId, type Town } from '../../store/town';
+import { type KeptWorker, starsOf, workerOfAccount, workersOf, workerWith } from '../records';
+import { workPageWith } from '../work-pages';
+import { ROLES } from './catalog';
+import { tellAtWork } from './files';
+
+declare module '../../store/town' {
+  interface Town {
+    work_jobs?: KeptJob[];
+  }
+}
+
+/** Shifts and jobs of businesses, for which people with a checked profile apply. */
+export interface KeptJob extends WorkJob {
+  business: number;
+  apps: (Pick<JobApplication, 'id' | 'note' | 'status'> & { worker: number })[];
+}
+
+export const jobsOf = (town: Town): KeptJob[] => town.work_jobs ?? [];
+
+const UNITS = ['shift', 'hour', 'day', 'week', 'month'] as const;
+
+export const shiftRoutes: Routes = {
+  'GET provider/work-jobs': (ask): OwnJob[] => {
+    const { id } = ownBusiness(ask);
+    return jobsOf(ask.town)
+      .filter(({ business }) => business === id)
+      .map(job => ownJob(ask.town, job))
+      .reverse();
+  },
+  'POST provider/work-jobs': (ask): { id: number } => {
+    const business = ownBusiness(ask);
+    const job = jobIn(ask, business);
+    ask.town.work_jobs = [...jobsOf(ask.town), job];
+    tellFree(ask.town, job, business);
+    return { id: job.id };
+  },
+  'POST provider/work-jobs/:id': ask => {
+    const { town, body, params } = ask;
+    const business = ownBusiness(ask);
+    const job = jobsOf(town).find(({ id }) => id === Number(params.id));
+    if (job?.business !== business.id) return refuse(404, 'There is no such job');
+    if (body.status === 'closed') {
+      if (job.status === 'open') job.status = 'closed';
+      return;
+    }
+    const app = job.apps.find(({ id }) => id === Number(body.pick ?? body.decline));
+    if (app?.status !== 'applied') return refuse(409, 'This application has moved on already');
+    if (body.pick && picked(job) >= job.people) refuse(409, 'You have picked everybody you need');
+    app.status = body.pick ? 'picked' : 'declined';
+    const { account } = workerWith(town, app.worker) ?? {};
+    const title = body.pick ? 'You are picked' : 'Not this time';
+    if (account) tellAtWork(town, account, `${title} · ${job.title}`, business.name, JOBS);
+  },
+  'GET work/jobs': ({ town }): OpenJob[] => jobsOf(town).filter(isOpen).map(openJob(town)).reverse(),
+  'GET me/work/jobs': (ask): MyApplication[] => {
+    const worker = workerOfAccount(ask.town, signedIn(ask));
+    return jobsOf(ask.town).flatMap(({ id, apps }) => {
+      const own = apps.find(app => app.worker === worker?.id);
+      return own ? { job: { id }, status: own.status } : [];
+    });
+  },
+  'POST work/jobs/:id/apply': ask => {
+    const { town, params, body } = ask;
+    const worker = workerOfAccount(town, signedIn(ask));
+    if (worker?.status !== 'live')
+      return refuse(409, 'Only people with a checked work profile can apply: make yours first');
+    const job = jobsOf(town).find(({ id }) => id === Number(params.id));
+    if (!job || !isOpen(job)) return refuse(409, 'This one is closed');
+    if (job.apps.some(app => app.worker === worker.id)) return;
+    job.apps.push({ id: nextId(town), worker: worker.id, note: text(body, 'note', 400), status: 'applied' });
+    const business = town.businesses.find(({ id }) => id === job.business)!;
+    tellOwners(town, business, `Somebody applied · ${job.title}`, worker.name, '?go=postjobs');
+  },
+};
+
+const JOBS = '?go=jobs';
+
+function jobIn({ town, body }: Ask, business: Business): KeptJob {
+  const time = (name: 'starts' | 'ends'): string => {
+    const typed = text(body, name, 16);
+    return !typed || !Number.isNaN(momentOf(typed)) ? typed : refuse(400, 'Choose a day and a time');
+  };
+  const [kind, starts, ends] = [oneOf(body, 'kind', ['shift', 'job']), time('starts'), time('ends')];
+  const title = text(body, 'title', 120) || refuse(400, 'Say what the work is');
+  if (kind === 'shift' && !(starts && ends)) refuse(400, 'Say when the shift starts and ends');
+  if (starts && ends && ends <= starts) refuse(400, 'It ends before it starts');
+  if (ends && momentOf(ends) < Date.now()) refuse(400, 'This time is over. Choose another one');
+  return {
+    ...{ id: nextId(town), business: business.id, kind, title, starts, ends, status: 'open', apps: [] },
+    role: oneOf(body, 'role', ['', ...Object.keys(ROLES)]),
+    people: typedWhole(body, 'people', 1, 50),
+    pay: typedWhole(body, 'pay', 1, 1_000_000),
+    pay_unit: oneOf(body, 'pay_unit', UNITS),
+    ...{ description: text(body, 'description', 800), closes: day(body, 'closes') },
+  };
+}
+
+/** People who are free now and do such work hear of it at once. */
+function tellFree(town: Town, { role, title }: KeptJob, { name }: Business): void {
+  for (const { account, available_now, person_id } of workersOf(town))
+    if (account && available_now && workPageWith(town, person_id)?.roles.includes(role))
+      tellAtWork(town, account, `New work · ${title}`, name, JOBS);
+}
+
+const picked = ({ apps }: KeptJob): number => apps.filter(({ status }) => status === 'picked').length;
+
+const isOpen = (job: KeptJob): boolean =>
+  job.status === 'open' &&
+  picked(job) < job.people &&
+  (!job.closes || job.closes >= townDay()) &&
+  (!job.starts || job.starts > townTime(Date.now()));
+
+const bare = ({ business: _, apps: __, ...job }: KeptJob): WorkJob => job;
+
+const openJob =
+  (town: Town) =>
+  (job: KeptJob): OpenJob => {
+    const { name, area } = town.businesses.find(({ id }) => id === job.business)!;
+    return { ...bare(job), business: { name }, area: area ?? '' };
+  };
+
+const personOut = (worker: KeptWorker): JobApplication['person'] => ({
+  ...{ name: worker.name, photo: worker.photo, stars: starsOf(worker) },
+  badges: worker.checks.map(check => ({ l: CHECKS[check] })),
+});
+
+const ownJob = (town: Town, job: KeptJob): OwnJob => ({
+  ...bare(job),
+  ...{ picked: picked(job), applied: job.apps.length },
+  apps: job.apps.flatMap(({ worker, ...app }) => {
+    const person = workerWith(town, worker);
+    return person ? { ...app, person: personOut(person) } : [];
+  }),
+});
+
+const HALF_A_MINUTE = 30_000;
+
+/** A shift is done when its time is over: then it stands in the earnings of those who were picked. */
+export const shiftTimes: Happening = {
+  ...waits(
+    jobsOf,
+    ({ kind, ends, status }) => (kind === 'shift' && status !== 'done' ? momentOf(ends) : undefined),
+    (_, job) => {
+      job.status = 'done';
+    },
+  ),
+  pass(town, ms) {
+    for (const job of jobsOf(town))
+      for (const end of ['starts', 'ends'] as const)
+        if (job[end]) job[end] = townTime(momentOf(job[end]) - ms + HALF_A_MINUTE);
+  },
+};

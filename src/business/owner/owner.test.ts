@@ -1,0 +1,122 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { openWith, press } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installMarket } from '../../market/install';
+import type { Order } from '../../market/types';
+import { installMe } from '../../me/install';
+import { DB } from '../../places/catalogue/db';
+import { installPlaces } from '../../places/install';
+import { linkUp } from '../../places/sharing/link-table';
+import { readAccount } from '../../server/account/account';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { SV } from '../../server/state';
+import type { EmailCode, SignIn } from '../../server/types';
+import { nice, townDay } from '../../shell/calendar/dates';
+import { call, run } from '../../shell/operations-table';
+import { installBusiness } from '../install';
+
+openWith(installServer, installPlaces, installMarket, installMe, installBusiness);
+
+afterEach(() => vi.restoreAllMocks());
+
+const sheet = (): HTMLElement => document.querySelector<HTMLElement>('#sheetInner')!;
+const reads = (text: string): Promise<void> =>
+  vi.waitFor(() => expect(sheet().innerText).toContain(text), 10_000);
+
+function fill(fields: Record<string, string>): void {
+  for (const [name, value] of Object.entries(fields))
+    sheet().querySelector<HTMLInputElement>(`[name="${name}"]`)!.value = value;
+}
+
+const SAIL = 'Sunset dhow sail from Shela';
+const CASHIER = '0712000001';
+const MANAGER = '0712000002';
+
+test('an owner reads the week, closes a day, sets a price and adds staff, who see no payout', async () => {
+  const town = freshTown('week');
+  const owner = await town.as('captain@zandrel.example');
+  SV.token = owner.token;
+  await svInit();
+  await vi.waitFor(() => expect(linkUp.whole).toBe(true), 20_000);
+
+  await run(call('v3Week'));
+  await reads('Balance to pay you');
+  await reads('last week');
+  await press('Days open');
+  await reads('Tap a day');
+  const listing = DB.items.find(({ name }) => name === SAIL)!.srvId!;
+  await run(call('v7Days', listing));
+  const closed = townDay(20);
+  await press(`${nice(closed)}: open`);
+  await vi.waitFor(() => expect(sheet().querySelector('.bw-g .closed')).toHaveAccessibleName(/closed/));
+
+  await run(call('v3Prices'));
+  await reads('Season prices');
+  fill({ label: 'Maulidi', starts: townDay(21), ends: townDay(25) });
+  await press('Save');
+  await reads('Say by how many percent');
+  fill({ pct: '20' });
+  await press('Save');
+  await reads('Maulidi · +20%');
+
+  for (const [name, phone, role] of [
+    ['Bakari', CASHIER, 'cashier'],
+    ['Zuhura', MANAGER, 'manager'],
+  ] as const) {
+    await run(call('v3Staff'));
+    await reads('Add someone');
+    fill({ name, phone, role });
+    await press('Add');
+    await reads(`+254${phone.slice(1)}`);
+  }
+
+  // The year, as a table.
+  const saved = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(() => {});
+  await run(call('v330Data'));
+  await press('Bookings & payouts');
+  await vi.waitFor(() => expect(saved).toHaveBeenCalled());
+  const link = saved.mock.contexts[0] as HTMLAnchorElement;
+  expect(link.download).toBe('marhalo-zandrel-bookings.csv');
+  expect(await (await fetch(link.href)).text()).toContain(SAIL);
+
+  // A guest pays the new price, and cannot book the closed day.
+  const guest = await town.as('guest@zandrel.example');
+  const book = async (date_for: string) =>
+    (await guest.ask('POST', 'orders', { item_id: listing, qty: 2, date_for })) as {
+      order?: Order;
+      error?: string;
+    };
+  expect((await book(closed)).error).toContain('Closed on');
+  const usual = (await book(townDay(27))).order!.amount;
+  expect((await book(townDay(21))).order!.amount).toBe(usual * 1.2);
+
+  // Neither of the two sees a payout.
+  for (const [phone, sees, hidden] of [
+    [CASHIER, [], ['provider/week', 'provider/prices', 'provider/orders']],
+    [MANAGER, ['provider/week', 'provider/profile', 'provider/orders', 'provider/prices'], []],
+  ] as const) {
+    const signs = async <T>(path: string, body: object): Promise<T> =>
+      (await fetch(`${SV.base}/api/auth/${path}`, { method: 'POST', body: JSON.stringify(body) })).json();
+    const { dev_code: code } = await signs<EmailCode>('otp', { phone, channel: 'sms' });
+    const { token } = await signs<SignIn>('otp/verify', { phone, code });
+    const asks = (path: string): Promise<Response> =>
+      fetch(`${SV.base}/api/${path}`, { headers: { 'X-QZ-Token': token, 'X-QZ-As': 'salim-and-brothers' } });
+    for (const path of [...hidden, 'provider/ledger', 'provider/staff', 'provider/export/bookings'])
+      expect((await asks(path)).status, `${phone}: ${path}`).toBe(403);
+    expect((await asks('providers/salim-and-brothers/ledger')).status).toBe(200);
+    for (const path of sees) {
+      const said = await (await asks(path)).text();
+      expect(said, path).not.toMatch(/"ledger"|"held"|provider_amount|"verified":true,"method"|payout_/);
+    }
+    SV.token = token;
+    await readAccount();
+    await run(call('renderMimi'));
+    expect(SV.shop?.slug).toBe('salim-and-brothers');
+    const tools = document.querySelector<HTMLElement>('#mimiBody')!.textContent!;
+    expect(tools).not.toContain('What you earned and payouts');
+  }
+  await run(call('v3Week'));
+  await reads('Earned this week');
+  expect(sheet().innerText).not.toContain('Balance to pay you');
+}, 90_000);

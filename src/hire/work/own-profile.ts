@@ -1,0 +1,206 @@
+import './own-profile.css';
+import { dotted } from '../../places/page/place-data';
+import { needAccount } from '../../server/account/need-account';
+import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { type Html, html, label } from '../../shell/markup';
+import { call, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { qzwPanel, qzwStatus, removePanel } from '../../shell/panel/panel';
+import { notLoaded } from '../../shell/parts/parts';
+import { serverText } from '../../shell/text/words';
+import { toast, xOffline } from '../../shell/toast';
+import type { Word } from '../../words';
+import { STEPS } from './profile-steps';
+import type { WorkChanges, WorkProfile, WorkSent } from './profile-types';
+import type { WorkCatalog } from './types';
+
+/** Somebody who works for others presents themselves in seven steps; each change is saved shortly after it is made. */
+
+/** The open panel; one that is opened again has a record of its own. */
+export interface OwnWork {
+  step: number;
+  cat: WorkCatalog;
+  p: WorkProfile;
+  /** What the server does not have yet. */
+  waiting: WorkChanges;
+  timer?: ReturnType<typeof setTimeout>;
+  sending?: Promise<void>;
+}
+
+let open: OwnWork | undefined;
+
+/** The open profile: its buttons are only there while it is. */
+export const WK = (): OwnWork => open!;
+
+const EMPTY: WorkProfile = {
+  ...{ name: '', phone: '', photo: null, headline: '', bio: '', years: null, langs: [], areas: [] },
+  ...{ roles: [], skills: {}, rates: {}, avail: {}, photos: [], video: null, docs: [], refs: [] },
+  ...{ missing: [], badges: [], status: 'draft', papers_note: '', available_now: false },
+  ...{ available_until: '', callout: false, women_only: false, evening_pct: 0, blocked: [] },
+  ...{ stars: null, crew: [], video_checks: [] },
+};
+
+export async function v328Work(): Promise<void> {
+  if (!SV.on) return void xOffline();
+  if (!needAccount(call('v328Work'))) return;
+  const body = qzwPanel('My work profile', foot(1), close);
+  draw(body, html`<p class="mut" role="status">Opening…</p>`);
+  try {
+    const [cat, own] = await Promise.all([
+      api<WorkCatalog>('GET', 'work/catalog'),
+      api<Partial<WorkProfile>>('GET', 'me/work'),
+    ]);
+    if (!body.isConnected) return;
+    const { name = '', phone } = SV.user ?? {};
+    open = {
+      ...{ step: 1, cat, waiting: own.id ? {} : { name, ...(phone && { phone: `+${phone}` }) } },
+      p: { ...EMPTY, name, phone: phone ? `+${phone}` : '', ...own },
+    };
+    wkDraw();
+  } catch (error) {
+    if (body.isConnected) draw(body, notLoaded(error));
+  }
+}
+
+function close(): void {
+  if (open) void wkSaved(open).catch(tell);
+  open = undefined;
+  removePanel();
+}
+
+// ---- the steps ----
+
+const TITLES: Word[] = [
+  'What you do',
+  'About you',
+  'Your skills',
+  'Rates & days',
+  'Photos of your work',
+  'Papers',
+  'Send for checking',
+];
+const LAST = TITLES.length;
+
+const STATUS: Record<WorkProfile['status'], Word> = {
+  draft: 'Not sent yet',
+  waiting: 'Waiting for the team to check your papers',
+  live: 'Live — people can find you in Hire help',
+  paused: 'Paused by the team',
+};
+
+const foot = (step: number): Html =>
+  html`<button class="btn plain" ${step === 1 && 'disabled'} ${tap('wkGo', step - 1)}>Back</button><button class="btn ${
+    step === LAST && 'gold'
+  }" ${tap('wkGo', step + 1)}>${step === LAST ? html`Send for checking` : html`Next`}</button>`;
+
+export function wkGo(step: number): Promise<void> | void {
+  if (!open || step < 1) return;
+  if (step > LAST) return submit(open);
+  open.step = step;
+  wkDraw();
+  $('qzwB')!.scrollTop = 0;
+}
+
+function tabs({ step, p }: OwnWork): void {
+  const look = (at: number): string => (p.missing.some(one => one.step === at) ? 'miss' : 'ok');
+  draw(
+    $('qzwTabs'),
+    html`${TITLES.map(
+      (title, i) =>
+        html`<button class="${p.id !== undefined && i + 1 < LAST && look(i + 1)}" ${i + 1 === step && 'aria-current="step"'} ${tap(
+          'wkGo',
+          i + 1,
+        )}>${i + 1}. ${label(title)}</button>`,
+    )}`,
+  );
+  $('qzwTabs')!.querySelector('[aria-current]')!.scrollIntoView({ block: 'nearest', inline: 'center' });
+}
+
+/** Draws the step that is open; what stands in it comes from the profile, so nothing typed is lost. */
+export function wkDraw(): void {
+  const body = $('qzwB');
+  if (!open || !body) return;
+  const { step, p } = open;
+  tabs(open);
+  draw($('qzwF'), foot(step));
+  draw(
+    body,
+    html`<p class="mut wk-state">${dotted(
+      html`Status: ${label(STATUS[p.status])}`,
+      p.papers_note && html`<b class="bad">${serverText(p.papers_note)}</b>`,
+      ...(step === 1 ? p.badges : []).map(({ l }) => html`✓ ${serverText(l)}`),
+    )}</p>${STEPS[step - 1]!(open)}`,
+  );
+}
+
+// ---- saving ----
+
+const PAUSE = 600;
+
+const withChanges = <T extends WorkChanges>(before: T, changes: WorkChanges): T => {
+  const skills = { ...before.skills };
+  for (const [role, answers] of Object.entries(changes.skills ?? {}))
+    skills[role] = { ...skills[role], ...answers };
+  return { ...before, ...changes, ...((before.skills || changes.skills) && { skills }) };
+};
+
+/** Shows changes at once and saves them after a short pause. */
+export function wkSave(changes: WorkChanges, at = WK()): void {
+  at.p = withChanges(at.p, changes);
+  at.waiting = withChanges(at.waiting, changes);
+  if (open === at) qzwStatus('Saving…');
+  clearTimeout(at.timer);
+  at.timer = setTimeout(() => void wkSaved(at).catch(() => {}), PAUSE);
+}
+
+/** Sends what waits, one request after another; what could not be saved waits again. */
+export async function wkSaved(at: OwnWork): Promise<void> {
+  clearTimeout(at.timer);
+  await at.sending?.catch(() => {});
+  if (at.p.id !== undefined && !Object.keys(at.waiting).length) return;
+  at.sending = send(at);
+  await at.sending;
+}
+
+async function send(at: OwnWork): Promise<void> {
+  const changes = at.waiting;
+  at.waiting = {};
+  try {
+    const saved = await api<WorkProfile>('POST', 'me/work', changes);
+    // What was typed meanwhile stays.
+    at.p = withChanges(saved, at.waiting);
+    if (open !== at) return;
+    qzwStatus('Saved ✓');
+    // The last step lists what the server still needs.
+    if (at.step === LAST) wkDraw();
+    else tabs(at);
+  } catch (error) {
+    at.waiting = withChanges(changes, at.waiting);
+    if (open === at) qzwStatus(html`${(error as Error).message}`, true);
+    throw error;
+  }
+}
+
+/** Takes an answer of the server into the profile it was asked for. */
+export function wkTook(at: OwnWork, answer: Partial<WorkProfile>): void {
+  at.p = withChanges({ ...at.p, ...answer }, at.waiting);
+  if (open === at) wkDraw();
+}
+
+async function submit(at: OwnWork): Promise<void> {
+  const button = $('qzwF')!.querySelector<HTMLButtonElement>('.btn:last-child')!;
+  if (button.disabled) return;
+  button.disabled = true;
+  try {
+    await wkSaved(at);
+    const sent = await api<WorkSent>('POST', 'me/work/submit', {});
+    wkTook(at, sent.ok ? sent.profile : { missing: sent.missing });
+    if (sent.ok) toast(html`Sent — the team will check your papers and call your references`, 4000);
+  } catch (error) {
+    tell(error);
+  } finally {
+    button.disabled = false;
+  }
+}

@@ -1,0 +1,128 @@
+import { expect, test, vi } from 'vitest';
+import { openWith, press } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installPlaces } from '../../places/install';
+import { signedIn } from '../../server/account/account';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { SV } from '../../server/state';
+import { add, townDay } from '../../shell/calendar/dates';
+import { call, run } from '../../shell/operations-table';
+import { installHire } from '../install';
+import type { OfficeHire } from '../office/state';
+import type { WorkProfile } from './profile-types';
+import type { Earnings, OwnJob } from './shift-types';
+
+openWith(installServer, installPlaces, installHire);
+
+const PHOTO = Uint8Array.from(
+  atob('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='),
+  char => char.charCodeAt(0),
+);
+
+const panel = (): HTMLElement => document.querySelector('#qzwB')!;
+const reads = (text: string) => vi.waitFor(() => expect(panel().innerText).toContain(text), 10_000);
+const saved = () =>
+  vi.waitFor(() => expect(document.querySelector('#qzwSt')!.textContent).toContain('Saved'), 10_000);
+
+const fieldOf = (name: string): HTMLInputElement =>
+  [...panel().querySelectorAll<HTMLInputElement>('input, textarea, select')].find(
+    field => field.name === name || field.closest('label')?.innerText.startsWith(name),
+  )!;
+function type(name: string, value: string): void {
+  fieldOf(name).value = value;
+  fieldOf(name).dispatchEvent(new Event('change', { bubbles: true }));
+}
+function choose(picker: HTMLInputElement): void {
+  const files = new DataTransfer();
+  files.items.add(new File([PHOTO], 'photo.png', { type: 'image/png' }));
+  picker.files = files.files;
+  picker.dispatchEvent(new Event('change', { bubbles: true }));
+}
+
+test('a cook is checked and free tonight; a restaurant picks her, and the shift stands in her earnings', async () => {
+  const town = freshTown();
+  const cook = await town.as('cook@zandrel.example');
+  const office = await town.as('agent@zandrel.example');
+  SV.token = cook.token;
+  await svInit();
+  const own = () => cook.ask('GET', 'me/work') as Promise<WorkProfile>;
+
+  await run(call('v328Work'));
+  await reads('What work do you do?');
+  await press('Cook');
+  await saved();
+  await press('Next');
+  // A save that fails is sent with the next one.
+  await town.fail({ path: 'me/work', method: 'POST', status: 500, times: 1 });
+  type('name', 'Rehema Bakari');
+  await vi.waitFor(() => expect(document.querySelector('#qzwSt')!.textContent).toContain('Out of order'));
+  type('phone', '0700000777');
+  type('About you', 'Coconut in everything but the tea.');
+  choose(panel().querySelector('[type="file"]')!);
+  await vi.waitFor(async () => expect((await own()).photo).toBeTruthy(), 10_000);
+  expect(await own()).toMatchObject({ name: 'Rehema Bakari', phone: '254700000777' });
+  await press('Next');
+  await press('Swahili');
+  await press('Next');
+  type('Per day', '3000');
+  await press('6. Papers');
+  for (const kind of ['id_front', 'food']) {
+    fieldOf('kind').value = kind;
+    type('number', '31245678');
+    choose(panel().querySelector('[type="file"]')!);
+    const before = (await own()).docs.length;
+    await press('Send for checking');
+    await vi.waitFor(async () => expect((await own()).docs).toHaveLength(before + 1), 10_000);
+  }
+  for (const row of [0, 1]) {
+    type(`ref-${row}-name`, 'Clara');
+    type(`ref-${row}-phone`, `070000004${row}`);
+  }
+  await press('7. Send for checking');
+  await reads('Everything needed is there');
+  await press('Send for checking');
+  await reads('Waiting for the team');
+  await town.wait(20_000);
+  expect((await own()).badges.map(({ l }) => l)).toEqual(
+    expect.arrayContaining(['ID checked', 'Certificate', 'References']),
+  );
+
+  const { workers } = (await office.ask('GET', 'team/hire')) as OfficeHire;
+  const { id } = workers.find(({ status }) => status === 'waiting')!;
+  await office.ask('PATCH', `team/workers/${id}`, { status: 'live' });
+  await run(call('v328Work'));
+  await press('Tonight (12 h)');
+  await reads('Free now — until');
+
+  const grill = '?as=makaa-grill';
+  signedIn(office);
+  await run(call('qzwJobs', 'makaa-grill'));
+  await reads('Post a shift or a job');
+  const tomorrow = add(townDay(), 1);
+  const shift = { title: 'Wedding dinner', role: 'cook', pay: '500', pay_unit: 'hour' };
+  for (const [name, value] of Object.entries(shift)) fieldOf(name).value = value;
+  fieldOf('starts').value = `${tomorrow}T16:00`;
+  fieldOf('ends').value = `${tomorrow}T21:00`;
+  await press('Post it');
+  await reads('0/1 picked · 0 applied');
+  const { notes } = (await cook.ask('GET', 'me/notes')) as { notes: { title: string }[] };
+  expect(notes.map(({ title }) => title)).toContain('New work · Wedding dinner');
+
+  const [job] = (await office.ask('GET', `provider/work-jobs${grill}`)) as OwnJob[];
+  expect(await cook.ask('POST', `work/jobs/${job!.id}/apply`, { note: 'I bring my own knife' })).toEqual({});
+  // A list that was just read is given again for a moment.
+  await vi.waitFor(
+    async () => {
+      await run(call('qzwJobs', 'makaa-grill'));
+      expect(panel().innerText).toContain('I bring my own knife');
+    },
+    { timeout: 10_000, interval: 500 },
+  );
+  await press('Pick');
+  await reads('1/1 picked');
+  expect(((await cook.ask('GET', 'me/work/earnings')) as Earnings).entries).toEqual([]);
+  await town.wait(3 * 86_400_000);
+  const { entries } = (await cook.ask('GET', 'me/work/earnings')) as Earnings;
+  expect(entries).toMatchObject([{ what: 'Wedding dinner · Makaa Seafood Grill', amount: 2500 }]);
+}, 90_000);

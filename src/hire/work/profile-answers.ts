@@ -1,0 +1,147 @@
+import { sendPaper } from '../../server/papers/paper-form';
+import { QZReel } from '../../server/reel/reel';
+import { api } from '../../server/requests/api';
+import { sendOnce, tell } from '../../server/requests/send-form';
+import type { UploadedVideo } from '../../server/types';
+import { upload } from '../../server/upload';
+import { cmXhr } from '../../server/upload-form';
+import { type Html, html } from '../../shell/markup';
+import { $, draw } from '../../shell/page';
+import { qzwStatus } from '../../shell/panel/panel';
+import { typed } from '../../shell/parts/form';
+import { WK, wkDraw, wkSave, wkSaved, wkTook } from './own-profile';
+import type { WorkChanges, WorkProfile, WorkReference } from './profile-types';
+
+/** Takes what is typed, ticked and chosen in the work profile. */
+
+/** Where an answer stands: ["name"], ["rates", "day"], ["skills", "cook", "dishes"]. */
+export type Place = readonly [field: keyof WorkChanges, key?: string, question?: string];
+
+function put([field, key, question]: Place, value: unknown): void {
+  const { p } = WK();
+  if (question) wkSave({ skills: { [key!]: { [question]: value } } } as WorkChanges);
+  else wkSave({ [field]: key ? { ...(p[field] as object), [key]: value } : value } as WorkChanges);
+}
+
+/** A field or a tick box. */
+export const wkField = (place: Place, field: HTMLInputElement): void =>
+  put(place, field.type === 'checkbox' ? field.checked : field.value.trim());
+
+const press = (chip: Element, on: boolean): void => chip.setAttribute('aria-pressed', String(on));
+
+/** Any of several. */
+export function wkTick(place: Place, chip: HTMLElement): void {
+  press(chip, chip.ariaPressed !== 'true');
+  const all = [...chip.parentElement!.querySelectorAll<HTMLElement>('[aria-pressed="true"]')];
+  put(
+    place,
+    all.map(({ dataset }) => dataset.v),
+  );
+}
+
+/** One of several. */
+export function wkOne(place: Place, chip: HTMLElement): void {
+  for (const other of chip.parentElement!.querySelectorAll('[aria-pressed]')) press(other, other === chip);
+  put(place, chip.dataset.v);
+}
+
+const MOST_ROLES = 6;
+
+export function wkRole(role: string): void {
+  const { roles } = WK().p;
+  if (!roles.includes(role) && roles.length >= MOST_ROLES) return;
+  wkSave({ roles: roles.includes(role) ? roles.filter(one => one !== role) : [...roles, role] });
+  wkDraw();
+}
+
+export function wkRef(row: number, key: keyof WorkReference, value: string): void {
+  const refs = Array.from(
+    { length: Math.max(row + 1, WK().p.refs.length) },
+    (_, at) => WK().p.refs[at] ?? { name: '', phone: '', relation: '' },
+  );
+  wkSave({ refs: refs.map((ref, at) => (at === row ? { ...ref, [key]: value.trim() } : ref)) });
+}
+
+// ---- photos and the video: each belongs to the profile for which it was chosen ----
+
+/** What a picker holds; the same file can be chosen again. */
+function chosen(picker: HTMLInputElement): File[] {
+  const files = [...(picker.files ?? [])];
+  picker.value = '';
+  return files;
+}
+
+export async function wkPhoto(picker: HTMLInputElement): Promise<void> {
+  const at = WK();
+  const [file] = chosen(picker);
+  if (!file) return;
+  qzwStatus('Uploading the photo…');
+  try {
+    wkSave({ photo: (await upload(file)).url }, at);
+    if (WK() === at) wkDraw();
+  } catch (error) {
+    qzwStatus();
+    tell(error);
+  }
+}
+
+export const MOST_PHOTOS = 12;
+
+export async function wkPhotos(picker: HTMLInputElement): Promise<void> {
+  const at = WK();
+  const files = chosen(picker).slice(0, MOST_PHOTOS - at.p.photos.length);
+  for (const [i, file] of files.entries()) {
+    if (WK() === at) qzwStatus(html`Photo ${i + 1} of ${files.length}: uploading…`);
+    try {
+      const { url } = await upload(file);
+      wkSave({ photos: [...at.p.photos, url].slice(0, MOST_PHOTOS) }, at);
+      if (WK() === at) wkDraw();
+    } catch (error) {
+      tell(error);
+    }
+  }
+}
+
+export function wkPhDel(photo: string): void {
+  wkSave({ photos: WK().p.photos.filter(one => one !== photo) });
+  wkDraw();
+}
+
+export async function wkVideo(picker: HTMLInputElement): Promise<void> {
+  const at = WK();
+  const [film] = chosen(picker);
+  if (!film) return;
+  const says = (text: Html): void => draw($('wkVs'), text);
+  says(html`Making a short reel…`);
+  try {
+    const { file } = await QZReel(film, share =>
+      says(html`Making a short reel… ${Math.round(100 * share)}%`),
+    );
+    says(html`Uploading…`);
+    const form = new FormData();
+    form.append('video', file, file.name);
+    wkSave({ video: (await cmXhr<UploadedVideo>('upload/video', form)).url }, at);
+    if (WK() === at) wkDraw();
+  } catch (error) {
+    says(html`${(error as Error).message}`);
+  }
+}
+
+export function wkNoVideo(): void {
+  wkSave({ video: '' });
+  wkDraw();
+}
+
+// ---- papers ----
+
+export async function wkDoc(form: HTMLFormElement): Promise<void> {
+  const at = WK();
+  await wkSaved(at).catch(() => {});
+  const profile = await sendPaper<WorkProfile>(form, 'me/work/docs', typed(form, 'kind'));
+  if (profile) wkTook(at, profile);
+}
+
+export function wkDocDel(id: number, button: HTMLButtonElement): Promise<boolean> {
+  const at = WK();
+  return sendOnce(button, async () => wkTook(at, await api<WorkProfile>('DELETE', `me/work/docs/${id}`)));
+}

@@ -1,0 +1,327 @@
+import { callRoom } from '../../server/link/call-room';
+import { paperForm, paperState } from '../../server/papers/paper-form';
+import { img } from '../../server/requests/api';
+import { moment, nice, townDay, weekday } from '../../shell/calendar/dates';
+import { type Html, html, label } from '../../shell/markup';
+import { on, self, tap, value } from '../../shell/operations-table';
+import { filePicker } from '../../shell/parts/file-picker';
+import { choice, field } from '../../shell/parts/form';
+import { smallPhoto } from '../../shell/storage/light-copies';
+import { stuLocal } from '../../shell/text/phone';
+import { serverText } from '../../shell/text/words';
+import type { Word } from '../../words';
+import { freeNow } from './free-now';
+import type { OwnWork } from './own-profile';
+import { MOST_PHOTOS, type Place } from './profile-answers';
+import type { WorkProfile, WorkReference } from './profile-types';
+import type { Skills, WorkQuestion, WorkRole } from './types';
+
+/** What the seven steps of the work profile ask. */
+
+const head = (title: Html, text: Html): Html => html`<h2>${title}</h2><p class="mut">${text}</p>`;
+
+const box = (title: Html, ...content: (Html | false)[]): Html =>
+  html`<section class="x-card qzw-box"><h3>${title}</h3>${content}</section>`;
+
+// ---- fields: each saves itself ----
+
+const line = (place: Place, title: Word | Html, was: string | number | null | undefined, more?: Html): Html =>
+  field('text', place.join('-'), title, {
+    value: was == null ? '' : String(was),
+    enter: 'next',
+    more: html`${on('change', 'wkField', place, self)} ${more}`,
+  });
+
+const WHOLE = (): Html => html`inputmode="numeric" maxlength="7"`;
+
+const check = (place: Place, title: Html, ticked: boolean): Html =>
+  html`<label class="check"><input type="checkbox" ${ticked && 'checked'} ${on('change', 'wkField', place, self)}>${title}</label>`;
+
+type Choice = readonly [value: string, shown: Html];
+
+const chips = (
+  place: Place,
+  title: Html,
+  many: boolean,
+  all: readonly Choice[],
+  chosen: readonly unknown[],
+): Html =>
+  html`<fieldset class="chooser wk-q"><legend>${title}</legend>${all.map(
+    ([value, shown]) =>
+      html`<button type="button" aria-pressed="${String(chosen.includes(value))}" data-v="${value}" ${
+        many ? tap('wkTick', place, self) : tap('wkOne', place, self)
+      }>${shown}</button>`,
+  )}</fieldset>`;
+
+const named = (all: readonly string[]): Choice[] => all.map(one => [one, html`${serverText(one)}`]);
+
+// ---- 1: what ----
+
+function roles(at: OwnWork): Html {
+  const { cat, p } = at;
+  const groups = [...new Set(cat.roles.map(({ group }) => group))];
+  return html`${p.status === 'live' && freeNow(at)}${head(
+    html`What work do you do?`,
+    html`Choose up to 6. Each one asks a few questions in step 3.`,
+  )}${groups.map(group =>
+    box(
+      html`${serverText(group)}`,
+      html`<div class="chooser">${cat.roles
+        .filter(role => role.group === group)
+        .map(
+          ({ key, label: name }) =>
+            html`<button type="button" aria-pressed="${String(p.roles.includes(key))}" ${tap('wkRole', key)}>${serverText(name)}</button>`,
+        )}</div>`,
+    ),
+  )}`;
+}
+
+// ---- 2: who ----
+
+const about = ({ cat, p }: OwnWork): Html =>
+  html`${head(
+    html`About you`,
+    html`People choose who they let into their home or boat by this. Be clear and honest.`,
+  )}<div class="wk-me"><i class="wk-face" aria-hidden="true">${p.photo ? html`<img src="${img(p.photo)}" alt="">` : html`🧑`}</i><div>${filePicker(
+    'image',
+    p.photo ? html`📷 Change your photo` : html`📷 Add your photo`,
+    html`capture="user" ${on('change', 'wkPhoto', self)}`,
+  )}<p class="mut">A clear photo of your face, in good light. It must match your ID.</p></div></div>${line(
+    ['name'],
+    html`Your name *`,
+    p.name,
+    html`autocomplete="name" maxlength="80"`,
+  )}${line(['phone'], html`Phone *`, stuLocal(p.phone), html`type="tel" inputmode="tel" autocomplete="tel" maxlength="20"`)}<p class="mut wk-u">Never shown to guests — Marhalo Zandrel connects you.</p>${line(
+    ['headline'],
+    'One line about you',
+    p.headline,
+    html`maxlength="120" placeholder="e.g. Babysitter in Shela, 8 years, first aid trained"`,
+  )}<label class="field">About you *<textarea rows="5" maxlength="800" dir="auto" placeholder="Your experience, who you have worked for, what you are good at…" ${on(
+    'change',
+    'wkField',
+    ['bio'],
+    self,
+  )}>${p.bio}</textarea></label>${line(['years'], 'Years of experience', p.years, html`inputmode="numeric" maxlength="2"`)}${chips(
+    ['langs'],
+    html`Languages`,
+    true,
+    named(cat.langs),
+    p.langs,
+  )}${chips(['areas'], html`Where you work`, true, named(cat.areas), p.areas)}`;
+
+// ---- 3: skills ----
+
+function question(role: string, { k, t, o = [], req }: WorkQuestion, answer: Skills[string]): Html {
+  const place: Place = ['skills', role, k];
+  const title = html`${serverText(k)}${req && ' *'}`;
+  if (t === 'bool') return check(place, html`<span class="wk-q">${title}</span>`, answer === true);
+  if (t === 'multi' || t === 'sel')
+    return chips(place, title, t === 'multi', named(o), Array.isArray(answer) ? answer : [answer]);
+  return line(
+    place,
+    html`<span class="wk-q">${title}</span>`,
+    answer as string,
+    t === 'num' ? WHOLE() : undefined,
+  );
+}
+
+const trade = ({ skills }: WorkProfile, { key, label: name, fields }: WorkRole): Html =>
+  box(
+    html`${serverText(name)}`,
+    ...(fields.length
+      ? fields.map(one => question(key, one, skills[key]?.[one.k] ?? null))
+      : [html`<p class="mut">Nothing more to ask.</p>`]),
+  );
+
+const skills = ({ cat, p }: OwnWork): Html => {
+  const own = cat.roles.filter(({ key }) => p.roles.includes(key));
+  return html`<h2>Your skills</h2>${
+    own.length
+      ? own.map(role => trade(p, role))
+      : html`<p class="mut">Choose what you do in step 1 first.</p>`
+  }${p.roles.includes('captain') && crew(p)}`;
+};
+
+const crew = ({ crew: mates }: WorkProfile): Html =>
+  box(
+    html`Your crew`,
+    html`<p class="mut">The people who sail with you. They show on your profile (each needs their own work profile).</p><div class="chooser">${
+      mates.length
+        ? mates.map(
+            ({ id, name }) =>
+              html`<button type="button" aria-label="Remove ${name}" ${tap('wkCrew', id, false)}>${name} ✕</button>`,
+          )
+        : html`<p class="mut">No crew yet.</p>`
+    }</div><label class="field">Add to your crew<input type="search" placeholder="Search a name to add" ${on(
+      'input',
+      'wkCrewFind',
+      value,
+    )}></label><div id="wkCrew" class="chooser"></div>`,
+  );
+
+// ---- 4: rates and days ----
+
+const WEEK = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
+
+const rates = ({ p: { rates: r, avail: a } }: OwnWork): Html =>
+  html`${head(
+    html`Rates and days`,
+    html`Give at least one rate. Guests see it; the final price is agreed through Marhalo Zandrel.`,
+  )}<div class="x-two">${line(['rates', 'hour'], 'Per hour (KES)', r.hour, WHOLE())}${line(
+    ['rates', 'day'],
+    'Per day (KES)',
+    r.day,
+    WHOLE(),
+  )}</div><div class="x-two">${line(['rates', 'month'], 'Per month (KES)', r.month, WHOLE())}${line(
+    ['rates', 'job'],
+    'Per job, from (KES)',
+    r.job,
+    WHOLE(),
+  )}</div>${line(
+    ['rates', 'note'],
+    'About your rates',
+    r.note,
+    html`maxlength="200" placeholder="e.g. Evenings after 8 pm +20%"`,
+  )}${chips(
+    ['avail', 'days'],
+    html`Days you work`,
+    true,
+    WEEK.map(day => [day, html`${weekday(day)}`]),
+    a.days ?? [],
+  )}<div class="x-two">${line(['avail', 'from'], 'From|time', a.from, html`type="time"`)}${line(
+    ['avail', 'to'],
+    'To|time',
+    a.to,
+    html`type="time"`,
+  )}</div>${chips(
+    ['avail', 'live'],
+    html`Live-in or live-out`,
+    false,
+    [
+      ['out', html`Live-out`],
+      ['in', html`Live-in`],
+      ['either', label('Either|work')],
+    ],
+    [a.live],
+  )}${check(['avail', 'overnight'], html`Overnight work`, a.overnight === true)}${check(
+    ['avail', 'short'],
+    html`Short jobs (a few hours or days)`,
+    a.short === true,
+  )}${check(['avail', 'long'], html`Long-term work (months)`, a.long === true)}`;
+
+// ---- 5: photos ----
+
+const pictures = ({ p: { photos, video } }: OwnWork): Html =>
+  html`${head(
+    html`Photos and video of your work`,
+    html`Your boat, food you cooked, a room you cleaned, hair you braided… Up to 12 photos and one short video. No photos of other people’s children.`,
+  )}${
+    photos.length > 0 &&
+    html`<div class="wk-ph">${photos.map(
+      photo =>
+        html`<figure><img src="${smallPhoto(img(photo))}" alt="" loading="lazy"><button aria-label="Remove" ${tap('wkPhDel', photo)}>✕</button></figure>`,
+    )}</div>`
+  }${
+    photos.length < MOST_PHOTOS &&
+    filePicker('image', html`＋ Add photos`, on('change', 'wkPhotos', self), {
+      many: true,
+      look: 'btn plain wide',
+    })
+  }${box(
+    html`A short video`,
+    video
+      ? html`<video class="wk-v" src="${img(video)}" controls playsinline preload="metadata"></video><button class="link" ${tap('wkNoVideo')}>Remove</button>`
+      : false,
+    filePicker(
+      'video',
+      video ? html`🎬 Change a video` : html`🎬 Add a video`,
+      on('change', 'wkVideo', self),
+      { look: 'btn plain wide' },
+    ),
+    html`<p id="wkVs" class="mut" role="status"></p>`,
+  )}`;
+
+// ---- 6: papers ----
+
+const reference = ({ name, phone, relation }: Partial<WorkReference>, row: number): Html => {
+  const one = (key: keyof WorkReference, title: Word, was?: string, more?: Html): Html =>
+    field('text', `ref-${row}-${key}`, title, {
+      value: was,
+      enter: 'next',
+      more: html`${on('change', 'wkRef', row, key, value)} ${more}`,
+    });
+  return html`<div class="wk-r"><div class="x-two">${one('name', 'Name', name)}${one(
+    'phone',
+    'Phone',
+    phone,
+    html`type="tel" inputmode="tel" maxlength="20"`,
+  )}</div>${one('relation', 'How they know you', relation, html`maxlength="200" placeholder="e.g. I worked for her 3 years"`)}</div>`;
+};
+
+function papers({ cat, p }: OwnWork): Html {
+  const needed = ['id_front', ...cat.roles.flatMap(({ key, needs }) => (p.roles.includes(key) ? needs : []))];
+  const kinds = Object.entries(cat.docs).map(
+    ([kind, name]) =>
+      [kind, needed.includes(kind) ? html`${serverText(name)} — needed` : html`${serverText(name)}`] as const,
+  );
+  const next = needed.find(kind => !p.docs.some(doc => doc.kind === kind));
+  return html`${head(
+    html`Your papers`,
+    html`Kept encrypted, away from the website. Only the Marhalo Zandrel team opens them to check. Of your ID number only the last 4 digits are kept. Checked papers give you badges guests trust.`,
+  )}${
+    p.docs.length
+      ? p.docs.map(
+          doc =>
+            html`<div class="x-card qzw-box wk-d"><div><b>${serverText(doc.label)}</b> ${paperState(doc)}<p class="mut">${
+              doc.number && html`No. ${doc.number}`
+            }${doc.number && doc.expires && ' · '}${doc.expires && html`until ${nice(doc.expires)}`}</p>${
+              doc.note && html`<p class="bad">${serverText(doc.note)}</p>`
+            }</div>${
+              doc.status !== 'ok' &&
+              html`<button class="x-ib" aria-label="Remove" ${tap('wkDocDel', doc.id, self)}>✕</button>`
+            }</div>`,
+        )
+      : html`<p class="mut">No papers yet.</p>`
+  }${box(
+    html`Add a paper`,
+    paperForm('wkPaper', on('submit', 'wkDoc', self), {
+      ends: 'may',
+      first: choice('kind', 'Paper', kinds, next),
+    }),
+  )}${box(
+    html`Two references`,
+    html`<p class="mut">People you worked for who can say you are good. The team calls them; they are never shown to guests.</p>`,
+    ...[0, 1, 2].map(row => reference(p.refs[row] ?? {}, row)),
+  )}${videoCall(p)}`;
+}
+
+const videoCall = ({ video_checks: calls }: WorkProfile): Html => {
+  const booked = calls.find(({ status }) => status === 'booked');
+  const others = calls.filter(({ status }) => status !== 'booked').slice(0, 2);
+  return box(
+    html`Can’t come to HQ? A video call instead`,
+    html`<p class="mut">Send the photo of your ID above, then book a short video call (Monday–Saturday, 8 am–6 pm). Hold your ID next to your face. It counts as ID checked.</p>${
+      booked && html`<p><b>Booked: ${moment(booked.slot)}</b> ${callRoom(booked.room)}</p>`
+    }<label class="field">Day and time<input id="wkSlot" type="datetime-local" value="${townDay(1)}T10:00"></label><button class="btn plain wide" ${tap(
+      'wkVideoCall',
+      self,
+    )}>${booked ? html`Change` : html`Book|call`}</button>${others.map(
+      ({ slot, status, note }) =>
+        html`<p class="mut">${moment(slot)} · ${serverText(status)}${note && ` · ${serverText(note)}`}</p>`,
+    )}`,
+  );
+};
+
+// ---- 7: sending ----
+
+const sending = ({ p: { missing } }: OwnWork): Html =>
+  html`<h2>Send for checking</h2>${
+    missing.length
+      ? html`<section class="x-card qzw-box"><h3>Before you can send it:</h3>${missing.map(
+          ({ l, step }) =>
+            html`<button class="wk-m" ${tap('wkGo', step)}><span>${serverText(l)}</span><b>Step ${step} ›</b></button>`,
+        )}</section>`
+      : html`<p><b>✓ Everything needed is there.</b></p>`
+  }<p>The team checks your ID and papers and calls your references. When it is live you show in Hire help with your badges, and requests come to you through Marhalo Zandrel — your number stays private.</p>`;
+
+export const STEPS: ((at: OwnWork) => Html)[] = [roles, about, skills, rates, pictures, papers, sending];

@@ -1,0 +1,189 @@
+import './shifts.css';
+import { starText } from '../../places/card/stars';
+import { dotted } from '../../places/page/place-data';
+import { needAccount } from '../../server/account/need-account';
+import { api } from '../../server/requests/api';
+import { oneTap, sayOnce } from '../../server/requests/one-tap';
+import { openTool } from '../../server/requests/open-tool';
+import { sendForm, sendOnce } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { moment, nice } from '../../shell/calendar/dates';
+import { type Html, html, label } from '../../shell/markup';
+import { call, on, self, tap } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
+import { qzwPill } from '../../shell/panel/panel';
+import { choice, field, fieldError, typed } from '../../shell/parts/form';
+import { empty } from '../../shell/parts/parts';
+import { money0 } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
+import { toast, xOffline } from '../../shell/toast';
+import type { Word } from '../../words';
+import type { JobApplication, MyApplication, OpenJob, OwnJob, PayUnit, WorkJob } from './shift-types';
+import type { WorkCatalog } from './types';
+import { face } from './work-page';
+
+/** Shifts and jobs: businesses post them, and people with a checked profile apply. */
+
+const UNITS: Record<PayUnit, Word> = {
+  shift: 'shift',
+  hour: 'hour|pay',
+  day: 'day|pay',
+  week: 'week|pay',
+  month: 'month|pay',
+};
+
+const STATES: Record<WorkJob['status'], () => Html> = {
+  open: () => qzwPill('Open|state', 'good'),
+  closed: () => qzwPill('Closed', 'off'),
+  done: () => qzwPill('Done', 'live'),
+};
+
+const kindOf = ({ kind }: WorkJob): Html => (kind === 'shift' ? html`Shift` : html`Job`);
+
+const pay = ({ pay: kes, pay_unit }: WorkJob): Html => html`${money0(kes)} / ${label(UNITS[pay_unit])}`;
+
+const when = ({ starts, ends, closes }: WorkJob): Html | false =>
+  starts
+    ? html`${moment(starts)}${ends && `–${ends.slice(11, 16)}`}`
+    : closes !== '' && html`Apply by ${nice(closes)}`;
+
+// ---- for people who work ----
+
+export async function v329Jobs(): Promise<void> {
+  if (!SV.on) return void xOffline();
+  if (!needAccount(call('v329Jobs'))) return;
+  const own = api<MyApplication[]>('GET', 'me/work/jobs').catch(() => []);
+  const applied = await own;
+  await openTool<OpenJob[]>('Shifts & jobs', 'work/jobs', jobs => offers(jobs, applied));
+}
+
+const offers = (jobs: OpenJob[], applied: MyApplication[]): Html =>
+  html`<h2>Shifts and jobs in Zandrel</h2><p class="mut">From hotels, restaurants and businesses on Marhalo Zandrel. You apply with your checked work profile.</p>${
+    jobs.length
+      ? jobs.map(job =>
+          offer(
+            job,
+            applied.find(one => one.job.id === job.id),
+          ),
+        )
+      : empty(html`No open shifts or jobs right now.`, false)
+  }`;
+
+const offer = (job: OpenJob, mine?: MyApplication): Html =>
+  html`<article class="x-card qzw-box"><p class="mut">${dotted(kindOf(job), job.business.name, job.area)}</p><h3>${job.title}</h3><p>${dotted(
+    pay(job),
+    when(job),
+    html`${job.people} needed`,
+  )}</p>${job.description && html`<p>${job.description}</p>`}${
+    mine
+      ? html`<p><b class="good">${dotted(html`You applied`, serverText(mine.status))}</b></p>`
+      : html`<label class="field"><input id="jb-${job.id}" maxlength="400" aria-label="A short note (optional)" placeholder="A short note (optional)"></label><button class="btn wide" ${tap(
+          'jbApply',
+          job.id,
+          self,
+        )}>Apply</button>`
+  }</article>`;
+
+export async function jbApply(id: number, button: HTMLButtonElement): Promise<void> {
+  const note = $<HTMLInputElement>(`jb-${id}`)!.value.trim();
+  const done = await sendOnce(button, () => sayOnce(`work/jobs/${id}/apply`, { note }));
+  if (!done) return;
+  toast(html`Applied — the business sees your profile`);
+  if (button.isConnected) await v329Jobs();
+}
+
+// ---- for businesses ----
+
+/** What the board needs to be drawn again, for the business for which it was opened. */
+let JB = { as: '', roles: [] as WorkCatalog['roles'] };
+
+const path = (more = ''): string => `provider/work-jobs${more}${JB.as && `?as=${encodeURIComponent(JB.as)}`}`;
+
+export async function qzwJobs(as = SV.as): Promise<void> {
+  if (!SV.on) return void xOffline();
+  if (!needAccount(call('qzwJobs', as))) return;
+  // Without them the list of trades has "—" only.
+  const catalog = await api<WorkCatalog>('GET', 'work/catalog').catch(() => undefined);
+  JB = { as, roles: catalog?.roles ?? [] };
+  await openTool<OwnJob[]>('Shifts & jobs — post', path(), board);
+}
+
+/** The tools of a shop that stand under one name; size guides and the catalogue's feed are planned. */
+export const v329Shop = (tool: 'jobs' | 'guides' | 'feed'): Promise<void> | void => {
+  if (tool === 'jobs') return qzwJobs();
+};
+
+const board = (jobs: OwnJob[]): Html =>
+  html`<h2>Post a shift or a job</h2><p class="mut">Workers with a checked Marhalo Zandrel profile apply; you see their profile and pick. People free now with that role hear about a shift at once.</p>${form()}${jobs.map(own)}`;
+
+const time = (name: string, title: Html): Html =>
+  html`<label class="field">${title}<input type="datetime-local" name="${name}"></label>`;
+
+const form = (): Html =>
+  html`<form class="x-card qzw-box" novalidate ${on('submit', 'jbPost', self)}>${choice('kind', 'Kind', [
+    ['shift', html`A shift`],
+    ['job', html`A job (ongoing)`],
+  ])}${field('text', 'title', 'What', { placeholder: 'e.g. 3 waiters for a wedding dinner', enter: 'next', more: html`maxlength="120"` })}${choice(
+    'role',
+    'Role|work',
+    [['', html`—`], ...JB.roles.map(({ key, label: name }) => [key, html`${serverText(name)}`] as const)],
+  )}<div class="x-two">${time('starts', html`Starts`)}${time('ends', html`Ends`)}</div><div class="x-two">${field(
+    'text',
+    'people',
+    'People',
+    { value: '1', more: html`inputmode="numeric" maxlength="2"` },
+  )}${field('text', 'pay', 'Pay (KES)', { more: html`inputmode="numeric" maxlength="7"` })}</div>${choice(
+    'pay_unit',
+    'Per',
+    Object.entries(UNITS),
+  )}<label class="field">Details<textarea name="description" rows="3" maxlength="800" dir="auto" placeholder="Duties, dress, food, how to get there…"></textarea></label><label class="field">Apply by (for jobs)<input type="date" name="closes"></label><button class="btn wide">Post it</button></form>`;
+
+const FIELDS = [
+  ...['kind', 'title', 'role', 'starts', 'ends', 'people', 'pay', 'pay_unit', 'description', 'closes'],
+];
+
+export function jbPost(form: HTMLFormElement): Promise<void> | void {
+  if (!typed(form, 'title')) return fieldError(form, 'title', 'Say what the work is');
+  if (!typed(form, 'pay')) return fieldError(form, 'pay', 'Type the pay in whole shillings');
+  const { as } = JB;
+  return sendForm(form, 'starts', async () => {
+    const job = Object.fromEntries(FIELDS.map(name => [name, typed(form, name)]));
+    const times = { starts: job.starts!.replace('T', ' '), ends: job.ends!.replace('T', ' ') };
+    if (!(await oneTap(path(), { ...job, ...times }))) return;
+    toast(html`Posted`);
+    if (form.isConnected) await qzwJobs(as);
+  });
+}
+
+const own = (job: OwnJob): Html =>
+  html`<article class="x-card qzw-box"><h3>${job.title} ${STATES[job.status]()}</h3><p>${dotted(kindOf(job), pay(job), when(job))}</p><p class="mut">${job.picked}/${job.people} picked · ${job.applied} applied</p>${job.apps.map(
+    app => applicant(job.id, app),
+  )}${job.status === 'open' && html`<button class="btn plain wide" ${tap('jbAct', job.id, 'close', 0, self)}>Close it</button>`}</article>`;
+
+const applicant = (job: number, { id, person, note, status }: JobApplication): Html =>
+  html`<div class="jb-a">${face(person)}<div><b>${person.name}</b><p class="mut">${dotted(
+    ...person.badges.map(({ l }) => html`✓ ${serverText(l)}`),
+    person.stars && starText(person.stars.avg),
+  )}</p>${note && html`<p>${note}</p>`}</div>${
+    status === 'applied'
+      ? html`<button class="btn" ${tap('jbAct', job, 'pick', id, self)}>Pick</button><button class="btn plain" ${tap(
+          'jbAct',
+          job,
+          'decline',
+          id,
+          self,
+        )}>No</button>`
+      : html`<span class="mut">${serverText(status)}</span>`
+  }</div>`;
+
+export async function jbAct(
+  job: number,
+  act: 'pick' | 'decline' | 'close',
+  application: number,
+  button: HTMLButtonElement,
+): Promise<void> {
+  const { as } = JB;
+  const body = act === 'close' ? { status: 'closed' } : { [act]: application };
+  const done = await sendOnce(button, () => api('POST', path(`/${job}`), body));
+  if (done && button.isConnected) await qzwJobs(as);
+}
