@@ -42,7 +42,10 @@ export const myListings = operations(
   ['v322Listings', 'v322Again'],
 );
 
-export const page = operations(() => import('./page/page'), ['v31Biz', 'v31BizGrid', 'bizDraw', 'bizPlay']);
+export const page = operations(
+  () => import('./page/page'),
+  ['v31Biz', 'bizAgain', 'v31BizGrid', 'bizDraw', 'bizPlay'],
+);
 
 export const agents = operations(
   () => import('./agents/agents'),

@@ -46,7 +46,7 @@ export const profile = operations(() => import('./saved/profile'), ['v339Find'])
 
 export const counts = operations(() => import('./comments/counts'), ['v31Like', 'v31Soc', 'v31View']);
 
-export const follow = operations(() => import('./comments/follow'), ['v31Follow']);
+export const follow = operations(() => import('./comments/follow'), ['v31Follow', 'followToo']);
 
 export const comments = operations(
   () => import('./comments/comments'),

@@ -16,12 +16,13 @@ export const business: Measure = async ({ page, open }) => {
     await route.fulfill({ json: items.map((item, at) => (at < LISTINGS ? { ...item, provider } : item)) });
   });
   await open();
+  while (!slug) await page.waitForTimeout(1000);
   await page.waitForTimeout(15_000);
   const opened: number[] = [];
   const later: number[] = [];
   // The first time it may still wait for its code.
   await press(page, 'v31Biz', slug);
-  await page.locator('.bz-x').waitFor();
+  await page.locator('.bz-x').waitFor({ timeout: 120_000 });
   for (let round = 0; round < ROUNDS; round++) {
     await press(page, 'go', 'ramani');
     await page.waitForTimeout(500);

@@ -123,7 +123,7 @@ const crewOf = (town: Town, { crew }: KeptWorkPage): WorkProfile['crew'] =>
 // ---- beginning ----
 
 /** Whom the office has registered already goes on with what it knows. */
-function begun(town: Town, person: Person): WorkFile {
+export function begun(town: Town, person: Person): WorkFile {
   const known = workersOf(town).find(({ account, status }) => account === person.id && status !== 'removed');
   const worker = known ?? newWorker(town, person);
   if (!known) town.hire_workers = [...workersOf(town), worker];

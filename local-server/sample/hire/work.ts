@@ -1,7 +1,10 @@
 import type { Training, WorkJob } from '../../../src/hire/work/shift-types';
 import { add, townDay } from '../../../src/shell/calendar/dates';
+import { addPerson } from '../../accounts/accounts';
 import { type KeptWorker, workersOf } from '../../hire/records';
-import type { WorkFile } from '../../hire/work/files';
+import { servicesFor } from '../../hire/work/catalog';
+import { recordsOf, type WorkFile } from '../../hire/work/files';
+import { begun } from '../../hire/work/profile';
 import type { KeptJob } from '../../hire/work/shifts';
 import { nextId, type Town } from '../../store/town';
 
@@ -68,13 +71,32 @@ const fileFor = (town: Town, { account, id }: KeptWorker): WorkFile => ({
   })),
 });
 
+/** Profiles that guests do not see: one is not sent yet, one waits for the office, one was paused. */
+const UNSEEN: [email: string, name: string, role: string, status: KeptWorker['status'], bio: string][] = [
+  ['rukia', 'Rukia Abdalla', 'cook', 'waiting', 'Biryani for two or for two hundred. The pot decides.'],
+  ['hamisi', 'Hamisi Mzee', 'runner', 'draft', 'Knows every lane, and which ones the donkeys block.'],
+  ['bakari', 'Bakari Shee', 'driver', 'paused', 'Drives the only tuk-tuk that has a name.'],
+];
+
+function write(town: Town, [email, name, role, status, bio]: (typeof UNSEEN)[number], at: number): void {
+  const phone = String(254_700_000_650 + at);
+  const file = begun(town, addPerson(town, `${email}@zandrel.example`, { name, phone }));
+  const { worker, page } = recordsOf(town, file);
+  Object.assign(worker, { status, bio, service: servicesFor([role])[0], area: 'Langoni', checks: ['id'] });
+  Object.assign(page, { roles: [role], areas: ['Langoni'], rates: { day: 1500 } });
+}
+
 export function findWork(town: Town): void {
   town.trainings = COURSES.map(course => ({ ...course }));
   town.work_jobs = OFFERS.map((offer, at) => offered(town, offer, at));
-  const [nanny, omar] = workersOf(town);
+  const [nanny] = workersOf(town);
+  const salama = workersOf(town).find(({ name }) => name === 'Salama Yusuf');
   town.work_files = [fileFor(town, nanny!)];
+  UNSEEN.forEach((one, at) => {
+    write(town, one, at);
+  });
   const [, families] = town.work_jobs;
-  families!.apps = [nanny!, omar!].map(({ id }) => ({
+  families!.apps = [nanny!, salama!].map(({ id }) => ({
     ...{ id: nextId(town), worker: id, note: '', status: 'applied' },
   }));
 }

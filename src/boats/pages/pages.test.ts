@@ -46,7 +46,7 @@ test('without signal a boat shows what its trips know; one that it does not know
   await shows('Peponi Breeze', 'Long reef');
   await run(call('v327Boat', 12));
   await vi.waitFor(
-    () => expect(document.querySelector('#toast.on')?.textContent).toContain('No internet'),
+    () => expect(document.querySelector('#toast.on')?.textContent).toContain('No connection'),
     10_000,
   );
   await shows('Peponi Breeze');

@@ -3,6 +3,7 @@ import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installDiscover } from '../../discover/install';
 import { installExplore } from '../../explore/install';
+import { installMe } from '../../me/install';
 import { readProviders } from '../../places/catalogue/providers';
 import { installPlaces } from '../../places/install';
 import { installServer } from '../../server/install';
@@ -13,7 +14,7 @@ import { type Action, call, run } from '../../shell/operations-table';
 import { shownView } from '../../shell/views/views';
 import { installBusiness } from '../install';
 
-openWith(installServer, installPlaces, installExplore, installDiscover, installBusiness);
+openWith(installServer, installPlaces, installExplore, installDiscover, installMe, installBusiness);
 
 async function as(name: string) {
   const town = freshTown();
@@ -57,6 +58,22 @@ test('only its owner and the team read how whole the page is', async () => {
   expect(page()).not.toContain('of 9');
   await press('Follow');
   await reads('Following');
+}, 40_000);
+
+test('whoever signs in to follow follows afterwards, once, and the page counts them', async () => {
+  const town = freshTown();
+  await svInit();
+  await run(call('v31Biz', 'jiko-la-majirani'));
+  await reads('0\nfollowers');
+  await press('Follow');
+  await vi.waitFor(() => expect(SV.after).not.toBeNull(), 10_000);
+  const waiting = SV.after!;
+  SV.token = (await town.as('guest@zandrel.example')).token;
+  await svInit();
+  await run(waiting);
+  await reads('1\nfollower');
+  await run(waiting);
+  expect(SV.following).toEqual(['jiko-la-majirani']);
 }, 40_000);
 
 test.each<[from: string, Action, there: string]>([

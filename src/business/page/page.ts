@@ -323,7 +323,7 @@ function grid(shop: BizProfile): Html {
   };
   const tab = (icon: string, name: Word, on: boolean, chosen: string): Html =>
     html`<button role="tab" aria-selected="${String(on)}" aria-label="${label(name)}" ${tap('v31BizGrid', slug, chosen)}>${ki(icon)}</button>`;
-  return html`<div class="bz-g hscroll"><button ${tap('openShop', slug)}><i>${ki('info')}</i><span>About</span></button>${groups.map(
+  return html`<div class="bz-g hscroll"><button ${tap('openShop', slug)}><i>${ki('info')}</i><span>${label('About|them')}</span></button>${groups.map(
     round,
   )}</div><div class="bz-t" role="tablist">${tab('grid', 'Everything', !reels, '')}${tab('reel', 'Reels', reels, REELS)}<button aria-label="Reviews" ${tap('v336Reviews', `vendor:${slug}`, shop.name)}>${ki('star')}</button></div>${
     cells.length ? html`<div class="bz-x">${cells}</div>` : none(shop, reels)

@@ -5,7 +5,7 @@ import { paperForm, paperState, sendPaper } from '../../server/papers/paper-form
 import { api } from '../../server/requests/api';
 import { openTool } from '../../server/requests/open-tool';
 import { SV } from '../../server/state';
-import { nice } from '../../shell/calendar/dates';
+import { dayIn } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw, elementsOf } from '../../shell/page';
@@ -230,7 +230,7 @@ function paperBox({ k, label, required, badge, hint, doc }: PaperKind): Html {
     badge && html`<p class="mut">Badge: ${serverText(badge)}</p>`
   }${note && html`<p class="bad">${serverText(note)}</p>`}${hint && status !== 'ok' && html`<p class="mut">${serverText(hint)}</p>`}${
     status === 'ok'
-      ? html`<p>${number && html`No. ${number}`}${number && expires && ' · '}${expires && html`until ${nice(expires)}`}</p>`
+      ? html`<p>${number && html`No. ${number}`}${number && expires && ' · '}${expires && html`until ${dayIn(expires, 'dated')}`}</p>`
       : paperForm(`pp-${k}-f`, on('submit', 'p3Doc', k, self), {
           ...{ number, expires, ends: badge ? 'must' : 'never' },
         })

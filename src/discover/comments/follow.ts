@@ -1,24 +1,31 @@
 import { isFollowed } from '../../places/card/social';
 import { follow } from '../../server/account/follow';
+import { needAccount } from '../../server/account/need-account';
 import { SV } from '../../server/state';
 import { html, label } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
-import { toast } from '../../shell/toast';
+import { toast, xOffline } from '../../shell/toast';
+import { shownBusiness } from '../../shell/views/view-stack';
 
 /** Follows a business or stops following it: the one operation behind every follow button. */
 export async function v31Follow(slug: string, _button?: HTMLElement): Promise<void> {
-  if (!SV.user) {
-    toast(html`Sign in to follow`);
-    return void run(call('openAccount', 'in'));
-  }
+  if (!needAccount(call('followToo', slug))) return;
+  if (!SV.user) return void xOffline();
   try {
     const on = await follow(slug);
     paintFollow(slug);
+    // Its page counts who follows it.
+    if (shownBusiness() === slug) run(call('bizAgain', slug));
     toast(on ? html`Following — their new things show in Following` : html`Unfollowed`);
   } catch (error) {
     toast(html`${(error as Error).message || label('Could not follow')}`);
   }
+}
+
+/** Once somebody has signed in to follow: whoever follows it already goes on doing so. */
+export async function followToo(slug: string): Promise<void> {
+  if (!isFollowed(slug)) await v31Follow(slug);
 }
 
 function paintFollow(slug: string): void {

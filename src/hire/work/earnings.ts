@@ -31,7 +31,7 @@ const page = ({ months, entries, chama }: Earnings): Html =>
     entries.length
       ? Object.entries(months).map(
           ([month, total]) =>
-            html`<div class="ea-l"><span>${monthName(month)} ${month.slice(0, 4)}</span><b>${money0(total)}</b></div>`,
+            html`<div class="ea-l"><span>${monthName(month)}</span><b>${money0(total)}</b></div>`,
         )
       : none()
   }</section><form class="x-card qzw-box" novalidate ${on('submit', 'eaAdd', self)}><h3>Add work</h3>${field(

@@ -89,7 +89,8 @@ test('a cook is checked and free tonight; a restaurant picks her, and the shift 
   );
 
   const { workers } = (await office.ask('GET', 'team/hire')) as OfficeHire;
-  const { id } = workers.find(({ status }) => status === 'waiting')!;
+  const { id, status } = workers.find(({ name }) => name === 'Rehema Bakari')!;
+  expect(status).toBe('waiting');
   await office.ask('PATCH', `team/workers/${id}`, { status: 'live' });
   await run(call('v328Work'));
   await press('Tonight (12 h)');
@@ -98,7 +99,7 @@ test('a cook is checked and free tonight; a restaurant picks her, and the shift 
   const grill = '?as=makaa-grill';
   signedIn(office);
   await run(call('qzwJobs', 'makaa-grill'));
-  await reads('Post a shift or a job');
+  await vi.waitFor(() => expect(fieldOf('role').innerText).toContain('Cook'), 10_000);
   const tomorrow = add(townDay(), 1);
   const shift = { title: 'Wedding dinner', role: 'cook', pay: '500', pay_unit: 'hour' };
   for (const [name, value] of Object.entries(shift)) fieldOf(name).value = value;

@@ -1,7 +1,7 @@
 import { callRoom } from '../../server/link/call-room';
 import { paperForm, paperState } from '../../server/papers/paper-form';
 import { img } from '../../server/requests/api';
-import { moment, nice, townDay, weekday } from '../../shell/calendar/dates';
+import { dayIn, moment, townDay, weekday } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
 import { filePicker } from '../../shell/parts/file-picker';
@@ -274,7 +274,7 @@ function papers({ cat, p }: OwnWork): Html {
           doc =>
             html`<div class="x-card qzw-box wk-d"><div><b>${serverText(doc.label)}</b> ${paperState(doc)}<p class="mut">${
               doc.number && html`No. ${doc.number}`
-            }${doc.number && doc.expires && ' · '}${doc.expires && html`until ${nice(doc.expires)}`}</p>${
+            }${doc.number && doc.expires && ' · '}${doc.expires && html`until ${dayIn(doc.expires, 'dated')}`}</p>${
               doc.note && html`<p class="bad">${serverText(doc.note)}</p>`
             }</div>${
               doc.status !== 'ok' &&
@@ -305,7 +305,7 @@ const videoCall = ({ video_checks: calls }: WorkProfile): Html => {
     }<label class="field">Day and time<input id="wkSlot" type="datetime-local" value="${townDay(1)}T10:00"></label><button class="btn plain wide" ${tap(
       'wkVideoCall',
       self,
-    )}>${booked ? html`Change` : html`Book|call`}</button>${others.map(
+    )}>${booked ? html`Change` : label('Book|call')}</button>${others.map(
       ({ slot, status, note }) =>
         html`<p class="mut">${moment(slot)} · ${serverText(status)}${note && ` · ${serverText(note)}`}</p>`,
     )}`,

@@ -10,7 +10,7 @@ import { SV } from '../../server/state';
 import { moment, nice } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
-import { $ } from '../../shell/page';
+import { $, draw, redraw } from '../../shell/page';
 import { qzwPill } from '../../shell/panel/panel';
 import { choice, field, fieldError, typed } from '../../shell/parts/form';
 import { empty } from '../../shell/parts/parts';
@@ -52,25 +52,21 @@ const when = ({ starts, ends, closes }: WorkJob): Html | false =>
 export async function v329Jobs(): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('v329Jobs'))) return;
-  const own = api<MyApplication[]>('GET', 'me/work/jobs').catch(() => []);
-  const applied = await own;
-  await openTool<OpenJob[]>('Shifts & jobs', 'work/jobs', jobs => offers(jobs, applied));
+  const applied = api<MyApplication[]>('GET', 'me/work/jobs').catch(() => []);
+  const jobs = await openTool<OpenJob[]>('Shifts & jobs', 'work/jobs', offers);
+  for (const mine of await applied) {
+    const job = jobs?.find(({ id }) => id === mine.job.id);
+    if (job) redraw($(`jo-${job.id}`), offer(job, mine));
+  }
 }
 
-const offers = (jobs: OpenJob[], applied: MyApplication[]): Html =>
+const offers = (jobs: OpenJob[]): Html =>
   html`<h2>Shifts and jobs in Zandrel</h2><p class="mut">From hotels, restaurants and businesses on Marhalo Zandrel. You apply with your checked work profile.</p>${
-    jobs.length
-      ? jobs.map(job =>
-          offer(
-            job,
-            applied.find(one => one.job.id === job.id),
-          ),
-        )
-      : empty(html`No open shifts or jobs right now.`, false)
+    jobs.length ? jobs.map(job => offer(job)) : empty(html`No open shifts or jobs right now.`, false)
   }`;
 
 const offer = (job: OpenJob, mine?: MyApplication): Html =>
-  html`<article class="x-card qzw-box"><p class="mut">${dotted(kindOf(job), job.business.name, job.area)}</p><h3>${job.title}</h3><p>${dotted(
+  html`<article id="jo-${job.id}" class="x-card qzw-box"><p class="mut">${dotted(kindOf(job), job.business.name, job.area)}</p><h3>${job.title}</h3><p>${dotted(
     pay(job),
     when(job),
     html`${job.people} needed`,
@@ -94,19 +90,25 @@ export async function jbApply(id: number, button: HTMLButtonElement): Promise<vo
 
 // ---- for businesses ----
 
-/** What the board needs to be drawn again, for the business for which it was opened. */
-let JB = { as: '', roles: [] as WorkCatalog['roles'] };
+/** The business for which the board is open. */
+const JB = { as: '' };
 
 const path = (more = ''): string => `provider/work-jobs${more}${JB.as && `?as=${encodeURIComponent(JB.as)}`}`;
 
 export async function qzwJobs(as = SV.as): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('qzwJobs', as))) return;
-  // Without them the list of trades has "—" only.
-  const catalog = await api<WorkCatalog>('GET', 'work/catalog').catch(() => undefined);
-  JB = { as, roles: catalog?.roles ?? [] };
+  JB.as = as;
+  const catalog = api<WorkCatalog>('GET', 'work/catalog').catch(() => undefined);
   await openTool<OwnJob[]>('Shifts & jobs — post', path(), board);
+  // Without an answer the list of trades has "—" only.
+  draw($('jbRole'), trades((await catalog)?.roles ?? []));
 }
+
+const trades = (roles: WorkCatalog['roles']): Html =>
+  html`<option value="">—</option>${roles.map(
+    ({ key, label: name }) => html`<option value="${key}">${serverText(name)}</option>`,
+  )}`;
 
 /** The tools of a shop that stand under one name; size guides and the catalogue's feed are planned. */
 export const v329Shop = (tool: 'jobs' | 'guides' | 'feed'): Promise<void> | void => {
@@ -123,11 +125,7 @@ const form = (): Html =>
   html`<form class="x-card qzw-box" novalidate ${on('submit', 'jbPost', self)}>${choice('kind', 'Kind', [
     ['shift', html`A shift`],
     ['job', html`A job (ongoing)`],
-  ])}${field('text', 'title', 'What', { placeholder: 'e.g. 3 waiters for a wedding dinner', enter: 'next', more: html`maxlength="120"` })}${choice(
-    'role',
-    'Role|work',
-    [['', html`—`], ...JB.roles.map(({ key, label: name }) => [key, html`${serverText(name)}`] as const)],
-  )}<div class="x-two">${time('starts', html`Starts`)}${time('ends', html`Ends`)}</div><div class="x-two">${field(
+  ])}${field('text', 'title', 'What', { placeholder: 'e.g. 3 waiters for a wedding dinner', enter: 'next', more: html`maxlength="120"` })}<label class="field">${label('Role|work')}<select id="jbRole" name="role">${trades([])}</select></label><div class="x-two">${time('starts', html`Starts`)}${time('ends', html`Ends`)}</div><div class="x-two">${field(
     'text',
     'people',
     'People',

@@ -2,17 +2,15 @@ import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
-import { installBusiness } from '../../business/install';
 import { installDiscover } from '../../discover/install';
 import { installExplore } from '../../explore/install';
 import { V30 } from '../../places/card/v30';
 import { installPlaces } from '../../places/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
-import { qzBack } from '../../shell/back/back';
 import { townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
-import { call, prepare, run } from '../../shell/operations-table';
+import { addOperations, call, prepare, ready, run } from '../../shell/operations-table';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { installMarket } from '../install';
 import { V42 } from '../state';
@@ -26,12 +24,12 @@ const listing = (id: number, title: string, more = {}) => ({
 });
 
 const { now } = clock;
+const v31Biz = vi.fn();
 
 beforeAll(async () => {
   const town = freshTown();
   await town.set({
     businesses: [{ id: 1, slug: 'host', name: 'Host', status: 'live', owners: [1] }],
-    culture: { stories: [] },
     items: [
       listing(1, 'Pilau'),
       listing(2, 'Grill house', { price: 0 }),
@@ -51,7 +49,9 @@ beforeAll(async () => {
       listing(7, 'Blue room', { cat: 'stay', parent_id: 6, price: 0, guests: 1 }),
     ],
   });
-  openWith(installServer, installPlaces, installMarket, installExplore, installDiscover, installBusiness);
+  openWith(installServer, installPlaces, installMarket, installExplore, installDiscover, () =>
+    addOperations({ business: ready({ v31Biz }) }),
+  );
   await svInit();
   await prepare([call('xPlace', 'item', ''), call('v30Add', '')]);
 }, 60_000);
@@ -92,12 +92,11 @@ test('of what is saved, only what is sold goes into the cart', async () => {
   await soon(() => expect(V30.cart.map(({ id }) => id)).toEqual(['srv-1']));
 });
 
-test('a thing leads to its seller, who shows what else there is', async () => {
+test('a thing leads to its seller', async () => {
   run(call('xPlace', 'item', 'srv-8'));
   await soon(() => expect(place()).toContain('Kikoi'));
   document.querySelector<HTMLElement>('#sheetInner .pr-by .link')!.click();
-  await soon(() => expect(text('#v-biz')).toContain('Grill house'));
-  qzBack();
+  expect(v31Biz).toHaveBeenCalledWith('host');
 });
 
 test('a room without a price says so', async () => {

@@ -62,7 +62,7 @@ test.each([
   closeSheet();
   signedIn(other);
   await run(call(name));
-  await vi.waitFor(() => expect(document.querySelector('#toast')).toHaveTextContent('No internet'));
+  await vi.waitFor(() => expect(document.querySelector('#toast')).toHaveTextContent('No connection'));
   expect(sheet()).not.toMatch(/Paid bookings show here|Coming soon|Book something/);
 });
 

@@ -37,6 +37,8 @@ const entries = (): MeRow[] => [
   })),
 ];
 
+const openOrders = (count: number): Html => (count === 1 ? html`1 open order` : html`${count} open orders`);
+
 export function xMeBookings(): MeGroup {
   const own = entries();
   const { orders } = XS;
@@ -46,19 +48,18 @@ export function xMeBookings(): MeGroup {
     count,
     rows: [
       ...own.slice(0, 3),
-      orders > 0 && {
-        icon: '🧾',
-        title: orders === 1 ? html`1 open order` : html`${orders} open orders`,
-        action: allBookings,
-        sub: 'Paid, confirmed or on the way',
-      },
       !count && {
         icon: '🧳',
         title: 'No bookings yet',
         action: call('xHome'),
         sub: 'Sails, stays, food and boats you book show here',
       },
-      { icon: '📋', title: 'All bookings', action: allBookings, sub: 'Upcoming · Saved · Past' },
+      {
+        icon: '📋',
+        title: 'All bookings',
+        action: allBookings,
+        sub: orders > 0 ? openOrders(orders) : 'Upcoming · Saved · Past',
+      },
       {
         icon: '⛵',
         title: 'Boat taxi',

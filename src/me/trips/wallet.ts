@@ -1,4 +1,5 @@
 import './wallet.css';
+import { dotted } from '../../places/page/place-data';
 import { needAccount } from '../../server/account/need-account';
 import { openPage } from '../../server/requests/open-page';
 import { dayText } from '../../shell/calendar/day-text';
@@ -6,13 +7,12 @@ import { type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { empty, nightsText, sheetHead } from '../../shell/parts/parts';
 import { qrCode } from '../../shell/parts/qr-code';
-import { joined } from '../../shell/text/text';
 import type { WalletEntry } from './types';
 
 /** Paid bookings as codes to show on arrival. The phone keeps them for a jetty without signal. */
 
 const entry = ({ qr, title, business, date, qty, cat, code, arrived }: WalletEntry): Html =>
-  html`<li class="x-card">${qrCode(qr)}<b>${title}</b><span class="mut">${joined(
+  html`<li class="x-card">${qrCode(qr)}<b>${title}</b><span class="mut">${dotted(
     business,
     date && dayText(date),
     cat === 'stay' ? nightsText(qty) : `×${qty}`,

@@ -48,7 +48,7 @@ test('Without signal the page shows what the phone knows of the business, and co
   SV.on = false;
   await openShop('jiko');
   const text = document.querySelector('#shopSheet')!.textContent!;
-  expect(text).toMatch(/No internet right now.*Jiko.*Biryani/);
+  expect(text).toMatch(/No connection.*Jiko.*Biryani/);
   expect(outbox()).toEqual([]);
 });
 

@@ -1,4 +1,5 @@
 import './detail.css';
+import { meIsTeam } from '../../server/account/rights';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
@@ -88,7 +89,11 @@ const actions = (item: CatalogueItem): Html =>
   }${
     shared(item, /fish/i) &&
     html`<button class="btn plain wide" ${tap('openOpenFish')}>🎣 Join / create an open fishing boat (split cost)</button>`
-  }<button class="btn plain wide" ${tap('addToPlan', item.id)}>🗓️ Add to my day plan</button>${ask(item)}`;
+  }<button class="btn plain wide" ${tap('addToPlan', item.id)}>🗓️ Add to my day plan</button>${ask(item)}${
+    meIsTeam() &&
+    item.srvId &&
+    html`<button class="btn plain wide" ${tap(call('closeSheet'), call('xPlace', 'item', item.id))}>Team tools</button>`
+  }`;
 
 function priceText({ price, cat }: CatalogueItem): Part {
   if (!price) return html`Free / on request`;

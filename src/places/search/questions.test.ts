@@ -31,7 +31,7 @@ function first(text: string): string {
 
 const TABLE: [first: RegExp, questions: string[]][] = [
   [
-    /^places: Zandrel Hospital/,
+    /: Zandrel Hospital$/,
     [
       'where is the hospital',
       'hospitali iko wapi',
@@ -62,7 +62,7 @@ const TABLE: [first: RegExp, questions: string[]][] = [
     ],
   ],
   [/^places: Police/, ['police', 'polisi', 'polizia', 'Polizei']],
-  [/^svc: See a doctor/, ['doctor', 'daktari', 'dottore', 'Arzt', 'Zahnarzt', 'médecin']],
+  [/: (A doctor|Daktari)\b/, ['doctor', 'daktari', 'dottore', 'Arzt', 'Zahnarzt', 'médecin']],
   [
     /Pharmacy$/,
     ['is there a pharmacy open now', 'duka la dawa liko wapi', 'farmacia aperta', 'Apotheke', 'pharmacie'],
