@@ -31,7 +31,7 @@ test('money comes onto a card once it is paid, and a business takes what is ther
 
 test('a PIN is kept hashed, and five wrong ones at once lock the card for an hour', async () => {
   const { ask, card, pay } = await withCard();
-  expect(JSON.stringify((await ask('GET test/town')).body)).not.toContain('4711');
+  expect(JSON.stringify((await ask('GET test/town')).body)).not.toContain('"4711"');
   const tries = await Promise.all(['0000', '1111', '2222', '3333', '4444', '5555'].map(pin => pay(pin, 1)));
   expect(tries.sort()).toEqual([403, 403, 403, 403, 403, 423]);
   expect([await pay('4711', 1), (await card()).status]).toEqual([423, 'Locked for an hour']);

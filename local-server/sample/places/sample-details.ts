@@ -51,7 +51,7 @@ export const DETAILS: Record<string, Details> = {
       from_beach: 20,
       checkin: '14:00',
       checkout: '10:00',
-      pol_cancel: 'free until a week before',
+      pol_cancel: 'half of the money back until a week before',
       pol_rules: ['Quiet from ten at night', 'No smoking under the palm roofs'],
     },
     access: ['Rooms on the ground floor'],

@@ -24,8 +24,8 @@ type Tab = 'today' | 'rec' | 'stock' | 'rcp';
 
 const TABS: Record<Tab, Word> = { today: 'Today', rec: 'Record|book', stock: 'Stock', rcp: 'Receipts' };
 
-/** The open tab, and the day-book as it was last read. */
-const V350: { tab: Tab; led: DayBook | null; morning: string } = { tab: 'today', led: null, morning: '' };
+/** The open tab, and the morning message as it was last read. */
+const V350: { tab: Tab; morning: string } = { tab: 'today', morning: '' };
 
 const head = (): Html =>
   html`${sheetHead(SV.shop!.name || html`My business`)}<div class="tab-row hscroll" role="tablist" aria-label="Day-book">${Object.entries(
@@ -45,7 +45,6 @@ async function read(): Promise<DayBook> {
     api<DayBook>('GET', path('ledger')),
     V350.tab === 'today' ? api<{ text: string }>('GET', path('morning')) : undefined,
   ]);
-  V350.led = led;
   V350.morning = morning?.text ?? V350.morning;
   return led;
 }

@@ -6,6 +6,7 @@ import { installExplore } from '../../explore/install';
 import { installMe } from '../../me/install';
 import { readProviders } from '../../places/catalogue/providers';
 import { installPlaces } from '../../places/install';
+import { enter } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
@@ -68,8 +69,7 @@ test('whoever signs in to follow follows afterwards, once, and the page counts t
   await press('Follow');
   await vi.waitFor(() => expect(SV.after).not.toBeNull(), 10_000);
   const waiting = SV.after!;
-  SV.token = (await town.as('guest@zandrel.example')).token;
-  await svInit();
+  await enter(await town.as('guest@zandrel.example'));
   await run(waiting);
   await reads('1\nfollower');
   await run(waiting);

@@ -118,10 +118,12 @@ function tabs({ step, p }: OwnWork): void {
   $('qzwTabs')!.querySelector('[aria-current]')!.scrollIntoView({ block: 'nearest', inline: 'center' });
 }
 
-/** Draws the step that is open; what stands in it comes from the profile, so nothing typed is lost. */
+/** Draws the step that is open. What stands in it comes from the profile: whoever is typing goes on where they were. */
 export function wkDraw(): void {
   const body = $('qzwB');
   if (!open || !body) return;
+  const typing = document.activeElement as HTMLInputElement;
+  const [name, caret] = body.contains(typing) && typing.name ? [typing.name, typing.selectionStart] : [''];
   const { step, p } = open;
   tabs(open);
   draw($('qzwF'), foot(step));
@@ -133,6 +135,10 @@ export function wkDraw(): void {
       ...(step === 1 ? p.badges : []).map(({ l }) => html`✓ ${serverText(l)}`),
     )}</p>${STEPS[step - 1]!(open)}`,
   );
+  const field = name && body.querySelector<HTMLInputElement>(`[name="${name}"]`);
+  if (!field) return;
+  field.focus({ preventScroll: true });
+  if (caret != null) field.setSelectionRange(caret, caret);
 }
 
 // ---- saving ----
@@ -158,9 +164,11 @@ export function wkSave(changes: WorkChanges, at = WK()): void {
 /** Sends what waits, one request after another; what could not be saved waits again. */
 export async function wkSaved(at: OwnWork): Promise<void> {
   clearTimeout(at.timer);
-  await at.sending?.catch(() => {});
+  while (at.sending) await at.sending.catch(() => {});
   if (at.p.id !== undefined && !Object.keys(at.waiting).length) return;
-  at.sending = send(at);
+  at.sending = send(at).finally(() => {
+    at.sending = undefined;
+  });
   await at.sending;
 }
 

@@ -7,6 +7,7 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { add, townDay } from '../../shell/calendar/dates';
+import { clock } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
 import { installHire } from '../install';
 import type { OfficeHire } from '../office/state';
@@ -31,7 +32,7 @@ const fieldOf = (name: string): HTMLInputElement =>
   )!;
 function type(name: string, value: string): void {
   fieldOf(name).value = value;
-  fieldOf(name).dispatchEvent(new Event('change', { bubbles: true }));
+  fieldOf(name).dispatchEvent(new Event('input', { bubbles: true }));
 }
 function choose(picker: HTMLInputElement): void {
   const files = new DataTransfer();
@@ -113,13 +114,9 @@ test('a cook is checked and free tonight; a restaurant picks her, and the shift 
   const [job] = (await office.ask('GET', `provider/work-jobs${grill}`)) as OwnJob[];
   expect(await cook.ask('POST', `work/jobs/${job!.id}/apply`, { note: 'I bring my own knife' })).toEqual({});
   // A list that was just read is given again for a moment.
-  await vi.waitFor(
-    async () => {
-      await run(call('qzwJobs', 'makaa-grill'));
-      expect(panel().innerText).toContain('I bring my own knife');
-    },
-    { timeout: 10_000, interval: 500 },
-  );
+  vi.spyOn(clock, 'now').mockReturnValue(Date.now() + 5000);
+  await run(call('qzwJobs', 'makaa-grill'));
+  await reads('I bring my own knife');
   await press('Pick');
   await reads('1/1 picked');
   expect(((await cook.ask('GET', 'me/work/earnings')) as Earnings).entries).toEqual([]);

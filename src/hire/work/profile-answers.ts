@@ -23,9 +23,13 @@ function put([field, key, question]: Place, value: unknown): void {
   else wkSave({ [field]: key ? { ...(p[field] as object), [key]: value } : value } as WorkChanges);
 }
 
-/** A field or a tick box. */
-export const wkField = (place: Place, field: HTMLInputElement): void =>
-  put(place, field.type === 'checkbox' ? field.checked : field.value.trim());
+const WHOLE_NUMBER = /(\d\D*){9}/;
+
+/** A field or a tick box. Half a phone number waits for its other half. */
+export function wkField(place: Place, field: HTMLInputElement): void {
+  if (place[0] === 'phone' && !WHOLE_NUMBER.test(field.value)) WK().p.phone = field.value;
+  else put(place, field.type === 'checkbox' ? field.checked : field.value);
+}
 
 const press = (chip: Element, on: boolean): void => chip.setAttribute('aria-pressed', String(on));
 
@@ -59,7 +63,7 @@ export function wkRef(row: number, key: keyof WorkReference, value: string): voi
     { length: Math.max(row + 1, WK().p.refs.length) },
     (_, at) => WK().p.refs[at] ?? { name: '', phone: '', relation: '' },
   );
-  wkSave({ refs: refs.map((ref, at) => (at === row ? { ...ref, [key]: value.trim() } : ref)) });
+  wkSave({ refs: refs.map((ref, at) => (at === row ? { ...ref, [key]: value } : ref)) });
 }
 
 // ---- photos and the video: each belongs to the profile for which it was chosen ----

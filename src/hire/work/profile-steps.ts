@@ -29,7 +29,7 @@ const line = (place: Place, title: Word | Html, was: string | number | null | un
   field('text', place.join('-'), title, {
     value: was == null ? '' : String(was),
     enter: 'next',
-    more: html`${on('change', 'wkField', place, self)} ${more}`,
+    more: html`${on('input', 'wkField', place, self)} ${more}`,
   });
 
 const WHOLE = (): Html => html`inputmode="numeric" maxlength="7"`;
@@ -78,6 +78,9 @@ function roles(at: OwnWork): Html {
 
 // ---- 2: who ----
 
+/** The server keeps numbers with their country; one that is being typed stays as it is. */
+const phoneText = (phone: string): string => (/^[1-9]\d{10}/.test(phone) ? stuLocal(phone) : phone);
+
 const about = ({ cat, p }: OwnWork): Html =>
   html`${head(
     html`About you`,
@@ -91,13 +94,13 @@ const about = ({ cat, p }: OwnWork): Html =>
     html`Your name *`,
     p.name,
     html`autocomplete="name" maxlength="80"`,
-  )}${line(['phone'], html`Phone *`, stuLocal(p.phone), html`type="tel" inputmode="tel" autocomplete="tel" maxlength="20"`)}<p class="mut wk-u">Never shown to guests — Marhalo Zandrel connects you.</p>${line(
+  )}${line(['phone'], html`Phone *`, phoneText(p.phone), html`type="tel" inputmode="tel" autocomplete="tel" maxlength="20"`)}<p class="mut wk-u">Never shown to guests — Marhalo Zandrel connects you.</p>${line(
     ['headline'],
     'One line about you',
     p.headline,
     html`maxlength="120" placeholder="e.g. Babysitter in Shela, 8 years, first aid trained"`,
-  )}<label class="field">About you *<textarea rows="5" maxlength="800" dir="auto" placeholder="Your experience, who you have worked for, what you are good at…" ${on(
-    'change',
+  )}<label class="field">About you *<textarea name="bio" rows="5" maxlength="800" dir="auto" placeholder="Your experience, who you have worked for, what you are good at…" ${on(
+    'input',
     'wkField',
     ['bio'],
     self,
@@ -248,7 +251,7 @@ const reference = ({ name, phone, relation }: Partial<WorkReference>, row: numbe
     field('text', `ref-${row}-${key}`, title, {
       value: was,
       enter: 'next',
-      more: html`${on('change', 'wkRef', row, key, value)} ${more}`,
+      more: html`${on('input', 'wkRef', row, key, value)} ${more}`,
     });
   return html`<div class="wk-r"><div class="x-two">${one('name', 'Name', name)}${one(
     'phone',

@@ -9,7 +9,7 @@ const row = (title: Html | string, amount: number, about = ''): Html =>
 
 const rows = (things: Thing[]): Html[] =>
   things.map(({ title, note, day, amount }) =>
-    row(html`<b>${title}</b>`, amount, joined(note, day && nice(day))),
+    row(html`<b>${title}</b>`, amount, joined(day && nice(day), note)),
   );
 
 /** What is bought, line by line, with delivery and sum when they are given; what is only asked for stands apart. */

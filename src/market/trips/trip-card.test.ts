@@ -2,12 +2,14 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installExplore } from '../../explore/install';
+import { setLang } from '../../lang/choice';
 import { installMe } from '../../me/install';
 import { installPlaces } from '../../places/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
+import { xsRender } from '../../shell/explore/explore-sheet';
 import { installMarket } from '../install';
 import { v37TripCard } from './trip-card';
 
@@ -31,9 +33,13 @@ test('each trip of today that was closed stays closed', async () => {
   await vi.waitFor(() => expect(SV.user).toBeTruthy());
   await v37TripCard();
   await vi.waitFor(() => expect(card()).toContain('Your trip today'));
+  // It speaks the language of the day, not the one in which it came.
+  await setLang('sw');
+  xsRender();
+  expect(card()).toContain('Safari yako leo');
   const first = card();
-  await press('Close');
+  await press('Funga');
   await vi.waitFor(() => expect([first, '']).not.toContain(card()));
-  await press('Close');
+  await press('Funga');
   await vi.waitFor(() => expect(card()).toBe(''));
 });

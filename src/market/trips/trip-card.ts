@@ -41,7 +41,7 @@ export async function v37TripCard(): Promise<void> {
   );
   if ((trip?.code ?? '') === shown) return;
   shown = trip?.code ?? '';
-  tripToday.card = trip ? card(trip) : null;
+  tripToday.card = trip ? () => card(trip) : null;
   if (S.tab === 'ramani') xsRender();
 }
 

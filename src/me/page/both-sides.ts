@@ -1,4 +1,4 @@
-import { k32Team, v9Team } from '../../server/account/rights';
+import { k32Team, shopMay, v9Team } from '../../server/account/rights';
 import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
 import { html } from '../../shell/markup';
@@ -15,7 +15,7 @@ export const foodWork = hookPoint('foodWork', (): FoodWork => ({}), ['food']);
 /** Who works in the town finds it on the page itself. */
 export function work(): MeGroup {
   const { kitchen, runner, captain } = foodWork();
-  const answers = SV.shop !== null || k32Team() || SV.user?.worker === true;
+  const answers = shopMay('run') || k32Team() || SV.user?.worker === true;
   return {
     title: 'Work',
     main: kitchen || runner || captain || SV.user?.worker || v9Team(),

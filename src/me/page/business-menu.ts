@@ -71,8 +71,12 @@ const team = (): MeGroup => ({
   ],
 });
 
+/** Who only works at the till finds it on the page itself. */
+const atTill = (): boolean => shopMay('till') && !shopMay('run');
+
 const selling = (): MeGroup => ({
   title: 'Selling',
+  main: atTill(),
   rows: [
     shopMay('till') &&
       row(
@@ -119,7 +123,8 @@ const growAndTidy = (): MeGroup => ({
   title: 'Grow & tidy',
   rows: [
     row('globe', 'Google Business kit', call('v330GKit'), 'Everything to copy into your Google Maps profile'),
-    row('download', 'Download my data', call('v330Data'), 'Bookings, sales and products as CSV'),
+    shopMay('own') &&
+      row('download', 'Download my data', call('v330Data'), 'Bookings, sales and products as CSV'),
     row('reel', 'Offers to creators', call('v330BizOffers'), 'A stay for reels — rights in writing'),
     row('minaret', 'Ramadan daytime', call('v330Ram'), 'Tell guests you serve food in the day'),
   ],
@@ -165,6 +170,7 @@ const teamTools = (): MeGroup => ({
 
 const smartTools = (): MeGroup => ({
   title: 'Smart tools',
+  main: atTill(),
   rows: [
     shopMay('till') &&
       row(

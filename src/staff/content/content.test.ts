@@ -47,5 +47,5 @@ test('an agent hides and never deletes; a guest sees none of it', async () => {
   await run(call('closeSheet'));
   await as('guest');
   await run(call('modOpen'));
-  expect(document.body.innerText).toContain('For the Marhalo Zandrel team');
+  await vi.waitFor(() => expect(document.body.innerText).toContain('For the Marhalo Zandrel team'));
 }, 40_000);

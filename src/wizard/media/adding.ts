@@ -1,5 +1,6 @@
 import { api } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
+import { $ } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
 import { qzwAsQs } from '../catalog';
 import { qzwQueue } from '../queue';
@@ -35,8 +36,11 @@ export async function qzwAddPh(field: HTMLInputElement): Promise<void> {
     const title = photos.length > 1 ? html`Photo ${at + 1} of ${photos.length}` : undefined;
     const media = await edited(photo, title);
     if (!media) continue;
-    if (!media.film || hasRoomForFilm(draft)) await sendLater(draft, media);
-    else {
+    if (!media.film || hasRoomForFilm(draft)) {
+      await sendLater(draft, media);
+      // It stands among the videos, further down than the photo that it was.
+      if (media.film) $('qzwClips')?.scrollIntoView({ block: 'center', behavior: 'smooth' });
+    } else {
       lineOf(draft).warnings.push(html`${photo.name}: there is room for 4 videos`);
       drawMedia(draft);
     }
