@@ -54,7 +54,13 @@ function end(town: Town, person: Person): void {
   for (const business of town.businesses.filter(({ owners }) => owners.includes(id))) {
     business.owners = business.owners.filter(owner => owner !== id);
     if (business.owners.length) continue;
-    Object.assign(business, { status: 'suspended', phone: '', whatsapp: '', payout: undefined, papers: undefined });
+    Object.assign(business, {
+      status: 'suspended',
+      phone: '',
+      whatsapp: '',
+      payout: undefined,
+      papers: undefined,
+    });
     for (const item of town.items) if (item.business === business.id) item.changed = Date.now();
   }
   for (const key in town.answers) if (key.startsWith(`${id}|`)) delete town.answers[key];

@@ -40,7 +40,11 @@ interface KeptCall extends VideoCheck {
   due?: number;
 }
 
-export const filesOf = (town: Town): WorkFile[] => town.work_files ?? [];
+/** A town that was kept by an older version has sample files without their people. */
+export const filesOf = (town: Town): WorkFile[] =>
+  (town.work_files ?? []).filter(({ worker }) =>
+    workPageWith(town, workerWith(town, worker)?.person_id ?? null),
+  );
 
 export const fileOf = (town: Town, { id }: Pick<Person, 'id'>): WorkFile | undefined =>
   filesOf(town).find(({ person }) => person === id);

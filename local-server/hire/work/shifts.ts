@@ -31,7 +31,9 @@ export interface KeptJob extends WorkJob {
   apps: (Pick<JobApplication, 'id' | 'note' | 'status'> & { worker: number })[];
 }
 
-export const jobsOf = (town: Town): KeptJob[] => town.work_jobs ?? [];
+/** Those of businesses that are still here. */
+export const jobsOf = (town: Town): KeptJob[] =>
+  (town.work_jobs ?? []).filter(({ business }) => town.businesses.some(({ id }) => id === business));
 
 const UNITS = ['shift', 'hour', 'day', 'week', 'month'] as const;
 

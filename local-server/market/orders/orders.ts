@@ -154,7 +154,20 @@ export const MOVES: Record<'guest' | 'business', Moves> = {
 /** An order as the app reads it. */
 export function orderOf(kept: KeptOrder): Order {
   const { person, business, made, held, phone, note, variant, points, answers, meeter, ...open } = kept;
-  const { guest, custom, deposit, kg, earned, ref, tells_meeter, meeter_asked, ship_zone, food, lands, ...order } = open;
+  const {
+    guest,
+    custom,
+    deposit,
+    kg,
+    earned,
+    ref,
+    tells_meeter,
+    meeter_asked,
+    ship_zone,
+    food,
+    lands,
+    ...order
+  } = open;
   return { ...order, trip: food?.trip, stage: unpaid(kept) ? undefined : food?.stage };
 }
 

@@ -1,6 +1,7 @@
 import './festival.css';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
+import { hijri } from '../../shell/calendar/hijri';
 import { hookPoint } from '../../shell/hooks';
 import { emblem, type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -10,7 +11,6 @@ import { storedText } from '../../shell/storage/stored';
 import { hhmm } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { hijri } from '../../shell/calendar/hijri';
 import { funSunTimes } from '../../town/conditions/sun';
 import { seaLoad } from './sea';
 import { type Festival, FUN } from './state';

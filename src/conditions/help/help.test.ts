@@ -97,7 +97,12 @@ test('a walk home ends by itself only where the phone is sure, and not before th
   const sent = async (path: string) => (await town.received()).filter(one => one.path.endsWith(path)).length;
   at(5, 60);
   await shows('5 m to go');
+  await shows('last got your position');
   expect(HOME.walk).not.toBeNull();
+  await town.fail({ drop: 'before', method: 'POST' });
+  at(50, 60);
+  await shows('50 m to go');
+  await town.mend();
 
   // The app is opened anew, and then the signal goes.
   HOME.walk = null;

@@ -146,7 +146,8 @@ const card = ({ to }: Walk): Html =>
 
 function moved({ coords }: GeolocationPosition): void {
   const first = !HOME.found;
-  Object.assign(HOME, { fix: coords, found: true, blind: false });
+  Object.assign(HOME, { fix: coords, found: true, blind: false, left: leftFrom(coords) });
+  drawWalk();
   // The host sees at once where the way begins.
   if (first) void v330WalkPos();
 }
@@ -155,6 +156,11 @@ function unseen({ code }: GeolocationPositionError): void {
   if (code !== REFUSED) return;
   HOME.blind = true;
   drawWalk();
+}
+
+function leftFrom({ latitude, longitude }: GeolocationCoordinates): number | undefined {
+  const { lat, lng } = HOME.walk?.to ?? {};
+  return lat == null || lng == null ? undefined : v3Dist(latitude, longitude, lat, lng);
 }
 
 let sending = false;
@@ -188,8 +194,6 @@ async function sendPosition(walk: Walk): Promise<void> {
   const { fix } = HOME;
   if (!fix) return;
   const { latitude: lat, longitude: lng, accuracy } = fix;
-  const { to } = walk;
-  HOME.left = to.lat == null || to.lng == null ? undefined : v3Dist(lat, lng, to.lat, to.lng);
   // A rough position could be anywhere in the lanes around.
   if (HOME.left !== undefined && HOME.left < THERE && accuracy <= THERE) arrive(walk, 'found');
   const acc = Math.round(accuracy || 0);

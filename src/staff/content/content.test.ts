@@ -7,6 +7,7 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { call, run } from '../../shell/operations-table';
+import { sheetsBehind } from '../../shell/sheets/sheet-stack';
 import { installStaff } from '../install';
 
 openWith(installServer, installPlaces, installCommunity, installStaff);
@@ -26,10 +27,13 @@ test('an admin deletes with a reason, finds it in the trash and puts it back', a
   const text = document.querySelector('.mod b')!.textContent!;
   await run(call('modFind', text));
   await press('Delete');
+  await reads('Or write the reason');
+  expect(sheet()).toContain(text);
   await press('Duplicate');
   expect(document.querySelector<HTMLInputElement>('[name="reason"]')!.value).toBe('Duplicate');
   await press('Delete');
   await reads('Nothing here.');
+  expect(sheetsBehind(), 'back leads to the question again').toBe(0);
   await press('Trash');
   await reads('Deleted by');
   expect(sheet()).toContain(text);

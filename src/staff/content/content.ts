@@ -12,6 +12,7 @@ import { field, input, typed } from '../../shell/parts/form';
 import { empty, notLoaded, sheetHead } from '../../shell/parts/parts';
 import { searchField } from '../../shell/parts/search-field';
 import { V38_SK } from '../../shell/parts/skeleton';
+import { backToSheet } from '../../shell/sheets/sheet-stack';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { toast } from '../../shell/toast';
@@ -93,7 +94,11 @@ async function modList(): Promise<void> {
   if (place?.isConnected && path === pathNow()) draw(place, found);
 }
 
+/** What the list shows: who hides or deletes sees once more which one it is. */
+let listed: ModerationItem[] = [];
+
 function list({ items, trash }: TeamContent): Html {
+  listed = items;
   const rows = MD.show === 'trash' ? trash.map(gone) : items.map(item);
   return rows.length ? html`${rows}` : empty(html`Nothing here.`, false);
 }
@@ -143,7 +148,8 @@ const gone = ({ type, trash_id, text, who, created_at, reason }: TrashRow): Html
 export type Back = 'list' | 'close' | 'home';
 
 function goBack(to: Back): unknown {
-  if (to === 'list') return modOpen();
+  // Back from the list never leads to what is decided.
+  if (to === 'list') return backToSheet('modL') ? modList() : modOpen();
   closeSheet();
   return to === 'home' && run(call('xHome'));
 }
@@ -169,12 +175,13 @@ export function modAsk(
 ): unknown {
   if (action === 'show') return modAct(type, id, 'show', '', false, back);
   const hides = action === 'hide';
+  const text = listed.find(one => one.type === type && one.id === id)?.text;
   return openSheet(
     html`${sheetHead(hides ? html`🙈 Hide — ${kindName(type)}` : html`🗑 Delete — ${kindName(type)}`, {
       sub: hides
         ? html`Hidden for everyone; the team can show it again.`
         : html`It disappears for everyone. Admins can put it back from the trash for 30 days.`,
-    })}<form novalidate ${on('submit', 'modGo', type, id, action, back, self)}><fieldset class="chooser"><legend>Why</legend>${REASONS.map(
+    })}${text && html`<p class="no-sw" dir="auto"><b>${text}</b></p>`}<form novalidate ${on('submit', 'modGo', type, id, action, back, self)}><fieldset class="chooser"><legend>Why</legend>${REASONS.map(
       reason =>
         html`<button type="button" aria-pressed="false" ${tap('modWhy', self)}>${label(reason)}</button>`,
     )}</fieldset>${field('text', 'reason', 'Or write the reason', { more: html`maxlength="200"` })}<label class="check"><input type="checkbox" name="notify" checked> Tell the owner by SMS, with the reason</label><div class="x-two"><button class="btn">${

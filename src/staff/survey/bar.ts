@@ -1,5 +1,5 @@
 import { renderMap } from '../../map/commit';
-import { type Html, html, nothing } from '../../shell/markup';
+import { type Html, html, label, nothing } from '../../shell/markup';
 import { on, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { v347Len } from './geometry';
@@ -37,7 +37,7 @@ const FAIR = 15;
 function gps(): Html {
   const { fix, gpsErr } = SVY;
   if (!fix)
-    return html`<span class="svy-g">${gpsErr ? html`⚠ GPS: ${gpsErr}` : html`📡 Finding GPS…`}</span>`;
+    return html`<span class="svy-g">${gpsErr ? html`⚠ ${label('No GPS now')}` : html`📡 Finding GPS…`}</span>`;
   const grade = fix.acc <= GOOD ? 'good' : fix.acc <= FAIR ? 'fair' : 'poor';
   return html`<span class="svy-g ${grade}">📡 ±${Math.round(fix.acc)} m</span>`;
 }

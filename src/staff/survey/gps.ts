@@ -21,7 +21,7 @@ export const onFix = (work: (fix?: SurveyFix) => void): void => {
 
 function take({ lat, lng, acc }: Omit<SurveyFix, 't'>): void {
   const fix = { lat, lng, acc, t: now() };
-  Object.assign(SVY, { fix, fixes: [...SVY.fixes, fix].slice(-MOST), gpsErr: '' });
+  Object.assign(SVY, { fix, fixes: [...SVY.fixes, fix].slice(-MOST), gpsErr: false });
   heard(fix);
 }
 
@@ -35,8 +35,8 @@ export function svyGps(on: boolean): void {
   if (watch !== undefined) return;
   watch = navigator.geolocation.watchPosition(
     ({ coords }) => take({ lat: coords.latitude, lng: coords.longitude, acc: coords.accuracy }),
-    ({ message }) => {
-      SVY.gpsErr = message;
+    () => {
+      SVY.gpsErr = true;
       heard();
     },
     { enableHighAccuracy: true, maximumAge: 0, timeout: 20_000 },

@@ -17,7 +17,7 @@ export const SVY = {
   fix: null as SurveyFix | null,
   /** The latest ones. */
   fixes: [] as SurveyFix[],
-  gpsErr: '',
+  gpsErr: false,
   /** An outline or a line that is being drawn. */
   corners: [] as Corner[],
   mode: null as 'outline' | 'line' | null,

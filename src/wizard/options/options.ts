@@ -43,7 +43,7 @@ function drawRows(): void {
       value,
     )}><option value="">No sizes</option>${QZW_SIZES.map(
       ([name], at) => html`<option value="${at}">${label(name)}</option>`,
-    )}<option value="${OWN}">My own sizes…</option></select></label><label class="field" id="voOwn" hidden>My own sizes<input maxlength="200" placeholder="e.g. 1 kg, 2 kg"></label><label class="field">Stock each<input id="voN" inputmode="numeric" maxlength="6" placeholder="e.g. 3"></label><button type="button" class="btn plain wide" ${tap(
+    )}<option value="${OWN}">My own sizes…</option></select></label><label class="field" id="voOwn" hidden>My own sizes<input maxlength="200" placeholder="e.g. 1 kg, 2 kg"></label><label class="field">Stock each<input id="voN" inputmode="numeric" maxlength="6" placeholder="3"></label><button type="button" class="btn plain wide" ${tap(
       'varMake',
     )}>Make the combinations</button></div>${
       rows.length

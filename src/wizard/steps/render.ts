@@ -1,4 +1,3 @@
-import './steps.css';
 import { type Html, html, label } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
