@@ -202,10 +202,11 @@ const claimBox = (): Html =>
 
 const NEAR = 6;
 
-function nearby(at: MapPoint, id: string): Html | false {
+/** A shop and its listing are one thing to people. */
+function nearby(at: MapPoint, id: string, name: string): Html | false {
   const near = DB.items
     .flatMap(item => {
-      const xy = item.id !== id && xXY(item);
+      const xy = item.id !== id && item.name !== name && xXY(item);
       return xy ? [{ item, away: apart(at, xy) }] : [];
     })
     .sort((a, b) => a.away - b.away)
@@ -242,7 +243,7 @@ export const xPlaceHTML = hookPoint('xPlaceHTML', (): Block[] => {
     ...block('text', place.desc && html`<p class="xp-text">${place.desc}</p>`),
     ...block('claim', place.claim && claimBox()),
     ...block('more', place.more && more(place.more)),
-    ...block('nearby', place.xy && nearby(place.xy, XS.place!.id)),
+    ...block('nearby', place.xy && nearby(place.xy, XS.place!.id, place.name)),
   ];
 }, [
   'suggest a fix',
