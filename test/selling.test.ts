@@ -78,6 +78,9 @@ test('a captain lists a sail, the team approves it, a guest pays the high-season
   await app.tap(nice(day));
   await app.see('KES 4,200');
   await app.tap('Book');
+  await app.see('Cancellation: Half is paid back');
+  await app.run(`document.querySelector('#sheet2 [type=checkbox]').click()`);
+  await app.tap('Book');
   await app.fill('Phone for M-Pesa and WhatsApp', '0712 345 678');
   await app.tap('Pay with M-Pesa KES 4,200');
   await app.see('Your Zandrel trip is booked');

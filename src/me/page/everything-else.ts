@@ -86,7 +86,7 @@ export function v331MeFind(text: string): void {
   draw(found, join(drawGroups(everyTool()).map(card)));
   for (const group of found.querySelectorAll('.x-group')) {
     for (const row of group.querySelectorAll('.x-row')) {
-      const words = [...row.querySelectorAll('b, small')]
+      const words = [group.querySelector('h3')!, ...row.querySelectorAll('b, small')]
         .map(text => text.textContent!.toLowerCase())
         .join(' ');
       if (!words.includes(wanted) && !qzMatch(words, wanted)) row.remove();

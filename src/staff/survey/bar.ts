@@ -45,7 +45,7 @@ function gps(): Html {
 const head = (): Html =>
   html`<div class="svy-h">${gps()}${
     SVY.pend > 0
-      ? html`<button class="svy-p" ${tap('svySync')}>⏳ ${SVY.pend} to upload</button>`
+      ? html`<button class="svy-p" ${tap('svySync', true)}>⏳ ${SVY.pend} to upload</button>`
       : html`<span class="mut">${SVY.list.length} recorded</span>`
   }<label class="check"><input type="checkbox" ${SVY.follow && html`checked`} ${on('change', 'svyFollow')}>follow me</label><button class="x-close" aria-label="Close" ${tap('svyStop')}>✕</button></div>`;
 

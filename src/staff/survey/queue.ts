@@ -100,7 +100,7 @@ async function send(item: SurveyQueueItem): Promise<void> {
 let busy = false;
 
 /** Sends what waits. A record that the server refuses stays, and the next one goes on; without signal all of it waits. */
-export async function svySync(): Promise<void> {
+export async function svySync(tapped = false): Promise<void> {
   if (busy || !SV.on || !svyCan()) return;
   busy = true;
   let sent = 0;
@@ -117,6 +117,7 @@ export async function svySync(): Promise<void> {
     }
   } catch {
     // The next pass goes on where this one stopped.
+    if (tapped) toast(html`Waits for signal`);
   } finally {
     busy = false;
   }
