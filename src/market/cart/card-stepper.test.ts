@@ -30,7 +30,7 @@ beforeEach(() => {
 
 test('what is in the cart is counted on its card, up to what there is, and the last one can be put back', async () => {
   expect(shown()).toBe('Addtocart');
-  v30Add('kikoi', 2);
+  await v30Add('kikoi', 2);
   expect(shown()).toBe('−2+');
   await press('One more');
   await vi.waitFor(() => expect(shown()).toBe('−3+'));

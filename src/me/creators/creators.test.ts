@@ -65,6 +65,8 @@ test('a creator is read, chosen, agrees to the rights, posts, and it is done', a
 
 test('without an answer nobody is asked to apply again', async () => {
   const town = await open('guest');
+  // The sheet that was closed for the test belongs to no way back.
+  passed += 8000;
   await town.fail({ path: 'creators/me', status: 500 });
   await run(call('v330Creators'));
   await vi.waitFor(() => expect(document.querySelector('#sheet.on')).toBeNull(), 9000);

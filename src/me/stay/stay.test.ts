@@ -76,7 +76,9 @@ test('what an elder tells outlasts its sheet, until it is thrown away', async ()
   await vi.waitFor(() => expect(FUN_REC.now).toBeNull());
   expect(sound.getTracks()[0]!.readyState).toBe('ended');
 
+  const left = document.querySelector('#v313f');
   await run(call('v313Oral'));
+  await vi.waitFor(() => expect(document.querySelector('#v313f')).not.toBe(left));
   await press('Send to the team');
   expect(document.querySelector('#toast')).toHaveTextContent('The speaker must agree first');
   await press('Throw it away');

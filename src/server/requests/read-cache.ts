@@ -28,7 +28,7 @@ export async function cacheReads(
     forget();
     return next(method, path, body, extras).finally(forget);
   }
-  const key = [SV.token.slice(-12), SV.as, untimed(path)].join('|');
+  const key = [SV.base, SV.token.slice(-12), SV.as, untimed(path)].join('|');
   const last = reads.get(key);
   if (last && now() - last.at < FRESH) return ownCopy(await last.request);
   const read = { at: now(), request: next(method, path) };
