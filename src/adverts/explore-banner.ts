@@ -1,4 +1,5 @@
 import './explore-banner.css';
+import { MC } from '../map/mc';
 import { html } from '../shell/markup';
 import { setActions } from '../shell/operations-table';
 import { insert } from '../shell/page';
@@ -31,7 +32,7 @@ function goOn(): void {
   clearInterval(turning);
   turning = setInterval(() => {
     // Whoever has reached it with the keyboard reads it in peace.
-    if (!document.hidden && !place?.querySelector(':focus-visible')) show(1);
+    if (!document.hidden && !MC.moving && !place?.querySelector(':focus-visible')) show(1);
   }, TURN);
 }
 

@@ -139,11 +139,14 @@ export const map: Measure = async ({ page, cdp, open }) => {
   return moving(page, cdp);
 };
 
-/** All ways in which the map is moved from where it is and back. */
+/**
+ * All ways in which the map is moved from where it is and back. Fingers begin above y = 350: further down they would move
+ * the explore sheet.
+ */
 export async function moving(page: Page, cdp: CDPSession): Promise<[string, string][]> {
   const touched = await measured(page, [
-    ['fling', () => drag(cdp, [[200, 360]], [[110, 200]], 7)],
-    ['fling back', () => drag(cdp, [[110, 200]], [[200, 360]], 7)],
+    ['fling', () => drag(cdp, [[230, 320]], [[110, 160]], 7)],
+    ['fling back', () => drag(cdp, [[110, 160]], [[230, 320]], 7)],
     ['pinch in', () => drag(cdp, apart(15), apart(110), 30)],
     ['pinch out', () => drag(cdp, apart(110), apart(15), 30)],
   ]);

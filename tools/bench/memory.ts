@@ -38,7 +38,7 @@ export const memory: Measure = async ({ page, cdp, open }) => {
   for (const minutes of [1, 10]) {
     for (let way = 1; Date.now() - began < minutes * 60_000; way = -way) {
       for (let i = 0; i < 6; i++) {
-        await drag(cdp, [[195, 300 + 80 * way]], [[195 - 60 * way, 300 - 80 * way]], 6);
+        await drag(cdp, [[195, 250 + 80 * way]], [[195 - 60 * way, 250 - 80 * way]], 6);
         await pause(350);
       }
     }

@@ -1,4 +1,5 @@
 import './clips.css';
+import { MC } from '../../map/mc';
 import { v327Mk } from '../../places/card/card-films';
 import { now } from '../../shell/clock';
 import { after } from '../../shell/hooks';
@@ -70,7 +71,7 @@ export const mlVisible = (): HTMLElement[] =>
 
 /** Passes the turn to the next card. */
 export function mlTick(): void {
-  if (document.hidden || now() - ML.hold < HELD) return;
+  if (document.hidden || MC.moving || now() - ML.hold < HELD) return;
   const cards = mlVisible();
   const next = cards[(cards.indexOf(ML.cur!) + 1) % cards.length];
   if (next) return mlPlay(next);

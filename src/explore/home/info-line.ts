@@ -1,4 +1,5 @@
 import './info-line.css';
+import { MC } from '../../map/mc';
 import { townClock, townDay } from '../../shell/calendar/dates';
 import { headExtras } from '../../shell/explore/explore-sheet';
 import { ki } from '../../shell/icons/icons';
@@ -57,5 +58,6 @@ export function startInfoLine(): void {
   headExtras.give(k24Greet);
   const head = document.querySelector('.k11hd');
   if (head) insert(head, 'append', k24Greet());
-  setInterval(k36Info, TURN);
+  // While the map moves the page has enough to do.
+  setInterval(() => MC.moving || k36Info(), TURN);
 }

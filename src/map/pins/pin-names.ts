@@ -6,6 +6,7 @@ import { mcPump } from '../frames';
 import { labelsDue, v348Keep } from '../labels/labels';
 import { mcMeasure } from '../labels/measure';
 import { isCut, type Room, SIDE, take } from '../labels/room';
+import { MC } from '../mc';
 import type { Box, MapPoint } from '../types';
 import { clamp } from '../units';
 import { vb, vis } from '../view';
@@ -50,9 +51,13 @@ function measure(): void {
   mcPump();
 }
 
-/** They are measured between frames: in the middle of one that would cost a layout of the page. */
+/**
+ * They are measured between frames, in the middle of one that would cost a layout of the page, and not while the map
+ * moves under them.
+ */
 function controlBoxes(): Box[] {
-  if (performance.now() - controls.at > MEASURED_MS) {
+  const known = MC.moving && controls.boxes.length > 0;
+  if (!known && performance.now() - controls.at > MEASURED_MS) {
     controls.at = performance.now();
     requestAnimationFrame(measure);
   }

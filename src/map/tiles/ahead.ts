@@ -47,7 +47,11 @@ function pictureAt(address: string): Picture {
   if (known) return known;
   const picture: Picture = { asked: performance.now() };
   pictures.set(address, picture);
-  if (pictures.size > KEPT) pictures.delete(pictures.keys().next().value!);
+  if (pictures.size > KEPT) {
+    const [oldest, { cv }] = pictures.entries().next().value!;
+    cv?.close();
+    pictures.delete(oldest);
+  }
   void load(picture, address);
   return picture;
 }

@@ -119,5 +119,6 @@ function trim(): void {
     if (MC.cache.size <= kept) break;
     dropTile(key);
   }
-  MC.pool.length = Math.min(MC.pool.length, SPARE);
+  // Emptied, a surface gives its memory back at once; else it waits for the next great clean-up of the page.
+  for (const cv of MC.pool.splice(SPARE)) cv.width = 0;
 }
