@@ -11,7 +11,8 @@ const long = (item: Listing): number => item.description?.trim().length ?? 0;
 
 const NEEDED: Rule[] = [
   ['A name', 2, item => item.title !== UNTITLED],
-  ['A description of a sentence or two', 2, item => long(item) >= 30],
+  // "Sugar, two kilos" says it all.
+  ['A description of a sentence or two', 2, item => item.cat === 'shop' || long(item) >= 30],
   ['A photo', 5, item => item.photos?.length],
   ['The area', 6, item => item.area],
   ['The pin on the map', 6, item => item.lat != null],

@@ -50,6 +50,7 @@ export function draftOf(town: Town, item: Listing): ListingDraft {
     business: { name, slug },
     share_reels: share_reels ?? false,
     cat: item.cat,
+    ai_price: more.ai_price,
   };
 }
 

@@ -3,6 +3,8 @@ import { ownBusiness } from '../accounts/rights';
 import type { Ask, Routes } from '../asking/ask';
 import type { Business, Listing, Town } from '../store/town';
 import { businessOf, ownListing } from './drafts';
+import { kindOf, sectionOf } from './kinds';
+import { unitsOf } from './units/units';
 
 /** What finishes a business, and with `item` also one of its listings. */
 export const finishRoutes: Routes = {
@@ -30,9 +32,30 @@ const LISTING: [label: string, way: Pick<FinishStep, 'step' | 'key'>, there: (it
 function stepsOf(ask: Ask, item: Listing | undefined): FinishStep[] {
   const business = item ? businessOf(ask.town, item) : ownBusiness(ask);
   const steps = BUSINESS.map(([label, tab, there]) => ({ label, tab, done: Boolean(there(business)) }));
-  if (!item) return [...steps, ...unfinished(ask.town, business)];
-  return [...LISTING.map(([label, way, there]) => ({ label, ...way, done: Boolean(there(item)) })), ...steps];
+  if (!item) return [...steps, ...unfinished(ask.town, business), ...houses(ask.town, business)];
+  const own = LISTING.map(([label, way, there]) => ({ label, ...way, done: Boolean(there(item)) }));
+  return [...own, ...(isWare(item) ? [] : [partsOf(ask.town, item)]), ...steps];
 }
+
+/** Goods have colours and sizes instead. */
+const isWare = (item: Listing): boolean => item.cat === 'shop' || kindOf(item.kind ?? '')?.shop === true;
+
+const PARTS: Record<string, string> = {
+  stay: 'Rooms and suites',
+  boats: 'Packages',
+  food: 'Set menus and platters',
+};
+
+const partsOf = (town: Town, item: Listing): FinishStep => ({
+  ...{ label: PARTS[sectionOf(item)] ?? 'Options', key: 'units' },
+  done: unitsOf(town, item).length > 0,
+});
+
+/** Guests look for a room, not only for the house. */
+const houses = (town: Town, { id }: Business): FinishStep[] =>
+  town.items
+    .filter(item => item.business === id && item.status === 'live' && item.cat === 'stay' && !item.parent_id)
+    .map(item => ({ ...partsOf(town, item), label: `Rooms of “${item.title}”`, item: item.id }));
 
 /** Listings that were begun. */
 const unfinished = ({ items }: Town, { id }: Business): FinishStep[] =>

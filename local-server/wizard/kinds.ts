@@ -21,6 +21,10 @@ const USUAL: Record<string, [cat: string, unit: string, book: BookType]> = {
   care: ['service', 'hour', 'request'],
 };
 
+/** The section in which a listing stands; one that was never in the wizard is told by its category. */
+export const sectionOf = ({ kind, cat }: Listing): string =>
+  kind?.split('.')[0] || (Object.keys(USUAL).find(section => USUAL[section]![0] === cat) ?? '');
+
 /** Makes a listing one of another kind; the answers that this kind asks for too are kept. */
 export function becomes(item: Listing, kind: string): void {
   if (kind === item.kind) return;
@@ -39,4 +43,4 @@ export function becomes(item: Listing, kind: string): void {
 }
 
 /** Answers that belong to every kind. */
-const FREE = new Set(['meet_point', 'photo_caps', 'prepared_by', 'prepared_at', 'parent']);
+const FREE = new Set(['meet_point', 'photo_caps', 'prepared_by', 'prepared_at', 'parent', 'size_guide']);

@@ -19,7 +19,8 @@ export const wizardRoutes: Routes = {
   },
   'POST wiz/items': ask => {
     const item = newListing(ask);
-    becomes(item, text(ask.body, 'kind'));
+    const kind = text(ask.body, 'kind');
+    if (kind) becomes(item, kind);
     ask.town.items.push(item);
     return draftOf(ask.town, item);
   },
@@ -28,7 +29,7 @@ export const wizardRoutes: Routes = {
 };
 
 /** A new listing stands where its business is. */
-function newListing(ask: Ask): Listing {
+export function newListing(ask: Ask): Listing {
   const person = signedIn(ask);
   const { id: business, area, owners } = ownBusiness(ask);
   const prepared = owners.length > 0 && !owners.includes(person.id);

@@ -52,6 +52,22 @@ test.each([
   expect(await guestSees()).toBe(status === 'live');
 });
 
+test('a package of a live trip goes live at its own price, with everything else of the trip', async () => {
+  const { ask, headers, road, id } = await withDraft('boats.sunset');
+  await ask(`POST ${road}/publish`, {}, headers);
+  const unit = { tag: 'private', title: '', price: '9000', guests: '6', photos: ['/uploads/a.jpg'] };
+  const { body } = await ask(`POST ${road}/units`, unit, headers);
+  expect(body).toMatchObject({
+    status: 'live',
+    item: {
+      title: 'Private boat',
+      price: 9000,
+      area: 'Shela',
+      attrs: { capacity: 6, duration: 120, parent: id },
+    },
+  });
+});
+
 test('publishing what lacks something changes nothing and says in which step it is', async () => {
   const { ask, headers, road, guestSees } = await withDraft('boats.sunset');
   await ask(`PATCH ${road}`, { price: '', attrs: { jetty: '' } }, headers);

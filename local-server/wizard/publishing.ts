@@ -3,6 +3,7 @@ import { businessesOf } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { secret } from '../asking/codes';
 import { oneOf, text, whole } from '../asking/fields';
+import { boatWaits } from '../boats/fleet/checking';
 import { soldOf } from '../market/booking/rooms';
 import { tellOwners, toListing } from '../me/notes/notes';
 import { type Listing, nextId, type Town } from '../store/town';
@@ -24,9 +25,7 @@ export const publishingRoutes: Routes = {
     const item = ownListing(ask);
     const { ok, ...rest } = checkOf(item);
     if (!ok) return { ok, ...rest };
-    const status = waitsForOwner(ask, item) ? 'owner' : shownAs(ask.town, item);
-    if (status === 'owner') tellOf(ask, item, 'Your listing is ready: check it and publish it');
-    else set(item, status);
+    const status = publish(ask, item);
     return { ok, item: draftOf(ask.town, item), status };
   },
   'POST wiz/items/:id/preview-link': ask => {
@@ -65,6 +64,14 @@ export const publishingRoutes: Routes = {
   },
 };
 
+/** Puts on sale what lacks nothing, or sends it on to whoever has to look at it first. */
+export function publish(ask: Ask, item: Listing): 'live' | 'pending' | 'owner' {
+  const status = waitsForOwner(ask, item) ? 'owner' : shownAs(ask.town, item);
+  if (status === 'owner') tellOf(ask, item, 'Your listing is ready: check it and publish it');
+  else set(item, status);
+  return status;
+}
+
 /** A quick change of what is on sale: its name, its price, and how much is left today. */
 function changeWares({ town, body }: Ask, item: Listing): void {
   if ('title' in body) item.title = text(body, 'title', 120) || refuse(400, 'Give it a name');
@@ -85,6 +92,7 @@ const WEEK = 7 * 86_400_000;
 /** How a listing shows once its owner wants it to: what nobody has looked at, or what was refused, waits for the team. */
 function shownAs(town: Town, item: Listing): 'live' | 'pending' {
   const { verified, status } = businessOf(town, item);
+  if (boatWaits(town, item)) return 'pending';
   const trusted = verified === true && status === 'live' && !item.kind?.startsWith('pharm.');
   return item.status === 'live' || (item.more?.approved ?? trusted) ? 'live' : 'pending';
 }
@@ -117,7 +125,7 @@ function remove(town: Town, { id }: Listing): void {
 }
 
 /** A copy begins as a draft, with nothing that belonged to the first one's life. */
-function copyOf(item: Listing, id: number): Listing {
+export function copyOf(item: Listing, id: number): Listing {
   const { approved: _, preview: __, outside: ___, ...more } = structuredClone(item.more ?? {});
   return { ...structuredClone(item), id, ref: null, status: 'draft', changed: Date.now(), more };
 }

@@ -67,13 +67,13 @@ export const qzwForgetHealth = (as: string): void => void health.delete(slugOf(a
 
 export const isHealth = (as = qzwSess?.as ?? ''): boolean => health.get(slugOf(as)) ?? false;
 
-/** The sections that the open wizard offers. */
-export function qzwSections(): WizardSection[] {
+/** The sections that a business is offered: that of the open wizard, unless another is named. */
+export function qzwSections(as = qzwSess?.as ?? ''): WizardSection[] {
   const all = catalog?.sections ?? [];
   const current = qzwSess?.it?.kind.split('.')[0];
   const own = all.filter(section => section.health);
   const others = all.filter(section => !section.health);
-  if (!isHealth()) return all.filter(section => !section.health || section.key === current);
+  if (!isHealth(as)) return all.filter(section => !section.health || section.key === current);
   if (qzwSess?.allKinds) return [...own, ...others];
   return all.filter(section => section.health || section.key === current);
 }

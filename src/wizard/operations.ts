@@ -62,3 +62,35 @@ export const options = operations(
   () => import('./options/options'),
   ['qzwVarLoad', 'varOwn', 'varMake', 'varSet', 'varAdd', 'varDel', 'varSave'],
 );
+
+export const bulk = operations(() => import('./bulk/bulk'), ['qzwBulk']);
+
+export const bulkTabs = operations(() => import('./bulk/tabs'), ['bkTab']);
+
+export const bulkPhotos = operations(
+  () => import('./bulk/photos'),
+  ['bkTick', 'bkAddPh', 'bkJoin', 'bkDel', 'bkMake'],
+);
+
+export const bulkTable = operations(
+  () => import('./bulk/table'),
+  ['bkSet', 'bkPhoto', 'bkOpen', 'bkOne', 'bkAll', 'bkPub'],
+);
+
+export const bulkSheet = operations(() => import('./bulk/sheet'), ['bkTpl', 'bkSheetPh', 'bkCsv', 'bkSheet']);
+
+export const fromPhotos = operations(() => import('./photos/from-photos'), ['qzwStartPhoto', 'qzwAiPhoto']);
+
+export const units = operations(
+  () => import('./units/units'),
+  ['unEdit', 'unTag', 'unPhAdd', 'unPhDel', 'unAdd'],
+);
+
+export const photoSorter = operations(() => import('./units/sorter'), ['bkAdd', 'bkTgt', 'bkPick', 'bkSave']);
+
+export const sizeGuides = operations(
+  () => import('./size-guides/guides'),
+  ['qzwGuides', 'sgAdd', 'sgEdit', 'sgSave', 'qzwSgPick'],
+);
+
+export const feed = operations(() => import('./feed/feed'), ['qzwFeed', 'fdSet', 'fdAll']);

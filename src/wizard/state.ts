@@ -34,6 +34,9 @@ export const setSession = (session: WizardSession | null): void => {
   qzwSess = session;
 };
 
+/** Beside the nine steps: the rooms, packages or options of the listing. */
+export const UNITS = 10;
+
 /** Whether a draft is the one that shows, at this step. */
 export const shows = (draft: ListingDraft, step: number): boolean =>
   qzwSess?.it === draft && qzwSess.step === step;

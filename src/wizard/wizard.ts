@@ -21,7 +21,7 @@ import {
   readDraft,
   type SaveNews,
 } from './queue';
-import { qzwSess, setSession, shows, type WizardSession } from './state';
+import { qzwSess, setSession, shows, UNITS, type WizardSession } from './state';
 import { qzwGo, qzwRender, qzwTabs } from './steps/render';
 import type { ListingDraft } from './types';
 
@@ -31,13 +31,15 @@ export interface OpenWizard {
   /** A listing that is there; without it a new one is begun. */
   id?: number;
   step?: number;
+  /** Its rooms, packages or options, in place of a step. */
+  units?: boolean;
   /** The business acted for; empty for one's own. */
   as?: string;
   /** What to do when it has closed. */
   onDone?: Action;
 }
 
-export async function qzwOpen({ id, step, as = '', onDone }: OpenWizard = {}): Promise<void> {
+export async function qzwOpen({ id, step, units, as = '', onDone }: OpenWizard = {}): Promise<void> {
   const body = qzwPanel('New listing', nothing, close);
   const session: WizardSession = {
     ...{ it: null, step: 1, q: '', said: '', as, allKinds: false, meta: {} },
@@ -60,7 +62,7 @@ export async function qzwOpen({ id, step, as = '', onDone }: OpenWizard = {}): P
   if (catalog.status === 'rejected') return says(html`Could not open: ${catalog.reason.message}`);
   if (draft.status === 'rejected') return says(html`Could not open this listing: ${draft.reason.message}`);
   session.it = draft.value;
-  session.step = (session.it && step) || firstStep(session.it);
+  session.step = (session.it && (units ? UNITS : step)) || firstStep(session.it);
   qzwStatus(session.it?.status === 'draft' ? 'Draft' : undefined);
   qzwRender();
   if (session.it) void sendKept(session.it);
@@ -102,14 +104,15 @@ export async function qzwPick(kind: string): Promise<void> {
 /** Each opening of the wizard begins one draft, however often it is tapped. */
 let opening = '';
 
-async function begin(session: WizardSession, kind: string): Promise<boolean> {
+/** Tells whether the listing has a draft now; without a kind it waits to be told what it is. */
+export async function begin(session: WizardSession, kind = ''): Promise<boolean> {
   qzwStatus('Saving…');
   try {
     const begun = await oneTap<ListingDraft>(`wiz/items${qzwAsQs(session.as)}`, { kind }, ` ${opening}`);
     if (!begun) return false;
     session.it = keepDraft(begun);
     // An earlier tap whose answer was lost may have said something else.
-    if (begun.kind !== kind) qzwQueue({ kind }, session.it);
+    if (kind && begun.kind !== kind) qzwQueue({ kind }, session.it);
   } catch (error) {
     if (qzwSess === session) qzwStatus(html`${(error as Error).message}`, true);
     return false;

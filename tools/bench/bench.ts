@@ -3,6 +3,7 @@ import { business } from './business';
 import { card } from './card';
 import { category } from './category';
 import { chat } from './chat';
+import { counter } from './counter';
 import { discover } from './discover';
 import { editor } from './editor';
 import { explore } from './explore';
@@ -61,6 +62,7 @@ const measures: Record<string, Measure> = {
   card,
   business,
   shop,
+  counter,
   taxi,
   plan,
   history,

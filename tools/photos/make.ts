@@ -6,7 +6,7 @@ import { withPage } from '../page-tool';
 declare const keys: string[];
 declare const drawn: (key: string) => Promise<string>;
 
-const SAMPLE_KINDS = ['dish', 'face', 'door', 'donkey', 'logo'];
+const SAMPLE_KINDS = ['dish', 'face', 'door', 'donkey', 'logo', 'label'];
 
 /** The pictures of posts, wares, dishes and people belong to the local server's sample town, all others to the app. */
 function fileOf(key: string): string {

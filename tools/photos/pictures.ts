@@ -1,6 +1,7 @@
 import { type Brush, each } from './brush';
 import { DONKEYS, DOORS } from './culture';
 import { FACES } from './faces';
+import { LABELS } from './labels';
 import type { Hour } from './light';
 import { fish, octopus } from './living';
 import { LOGOS } from './logos';
@@ -572,4 +573,5 @@ export const PICTURES = new Map<string, Picture>([
   ...keyed('sticker', STICKERS),
   ...keyed('door', DOORS),
   ...keyed('donkey', DONKEYS),
+  ...keyed('label', LABELS),
 ]);

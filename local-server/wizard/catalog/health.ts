@@ -1,5 +1,5 @@
 import type { WizardSection } from '../../../src/wizard/types';
-import { CANCEL, GOODS, LANGUAGES, NOTES } from './questions';
+import { CANCEL, EXPIRY, GOODS, LANGUAGES, NOTES, PACK, WARE } from './questions';
 import { GOODS_STEPS } from './shop';
 
 export const pharm: WizardSection = {
@@ -10,8 +10,10 @@ export const pharm: WizardSection = {
   name: { l: 'Name of the product', h: 'Its name, strength and how many' },
   fields: [
     { k: 'brand', l: 'Brand', t: 'text' },
-    { k: 'expiry', l: 'Expires on', t: 'date', req: true },
+    PACK,
+    { ...EXPIRY, req: true },
     { k: 'batch', l: 'Batch number', t: 'text' },
+    ...WARE,
   ],
   amen: { 'You can also': ['Delivery', 'Advice on the phone'] },
   common: ['Delivery'],

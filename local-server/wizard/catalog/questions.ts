@@ -1,4 +1,5 @@
 import { LANGUAGES as NAMES } from '../../../src/shell/text/languages';
+import { CONDITIONS, RETURNS, WAYS_TO_GET, WAYS_TO_PAY } from '../../../src/wizard/goods';
 import type { WizardField } from '../../../src/wizard/types';
 
 /** Questions that several sections ask in the same words. */
@@ -33,13 +34,7 @@ export const rules = (...o: string[]): WizardField => ({ k: 'rules', l: 'Rules',
 
 /** What buyers are told about goods. */
 export const GOODS: WizardField[] = [
-  {
-    k: 'returns',
-    l: 'Returns',
-    t: 'sel',
-    o: ['Within 7 days', 'Only when it is broken', 'No returns'],
-    req: true,
-  },
+  { k: 'returns', l: 'Returns', t: 'sel', o: [...RETURNS], req: true },
   {
     k: 'return_rules',
     l: 'Rules for returns',
@@ -47,8 +42,16 @@ export const GOODS: WizardField[] = [
     o: ['Unused', 'With the receipt', 'In its packing'],
     own: true,
   },
+  { k: 'pay', l: 'Buyers pay by', t: 'multi', o: [...WAYS_TO_PAY] },
   NOTES,
 ];
+/** What is asked about everything that a shop sells. */
+export const WARE: WizardField[] = [
+  { k: 'ship', l: 'How buyers get it', t: 'multi', o: [...WAYS_TO_GET] },
+  { k: 'sku', l: 'Barcode or shop code', t: 'text' },
+];
+export const PACK: WizardField = { k: 'pack', l: 'Size or pack', t: 'text', h: '12 ml, 2 kg, 10 tablets…' };
+export const EXPIRY: WizardField = { k: 'expiry', l: 'Expires on', t: 'date' };
 export const WARRANTY: WizardField = {
   k: 'warranty',
   l: 'Warranty',
@@ -60,7 +63,7 @@ export const CONDITION: WizardField = {
   k: 'condition',
   l: 'Condition',
   t: 'sel',
-  o: ['New', 'Like new', 'Second-hand'],
+  o: [...CONDITIONS],
   req: true,
 };
 export const SIZES: WizardField = { k: 'sizes', l: 'Sizes', t: 'multi', o: ['S', 'M', 'L', 'XL'], own: true };

@@ -1,5 +1,5 @@
 import type { WizardSection } from '../../../src/wizard/types';
-import { COLOURS, GOODS, MADE, MATERIAL, MEASURES, SIZES } from './questions';
+import { COLOURS, GOODS, MADE, MATERIAL, MEASURES, SIZES, WARE } from './questions';
 
 /** The nine steps, in words that fit goods. */
 export const GOODS_STEPS = [
@@ -19,7 +19,14 @@ export const shop: WizardSection = {
   label: 'Made in Zandrel',
   cat: 'shop',
   name: { l: 'Name of the product', h: 'What it is, then its size or colour' },
-  fields: [MATERIAL, MEASURES, COLOURS, { k: 'handmade', l: 'It is made by hand', t: 'bool', d: true }, MADE],
+  fields: [
+    MATERIAL,
+    MEASURES,
+    COLOURS,
+    { k: 'handmade', l: 'It is made by hand', t: 'bool', d: true },
+    MADE,
+    ...WARE,
+  ],
   amen: {
     'You can also': ['Gift wrapping', 'Made to measure', 'Sent abroad', 'Your name on it'],
   },

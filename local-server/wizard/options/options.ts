@@ -10,24 +10,27 @@ import { ownListing } from '../drafts';
 export const optionRoutes: Routes = {
   'GET wiz/items/:id/variants': (ask): ProductOption[] => optionsOf(ask.town, ownListing(ask)),
   'POST wiz/items/:id/variants': (ask): { variants: ProductOption[]; stock?: number } => {
-    const { town, body } = ask;
     const item = ownListing(ask);
-    const sent = body.variants;
-    if (!Array.isArray(sent) || sent.length > MOST)
-      return refuse(400, `A product has ${MOST} options at most`);
-    const variants = sent.map((one: Fields) => optionIn(town, item, one));
-    item.more = { ...item.more, variants };
-    const left = variants.map(({ id }) => stockLeft(town, item, id));
-    const stock = left.some(one => one === undefined)
-      ? undefined
-      : left.reduce((sum: number, one) => sum + one!, 0);
-    if (variants.length) item.more.stock = stock === undefined ? undefined : stock + soldOf(town, item);
+    const stock = setOptions(ask.town, item, ask.body.variants);
     item.changed = Date.now();
-    return { variants: optionsOf(town, item), stock };
+    return { variants: optionsOf(ask.town, item), stock };
   },
 };
 
 const MOST = 80;
+
+/** Gives a product its options, and tells how many pieces are left of them all; none when they are not all counted. */
+export function setOptions(town: Town, item: Listing, sent: unknown): number | undefined {
+  if (!Array.isArray(sent) || sent.length > MOST) return refuse(400, `A product has ${MOST} options at most`);
+  const variants = sent.map((one: Fields) => optionIn(town, item, one));
+  item.more = { ...item.more, variants };
+  const left = variants.map(({ id }) => stockLeft(town, item, id));
+  const stock = left.some(one => one === undefined)
+    ? undefined
+    : left.reduce((sum: number, one) => sum + one!, 0);
+  if (variants.length) item.more.stock = stock === undefined ? undefined : stock + soldOf(town, item);
+  return stock;
+}
 
 const optionsOf = (town: Town, item: Listing): ProductOption[] =>
   (item.more?.variants ?? []).map(({ id, name, price_delta = 0, photo }) => ({

@@ -37,7 +37,8 @@ export const stockRoutes: Routes = {
   },
 };
 
-const isProduct = ({ cat, kind }: Listing): boolean => cat === 'shop' || kind?.startsWith('pharm.') === true;
+export const isProduct = ({ cat, kind }: Listing): boolean =>
+  cat === 'shop' || kind?.startsWith('pharm.') === true;
 
 /** The shop's own products, or those of the one that a team member acts for. */
 function productsOf(ask: Ask): Listing[] {
@@ -75,9 +76,9 @@ const rowIn =
   (town: Town) =>
   (item: Listing): StockRow => {
     const { id, title, photos = [], status, price, more = {} } = item;
-    const { sku, barcode, expires } = (more.attrs ?? {}) as Record<string, string | undefined>;
+    const { sku, expiry: expires } = (more.attrs ?? {}) as Record<string, string | undefined>;
     return {
-      ...{ id, title, photo: photos[0], sku: sku || barcode, status, expires, price },
+      ...{ id, title, photo: photos[0], sku, status, expires, price },
       ...{ stock: stockLeft(town, item), low_at: more.low_at },
       variants: (more.variants ?? []).map(({ id: option, name, price_delta = 0 }) => ({
         ...{ id: option, name, price_delta },

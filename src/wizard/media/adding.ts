@@ -20,7 +20,7 @@ import {
 /** Takes chosen photos and films, and puts them in their order. */
 
 /** Takes the files out of their field, so that the same one can be chosen again. */
-function filesOf(field: HTMLInputElement): File[] {
+export function filesOf(field: HTMLInputElement): File[] {
   const files = [...(field.files ?? [])];
   field.value = '';
   return files;

@@ -43,7 +43,8 @@ interface Line {
   whole?: Promise<void>;
   /** Photos that went out since the line was last empty. */
   gone: number;
-  running: boolean;
+  /** Ends when nothing waits any more. */
+  running?: Promise<void>;
   /** What is wrong with photos, and why some were left out. */
   warnings: Html[];
   /** What is being done with a film. */
@@ -54,7 +55,7 @@ interface Line {
 const lines = new Map<number, Line>();
 
 export function lineOf({ id }: ListingDraft): Line {
-  const line = lines.get(id) ?? { list: [], gone: 0, running: false, warnings: [] };
+  const line = lines.get(id) ?? { list: [], gone: 0, warnings: [] };
   lines.set(id, line);
   return line;
 }
@@ -123,10 +124,18 @@ const says = (draft: ListingDraft, text: Html): void => {
   if (qzwSess?.it === draft) qzwStatus(text);
 };
 
-async function sendAll(draft: ListingDraft): Promise<void> {
+function sendAll(draft: ListingDraft): Promise<void> {
   const line = lineOf(draft);
-  if (line.running) return;
-  line.running = true;
+  line.running ??= sendEach(draft, line).finally(() => {
+    Object.assign(line, { gone: 0, running: undefined });
+  });
+  return line.running;
+}
+
+/** Waits until everything has left the phone. */
+export const allSent = (draft: ListingDraft): Promise<void> | undefined => lineOf(draft).running;
+
+async function sendEach(draft: ListingDraft, line: Line): Promise<void> {
   while (line.list.length) {
     // A film takes long: photos that were chosen after it go first.
     const next = line.list.find(({ film }) => !film) ?? line.list[0]!;
@@ -144,7 +153,6 @@ async function sendAll(draft: ListingDraft): Promise<void> {
     forget(draft, next);
     drawMedia(draft);
   }
-  Object.assign(line, { gone: 0, running: false });
 }
 
 async function sendOne(draft: ListingDraft, one: Outgoing): Promise<void> {
@@ -191,7 +199,7 @@ function tellWaiting(draft: ListingDraft, { film }: Outgoing): void {
 /** Until it is worth trying again, ms. */
 const AGAIN = 15_000;
 
-const signal = (): Promise<unknown> =>
+export const signal = (): Promise<unknown> =>
   new Promise(done => {
     setTimeout(done, AGAIN);
     addEventListener('online', done, { once: true });

@@ -95,10 +95,18 @@ function markup(draft: ListingDraft): Html {
 
 /** What the photos suggest. */
 function guess({ ai_price: { low, high } = {} }: ListingDraft): Html | false {
+  const range = priceRange(low, high);
+  return (
+    range !== '' &&
+    html`<p class="ck-e">AI suggestion from the photos: ${range} — only a guide; you set the price.</p>`
+  );
+}
+
+/** Empty when neither end is known. */
+export function priceRange(low?: number, high?: number): string {
   const first = low || high;
-  if (!first) return false;
-  const range = low && high ? `${money0(low)}–${money0(high).replace('KES ', '')}` : money0(first);
-  return html`<p class="ck-e">AI suggestion from the photos: ${range} — only a guide; you set the price.</p>`;
+  if (!first) return '';
+  return low && high && low !== high ? `${money0(low)}–${money0(high).replace('KES ', '')}` : money0(first);
 }
 
 const stock = (draft: ListingDraft): Html =>

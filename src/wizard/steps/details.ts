@@ -1,5 +1,5 @@
 import { type Html, html } from '../../shell/markup';
-import { built, call, run, tap } from '../../shell/operations-table';
+import { call, run, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { serverText } from '../../shell/text/words';
 import { qzwKind } from '../catalog';
@@ -29,6 +29,6 @@ const QZW_SIZE_GUIDE_TYPES = ['clothes', 'shoes', 'beads', 'jewellery', 'kikoi',
 export const detailsStep: StepView = {
   markup,
   drawn: () => {
-    if ($('qzwSg') && built('qzwSgPick')) void run(call('qzwSgPick'));
+    if ($('qzwSg')) void run(call('qzwSgPick'));
   },
 };

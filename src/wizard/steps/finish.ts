@@ -5,7 +5,7 @@ import { nothing } from '../../shell/markup';
 import { built, call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { qzwClose } from '../../shell/panel/panel';
-import { qzwSess, shows } from '../state';
+import { qzwSess, shows, UNITS } from '../state';
 import type { ListingDraft } from '../types';
 import { LAST, qzwGo } from './render';
 
@@ -23,16 +23,20 @@ export async function qzwFinBox(draft: ListingDraft): Promise<void> {
   draw($('qzwFin'), answer ? finishing(answer, lead) : nothing);
 }
 
-/** The rooms and seats of a listing have no panel yet. */
-const leads = ({ key, tab, step }: FinishStep): boolean =>
-  key !== 'units' && (key === 'calendar' || step !== undefined || (tab !== undefined && built('studioOpen')));
+/** Steps of the wizard that are known by a name. */
+const NAMED: Record<string, number> = { calendar: 7, units: UNITS };
+
+const stepOf = ({ key = '', step }: FinishStep): number | undefined => NAMED[key] ?? step;
+
+const leads = (one: FinishStep): boolean =>
+  stepOf(one) !== undefined || (one.tab !== undefined && built('studioOpen'));
 
 /** Leads to where a step is done: in the wizard, or in the studio of the business. */
 export function qzwFinGo(index: number): void {
-  const { key, step, tab } = steps[index] ?? {};
-  if (key === 'calendar') return qzwGo(7);
+  const one = steps[index]!;
+  const step = stepOf(one);
   if (step) return qzwGo(step);
   const { as } = qzwSess!;
   qzwClose();
-  void run(call('studioOpen', as, tab));
+  void run(call('studioOpen', as, one.tab));
 }

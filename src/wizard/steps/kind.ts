@@ -1,6 +1,6 @@
 import './kind.css';
 import { type Html, html } from '../../shell/markup';
-import { built, on, self, tap, value } from '../../shell/operations-table';
+import { on, self, tap, value } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { filePicker } from '../../shell/parts/file-picker';
 import { searchField } from '../../shell/parts/search-field';
@@ -24,8 +24,7 @@ export const kindStep = (): Html =>
   })}${kindList()}`;
 
 /** A product may begin with its photo, and a shop with all of its products. */
-const otherWays = (): Html | false =>
-  built('qzwStartPhoto') &&
+const otherWays = (): Html =>
   html`<div class="x-buttons">${filePicker('image', html`📷 Start from a photo`, on('change', 'qzwStartPhoto', self), { many: true })}<button class="btn plain" ${tap(
     'qzwBulk',
     qzwSess!.as,

@@ -1,7 +1,7 @@
 import './name.css';
 import { k32Team } from '../../server/account/rights';
 import { type Html, html, label, nothing } from '../../shell/markup';
-import { built, on, self, tap } from '../../shell/operations-table';
+import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { k29T, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
@@ -47,7 +47,7 @@ function markup(draft: ListingDraft): Html {
     spec?.shop ? html`Product name and description` : html`Name and description`
   }</h2><p class="mut">Guests see these first. Write as you would tell a friend.</p>${qzwBizLine(draft)}<label class="field">${serverText(
     l,
-  )} ${needed()}${hint(h ? html`${serverText(h)}` : undefined)}<input id="qzwName" name="title" maxlength="120" value="${named(title)}" placeholder="${example(draft, spec)}" ${on('input', 'qzwTitle', self)}></label><p id="qzwShop" class="bad" role="status"></p>${k32Team() && html`<div id="qzwSame" role="status"></div>`}<label class="field">Description ${needed()}<span id="qzwLong">${letters(
+  )} ${needed()}${hint(h ? html`${serverText(h)}` : undefined)}<input id="qzwName" name="title" maxlength="120" value="${named(title)}" placeholder="${example(draft, spec)}" ${on('input', 'qzwTitle', self)}></label><p id="qzwShop" class="bad" role="status"></p>${k32Team() && html`<div id="qzwSame" role="status"></div>`}<label class="field">Description ${!spec?.shop && needed()}<span id="qzwLong">${letters(
     description,
   )}</span><textarea name="description" rows="7" maxlength="5000" placeholder="What makes it special, what guests do, what is included…" ${on(
     'input',
@@ -56,8 +56,7 @@ function markup(draft: ListingDraft): Html {
   )}>${description}</textarea></label>${writingBox(draft)}${draft.photos.length > 0 && fromPhotos()}`;
 }
 
-const fromPhotos = (): Html | false =>
-  built('qzwAiPhoto') &&
+const fromPhotos = (): Html =>
   html`<h3>📷 Fill it from the photos</h3><p class="mut">The AI looks at your photos and fills the name, description and the details it can see (brand, size, colours, materials, the expiry date on a label). Nothing is made up; you check each step.</p><button class="btn plain" ${tap(
     'qzwAiPhoto',
     self,

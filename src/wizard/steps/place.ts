@@ -1,5 +1,6 @@
 import './place.css';
 import { QZ_AREAS } from '../../places/catalogue/area-names';
+import { webMap } from '../../server/link/outside';
 import { api } from '../../server/requests/api';
 import { type Html, html, label } from '../../shell/markup';
 import { call, run, self, tap } from '../../shell/operations-table';
@@ -49,8 +50,7 @@ function markup({ kind, area, lat, lng, attrs }: ListingDraft): Html {
 
 function pin(lat: number | null, lng: number | null): Html {
   if (lat === null || lng === null) return html`Not set yet`;
-  const address = `https://www.openstreetmap.org/?mlat=${lat}&mlon=${lng}#map=18/${lat}/${lng}`;
-  return html`<b>${lat.toFixed(5)}, ${lng.toFixed(5)}</b> · <a class="link" href="${address}" target="_blank" rel="noopener">check it on a map</a>`;
+  return html`<b>${lat.toFixed(5)}, ${lng.toFixed(5)}</b> · <a class="link" href="${webMap(lat, lng)}" target="_blank" rel="noopener">check it on a map</a>`;
 }
 
 const degrees = (id: string, value: number | null, hint: Html): Html =>

@@ -5,7 +5,7 @@ import { panelTitle } from '../../shell/panel/panel';
 import { serverText } from '../../shell/text/words';
 import { QZW_STEPS, qzwKind } from '../catalog';
 import { qzwFlush, qzwQueue } from '../queue';
-import { qzwSess } from '../state';
+import { qzwSess, UNITS } from '../state';
 import { kindStep } from './kind';
 import { titleOf } from './title';
 import { QZW_VIEWS } from './views';
@@ -66,17 +66,20 @@ export function qzwTabs(): void {
 }
 
 const foot = (step: number, closed: boolean): Html =>
-  html`<footer id="qzwF"><button class="btn plain" ${step === 1 && html`disabled`} ${tap('qzwGo', step - 1)}>Back</button><button class="btn ${
-    step === LAST && 'gold'
-  }" ${closed && html`disabled`} ${tap('qzwNext')}>${step === LAST ? html`Publish` : html`Next`}</button></footer>`;
+  html`<footer id="qzwF"><button class="btn plain" ${step === 1 && html`disabled`} ${tap('qzwGo', step - 1)}>Back</button>${
+    step <= LAST &&
+    html`<button class="btn ${step === LAST && 'gold'}" ${closed && html`disabled`} ${tap('qzwNext')}>${
+      step === LAST ? html`Publish` : html`Next`
+    }</button>`
+  }</footer>`;
 
 /** Shows a step; a draft remembers the furthest one. */
 export function qzwGo(step: number): void {
   const { it } = qzwSess ?? {};
-  if (!qzwSess || step < 1 || step > LAST || (step > 1 && !it)) return;
+  if (!qzwSess || step < 1 || step > UNITS || (step > 1 && !it)) return;
   void qzwFlush();
   qzwSess.step = step;
-  if (it?.status === 'draft' && step > it.draft_step) qzwQueue({ draft_step: step });
+  if (it?.status === 'draft' && step > it.draft_step && step <= LAST) qzwQueue({ draft_step: step });
   qzwRender();
   $('qzwB')?.focus({ preventScroll: true });
 }

@@ -1,7 +1,9 @@
 import type { Html } from '../../shell/markup';
 import { mediaStep } from '../media/media';
 import { priceStep } from '../price/price';
+import { UNITS } from '../state';
 import type { ListingDraft } from '../types';
+import { unitsStep } from '../units/units';
 import { amenitiesStep } from './amenities';
 import { detailsStep } from './details';
 import { nameStep } from './name';
@@ -26,4 +28,5 @@ export const QZW_VIEWS: Record<number, () => StepView> = {
   7: () => priceStep,
   8: () => policiesStep,
   9: () => reviewStep,
+  [UNITS]: () => unitsStep,
 };

@@ -1,0 +1,97 @@
+import type { BulkRow, SheetAnswer } from '../../../src/wizard/bulk/types';
+import { ownBusiness } from '../../accounts/rights';
+import { type Ask, type Routes, refuse } from '../../asking/ask';
+import { day, type Fields, text, typedWhole } from '../../asking/fields';
+import type { Listing } from '../../store/town';
+import { checkOf } from '../check';
+import { ownListing, saveDraft } from '../drafts';
+import { fillFromPhotos, NOTHING } from '../photos/fill';
+import { publish } from '../publishing';
+import { isProduct } from '../stock/stock';
+import { readSheet } from './sheet';
+import { newWare, rowOf } from './wares';
+
+/** Puts many products on sale at once: out of photos, or out of a sheet. */
+export const bulkRoutes: Routes = {
+  'GET wiz/bulk': (ask): BulkRow[] => {
+    const { ids } = ask.query;
+    const items = ids ? ids.split(',').flatMap(id => known(ask, id)) : waiting(ask);
+    return items.map(item => rowOf(ask.town, item));
+  },
+  'POST wiz/bulk': (ask): { rows: BulkRow[]; ids: number[] } => {
+    const { groups } = ask.body;
+    if (!Array.isArray(groups) || !groups.length || groups.length > MOST)
+      return refuse(400, 'Choose up to 60 photos');
+    const attrs = sameForAll(ask.body.attrs as Fields | undefined);
+    const kind = text(ask.body, 'kind');
+    const items = groups.map(photos => newWare(ask, { photos, attrs }, kind));
+    add(ask, items);
+    return { rows: items.map(item => rowOf(ask.town, item)), ids: items.map(({ id }) => id) };
+  },
+  'PATCH wiz/bulk': (ask): BulkRow[] => {
+    const { rows } = ask.body;
+    if (!Array.isArray(rows)) return refuse(400, 'Say what has changed');
+    return rows.map(({ id, ...changes }: Fields) => {
+      const item = ownListing(ask, id);
+      if ('stock' in changes && item.more?.variants?.length)
+        refuse(409, 'Its options have their own stock: open the steps');
+      if (Object.keys(changes).length) saveDraft({ ...ask, body: typedIn(changes) }, item);
+      return rowOf(ask.town, item);
+    });
+  },
+  'POST wiz/bulk/ai': async (ask): Promise<{ row: BulkRow; ok: boolean; error?: string }> => {
+    const item = ownListing(ask, ask.body.id);
+    const ok = await fillFromPhotos(ask, item);
+    return { row: rowOf(ask.town, item), ok, error: ok ? undefined : NOTHING };
+  },
+  'POST wiz/bulk/publish': (ask): { published: number } => {
+    const { ids } = ask.body;
+    if (!Array.isArray(ids)) return refuse(400, 'Tick what is to be published');
+    const ready = ids
+      .map(id => ownListing(ask, id))
+      .filter(item => item.status === 'draft' && checkOf(item).ok);
+    for (const item of ready) publish(ask, item);
+    return { published: ready.length };
+  },
+  'POST wiz/bulk/csv': async (ask): Promise<SheetAnswer> => {
+    const sheet = await readSheet(ask);
+    const made = sheet.flatMap(({ item = [] }) => item);
+    if (!ask.body.check) add(ask, made);
+    return {
+      added: ask.body.check ? 0 : made.length,
+      errors: sheet.length - made.length,
+      rows: sheet.map(({ item: _, ...row }) => row),
+    };
+  },
+};
+
+const MOST = 60;
+
+/** They show in the order in which they came, above all that waited before. */
+const add = ({ town }: Ask, items: Listing[]): void => void town.items.push(...items.toReversed());
+
+/** The newest first. */
+function waiting(ask: Ask): Listing[] {
+  const { id } = ownBusiness(ask);
+  return ask.town.items
+    .filter(item => item.business === id && item.status === 'draft' && isProduct(item))
+    .reverse();
+}
+
+/** A product that was thrown away meanwhile is left out. */
+const known = (ask: Ask, id: string): Listing[] =>
+  ask.town.items.some(item => item.id === Number(id)) ? [ownListing(ask, id)] : [];
+
+/** What can be said of all of them. */
+const sameForAll = ({ pol_returns, pol_pay, ship, condition }: Fields = {}): Fields =>
+  Object.fromEntries(Object.entries({ pol_returns, pol_pay, ship, condition }).filter(([, said]) => said));
+
+/** What was typed into a row, as a draft takes it. */
+function typedIn({ a, ...changes }: Fields): Fields {
+  for (const name of ['price', 'stock'])
+    if (changes[name]) changes[name] = typedWhole(changes, name, 0, 1_000_000_000);
+  if (!a) return changes;
+  const attrs = a as Fields;
+  if (attrs.expiry) day(attrs, 'expiry');
+  return { ...changes, attrs };
+}

@@ -1,0 +1,43 @@
+import { expect, test } from 'vitest';
+import { template } from '../../../src/wizard/bulk/sheet';
+import type { BulkRow, SheetAnswer } from '../../../src/wizard/bulk/types';
+import { freshTown } from '../../testing/fresh-town';
+
+/** Sends a sheet for the captain's shop and gives the answer, and what waits there then. */
+async function send(file: Blob, check = '') {
+  const { ask, signIn } = freshTown();
+  const token = await signIn('captain@zandrel.example');
+  const form = new FormData();
+  form.append('file', file, 'products.csv');
+  form.append('check', check);
+  const { body } = await ask<SheetAnswer>('POST api/wiz/bulk/csv', form, token);
+  return { ...body, waiting: (await ask<BulkRow[]>('GET api/wiz/bulk', undefined, token)).body };
+}
+
+test('the template that the app gives is read whole', async () => {
+  const { added, errors, rows, waiting } = await send(template());
+  expect([added, errors]).toEqual([2, 0]);
+  expect(rows).toMatchObject([
+    { line: 2, name: 'Oud attar, 12 ml', kind: 'Perfume & oud', price: '2500' },
+    { line: 3, name: 'Linen kaftan dress', kind: 'Clothes', options: 3 },
+  ]);
+  expect(waiting).toMatchObject([
+    { stock: 10, a: { pack: '12 ml', sku: 'OUD12', expiry: '2027-06-30' }, missing: [{ l: 'A photo' }] },
+    { price: 4500, stock: 6, a: { sku: 'KAF01' }, missing: [{ l: 'A photo' }] },
+  ]);
+});
+
+/** As an older German spreadsheet saves it: semicolons, and letters in its own way. */
+const GERMAN = 'Name;Price;Stock\r\nT\xFCr;"1.250,00";2\r\n;90;\r\n;;\r\nSeil;teuer;\r\n';
+
+test('rows with a problem say what it is, and the others are added; a check adds none', async () => {
+  const file = new Blob([Uint8Array.from(GERMAN, letter => letter.charCodeAt(0))]);
+  const { added, errors, rows, waiting } = await send(file);
+  expect([added, errors, waiting.length]).toEqual([1, 2, 1]);
+  expect(rows).toMatchObject([
+    { line: 2, name: 'Tür', price: '1250' },
+    { line: 3, error: 'The name is missing' },
+    { line: 5, error: '“teuer” is no price' },
+  ]);
+  expect(await send(file, '1')).toMatchObject({ added: 0, errors: 2, waiting: [] });
+});

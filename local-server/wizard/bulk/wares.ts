@@ -1,0 +1,50 @@
+import type { BulkRow, WareDetail } from '../../../src/wizard/bulk/types';
+import { ownBusiness } from '../../accounts/rights';
+import type { Ask } from '../../asking/ask';
+import type { Fields } from '../../asking/fields';
+import { stockLeft } from '../../market/booking/rooms';
+import type { Listing, Town } from '../../store/town';
+import { checkOf } from '../check';
+import { FIELDS } from '../fields';
+import { becomes, kindOf } from '../kinds';
+import { newListing } from '../listings';
+
+/** Products that are made many at a time. */
+
+/** Goods stand where their shop is. */
+export function newWare(ask: Ask, fields: Fields, kind = ''): Listing {
+  const { lat, lng } = ownBusiness(ask);
+  const item: Listing = { ...newListing(ask), cat: 'shop', unit: 'piece', lat, lng };
+  for (const name of Object.keys(fields)) FIELDS[name]!({ ...ask, body: fields }, item, item.more!);
+  if (kind) becomes(item, kind);
+  return item;
+}
+
+const WANTED: WareDetail[] = ['expiry', 'batch', 'pack'];
+
+export function rowOf(town: Town, item: Listing): BulkRow {
+  const { id, title, photos = [], price, kind, status, more = {} } = item;
+  const { expiry, batch, pack, sku } = (more.attrs ?? {}) as BulkRow['a'];
+  const { ok, missing } = checkOf(item);
+  const asked = kindOf(kind ?? '')?.fields ?? [];
+  return {
+    ...{
+      id,
+      title,
+      photo: photos[0],
+      price: price || undefined,
+      stock: stockLeft(town, item),
+      kind: kind ?? undefined,
+      status,
+    },
+    ai_price: more.ai_price,
+    wants: WANTED.filter(detail => asked.some(({ k }) => k === detail)),
+    a: { expiry, batch, pack, sku },
+    dup: status === 'draft' && sku ? sameCode(town, item, sku) : undefined,
+    ...{ ok, missing: missing.map(({ l }) => ({ l })) },
+  };
+}
+
+const sameCode = ({ items }: Town, { business }: Listing, sku: string): string | undefined =>
+  items.find(one => one.business === business && one.status !== 'draft' && one.more?.attrs?.sku === sku)
+    ?.title;

@@ -1,0 +1,56 @@
+import type { SizeGuide } from '../../../src/places/types';
+import type { SizeGuides } from '../../../src/wizard/size-guides/types';
+import { ownBusiness } from '../../accounts/rights';
+import { type Routes, refuse } from '../../asking/ask';
+import { type Fields, text, texts } from '../../asking/fields';
+import { type Listing, nextId, type Town } from '../../store/town';
+import { TEMPLATES } from './templates';
+
+declare module '../../store/town' {
+  interface Business {
+    size_guides?: SizeGuide[];
+  }
+}
+
+/** The size charts of a shop: made once, and attached to any product. */
+export const sizeGuideRoutes: Routes = {
+  'GET provider/size-guides': (ask): SizeGuides => ({
+    guides: ownBusiness(ask).size_guides ?? [],
+    templates: TEMPLATES,
+    note: 'Say in the note how to measure.',
+  }),
+  'PUT provider/size-guides': (ask): Pick<SizeGuides, 'guides'> => {
+    const business = ownBusiness(ask);
+    const { guides } = ask.body;
+    if (!Array.isArray(guides) || guides.length > MOST)
+      return refuse(400, `A shop has ${MOST} size guides at most`);
+    const known = new Set(business.size_guides?.map(({ id }) => id));
+    business.size_guides = guides
+      .map(guideIn)
+      .map(guide => ({ ...guide, id: known.has(guide.id) ? guide.id : nextId(ask.town) }));
+    return { guides: business.size_guides };
+  },
+};
+
+const [MOST, MOST_COLUMNS, MOST_ROWS] = [30, 12, 60];
+
+function guideIn(sent: Fields): SizeGuide {
+  const cols = texts(sent, 'cols', MOST_COLUMNS);
+  const rows = Array.isArray(sent.rows) ? sent.rows.slice(0, MOST_ROWS) : [];
+  return {
+    id: sent.id as number | undefined,
+    name: text(sent, 'name', 80) || refuse(400, 'Give each size guide a name'),
+    cols,
+    rows: rows.map(row => {
+      const cells = texts({ row }, 'row', MOST_COLUMNS);
+      return cols.map((_, i) => cells[i] ?? '');
+    }),
+    note: text(sent, 'note', 300),
+  };
+}
+
+/** What buyers of a product are shown. */
+export const guideOf = ({ businesses }: Town, { business, more }: Listing): SizeGuide | undefined =>
+  businesses
+    .find(({ id }) => id === business)
+    ?.size_guides?.find(({ id }) => id === Number(more?.attrs?.size_guide));

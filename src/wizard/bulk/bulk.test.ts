@@ -1,0 +1,113 @@
+import { expect, test, vi } from 'vitest';
+import { openWith, press } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installPlaces } from '../../places/install';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { SV } from '../../server/state';
+import { call, run } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
+import { installWizard } from '../install';
+import { joined } from './photos';
+import { template } from './sheet';
+import type { BulkRow } from './types';
+
+vi.setConfig({ testTimeout: 60_000 });
+
+openWith(installServer, installPlaces, installWizard);
+
+test.each([
+  ['three products, the second joined to the first', [0, 1, 2], 1, [0, 0, 1]],
+  ['and split again', [0, 0, 1], 1, [0, 1, 2]],
+  ['a whole product joins the one before', [0, 0, 1, 1], 2, [0, 0, 0, 0]],
+  ['the end of a product becomes one of its own', [0, 0, 0, 1], 1, [0, 1, 1, 2]],
+])('%s', (_, before, at, after) => {
+  const photos = before.map(g => ({ url: '', g }));
+  expect(joined(photos, at).map(({ g }) => g)).toEqual(after);
+});
+
+/** The captain's shop with so many products that wait, open in the table. */
+async function table(names: string[]) {
+  const town = freshTown();
+  const captain = await town.as('captain@zandrel.example');
+  SV.token = captain.token;
+  await svInit();
+  const { rows } = (await captain.ask('POST', 'wiz/bulk', {
+    groups: names.map(() => []),
+    kind: 'store.groceries',
+    attrs: { pol_returns: 'No returns' },
+  })) as { rows: BulkRow[] };
+  await captain.ask('PATCH', 'wiz/bulk', {
+    rows: rows.map(({ id }, i) => ({ id, title: names[i], price: '90' })),
+  });
+  await run(call('qzwBulk', ''));
+  await vi.waitFor(() => expect($('bkTable')).toHaveTextContent('Check and publish'));
+  await run(call('bkTab', 'table'));
+  return { town, captain };
+}
+
+const row = (name: string): HTMLElement =>
+  [...document.querySelectorAll<HTMLElement>('.bu-r')].find(
+    one => one.querySelector<HTMLInputElement>('[name="title"]')!.value === name,
+  )!;
+
+function type(name: string, field: string, value: string): void {
+  const input = row(name).querySelector<HTMLInputElement>(`[name="${field}"]`)!;
+  input.value = value;
+  input.dispatchEvent(new Event('change', { bubbles: true }));
+}
+
+test('a product that its owner has unticked keeps waiting, also when its row is drawn again', async () => {
+  const { town } = await table(['Salt', 'Sugar']);
+  const { items } = (await town.records()) as { items: { title: string; photos?: string[] }[] };
+  for (const item of items) if (/^S(alt|ugar)$/.test(item.title)) item.photos = ['/uploads/soap.webp'];
+  await town.set({ items });
+  row('Salt').querySelector<HTMLInputElement>('.check input')!.click();
+  type('Salt', 'price', '95');
+  type('Sugar', 'price', '340');
+  await vi.waitFor(() => expect($('buReady')).toHaveTextContent('2 ready'));
+  await press('Publish the ticked');
+  await vi.waitFor(() => expect(row('Sugar')).toHaveTextContent('live'));
+  expect(row('Salt')).toHaveTextContent('✓ ready');
+  expect(row('Salt').querySelector<HTMLInputElement>('.check input')!.checked).toBe(false);
+});
+
+test('what is typed without signal is saved with the next one, in the order in which it was typed', async () => {
+  const { town, captain } = await table(['Salt']);
+  await town.fail({ path: 'wiz/bulk', method: 'PATCH', drop: 'before' });
+  type('Salt', 'price', '100');
+  await vi.waitFor(() => expect(row('Salt')).toHaveTextContent('No signal'));
+  type('Salt', 'price', '120');
+  await town.mend();
+  dispatchEvent(new Event('online'));
+  await vi.waitFor(() => expect(row('Salt')).not.toHaveTextContent('No signal'));
+  expect(await captain.ask('GET', 'wiz/bulk')).toMatchObject([{ title: 'Salt', price: 120 }]);
+});
+
+test('products whose answer was lost are made once', async () => {
+  const { town, captain } = await table(['Salt']);
+  await run(call('bkTab', 'photos'));
+  const canvas = document.createElement('canvas');
+  const photo = await new Promise<Blob | null>(done => canvas.toBlob(done, 'image/jpeg'));
+  const files = new DataTransfer();
+  files.items.add(new File([photo!], 'soap.jpg', { type: 'image/jpeg' }));
+  const picker = document.querySelector<HTMLInputElement>('#qzwF input')!;
+  picker.files = files.files;
+  picker.dispatchEvent(new Event('change', { bubbles: true }));
+  await vi.waitFor(() => expect($('qzwF')).toHaveTextContent('Make 1 product'));
+  $<HTMLInputElement>('bkAi')!.checked = false;
+  await town.fail({ path: 'wiz/bulk', method: 'POST', drop: 'after', times: 1 });
+  await press('Make 1 product');
+  await press('Try again');
+  await vi.waitFor(() => expect($('qzwTabs')).toHaveTextContent('Check & publish (2)'));
+  expect(await captain.ask('GET', 'wiz/bulk')).toHaveLength(2);
+});
+
+test('the template is a sheet as spreadsheets read it', async () => {
+  const text = new TextDecoder('utf-8', { ignoreBOM: true }).decode(await template().arrayBuffer());
+  const [head, ...rows] = text.split('\n');
+  expect(head).toBe(
+    '\uFEFFname,price,stock,kind,brand,condition,size,colour,sku,expiry,description,photos,options',
+  );
+  expect(rows.map(line => line.length > 0)).toEqual([true, true, false]);
+});

@@ -1,0 +1,48 @@
+import './bulk.css';
+import { needAccount } from '../../server/account/need-account';
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { html, nothing } from '../../shell/markup';
+import { call } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { qzwPanel, removePanel } from '../../shell/panel/panel';
+import { xOffline } from '../../shell/toast';
+import { qzwAsQs, qzwCatalog, qzwHealth } from '../catalog';
+import { setSession } from '../state';
+import { drawPhotos, photosTab } from './photos';
+import { sheetTab } from './sheet';
+import { BK, type Bulk, setBulk } from './state';
+import { showRows } from './table';
+import type { BulkRow } from './types';
+
+/** A shop puts many products on sale at once: out of photos or a sheet, then checked and published in one table. */
+
+/** `back` is the product whose steps were open: the table shows it again, and nothing that was chosen is lost. */
+export async function qzwBulk(as = SV.as, back?: number): Promise<void> {
+  if (!SV.on) return void xOffline();
+  if (!needAccount(call('qzwBulk', as))) return;
+  setSession(null);
+  const { ph = [], map = {}, unticked = new Set<number>() } = (back && BK()) || {};
+  const at: Bulk = { as, tab: back ? 'table' : 'photos', ph, map, unticked, rows: [], says: new Map() };
+  setBulk(at);
+  const body = qzwPanel('Add many products', nothing, close);
+  draw(body, html`<p class="mut" role="status">Opening…</p>`);
+  [at.rows] = await Promise.all([
+    api<BulkRow[]>('GET', `wiz/bulk${qzwAsQs(as)}`).catch(() => []),
+    qzwCatalog().catch(() => {}),
+    qzwHealth(as),
+  ]);
+  if (!body.isConnected) return;
+  draw(
+    body,
+    html`<section id="bkPhotos">${photosTab(at)}</section><section id="bkSheet">${sheetTab(at)}</section><section id="bkTable"></section>`,
+  );
+  showRows(at);
+  drawPhotos(at);
+  if (back) $(`bu-${back}`)?.scrollIntoView({ block: 'center' });
+}
+
+function close(): void {
+  setBulk();
+  removePanel();
+}

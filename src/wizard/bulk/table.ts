@@ -1,0 +1,270 @@
+import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { wait } from '../../shell/clock';
+import { type Html, html, label, nothing } from '../../shell/markup';
+import { call, on, self, tap, value } from '../../shell/operations-table';
+import { $, draw, redraw } from '../../shell/page';
+import { filePicker } from '../../shell/parts/file-picker';
+import { empty } from '../../shell/parts/parts';
+import { serverText } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
+import type { Word } from '../../words';
+import { qzwAsQs, qzwKind, qzwSections } from '../catalog';
+import { filesOf } from '../media/adding';
+import { signal } from '../media/sending';
+import { thumb } from '../media/thumb';
+import { noSignal, photoUp } from '../media/uploads';
+import { hasToWait } from '../queue';
+import { BK, type Bulk, shown } from './state';
+import { drawTabs } from './tabs';
+import type { BulkRow, WareDetail } from './types';
+
+/** The waiting products: what still misses is typed here, and what is ready goes on sale. */
+
+/** Shows them as they are now. */
+export function showRows(at: Bulk): void {
+  drawTable(at);
+  drawTabs(at);
+}
+
+function drawTable(at: Bulk): void {
+  const { rows } = at;
+  const kinds = kindOptions(at);
+  draw(
+    $('bkTable'),
+    html`<h2>Check and publish</h2><p class="mut">Type the price and stock; anything still missing shows under each one. Tick the ones to publish. ${readyText(at)}</p>${
+      rows.length
+        ? html`<div class="x-buttons"><button class="btn plain" ${tap('bkAll', 1)}>Tick all</button><button class="btn plain" ${tap(
+            'bkAll',
+            0,
+          )}>Untick all</button></div>${rows.map(row => line(at, row, kinds))}`
+        : empty(html`Nothing waiting — add products from photos or a sheet.`, false)
+    }`,
+  );
+}
+
+function readyText({ rows }: Bulk): Html {
+  const ready = rows.filter(({ ok, status }) => ok && status === 'draft').length;
+  return html`<span id="buReady">${ready === 1 ? html`1 ready.` : html`${ready} ready.`}</span>`;
+}
+
+/** What goods of this business can be. */
+export const kindOptions = ({ as }: Bulk): Html =>
+  html`${qzwSections(as)
+    .filter(({ cat }) => cat === 'shop')
+    .map(
+      section =>
+        html`<optgroup label="${serverText(section.label)}">${section.types
+          .filter(({ off }) => !off)
+          .map(
+            ({ key, label: name }) =>
+              html`<option value="${section.key}.${key}">${serverText(name)}</option>`,
+          )}</optgroup>`,
+    )}`;
+
+const DETAILS: Record<WareDetail, [title: Word, more: Html | false]> = {
+  expiry: ['Expires', false],
+  batch: ['Batch no.', false],
+  pack: ['Size / pack', false],
+};
+
+const asked = (id: number, name: string, title: Word, was: string | number | undefined, more?: Html): Html =>
+  html`<label class="field">${label(title)}<input name="${name}" value="${was}" maxlength="80" autocomplete="off" ${more} ${on(
+    'change',
+    'bkSet',
+    id,
+    name,
+    value,
+  )}></label>`;
+
+/** What similar things cost. */
+function guess({ ai_price: { low, high } = {} }: BulkRow): Html {
+  const one = low ?? high;
+  if (one === undefined) return nothing;
+  return low !== undefined && high !== undefined ? html`AI: ${low}–${high}` : html`AI: ${one}`;
+}
+
+/** `kinds` is the same for all rows; the row's own one stands before them. */
+function line(at: Bulk, row: BulkRow, kinds = kindOptions(at)): Html {
+  const { id, title, photo, price, stock, kind, status, wants, a } = row;
+  const waits = status === 'draft';
+  return html`<article id="bu-${id}" class="bu-r ${!waits && 'off'}"><label class="check"><input type="checkbox" aria-label="Publish" ${
+    waits ? !at.unticked.has(id) && 'checked' : 'disabled'
+  } ${on('change', 'bkOne', id, self)}></label>${photo ? thumb(photo) : html`<i></i>`}<input name="title" aria-label="Product name" placeholder="Product name" maxlength="120" autocomplete="off" value="${
+    title.startsWith('Untitled') ? '' : title
+  }" ${on('change', 'bkSet', id, 'title', value)}><div class="bu-f">${asked(id, 'price', 'Price KES', price, html`inputmode="numeric" placeholder="${guess(row)}"`)}${asked(
+    id,
+    'stock',
+    'Stock',
+    stock,
+    html`inputmode="numeric"`,
+  )}<label class="field bu-k">Kind<select name="kind" ${on('change', 'bkSet', id, 'kind', value)}><option value="${kind}">${kind ? serverText(qzwKind(kind)?.T.label) : html`Kind…`}</option>${kinds}</select></label>${
+    waits &&
+    html`${wants.map(detail => asked(id, detail, DETAILS[detail][0], a[detail], detail === 'expiry' ? html`type="date"` : undefined))}${asked(
+      id,
+      'sku',
+      'Barcode / code',
+      a.sku,
+    )}`
+  }</div>${
+    waits &&
+    !photo &&
+    filePicker('image', html`📷 Needs a photo`, on('change', 'bkPhoto', id, self), {
+      look: 'btn plain bu-np',
+    })
+  }${foot(at, row)}</article>`;
+}
+
+const SHOWN = 4;
+
+function foot({ says }: Bulk, { id, status, ok, missing, dup }: BulkRow): Html {
+  const needs = missing.map(({ l }) => serverText(l));
+  return html`<div class="bu-e"><p>${
+    dup &&
+    html`<span>⚠ Same barcode as “${dup}” already in your stock — add the quantity there instead?</span>`
+  }${says.has(id) && html`<span>${says.get(id)}</span>`}${
+    status !== 'draft'
+      ? html`<b>${serverText(status)}</b>`
+      : ok
+        ? html`<b class="good">✓ ready</b>`
+        : html`Still needs: ${needs.slice(0, SHOWN).join(', ')}${needs.length > SHOWN && '…'}`
+  }</p><button class="link" ${tap('bkOpen', id)}>open the steps</button></div>`;
+}
+
+// ---- one row changes ----
+
+/** Puts a row in its place, with what is to be said under it. */
+export function bkRow(at: Bulk, row: BulkRow, says?: Html): void {
+  const now = shown(at);
+  if (!now) return;
+  const known = now.rows.some(({ id }) => id === row.id);
+  now.rows = known ? now.rows.map(one => (one.id === row.id ? row : one)) : [row, ...now.rows];
+  if (says) now.says.set(row.id, says);
+  else now.says.delete(row.id);
+  if (!known) return showRows(now);
+  drawRow(now, row);
+  redraw($('buReady'), readyText(now));
+}
+
+export function bkMark(at: Bulk, id: number, says: Html): void {
+  const row = shown(at)?.rows.find(one => one.id === id);
+  if (row) bkRow(at, row, says);
+}
+
+/** Whoever types in a field of the row goes on: it keeps its words and the keyboard. */
+function drawRow(at: Bulk, row: BulkRow): void {
+  const place = $(`bu-${row.id}`);
+  const field = document.activeElement as HTMLInputElement;
+  const name = place?.contains(field) && field.name;
+  redraw(place, line(at, row));
+  if (!name || field.isConnected) return;
+  $(`bu-${row.id}`)?.querySelector(`[name="${name}"]`)?.replaceWith(field);
+  field.focus({ preventScroll: true });
+}
+
+type Changes = Partial<Record<'title' | 'price' | 'stock' | 'kind', string>> & {
+  a?: BulkRow['a'];
+  photos?: string[];
+};
+
+/** What of each product is still to be saved, and the work that saves it: one request after another. */
+const unsaved = new Map<number, { changes?: Changes; saving?: Promise<void> }>();
+
+const DETAIL = ['expiry', 'batch', 'pack', 'sku'];
+
+export const bkSet = (id: number, name: string, typed: string): Promise<void> =>
+  save(BK(), id, DETAIL.includes(name) ? { a: { [name]: typed } } : { [name]: typed });
+
+function save(at: Bulk, id: number, changes: Changes): Promise<void> {
+  const one = unsaved.get(id) ?? {};
+  unsaved.set(id, one);
+  one.changes = over(one.changes, changes);
+  one.saving ??= saveAll(at, id, one).finally(() => unsaved.delete(id));
+  return one.saving;
+}
+
+const over = (before: Changes = {}, { a, ...changes }: Changes = {}): Changes => ({
+  ...before,
+  ...changes,
+  ...(a && { a: { ...before.a, ...a } }),
+});
+
+async function saveAll(at: Bulk, id: number, one: { changes?: Changes }): Promise<void> {
+  while (one.changes) {
+    const changes: Changes = one.changes;
+    delete one.changes;
+    try {
+      const [row] = await api<BulkRow[]>('PATCH', 'wiz/bulk', { rows: [{ id, ...changes }] });
+      if (!one.changes) bkRow(at, row!);
+    } catch (error) {
+      if (!hasToWait(error)) bkMark(at, id, html`${(error as Error).message}`);
+      else {
+        one.changes = over(changes, one.changes);
+        bkMark(at, id, noSignal());
+        await signal();
+      }
+    }
+  }
+}
+
+export async function bkPhoto(id: number, picker: HTMLInputElement): Promise<void> {
+  const at = BK();
+  const [photo] = filesOf(picker);
+  if (!photo) return;
+  bkMark(at, id, html`Making the photo ready…`);
+  try {
+    await save(at, id, { photos: [await photoUp(photo, () => bkMark(at, id, noSignal()))] });
+  } catch (error) {
+    bkMark(at, id, html`${(error as Error).message}`);
+  }
+}
+
+export function bkOpen(id: number): void {
+  const { as } = BK();
+  void import('../wizard').then(({ qzwOpen }) => qzwOpen({ id, as, onDone: call('qzwBulk', as, id) }));
+}
+
+// ---- publishing ----
+
+export function bkOne(id: number, box: HTMLInputElement): void {
+  if (box.checked) BK().unticked.delete(id);
+  else BK().unticked.add(id);
+}
+
+export function bkAll(on: 0 | 1): void {
+  const at = BK();
+  at.unticked = new Set(on ? [] : at.rows.map(({ id }) => id));
+  for (const box of $('bkTable')!.querySelectorAll<HTMLInputElement>('.bu-r > .check input:enabled'))
+    box.checked = on === 1;
+}
+
+/** So long publishing waits for what was typed a moment before, ms. */
+const PATIENCE = 5000;
+
+export async function bkPub(): Promise<void> {
+  const at = BK();
+  const button = $<HTMLButtonElement>('bkPub')!;
+  const ids = at.rows
+    .filter(({ id, status }) => status === 'draft' && !at.unticked.has(id))
+    .map(({ id }) => id);
+  if (!ids.length || button.disabled) return;
+  button.disabled = true;
+  draw(button, html`Publishing…`);
+  try {
+    await Promise.race([Promise.all([...unsaved.values()].map(({ saving }) => saving)), wait(PATIENCE)]);
+    const { published } = await api<{ published: number }>('POST', 'wiz/bulk/publish', { ids });
+    const all = at.rows.map(({ id }) => id).join(',');
+    at.rows = await api<BulkRow[]>('GET', `wiz/bulk?ids=${all}${qzwAsQs(at.as).replace('?', '&')}`);
+    if (shown(at) === at) showRows(at);
+    const left = ids.length - published;
+    toast(
+      html`${published} published${left > 0 && html` · ${left} still need something (shown under each)`}`,
+      4000,
+    );
+  } catch (error) {
+    tell(error);
+  } finally {
+    button.disabled = false;
+    draw(button, html`Publish the ticked`);
+  }
+}

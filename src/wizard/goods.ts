@@ -1,0 +1,26 @@
+import type { Word } from '../words';
+
+/** What sellers say about goods: the catalogue asks for it one by one, and "Add many products" for all at once. */
+
+export const RETURNS = [
+  'No returns',
+  'Returns within 7 days',
+  'Returns within 14 days',
+  'Returns within 30 days',
+] as const satisfies Word[];
+
+export const WAYS_TO_PAY = [
+  'M-Pesa in the app',
+  'Card in the app',
+  'Cash on pickup',
+  'Pay on delivery in Zandrel',
+] as const satisfies Word[];
+
+export const WAYS_TO_GET = [
+  'Pick up from the shop',
+  'Delivered in Zandrel',
+  'Shipped in Kenya',
+  'Shipped worldwide',
+] as const satisfies Word[];
+
+export const CONDITIONS = ['New', 'New — sealed or boxed', 'Used — good'] as const satisfies Word[];

@@ -1,0 +1,35 @@
+import { qzwShrink } from '../../server/shrink';
+import { jpegOf, sendPhoto } from '../../server/upload';
+import { type Html, html } from '../../shell/markup';
+import { hasToWait } from '../queue';
+import { signal } from './sending';
+import { onPhone } from './thumb';
+
+/** Sends many photos one after another. */
+
+const SMALL = 320;
+
+/** Sends a photo, small enough for a slow line. Without signal it waits for the next one, which `waits` says. */
+export async function photoUp(photo: File, waits: () => void): Promise<string> {
+  const { file } = await qzwShrink(photo);
+  for (;;)
+    try {
+      const { url } = await sendPhoto(file);
+      await keepSmall(url, file);
+      return url;
+    } catch (error) {
+      if (!hasToWait(error)) throw error;
+      waits();
+      await signal();
+    }
+}
+
+/** Sixty whole photos on one screen would be too much for the phone. */
+async function keepSmall(url: string, file: File): Promise<void> {
+  const picture = await createImageBitmap(file);
+  const small = await jpegOf(picture, picture, SMALL, 0.7);
+  picture.close();
+  if (small) onPhone.set(url, URL.createObjectURL(small));
+}
+
+export const noSignal = (): Html => html`No signal — it goes on with the next one`;

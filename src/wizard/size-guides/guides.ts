@@ -1,0 +1,154 @@
+import './guides.css';
+import '../../shell/parts/steps.css';
+import type { SizeGuide } from '../../places/types';
+import { needAccount } from '../../server/account/need-account';
+import { api } from '../../server/requests/api';
+import { openTool } from '../../server/requests/open-tool';
+import { sendOnce } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
+import { type Html, html } from '../../shell/markup';
+import { call, on, self, tap, value } from '../../shell/operations-table';
+import { $, draw, redraw } from '../../shell/page';
+import { empty } from '../../shell/parts/parts';
+import { serverText } from '../../shell/text/words';
+import { toast, xOffline } from '../../shell/toast';
+import { qzwAsQs } from '../catalog';
+import { qzwSess, setSession } from '../state';
+import type { OpenWizard } from '../wizard';
+import type { SizeGuides } from './types';
+
+/** The size charts of a shop: made once, and attached to any product. */
+
+const DETAILS = 3;
+
+/** The open charts, as they are being edited. */
+let open: SizeGuides & { as: string; back?: OpenWizard } = { as: '', guides: [], templates: [], note: '' };
+
+const path = (as: string): string => `provider/size-guides${qzwAsQs(as)}`;
+
+/** `back` is the listing whose details were left for the charts. */
+export async function qzwGuides(as = SV.as, back?: OpenWizard): Promise<void> {
+  if (!SV.on) return void xOffline();
+  if (!needAccount(call('qzwGuides', as))) return;
+  setSession(null);
+  const leave = back
+    ? html`<button class="btn plain" ${tap('qzwOpen', back)}>‹ Back to the listing</button>`
+    : html`<button class="btn plain" ${tap('qzwClose')}>Close</button>`;
+  const take = (answer: SizeGuides): Html => {
+    open = { ...answer, as, back };
+    return html`<h2>Size guides</h2><p class="mut">Make a chart once and attach it to any product (step 3). Buyers see Size guide on the product. ${serverText(
+      answer.note,
+    )}</p>${editor()}`;
+  };
+  const answer = await openTool('Size guides', path(as), take, leave);
+  // What could not be read cannot be saved over.
+  if (answer) draw($('qzwF'), html`${leave}<button class="btn" ${tap('sgSave', self)}>Save</button>`);
+}
+
+const editor = (): Html =>
+  html`<div id="sgE"><div class="chooser">${open.templates.map(
+    ({ name }, i) => html`<button ${tap('sgAdd', i)}>＋ ${serverText(name)}</button>`,
+  )}<button ${tap('sgAdd', -1)}>＋ My own</button></div>${
+    open.guides.length ? open.guides.map(chart) : empty(html`No size guides yet.`, false)
+  }</div>`;
+
+type Edit = 'del' | 'name' | 'note' | 'row' | 'col' | 'delrow' | 'cell';
+
+/** A cell; the headings are row 0. */
+const cell = (guide: number, row: number, column: number, text: string, heading: Html): Html =>
+  html`<input aria-label="${heading}" maxlength="60" value="${text}" ${on('input', 'sgEdit', guide, 'cell', value, row, column)}>`;
+
+function chart({ name, cols, rows, note }: SizeGuide, at: number): Html {
+  const edit = (what: Edit, words: Html): Html =>
+    html`<button class="btn plain" ${tap('sgEdit', at, what)}>${words}</button>`;
+  return html`<section class="x-card qzw-box sg"><p class="sg-n"><input aria-label="Name of the chart" maxlength="80" value="${name}" ${on(
+    'input',
+    'sgEdit',
+    at,
+    'name',
+    value,
+  )}><button class="x-ib" aria-label="Delete this chart" ${tap('sgEdit', at, 'del')}>✕</button></p><div class="sg-t hscroll"><table><thead><tr>${cols.map(
+    (heading, column) => html`<th>${cell(at, 0, column, heading, html`Heading ${column + 1}`)}</th>`,
+  )}<td></td></tr></thead><tbody>${rows.map(
+    (texts, row) =>
+      html`<tr>${texts.map((text, column) => html`<td>${cell(at, row + 1, column, text, html`${cols[column]}`)}</td>`)}<td><button class="x-ib" aria-label="Delete this row" ${tap(
+        'sgEdit',
+        at,
+        'delrow',
+        '',
+        row + 1,
+      )}>−</button></td></tr>`,
+  )}</tbody></table></div><div class="x-buttons">${edit('row', html`＋ Row`)}${edit('col', html`＋ Column`)}</div><input class="sg-w" aria-label="A note" maxlength="300" value="${note}" placeholder="A note, e.g. Measure a shirt that fits you, flat" ${on(
+    'input',
+    'sgEdit',
+    at,
+    'note',
+    value,
+  )}></section>`;
+}
+
+/** Adds a ready chart, or an empty one of one's own. */
+export function sgAdd(template: number): void {
+  const { name, cols, rows } = open.templates[template] ?? {
+    name: 'My size guide',
+    cols: ['Size', 'Measurement (cm)'],
+    rows: [['', '']],
+  };
+  open.guides.push({ name, cols: [...cols], rows: rows.map(row => [...row]), note: '' });
+  redraw($('sgE'), editor());
+  $('sgE')!.lastElementChild!.scrollIntoView({ block: 'nearest' });
+}
+
+const EDITS: Record<Edit, (guide: SizeGuide, text: string, row: number, column: number) => void> = {
+  del: guide => open.guides.splice(open.guides.indexOf(guide), 1),
+  name: (guide, text) => {
+    guide.name = text;
+  },
+  note: (guide, text) => {
+    guide.note = text;
+  },
+  row: ({ rows, cols }) => rows.push(cols.map(() => '')),
+  col: ({ rows, cols }) => {
+    cols.push('New');
+    for (const row of rows) row.push('');
+  },
+  delrow: ({ rows }, _, row) => rows.splice(row - 1, 1),
+  cell: ({ rows, cols }, text, row, column) => {
+    (row ? rows[row - 1]! : cols)[column] = text;
+  },
+};
+
+/** What is typed stays as it is; only what comes or goes draws the charts again. */
+export function sgEdit(at: number, edit: Edit, text = '', row = 0, column = 0): void {
+  EDITS[edit](open.guides[at]!, text, row, column);
+  if (!['name', 'note', 'cell'].includes(edit)) redraw($('sgE'), editor());
+}
+
+export const sgSave = (button: HTMLButtonElement): Promise<boolean> =>
+  sendOnce(button, async () => {
+    const sent = [...open.guides];
+    const { guides } = await api<Pick<SizeGuides, 'guides'>>('PUT', path(open.as), { guides: sent });
+    // What is typed meanwhile is newer.
+    for (const [i, guide] of sent.entries()) guide.id = guides[i]!.id;
+    toast(html`Size guides saved`);
+  });
+
+// ---- in the wizard ----
+
+/** Lets the open product have one of the charts. */
+export async function qzwSgPick(): Promise<void> {
+  const { it: draft, as, onDone } = qzwSess ?? {};
+  if (!draft || as === undefined || !$('qzwSg')) return;
+  const { guides } = await api<SizeGuides>('GET', path(as)).catch(() => ({ guides: [] as SizeGuide[] }));
+  if (qzwSess?.it !== draft) return;
+  const chosen = String(draft.attrs.size_guide ?? '');
+  const back: OpenWizard = { id: draft.id, step: DETAILS, as, onDone };
+  draw(
+    $('qzwSg'),
+    html`<label class="field">Size guide<select ${on('change', 'qzwAnswer', 'size_guide', self)}><option value="">None</option>${guides.map(
+      ({ id, name }) => html`<option value="${id}" ${String(id) === chosen && 'selected'}>${name}</option>`,
+    )}</select></label><button class="btn plain" ${tap('qzwGuides', as, back)}>${
+      guides.length ? html`Edit guides` : html`Make one`
+    }</button>`,
+  );
+}

@@ -1,0 +1,27 @@
+import type { Html } from '../../shell/markup';
+import type { ListingDraft } from '../types';
+import type { UnitsAnswer } from './types';
+
+/** What is being done with the units of one listing; it stays while other listings are open. */
+export interface Units {
+  draft: ListingDraft;
+  answer?: UnitsAnswer;
+  /** What has just been done. */
+  says?: Html;
+  /** Photos of the unit that is being added. */
+  photos: string[];
+  /** The chosen preset; "custom" for a name of one's own. */
+  tag?: string;
+  /** Photos that are sorted between the listing and its units, in the order in which they were chosen. */
+  sorted: { url: string; to?: number }[];
+  /** The listing that gets the photos which are tapped. */
+  target?: number;
+}
+
+const all = new WeakMap<ListingDraft, Units>();
+
+export function unitsOf(draft: ListingDraft): Units {
+  const known = all.get(draft) ?? { draft, photos: [], sorted: [] };
+  all.set(draft, known);
+  return known;
+}

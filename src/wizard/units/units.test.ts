@@ -1,0 +1,71 @@
+import { expect, test, vi } from 'vitest';
+import { openWith, press } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { DB } from '../../places/catalogue/db';
+import { installPlaces } from '../../places/install';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { SV } from '../../server/state';
+import { call, run } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
+import { installWizard } from '../install';
+import type { ListingDraft } from '../types';
+import type { AddedUnit } from './types';
+
+openWith(installServer, installPlaces, installWizard);
+
+async function photos(many: number): Promise<FileList> {
+  const picked = new DataTransfer();
+  for (let i = 0; i < many; i++) {
+    const { canvas } = new OffscreenCanvas(40, 30).getContext('2d')!;
+    picked.items.add(new File([await canvas.convertToBlob({ type: 'image/jpeg' })], `${i}.jpg`));
+  }
+  return picked.files;
+}
+
+const tapAll = (selector: string, ...which: number[]): void => {
+  for (const at of which) document.querySelectorAll<HTMLElement>(selector)[at]!.click();
+};
+
+test('photos that were saved before another room failed are not saved again', async () => {
+  const town = freshTown();
+  const captain = await town.as('captain@zandrel.example');
+  SV.token = captain.token;
+  await svInit();
+  const id = DB.items.find(({ name }) => name === 'Evening dhow from the town steps')!.srvId!;
+  const add = async (title: string): Promise<number> => {
+    const unit = { tag: 'custom', title, price: '900', photos: [] };
+    return ((await captain.ask('POST', `wiz/items/${id}/units`, unit)) as AddedUnit).item.id;
+  };
+  const rooms = [await add('One seat'), await add('Whole boat')];
+  const many = async (item: number): Promise<number> =>
+    ((await captain.ask('GET', `wiz/items/${item}`)) as ListingDraft).photos.length;
+  const before = await many(id);
+  await run(call('qzwOpen', { id, units: true }));
+  const field = await vi.waitFor(() => {
+    const found = document.querySelector<HTMLInputElement>('#unS [type=file]');
+    expect(found).not.toBeNull();
+    return found!;
+  });
+  field.files = await photos(4);
+  field.dispatchEvent(new Event('change', { bubbles: true }));
+  await vi.waitFor(() => expect($('qzwSt')).toHaveTextContent('Photos ready'), 20_000);
+  tapAll('.un-t button', 0);
+  await vi.waitFor(() => tapAll('.un-ph', 0));
+  for (const [room, photo] of [
+    [1, 1],
+    [2, 2],
+  ] as const) {
+    tapAll('.un-t button', room);
+    await vi.waitFor(() => expect(document.querySelectorAll('.un-t button')[room]!.ariaPressed).toBe('true'));
+    tapAll('.un-ph', photo);
+  }
+  await vi.waitFor(() => expect($('unBk')).toHaveTextContent('3 of 4 sorted'));
+  await town.fail({ path: `wiz/items/${rooms[1]}`, method: 'PATCH', status: 500, error: 'Out of order' });
+  await press('Save all');
+  await vi.waitFor(() => expect($('unBk')).toHaveTextContent('1 of 2 sorted'), 20_000);
+  await town.mend();
+  await press('Save all');
+  await vi.waitFor(() => expect($('unL')).toHaveTextContent('Photos saved to 1 room'), 20_000);
+  expect(await Promise.all([id, ...rooms].map(many))).toEqual([before + 1, 1, 1]);
+}, 80_000);

@@ -1,0 +1,212 @@
+import './units.css';
+import '../../shell/parts/steps.css';
+import '../../shell/parts/media-tiles.css';
+import { pictureRow } from '../../places/card/row';
+import { unitText } from '../../places/catalogue/buying';
+import { api } from '../../server/requests/api';
+import { oneTap } from '../../server/requests/one-tap';
+import { type Html, html, join, label } from '../../shell/markup';
+import { call, on, run, self, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { qzwStatus } from '../../shell/panel/panel';
+import { filePicker } from '../../shell/parts/file-picker';
+import { choice, typed } from '../../shell/parts/form';
+import { notLoaded } from '../../shell/parts/parts';
+import { money0 } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
+import type { Word } from '../../words';
+import { pressAlone } from '../fields/answers';
+import { chip } from '../fields/fields';
+import { filesOf } from '../media/adding';
+import { MOST_PHOTOS } from '../media/sending';
+import { thumb } from '../media/thumb';
+import { noSignal, photoUp } from '../media/uploads';
+import { qzwSaved } from '../queue';
+import { qzwSess, shows, UNITS } from '../state';
+import { act } from '../steps/act';
+import { titleOf } from '../steps/title';
+import type { StepView } from '../steps/views';
+import { sorter } from './sorter';
+import { type Units, unitsOf } from './state';
+import type { AddedUnit, Unit, UnitsAnswer } from './types';
+
+/** Rooms of a house, packages of a boat, menus of a kitchen: each is booked on its own. */
+
+interface Words {
+  title: Word;
+  add: Word;
+  people?: Word;
+}
+
+const OTHERS: Words = { title: 'Options', add: '＋ Add one' };
+const WORDS: Record<string, Words> = {
+  stay: { title: 'Rooms and suites', add: '＋ Add a room or suite', people: 'Guests' },
+  boats: { title: 'Packages', add: '＋ Add one', people: 'People' },
+  food: { title: 'Set menus and platters', add: '＋ Add one' },
+};
+
+/** Beside the steps: the wizard leads here and back. */
+export const unitsStep: StepView = {
+  markup: () => html`<div id="qzwUn"><p class="mut" role="status">Loading…</p></div>`,
+  drawn: draft => void load(unitsOf(draft)),
+};
+
+async function load(at: Units): Promise<void> {
+  const { draft } = at;
+  try {
+    await qzwSaved(draft);
+    at.answer = await api<UnitsAnswer>('GET', `wiz/items/${draft.id}/units`);
+    if (!shows(draft, UNITS)) return;
+    draw($('qzwUn'), screen(at, at.answer));
+    at.says = undefined;
+    $('qzwB')!.scrollTop = 0;
+  } catch (error) {
+    if (shows(draft, UNITS)) draw($('qzwUn'), notLoaded(error));
+  }
+}
+
+function screen(at: Units, { section, units }: UnitsAnswer): Html {
+  const { title } = WORDS[section] ?? OTHERS;
+  return html`<h2>${label(title)}</h2><p class="mut">Each one is booked on its own, with its own photos and price — and found on its own: a guest who taps “Presidential suite” sees it straight away. They copy everything else (details, rules, place) from ${titleOf(
+    at.draft.title,
+  )}.</p><div id="unL">${list(at)}</div>${
+    units.length > 0 && html`<section id="unS" class="x-card qzw-box">${sorter(at)}</section>`
+  }<form id="unF" class="x-card qzw-box" novalidate>${adding(at)}</form>`;
+}
+
+const list = ({ answer, says }: Units): Html =>
+  html`${says && html`<p class="good" role="status">${says}</p>`}${
+    answer!.units.length
+      ? html`<div class="x-card">${join(answer!.units.map(row))}</div>`
+      : html`<p>None yet.</p>`
+  }`;
+
+const row = ({ id, title, photos, price, unit, status }: Unit): Html =>
+  pictureRow(call('unEdit', id), {
+    ...{ picture: photos[0] && thumb(photos[0]), cat: qzwSess!.it!.cat, name: title },
+    line: html`${money0(price)} ${unitText(unit)} · ${serverText(status)}`,
+  });
+
+/** Opens a unit like any other listing, and comes back. */
+export function unEdit(id: number): void {
+  const { it, as, onDone } = qzwSess!;
+  void run(call('qzwOpen', { id, as, onDone: call('qzwOpen', { id: it!.id, as, units: true, onDone }) }));
+}
+
+/** Draws what has changed once photos were sorted; what is typed for a new unit stays. */
+export function photosSorted(at: Units, says: Html): void {
+  if (!shows(at.draft, UNITS)) return;
+  draw($('unL'), list({ ...at, says }));
+  draw($('unS'), sorter(at));
+  $('qzwB')!.scrollTop = 0;
+}
+
+// ---- a new one ----
+
+function adding(at: Units): Html {
+  const { draft, answer, tag } = at;
+  const { section, units, presets } = answer!;
+  const { add, people } = WORDS[section] ?? OTHERS;
+  const kinds = [...presets, { tag: OWN, label: 'Your own…' }];
+  return html`<h3>${label(add)}</h3><fieldset class="chooser"><legend>What is it</legend>${kinds.map(one =>
+    chip(html`${serverText(one.label)}`, one.tag, one.tag === tag, tap('unTag', self)),
+  )}</fieldset><label class="field">Name guests see<input name="title" maxlength="120" autocomplete="off" placeholder="${
+    section === 'stay' ? html`e.g. Presidential suite with sea view` : html`e.g. Private sunset sail for 6`
+  }"></label><div class="un-n"><label class="field">Price (KES)<input name="price" inputmode="numeric" maxlength="10" value="${
+    draft.price || ''
+  }"></label>${
+    people &&
+    html`<label class="field">${label(people)}<input name="guests" inputmode="numeric" maxlength="2" placeholder="2"></label>`
+  }</div>${
+    units.length > 0 &&
+    choice('copy_from', 'Copy the details from', [
+      ['0', titleOf(draft.title)],
+      ...units.map(({ id, title }) => [String(id), html`${title}`] as const),
+    ])
+  }<p class="un-p">Photos (up to 8)</p><div id="unP">${photos(at)}</div><button type="button" class="btn wide" ${tap(
+    'unAdd',
+    self,
+  )}>Add it</button>`;
+}
+
+const OWN = 'custom';
+
+/** A preset gives its name until the owner types one. */
+export function unTag(one: HTMLElement): void {
+  const at = unitsOf(qzwSess!.it!);
+  const title = document.querySelector<HTMLInputElement>('#unF [name=title]')!;
+  const given = !title.value || title.dataset.given === 'yes';
+  at.tag = pressAlone(one) ? one.dataset.v : undefined;
+  const preset = at.answer!.presets.find(({ tag }) => tag === at.tag);
+  if (preset && given) {
+    title.value = serverText(preset.label);
+    title.dataset.given = 'yes';
+  }
+  if (at.tag !== OWN) return;
+  title.value = '';
+  title.focus();
+}
+
+const photos = ({ photos }: Units): Html =>
+  html`<div class="m-tiles">${photos.map(
+    (photo, i) =>
+      html`<div class="m-tile">${thumb(photo)}<button type="button" class="del" aria-label="Remove" ${tap('unPhDel', i)}>✕</button></div>`,
+  )}${
+    photos.length < MOST_PHOTOS &&
+    filePicker('image', html`＋ Photos`, on('change', 'unPhAdd', self), { many: true, look: 'm-more' })
+  }</div>`;
+
+function drawPhotos(at: Units): void {
+  if (shows(at.draft, UNITS)) draw($('unP'), photos(at));
+}
+
+export async function unPhAdd(picker: HTMLInputElement): Promise<void> {
+  const at = unitsOf(qzwSess!.it!);
+  const says = (text: Word | Html, bad = false): void => {
+    if (shows(at.draft, UNITS)) qzwStatus(text, bad);
+  };
+  let failed = false;
+  for (const file of filesOf(picker).slice(0, MOST_PHOTOS - at.photos.length)) {
+    says('Making the photo ready…');
+    try {
+      at.photos.push(await photoUp(file, () => says(noSignal())));
+      drawPhotos(at);
+    } catch (error) {
+      failed = true;
+      says(html`${file.name}: ${(error as Error).message}`, true);
+    }
+  }
+  if (!failed) says('Saved ✓');
+}
+
+export function unPhDel(index: number): void {
+  const at = unitsOf(qzwSess!.it!);
+  at.photos.splice(index, 1);
+  drawPhotos(at);
+}
+
+export async function unAdd(button: HTMLElement): Promise<void> {
+  const at = unitsOf(qzwSess!.it!);
+  const form = $<HTMLFormElement>('unF')!;
+  const title = typed(form, 'title');
+  if (!title && (!at.tag || at.tag === OWN)) return qzwStatus('Choose what it is, or type its name', true);
+  const said = Object.fromEntries(new FormData(form)) as Record<string, string>;
+  const { price, guests, copy_from } = said;
+  const unit = {
+    ...{ tag: at.tag ?? OWN, title, price, guests },
+    ...{ copy_from: Number(copy_from ?? 0), photos: at.photos },
+  };
+  await act(button, async draft => {
+    const added = await oneTap<AddedUnit>(`wiz/items/${draft.id}/units`, unit);
+    if (!added) return;
+    Object.assign(at, { photos: [], tag: undefined, says: addedText(added) });
+    await load(at);
+  });
+}
+
+function addedText({ item: { title }, status }: AddedUnit): Html {
+  if (status === 'live') return html`${title} is live ✓`;
+  return status === 'pending'
+    ? html`${title} is waiting for approval`
+    : html`${title} is saved — open it to finish, then publish`;
+}
