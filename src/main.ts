@@ -23,7 +23,7 @@ import { inTurn } from './shell/line';
 import { fetchAhead } from './shell/operations-table';
 import { breath } from './shell/slices';
 import { keepOffline, whenIdle } from './shell/storage/offline';
-import { installStaff } from './staff/install';
+import { installStaff, startStaff } from './staff/install';
 import { installTown, startTown } from './town/install';
 import { installWizard } from './wizard/install';
 
@@ -81,6 +81,7 @@ async function later(): Promise<void> {
     startConditions,
     startLang,
     startAdverts,
+    startStaff,
     () => keepOffline(IN_APP),
     () => fetchAhead(handsOff()),
   ];

@@ -9,7 +9,6 @@ import type * as discover from './discover/operations';
 import type * as explore from './explore/operations';
 import type { Planned as ExplorePlanned } from './explore/planned';
 import type * as hire from './hire/operations';
-import type { Planned as HirePlanned } from './hire/planned';
 import type * as lang from './lang/operations';
 import type * as map from './map/operations';
 import type * as market from './market/operations';
@@ -25,7 +24,6 @@ import type * as staff from './staff/operations';
 import type { Planned as StaffPlanned } from './staff/planned';
 import type * as town from './town/operations';
 import type * as wizard from './wizard/operations';
-import type { Planned as WizardPlanned } from './wizard/planned';
 
 /** The lists of all folders. */
 interface Folders {
@@ -74,8 +72,6 @@ type Planned = MarketPlanned &
   ExplorePlanned &
   CommunityPlanned &
   ConditionsPlanned &
-  HirePlanned &
-  WizardPlanned &
   PlanPlanned &
   StaffPlanned;
 

@@ -3,6 +3,7 @@ import { promisify } from 'node:util';
 import type { Me, OwnShop, SignIn, User } from '../../src/server/types';
 import { refuse } from '../asking/ask';
 import { workerOfAccount } from '../hire/records';
+import { count } from '../store/counts';
 import type { Business, Person, Town } from '../store/town';
 import { nextId } from '../store/town';
 import { friendCode } from '../town/living/friends';
@@ -26,6 +27,8 @@ export interface SentCode {
 
 declare module '../store/town' {
   interface Person {
+    /** When the account was made. */
+    since?: number;
     /** An email address that they only typed: a way to reach them, and nobody signs in by it. */
     reach?: string;
     /** Salt and hash; a person who signs in by code has none. */
@@ -83,10 +86,12 @@ export function addPerson(town: Town, login: string, more: Partial<Person> = {})
     super: false,
     agent: false,
     following: [],
+    since: Date.now(),
     ...more,
   };
   friendCode(town, person);
   town.people.push(person);
+  count(town, 'new person');
   return person;
 }
 

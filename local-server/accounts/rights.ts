@@ -44,9 +44,12 @@ export const superAdmin = right(person => person.super);
 /** The people whom an alarm reaches. */
 export const staffOf = ({ people }: Town): Person[] => people.filter(isStaff);
 
+/** Nobody comes into such an account by a link. */
+export const isOfTeam = (person: Person): boolean => team[holds](person) || person.super;
+
 /** In a town that asks its team for a second check: whether it is still to come. */
 export const checkDue = ({ town, person, checked }: Ask): boolean =>
-  town.two_step === true && person !== undefined && (team[holds](person) || person.super) && !checked;
+  town.two_step === true && person !== undefined && isOfTeam(person) && !checked;
 
 /** Whether the person of a request has a right, and has passed the second check. */
 export const may = (ask: Ask, { [holds]: fits }: Right): boolean =>

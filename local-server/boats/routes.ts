@@ -2,9 +2,15 @@ import type { Folder } from '../asking/folder';
 import { sailing } from '../sample/boats/sample-sails';
 import { captainPictures } from '../sample/files';
 import { goes, stays } from '../store/personal';
+import { airlineRoutes } from './airport/airlines';
 import { airportRoutes } from './airport/airport';
 import { captainRoutes } from './captains/captains';
+import { crewRoutes } from './captains/crew';
 import { profileRoutes } from './captains/profiles';
+import { activityRoutes } from './fleet/activities';
+import { fleetTimes } from './fleet/checking';
+import { fleetRoutes } from './fleet/fleet-routes';
+import { fleetPeopleRoutes, sailorRecords } from './fleet/people';
 import { cruiseTimes } from './map/cruising';
 import { nowRoutes } from './now/now';
 import { boatPageRoutes } from './pages/pages';
@@ -20,11 +26,16 @@ import { runRoutes } from './taxi/runs-routes';
 
 export const boats: Folder = {
   routes: [
+    activityRoutes,
+    airlineRoutes,
     airportRoutes,
     boatPageRoutes,
     boatRoutes,
     captainRoutes,
     captainSailRoutes,
+    crewRoutes,
+    fleetPeopleRoutes,
+    fleetRoutes,
     nowRoutes,
     passRoutes,
     profileRoutes,
@@ -33,11 +44,12 @@ export const boats: Folder = {
     sailRoutes,
   ],
   pages: [captainPictures],
-  happenings: [rideTimes, standingTimes, sailTimes, sailing, cruiseTimes],
+  happenings: [rideTimes, standingTimes, sailTimes, sailing, cruiseTimes, ...fleetTimes],
   personal: [
     goes('standing'),
     stays('passes'),
     stays('rides', { guardian_phone: '', note: '' }),
     stays('seats'),
+    sailorRecords,
   ],
 };

@@ -1,7 +1,7 @@
 import type { ServerItem } from '../../src/places/types';
-import { BOAT_PAGES } from '../sample/boats/sample-boat-pages';
 import type { Listing, Town } from '../store/town';
 import { captainOf } from './captains/sailors';
+import { coverOf, sellsTrips } from './kept-boats';
 
 /** What a listing tells of the boat that makes its trip. */
 export function boatOfTrip(
@@ -9,7 +9,7 @@ export function boatOfTrip(
   { boat_id }: Listing,
 ): Pick<ServerItem, 'boat' | 'boat_name' | 'boat_kind' | 'captain_id'> {
   const boat = town.boats.find(({ id }) => id === boat_id);
-  if (!boat?.page) return {};
+  if (!boat || !sellsTrips(boat)) return {};
   const { id, name, capacity: seats, page } = boat;
   const { id: captain_id, name: called, photo, stars } = captainOf(town, boat);
   const captain = { id: captain_id, name: called, photo, rating: stars ? { stars } : undefined };
@@ -17,8 +17,8 @@ export function boatOfTrip(
     boat: {
       ...{ id, name, seats, captain },
       kind: page.kind,
-      photo: page.photos[0],
-      kids_jackets: BOAT_PAGES[id]?.kids_jackets ?? 0,
+      photo: coverOf(boat),
+      kids_jackets: page.kids_jackets,
     },
     boat_name: name,
     boat_kind: page.kind,

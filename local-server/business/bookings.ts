@@ -4,6 +4,7 @@ import { ownBusiness, reaches, worksFor } from '../accounts/rights';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
 import type { KeptOrder } from '../market/orders/kept-order';
+import { moneyBack } from '../market/orders/money-back';
 import { tellGuest } from '../market/orders/order-notes';
 import { accepted, orderOf } from '../market/orders/orders';
 import { orderFor } from '../market/orders/whose-order';
@@ -28,7 +29,7 @@ export const bookingRoutes: Routes = {
       .sort((a, b) => Number(waits(b)) - Number(waits(a)) || b.made - a.made)
       .map(order => ({
         ...bookingOf(ask.town, order),
-        provider_amount: reaches(ask, business, 'own') ? shareOf(order.amount) : undefined,
+        provider_amount: reaches(ask, business, 'own') ? shareOf(order) : undefined,
       }));
   },
   'POST orders/:code/ship': ask => {
@@ -57,6 +58,7 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
     picked_up: cat === 'shop' && !delivers && !ship_to ? true : undefined,
     cooked: food && true,
     client: { name: guest?.name ?? order.guest ?? '', phone: guest?.phone || order.phone },
+    refunded: moneyBack(order) || undefined,
     ship_to: ship_to && { ...ship_to, kg },
     carrier: order.carrier ?? undefined,
     tracking: order.tracking ?? undefined,

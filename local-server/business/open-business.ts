@@ -6,6 +6,13 @@ import { type Fields, oneOf, text } from '../asking/fields';
 import { isSitePage } from '../server/web-site';
 import { type Business, nextId, type Town } from '../store/town';
 
+declare module '../store/town' {
+  interface Business {
+    /** When it joined; absent for those that were there from the beginning. */
+    opened?: number;
+  }
+}
+
 /** What the three answers of a quick start can offer. */
 const OFFERS = ['stay', 'experience', 'food', 'transport', 'shop', 'service'];
 
@@ -36,6 +43,7 @@ export function openBusiness(ask: Ask, subcategory = ''): Business {
     whatsapp: phone,
     status: 'pending',
     owners: [person.id],
+    opened: Date.now(),
   };
   town.businesses.push(business);
   person.shop = business.id;

@@ -3,6 +3,7 @@ import { isEmail, phoneNumber } from '../accounts/accounts';
 import { type Ask, refuse } from '../asking/ask';
 import { day, degrees, type Fields, oneOf, text, texts } from '../asking/fields';
 import { ownUpload } from '../server/uploads';
+import { levelsOf, tooMany } from '../staff/upkeep/levels';
 import type { Business } from '../store/town';
 
 /** What the owner of a business may change, each read from what was sent. */
@@ -95,8 +96,10 @@ const FIELDS: Record<string, Read> = {
   },
   socials: ask => ({ socials: socials(ask) }),
   gallery: (ask, business) => {
-    const paths = texts(ask.body, 'gallery', 12);
-    return { gallery: [...new Set(paths)].map(path => photo(ask, business, path)) };
+    const paths = [...new Set(texts(ask.body, 'gallery'))];
+    const most = Math.max(business.gallery?.length ?? 0, levelsOf(ask.town).upload_gallery_max);
+    if (paths.length > most) refuse(409, tooMany('photos', most));
+    return { gallery: paths.map(path => photo(ask, business, path)) };
   },
   logo: picture,
   cover: picture,

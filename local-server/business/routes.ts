@@ -1,4 +1,5 @@
 import type { Folder } from '../asking/folder';
+import { goes } from '../store/personal';
 import { bizEditRoutes } from './agents/editor';
 import { codeTimes, vendorRoutes } from './agents/vendors';
 import { boardRoutes, boardTimes } from './board/board';
@@ -6,8 +7,13 @@ import { bookingRoutes } from './bookings';
 import { closingRoutes } from './close-business';
 import { dayBookRoutes, dayBookTimes } from './day-book/day-book';
 import { ledgerRoutes } from './ledger';
+import { checklistRoutes } from './licences/checklist';
+import { licenceHelpRoutes } from './licences/help';
+import { licenceNumberRoutes } from './licences/numbers';
+import { licenceReportRoutes } from './licences/report';
 import { openingRoutes } from './open-business';
 import { ownListRoutes } from './own-lists';
+import { dashboardPage } from './owner/dashboard';
 import { exportRoutes } from './owner/exports';
 import { extraRoutes, meeterTimes } from './owner/extras';
 import { jobRecords, jobRoutes } from './owner/jobs';
@@ -23,20 +29,25 @@ import { writerRoutes } from './profile-writer';
 import { videoRoutes } from './videos';
 
 export const business: Folder = {
+  pages: [dashboardPage],
   happenings: [...businessPaperTimes, boardTimes, codeTimes, dayBookTimes, meeterTimes, planTimes],
-  personal: [jobRecords, staffRecords],
+  personal: [goes('licence_help'), jobRecords, staffRecords],
   routes: [
     bizEditRoutes,
     bizPageRoutes,
     boardRoutes,
     bookingRoutes,
     businessRoutes,
+    checklistRoutes,
     closingRoutes,
     dayBookRoutes,
     exportRoutes,
     extraRoutes,
     jobRoutes,
     ledgerRoutes,
+    licenceHelpRoutes,
+    licenceNumberRoutes,
+    licenceReportRoutes,
     openingRoutes,
     ownListRoutes,
     planRoutes,

@@ -3,6 +3,7 @@ import { ownBusiness } from '../accounts/rights';
 import { type Routes, refuse } from '../asking/ask';
 import { flag, text } from '../asking/fields';
 import { ownUpload } from '../server/uploads';
+import { levelsOf, tooMany } from '../staff/upkeep/levels';
 
 declare module '../store/town' {
   interface Business {
@@ -11,14 +12,13 @@ declare module '../store/town' {
   }
 }
 
-const MOST = 6;
-
 /** The films on the page of a business. */
 export const videoRoutes: Routes = {
   'POST provider/videos': (ask): { videos: Clip[] } => {
     const business = ownBusiness(ask);
     const videos = business.videos ?? [];
-    if (videos.length >= MOST) refuse(409, 'Six videos are the most — remove one first');
+    const { upload_video_max: most } = levelsOf(ask.town);
+    if (videos.length >= most) refuse(409, tooMany('videos', most));
     const { url, poster } = ask.body;
     const clip = {
       url: ownUpload(ask, url, 'video'),

@@ -1,4 +1,5 @@
 import type { Folder } from '../asking/folder';
+import { goes } from '../store/personal';
 import { cleanUpRoutes } from './culture/clean-ups';
 import { findRoutes } from './culture/finds';
 import { sharedByBusinesses } from './culture/from-businesses';
@@ -39,5 +40,5 @@ export const conditions: Folder = {
     walkRoutes,
   ],
   happenings: [dayTripTimes, storyTimes, recordingTimes, walkTimes],
-  personal: [trailRecords],
+  personal: [goes('fishing_logs'), trailRecords],
 };

@@ -1,8 +1,8 @@
 import type { Liked } from '../../src/server/types';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { flag, text, texts } from '../asking/fields';
+import { count } from '../store/counts';
 import type { Personal } from '../store/personal';
-import { count } from '../store/town';
 
 declare module '../store/town' {
   interface Town {

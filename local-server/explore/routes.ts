@@ -7,6 +7,7 @@ import { groupRoutes } from './groups/groups';
 import { tileRoutes } from './home/tiles';
 import { topPickRoutes } from './home/top-picks';
 import { popularRoutes } from './listings/popular';
+import { guideRoutes } from './yavo/guide';
 import { photoRoutes } from './yavo/photo';
 import { yavoRoutes } from './yavo/yavo';
 
@@ -21,6 +22,7 @@ export const explore: Folder = {
     popularRoutes,
     sharedRoutes,
     tileRoutes,
+    guideRoutes,
     yavoRoutes,
   ],
 };

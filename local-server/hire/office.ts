@@ -3,7 +3,7 @@ import type { OfficeHire, OfficeRate } from '../../src/hire/office/state';
 import type { HireStatus, OfficeHireRequest, OfficeWorker } from '../../src/hire/types';
 import { townDay } from '../../src/shell/calendar/dates';
 import { phoneNumber } from '../accounts/accounts';
-import { admin, allowed, staffOnly, team } from '../accounts/rights';
+import { admin, allowed, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { type Fields, oneOf, text, texts, whole } from '../asking/fields';
 import { ownUpload } from '../server/uploads';
@@ -103,17 +103,6 @@ export const hireOfficeRoutes: Routes = {
       tellAtWork(ask.town, worker.account, 'Your work profile is live', 'People can find you in Hire help');
     return officeWorker(worker);
   },
-  'POST team/demo': (ask): { live: boolean; held?: string[] } => {
-    allowed(ask, staffOnly);
-    oneOf(ask.body, 'action', ['live']);
-    const [row] = Array.isArray(ask.body.rows) ? (ask.body.rows as Fields[]) : [];
-    if (row?.type !== 'worker') return refuse(400, 'Say which person');
-    const worker = registered(ask, Number(row.id));
-    const held = missing(worker);
-    if (held.length) return { live: false, held };
-    worker.demo = false;
-    return { live: true };
-  },
   'POST hire/:code/review': ask => {
     const { id, name } = signedIn(ask);
     const { town, body } = ask;
@@ -193,7 +182,7 @@ function personIn(ask: Ask, known?: KeptWorker): Told {
 }
 
 /** Why a sample person cannot be shown to guests yet. */
-const missing = ({ name, phone, checks }: KeptWorker): string[] => [
+export const missing = ({ name, phone, checks }: KeptWorker): string[] => [
   ...(/sample/i.test(name) ? ['Give the person their real name first'] : []),
   ...(phone ? [] : ['Add their phone number first']),
   ...(checks.includes('id') ? [] : ['Check their ID card first']),

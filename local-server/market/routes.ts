@@ -82,6 +82,8 @@ export const market: Folder = {
   personal: [
     goes('lists'),
     goes('pay_requests'),
+    goes('care_links'),
+    goes('package_asks'),
     goes('trips'),
     stays('orders', { phone: '', note: '', ship_to: null }),
     stays('payments', { by: '' }),

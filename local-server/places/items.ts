@@ -7,8 +7,10 @@ import { day, text } from '../asking/fields';
 import { pricesOn } from '../market/booking/day-price';
 import { dayStates, stockLeft, tooLate, whyNot } from '../market/booking/rooms';
 import { zonesOf } from '../market/shop/goods';
+import { count } from '../store/counts';
 import { type Details, keepNote, type Listing, type Town } from '../store/town';
 import { captionsOf, describe } from '../wizard/photo-captions';
+import { guideOf } from '../wizard/size-guides/size-guides';
 import { itemIn, liveItem } from './places';
 
 declare module '../store/town' {
@@ -74,6 +76,7 @@ export const itemRoutes: Routes = {
     return {
       variants: variants.map(option => ({ ...option, stock: stockLeft(town, item, option.id) })),
       returns,
+      size_guide: guideOf(town, item),
       zones: zonesOf(item.more),
     };
   },
@@ -85,7 +88,10 @@ export const itemRoutes: Routes = {
     const known = ask.town.waiting.some(
       one => one.person === person && one.item === item && one.day === date,
     );
-    if (!known) ask.town.waiting.push({ person, item, day: date });
+    if (!known) {
+      ask.town.waiting.push({ person, item, day: date });
+      count(ask.town, `wanted soldout ${title}`);
+    }
     return { message: `You are on the list for ${title}` };
   },
   'POST items/:id/ask': ask => {

@@ -6,6 +6,7 @@ import { summaryOf } from '../accounts/accounts';
 import { admin, allowed, may, team } from '../accounts/rights';
 import { type Routes, refuse } from '../asking/ask';
 import { type Fields, flag, text, texts } from '../asking/fields';
+import { boatWaits } from '../boats/fleet/checking';
 import { boatOfTrip } from '../boats/trips';
 import { ratings } from '../discover/comments/said';
 import { changedAt, offerOf } from '../market/booking/day-price';
@@ -66,9 +67,11 @@ export const placesRoutes: Routes = {
 
 const isLive = ({ status }: { status: string }): boolean => status === 'live';
 
-/** Guests may see and buy it: a live listing of a live business. */
+/** Guests may see and buy it: a live listing of a live business, and a trip only while its boat sails. */
 export const onSale = (town: Town, item: Listing): boolean =>
-  isLive(item) && town.businesses.some(one => one.id === item.business && isLive(one));
+  isLive(item) &&
+  !boatWaits(town, item) &&
+  town.businesses.some(one => one.id === item.business && isLive(one));
 
 export const live = (town: Town): Listing[] => town.items.filter(item => onSale(town, item));
 

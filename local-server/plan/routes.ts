@@ -10,7 +10,7 @@ import { readyRoutes } from './interests/ready-list';
 import { daysRoutes } from './my-days/days';
 import { packageRoutes, packageTimes } from './packages/packages';
 import { partnerTripRoutes } from './shared-trips/partner-trips';
-import { visitRoutes } from './trip/visit';
+import { visitRecords, visitRoutes } from './trip/visit';
 import { planRoutes } from './trip-plan/plans';
 
 export const plan: Folder = {
@@ -28,5 +28,5 @@ export const plan: Folder = {
     visitRoutes,
   ],
   happenings: [groupTripTimes, packageTimes],
-  personal: [goes('package_requests'), stays('places', { needs: '' })],
+  personal: [goes('package_requests'), visitRecords, stays('places', { needs: '' })],
 };

@@ -3,11 +3,13 @@ import { townDay } from '../../src/shell/calendar/dates';
 import { addPerson } from '../accounts/accounts';
 import { nextId, type Person, type Town } from '../store/town';
 import { advertise } from './adverts/sample-promos';
-import { SEA_TRIPS } from './boats/sample-boat-pages';
+import { flyIn } from './boats/sample-airlines';
+import { SAMPLE_CREW, SEA_TRIPS } from './boats/sample-boat-pages';
 import { SAMPLE_SAILORS, sampleFleet } from './boats/sample-boats';
 import { fitOutBoats } from './boats/sample-on-board';
 import { BUSINESSES } from './business/sample-businesses';
 import { keepBooks } from './business/sample-day-book';
+import { helpToLicences } from './business/sample-licences';
 import { openPages } from './business/sample-pages';
 import { showPapers } from './business/sample-papers';
 import { fillWeeks } from './business/sample-weeks';
@@ -33,8 +35,14 @@ import { CAPTIONS, DETAILS } from './places/sample-details';
 import { HOUSES, LOOKS } from './places/sample-places';
 import { TRADERS } from './places/traders/traders';
 import { putTripsTogether } from './plan/sample-partner-trips';
+import { countDays } from './staff/sample-counts';
+import { rememberPast } from './staff/sample-past';
+import { askForPackage, travel, workTogether } from './staff/sample-planning';
+import { beginUpkeep } from './staff/sample-upkeep';
 import { fillInbox } from './staff/sample-waiting';
 import { beginDrafts } from './wizard/sample-drafts';
+import { openCounter } from './wizard/sample-shop';
+import { measureClothes } from './wizard/sample-size-guides';
 
 /** Somebody for each role; all sign in with a code. */
 const PEOPLE: [email: string, phone: string, name: string, role: UserRole, more?: Partial<Person>][] = [
@@ -57,6 +65,7 @@ const FILLS: ((town: Town) => void)[] = [
   openPages,
   showPapers,
   beginDrafts,
+  measureClothes,
   leaveNotes,
   fillInbox,
   ...fillMarket,
@@ -73,6 +82,11 @@ const FILLS: ((town: Town) => void)[] = [
   fillChats,
   advertise,
   keepBooks,
+  helpToLicences,
+  flyIn,
+  workTogether,
+  beginUpkeep,
+  countDays,
 ];
 
 /** A new town. One whose name begins with "hostile" has the hostile text where people and servers put theirs. */
@@ -100,7 +114,7 @@ export function sampleTown(name: string): Town {
     waiting: [],
     trips: [],
     boats: [],
-    sailors: SAMPLE_SAILORS.map(sailor => ({ ...sailor })),
+    sailors: [...SAMPLE_SAILORS, ...SAMPLE_CREW].map(sailor => ({ ...sailor })),
     looks: { ...LOOKS },
     desks: { plan: '254700000201', boats: '254700000202', shop: '254700000203', support: '254700000204' },
     env: 'local',
@@ -162,7 +176,13 @@ export function sampleTown(name: string): Town {
   for (const fill of FILLS) fill(town);
   // Most tests count what their own guest has booked.
   if (!name || name.startsWith('stay')) moveIn(town);
+  if (!name || name.startsWith('travel')) {
+    travel(town);
+    askForPackage(town);
+  }
   if (!name || name.startsWith('week')) fillWeeks(town);
+  if (!name || name.startsWith('shop')) openCounter(town);
+  if (!name || name.startsWith('past')) rememberPast(town);
   return town;
 }
 

@@ -4,10 +4,11 @@ import { settingsRoutes } from './settings';
 import { townPages } from './town-pages';
 import { mediaPages, uploadRoutes } from './uploads';
 import { usageRoutes } from './usage/usage';
+import { wantedRoutes } from './usage/wanted';
 import { sitePages } from './web-site';
 
 export const server: Folder = {
-  routes: [settingsRoutes, uploadRoutes, usageRoutes],
+  routes: [settingsRoutes, uploadRoutes, usageRoutes, wantedRoutes],
   pages: [mediaPages, sitePages, townPages],
   personal: [goes('errors'), goes('feedback'), goes('reports')],
 };

@@ -1,3 +1,4 @@
+import { version } from '../../package.json';
 import type { Health } from '../../src/server/types';
 import { kenyan } from '../accounts/phones';
 import { allowed, staffOnly } from '../accounts/rights';
@@ -20,7 +21,7 @@ export type Desks = Partial<Record<(typeof DESKS)[number], string>>;
 
 /** What the operator has set for everybody. */
 export const settingsRoutes: Routes = {
-  'GET health': ({ town }): Health => town.health,
+  'GET health': ({ town }): Health => ({ version, ...town.health }),
   'GET config/public': ({ town }) => ({ ask_local: { whatsapp: town.desks.support } }),
   'GET config/env': ({ town }) => ({ env: town.env }),
   'GET contacts': ({ town }): Desks => town.desks,

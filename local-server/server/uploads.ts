@@ -4,10 +4,12 @@ import type { Context } from 'hono';
 import { bodyLimit } from 'hono/body-limit';
 import sharp from 'sharp';
 import type { Uploaded, UploadedVideo } from '../../src/server/types';
+import type { Levels } from '../../src/staff/upkeep/types';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import type { Pages } from '../asking/folder';
 import { isForm } from '../asking/reply';
 import { SAMPLE_FILES } from '../sample/files';
+import { levelsOf } from '../staff/upkeep/levels';
 import { type Media, mediaIn } from '../store/store';
 
 declare module '../store/town' {
@@ -81,7 +83,10 @@ export const uploadRoutes: Routes = {
   'POST upload/video': async (ask): Promise<UploadedVideo> => {
     signedIn(ask);
     const { video, poster } = ask.body;
-    if (video instanceof File && video.size > 60 * MB) refuse(413, LONGEST);
+    const { upload_video_on, upload_video_mb: most } = levelsOf(ask.town);
+    if (!upload_video_on) refuse(403, 'Videos cannot be uploaded now');
+    if (video instanceof File && video.size > most * MB)
+      refuse(413, most === 60 ? LONGEST : `Videos up to ${most} MB please`);
     return {
       url: await keep(ask, 'video', video),
       poster: poster ? await keep(ask, 'photo', poster) : '',
@@ -123,9 +128,21 @@ export const keepPhoto = (ask: Ask, file: unknown): Promise<string> => keep(ask,
 /** Keeps a voice note and gives its path. */
 export const keepSound = (ask: Ask, file: unknown): Promise<string> => keep(ask, 'sound', file);
 
+/** A photo that is not larger than the team wants them. */
+async function fitted(bytes: Bytes, { upload_photo_mb, upload_photo_px: side }: Levels): Promise<Bytes> {
+  if (bytes.length > upload_photo_mb * MB) refuse(413, `Photos up to ${upload_photo_mb} MB please`);
+  const { width = 0, height = 0 } = await sharp(bytes)
+    .metadata()
+    .catch(() => ({ width: 0, height: 0 }));
+  if (Math.max(width, height) <= side) return bytes;
+  return new Uint8Array(await sharp(bytes).rotate().resize(side, side, { fit: 'inside' }).toBuffer());
+}
+
 async function keep({ town, person, media }: Ask, kind: Kind, file: unknown): Promise<string> {
-  const bytes = await bytesOf(kind, file);
-  const name = `${randomBytes(12).toString('hex')}.${endingOf(kind, bytes)}`;
+  let bytes = await bytesOf(kind, file);
+  const ending = endingOf(kind, bytes);
+  if (kind === 'photo') bytes = await fitted(bytes, levelsOf(town));
+  const name = `${randomBytes(12).toString('hex')}.${ending}`;
   media.write(name, bytes);
   const url = `/uploads/${name}`;
   if (person) town.uploads[url] = person.id;

@@ -9,8 +9,9 @@ import { allowed, team } from '../accounts/rights';
 import { type Routes, refuse } from '../asking/ask';
 import { oneOf } from '../asking/fields';
 import { aboard, captainOf } from '../boats/captains/sailors';
-import { boatOf, jettyOf, type KeptBoat } from '../boats/fleet';
-import { noteTo, tellOwners, toListing, toStudio } from '../me/notes/notes';
+import { boatWaits, decideOn, tellOfBoat } from '../boats/fleet/checking';
+import { boatOf, jettyOf, type KeptBoat } from '../boats/kept-boats';
+import { tellOwners, toListing, toStudio } from '../me/notes/notes';
 import type { Business, Listing, Town } from '../store/town';
 import { businessOf } from '../wizard/drafts';
 import { waitingPlaces } from './places/places';
@@ -20,13 +21,7 @@ import { businessIn } from './staff';
 export const approvalRoutes: Routes = {
   'GET team/pending': (ask): PendingWork => {
     allowed(ask, team);
-    const { town } = ask;
-    return {
-      places: waitingPlaces(town),
-      shops: town.businesses.filter(waits).map(business => shopIn(town, business)),
-      items: town.items.filter(waits).map(item => listingIn(town, item)),
-      boats: town.boats.filter(waits).map(boat => boatIn(town, boat)),
-    };
+    return pendingWork(ask.town);
   },
   'POST team/providers/:id/status': ask => {
     allowed(ask, team);
@@ -52,7 +47,7 @@ export const approvalRoutes: Routes = {
     const owner = ask.town.people.find(({ id }) => id === boat.owner);
     const { photo, years, languages, bio } = captainOf(ask.town, boat);
     return {
-      ...{ name, number, hp, home_jetty: jettyOf(home_jetty).name },
+      ...{ name, number, hp, home_jetty: home_jetty && jettyOf(home_jetty).name },
       owner: { name: owner?.name ?? '', phone: owner?.phone ?? '' },
       captain: { ...sailorOf(ask.town, boat), photo, years, languages, bio },
     };
@@ -60,21 +55,27 @@ export const approvalRoutes: Routes = {
   'POST team/boats/:id/status': ask => {
     allowed(ask, team);
     const boat = boatOf(ask.town, Number(ask.params.id));
-    boat.status = oneOf(ask.body, 'status', ['live', 'suspended', 'pending']);
-    if (boat.status === 'live') captainOf(ask.town, boat).licence_seen = true;
-    noteTo(
-      ask.town,
-      { id: boat.owner },
-      { grp: 'business', title: boat.name, body: SAID[boat.status], link: '?go=captain' },
-    );
+    const status = oneOf(ask.body, 'status', ['live', 'suspended', 'pending']);
+    if (status === 'live') captainOf(ask.town, boat).licence_seen = true;
+    decideOn(ask.town, boat, status);
+    tellOfBoat(ask.town, boat, SAID[boat.approved && boat.status === 'pending' ? 'approved' : status]);
   },
 };
+
+/** All that waits for the team's word. */
+export const pendingWork = (town: Town): Required<PendingWork> => ({
+  places: waitingPlaces(town),
+  shops: town.businesses.filter(one => waits(one) && !one.drafted).map(business => shopIn(town, business)),
+  items: town.items.filter(item => waits(item) && !boatWaits(town, item)).map(item => listingIn(town, item)),
+  boats: town.boats.filter(boat => waits(boat) && !boat.approved).map(boat => boatIn(town, boat)),
+});
 
 const waits = ({ status }: { status: string }): boolean => status === 'pending';
 
 /** What the owner hears. */
 const SAID = {
   live: 'Marhalo Zandrel has looked at it: guests see it now',
+  approved: 'Marhalo Zandrel has looked at it: guests see it once its papers are checked',
   pending: 'Marhalo Zandrel looks at it once more',
   hidden: 'Marhalo Zandrel does not show it yet: improve it and ask again',
   suspended: 'Marhalo Zandrel does not show it yet: write to us',

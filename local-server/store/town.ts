@@ -52,10 +52,6 @@ export interface Town {
 
 export const nextId = (town: Town): number => ++town.lastId;
 
-export function count(town: Town, what: string): void {
-  town.counts[what] = (town.counts[what] ?? 0) + 1;
-}
-
 /** Adds to a list that keeps only its newest entries. */
 export function keepNote(list: Note[], note: Note): void {
   list.push(note);

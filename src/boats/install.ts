@@ -20,6 +20,7 @@ export function installBoats(): void {
   installTaxi();
   installCaptains();
   installSails();
+  installAirlines();
 }
 
 const taxi = () => import('./taxi/taxi');
@@ -46,6 +47,7 @@ function installTaxi(): void {
   );
   before('accountGone', 'boat taxi', id => {
     void import('./taxi/ride').then(({ forgetKept }) => forgetKept(id));
+    void import('./fleet/drafts').then(({ forgetDrafts }) => forgetDrafts(id));
     void import('../server/requests/one-tap').then(({ forgetSent }) => forgetSent(id));
   });
 }
@@ -82,6 +84,16 @@ function installSails(): void {
   // The next one to sign in on this phone does not see the number.
   before('clearAccount', 'sail payment', () => lastNumber.remove());
   before('accountGone', 'sail payment', forgetPayment);
+}
+
+const airlines = () => import('./airport/airlines');
+
+/** Who flies to the island, where the airport is looked at. */
+function installAirlines(): void {
+  after('xPlaceHTML', 'airlines', late(airlines, 'onAirportPlace'));
+  after('v9Prof', 'airlines', (_, id) => {
+    if (id === 'airport') void airlines().then(({ k30AirProf }) => k30AirProf());
+  });
 }
 
 const LIVE_AFTER = 3000;

@@ -12,8 +12,18 @@ const endsOf = (route: string): [from?: string, to?: string] => {
 /** Links to a boat, a ride, and a sail. */
 export const links: Links = {
   boat: { open: route => call('openBoat', ...endsOf(route)) },
-  ride: { needs: 'server', known: isKnown, open: code => call('btRideOpen', code) },
+  /** A flight that is so many minutes late leads to the time of its boat. */
+  ride: {
+    needs: 'server',
+    known: isKnown,
+    with: ['late'],
+    open: (code, asked) => {
+      const late = Number(asked.get('late'));
+      return late > 0 ? call('rideTime', code, late) : call('btRideOpen', code);
+    },
+  },
   sail: { needs: 'server', open: token => /^[a-z\d]{6,12}$/.test(token) && call('k23Open', token) },
+  fleet: { needs: 'server', account: true, open: as => call('qzwFleet', as) },
   'go=captain': {
     needs: 'server',
     account: true,

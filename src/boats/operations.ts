@@ -60,6 +60,15 @@ export const captainFeed = operations(
 
 export const boatRecords = operations(() => import('./captains/records'), ['btRecords']);
 
+export const crewTrip = operations(
+  () => import('./captains/crew-trip'),
+  ['v330Trip', 'v330TripGo', 'v330TripEnd'],
+);
+
+export const logCatch = operations(() => import('./captains/log-catch'), ['v330Catch', 'v330CatchGo']);
+
+export const rideTime = operations(() => import('./airport/ride-time'), ['rideTime', 'rideTimeGo']);
+
 export const captainChoice = operations(
   () => import('./captains/choice'),
   ['v316Anyone', 'v316Choose', 'v316Capts'],
@@ -133,6 +142,9 @@ export const airport = operations(
   ['airportOpen', 'airportFlies', 'airportPrice', 'airportBook'],
 );
 
+export const airlines = operations(() => import('./airport/airlines'), ['k30AirTo']);
+export const airlineTeam = operations(() => import('./airport/airlines-team'), ['k30AirTeam', 'k30AirSave']);
+
 export const aboard = operations(() => import('./booking/aboard'), ['aboardTyped', 'v327Help', 'v327Kids']);
 
 export const chooser = operations(() => import('./hire/chooser'), ['xBoats']);
@@ -144,4 +156,35 @@ export const fishing = operations(() => import('./hire/open-fishing'), ['openOpe
 export const planner = operations(
   () => import('./planner/planner'),
   ['k23Day', 'k23DayRe', 'k23Blk', 'k23DayAt', 'k23Arrange'],
+);
+
+export const fleet = operations(
+  () => import('./fleet/fleet'),
+  [
+    'qzwFleet',
+    'qzwFList',
+    'qzwFNew',
+    'qzwFOpen',
+    'qzwFGo',
+    'qzwFBack',
+    'qzwFNext',
+    'qzwFDraw',
+    'qzwFDel',
+    'qzwFKeep',
+    'qzwFChip',
+    'qzwFPhAdd',
+    'qzwFVid',
+    'qzwFPhDel',
+    'qzwFDoc',
+    'qzwFSearch',
+    'qzwFCrew',
+    'qzwFCrewDel',
+    'qzwFPersonAdd',
+    'qzwFPerson',
+    'qzwFPersonDoc',
+    'qzwFActPick',
+    'qzwFActAdd',
+    'qzwFActEdit',
+    'qzwFFix',
+  ],
 );

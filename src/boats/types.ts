@@ -92,7 +92,8 @@ export interface TaxiBoat extends LiveBoat {
   home_jetty: string;
   /** Who sails it, when the owner does not. */
   captain_phone: string;
-  status: 'pending' | 'live' | 'resting' | 'suspended';
+  /** A draft has not been sent for checking yet; one that rests was paused by its owner. */
+  status: 'draft' | 'pending' | 'live' | 'resting' | 'suspended';
   /** What people send to pay this boat. */
   code: string;
   today: { trips: number; passengers: number; takings: number };
@@ -116,6 +117,25 @@ export interface RideBoat {
   captain: string;
   rating: number | null;
   live: LivePlace | null;
+}
+
+/** A boat on whose crew the viewer is. */
+export interface CrewBoat {
+  id: number;
+  name: string;
+}
+
+/** A trip that its crew shares with the owner of the boat. */
+export interface CrewTrip {
+  token: string;
+  title: string;
+}
+
+/** The answer of GET me/boats. */
+export interface CrewBoats {
+  boats: CrewBoat[];
+  /** The trip that is on. */
+  trip?: CrewTrip;
 }
 
 export interface BoatRide {

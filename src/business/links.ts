@@ -1,6 +1,20 @@
 import type { Links } from '../places/sharing/link-table';
 import { SV } from '../server/state';
-import { call } from '../shell/operations-table';
+import { type Action, call } from '../shell/operations-table';
+import type { DashboardScreen } from './types';
+
+/** What a tab of the web dashboard does, done in the app. */
+const IN_APP: Record<DashboardScreen, Action> = {
+  till: call('qzwStock'),
+  trips: call('v5Today'),
+  tasks: call('v331Today'),
+  inbox: call('chatList'),
+  ads: call('v3Promo'),
+  tools: call('v3Week'),
+  money: call('v3Week'),
+  extras: call('v5Refs'),
+  rules: call('v5Pol'),
+};
 
 /** Links from the notes to a business: to its studio, a booking in it, and a listing. */
 export const links: Links = {
@@ -13,6 +27,11 @@ export const links: Links = {
       const code = asked.get('booking');
       return code ? call('stuBooking', as, code) : call('studioOpen', as, asked.get('tab') ?? '');
     },
+  },
+  dash: {
+    needs: 'server',
+    account: true,
+    open: tab => Object.hasOwn(IN_APP, tab) && IN_APP[tab as DashboardScreen],
   },
   'go=today': { needs: 'server', account: true, open: () => call('v331Today') },
   'go=week': { needs: 'server', account: true, open: () => call('v3Week') },

@@ -96,8 +96,20 @@ export const smallTools = operations(
   () => import('./owner/small-tools'),
   ['v3Landed', 'v3LandedGo', 'v5Today', 'v5Link', 'v5Refs', 'v5Pol', 'v5PolGo', 'v5Season'],
 );
+export const dashboard = operations(() => import('./dashboard'), ['v311Dash']);
 export const toDo = operations(() => import('./owner/to-do'), ['v331Today', 'v331TodayBadge']);
 export const googleKit = operations(() => import('./owner/google-kit'), ['v330GKit', 'v330Copy']);
 export const download = operations(() => import('./owner/download'), ['v330Data', 'v330DataGo']);
 export const ramadan = operations(() => import('./owner/ramadan'), ['v330Ram', 'v330RamGo']);
 export const meeter = operations(() => import('./owner/meeter'), ['v330Meeter', 'v330MeeterGo']);
+
+export const licenceHelp = operations(
+  () => import('./licences/help'),
+  ['k25Lic', 'k25LicDraw', 'k25LicAsk', 'licHave'],
+);
+export const licenceDesk = operations(() => import('./licences/team'), ['k25LicTeam', 'k25LicStep']);
+export const licenceEditor = operations(() => import('./licences/editor'), ['k25LicEdit', 'k25LicSave']);
+export const licenceList = operations(() => import('./licences/list'), ['k26List', 'k26Draft', 'k26Conf']);
+export const licenceNumber = operations(() => import('./licences/number'), ['k26Tra', 'k26TraSave']);
+export const noLicence = operations(() => import('./licences/missing'), ['k26Missing', 'k26TraTeam']);
+export const countyReport = operations(() => import('./licences/report'), ['k26Report', 'k26RepCopy']);

@@ -3,6 +3,10 @@ import type { Clip } from '../places/types';
 import type { ShopWork } from '../server/types';
 import type { ListingStatus } from '../wizard/types';
 
+/** Tabs of the web dashboard whose work the app can do as well. */
+export type DashboardScreen =
+  'till' | 'trips' | 'tasks' | 'inbox' | 'ads' | 'tools' | 'money' | 'extras' | 'rules';
+
 /** Days on which a business is closed, the first and the last. */
 export interface ClosedDays {
   from: string;
@@ -116,6 +120,8 @@ export interface BusinessOrder {
   /** Food: it moves in My kitchen. */
   cooked?: true;
   note: string;
+  /** What has gone back to the guest. */
+  refunded?: number;
   custom?: string;
   deposit?: boolean;
   ship_to?: { name: string; address: string; country: string; phone: string; kg?: number } | null;
@@ -127,6 +133,8 @@ export interface Ledger {
   earned: number;
   paid_out: number;
   balance: number;
+  /** The part of the balance that comes later: bookings are still ahead, or the team looks into them. */
+  held: number;
 }
 
 /** What finishes a business or a listing; a step leads to a tab of the studio or to a step of the wizard. */

@@ -33,6 +33,7 @@ export const actions = operations(
     'v336View',
     'v336Tour',
     'v336Prof',
+    'reelBook',
     'v336Go',
     'v336Plan',
     'v336Give',

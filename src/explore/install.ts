@@ -4,6 +4,7 @@ import { v31K } from '../places/card/social';
 import { V39 } from '../places/categories/categories';
 import { QZF, qzfOn, qzfPin } from '../places/feed/filter';
 import { addLinks } from '../places/sharing/link-table';
+import { catalogue } from '../server/copies/catalogue';
 import { SV } from '../server/state';
 import { countInHistory } from '../shell/back/history';
 import { trail } from '../shell/back/tab-trail';
@@ -18,6 +19,7 @@ import { k22Calm, xIsWide } from '../shell/motion';
 import { addOperations, allBuilt, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { S } from '../shell/state';
+import { refreshes } from '../shell/touch/refreshes';
 import { drawAgain } from '../shell/views/draw-again';
 import { drawLate, lateScreen } from '../shell/views/late-screen';
 import { pageDepth, toLastCategory, unchoose } from './category/back';
@@ -61,6 +63,11 @@ export function installExplore(): void {
     if (!guiding()) run(call('goHome', 400));
   });
   after('sectionsDrawn', 'like counts', countLikes);
+  after(
+    'sectionsDrawn',
+    'around me',
+    () => void import('./for-you/around-me').then(({ k37Ensure }) => k37Ensure()),
+  );
   after('sectionsDrawn', 'pictures', () => {
     if (opened() || xIsWide()) void fetchPictures();
   });
@@ -206,6 +213,7 @@ function countLikes(): void {
 /** After the first screen. */
 export function startExplore(): void {
   beginSections();
+  refreshes.set('ramani', () => catalogue().then(({ k37Refresh }) => k37Refresh()));
   setTimeout(
     () => void import('./home/tile-words').then(({ loadTileWords }) => loadTileWords()),
     WORDS_AFTER,
@@ -222,6 +230,7 @@ export function startExplore(): void {
   if (qzfOn()) v331Bar();
   setTimeout(() => void import('./swipes').then(({ startSwipes }) => startSwipes()), SWIPES_AFTER);
   void import('./for-you/learn').then(({ startLearning }) => startLearning());
+  void import('./for-you/left-open').then(({ startLeftOpen }) => startLeftOpen());
   setTimeout(readGroups, GROUPS_AFTER);
   setTimeout(readDepartures, GROUPS_AFTER);
   // The comparison of boats opens at once when they are known.

@@ -1,3 +1,4 @@
+import { v30Item } from '../places/catalogue/find';
 import type { Links } from '../places/sharing/link-table';
 import { type Action, call } from '../shell/operations-table';
 
@@ -16,10 +17,15 @@ function over(name: string): Action[] {
   return /^[a-z]+$/.test(name) ? [call('hireService', name)] : [];
 }
 
+/** The page of a category, or of one of its listings when the catalogue holds it. */
 const category = (key: string): Links[string] => ({
   needs: 'catalogue',
-  with: ['do'],
-  open: (_, asked) => [call('v341Home', key), ...over(asked.get('do') ?? '')],
+  with: ['do', 'i'],
+  open(_, asked) {
+    const listing = v30Item(asked.get('i') ?? '');
+    if (listing) return call('xPlace', 'item', listing.id);
+    return [call('v341Home', key), ...over(asked.get('do') ?? '')];
+  },
 });
 
 /** Links to a search, the filter, the page of a category, and a kind of sea trip to compare. */
@@ -28,10 +34,12 @@ export const links: Links = {
   'go=filter': { open: () => call('v331Filter') },
   'go=exp': {
     needs: 'catalogue',
-    with: ['k', 'a'],
-    open: (_, asked) => {
+    with: ['k', 'a', 'do', 'i'],
+    open: (value, asked) => {
       const [kind, area] = [asked.get('k'), asked.get('a')];
-      return kind || area ? call('v331Exp', kind || 'sunset', area ?? '') : call('v341Home', 'exp');
+      return kind || area
+        ? call('v331Exp', kind || 'sunset', area ?? '')
+        : category('exp').open(value, asked);
     },
   },
   ...Object.fromEntries(['boats', 'stay', 'shop', 'her', 'svc'].map(key => [`go=${key}`, category(key)])),

@@ -3,6 +3,7 @@ import { renderMap } from '../map/commit';
 import { applyLook } from '../map/looks/apply-look';
 import { k22Frame } from '../map/moving/framing';
 import { type Interest, type Moment, V348 } from '../map/pins/culling';
+import { v350Log } from '../server/usage/wanted';
 import { ki } from '../shell/icons/icons';
 import { type Html, html, label } from '../shell/markup';
 import { type Action, call, run, tap } from '../shell/operations-table';
@@ -72,7 +73,9 @@ export function v348Pick(key: Interest): void {
   V348.int = V348.int === key ? null : key;
   mapMenuOpen(false);
   renderMap();
-  if (V348.int) k22Frame(V348.int);
+  if (!V348.int) return;
+  k22Frame(V348.int);
+  v350Log('interest', V348.int);
 }
 
 export function v348When(when: Moment): void {

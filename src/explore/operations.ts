@@ -13,6 +13,9 @@ export const sections = operations(() => import('./home/rows'), ['v45Sub', 'v45P
 
 export const opens = ready({ v341Log });
 
+export const aroundMe = operations(() => import('./for-you/around-me'), ['k37Near']);
+export const leftOpen = operations(() => import('./for-you/left-open'), ['leftClose']);
+
 export const myPicks = operations(
   () => import('./for-you/my-picks'),
   ['v341Mine', 'v341MineSave', 'v341Forget'],
@@ -73,6 +76,8 @@ export const everything = operations(() => import('./everything'), ['v343All']);
 export const groups = operations(() => import('./groups/group-set'), ['v343GroupSet', 'v343GroupSave']);
 
 export const rowsElsewhere = operations(() => import('./card/row-in'), ['rowIn']);
+
+export const teamTiles = operations(() => import('./home/team-tiles'), ['k30TilesTeam', 'k30TilesSave']);
 
 export const interest = operations(() => import('./interest/today'), ['k24Pick', 'k24All']);
 

@@ -11,6 +11,7 @@ import { empty, notLoaded, peopleText, sheetHead } from '../shell/parts/parts';
 import { greyLines } from '../shell/parts/skeleton';
 import { sure } from '../shell/parts/sure';
 import { openSheet } from '../shell/sheets/sheets';
+import { shillings } from '../shell/text/shillings';
 import { money } from '../shell/text/text';
 import { serverText } from '../shell/text/words';
 import { toast } from '../shell/toast';
@@ -86,10 +87,6 @@ export async function k26Cannot(code: string, button: HTMLButtonElement): Promis
     await list();
   });
 }
-
-/** Whole shillings, however they are typed: "1,500 KES" and "1500.00" are both 1500. */
-export const shillings = (text: string): number =>
-  Number(text.replace(/[.,]\d{1,2}(?!\d)/, '').replace(/\D/g, ''));
 
 export async function k26Answer(code: string, form: HTMLFormElement): Promise<void> {
   const price = shillings(typed(form, 'price'));

@@ -10,7 +10,7 @@ import { clock } from '../shell/clock';
 import { startShellLater } from '../shell/install';
 import { call, run } from '../shell/operations-table';
 import { closeSheet } from '../shell/sheets/sheets';
-import { shillings } from './asks';
+import { shillings } from '../shell/text/shillings';
 import { installHire } from './install';
 import { LC } from './services';
 import { V4H } from './state';

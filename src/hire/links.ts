@@ -14,7 +14,7 @@ export const links: Links = {
   },
   'go=work': { needs: 'server', account: true, open: () => call('v328Work') },
   'go=stock': { needs: 'server', account: true, open: () => call('qzwStock') },
-  'go=bulk': { needs: 'server', account: true, open: () => call('v328Bulk') },
+  'go=bulk': { needs: 'server', account: true, open: () => call('qzwBulk') },
   'go=channels': { needs: 'server', account: true, open: () => call('qzwChannels') },
   'go=jobs': { needs: 'server', account: true, open: () => call('v329Jobs') },
   'go=earnings': { needs: 'server', account: true, open: () => call('v329Earn') },

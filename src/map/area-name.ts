@@ -1,46 +1,17 @@
 import { S } from '../shell/state';
+import { areaOf } from './areas';
 import { v8Ov } from './overview/overview';
 import type { MapPoint } from './types';
 import { ctr, xyLL } from './units';
 import { vb } from './view';
-
-/** Areas of the islands by which people say where they are: name, latitude, longitude. */
-export const X_AREAS: readonly [name: string, lat: number, lng: number][] = [
-  ['Shela', -2.295, 40.917],
-  ['Zandrel Town', -2.269, 40.902],
-  ['Mkomani', -2.264, 40.9045],
-  ['Langoni', -2.2725, 40.901],
-  ['Manda', -2.26, 40.93],
-  // The airport is nearer to the town across the water than to the middle of its own island.
-  ['Manda', -2.2532, 40.9097],
-  ['Ras Kitau', -2.289, 40.9265],
-  ['Takwa', -2.2858, 40.9678],
-  ['Mokowe', -2.2355, 40.8575],
-  ['Kililana', -2.2166, 40.9166],
-  ['Hindi', -2.1833, 40.8166],
-  ['Mararani', -2.2905, 40.908],
-  ['Matondoni', -2.2686, 40.8388],
-  ['Kipungani', -2.3078, 40.8163],
-  ['Pate', -2.09, 41],
-  ['Faza', -2.037, 41.113],
-  ['Kiwayu', -1.99, 41.29],
-];
 
 /** The village stands for the overview, and for the fields beside it as long as nobody is known to be there. */
 const VILLAGE = 'Shela';
 const FIELDS = 'Mararani';
 
 const ALL = 'Zandrel archipelago';
-/** Square degrees. */
-const FAR = 0.0025;
-
 /** The name of the area around a point; none far from everything. */
-export function areaAt(point: Readonly<MapPoint>): string | undefined {
-  const [lat, lng] = xyLL(point);
-  const away = ([, y, x]: (typeof X_AREAS)[number]): number => (y - lat) ** 2 + (x - lng) ** 2;
-  const nearest = X_AREAS.reduce((best, area) => (away(area) < away(best) ? area : best));
-  return away(nearest) > FAR ? undefined : nearest[0];
-}
+export const areaAt = (point: Readonly<MapPoint>): string | undefined => areaOf(...xyLL(point));
 
 /** The name of the area in the middle of the map. */
 export function areaName(): string {

@@ -24,7 +24,7 @@ export const shop = operations(
 export const need = operations(() => import('./shop/need'), ['v350Need', 'v350Add']);
 export const product = operations(
   () => import('./product/product'),
-  ['v337Product', 'v337PrRe', 'v337PQ', 'v337Option', 'v337PAdd', 'v337ShopBack'],
+  ['v337Product', 'v337PrRe', 'v337PQ', 'v337Option', 'v337Sizes', 'v337PAdd', 'v337ShopBack'],
 );
 export const quickAdd = operations(() => import('./cart/quick-add'), ['v344Add']);
 export const rounds = operations(() => import('./delivery/rounds'), ['v344Rounds']);
@@ -97,6 +97,7 @@ export const checkoutDone = operations(
 );
 export const shared = operations(() => import('./cart/shared-cart'), ['v44Share', 'openShared']);
 export const delivery = operations(() => import('./delivery/delivery'), ['v337DL', 'v337Pos', 'dropText']);
+export const lastPlace = operations(() => import('./delivery/last-place'), ['k37Spot']);
 export const bring = operations(() => import('./delivery/bring'), ['v316Bring']);
 export const bringPrice = operations(() => import('./delivery/bring-price'), ['v333Quote', 'bringTo']);
 export const bringSend = operations(() => import('./delivery/bring-send'), ['v316BringGo']);

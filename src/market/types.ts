@@ -79,6 +79,8 @@ export interface Order {
   ship_fee?: number | null;
   carrier?: string | null;
   tracking?: string | null;
+  /** What has gone back to the guest so far. */
+  refunded?: number;
   /** What became of money that came for an order that could not take it. */
   message?: string | null;
   /** Paid in test mode: no money moved, and nobody carries it. */
@@ -661,8 +663,14 @@ export interface Catch {
   price_kg: number;
   /** Kilos that are still free; null when nobody counts them. */
   left_kg: number | null;
+  /** Which boat brought it, and how fresh it is: of what lies in the cold room. */
+  boat?: string;
+  grade?: Grade;
   mine: boolean;
 }
+
+/** "A" was landed today. */
+export type Grade = 'A' | 'B';
 
 /** A booking that friends pay together; the first share is that of the guest who booked. */
 export interface Split {

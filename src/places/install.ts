@@ -68,6 +68,11 @@ export function installPlaces(): void {
   installPlaceData();
   installFeed();
   installPlaceExtras();
+  after(
+    'clearAccount',
+    'samples',
+    () => void import('./catalogue/merge').then(({ dropSamples }) => dropSamples()),
+  );
   after('dropFeed', 'open place', () => {
     popAgain();
     if (XS.mode === 'place') xsRender();

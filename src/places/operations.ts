@@ -39,6 +39,7 @@ export const credits = operations(() => import('./catalogue/credits'), ['xCredit
 export const seenRow = operations(() => import('./card/seen-row'), ['v35SeenClear']);
 
 export const cardButtons = operations(() => import('./card/card-actions'), ['v40Save']);
+export const wishLink = operations(() => import('./sharing/wish-link'), ['linkWish']);
 export const captions = operations(() => import('./pop/pop-caption'), ['k37SharePhoto']);
 export const captionEdit = operations(() => import('./pop/caption-edit'), ['k37CapEdit', 'k37CapSave']);
 export const popDetails = operations(() => import('./pop/details'), ['k31All', 'k31Tick', 'k31Gate']);
@@ -73,6 +74,7 @@ export const swipeCard = operations(
   ['v34OnMap', 'v34PopClose', 'v34PopOpen', 'v34PopBook', 'v34PopWalk'],
 );
 export const reportPin = operations(() => import('./swipe-card/report-pin'), ['v37Report', 'v37ReportSend']);
+export const licences = operations(() => import('./licences/reminders'), ['k26RemLoad']);
 export const marks = operations(() => import('./marks/marks'), ['k25Mark']);
 export const hidden = operations(
   () => import('./hidden/hidden'),

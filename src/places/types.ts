@@ -460,3 +460,16 @@ export interface ServerCategory {
   name: string;
   types: string[];
 }
+
+/** A size chart of a shop, which buyers see beside a product. */
+export interface SizeGuide {
+  /** None until it was saved. */
+  id?: number;
+  name: string;
+  /** The headings of its columns. */
+  cols: string[];
+  /** A text for each column. */
+  rows: string[][];
+  /** How to measure. */
+  note: string;
+}

@@ -230,7 +230,7 @@ export interface DayPlan {
 // ---- what the town tells about a visit ----
 
 /** Something that an event takes, and that a plan brings along. */
-export type EventNeed = 'boat' | 'guide' | 'photo';
+export type EventNeed = 'boat' | 'guide' | 'photo' | 'transfer' | 'ticket';
 
 /** The answer of GET events-during. */
 export interface DuringStay {

@@ -8,6 +8,11 @@ export const tellTeam = operations(
   ['v35Feedback', 'feedbackSend', 'svReport', 'reportSend'],
 );
 
+export const upToDate = operations(() => import('./link/up-to-date'), ['v343About']);
+
+export const consent = operations(() => import('./usage/consent'), ['v350Ask', 'v350Say']);
+export const wanted = operations(() => import('./usage/report'), ['v350Report']);
+
 export const editor = operations(() => import('./editor/editor'), ['medClose']);
 export const editing = operations(() => import('./editor/panel'), ['medTab', 'medSet', 'medSlide']);
 export const edited = operations(() => import('./editor/done'), ['medDone']);

@@ -69,6 +69,8 @@ export interface Health {
   /** Areas where the service opens first. */
   pilot?: string[];
   card?: boolean;
+  /** As dotted numbers: 3.48.6. */
+  version?: string;
   ussd?: string;
 }
 
@@ -139,8 +141,8 @@ export interface EventRecord {
   tickets?: EventPass[];
   /** What going there takes: a boat, a guide, a photographer. */
   needs?: EventNeed[];
-  /** "hidden" once the team has taken it off. */
-  status?: string;
+  /** It comes again every year on the same days. */
+  annual?: boolean;
 }
 
 /** One kind of festival pass. */
@@ -151,4 +153,12 @@ export interface EventPass {
   /** What belongs to it, and what doesn't. */
   has: string[];
   not?: string[];
+}
+
+/** What people wanted: the answer of GET admin/wanted. */
+export interface Wanted {
+  /** By kind, the most frequent first. */
+  counts: Record<string, { val: string; n: number }[]>;
+  advice: { text: string }[];
+  note: string;
 }

@@ -1,4 +1,4 @@
-import { RequestFailure } from './requests/failure';
+import { changeRefused, RequestFailure } from './requests/failure';
 import { SV } from './state';
 
 /** Hears how much of a form has gone out, from 0 to 1. */
@@ -16,6 +16,8 @@ export const cmXhr = <T = unknown>(
 ): Promise<T> =>
   new Promise((done, fail) => {
     if (!SV.base) throw new RequestFailure('no server', 'No connection to Marhalo Zandrel');
+    const refused = changeRefused(path);
+    if (refused) throw refused;
     stop?.throwIfAborted();
     const request = new XMLHttpRequest();
     request.open('POST', `${SV.base}/api/${path}`);

@@ -3,6 +3,8 @@ declare global {
     /** What the Android app offers to the page; an older one offers less. */
     QZNative?: {
       pushToken?(): string | undefined;
+      /** Asks whether the phone may show notifications. */
+      askNotify?(): void;
       /** Draws the widget of the home screen anew, from JSON. */
       widget?(data: string): void;
       share?(text: string): void;

@@ -1,5 +1,4 @@
 /** Screens of operations that exist already. */
 export const plannedScreens = {
   go: ['jamii', 'mimi', 'trips'],
-  v329Shop: ['guides', 'feed'],
 };

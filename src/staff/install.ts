@@ -1,22 +1,48 @@
-import { svyCan } from '../server/account/rights';
-import { after, late } from '../shell/hooks';
+import { svyCan, v9Team } from '../server/account/rights';
+import { after, around, late } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
+import { wantsIdeas } from './ideas/state';
 import * as operations from './operations';
+import { startViewAs, V9, viewEnds } from './view-as/mode';
 
 const entrances = () => import('./content/entrances');
+const quickTiles = () => import('./quick-tiles');
 
 export function installStaff(): void {
   addOperations(operations);
+  startViewAs();
+  // Who looks at the app as somebody else does so as soon as it is known who they are.
+  around('accountKnown', 'view as', async next => {
+    await next();
+    if (V9.as) (await import('./view-as/view-as')).lookAs(V9.as);
+  });
+  after('clearAccount', 'view as', viewEnds);
+  around(
+    'k30TeamBar',
+    'team tools',
+    late(() => import('./planning/team-row'), 'withTeamTools'),
+  );
   after('cmMenu', 'team', late(entrances, 'postTools'));
   after('xPlaceHTML', 'team content', late(entrances, 'placeTools'));
   // With each account that comes or goes the bar at the bottom is drawn again.
   after('drawNav', 'map survey', () => {
     if (svyCan() || $('svyGo')) run(call('svyButton'));
   });
+  after('v341Blocks', 'waiting', () => {
+    if (v9Team()) void run(call('v344Waiting'));
+  });
   after(
-    'quickSections',
-    'team',
-    late(() => import('./quick-tiles'), 'withTeamTiles'),
+    'mimiBlocks',
+    'pop-up ideas',
+    late(() => import('./ideas/me-row'), 'ideasOnMe'),
   );
+  // Another person has not been asked yet.
+  after('clearAccount', 'pop-up ideas', () => wantsIdeas.remove());
+  after('quickSections', 'control panel', late(quickTiles, 'withControlPanel'));
+  after('quickSections', 'team', late(quickTiles, 'withTeamTiles'));
+  after('quickSections', 'super admin', late(quickTiles, 'withSuperAdmin'));
 }
+
+/** After the first screen. */
+export const startStaff = (): void => void import('./ideas/ask').then(({ startIdeas }) => startIdeas());

@@ -89,3 +89,69 @@ export const surveyList = operations(
   () => import('./survey/list'),
   ['svyList', 'svyEdit', 'svyGoTo', 'svyExport', 'v347Copy'],
 );
+
+export const townEvents = operations(
+  () => import('./planning/events'),
+  ['k32TeamEvents', 'k32EvEdit', 'k32EvKind', 'k32EvSave'],
+);
+
+export const arrivals = operations(
+  () => import('./planning/arrivals'),
+  ['k32TeamArr', 'k32TeamComing', 'k32TeamFlight', 'k32FlightGo'],
+);
+
+export const turns = operations(() => import('./planning/turns'), ['k32TeamTurns', 'k32TurnDone']);
+
+export const gaps = operations(() => import('./planning/gaps'), ['k32TeamGaps']);
+
+export const packageAsks = operations(
+  () => import('./planning/packages'),
+  ['k32Pkgs', 'k32PkgAns', 'k32PkgPrice'],
+);
+
+export const care = operations(
+  () => import('./planning/care'),
+  ['k33Care', 'k33CareFind', 'k33CareNow', 'k33CareParse', 'k33CareDrop', 'k33CareSend'],
+);
+
+export const catchIntake = operations(() => import('./planning/catch'), ['k33Catch', 'k33CatchGo']);
+
+export const skills = operations(() => import('./planning/skills'), ['k33Skills', 'k33SkillGo']);
+
+export const funderReport = operations(() => import('./reports/report'), ['v3Funder']);
+export const fromPeople = operations(() => import('./reports/from-people'), ['v3FieldIn', 'fieldDone']);
+export const partnerPromos = operations(() => import('./reports/promos'), ['v3PromoQ', 'promoDecide']);
+export const caseFile = operations(
+  () => import('./reports/case'),
+  ['v3Case', 'caseFind', 'caseHold', 'caseRefund'],
+);
+export const townMoney = operations(() => import('./reports/money'), ['v5Money', 'v5Agents', 'v5Lost']);
+export const controlPanel = operations(() => import('./reports/panel'), ['v7Panel']);
+export const payouts = operations(() => import('./reports/payouts'), ['v7Rec', 'v7Pay', 'payoutsGo']);
+
+export const ideasAnswer = operations(() => import('./ideas/ask'), ['k29Ideas']);
+export const ideas = operations(
+  () => import('./ideas/compose'),
+  ['k29Send', 'k29Fill', 'k29Prev', 'k29Go', 'k29Stop'],
+);
+
+export const viewAs = operations(() => import('./view-as/view-as'), ['v9ViewSheet', 'v9ViewAs']);
+export const yavoSettings = operations(
+  () => import('./view-as/yavo'),
+  ['v9Yavo', 'v9YavoSave', 'v9YavoTry', 'v30Contacts'],
+);
+
+export const insights = operations(() => import('./upkeep/insights'), ['v35Insights']);
+export const dataCheck = operations(() => import('./upkeep/data-check'), ['k25Check']);
+export const cleanUp = operations(() => import('./upkeep/clean-up'), ['v325Clean', 'v325Do']);
+export const sampleData = operations(() => import('./upkeep/samples'), ['v3Samples', 'v3SamplesGo']);
+export const makeLive = operations(() => import('./upkeep/live'), ['v336Live']);
+export const siteAgent = operations(() => import('./upkeep/site-agent'), ['v345Agent', 'v345Ask']);
+export const levels = operations(() => import('./upkeep/levels'), ['v34Levels', 'levelsSave']);
+export const drafts = operations(() => import('./upkeep/drafts'), ['v30Drafts']);
+export const visits = operations(() => import('./upkeep/visits'), ['v322Vendors', 'v322Call', 'v322CallGo']);
+export const tray = operations(
+  () => import('./upkeep/tray'),
+  ['v36Tray', 'v36TrayUp', 'v36TraySel', 'v36TrayFind', 'v36TrayGive', 'v36TrayDrop'],
+);
+export const waitingMarks = operations(() => import('./upkeep/waiting'), ['v344Waiting']);

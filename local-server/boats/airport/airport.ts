@@ -1,4 +1,4 @@
-import type { AirportBooked } from '../../../src/boats/types';
+import type { AirportBooked, BoatRide } from '../../../src/boats/types';
 import { money0 } from '../../../src/shell/text/text';
 import { BOAT_CLS, btFares, btPrice } from '../../../src/town/boats/fares';
 import type { Jetty } from '../../../src/town/boats/jetty-list';
@@ -8,8 +8,9 @@ import { reference, secret } from '../../asking/codes';
 import { type Fields, oneOf, text, whole } from '../../asking/fields';
 import { askForMoney } from '../../market/paying/prompts';
 import { momentOf } from '../../shell/time';
-import { jettyOf } from '../fleet';
-import { type KeptRide, ridesOf } from '../taxi/rides';
+import { jettyOf } from '../kept-boats';
+import { type KeptRide, rideOf, ridesOf } from '../taxi/rides';
+import { ownRide } from '../taxi/rides-routes';
 
 /** Boats for flights: rides that are asked for long before they begin. */
 
@@ -33,7 +34,20 @@ export const airportRoutes: Routes = {
     const { message } = askForMoney(town, { person, phone, total: price, pays: { ride: code } });
     return { ride: { code }, message };
   },
+  /** The flight is late, or the guest is: the boat comes at another time. */
+  'POST airport/:code/time': (ask): BoatRide => {
+    const ride = ownRide(ask);
+    if (ride.for_at === undefined || ride.status !== 'requested' || ride.for_at <= Date.now())
+      refuse(409, 'Your boat is on its way: call its captain');
+    Object.assign(ride, timed(wantedAt(ask.body, false)));
+    return rideOf(ask.town, ride, ask.base);
+  },
 };
+
+/** Captains hear of a ride when its time has come. */
+const timed = (at: number): Pick<KeptRide, 'made' | 'for_at' | 'due'> => ({
+  ...{ made: at - ALONE, for_at: at, due: at },
+});
 
 function townSide(fields: Fields): Jetty {
   const jetty = jettyOf(text(fields, 'to' in fields ? 'to' : 'jetty'));
@@ -80,7 +94,7 @@ function wished(ask: Ask): KeptRide {
     note: [flight && `Flight ${flight}`, `${people} people`, `${bags} bags`, sign && `Sign: ${sign}`]
       .filter(Boolean)
       .join(' · '),
-    made: at - ALONE,
-    ...{ for_at: at, due: at },
+    ...timed(at),
+    flight: flight || undefined,
   };
 }

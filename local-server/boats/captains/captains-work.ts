@@ -2,7 +2,7 @@ import type { BoatRecords, CaptainFeed } from '../../../src/boats/types';
 import { btKm } from '../../../src/town/boats/jetty-list';
 import { townTime } from '../../shell/time';
 import type { Town } from '../../store/town';
-import { jettyOf, type KeptBoat, whereIs } from '../fleet';
+import { jettyOf, type KeptBoat, whereIs } from '../kept-boats';
 import { type KeptRide, ridesNear, ridesOf, ridesOn } from '../taxi/rides';
 import { runsOf } from '../taxi/runs';
 

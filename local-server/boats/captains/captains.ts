@@ -4,9 +4,9 @@ import { BOAT_CLS, type BoatClass } from '../../../src/town/boats/fares';
 import { phoneNumber } from '../../accounts/accounts';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference } from '../../asking/codes';
-import { degrees, flag, oneOf, text, typedWhole } from '../../asking/fields';
+import { degrees, type Fields, flag, oneOf, text, typedWhole } from '../../asking/fields';
 import { nextId, type Town } from '../../store/town';
-import { boatOf, boatsRunBy, jettyOf, type KeptBoat, liveBoats, runs, whereIs } from '../fleet';
+import { boatOf, boatsRunBy, jettyOf, type KeptBoat, liveBoats, runs, whereIs } from '../kept-boats';
 import { acceptRide, boatLeaves, giveBackRide, type KeptRide, moveRide, rideWith } from '../taxi/rides';
 import { carried, feedOf, owedFor, recordsOf, sumOf } from './captains-work';
 import { aboard, type Sailor } from './sailors';
@@ -43,6 +43,7 @@ export const captainRoutes: Routes = {
       delete boat.out;
       return boatLeaves(ask.town, boat);
     }
+    if (boat.no_rides) refuse(409, 'This boat takes no rides: its owner can change that in the fleet');
     if (boat.status !== 'live') refuse(409, 'This boat waits until Marhalo Zandrel has checked it');
     const [lat, lng] = [degrees(ask.body, 'lat', 90), degrees(ask.body, 'lng', 180)];
     boat.out = { passengers: boat.out?.passengers ?? 0, said: { lat, lng, at: Date.now() } };
@@ -65,8 +66,23 @@ const liveOf = (boat: KeptBoat): LiveBoat => ({
 });
 
 function taxiBoat(town: Town, boat: KeptBoat): TaxiBoat {
-  const { owner, captain, out, page, ...told } = boat;
-  return { ...told, live: whereIs(boat), today: sumOf(carried(town, boat, townDay())) };
+  const {
+    id,
+    name,
+    number,
+    class: kind,
+    hp,
+    capacity,
+    lifejackets,
+    home_jetty,
+    captain_phone,
+    status,
+    code,
+  } = boat;
+  return {
+    ...{ id, name, number, class: kind, hp, capacity, lifejackets, home_jetty, captain_phone, status, code },
+    ...{ live: whereIs(boat), today: sumOf(carried(town, boat, townDay())) },
+  };
 }
 
 /** The boat that a request names, for those who run it. */
@@ -81,9 +97,7 @@ const CLASSES = Object.keys(BOAT_CLS) as BoatClass[];
 function register(ask: Ask): KeptBoat {
   const { town, body } = ask;
   const person = signedIn(ask);
-  const number = text(body, 'number', 20).toUpperCase().replace(/\s+/g, ' ');
-  if (!number) refuse(400, 'Type the number that is painted on the boat');
-  if (town.boats.some(boat => boat.number === number)) refuse(409, `${number} is registered already`);
+  const number = newNumber(town, body);
   const given = text(body, 'captain_phone', 20);
   const captain_phone = phoneNumber(given);
   if (given && !captain_phone) refuse(400, 'The captain’s phone number is not right');
@@ -98,6 +112,14 @@ function register(ask: Ask): KeptBoat {
     captain_phone,
     owner: person.id,
   });
+}
+
+/** The number of a boat that nobody has registered yet. */
+export function newNumber(town: Town, body: Fields): string {
+  const number = text(body, 'number', 20).toUpperCase().replace(/\s+/g, ' ');
+  if (!number) refuse(400, 'Type the number that is painted on the boat');
+  if (town.boats.some(boat => boat.number === number)) refuse(409, `${number} is registered already`);
+  return number;
 }
 
 /** A boat that waits until the team has looked at it. */

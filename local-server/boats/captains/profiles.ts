@@ -3,9 +3,9 @@ import type { Ask, Routes } from '../../asking/ask';
 import { text, texts, typedWhole } from '../../asking/fields';
 import { ownUpload } from '../../server/uploads';
 import type { Town } from '../../store/town';
-import { boatOf, type KeptBoat, whereIs } from '../fleet';
+import { boatOf, type KeptBoat, whereIs } from '../kept-boats';
 import { ownBoat } from './captains';
-import { captainOf, type Sailor } from './sailors';
+import { captainOf, isLicensed, type Sailor } from './sailors';
 
 /** Captains as guests choose them, and as they describe themselves. */
 export const profileRoutes: Routes = {
@@ -50,9 +50,10 @@ function captainOn(town: Town, sailor: Sailor, wanted?: string): Captain | undef
 }
 
 function captainAs(sailor: Sailor, boat: KeptBoat): Captain {
-  const { id, name, photo, sample, years, languages, stars, reviews, licence_seen, bio, tags } = sailor;
+  const { id, name, photo, sample, years, languages, stars, reviews, bio, tags } = sailor;
   return {
-    ...{ id, name, sample, years, languages, reviews, licence_seen, bio, tags },
+    ...{ id, name, sample, years, languages, reviews, bio, tags },
+    licence_seen: isLicensed(sailor),
     photo: photo || undefined,
     rating: stars,
     boat: boat.name,

@@ -1,6 +1,9 @@
+import type { Rating } from '../../../src/boats/types';
 import type { CaptainCard } from '../../../src/places/types';
+import { refuse } from '../../asking/ask';
+import { isChecked, type KeptPaper } from '../../server/papers';
 import type { Person, Town } from '../../store/town';
-import type { KeptBoat } from '../fleet';
+import type { KeptBoat } from '../kept-boats';
 
 declare module '../../store/town' {
   interface Town {
@@ -8,7 +11,7 @@ declare module '../../store/town' {
   }
 }
 
-/** Somebody who sails: captain of one boat or of several. */
+/** Somebody who works on boats: as the captain of one or of several, or among a crew. */
 export interface Sailor {
   id: number;
   name: string;
@@ -21,14 +24,32 @@ export interface Sailor {
   reviews: number;
   /** Rides until this town's records begin. */
   trips: number;
+  /** The team has seen the licence, or there was no app yet to send it. */
   licence_seen: boolean;
   headline: string;
   bio: string;
   tags: string[];
+  phone?: string;
+  /** The business that registered them. */
+  business?: number;
+  /** What was typed of their papers: of the ID the end of its number. */
+  id_last4?: string;
+  licence?: { number: string; expires: string };
+  /** One of each kind. */
+  papers?: KeptPaper[];
 }
 
+export const ratingOf = ({ stars, reviews }: Sailor): Rating | undefined =>
+  stars ? { stars, reviews } : undefined;
+
+/** A captain whose licence was sent here has one once that is checked. */
+export const isLicensed = ({ papers, licence_seen }: Sailor): boolean => {
+  const licence = papers?.find(({ kind }) => kind === 'licence');
+  return licence ? isChecked(licence) : licence_seen;
+};
+
 export const captainOf = (town: Town, boat: KeptBoat): Sailor =>
-  town.sailors.find(({ id }) => id === boat.captain)!;
+  town.sailors.find(({ id }) => id === boat.captain) ?? refuse(404, 'This boat has no captain yet');
 
 /** The account of the one who sails a boat: the phone given for it, else its owner. */
 export const aboard = (town: Town, { captain_phone, owner }: KeptBoat): Person | undefined =>

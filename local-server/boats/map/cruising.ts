@@ -2,7 +2,7 @@ import { btPrice } from '../../../src/town/boats/fares';
 import { BEATS } from '../../sample/boats/sample-boats';
 import { ages, type Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
-import { berthOf, jettyOf, sailTo } from '../fleet';
+import { berthOf, jettyOf, sailTo } from '../kept-boats';
 import { ridesOn } from '../taxi/rides';
 
 const REST = 90_000;

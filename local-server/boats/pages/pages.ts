@@ -1,51 +1,17 @@
-import type { Activity, BoatPage, FleetBoat, PersonPage, Rating, Sailor } from '../../../src/boats/types';
+import type { Activity, BoatPage, FleetBoat, PersonPage } from '../../../src/boats/types';
 import { type Routes, refuse } from '../../asking/ask';
 import { onSale } from '../../places/places';
-import { BOAT_PAGES, CREW } from '../../sample/boats/sample-boat-pages';
 import type { Listing, Town } from '../../store/town';
-import { captainOf, type Sailor as KeptSailor } from '../captains/sailors';
-import { type BoatStory, boatOf, fleetOf, type KeptBoat } from '../fleet';
+import { captainOf, isLicensed, ratingOf } from '../captains/sailors';
+import { businessWith } from '../fleet/belongs';
+import { badgesOf } from '../fleet/checking';
+import { BOAT_ROLES } from '../fleet/choices';
+import { boatOf, coverOf, fleetOf, type KeptBoat, roleOn, sellsTrips, type WithPage } from '../kept-boats';
 
 /** The pages of the boats that sell trips, and of the people on board. */
 
-/** What the page of a boat tells beyond its record. */
-export interface BoatMore {
-  length_m: number;
-  /** The slug of the business that owns it. */
-  business: string;
-  rating: Rating;
-  /** More pictures and clips. */
-  photos: string[];
-  about: string;
-  comfort: string[];
-  rules: Record<string, string>;
-  /** Life-jackets for children. */
-  kids_jackets: number;
-}
-
-/** Somebody who works on boats without being their captain. */
-export interface CrewMember extends Sailor {
-  role_label: string;
-  /** The boats' ids. */
-  boats: number[];
-  years: number;
-  trips: number;
-  langs: string;
-  bio: string;
-}
-
-type WithPage = KeptBoat & { page: BoatStory };
-
-/** Boats with a page are those that sell trips. */
-const sellsTrips = (boat: KeptBoat): boat is WithPage => boat.status === 'live' && boat.page !== undefined;
-
 const tripsOf = (town: Town, boat: KeptBoat): Listing[] =>
   town.items.filter(item => item.boat_id === boat.id && onSale(town, item));
-
-const ratingOf = ({ stars, reviews }: KeptSailor): Rating | undefined =>
-  stars ? { stars, reviews } : undefined;
-
-const photosOf = ({ id, page }: WithPage): string[] => [...page.photos, ...(BOAT_PAGES[id]?.photos ?? [])];
 
 function inFleet(town: Town, boat: WithPage): FleetBoat {
   const { id, name, home_jetty, page } = boat;
@@ -54,7 +20,7 @@ function inFleet(town: Town, boat: WithPage): FleetBoat {
   return {
     ...{ id, name, home_jetty },
     kind_label: page.kind,
-    photos: photosOf(boat),
+    photos: page.photos,
     captain: { name: captain.name, photo: captain.photo, rating: ratingOf(captain) },
     from: prices.length ? Math.min(...prices) : null,
   };
@@ -66,46 +32,38 @@ const activity = ({ id, title, minutes, shared, price, unit, more }: Listing): A
 });
 
 function pageOf(town: Town, boat: WithPage): BoatPage {
-  const { business, kids_jackets: _, photos: __, ...more } = BOAT_PAGES[boat.id] ?? {};
-  const owner = town.businesses.find(({ slug }) => slug === business);
+  const { name: called, hp, capacity, crew = [] } = boat;
+  const { kind, length_m, about, comfort, rules, photos, rating } = boat.page;
+  const owner = businessWith(town, boat);
   const captain = captainOf(town, boat);
   const { id, name, photo, years, trips } = captain;
   return {
-    ...{ comfort: [], rules: {}, ...more },
-    name: boat.name,
-    kind_label: boat.page.kind,
-    hp: boat.hp,
-    capacity: boat.capacity,
+    ...{ name: called, kind_label: kind, hp, capacity, length_m, about, comfort, rules, photos, rating },
     business: owner && { name: owner.name },
-    badges: boat.page.badges.map(label => ({ label })),
+    badges: badgesOf(boat).map(label => ({ label })),
     captain: { id, name, photo, years, trips, rating: ratingOf(captain) },
-    crew: CREW.filter(({ boats }) => boats.includes(boat.id)).map(({ id, name, photo, role_label }) => ({
-      id,
-      name,
-      photo,
-      role_label,
-    })),
+    crew: crew.flatMap(({ person, role }) => {
+      const { id, name, photo } = town.sailors.find(one => one.id === person) ?? {};
+      return id ? { id, name: name!, photo, role_label: BOAT_ROLES[role]! } : [];
+    }),
     activities: tripsOf(town, boat).map(activity),
-    photos: photosOf(boat),
   };
 }
 
-const onPerson = (role: string) => (boat: WithPage) => ({
-  ...{ id: boat.id, name: boat.name, role },
-  photo: boat.page.photos[0],
-});
-
 function personOf(town: Town, id: number): PersonPage {
-  const boats = fleetOf(town).filter(sellsTrips);
-  const sailor = town.sailors.find(one => one.id === id && !one.sample);
-  if (sailor) {
-    const { name, photo, years, trips, languages: langs, licence_seen: licensed, bio } = sailor;
-    const own = boats.filter(({ captain }) => captain === id).map(onPerson('Captain'));
-    return { ...{ name, photo, years, trips, langs, licensed, bio }, rating: ratingOf(sailor), boats: own };
-  }
-  const member = CREW.find(one => one.id === id) ?? refuse(404, 'This person is not here any more');
-  const { id: _, role_label, boats: on, ...page } = member;
-  return { ...page, boats: boats.filter(boat => on.includes(boat.id)).map(onPerson(role_label)) };
+  const sailor =
+    town.sailors.find(one => one.id === id && !one.sample) ?? refuse(404, 'This person is not here any more');
+  const { name, photo, years, trips, languages: langs, bio } = sailor;
+  const boats = fleetOf(town)
+    .filter(sellsTrips)
+    .flatMap(boat => {
+      const role = roleOn(boat, id);
+      return role ? { id: boat.id, name: boat.name, role: BOAT_ROLES[role]!, photo: coverOf(boat) } : [];
+    });
+  return {
+    ...{ name, photo, years, trips, langs, bio, boats },
+    ...{ licensed: isLicensed(sailor), rating: ratingOf(sailor) },
+  };
 }
 
 export const boatPageRoutes: Routes = {

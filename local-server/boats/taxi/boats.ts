@@ -2,6 +2,8 @@ import type { BoatSummary, CaptainCard } from '../../../src/places/types';
 import { BOAT_JETTIES, type Jetty } from '../../../src/town/boats/jetty-list';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { captainOf, cardOf } from '../captains/sailors';
+import { badgesOf } from '../fleet/checking';
+import { coverOf, sellsTrips } from '../kept-boats';
 import { quote } from './rides-quote';
 
 export const boatRoutes: Routes = {
@@ -9,15 +11,18 @@ export const boatRoutes: Routes = {
   'GET boats/quote': ask => quote(ask.town, jettyIn(ask, 'from'), jettyIn(ask, 'to')),
   'GET boats/summary': ({ town }): Record<string, BoatSummary> =>
     Object.fromEntries(
-      town.boats.flatMap(boat => {
+      town.boats.filter(sellsTrips).map(boat => {
         const { id, name, page } = boat;
-        if (!page) return [];
-        const { kind, photos, badges } = page;
-        return [[id, { id, name, kind, photo: photos[0], badges, captain: cardOf(captainOf(town, boat)) }]];
+        const about = { id, name, kind: page.kind, photo: coverOf(boat), badges: badgesOf(boat) };
+        return [id, { ...about, captain: cardOf(captainOf(town, boat)) }];
       }),
     ),
   'GET captain-cards': ({ town }): Record<string, CaptainCard> =>
-    Object.fromEntries(town.sailors.flatMap(sailor => (sailor.sample ? [] : [[sailor.id, cardOf(sailor)]]))),
+    Object.fromEntries(
+      town.sailors
+        .filter(({ id, sample }) => !sample && town.boats.some(({ captain }) => captain === id))
+        .map(sailor => [sailor.id, cardOf(sailor)]),
+    ),
 };
 
 const jettyIn = ({ query }: Ask, name: string): Jetty =>

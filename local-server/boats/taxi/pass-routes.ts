@@ -5,7 +5,7 @@ import { oneOf, text, whole } from '../../asking/fields';
 import { askForMoney } from '../../market/paying/prompts';
 import { noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
-import { fleetOf, type KeptBoat } from '../fleet';
+import { fleetOf, type KeptBoat } from '../kept-boats';
 import { passOf, spend } from './pass';
 
 declare module '../../store/town' {

@@ -1,7 +1,7 @@
 import { btFares, type FareOption } from '../../../src/town/boats/fares';
 import type { Jetty } from '../../../src/town/boats/jetty-list';
 import type { Town } from '../../store/town';
-import { liveBoats } from '../fleet';
+import { liveBoats } from '../kept-boats';
 import { minutesTo, ridesOn } from './rides';
 import { nextRuns } from './runs';
 

@@ -10,7 +10,7 @@ import { askForMoney } from '../../market/paying/prompts';
 import { noteTo } from '../../me/notes/notes';
 import { townTime } from '../../shell/time';
 import type { Town } from '../../store/town';
-import { boatOf, jettyOf, liveBoats, runs } from '../fleet';
+import { boatOf, jettyOf, liveBoats, runs } from '../kept-boats';
 import { spend } from './pass';
 import { cancelRide, firstLook, followedRide, type KeptRide, rideOf, ridesOf, rideWith } from './rides';
 
@@ -26,7 +26,7 @@ function rideFor(ask: Ask): KeptRide {
   return refuse(404, NO_RIDE);
 }
 
-function ownRide(ask: Ask, code = ask.params.code): KeptRide {
+export function ownRide(ask: Ask, code = ask.params.code): KeptRide {
   const ride = rideWith(ask.town, code);
   return ride.person === signedIn(ask).id ? ride : refuse(404, NO_RIDE);
 }

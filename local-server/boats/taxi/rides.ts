@@ -7,7 +7,7 @@ import { noteTo } from '../../me/notes/notes';
 import { ages, type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { aboard, captainOf } from '../captains/sailors';
-import { boatOf, jettyOf, type KeptBoat, liveBoats, sailsItself, sailTo, whereIs } from '../fleet';
+import { boatOf, jettyOf, type KeptBoat, liveBoats, sailsItself, sailTo, whereIs } from '../kept-boats';
 import { giveBack } from './pass';
 
 declare module '../../store/town' {
@@ -47,6 +47,8 @@ export interface KeptRide {
   due?: number;
   /** When its boat is to come; absent for a ride that begins at once. */
   for_at?: number;
+  /** The flight that it waits for, or is to be in time for. */
+  flight?: string;
   /** Boats that have given it back. */
   given_back?: number[];
   /** Where its rider last called for help. */

@@ -1,7 +1,7 @@
 import { townDay } from '../../../src/shell/calendar/dates';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, oneOf, text, whole } from '../../asking/fields';
-import { boatOf, runs as runsBoat } from '../fleet';
+import { boatOf, runs as runsBoat } from '../kept-boats';
 import { passOf } from './pass';
 import { boatOfRun, bookSeat, callOff, nextRuns, nextStanding, runWith, STANDING_DAYS } from './runs';
 

@@ -17,7 +17,7 @@ import { noteTo } from '../../me/notes/notes';
 import { momentOf } from '../../shell/time';
 import { ages, type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
-import { jettyOf, type KeptBoat } from '../fleet';
+import { jettyOf, type KeptBoat } from '../kept-boats';
 import { giveBack, spend } from './pass';
 
 declare module '../../store/town' {

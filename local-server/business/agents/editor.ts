@@ -4,6 +4,7 @@ import { admin, allowed, may, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { degrees, type Fields, flag, oneOf, text } from '../../asking/fields';
 import { ownUpload } from '../../server/uploads';
+import { levelsOf, tooMany } from '../../staff/upkeep/levels';
 import { type Business, nextId } from '../../store/town';
 import { freeSlug } from '../open-business';
 import { listingsChanged } from '../profile';
@@ -19,7 +20,13 @@ export const bizEditRoutes: Routes = {
     allowed(ask, team);
     const business = businessIn(ask);
     const level = levelOf(ask, business);
-    if (!level) refuse(403, 'Its owner keeps this page: an admin can help them');
+    if (!level)
+      refuse(
+        403,
+        business.owners.length
+          ? 'Its owner keeps this page: an admin can help them'
+          : 'Only admins edit the pages of businesses now',
+      );
     const { body } = ask;
     if (level !== 'full' && ADMINS.some(name => name in body))
       refuse(403, 'Status and badges are for admins');
@@ -45,6 +52,7 @@ export const bizEditRoutes: Routes = {
     const business: Business = {
       ...{ id: nextId(town), slug: freeSlug(town, name), name, kind: text(body, 'kind', 60) },
       ...{ area: text(body, 'area', 60), whatsapp: '', status: 'live', owners: [] },
+      opened: Date.now(),
       ...(placed && { lat: degrees(body, 'lat', 90), lng: degrees(body, 'lng', 180) }),
     };
     town.businesses.push(business);
@@ -57,8 +65,11 @@ const ADMINS = ['status', 'payout_verified', 'women_owned', 'youth_owned'];
 const businessIn = ({ town, params }: Ask): Business =>
   town.businesses.find(({ slug }) => slug === params.slug) ?? refuse(404, 'No such business');
 
-const levelOf = (ask: Ask, { owners }: Business): BizEditRecord['level'] =>
-  may(ask, admin) ? 'full' : owners.length ? undefined : 'content';
+function levelOf(ask: Ask, { owners }: Business): BizEditRecord['level'] {
+  if (may(ask, admin)) return 'full';
+  const { agent_edit } = levelsOf(ask.town);
+  return agent_edit === 'all' || (agent_edit === 'unclaimed' && !owners.length) ? 'content' : undefined;
+}
 
 const recordOf = (ask: Ask, business: Business): BizEditRecord => ({
   level: levelOf(ask, business),
@@ -74,12 +85,13 @@ const recordOf = (ask: Ask, business: Business): BizEditRecord => ({
   claimed: business.owners.length > 0,
 });
 
-const MOST_VIDEOS = 12;
-
 /** Films that the page had, or that were just sent, in the new order. */
 function videosIn(ask: Ask, { videos = [] }: Business): BusinessClip[] {
   const sent = ask.body.videos;
-  if (!Array.isArray(sent) || sent.length > MOST_VIDEOS) refuse(400, '“videos” must be a short list');
+  if (!Array.isArray(sent)) refuse(400, '“videos” must be a list');
+  // A page that had more before the limit came keeps them.
+  const most = Math.max(videos.length, levelsOf(ask.town).upload_video_max);
+  if (sent.length > most) refuse(409, tooMany('videos', most));
   return sent.map((clip: Fields) => {
     const known = videos.find(({ url }) => url === clip.url);
     return {

@@ -35,7 +35,8 @@ export const vendorRoutes: Routes = {
       ...{ id: nextId(town), slug: freeSlug(town, name), name, phone, whatsapp: phone },
       ...{ kind: text(body, 'subcategory', 60), subcategory: text(body, 'subcategory', 60) },
       ...{ category: text(body, 'category', 40) || refuse(400, 'Choose a category') },
-      ...{ area: text(body, 'area', 60), status: 'pending', owners: [], signed_up_by: agent.id },
+      ...{ area: text(body, 'area', 60), status: 'pending', owners: [] },
+      ...{ signed_up_by: agent.id, opened: Date.now() },
       ...(payout && { payout: { method: 'mpesa', phone: payout, name: owner } }),
     };
     town.businesses.push(business);

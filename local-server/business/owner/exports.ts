@@ -1,8 +1,10 @@
+import { isBought } from '../../../src/places/orders/states';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, TextFile } from '../../asking/ask';
 import { day } from '../../asking/fields';
 import { stockLeft } from '../../market/booking/rooms';
+import { leftOf } from '../../market/orders/money-back';
 import type { Business } from '../../store/town';
 import { dayOf, entriesOf } from '../day-book/day-book';
 import { shareOf } from '../ledger';
@@ -23,15 +25,12 @@ const TABLES: Record<string, (ask: Ask, period: Period) => string> = {
       town.orders
         .filter(order => order.business === business.id && within(order.made))
         .sort((one, other) => one.made - other.made)
-        .map(({ code, made, date_for, item, qty, guest, person, status, amount }) => [
-          ...[code, dayOf(made), date_for ?? '', item.title, qty],
-          ...[
-            guest ?? town.people.find(({ id }) => id === person)?.name ?? '',
-            status,
-            amount,
-            shareOf(amount),
-          ],
-        ]),
+        .map(order => {
+          const { code, made, date_for, item, qty, guest, person, status } = order;
+          const name = guest ?? town.people.find(({ id }) => id === person)?.name ?? '';
+          const money = isBought(order) ? [leftOf(order), shareOf(order)] : [0, 0];
+          return [code, dayOf(made), date_for ?? '', item.title, qty, name, status, ...money];
+        }),
     ),
   sales: ({ town }, { business, within }) =>
     csvOf(

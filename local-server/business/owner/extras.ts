@@ -7,11 +7,12 @@ import { prayerTimes } from '../../../src/town/conditions/sun';
 import { ownBusiness, reaches } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { flag, text } from '../../asking/fields';
+import { fleetPapers } from '../../boats/fleet/checking';
 import { stockLeft } from '../../market/booking/rooms';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { orderFor } from '../../market/orders/whose-order';
 import { noteTo, tellOwners } from '../../me/notes/notes';
-import { paperOut } from '../../server/papers';
+import { type KeptPaper, paperOut } from '../../server/papers';
 import { ownUpload } from '../../server/uploads';
 import { momentOf, townTime } from '../../shell/time';
 import { ages, type Happening, waits } from '../../store/happenings';
@@ -89,6 +90,11 @@ const FEW = 2;
 /** Days before its end at which a paper has to be thought of. */
 const SOON = 30;
 
+function toRenew(paper: KeptPaper): boolean {
+  const { status, expires } = paperOut(paper);
+  return status === 'rejected' || status === 'expired' || (expires !== '' && expires <= townDay(SOON));
+}
+
 const WAITING: ((ask: Ask, business: Business) => Waiting)[] = [
   ({ town }, { id }) => {
     const orders = town.orders.filter(
@@ -110,13 +116,12 @@ const WAITING: ((ask: Ask, business: Business) => Waiting)[] = [
   },
   (ask, business) => {
     const papers = reaches(ask, business, 'run') ? (business.papers ?? []) : [];
-    const due = papers
-      .map(paper => ({ ...paperOut(paper), name: KINDS[paper.kind]?.label ?? paper.kind }))
-      .filter(
-        ({ status, expires }) =>
-          status === 'rejected' || status === 'expired' || (expires && expires <= townDay(SOON)),
-      );
-    return { title: 'Papers to renew', go: 'papers', n: due.length, list: due.map(({ name }) => name) };
+    const due = papers.filter(toRenew).map(({ kind }) => KINDS[kind]?.label ?? kind);
+    return { title: 'Papers to renew', go: 'papers', n: due.length, list: due };
+  },
+  (ask, business) => {
+    const due = reaches(ask, business, 'run') ? fleetPapers(ask.town, business, toRenew) : [];
+    return { title: 'Papers of your boats', go: 'fleet', n: due.length, list: due };
   },
   ({ town }, { id }) => {
     const unread = (town.chats ?? []).filter(

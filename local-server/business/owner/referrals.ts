@@ -3,6 +3,7 @@ import { isBought } from '../../../src/places/orders/states';
 import { ownBusiness } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
 import type { KeptOrder } from '../../market/orders/kept-order';
+import { worthOf } from '../../market/orders/money-back';
 import type { Business, Town } from '../../store/town';
 
 declare module '../../market/orders/kept-order' {
@@ -32,12 +33,12 @@ export const referralRoutes: Routes = {
   },
 };
 
-const sentBy = (town: Town, { slug }: Business): KeptOrder[] =>
+export const sentBy = (town: Town, { slug }: Business): KeptOrder[] =>
   town.orders.filter(order => order.ref === slug && isBought(order));
 
 export const earnedBySending = (town: Town, business: Business): number =>
   sentBy(town, business).reduce(
-    (sum, { amount }) => sum + Math.round((((amount * COMMISSION) / 100) * PCT) / 100),
+    (sum, order) => sum + Math.round((((worthOf(order) * COMMISSION) / 100) * PCT) / 100),
     0,
   );
 

@@ -1,5 +1,5 @@
 import type { BusinessWeek, DaySheet, WeekSum } from '../../../src/business/owner/types';
-import { isBought, isOff, isUnderWay, unpaid } from '../../../src/places/orders/states';
+import { isBought, isOff, unpaid } from '../../../src/places/orders/states';
 import { add, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
 import { ownBusiness, reaches } from '../../accounts/rights';
 import { promosIn } from '../../adverts/kept';
@@ -25,6 +25,7 @@ export const weekRoutes: Routes = {
     const monday = add(townDay(), -weekdayOf(townDay()));
     const lately = bought.filter(({ made }) => made >= momentOf(`${townDay(-MONTHS)} 00:00`));
     const month = townDay(-30);
+    const money = ledgerOf(town, business);
     const said = reviewsOf(town, `vendor:${business.slug}`).filter(
       ({ stars, created_at }) => stars && created_at.slice(0, 10) >= month,
     );
@@ -35,8 +36,8 @@ export const weekRoutes: Routes = {
       last_week: sumOf(bought, add(monday, -7), monday),
       waiting: orders.filter(({ status }) => status === 'requested' || status === 'paid').length,
       ...(reaches(ask, business, 'own') && {
-        ledger: { balance: ledgerOf(town, business).balance },
-        held: bought.filter(isUnderWay).reduce((sum, { amount }) => sum + shareOf(amount), 0),
+        ledger: { balance: money.balance },
+        held: money.held,
       }),
       reviews_30d: { n: said.length, avg: ratingOf(said).stars ?? undefined },
       promo_clicks: promosIn(town)
@@ -58,7 +59,7 @@ export const weekRoutes: Routes = {
 function sumOf(orders: readonly KeptOrder[], from: string, to: string): WeekSum {
   const [first, end] = [from, to].map(one => momentOf(`${one} 00:00`)) as [number, number];
   const made = orders.filter(order => order.made >= first && order.made < end);
-  return { bookings: made.length, earned: made.reduce((sum, { amount }) => sum + shareOf(amount), 0) };
+  return { bookings: made.length, earned: made.reduce((sum, order) => sum + shareOf(order), 0) };
 }
 
 function mostBooked(orders: readonly KeptOrder[]): BusinessWeek['top'] {

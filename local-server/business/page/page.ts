@@ -2,10 +2,10 @@ import type { BizPapers, BizProfile, ProfileHealth } from '../../../src/business
 import { businessesOf, may, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { captainOf } from '../../boats/captains/sailors';
-import { fleetOf } from '../../boats/fleet';
+import { boatsOf } from '../../boats/fleet/belongs';
+import { sellsTrips } from '../../boats/kept-boats';
 import { cultureOf } from '../../conditions/culture/kept';
 import { live, providerIn } from '../../places/places';
-import { BOAT_PAGES } from '../../sample/boats/sample-boat-pages';
 import type { Business, Town } from '../../store/town';
 import { badgesOf, isVetted } from '../papers/papers';
 
@@ -21,10 +21,10 @@ export const bizPageRoutes: Routes = {
   'GET biz/:slug': (ask): BizProfile => {
     const { town } = ask;
     const business = shownBusiness(ask);
-    const { slug, email, socials, run_by, source, videos = [] } = business;
+    const { email, socials, run_by, source, videos = [] } = business;
     return {
       ...providerIn(town)(business),
-      ...{ email, socials, source, captains: captainsOf(town, slug) },
+      ...{ email, socials, source, captains: captainsOf(town, business) },
       // What its owner keeps as a draft is for them and the team.
       videos: mayKeep(ask, business) ? videos : videos.filter(({ hidden }) => !hidden),
       listings: live(town).filter(item => item.business === business.id).length,
@@ -66,10 +66,8 @@ function shownBusiness(ask: Ask): Business {
   return open ? business : refuse(404, 'This business is not here any more');
 }
 
-function captainsOf(town: Town, slug: string): BizProfile['captains'] {
-  const boats = fleetOf(town).filter(
-    ({ id, status }) => status === 'live' && BOAT_PAGES[id]?.business === slug,
-  );
+function captainsOf(town: Town, business: Business): BizProfile['captains'] {
+  const boats = boatsOf(town, business).filter(sellsTrips);
   const captains = new Map(boats.map(boat => captainOf(town, boat)).map(captain => [captain.id, captain]));
   return [...captains.values()].map(({ id, name, photo, headline }) => ({ id, name, photo, headline }));
 }

@@ -84,7 +84,7 @@ const paperWith = ({ papers = [] }: Business, kind: string): KeptPaper | undefin
 
 const HEALTH = /health|pharmac|chemist|clinic|doctor|nurse|hospital|laborator|\bvet/i;
 
-const isHealth = ({ kind, subcategory, health }: Business): boolean =>
+export const isHealth = ({ kind, subcategory, health }: Business): boolean =>
   health !== undefined || HEALTH.test(`${kind} ${subcategory}`);
 
 const kindsOf = (business: Business): PaperKind[] =>

@@ -1,10 +1,22 @@
 import type { FishingLog, SnorkelReport } from '../../../src/conditions/guides/types';
 import { townDay } from '../../../src/shell/calendar/dates';
-import type { Routes } from '../../asking/ask';
+import { type Routes, refuse, signedIn } from '../../asking/ask';
+import { flag, text, whole } from '../../asking/fields';
 import { LOGS } from '../../sample/conditions/guides/fishing-logs';
+import { ownUpload } from '../../server/uploads';
 import { weatherOn } from '../../town/conditions/forecast';
 
+declare module '../../store/town' {
+  interface Town {
+    /** What crews have written into the fishing report. */
+    fishing_logs?: (FishingLog & { person: number })[];
+  }
+}
+
 /** How clear the sea is, and what it gave. */
+
+const HEAVIEST = 2000;
+const MOST = 200;
 
 const DAYS = 7;
 const KNOT = 1.852;
@@ -21,8 +33,22 @@ export const seaRoutes: Routes = {
     }),
     note: 'Clearest in the hour around high tide. Never swim alone, and ask the captain about the current.',
   }),
-  'GET fishing/report': (): FishingLog[] =>
-    LOGS.map(([ago, species, count, kg, captain, area, released]) => ({
+  'GET fishing/report': ({ town }): FishingLog[] => [
+    ...(town.fishing_logs ?? []).map(({ person: _, ...log }) => log).reverse(),
+    ...LOGS.map(([ago, species, count, kg, captain, area, released]) => ({
       ...{ day: townDay(-ago), species, count, kg, captain, area, released },
     })),
+  ],
+  'POST fishing/report': ask => {
+    const { town, body } = ask;
+    const { id: person, name: captain } = signedIn(ask);
+    const kg = text(body, 'kg', 8);
+    if (kg && !(Number(kg) > 0 && Number(kg) <= HEAVIEST)) refuse(400, 'Type the weight in kilos');
+    const log = {
+      ...{ person, captain, day: townDay(), species: text(body, 'species', 60) || 'Fish' },
+      ...{ count: whole(body, 'count', 1, 1000), kg: kg ? Number(kg) : null, area: text(body, 'area', 60) },
+      ...{ released: flag(body, 'released'), photo: body.photo ? ownUpload(ask, body.photo, 'photo') : '' },
+    };
+    town.fishing_logs = [...(town.fishing_logs ?? []), log].slice(-MOST);
+  },
 };

@@ -17,6 +17,7 @@ declare module '../../store/town' {
 
 export interface KeptTownStory extends HeritageStory {
   person: number;
+  at: number;
 }
 
 const KINDS: StoryKind[] = ['door', 'dhow', 'house', 'street', 'family', 'craft'];
@@ -27,7 +28,7 @@ export const storyRoutes: Routes = {
   'POST heritage': (ask): { message: string } => {
     const { body, town } = ask;
     const story: KeptTownStory = {
-      ...{ id: nextId(town), person: signedIn(ask).id, waits: true },
+      ...{ id: nextId(town), person: signedIn(ask).id, at: Date.now(), waits: true },
       kind: oneOf(body, 'kind', KINDS),
       title: text(body, 'title', 120) || refuse(400, 'Give it a title'),
       body: text(body, 'body', 6000) || refuse(400, 'Tell the story'),
@@ -44,7 +45,7 @@ export const storyRoutes: Routes = {
     const note = text(body, 'note', 500) || refuse(400, 'Say what and where');
     const photo = body.photo ? sentPhoto(ask, body.photo) : '';
     keepNote(town.reports, {
-      ...{ from: person?.id ?? null, at: Date.now(), about: 'field' },
+      ...{ id: nextId(town), from: person?.id ?? null, at: Date.now(), about: 'field' },
       ...{ kind, note, photo, ...position(ask) },
     });
     return { message: THANKS[kind] };
@@ -62,7 +63,7 @@ function storiesFor(ask: Ask): HeritageStory[] {
   const { person, town } = ask;
   const all = may(ask, team);
   const told = (town.town_stories ?? []).filter(one => !one.waits || all || one.person === person?.id);
-  return [...told.map(({ person: _, ...story }) => story), ...TOWN_STORIES];
+  return [...told.map(({ person: _, at, ...story }) => story), ...TOWN_STORIES];
 }
 
 /** Where it is, when the phone knew. */

@@ -11,6 +11,7 @@ import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, oneOf, text, texts } from '../../asking/fields';
 import { applies, openJobs } from '../../business/owner/jobs';
 import { firstMessage } from '../../community/chat/chats';
+import { eventsIn } from '../../community/events/listed';
 import { BUILDS } from '../../sample/conditions/guides/builds';
 import { JOBS } from '../../sample/conditions/guides/jobs';
 import { RACING } from '../../sample/conditions/guides/racing';
@@ -66,8 +67,8 @@ export const guideRoutes: Routes = {
 };
 
 /** Every race of the calendar has its boats; until it starts guests pick the winner. */
-const racesIn = ({ events }: Town): DhowRace[] =>
-  events
+const racesIn = (town: Town): DhowRace[] =>
+  eventsIn(town)
     .filter(({ kind }) => kind === 'race')
     .map(({ id, title, starts, time = '' }) => {
       const starts_at = `${starts} ${/\d\d:\d\d/.exec(time)?.[0] ?? '14:00'}`;

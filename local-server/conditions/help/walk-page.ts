@@ -23,9 +23,10 @@ const SILENT = 60_000;
 
 const clock = (at: number): string => townTime(at).slice(11);
 
-/** How wide the picture of the town is drawn, px: so that one sees the lanes. */
-const WIDTH = 3000;
-const HEIGHT = (WIDTH * 1669) / 1500;
+/** How wide the picture of the town is drawn, px: so that one sees the lanes, or the islands. */
+const LANES = 3000;
+export const ISLANDS = 1000;
+const HIGH = 1669 / 1500;
 
 interface Place {
   lat: number;
@@ -33,21 +34,21 @@ interface Place {
 }
 
 /** Where a place lies on the picture of the town, px; fit gives per cent. */
-const onPicture = ({ lat, lng }: Place): [x: number, y: number] => {
+const onPicture = ({ lat, lng }: Place, width: number): [x: number, y: number] => {
   const [[a = 0, b = 0, c = 0], [d = 0, e = 0, f = 0]] = [fit.x, fit.y];
-  return [((a * lng + b * lat + c) / 100) * WIDTH, ((d * lng + e * lat + f) / 100) * HEIGHT];
+  return [((a * lng + b * lat + c) / 100) * width, ((d * lng + e * lat + f) / 100) * width * HIGH];
 };
 
 const dot = ([x, y]: [number, number], colour: string) =>
   html`<i style="position:absolute;left:${x - 9}px;top:${y - 9}px;width:12px;height:12px;border:3px solid #fff;border-radius:50%;background:${colour};box-shadow:0 1px 4px #0007"></i>`;
 
-/** The lanes around the guest, with the house where it is near. */
-function map(here: Place, house?: Place) {
-  const [x, y] = onPicture(here);
-  if (x < 0 || y < 0 || x > WIDTH || y > HEIGHT) return '';
+/** The town around a phone, with the house where it is near; nothing where the picture ends. */
+export function map(here: Place, house?: Place, width = LANES) {
+  const [x, y] = onPicture(here, width);
+  if (x < 0 || y < 0 || x > width || y > width * HIGH) return '';
   return html`<div role="img" aria-label="Map" style="position:relative;height:300px;overflow:hidden;border-radius:10px;margin:1rem 0"
-    ><div style="position:absolute;left:calc(50% - ${x}px);top:${150 - y}px;width:${WIDTH}px;height:${HEIGHT}px;background:url(/home/map.jpg) 0/100%">${
-      house && dot(onPicture(house), '#8a1f24')
+    ><div style="position:absolute;left:calc(50% - ${x}px);top:${150 - y}px;width:${width}px;height:${width * HIGH}px;background:url(/home/map.jpg) 0/100%">${
+      house && dot(onPicture(house, width), '#8a1f24')
     }${dot([x, y], '#2f77c1')}</div></div>`;
 }
 

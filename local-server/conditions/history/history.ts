@@ -10,7 +10,8 @@ import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { oneOf, text } from '../../asking/fields';
 import { HISTORY } from '../../sample/conditions/history/history';
 import { keepPhoto } from '../../server/uploads';
-import { count, type Town } from '../../store/town';
+import { count } from '../../store/counts';
+import type { Town } from '../../store/town';
 
 declare module '../../store/town' {
   interface Town {

@@ -1,7 +1,8 @@
 import type { EventRecord } from '../../../src/server/types';
 import type { TideTable } from '../../../src/town/conditions/tides';
 import type { Routes } from '../../asking/ask';
-import { monthsOf, SEASONS } from '../../sample/wizard/sample-seasons';
+import { eventsIn } from '../../community/events/listed';
+import { winds } from '../../community/events/seasons';
 import { townTime } from '../../shell/time';
 import type { Town } from '../../store/town';
 import { tideTable } from '../../town/conditions/tides';
@@ -15,15 +16,11 @@ const FISH: [hours: number, text: string][] = [
   [21, 'Dark Blue Charters: kingfish, cut to order'],
 ];
 
-const winds = SEASONS.filter(({ wind }) => wind)
-  .map(season => `${season.title} (${monthsOf(season)}): ${season.body}`)
-  .join('\n');
-
 export const conditionsRoutes: Routes = {
   'GET tides': (): TideTable => tideTable(),
   'GET sea': ({ town }) => ({
     fish: FISH.map(([hours, text]) => ({ text, created_at: townTime(Date.now() - hours * HOUR) })),
-    seasons: winds,
+    seasons: winds(town),
     festivals: festivals(town).map(({ starts, ends, title, body }) => ({
       from: starts,
       to: ends || starts,
@@ -35,4 +32,4 @@ export const conditionsRoutes: Routes = {
   'GET events-annual': ({ town }) => ({ event: festivals(town)[0] ?? null }),
 };
 
-const festivals = ({ events }: Town): EventRecord[] => events.filter(({ kind }) => kind === 'culture');
+const festivals = (town: Town): EventRecord[] => eventsIn(town).filter(({ kind }) => kind === 'culture');

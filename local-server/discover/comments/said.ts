@@ -4,6 +4,7 @@ import { text } from '../../asking/fields';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { sampleSaid } from '../../sample/discover/sample-said';
 import { townTime } from '../../shell/time';
+import { levelsOf } from '../../staff/upkeep/levels';
 import { nextId, type Town } from '../../store/town';
 
 declare module '../../store/town' {
@@ -76,6 +77,19 @@ const isAbout = ({ person, item }: KeptOrder, writer: number, key: string): bool
 
 const LONGEST = 1000;
 
+/** Whether only guests may rate this, and the person has been none. What cannot be booked is open to everybody. */
+function onlyGuests(town: Town, person: number, key: string): boolean {
+  if (!levelsOf(town).reviews_booked_only) return false;
+  const rated = town.items.find(({ id }) => key === `item:${id}`);
+  const business = rated?.business ?? town.businesses.find(({ slug }) => key === `vendor:${slug}`)?.id;
+  const offered = rated ? [rated] : town.items.filter(item => item.business === business);
+  const bookable = offered.some(({ book_type, price }) => book_type !== 'info' && price > 0);
+  const been = town.orders.some(
+    order => order.person === person && order.business === business && order.status === 'completed',
+  );
+  return bookable && !been;
+}
+
 /** Keeps what somebody says about a thing. Whoever had it once, as a completed order, says it as a guest. */
 export function say(ask: Ask, k: string, stars: number | null, photo?: string): KeptSaid {
   const { town } = ask;
@@ -84,6 +98,8 @@ export function say(ask: Ask, k: string, stars: number | null, photo?: string): 
   if (!body && !stars) refuse(400, 'Write a few words first');
   const booked = town.orders.some(order => order.status === 'completed' && isAbout(order, person, k));
   const created_at = `${townTime(Date.now())}:00`;
+  if (stars && !booked && onlyGuests(town, person, k))
+    refuse(403, 'Only guests who booked here can give stars');
   const said = { id: nextId(town), k, person, name, stars, booked, body, created_at, photo };
   saidIn(town).unshift(said);
   ratedAnew(town, said);

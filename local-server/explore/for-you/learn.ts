@@ -3,7 +3,7 @@ import { V341_N } from '../../../src/places/categories/categories';
 import { townClock } from '../../../src/shell/calendar/dates';
 import { type Routes, refuse } from '../../asking/ask';
 import { type Fields, oneOf, text } from '../../asking/fields';
-import { count } from '../../store/town';
+import { count } from '../../store/counts';
 
 const MOST = 20;
 

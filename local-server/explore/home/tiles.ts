@@ -1,5 +1,7 @@
 import type { TileWords } from '../../../src/explore/home/tile-words';
-import type { Routes } from '../../asking/ask';
+import { allowed, team } from '../../accounts/rights';
+import { type Routes, refuse } from '../../asking/ask';
+import { type Fields, text } from '../../asking/fields';
 
 declare module '../../store/town' {
   interface Town {
@@ -8,6 +10,27 @@ declare module '../../store/town' {
   }
 }
 
+/** Each tab has three tiles; an empty title leaves one its own words. */
+const TILES = 3;
+
+function pair(sent: unknown): TileWords[string][number] {
+  if (!Array.isArray(sent)) return refuse(400, 'Each tile has a title and a short line');
+  const [title, line] = sent as unknown[];
+  const fields: Fields = { title, line };
+  return [text(fields, 'title', 22), text(fields, 'line', 24)];
+}
+
 export const tileRoutes: Routes = {
   'GET tiles': ({ town }): { tiles: TileWords } => ({ tiles: town.tiles }),
+  'POST team/tiles': (ask): { tiles: TileWords } => {
+    allowed(ask, team);
+    const sent = Object.entries((ask.body.tiles ?? {}) as Record<string, unknown>);
+    ask.town.tiles = Object.fromEntries(
+      sent.map(([tab, tiles]) => [
+        tab,
+        Array.isArray(tiles) ? tiles.slice(0, TILES).map(pair) : refuse(400, 'Each tab has a list of tiles'),
+      ]),
+    );
+    return { tiles: ask.town.tiles };
+  },
 };

@@ -17,6 +17,7 @@ import { weatherOn } from '../../town/conditions/forecast';
 import { seaLevel, tideTable, WALK_MAX } from '../../town/conditions/tides';
 import { parcelsOf } from '../../town/parcels/land';
 import { type Found, find, understood } from './find';
+import { greeting, houseRule } from './guide';
 import { type Say, speaker } from './say';
 
 /** The assistant answers from what the town knows, and says so when it does not. */
@@ -29,7 +30,12 @@ export const yavoRoutes: Routes = {
     if (!question) refuse(400, 'Ask something first');
     const asked = { town, question, say: speaker(lang) };
     const topic = topicOf(question);
-    return business(asked) ?? (topic && TOLD[topic]?.(asked)) ?? listings(asked);
+    const rule = houseRule(town, question);
+    const answer = rule
+      ? { reply: rule }
+      : (business(asked) ?? (topic && TOLD[topic]?.(asked)) ?? listings(asked));
+    const hello = messages.length === 1 && greeting(town);
+    return hello ? { ...answer, reply: `${hello}! ${answer.reply}` } : answer;
   },
   'POST search/understand': ({ town, body }) =>
     understood(town, text(body, 'q', 300) || refuse(400, 'Write what you look for')),

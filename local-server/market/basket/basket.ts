@@ -8,8 +8,10 @@ import type {
   NightAnswer,
 } from '../../../src/market/types';
 import { signIn } from '../../accounts/accounts';
+import { isOfTeam } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
-import { text, whole } from '../../asking/fields';
+import { flag, text, whole } from '../../asking/fields';
+import { noteTo } from '../../me/notes/notes';
 import { onSale } from '../../places/places';
 import { townTime } from '../../shell/time';
 import type { Town } from '../../store/town';
@@ -24,6 +26,8 @@ export interface KeptCareLink {
   person: number;
   lines: CareLine[];
   at: number;
+  /** What the team wants to say with it. */
+  note?: string;
   used?: boolean;
 }
 
@@ -67,7 +71,7 @@ const MOST_PLACES = 6;
 
 export const basketRoutes: Routes = {
   'POST basket/parse': ({ town, body, person }): BasketAnswer => {
-    const items = soldToday(town);
+    const items = soldToday(town, flag(body, 'planned'));
     const wants = wantsIn(text(body, 'text', 1000), isNameOf(items));
     if (!wants.length) refuse(400, 'Write what you would like, for example “2 coffees and 30 samosas”');
     const lines = wants.map(want => found(town, items, want) ?? want.words);
@@ -101,9 +105,11 @@ export const basketRoutes: Routes = {
   'POST care/links/:id/session': ({ town, params }): CareSession => {
     const link = town.care_links?.find(({ id }) => id === params.id);
     const person = town.people.find(({ id }) => id === link?.person);
-    if (!link || !person || link.used || Date.now() - link.at > HOUR)
+    if (!link || !person || isOfTeam(person) || link.used || Date.now() - link.at > HOUR)
       refuse(410, 'This link has been used or has run out — ask us for a new one');
     link.used = true;
+    const note = { title: 'Your plan from Marhalo Zandrel care', body: link.note ?? '' };
+    noteTo(town, person, { grp: 'bookings', ...note, link: '?go=checkout' });
     return { ...signIn(town, person), lines: link.lines };
   },
 };

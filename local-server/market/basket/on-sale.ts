@@ -30,8 +30,12 @@ const wordsOf = (text: string): string[] =>
 const named = (title: readonly string[], word: string): boolean =>
   (SAME.find(names => names.includes(word)) ?? [word]).some(name => title.includes(name));
 
-const buyable = (town: Town, item: Listing): boolean =>
-  ['food', 'shop'].includes(item.cat) &&
+/** What a runner can bring, and what the care team also plans for a caller. */
+const BROUGHT = ['food', 'shop'];
+const PLANNED = [...BROUGHT, 'experience', 'service', 'transport'];
+
+const buyable = (town: Town, item: Listing, cats: string[]): boolean =>
+  cats.includes(item.cat) &&
   item.price > 0 &&
   !item.demo &&
   item.book_type === 'instant' &&
@@ -40,7 +44,8 @@ const buyable = (town: Town, item: Listing): boolean =>
   stockLeft(town, item) !== 0 &&
   onSale(town, item);
 
-export const soldToday = (town: Town): Listing[] => town.items.filter(item => buyable(town, item));
+export const soldToday = (town: Town, planned = false): Listing[] =>
+  town.items.filter(item => buyable(town, item, planned ? PLANNED : BROUGHT));
 
 export const isNameOf = (items: readonly Listing[]) => {
   const names = new Set(items.map(({ title }) => plain(title)));

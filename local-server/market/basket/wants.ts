@@ -50,8 +50,16 @@ export function counted(text: string): Want {
   return { qty: Math.min(MOST, Math.max(1, qty)), words: words.replace(/^of\s+/i, '') };
 }
 
+/** When, and for how many: "sunset sail for 4", "dinner at 8". */
+const AT = /\s+at\s+\d{1,2}([:.]\d\d)?\s*(am|pm)?$/i;
+const FOR = /\s+for\s+(\w+)(?:\s+(?:people|persons?|of us|adults))?$/i;
+
 function wantIn(text: string): Want | undefined {
-  const { qty, words } = counted(text.trim().replace(ASKING, ''));
+  const asked = text.trim().replace(ASKING, '').replace(AT, '');
+  const people = counted(`${FOR.exec(asked)?.[1] ?? ''} `);
+  const { qty, words } = people.words
+    ? counted(asked)
+    : { ...counted(asked.replace(FOR, '')), qty: people.qty };
   const thing = words
     .replace(PACKED, '')
     .replace(/[.!?]+$|\s+please$/i, '')

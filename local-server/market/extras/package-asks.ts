@@ -1,11 +1,20 @@
 import { townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/text';
-import { type Routes, refuse, signedIn } from '../../asking/ask';
+import type { PackageAsk } from '../../../src/staff/planning/types';
+import { businessesOf, may, staffOnly } from '../../accounts/rights';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { text, texts, whole } from '../../asking/fields';
 import { noteTo } from '../../me/notes/notes';
 import { liveItem, onSale } from '../../places/places';
-import { ages, type Happening, waits } from '../../store/happenings';
+import {
+  type Answerable,
+  answeredByHand,
+  practiceAnswers,
+  waitForAnswer,
+} from '../../server/practice-answers';
+import type { Happening } from '../../store/happenings';
 import { type Listing, nextId, type Town } from '../../store/town';
+import { businessOf } from '../../wizard/drafts';
 import { oneOn } from '../booking/day-price';
 import { playing } from '../paying/playing';
 import { extrasOf } from './extras';
@@ -18,7 +27,7 @@ declare module '../../store/town' {
 
 /** Guests ask for one price for a house and what goes with it; the answer is a listing for everybody. */
 
-export interface KeptPackageAsk {
+export interface KeptPackageAsk extends Answerable {
   id: number;
   person: number;
   item: number;
@@ -26,8 +35,10 @@ export interface KeptPackageAsk {
   /** Keys of the extras. */
   extras: string[];
   note: string;
-  /** When the business answers by itself. */
-  due?: number;
+  /** The listing that answers it. */
+  listing?: number;
+  /** The guest has heard how it ended. */
+  told?: true;
 }
 
 export const packageAskRoutes: Routes = {
@@ -39,46 +50,102 @@ export const packageAskRoutes: Routes = {
     const extras = [...new Set(texts(body, 'extras', 20))];
     if (!extras.length) refuse(400, 'Pick what you want in the package');
     if (!extras.every(key => known.includes(key))) refuse(409, 'Not all of this is offered any more');
-    town.package_asks ??= [];
-    town.package_asks.push({
-      ...{ id: nextId(town), person, item: item.id, extras, due: Date.now() + 2 * playing(town).beat },
+    const made: KeptPackageAsk = {
+      ...{ id: nextId(town), person, item: item.id, extras },
       nights: whole(body, 'nights', 1, 60),
       note: text(body, 'note', 200),
-    });
+    };
+    waitForAnswer(town, businessOf(town, item), made);
+    town.package_asks = [...(town.package_asks ?? []), made];
+  },
+  /** What somebody has asked for, or can answer. */
+  'GET package-requests': (ask): { requests: PackageAsk[] } => {
+    const { id: person } = signedIn(ask);
+    const all = (ask.town.package_asks ?? []).map(made => ({ made, can: mayAnswer(ask, made) }));
+    return {
+      requests: all
+        .filter(({ made, can }) => can || made.person === person)
+        .map(({ made, can }) => askOf(ask.town, made, can))
+        .reverse(),
+    };
+  },
+  'POST package-requests/:id/answer': ask => {
+    const { town, params, body } = ask;
+    const made = town.package_asks?.find(({ id }) => id === Number(params.id));
+    if (!mayAnswer(ask, made)) refuse(signedIn(ask) && 403, 'Only the team and its businesses answer this');
+    const item = town.items.find(({ id }) => id === made?.item);
+    if (!made || !item) return refuse(404, 'This request is not there any more');
+    if (made.listing || made.told) refuse(409, 'This has been answered already');
+    const price = whole(body, 'price', 1, DEAREST);
+    answeredByHand(made);
+    made.listing = offered(town, item, made, { price, status: 'pending' }).id;
   },
 };
+
+const DEAREST = 10_000_000;
+
+/** The team, and who runs the house. */
+function mayAnswer(ask: Ask, made?: KeptPackageAsk): boolean {
+  const business = ask.town.items.find(({ id }) => id === made?.item)?.business;
+  return (
+    may(ask, staffOnly) ||
+    (ask.person !== undefined && businessesOf(ask.town, ask.person).some(({ id }) => id === business))
+  );
+}
+
+function askOf(town: Town, made: KeptPackageAsk, can: boolean): PackageAsk {
+  const { id, nights, extras, note, told } = made;
+  const item = town.items.find(one => one.id === made.item);
+  const answer = town.items.find(one => one.id === made.listing);
+  const labels = item ? extrasOf(town, item).filter(({ key }) => extras.includes(key)) : [];
+  const status = answer ? 'answered' : told ? 'over' : 'open';
+  return {
+    ...{ id, title: item?.title ?? '', nights, extras: labels.map(({ label }) => label), note, status },
+    ...{ price: answer?.price, can_answer: can && status === 'open' },
+  };
+}
 
 /** What a package costs less than its parts. */
 const LESS = 0.9;
 
 /** The business answers by itself. */
-export function packageAnswered(town: Town, ask: KeptPackageAsk): void {
-  delete ask.due;
-  const { host } = playing(town);
+function packageAnswered(town: Town, ask: KeptPackageAsk): void {
   const item = town.items.find(({ id }) => id === ask.item);
-  if (host === 'silent') return;
-  if (host === 'declines' || !item || !onSale(town, item))
-    return noteTo(
-      town,
-      { id: ask.person },
-      {
-        ...{ grp: 'bookings', title: 'No package price this time' },
-        body: `${item?.title ?? 'The house'} can be booked as it is.`,
-      },
-    );
-  const { id, title, price } = offered(town, item, ask);
-  noteTo(
-    town,
-    { id: ask.person },
-    {
-      ...{ grp: 'bookings', title: 'Your package price is here', body: `${title} · ${money0(price)}` },
-      link: `?item=${id}`,
-    },
-  );
+  if (item && onSale(town, item) && playing(town).host !== 'declines')
+    ask.listing = offered(town, item, ask).id;
+  tellAsker(town, ask);
 }
 
-/** Puts the package on sale, at the same price for everybody. */
-function offered(town: Town, item: Listing, { nights, extras }: KeptPackageAsk): Listing {
+/** Tells the guest how it ended. */
+function tellAsker(town: Town, ask: KeptPackageAsk): void {
+  ask.told = true;
+  const answer = town.items.find(({ id }) => id === ask.listing);
+  const house = town.items.find(({ id }) => id === ask.item)?.title ?? 'The house';
+  const note =
+    answer?.status === 'live'
+      ? {
+          ...{ title: 'Your package price is here', body: `${answer.title} · ${money0(answer.price)}` },
+          link: `?item=${answer.id}`,
+        }
+      : { title: 'No package price this time', body: `${house} can be booked as it is.` };
+  noteTo(town, { id: ask.person }, { grp: 'bookings', ...note });
+}
+
+/** Once the team has looked at an answer that somebody wrote, its guest hears of it. */
+function tellAnswered(town: Town): void {
+  for (const ask of town.package_asks ?? []) {
+    const answer = !ask.told && town.items.find(({ id }) => id === ask.listing);
+    if (answer && answer.status !== 'pending') tellAsker(town, ask);
+  }
+}
+
+/** Makes the package a listing, at the same price for everybody. */
+function offered(
+  town: Town,
+  item: Listing,
+  { nights, extras }: KeptPackageAsk,
+  answer: Partial<Listing> = {},
+): Listing {
   const parts = extrasOf(town, item).filter(({ key }) => extras.includes(key));
   const night = parts.reduce((sum, { from = 0 }) => sum + from, oneOn(town, item, townDay()));
   const names = parts.map(({ label }) => label.toLowerCase()).join(', ');
@@ -91,16 +158,13 @@ function offered(town: Town, item: Listing, { nights, extras }: KeptPackageAsk):
     description: `One price for all of it: the house, ${names}. The date is the day you arrive.`,
     ...{ cat: 'experience', unit: 'package', book_type: 'request', changed: Date.now() },
     price: Math.round((night * nights * LESS) / 100) * 100,
+    ...answer,
   };
   town.items.push(listing);
   return listing;
 }
 
 export const packageAskTimes: Happening = {
-  ...waits(
-    town => town.package_asks,
-    ({ due }) => due,
-    packageAnswered,
-  ),
-  ...ages(town => town.package_asks, 'due'),
+  ...practiceAnswers(town => town.package_asks, packageAnswered),
+  tend: tellAnswered,
 };

@@ -1,10 +1,10 @@
-import type { Catch, Order } from '../../../src/market/types';
+import type { Catch, Grade, Order } from '../../../src/market/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/text';
-import { businessesOf, ownBusiness } from '../../accounts/rights';
+import { allowed, businessesOf, ownBusiness, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
-import { text, whole } from '../../asking/fields';
-import { noteTo } from '../../me/notes/notes';
+import { oneOf, text, whole } from '../../asking/fields';
+import { noteTo, tellOwners } from '../../me/notes/notes';
 import { ownUpload } from '../../server/uploads';
 import { momentOf, townTime } from '../../shell/time';
 import { ages, type Happening, waits } from '../../store/happenings';
@@ -38,6 +38,9 @@ export interface KeptCatch {
   /** When it is landed. */
   lands: number;
   closed?: true;
+  /** Of what the team has taken into the cold room. */
+  boat?: string;
+  grade?: Grade;
 }
 
 const HOUR = 3_600_000;
@@ -72,6 +75,25 @@ export const catchRoutes: Routes = {
     for (const one of town.people.filter(({ alerts }) => alerts?.includes('fish')))
       noteTo(town, one, { grp: 'zandrel', title: 'Fresh fish', body: news, link: '?go=fish' });
     return shown;
+  },
+  /** The team takes fish into the cold room, where anybody can buy it at once. */
+  'POST catch': ask => {
+    allowed(ask, staffOnly);
+    const { town, body } = ask;
+    const business =
+      town.businesses.find(({ id }) => id === body.provider_id) ?? refuse(404, 'No business has this number');
+    const kg = body.kg;
+    if (typeof kg !== 'number' || !(kg >= 1 && kg <= 2000)) return refuse(400, 'Weigh at least one kilo');
+    const kept = landed(town, business, {
+      species: text(body, 'species', 60) || refuse(400, 'Name the fish'),
+      // It is sold by the whole kilo.
+      kg: Math.floor(kg),
+      price: whole(body, 'price_kg', 50, 100_000),
+      ...{ landing: 'Cold room', photo: '', lands: Date.now() },
+    });
+    Object.assign(kept, { boat: text(body, 'boat', 60), grade: oneOf(body, 'grade', ['A', 'B']) });
+    const news = `${text(body, 'species')} · ${kg} kg`;
+    tellOwners(town, business, 'Your fish is in the cold room', news, '?go=fish');
   },
   'POST catches/:id/close': ask => {
     const kept = catchWith(ask);
@@ -124,7 +146,7 @@ function catchOf(town: Town, kept: KeptCatch, own: Business[]): Catch {
   return {
     ...{ id: kept.id, item_id: item.id, species: item.title, by: { name }, photo: item.photos?.[0] ?? '' },
     ...{ landing: kept.landing, ready_at: townTime(kept.lands), price_kg: item.price },
-    left_kg: stockLeft(town, item) ?? null,
+    ...{ left_kg: stockLeft(town, item) ?? null, boat: kept.boat || undefined, grade: kept.grade },
     mine: own.some(({ id }) => id === item.business),
   };
 }

@@ -2,6 +2,9 @@ import type { BusinessTier, CancelRules, Deal } from '../../../src/market/offers
 import type { Routes } from '../../asking/ask';
 import { isOver, offersOf } from './deals';
 
+/** What guests round up for. */
+export const DONATIONS_TO = 'the mangroves';
+
 /** What guests read of a business before they pay. */
 export const CANCEL_RULES: Record<string, string> = {
   free48: 'Free cancellation until 2 days before',
@@ -14,7 +17,7 @@ export const offerRoutes: Routes = {
   'GET featured': ({ town }): { slug: string; tier: BusinessTier }[] =>
     Object.entries(offersOf(town).tiers).map(([slug, tier]) => ({ slug, tier })),
   'GET deals': ({ town }): Deal[] => offersOf(town).deals.filter(deal => !isOver(deal)),
-  'GET donations/total': () => ({ to: 'the mangroves' }),
+  'GET donations/total': () => ({ to: DONATIONS_TO }),
   'GET cancel-rules': ({ town }): CancelRules => ({ texts: CANCEL_RULES, shops: offersOf(town).rules }),
   'GET reply-times': ({ town }): Record<string, number> => offersOf(town).replies,
 };

@@ -6,6 +6,8 @@ export interface KeptOrder extends Order {
   person: number;
   business: number;
   made: number;
+  /** When its money came; absent for what has cost nothing. */
+  paid_at?: number;
   /** Until when it keeps its place unpaid. */
   held: number;
   /** The mobile-money number that was given with it. */

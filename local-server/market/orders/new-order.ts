@@ -72,12 +72,14 @@ export function orderIn({ town, body }: Ask, person: Person): KeptOrder {
   const points = pointsIn(town, person, body, full);
   const gifted = giftIn(town, body, full - points);
   const rest = full - points - gifted;
+  const donation = flag(body, 'round_up') ? Math.ceil(rest / 100) * 100 - rest : 0;
   const order: KeptOrder = {
     code: reference('QZ', 7),
     status: 'requested',
     item: { id: item.id, title: item.title, photo: item.photos?.[0] },
     qty,
-    amount: (flag(body, 'round_up') ? Math.ceil(rest / 100) * 100 : rest) + (parcel.ship_fee ?? 0),
+    amount: rest + donation + (parcel.ship_fee ?? 0),
+    donation: donation || undefined,
     date_for: food ? (food.slot?.slice(0, 10) ?? townDay()) : date || null,
     time,
     provider: businessOf(town, item),

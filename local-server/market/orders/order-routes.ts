@@ -19,6 +19,7 @@ import { needsFreight } from '../shipping/parcels';
 import { splitFor, splitOf } from '../split/splits';
 import { moved, windyRefund } from '../trips/too-windy';
 import type { KeptOrder } from './kept-order';
+import { moneyBack } from './money-back';
 import { hold, newOrder } from './new-order';
 import { accepted, ended, listingOf, MOVES, orderOf } from './orders';
 import { pointsOf } from './points';
@@ -100,9 +101,13 @@ export const orderRoutes: Routes = {
     return { meeter, at: meeter?.at ?? (time ? `${date_for} ${time}` : null) };
   },
   'GET me/receipt/:code': ask => {
-    const { item, provider, date_for, qty, amount, receipt, code, status } = ownOrder(ask);
+    const order = ownOrder(ask);
+    const { item, provider, date_for, qty, amount, receipt, code, status } = order;
     const business = provider?.name ?? '';
-    return { title: item.title, business, date: date_for, qty, amount, mpesa: receipt, code, status };
+    return {
+      ...{ title: item.title, business, date: date_for, qty, amount, mpesa: receipt, code, status },
+      refunded: moneyBack(order) || undefined,
+    };
   },
 
   'GET payments/:code': (ask): PaymentState => {

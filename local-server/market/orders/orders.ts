@@ -19,6 +19,7 @@ import { playing } from '../paying/playing';
 import { freightOf, needsFreight } from '../shipping/parcels';
 import { sharesBack } from '../split/splits';
 import type { KeptOrder } from './kept-order';
+import { giveBack, leftOf, moneyBack } from './money-back';
 import { tellBusiness, tellGuest } from './order-notes';
 import { addPoints } from './points';
 
@@ -53,7 +54,7 @@ export function awaitPayment(order: KeptOrder, at: number, hold: number): void {
 }
 
 export function paid(town: Town, order: KeptOrder, at: number, receipt: string | null): void {
-  Object.assign(order, { status: 'paid', receipt, pay_by: null, message: null });
+  Object.assign(order, { status: 'paid', paid_at: at, receipt, pay_by: null, message: null });
   order.answers = at + 2 * playing(town).beat;
   tellBusiness(town, order, order.food ? 'New food order' : 'New booking');
 }
@@ -69,9 +70,11 @@ function confirmed(town: Town, order: KeptOrder, at: number): void {
   if (host && order.time) order.meeter = { name: host.name, photo: host.avatar, sign: guest?.name ?? '' };
 }
 
-/** Where the money of an order went. */
-export const wentBack = ({ amount, shared, food }: KeptOrder): string =>
-  shared ? 'Everybody got back what they paid' : `${money0(amount + (food?.fee_back ?? 0))} went back to you`;
+/** Where the money of an order went when it ended. */
+export const wentBack = ({ refunds, shared, food }: KeptOrder): string =>
+  shared
+    ? 'Everybody got back what they paid'
+    : `${money0((refunds?.at(-1)?.amount ?? 0) + (food?.fee_back ?? 0))} went back to you`;
 
 /** Points and gifts that have paid a part of an order can be used again. */
 export function creditBack(town: Town, order: KeptOrder, at: number): void {
@@ -86,9 +89,14 @@ export function ended(town: Town, order: KeptOrder, at: number, message: string 
   if (order.status === 'confirmed')
     addPoints(town, order.person, -(order.earned ?? 0), 'Cancelled', order.code, at);
   const hadMoney = order.amount > 0 && (isBought(order) || order.shared !== undefined);
+  const why = message ?? 'Cancelled';
+  if (hadMoney)
+    giveBack(order, {
+      amount: isBought(order) ? leftOf(order) : order.shared!,
+      ...{ reason: why, by: 0, at },
+    });
   sharesBack(town, order);
   order.status = hadMoney ? 'refunded' : 'cancelled';
-  const why = message ?? 'Cancelled';
   const told = order.shared ? `${why} · ${wentBack(order)}` : `${why}. ${wentBack(order)}`;
   order.message = hadMoney ? told : message;
   delete order.answers;
@@ -166,9 +174,17 @@ export function orderOf(kept: KeptOrder): Order {
     ship_zone,
     food,
     lands,
+    paid_at,
+    refunds,
+    donation,
+    payout_hold,
     ...order
   } = open;
-  return { ...order, trip: food?.trip, stage: unpaid(kept) ? undefined : food?.stage };
+  return {
+    ...order,
+    refunded: moneyBack(kept) || undefined,
+    ...{ trip: food?.trip, stage: unpaid(kept) ? undefined : food?.stage },
+  };
 }
 
 /** What a kitchen cooks moves by itself in its own stages. */

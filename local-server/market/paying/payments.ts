@@ -21,6 +21,8 @@ declare module '../../store/town' {
 /** One try to pay one or several orders. */
 export interface KeptPayment {
   code: string;
+  /** When the money was asked for. */
+  at: number;
   person: number;
   /** The codes of its orders. */
   orders: string[];
@@ -91,6 +93,7 @@ export function startPayment(
   }
   const payment: KeptPayment = {
     code: reference('PY', 8),
+    at,
     person: orders[0]!.person,
     orders: codes,
     by,

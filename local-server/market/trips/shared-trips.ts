@@ -4,7 +4,7 @@ import { secret } from '../../asking/codes';
 import { degrees, text } from '../../asking/fields';
 import type { Pages } from '../../asking/folder';
 import { page } from '../../asking/page';
-import { type WalkOfTrip, walkPage } from '../../conditions/help/walk-page';
+import { ISLANDS, map, type WalkOfTrip, walkPage } from '../../conditions/help/walk-page';
 import { townTime } from '../../shell/time';
 
 declare module '../../store/town' {
@@ -21,9 +21,14 @@ export interface SharedTrip extends WalkOfTrip {
   /** Where the boat was last, and when. */
   at?: { lat: number; lng: number; acc: number; when: number };
   over?: boolean;
+  /** The boat whose crew shares it with the owner. */
+  boat?: number;
 }
 
-const isOver = ({ over, ends = Number.POSITIVE_INFINITY }: SharedTrip): boolean =>
+/** A crew's trip ends by itself so long after its last position. */
+export const CREW_LASTS = 3 * 3_600_000;
+
+export const isOver = ({ over, ends = Number.POSITIVE_INFINITY }: SharedTrip): boolean =>
   over === true || ends <= Date.now();
 
 export const tripRoutes: Routes = {
@@ -45,6 +50,7 @@ export const tripRoutes: Routes = {
       Number(ask.body.acc) || 0,
     ];
     trip.at = { lat, lng, acc, when: Date.now() };
+    if (trip.boat) trip.ends = Date.now() + CREW_LASTS;
   },
   'POST trips/share/:token/end': ask => {
     const trip = ownTrip(ask);
@@ -68,11 +74,12 @@ export const tripPages: Pages = {
   },
 };
 
-function whereabouts({ at, over }: SharedTrip) {
-  if (over) return html`<p>The trip is over, and its position is not shared any more.</p>`;
+function whereabouts(trip: SharedTrip) {
+  const { at } = trip;
+  if (isOver(trip)) return html`<p>The trip is over, and its position is not shared any more.</p>`;
   const again = html`<meta http-equiv="refresh" content="15">`;
   if (!at) return html`${again}<p>The boat has not sent its position yet.</p>`;
   const place = `${at.lat.toFixed(5)},${at.lng.toFixed(5)}`;
   return html`${again}<p>At ${townTime(at.when).slice(11)} the boat was here, within ${at.acc} metres:</p>
-    <a class="button" href="geo:${place}?q=${place}">Show it on a map</a>`;
+    ${map(at, undefined, ISLANDS)}<a class="button" href="geo:${place}?q=${place}">Show it on a map</a>`;
 }

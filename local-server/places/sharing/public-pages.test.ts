@@ -18,3 +18,10 @@ test('A shared listing or business has a page that leads into the app, as long a
   expect((await fetch(`${base}/app/?sm=sh-010`)).url).toBe(`${location.origin}/?sm=sh-010`);
   expect((await fetch(`${base}/p/12`)).url).toBe(`${location.origin}/?post=12`);
 });
+
+test('The dashboard of businesses leads to what the app does itself', async () => {
+  const { base } = freshTown();
+  const open = async (tab: string) => (await fetch(`${base}/dashboard/?tab=${tab}&shop=kikoi`)).text();
+  expect(await open('till')).toContain('href="/?dash=till"');
+  expect(await open('questions')).not.toContain('dash=');
+});

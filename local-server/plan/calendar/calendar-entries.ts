@@ -1,8 +1,9 @@
 import type { CalendarEvent } from '../../../src/plan/types';
-import { add, daysBetween } from '../../../src/shell/calendar/dates';
+import { daysBetween } from '../../../src/shell/calendar/dates';
 import { allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { day, flag, oneOf, text } from '../../asking/fields';
+import { timesOf } from '../../community/events/listed';
 import type { Town } from '../../store/town';
 
 declare module '../../store/town' {
@@ -97,14 +98,6 @@ function sent({ body }: Ask): Omit<CalendarEvent, 'id' | 'src'> {
 
 /** The team's entries as they fall into these years; what is yearly comes again. */
 export const written = ({ calendar }: Town, years: number[]): CalendarEvent[] =>
-  (calendar?.entries ?? []).flatMap(entry => {
-    const { starts, ends, annual } = entry;
-    const length = ends ? daysBetween(starts, ends) : 0;
-    const begins = annual ? years.map(year => `${year}${starts.slice(4)}`) : [starts];
-    return begins.map(first => ({
-      ...entry,
-      starts: first,
-      ends: length ? add(first, length) : '',
-      src: 'cal' as const,
-    }));
-  });
+  (calendar?.entries ?? []).flatMap(entry =>
+    timesOf(entry, years).map(days => ({ ...entry, ...days, src: 'cal' as const })),
+  );

@@ -2,7 +2,7 @@ import type { CalendarEvent, CalendarMonth } from '../../../src/plan/types';
 import { add, daysBetween, townDay } from '../../../src/shell/calendar/dates';
 import { type Routes, refuse } from '../../asking/ask';
 import { day } from '../../asking/fields';
-import { eventsIn } from '../../community/events/listed';
+import { eventsIn, timesOf } from '../../community/events/listed';
 import { YEAR } from '../../sample/plan/sample-calendar';
 import type { Town } from '../../store/town';
 import { weatherOn } from '../../town/conditions/forecast';
@@ -35,7 +35,7 @@ export const happening = (town: Town, from: string, to: string): CalendarEvent[]
   [
     ...repeated(from, daysBetween(from, to) + 1).filter(({ id }) => !town.calendar?.gone.includes(id)),
     ...written(town, yearsOf(from, to)),
-    ...listed(town),
+    ...listed(town, yearsOf(from, to)),
   ]
     .filter(({ starts, ends }) => starts <= to && (ends || starts) >= from)
     .sort((a, b) => a.starts.localeCompare(b.starts));
@@ -73,13 +73,16 @@ function partOf(time = ''): CalendarEvent['part'] {
 }
 
 /** The events that the town lists. */
-const listed = (town: Town): CalendarEvent[] =>
-  eventsIn(town).map(({ id, title, starts, ends, time, venue, body, link, photo, kind, needs }) => ({
-    ...{ id, title, starts, ends, time, venue, body, link, needs, img: photo },
-    kind: KINDS[kind] ?? 'other',
-    part: partOf(time),
-    src: 'event',
-  }));
+const listed = (town: Town, years: number[]): CalendarEvent[] =>
+  eventsIn(town).flatMap(event => {
+    const { id, title, time, venue, body, link, photo, kind, needs, annual } = event;
+    return timesOf(event, years).map(days => ({
+      ...{ id, title, ...days, time, venue, body, link, needs, annual, img: photo },
+      kind: KINDS[kind] ?? 'other',
+      part: partOf(time),
+      src: 'event' as const,
+    }));
+  });
 
 /** So many days ahead the weather is known. */
 const FORESEEN = 14;

@@ -3,7 +3,8 @@ import { add, from, townDay } from '../../../src/shell/calendar/dates';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, oneOf, text } from '../../asking/fields';
 import { isOpen, SAIL_PRICES, sailsOf, taken } from '../../boats/sails/sails';
-import { monthsOf, seasonsDuring } from '../../sample/wizard/sample-seasons';
+import { monthsOf, seasonsDuring } from '../../community/events/seasons';
+import type { Personal } from '../../store/personal';
 import type { Town } from '../../store/town';
 import { weatherOn, windy } from '../../town/conditions/forecast';
 import { happening } from '../calendar/calendar';
@@ -39,7 +40,7 @@ export const visitRoutes: Routes = {
         ...{ id: src === 'cal' ? -id : id, title, starts, venue, needs },
         time: /\d\d:\d\d/.exec(time ?? '')?.[0],
       })),
-      seasons: seasonsDuring(first, last).map(season => ({
+      seasons: seasonsDuring(town, first, last).map(season => ({
         title: season.title,
         body: `${monthsOf(season)}: ${season.body}`,
       })),
@@ -66,6 +67,14 @@ export const visitRoutes: Routes = {
       return refuse(400, 'This is no trip');
     if (day({ ...trip }, 'arrive') > day({ ...trip }, 'leave')) refuse(400, 'Choose when you leave');
     ask.town.visits = { ...ask.town.visits, [id]: trip };
+  },
+};
+
+export const visitRecords: Personal = {
+  tells: ({ visits = {} }, person) => ({ visit: visits[person] }),
+  forgets(town, person) {
+    const { [person]: _, ...others } = town.visits ?? {};
+    town.visits = others;
   },
 };
 

@@ -1,13 +1,22 @@
 import type { ServerItem } from '../../../src/places/types';
-import type { BoatMore, CrewMember } from '../../boats/pages/pages';
+import { townDay } from '../../../src/shell/calendar/dates';
+import type { Sailor } from '../../boats/captains/sailors';
+import type { BoatStory, KeptBoat } from '../../boats/kept-boats';
+import type { KeptPaper } from '../../server/papers';
 
-/** What the pages of the boats that sell trips tell beyond the fleet's own records, by the boat's id. */
-export const BOAT_PAGES: Record<number, BoatMore> = {
+/** What the boats that sell trips tell of themselves, by id. */
+export const BOAT_PAGES: Record<number, BoatStory> = {
   11: {
+    kind: 'Sailing dhow',
+    badges: ['Lanterns', 'Ginger tea'],
     length_m: 12,
-    business: 'salim-and-brothers',
     rating: { stars: 4.9, reviews: 148 },
-    photos: ['/uploads/sunset-sail.webm', '/img/p/item-sail-manda.webp', '/uploads/friends-dusk.webp'],
+    photos: [
+      '/img/p/item-sail-sunset.webp',
+      '/uploads/sunset-sail.webm',
+      '/img/p/item-sail-manda.webp',
+      '/uploads/friends-dusk.webp',
+    ],
     about:
       'Built in Matondoni by eye and launched with forty people pushing. The lamps are lit at seven, the ginger tea is ready before.',
     comfort: ['shade', 'cushions', 'coolbox', 'sails', 'firstaid', 'radio', 'ladder'],
@@ -15,10 +24,11 @@ export const BOAT_PAGES: Record<number, BoatMore> = {
     kids_jackets: 4,
   },
   12: {
+    kind: 'Sailing dhow',
+    badges: ['Cushions', 'Toilet on board'],
     length_m: 14,
-    business: 'nyota-sails',
     rating: { stars: 4.8, reviews: 96 },
-    photos: ['/uploads/sail-loft.webp', '/img/p/item-kiwayu-escape.webp'],
+    photos: ['/img/p/item-exp-0001.webp', '/uploads/sail-loft.webp', '/img/p/item-kiwayu-escape.webp'],
     about:
       'Long enough to sleep on, quiet enough to do it. Omar has patched the big sail so often that none of the first cloth is left.',
     comfort: ['cushions', 'toilet', 'kitchen', 'sails', 'firstaid', 'gps', 'shade'],
@@ -26,10 +36,11 @@ export const BOAT_PAGES: Record<number, BoatMore> = {
     kids_jackets: 2,
   },
   13: {
+    kind: 'Mashua',
+    badges: ['Masks and fins', 'Shade'],
     length_m: 9.5,
-    business: 'mwanaidi-and-the-wind',
     rating: { stars: 4.9, reviews: 71 },
-    photos: ['/uploads/reef.webp', '/img/p/item-kip-beach.webp'],
+    photos: ['/img/p/item-sail-manda.webp', '/uploads/reef.webp', '/img/p/item-kip-beach.webp'],
     about:
       'Small, steady and painted every January by whoever is visiting. There is a step at the side, and cake in the tin.',
     comfort: ['shade', 'snorkel', 'ladder', 'cushions', 'firstaid', 'sails'],
@@ -37,64 +48,147 @@ export const BOAT_PAGES: Record<number, BoatMore> = {
     kids_jackets: 8,
   },
   14: {
+    kind: 'Speedboat',
+    badges: ['Rods and bait', 'Cool box'],
     length_m: 8,
-    business: 'dark-blue-charters',
     rating: { stars: 4.6, reviews: 58 },
-    photos: ['/uploads/big-game.webm', '/uploads/big-fish.webp'],
+    photos: ['/img/p/item-fish-charter.webp', '/uploads/big-game.webm', '/uploads/big-fish.webp'],
     about:
       'Two fighting chairs, six rods and a thermos that has seen more sunrises than you. Goes out when others come in.',
     comfort: ['fishing', 'coolbox', 'radio', 'gps', 'firstaid', 'shade'],
     rules: { shoes: 'ok', music: 'no', food: 'yes', alcohol: 'byo', smoking: 'yes' },
     kids_jackets: 1,
   },
+  20: {
+    kind: 'Motor boat',
+    badges: [],
+    length_m: 7.5,
+    photos: ['/uploads/small-boat.webp'],
+    about: 'Carries the post, the bread and whoever is late. The engine is older than its captain’s son.',
+    comfort: ['shade', 'firstaid'],
+    rules: { shoes: 'ok', smoking: 'no' },
+    kids_jackets: 3,
+  },
+  23: {
+    kind: 'Mashua',
+    badges: [],
+    length_m: 8,
+    photos: ['/uploads/hauled-boat.webp'],
+    about: 'Back from the yard with a new keel and the old name. She waits for one piece of paper.',
+    comfort: ['sails', 'cushions', 'shade'],
+    rules: { shoes: 'off', alcohol: 'no', smoking: 'no' },
+    kids_jackets: 2,
+  },
 };
 
-/** Who works on the boats beside their captains. */
-export const CREW: CrewMember[] = [
+/** The businesses whose boats have no owner with an account, by their slugs. */
+export const KEPT_BY: Record<number, string> = {
+  12: 'nyota-sails',
+  13: 'mwanaidi-and-the-wind',
+  14: 'dark-blue-charters',
+};
+
+type Mate = Pick<Sailor, 'id' | 'name' | 'photo' | 'years' | 'trips' | 'languages' | 'bio'> & {
+  on: Record<number, string>;
+};
+
+/** Who works on the boats beside their captains: what each does, by the boats' ids. */
+const MATES: Mate[] = [
   {
     id: 101,
     name: 'Otieno Odhiambo',
     photo: '/uploads/face-otieno.webp',
-    role_label: 'Sail hand',
-    boats: [11, 12],
+    on: { 11: 'sail', 12: 'sail', 20: 'crew' },
     years: 8,
     trips: 930,
-    langs: 'Kiswahili, English, Dholuo',
+    languages: 'Kiswahili, English, Dholuo',
     bio: 'Came for one season, eight seasons ago. Ties knots behind his back to win tea.',
   },
   {
     id: 102,
     name: 'Halima Shee',
     photo: '/uploads/face-halima.webp',
-    role_label: 'Cook',
-    boats: [12],
+    on: { 12: 'cook' },
     years: 12,
     trips: 640,
-    langs: 'Kiswahili, English',
+    languages: 'Kiswahili, English',
     bio: 'One flame, one pot, and a coconut sauce that people write home about.',
   },
   {
     id: 103,
     name: 'Zuhura Ali',
     photo: '/uploads/face-zuhura.webp',
-    role_label: 'Snorkel guide',
-    boats: [13],
+    on: { 13: 'guide' },
     years: 4,
     trips: 210,
-    langs: 'Kiswahili, English, French',
+    languages: 'Kiswahili, English, French',
     bio: 'Knows the turtles by their scratches, and which of them does not like cameras.',
   },
   {
     id: 104,
     name: 'Swaleh Kombo',
-    role_label: 'Fishing mate',
-    boats: [14],
+    photo: '',
+    on: { 14: 'fishing' },
     years: 15,
     trips: 1700,
-    langs: 'Kiswahili',
+    languages: 'Kiswahili',
     bio: 'Says little until a line runs out. Then he says where the fish will be in a minute.',
   },
+  {
+    id: 105,
+    name: 'Bwanaheri Famau',
+    photo: '',
+    on: { 11: 'cook' },
+    years: 19,
+    trips: 1120,
+    languages: 'Kiswahili, Italian',
+    bio: 'Grills on a rolling deck and has never dropped a fish that did not want to go.',
+  },
+  {
+    id: 106,
+    name: 'Shali Bwana',
+    photo: '',
+    on: { 23: 'captain' },
+    years: 11,
+    trips: 300,
+    languages: 'Kiswahili, English',
+    bio: 'The younger of the brothers. Sails closer to the sandbank, and tells you so.',
+  },
+  {
+    id: 107,
+    name: 'Athman Kale',
+    photo: '',
+    on: { 23: 'sail' },
+    years: 2,
+    trips: 60,
+    languages: 'Kiswahili, English',
+    bio: 'Learns the ropes. There are eleven of them.',
+  },
 ];
+
+export const SAMPLE_CREW: Sailor[] = MATES.map(({ on, ...mate }) => ({
+  ...mate,
+  ...{ sample: false, stars: null, reviews: 0, headline: '', tags: [] },
+  licence_seen: Object.values(on).includes('captain'),
+}));
+
+export const crewOf = (boat: number): KeptBoat['crew'] =>
+  MATES.flatMap(({ id, on }) => (on[boat] && on[boat] !== 'captain' ? { person: id, role: on[boat] } : []));
+
+const paper = (id: number, kind: string, days: number, more: Partial<KeptPaper> = {}): KeptPaper => ({
+  ...{ id, kind, number: `KMA-${4100 + id}`, expires: townDay(days), status: 'ok', note: '' },
+  ...more,
+});
+
+const REFUSED = 'The number on the photo is not the one that is painted on the boat.';
+
+/** What the first captain's boats have shown: all is well, one runs out soon, one was refused. */
+export const papersOf = (boat: number): KeptPaper[] | undefined =>
+  ({
+    11: [paper(1, 'boat_reg', 240), paper(2, 'insurance', 300)],
+    20: [paper(3, 'boat_reg', 20)],
+    23: [paper(4, 'boat_reg', 300, { status: 'rejected', note: REFUSED })],
+  })[boat];
 
 type SeaTrip = Pick<ServerItem, 'boat_id' | 'minutes' | 'shared' | 'helpers_free' | 'food' | 'max_people'>;
 

@@ -1,6 +1,7 @@
 import type { BoatClass } from '../../../src/town/boats/fares';
 import type { Sailor } from '../../boats/captains/sailors';
-import { type BoatStory, berthOf, type KeptBoat } from '../../boats/fleet';
+import { berthOf, type KeptBoat } from '../../boats/kept-boats';
+import { BOAT_PAGES, crewOf, papersOf } from './sample-boat-pages';
 
 type Row = Pick<Sailor, 'name' | 'years' | 'languages' | 'trips' | 'headline' | 'bio' | 'tags'> & {
   photo?: string;
@@ -118,8 +119,11 @@ const SAILORS: Row[] = [
   },
 ];
 
+const phoneOf = (sailor: number): string => `2547000003${String(sailor).padStart(2, '0')}`;
+
 export const SAMPLE_SAILORS: Sailor[] = SAILORS.map(({ photo, rated, ...row }, place) => ({
   id: place + 1,
+  phone: place ? phoneOf(place + 1) : '254700000002',
   photo: photo ? `/uploads/${photo}.webp` : '',
   ...row,
   sample: place === SAILORS.length - 1,
@@ -152,31 +156,8 @@ const FLEET: [
   [20, 'Salama', 'ZNU 204', 'slow', 25, 12, 1, 'shela'],
   [21, 'Ndovu', 'ZNU 211', 'big', 200, 40, 8, 'mokowe'],
   [22, 'Mfano', 'ZNU 000', 'slow', 15, 12, 10, 'zandrel-main'],
+  [23, 'Tumaini', 'ZNU 226', 'sail', null, 9, 106, 'shela'],
 ];
-
-/** What the boats that sell trips tell of themselves, by id. */
-const STORIES: Record<number, BoatStory> = {
-  11: {
-    kind: 'Sailing dhow',
-    photos: ['/img/p/item-sail-sunset.webp'],
-    badges: ['Life-jackets for all', 'Lanterns', 'Ginger tea'],
-  },
-  12: {
-    kind: 'Sailing dhow',
-    photos: ['/img/p/item-exp-0001.webp'],
-    badges: ['Cushions', 'Toilet on board'],
-  },
-  13: {
-    kind: 'Mashua',
-    photos: ['/img/p/item-sail-manda.webp'],
-    badges: ['Masks and fins', 'Shade'],
-  },
-  14: {
-    kind: 'Speedboat',
-    photos: ['/img/p/item-fish-charter.webp'],
-    badges: ['Rods and bait', 'Cool box'],
-  },
-};
 
 /** The way that a boat of the practice town goes to and fro while nobody asks for it. */
 export const BEATS: Record<number, string> = Object.fromEntries(
@@ -188,16 +169,25 @@ function moored(jetty: string) {
   return { from: berth, to: berth, left: 0, arrives: 0 };
 }
 
+/** Sailors with an account: the first captain and his brother. */
+const OF_SALIM = [1, 106];
+
 /** The fleet; the first captain's boats belong to the account of that name. */
 export const sampleFleet = (salim: number): KeptBoat[] =>
   FLEET.map(([id, name, number, boat, hp, capacity, captain, home_jetty, to]) => ({
     ...{ id, name, number, class: boat, hp, capacity, captain, home_jetty },
     lifejackets: capacity + 2,
     // The first captain's number is that of the account.
-    captain_phone: captain === 1 ? '' : `2547000003${String(captain).padStart(2, '0')}`,
-    status: 'live',
+    captain_phone: OF_SALIM.includes(captain) ? '' : phoneOf(captain),
+    status: id === WAITS ? 'pending' : 'live',
+    approved: id === WAITS || undefined,
     code: `B${number.slice(4)}`,
-    owner: captain === 1 ? salim : 0,
+    owner: OF_SALIM.includes(captain) ? salim : 0,
     out: to ? { passengers: 0, leg: moored(home_jetty) } : undefined,
-    page: STORIES[id],
+    page: BOAT_PAGES[id],
+    crew: crewOf(id),
+    papers: papersOf(id),
   }));
+
+/** The team has approved it; one of its papers was refused. */
+const WAITS = 23;

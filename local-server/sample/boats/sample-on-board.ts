@@ -2,6 +2,7 @@ import { townDay } from '../../../src/shell/calendar/dates';
 import { canLeave } from '../../market/seats/seats-and-tides';
 import type { Details, Town } from '../../store/town';
 import { byPhone } from '../market/sample-departures';
+import { KEPT_BY } from './sample-boat-pages';
 
 /** What depends on the sea and on the boat: seats, tides and the least that a trip costs. */
 const ON_BOARD: Record<string, { more?: Details; min_charge?: number; min_people?: number }> = {
@@ -26,6 +27,8 @@ const SITTING: [title: string, ahead: number, ...parties: string[][]][] = [
 ];
 
 export function fitOutBoats(town: Town): void {
+  for (const boat of town.boats)
+    boat.business = town.businesses.find(({ slug }) => slug === KEPT_BY[boat.id])?.id;
   for (const item of town.items) {
     const { more, ...charge } = ON_BOARD[item.title] ?? {};
     if (more) Object.assign(item, charge, { more: { ...item.more, ...more } });

@@ -36,5 +36,5 @@ export function fillWeeks(town: Town): void {
   town.orders.unshift(...before);
   // All but the last week has been paid out.
   const old = before.filter(({ date_for }) => date_for! < townDay(-7));
-  business.paid_out = (business.paid_out ?? 0) + old.reduce((sum, { amount }) => sum + shareOf(amount), 0);
+  business.paid_out = (business.paid_out ?? 0) + old.reduce((sum, order) => sum + shareOf(order), 0);
 }

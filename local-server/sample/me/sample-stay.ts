@@ -70,7 +70,8 @@ export function moveIn(town: Town): void {
   town.rides = [...ridesOf(town), homeward(guest)];
 }
 
-function book(town: Town, guest: Person, item: Listing, day: string, qty: number): void {
+/** A booking that is confirmed and paid. */
+export function book(town: Town, guest: Person, item: Listing, day: string, qty: number): void {
   const { slug, name } = town.businesses.find(({ id }) => id === item.business)!;
   town.orders.push({
     code: reference('QZ', 7),

@@ -1,6 +1,7 @@
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { oneOf, text, texts } from '../../asking/fields';
-import { count, keepNote, type Note, nextId } from '../../store/town';
+import { count } from '../../store/counts';
+import { keepNote, type Note, nextId } from '../../store/town';
 
 declare module '../../store/town' {
   interface Town {

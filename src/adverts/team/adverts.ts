@@ -7,7 +7,7 @@ import { api, img } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
-import { self, tap } from '../../shell/operations-table';
+import { call, run, self, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { empty, notLoaded, tag } from '../../shell/parts/parts';
 import { V38_SK } from '../../shell/parts/skeleton';
@@ -22,7 +22,7 @@ import { isIn, SPACES, v345Name, v345Where } from './tables';
 
 /** The team's screen "Advertising": every advert with its numbers, and what runs in each space. */
 
-type Tab = 'ads' | 'spaces';
+type Tab = 'ads' | 'spaces' | 'agent';
 
 export const V345 = {
   tab: 'ads' as Tab,
@@ -31,8 +31,8 @@ export const V345 = {
   stats: {} as Record<number, PromotionNumbers>,
 };
 
-const TABS: Record<Tab, Word> = { ads: 'Adverts', spaces: 'Spaces' };
-const DRAWN: Record<Tab, () => Html> = { ads: v345List, spaces: v345Spaces };
+const TABS: Record<Tab, Word> = { ads: 'Adverts', spaces: 'Spaces', agent: 'Site agent' };
+const DRAWN = { ads: v345List, spaces: v345Spaces };
 
 const tabs = (): Html =>
   html`<div class="tab-row hscroll" role="tablist">${Object.entries(TABS).map(([tab, name]) => {
@@ -45,6 +45,10 @@ export async function v345Open(tab: Tab = V345.tab): Promise<void> {
   V345.tab = tab;
   const body = v30View('v345', 'Adverts');
   const page = (inside: Html): void => draw(body, html`${tabs()}<div class="ad-l">${inside}</div>`);
+  if (tab === 'agent') {
+    page(html`<div id="v345Agent">${V38_SK}</div>`);
+    return void run(call('v345Agent'));
+  }
   // What was read before shows until the news are there.
   page(V345.P.length ? DRAWN[tab]() : V38_SK);
   const [all, stats] = await Promise.all([
@@ -60,7 +64,7 @@ export async function v345Open(tab: Tab = V345.tab): Promise<void> {
 /** An advert has changed: its list and this phone's own banners follow. */
 export async function advertsChanged(): Promise<void> {
   void promoLoad(true);
-  if (S.tab === 'v345') await v345Open();
+  if (S.tab === 'v345') await v345Open(V345.tab === 'agent' ? 'ads' : V345.tab);
 }
 
 // ---- the list ----

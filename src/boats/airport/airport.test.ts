@@ -5,6 +5,7 @@ import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMarket } from '../../market/install';
 import { installMe } from '../../me/install';
+import { installPlaces } from '../../places/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
@@ -17,7 +18,7 @@ let town: ReturnType<typeof freshTown>;
 
 beforeAll(async () => {
   town = freshTown();
-  openWith(installServer, installMe, installMarket, installBoats);
+  openWith(installServer, installPlaces, installMe, installMarket, installBoats);
   const { token, user } = await town.as('guest@zandrel.example');
   SV.token = token;
   await svInit();
@@ -99,4 +100,46 @@ test('what was typed stands there again after the sign-in', async () => {
   SV.user = user;
   await run(SV.after!);
   await expect.element(page.getByLabelText('People')).toHaveValue(4);
+});
+
+test('guests see the airlines once the team has checked the routes, and find theirs by where it flies', async () => {
+  const block = () => document.querySelector<HTMLElement>('.k30air');
+  const lands = async (who: string): Promise<void> => {
+    SV.token = (await town.as(`${who}@zandrel.example`)).token;
+    await svInit();
+    await run(call('v9Prof', 'airport'));
+  };
+  await lands('guest');
+  await vi.waitFor(async () =>
+    expect((await town.received()).some(({ path }) => path === 'airlines')).toBe(true),
+  );
+  expect(block()).toBeNull();
+
+  await lands('agent');
+  await vi.waitFor(() => expect(block()!.innerText).toContain('Team only'), 10_000);
+  await run(call('k30AirTeam'));
+  const form = await vi.waitFor(() => {
+    const found = document.querySelector<HTMLFormElement>('#sheetInner form');
+    expect(found).not.toBeNull();
+    return found!;
+  });
+  const field = (row: number, name: string) =>
+    form.querySelectorAll('fieldset')[row]!.querySelector<HTMLInputElement>(`[name="${name}"]`)!;
+  field(0, 'name').value = '';
+  field(3, 'name').value = 'Third Wing';
+  field(3, 'to').value = 'Nairobi (Wilson), , Lodwar';
+  form.querySelector<HTMLInputElement>('[name="public"]')!.checked = true;
+  await press('Save');
+  await vi.waitFor(() => expect(document.querySelector('#toast')!.textContent).toContain('Saved'), 10_000);
+
+  await lands('guest');
+  await vi.waitFor(() => expect(block()!.innerText).toContain('Third Wing'), 10_000);
+  expect(block()!.innerText).not.toMatch(/Team only|Pelican/);
+  expect([...block()!.querySelectorAll('.chip-row button')].map(({ textContent }) => textContent)).toEqual([
+    ...['Everywhere', 'Nairobi', 'Mombasa', 'Diani', 'Malindi', 'Lodwar'],
+  ]);
+  await press('Nairobi');
+  await expect
+    .poll(() => [...block()!.querySelectorAll('h4')].map(({ textContent }) => textContent))
+    .toEqual(['Sample Tamarind Airways', 'Third Wing']);
 });

@@ -59,7 +59,9 @@ function consoleOf({ boats, is_owner, balance }: MyBoats): Html {
 }
 
 const WAITS: Partial<Record<TaxiBoat['status'], Word>> = {
+  draft: 'draft',
   pending: 'waiting for approval',
+  resting: 'Off|boat',
   suspended: 'not approved',
 };
 

@@ -16,37 +16,12 @@ import { v331IsVid } from '../../shell/storage/light-copies';
 import { grouped, money0, tenths } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import type { Word } from '../../words';
 import type { Activity, BoatPage } from '../types';
 import { firstPhoto, V327 } from './fleet';
+import { COMFORT, RULES } from './on-board';
 import { firstName, v327Av, v327Stars } from './people';
 
 /** The page of a boat: what it looks like, who sails it, what is on board and what it does. */
-
-const COMFORT: Record<string, Word> = {
-  shade: 'Shade',
-  cushions: 'Cushions',
-  toilet: 'Toilet',
-  coolbox: 'Cool box',
-  music: 'Music',
-  snorkel: 'Snorkel gear',
-  fishing: 'Fishing gear',
-  kitchen: 'Grill / kitchen',
-  radio: 'Radio',
-  firstaid: 'First aid',
-  gps: 'GPS',
-  sails: 'Sails',
-  shower: 'Shower',
-  ladder: 'Swim ladder',
-};
-
-const RULES: Record<string, Record<string, Word>> = {
-  shoes: { off: 'Shoes off on board', ok: 'Shoes are fine' },
-  music: { yes: 'Bring your music', no: 'A quiet boat' },
-  food: { yes: 'You can bring food', no: 'No outside food' },
-  alcohol: { no: 'No alcohol', byo: 'Bring your own drinks', yes: 'Drinks served on board' },
-  smoking: { no: 'No smoking', yes: 'Smoking allowed' },
-};
 
 function strip(photos: readonly string[]): Html {
   if (!photos.length) return html`<div class="xp-photos"><figure class="xp-ph big"></figure></div>`;

@@ -11,6 +11,7 @@ import { on, self, tap } from '../../shell/operations-table';
 import { choice, field, fieldError, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
+import { shillings } from '../../shell/text/shillings';
 import { grouped } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
@@ -107,10 +108,6 @@ const ksh = (amount: number): string => `KSh ${grouped(amount)}`;
 
 const receipt = ({ receipt_no, item, qty, day, amount }: BookEntry): Html =>
   html`<li><div><b>${receipt_no} · ${item} × ${qty}</b><small>${nice(day)}</small></div><span>${ksh(amount)}</span></li>`;
-
-/** Whole shillings, however they are typed: "1,200 /=" is 1200, and so is "1200.00". */
-export const shillings = (typed: string): number =>
-  Number(typed.replace(/[.,]\d{1,2}(?=\D*$)/, '').replace(/\D/g, ''));
 
 /** The tab that shows what was recorded. */
 const SHOWS: Record<EntryKind, Tab> = { sale: 'rcp', stock_in: 'stock', expense: 'today' };

@@ -82,7 +82,7 @@ const forAll = (): Html =>
     xRow(
       '🌐',
       'Rules, prices & extras',
-      call('webDashboard', 'rules'),
+      call('v311Dash', 'rules'),
       'Seasons, deposits, seats, the tide — on the website',
     ),
     xRow('🧺', 'Shop profile', call('studioOpen', '', 'profile'), 'Name, about, hours, payments'),

@@ -1,3 +1,4 @@
+import { settings } from '../../server/link/settings';
 import { img } from '../../server/requests/api';
 import { type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
@@ -10,8 +11,6 @@ import type { GoogleKit } from './extras-types';
 import { ownerTool } from './tool';
 
 /** Everything that a business copies into its profile on Google's map. */
-
-const PROFILES = 'https://business.google.com/';
 
 const hoursText = (hours: GoogleKit['hours'] = ''): string =>
   typeof hours === 'string'
@@ -40,7 +39,10 @@ const page = ({ steps, pin, hours, photos, sync, ...kit }: GoogleKit): Html =>
       photo =>
         html`<a href="${img(photo)}" target="_blank" rel="noopener" download aria-label="Photo"><img src="${smallPhoto(img(photo))}" alt="" loading="lazy" data-lost="remove"></a>`,
     )}</div>`
-  }<button class="btn wide" ${tap('openExt', PROFILES)}>Open Google Business</button><p class="mut">${serverText(sync)}</p>`;
+  }${
+    settings.profiles &&
+    html`<button class="btn wide" ${tap('openExt', settings.profiles)}>Open Google Business</button>`
+  }<p class="mut">${serverText(sync)}</p>`;
 
 export const v330GKit = (): Promise<void> | void =>
   ownerTool<GoogleKit>(call('v330GKit'), 'provider/google-kit', page);

@@ -12,6 +12,7 @@ import { moment, nice, townDay, townMoment } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { emblem, type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap, value } from '../../shell/operations-table';
+import { figure, figures } from '../../shell/parts/figures';
 import { empty } from '../../shell/parts/parts';
 import { money0 } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
@@ -102,9 +103,10 @@ export const v5Refs = (): Promise<void> | void =>
     call('v5Refs'),
     'provider/referrals',
     ({ pct, bookings, earned, link }) =>
-      html`${toolHead('🏨', 'Send guests, earn a share')}<p class="mut">${html`Villas, hotels and guides: when your guests book boats, sails, chefs or crafts through your link, you earn ${pct}% of Marhalo Zandrel’s commission.`}</p><dl class="bw-f"><div><dt>Bookings sent</dt><dd>${bookings}</dd></div><div><dt>You earned</dt><dd>${money0(
-        earned,
-      )}<small>paid with your payouts</small></dd></div></dl><p class="bt-m">${link}</p><button class="btn wide" ${tap(
+      html`${toolHead('🏨', 'Send guests, earn a share')}<p class="mut">${html`Villas, hotels and guides: when your guests book boats, sails, chefs or crafts through your link, you earn ${pct}% of Marhalo Zandrel’s commission.`}</p>${figures(
+        figure('Bookings sent', bookings),
+        figure('You earned', money0(earned), html`paid with your payouts`),
+      )}<p class="bt-m">${link}</p><button class="btn wide" ${tap(
         'v3Share',
         link,
         k29T('Book your Zandrel trip'),

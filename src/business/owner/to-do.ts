@@ -18,7 +18,8 @@ const ACTIONS: Record<string, () => Action> = {
   bookings: () => call('studioOpen', '', 'bookings'),
   stock: () => call('qzwStock', SV.as),
   papers: () => call('qzwPapers', SV.as),
-  questions: () => call('webDashboard', 'questions'),
+  fleet: () => call('qzwFleet', SV.as),
+  questions: () => call('v311Dash', 'questions'),
   messages: () => call('chatList'),
 };
 

@@ -3,6 +3,7 @@ import { weekday } from '../../shell/calendar/dates';
 import { kq } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { type Action, allBuilt, call, tap } from '../../shell/operations-table';
+import { figure, figures } from '../../shell/parts/figures';
 import { empty, sheetHead, tag, tags } from '../../shell/parts/parts';
 import { money0 } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
@@ -16,9 +17,7 @@ export const v3Week = (): Promise<void> | void =>
   ownerTool<BusinessWeek>(call('v3Week'), 'provider/week', page);
 
 const page = (week: BusinessWeek): Html =>
-  html`<div id="bwWeek">${sheetHead(html`📊 Your week`)}${marks(week)}<dl class="bw-f">${figures(
-    week,
-  )}</dl><h3 class="bw-h">Busiest days (last 4 months)</h3>${busyDays(week.busy_days)}<h3 class="bw-h">Most booked</h3>${
+  html`<div id="bwWeek">${sheetHead(html`📊 Your week`)}${marks(week)}${figures(...numbers(week))}<h3 class="bw-h">Busiest days (last 4 months)</h3>${busyDays(week.busy_days)}<h3 class="bw-h">Most booked</h3>${
     week.top.length
       ? html`<ul class="bt-l">${week.top.map(
           ({ title, n, s }) => html`<li><b>${title}</b><span>${n} · ${money0(s)}</span></li>`,
@@ -33,15 +32,12 @@ const marks = ({ checked, tier: { tier, until } }: BusinessWeek): Html =>
       tag(until ? html`${serverText(tier)} until ${until}` : html`${serverText(tier)}`, 'gold'),
   );
 
-const figure = (name: Word, value: string | number, more?: Html | false): Html =>
-  html`<div><dt>${label(name)}</dt><dd>${value}${more && html`<small>${more}</small>`}</dd></div>`;
-
 /** How it went against last week; nothing is compared with nothing. */
 const against = (now: number, before: number, shown: string | number = before): Html | false =>
   before > 0 &&
   html`<i class="${now >= before ? 'up' : 'down'}" aria-hidden="true">${now >= before ? '▲' : '▼'}</i> ${html`last week ${shown}`}`;
 
-function figures({
+function numbers({
   week,
   last_week,
   waiting,

@@ -104,11 +104,12 @@ export function stuPaySave(button: HTMLButtonElement): void {
 export async function stuLedger(): Promise<void> {
   const box = $('stuLed');
   const lines = await api<Ledger>('GET', 'provider/ledger').then(
-    ({ earned, paid_out, balance }) =>
+    ({ earned, paid_out, balance, held }) =>
       facts(
         fact('Earned (after commission)', money(earned)),
         fact('Paid to you', money(paid_out)),
         fact('Balance owed to you', money(balance)),
+        held > 0 && fact('Of it still ahead or being checked', money(held)),
       ),
     (error: Error) => empty(error.message),
   );

@@ -37,18 +37,17 @@ export async function stuFinLoad(): Promise<void> {
   if (STU.fin) draw(box, finishing(STU.fin, lead));
 }
 
-/** The rooms and seats of a listing have no panel yet. */
-function lead({ tab, item, key }: FinishStep, index: number): Html | undefined {
+function lead({ tab, item }: FinishStep, index: number): Html | undefined {
   if (tab) return tap('stuTab', tab);
-  return item && key !== 'units' ? tap('stuFinGo', index) : undefined;
+  return item ? tap('stuFinGo', index) : undefined;
 }
 
 const LAST_STEP = 9;
 
 export function stuFinGo(index: number): void {
-  const { item: id, step = LAST_STEP } = STU.fin!.steps[index]!;
+  const { item: id, step = LAST_STEP, key } = STU.fin!.steps[index]!;
   closeSheet();
-  void run(call('qzwOpen', { id, step, as: SV.as }));
+  void run(call('qzwOpen', { id, step, as: SV.as, units: key === 'units' }));
 }
 
 // ---- the end ----

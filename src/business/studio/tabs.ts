@@ -5,6 +5,7 @@ import type { ProviderProfile } from '../types';
 import { stuBookings, stuBookingsLoad } from './bookings';
 import { stuChecks } from './checks';
 import { drawClosedDays } from './closed-days';
+import { sailsBoats, stuFleet } from './fleet';
 import { stuItems, stuItemsLoad } from './items';
 import { stuLedger, stuPay } from './pay';
 import { stuPhotos, stuPhotosWire } from './photos';
@@ -47,6 +48,7 @@ export const STUDIO_TABS: Record<string, StudioTab> = {
   },
   pay: { label: 'Payments', work: 'own', lacks: ['payout'], markup: stuPay, drawn: stuLedger },
   items: { label: 'Items|studio', lacks: ['items'], markup: stuItems, drawn: stuItemsLoad },
+  fleet: { label: 'Fleet', fits: sailsBoats, markup: stuFleet },
   bookings: {
     label: 'Bookings',
     work: 'bookings',

@@ -56,7 +56,7 @@ const form = (event: Partial<EventRecord> = {}): Html =>
     tools: html`<button class="link" ${tap('openEvents')}>‹ Back</button>`,
   })}<form novalidate ${on('submit', 'evSave', self)}>${text('title', 'Title', event.title, 120)}${kinds(
     event.kind ?? 'culture',
-  )}<div class="ev-two">${dayField('starts', 'Starts', event.starts)}${dayField('ends', 'Ends', event.ends)}</div><div class="ev-two">${text(
+  )}<div class="two-fields">${dayField('starts', 'Starts', event.starts)}${dayField('ends', 'Ends', event.ends)}</div><div class="two-fields">${text(
     'time',
     'Time',
     event.time,

@@ -1,5 +1,5 @@
 import './guides.css';
-import { api } from '../../server/requests/api';
+import { api, img } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { dayIn } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
@@ -22,10 +22,12 @@ const day = ({ date, score, wind_kn, waves_m = 0 }: SnorkelReport['days'][number
     wind_kn != null && html`${Math.round(wind_kn)} kn · ${tenths(waves_m)} m`
   }</small></li>`;
 
-const landed = ({ day: date, species, count, kg, released, captain, area }: FishingLog): Html =>
+const landed = ({ day: date, species, count, kg, released, captain, area, photo }: FishingLog): Html =>
   html`<li><small>${dayIn(date, 'row')}</small><span><b>${mixedText(species)}${count > 1 && html` ×${count}`}${
     kg && html` · ${kg} kg`
-  }${released && html` · ${html`released`}`}</b><small>${captain}${area && html` · ${area}`}</small></span></li>`;
+  }${released && html` · ${html`released`}`}</b><small>${captain}${area && html` · ${mixedText(area)}`}</small></span>${
+    photo && html`<img src="${img(photo)}" alt="" width="56" height="56" loading="lazy" data-lost="remove">`
+  }</li>`;
 
 const MOST = 20;
 

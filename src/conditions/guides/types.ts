@@ -91,4 +91,5 @@ export interface FishingLog {
   released?: boolean;
   captain: string;
   area?: string;
+  photo?: string;
 }

@@ -1,5 +1,7 @@
 import './today.css';
 import '../../shell/parts/tab-row.css';
+import { v350Inline } from '../../server/usage/consent';
+import { v350Log } from '../../server/usage/wanted';
 import { dayIn, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html, label, nothing } from '../../shell/markup';
@@ -52,26 +54,24 @@ const tabs = (): Html =>
     )}</div>`;
 
 /** Opens the sheet on a tab, or on the one that was used last. Open already, it only changes what it shows. */
-export const v349Today = hookPoint(
-  'v349Today',
-  (tab: TodayTab = K19S.tab): void => {
-    const other = tab !== K19S.tab;
-    K19S.tab = tab;
-    const body = isOpen('sheet') ? $('k19b') : null;
-    if (body) {
-      redraw(document.querySelector('.k19t'), tabs());
-      draw(body, v349Body(tab));
-      if (other) panelOf('sheet')!.scrollTop = 0;
-    } else
-      openSheet(
-        html`${sheetHead(dayIn(townDay(0, v349When()), 'full'))}${tabs()}<div id="k19b" role="tabpanel">${v349Body(tab)}</div>`,
-      );
-    toChosen(document.querySelector('.k19t')!);
-    if (tab === 'story') void v349Orders();
-    if (tab === 'today' && built('k30TodayAsks')) void run(call('k30TodayAsks'));
-  },
-  ['usage count'],
-);
+export function v349Today(tab: TodayTab = K19S.tab): void {
+  const other = tab !== K19S.tab;
+  K19S.tab = tab;
+  const inside = html`${v349Body(tab)}${tab === 'today' && v350Inline()}`;
+  const body = isOpen('sheet') ? $('k19b') : null;
+  if (body) {
+    redraw(document.querySelector('.k19t'), tabs());
+    draw(body, inside);
+    if (other) panelOf('sheet')!.scrollTop = 0;
+  } else
+    openSheet(
+      html`${sheetHead(dayIn(townDay(0, v349When()), 'full'))}${tabs()}<div id="k19b" role="tabpanel">${inside}</div>`,
+    );
+  if (other || !body) v350Log('today', tab);
+  toChosen(document.querySelector('.k19t')!);
+  if (tab === 'story') void v349Orders();
+  if (tab === 'today' && built('k30TodayAsks')) void run(call('k30TodayAsks'));
+}
 
 /** What the sheet tells has changed; if it is not open, nothing happens. */
 export function todayAgain(): void {

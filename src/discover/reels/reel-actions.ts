@@ -10,12 +10,13 @@ import { openExt } from '../../server/link/outside';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { type Html, html, label } from '../../shell/markup';
-import { type Action, allBuilt, call, run, tap } from '../../shell/operations-table';
+import { type Action, allBuilt, call, prepare, run, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { openFromHere } from '../../shell/views/view-stack';
 import type { Word } from '../../words';
 import { v336Geo } from '../feed/slides';
 import { profile } from '../saved/profile';
@@ -23,17 +24,29 @@ import { V36 } from '../state';
 import type { ReelEntry } from '../types';
 import { v36Build } from './reel-groups';
 import { planWord } from './reel-page';
+import { v36Open } from './reel-pages';
 import { openEntry, v30RClose, v36Reels } from './reels';
 
 /** What the buttons of a reel do. Each gets the reel's place in the list. */
 
 const close = call('v30RClose');
 
+/** Opens a listing on the map; back leads to the reel. */
+async function listingOf(...actions: Action[]): Promise<void> {
+  await prepare(actions);
+  if (v36Open()) openFromHere(() => void run(actions));
+}
+
 export function v336Prof(k: number): void {
   const entry = V36.flat[k];
+  if (entry?.t === 'item') return void listingOf(profile(entry));
   // A business page takes the reels away itself, and gives them back.
   if (entry) run(entry.t === 'vendor' ? profile(entry) : [close, profile(entry)]);
 }
+
+/** Books a listing, with its page under the booking. */
+export const reelBook = (id: string): Promise<void> =>
+  listingOf(call('xPlace', 'item', id), call('v42Book', id));
 
 /** Plays a thing out of a list; what has no reel shows its page. */
 export function v30Reels(list: readonly FeedEntry[], index: number): void {

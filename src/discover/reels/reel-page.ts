@@ -71,11 +71,7 @@ function mainAction(entry: ReelEntry, { item, place }: WhereAbouts): Html | fals
     return html`<button class="k9book" data-buy="${listing.id}" aria-label="Add to cart: ${listing.name}" ${tap('v344Add', listing.id)}>Add to cart · ${money0(listing.price)}</button>`;
   if (listing) {
     const price = money0(entry.price || listing.price);
-    return html`<button class="k9book" aria-label="Book · ${price} · ${entry.title}" ${tap(
-      call('v30RClose'),
-      call('xPlace', 'item', listing.id),
-      call('v42Book', listing.id),
-    )}>Book · ${price}</button>`;
+    return html`<button class="k9book" aria-label="Book · ${price} · ${entry.title}" ${tap('reelBook', listing.id)}>Book · ${price}</button>`;
   }
   return (
     place?.her !== undefined &&

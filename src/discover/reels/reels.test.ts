@@ -14,7 +14,9 @@ import { svInit } from '../../server/link/start';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { qzBack } from '../../shell/back/back';
+import { XS } from '../../shell/explore/explore-state';
 import { call, run } from '../../shell/operations-table';
+import { S } from '../../shell/state';
 import { v336Geo, v336Hash, v336Path } from '../feed/slides';
 import { installDiscover } from '../install';
 import { V36 } from '../state';
@@ -112,6 +114,23 @@ test('boats that share a card have a reel each, found by kind, saved and booked 
   expect($('#v30R').classList.contains('on')).toBe(false);
   qzBack();
 });
+
+test.each(['discover', 'ramani'])(
+  'the listing of a reel that was opened over %s leads back to the reel',
+  async tab => {
+    while (qzBack());
+    if (tab === 'discover') await run(call('v30Discover'));
+    await watch('exp-0002', 'Old town alley walk');
+    $('.now .k9who').click();
+    await stops(() =>
+      expect([S.tab, XS.mode, $('#v30R').classList.contains('on')]).toEqual(['ramani', 'place', false]),
+    );
+    qzBack();
+    await stops(() => expect(title()).toBe('Old town alley walk'));
+    qzBack();
+    expect([S.tab, XS.mode]).toEqual([tab, 'home']);
+  },
+);
 
 test('only what fits the price plays, and everything when nothing does', async () => {
   await run(call('v36Reels'));

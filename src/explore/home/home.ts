@@ -36,7 +36,7 @@ export function keepSections(): void {
   home ??= insert(
     block,
     'append',
-    html`<div class="v45-all"><section class="v45-sec" id="v45-now"></section><section class="v45-sec v45-few" id="v45-col"></section><section class="v45-sec v45-few" id="v45-top"></section>${V45_ORD.map(
+    html`<div class="v45-all"><section id="k37me"></section><section class="v45-sec" id="v45-now"></section><section class="v45-sec v45-few" id="v45-col"></section><section class="v45-sec v45-few" id="v45-top"></section>${V45_ORD.map(
       key => html`<section class="v45-sec" id="v45-${key}" data-k="${key}"></section>`,
     )}<div class="xt-empty" id="v45none" hidden></div></div>`,
   );
@@ -78,6 +78,8 @@ export function refresh(): void {
 
 /** Called when new cards stand in the sheet. */
 export const sectionsDrawn = hookPoint('sectionsDrawn', (): void => {}, [
+  'now strip',
+  'around me',
   'like counts',
   'pictures',
   'card films',

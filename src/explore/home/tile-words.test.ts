@@ -1,8 +1,12 @@
 import { expect, test } from 'vitest';
+import { openWith } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { K30 } from '../../community/state';
 import { tabOf } from '../../places/categories/categories';
 import { SV } from '../../server/state';
 import { label } from '../../shell/markup';
+import { addOperations, ready } from '../../shell/operations-table';
+import { k30TilesSave, k30TilesTeam } from './team-tiles';
 import { loadTileWords } from './tile-words';
 
 const tiles = (tab: string): string[] =>
@@ -28,4 +32,29 @@ test('the team’s words lie over the tiles that they name, and change nothing e
   expect(tiles('boats')).toEqual([first, 'Sunset dhow / ', third]);
   expect(tiles('stay')).toEqual(['&lt;b&gt;Beds&lt;/b&gt; / From 1,200', ...stays.slice(1)]);
   expect(tabOf('boats')!.chips.map(({ action }) => action)).toEqual(actions);
+});
+
+test('the team changes the words of one tile, and gives it back its own', async () => {
+  const town = freshTown();
+  await town.set({ tiles: {} });
+  Object.assign(SV, { on: true, token: (await town.as('agent@zandrel.example')).token });
+  K30.tiles = {};
+  openWith();
+  addOperations({ teamTiles: ready({ k30TilesTeam, k30TilesSave }) });
+  const change = async (field: string, text: string): Promise<void> => {
+    k30TilesTeam();
+    const form = document.querySelector<HTMLFormElement>('#sheet form')!;
+    form.querySelector<HTMLInputElement>(`[name="${field}"]`)!.value = text;
+    await k30TilesSave(form);
+  };
+  await change('boats-1-line', 'From 1,500');
+  // The others keep their words in every language.
+  expect(K30.tiles.boats).toEqual([
+    ['', ''],
+    ['Sunset sail', 'From 1,500'],
+    ['', ''],
+  ]);
+  expect(tiles('boats')[1]).toBe('Sunset sail / From 1,500');
+  await change('boats-1-title', '');
+  expect(tiles('boats')[1]).toBe('Sunset sail / Seat or boat');
 });

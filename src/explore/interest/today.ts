@@ -2,6 +2,7 @@ import './interest.css';
 import { V8 } from '../../map/overview/overview';
 import type { FeedEntry } from '../../places/types';
 import type { EventRecord } from '../../server/types';
+import { v350Log } from '../../server/usage/wanted';
 import { townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
@@ -95,6 +96,7 @@ export function withInterest(body: Html, tab: string): Html | undefined {
 /** Chooses what somebody feels like today; the same again takes it back. */
 export function k24Pick(key: InterestKey): void {
   setInterest(key === interest() ? '' : key);
+  if (interest()) v350Log('want', `today:${key}`);
   v45Set(leadingSection());
   void goOn(call('v349Today', 'today'));
 }

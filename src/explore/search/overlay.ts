@@ -5,6 +5,7 @@ import { k26Vocab } from '../../places/search/suggest';
 import { keepIndex, whenMade } from '../../places/search/word-index';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
+import { tellsWho } from '../../server/usage/wanted';
 import {
   closeOverlay,
   coverLower,
@@ -199,7 +200,7 @@ let standing: ReturnType<typeof setTimeout> | undefined;
 export const searched = hookPoint(
   'searched',
   (text: string, count: number): void => {
-    if (!count && SV.on) api('POST', 'search-miss', { q: text }).catch(() => {});
+    if (!count && SV.on && !tellsWho(text)) api('POST', 'search-miss', { q: text }).catch(() => {});
   },
   ['search log'],
 );

@@ -1,11 +1,10 @@
 import './live.css';
 import { v9Team } from '../../server/account/rights';
-import { api } from '../../server/requests/api';
-import { tell } from '../../server/requests/send-form';
+import { makeLive } from '../../server/make-live';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { html } from '../../shell/markup';
 import { call, run, self, tap } from '../../shell/operations-table';
-import { k29T, serverText } from '../../shell/text/words';
+import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { WorkerPage } from '../worker';
 import { PEOPLE } from './people';
@@ -27,22 +26,7 @@ const SURE =
   'Make this person live? Guests will be able to see the profile and ask for them. Do this only when the details are real.';
 
 export async function v337WLive(id: number, button: HTMLButtonElement): Promise<void> {
-  if (!confirm(k29T(SURE))) return;
-  button.disabled = true;
-  try {
-    const rows = [{ type: 'worker', id }];
-    const { live, held } = await api<{ live?: boolean; held?: string[] }>('POST', 'team/demo', {
-      action: 'live',
-      rows,
-    });
-    if (live === false) {
-      button.disabled = false;
-      return toast(html`${held?.[0] ? serverText(held[0]) : html`It could not be made live`}`, 7000);
-    }
-  } catch (error) {
-    button.disabled = false;
-    return tell(error);
-  }
+  if (!confirm(k29T(SURE)) || !(await makeLive('worker', id, button))) return;
   PEOPLE.ppl = PEOPLE.ppl.map(one => (one.id === id ? { ...one, demo: false } : one));
   button.closest('aside')!.remove();
   toast(html`Live. Guests can see this profile now.`);

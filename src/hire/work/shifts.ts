@@ -9,7 +9,7 @@ import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { moment, nice } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
-import { call, on, self, tap } from '../../shell/operations-table';
+import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { qzwPill } from '../../shell/panel/panel';
 import { choice, field, fieldError, typed } from '../../shell/parts/form';
@@ -110,9 +110,10 @@ const trades = (roles: WorkCatalog['roles']): Html =>
     ({ key, label: name }) => html`<option value="${key}">${serverText(name)}</option>`,
   )}`;
 
-/** The tools of a shop that stand under one name; size guides and the catalogue's feed are planned. */
+/** The tools of a shop that stand under one name. */
 export const v329Shop = (tool: 'jobs' | 'guides' | 'feed'): Promise<void> | void => {
   if (tool === 'jobs') return qzwJobs();
+  void run(tool === 'guides' ? call('qzwGuides') : call('qzwFeed'));
 };
 
 const board = (jobs: OwnJob[]): Html =>

@@ -12,31 +12,29 @@ import { sheetHead } from '../../shell/parts/parts';
 import { k35Box } from '../../shell/parts/spoken-box';
 import { stepper } from '../../shell/parts/stepper';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
-import { storedText } from '../../shell/storage/stored';
 import { money } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { bringTo } from '../delivery/delivery';
+import { k37Spot, lastPlace } from '../delivery/last-place';
 import type { BasketAnswer, BasketItem, BasketLine, DeliverPlace, NightAnswer } from '../types';
 import { addLines } from './add-lines';
 
 /** A basket that is written as one text: the town finds who has each thing today. */
-
-const place = storedText('qz33-deliver');
 
 export const K33 = {
   lines: [] as BasketLine[],
   /** What nobody sells. */
   missing: [] as string[],
   night: false,
-  /** Where the last basket went. */
-  deliver: place.get(),
+  /** Where it goes. */
+  deliver: '',
   /** The area of that place, when the town knows it. */
   area: '',
 };
 
 export function k33Basket(text = ''): void {
-  Object.assign(K33, { lines: [], missing: [], night: false });
+  Object.assign(K33, { lines: [], missing: [], night: false, deliver: lastPlace.get() });
   openSheet(
     html`${sheetHead(html`Just tell us what you want`)}<p class="mut">We find who has each thing today, put it in one list, and a runner brings it.</p><form novalidate ${on(
       'submit',
@@ -81,7 +79,7 @@ const toCart = (): Html =>
     'input',
     'k33Places',
     value,
-  )}></label><div id="k33p" class="chips"></div>${
+  )} ${on('change', 'k37Spot', value)}></label><div id="k33p" class="chips"></div>${
     K33.night &&
     html`<p class="k33n">It is night: we deliver small essentials in Shela and the Old Town. Cooked food waits for the morning.</p>`
   }<p class="k33t"><span>${label('Together|sum')}</span><b>${money(total())}</b></p><p class="mut">Delivery is added in the cart, by the tide and the place.</p><button class="btn gold wide">Put it in my cart</button></form>`;
@@ -152,6 +150,7 @@ const placeField = (): HTMLInputElement | null => document.querySelector('#k33r 
 export function k33Place(name: string, area: string): void {
   placeField()!.value = name;
   K33.area = area;
+  k37Spot(name);
   clear($('k33p'));
 }
 
@@ -171,7 +170,7 @@ async function refusedAtNight(): Promise<string | undefined> {
 export const k33Cart = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'place', async () => {
     K33.deliver = typed(form, 'place');
-    place.set(K33.deliver);
+    k37Spot(K33.deliver);
     const why = await refusedAtNight();
     if (why !== undefined) return toast(html`${serverText(why)}`, 4000);
     const known = K33.lines.filter(({ item }) => itemBySrv(item.id));
@@ -187,6 +186,6 @@ export const k33Cart = (form: HTMLFormElement): Promise<void> =>
 
 /** Whoever is gone took the address along. */
 export function forgetBasket(): void {
-  place.remove();
+  lastPlace.remove();
   Object.assign(K33, { lines: [], missing: [], deliver: '' });
 }

@@ -5,7 +5,7 @@ import { SV } from '../../server/state';
 import { townClock, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { html } from '../../shell/markup';
-import { call, on, run, self } from '../../shell/operations-table';
+import { call, on, run, self, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
@@ -13,6 +13,7 @@ import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { prayerTimes } from '../../town/conditions/sun';
+import { lastPlace } from '../delivery/last-place';
 import { v346Fmt, v346Hm } from '../food/slots';
 import type { ErrandPrice, OrderAnswer } from '../types';
 
@@ -46,8 +47,9 @@ export function v346Errand(place = ''): void {
       'drop_text',
       'Bring it to',
       {
+        value: lastPlace.get(),
         placeholder: html`House, hotel or room, and the village`,
-        more: html`autocomplete="street-address" maxlength="160"`,
+        more: html`autocomplete="street-address" maxlength="160" ${on('change', 'k37Spot', value)}`,
       },
     )}<p>Price ${html`<b id="errandPrice">—</b>`}</p><button class="btn gold wide">Book the runner</button></form>`,
   );

@@ -4,7 +4,7 @@ import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { sendOnce, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
@@ -17,10 +17,13 @@ import { orderAnswer } from '../orders/order-sheet';
 import { pay } from '../paying/pay';
 import { problemOf } from '../paying/problems';
 import { ONE } from '../paying/try';
-import type { Catch } from '../types';
+import type { Word } from '../../words';
+import type { Catch, Grade } from '../types';
 import { fishPhoto, landsAt, readCatches } from './catches';
 
 /** Fish that lands today, bought by the kilo. */
+
+const GRADES: Record<Grade, Word> = { A: 'Grade A', B: 'Grade B' };
 
 const button = ({ id, item_id, species, price_kg, left_kg, mine }: Catch): Html =>
   mine
@@ -36,6 +39,8 @@ const button = ({ id, item_id, species, price_kg, left_kg, mine }: Catch): Html 
 const card = (one: Catch): Html =>
   html`<li>${fishPhoto(one)}<div><p><b>${one.species}</b> · ${one.by.name}</p><small>${dotted(
     one.landing,
+    one.boat,
+    one.grade && label(GRADES[one.grade]),
     landsAt(one),
   )}</small><small>${dotted(
     `${money(one.price_kg).trim()}/kg`,

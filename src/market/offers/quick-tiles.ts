@@ -1,4 +1,4 @@
-import { v9Team } from '../../server/account/rights';
+import { k32Team } from '../../server/account/rights';
 import { call } from '../../shell/operations-table';
 import { type QuickSection, tile } from '../../shell/quick/sections';
 
@@ -17,7 +17,7 @@ export const withOffers = (sections: QuickSection[]): QuickSection[] => [
 ];
 
 export const withTeamMoney = (sections: QuickSection[]): QuickSection[] | undefined =>
-  v9Team()
+  k32Team()
     ? [
         ...sections,
         {

@@ -168,6 +168,12 @@ const whoPaid = (order: Order): Html | false =>
     ),
   );
 
+/** A part of the money of an order that goes on. */
+const wentBack = (order: Order): Html | false =>
+  isBought(order) &&
+  order.refunded !== undefined &&
+  html`<p>${money(order.refunded)} of ${money(order.amount)} went back to you</p>`;
+
 function content(order: Order, payment?: Payment | null): Html {
   const [icon, title, line] = told(order, payment);
   const { item, code } = order;
@@ -175,7 +181,7 @@ function content(order: Order, payment?: Payment | null): Html {
   return html`${v37Steps(step)}<div class="dn-h" role="status">${icon}<h2>${title}</h2
   ><p>${html`<b>${item.title}</b>`} · Ref ${code}</p><p class="mut">${dotted(bookedFor(order), order.seats && html`Seats ${order.seats.join(', ')}`, sellerOf(order))}</p>${
     line && html`<p>${line}</p>`
-  }${whoPaid(order)}${fromGift(order)}${cancelling(order)}${shipping(order)}${handOver(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
+  }${whoPaid(order)}${wentBack(order)}${fromGift(order)}${cancelling(order)}${shipping(order)}${handOver(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
 }
 
 /** What the sheet follows: how the order stands, and how many friends have paid their part. */

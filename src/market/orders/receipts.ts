@@ -40,6 +40,7 @@ interface Receipt {
   date?: string | null;
   qty: number;
   amount: number;
+  refunded?: number;
   in_your_currency?: string;
   mpesa?: string | null;
   code: string;
@@ -57,6 +58,7 @@ function receipt({
   date,
   qty,
   amount,
+  refunded,
   in_your_currency,
   mpesa,
   status,
@@ -67,6 +69,7 @@ function receipt({
     cat === 'stay' ? bookedFor({ cat, date_for: date, qty }) : dotted(date && nice(date), `× ${qty}`)
   }</p>${facts(
     fact('Amount', money0(amount)),
+    refunded !== undefined && fact('Sent back to you', money0(refunded)),
     in_your_currency && fact('In your currency', in_your_currency),
     mpesa && fact('M-Pesa', mpesa),
     fact('Ref', dotted(code, label(ORDER_TXT[status]))),

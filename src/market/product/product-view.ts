@@ -1,10 +1,12 @@
 import './product.css';
 import { K27_HEART, v30IsSaved } from '../../places/card/saved';
 import { isFollowed } from '../../places/card/social';
-import { unitText, v322Sample } from '../../places/catalogue/buying';
+import { unitText } from '../../places/catalogue/buying';
+import { licencePlace } from '../../places/licences/numbers';
 import { listingArt, photosOf } from '../../places/listing-art/listing-art';
 import { k25MarksHTML } from '../../places/marks/marks';
 import { fullPage } from '../../places/page/full-page';
+import { teamOnly } from '../../places/page/team-only';
 import type { CatalogueItem } from '../../places/types';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, type Part } from '../../shell/markup';
@@ -146,20 +148,16 @@ const maker = ({ shop, zandrel, area }: CatalogueItem): Html | false =>
     shop.slug && html`<button class="btn plain" ${tap(fullPage('shop', shop.slug))}>Meet the maker</button>`
   }</aside>`;
 
-const teamOnly = ({ srvId }: CatalogueItem): Html =>
-  html`<aside class="x-rx"><p><b>Team only.</b> Guests cannot see this until you make it live.</p>${
-    srvId !== undefined && html`<button class="btn plain" ${tap('v336Live', srvId)}>Make live</button>`
-  }</aside>`;
-
 /** Its parts in their order; each keeps its place when the page is drawn again, also while it is empty. */
 const parts = (item: CatalogueItem, { D, P, v }: OpenProduct): Part[] => [
   sheetBehind('k7shop') && html`<button class="link" ${tap('v337ShopBack')}>‹ Shop Zandrel</button>`,
-  v322Sample(item) && teamOnly(item),
+  teamOnly(item),
   photos(item),
   html`<p class="x-tags">${item.zandrel && madeHere()}${stockText(item)}</p><h2>${item.name}</h2>`,
   seller(item),
   price(item, v?.price_delta ?? 0),
   P.variants.length > 0 && options(P.variants, v),
+  P.size_guide && html`<button class="link" ${tap('v337Sizes')}>Size guide</button>`,
   firstFacts(item, D),
   item.rx ? prescription(item) : gift(D, item.id),
   ways(item),
@@ -171,6 +169,7 @@ const parts = (item: CatalogueItem, { D, P, v }: OpenProduct): Part[] => [
   moreFrom(item),
   v344With(item),
   maker(item),
+  licencePlace(item.shop?.slug),
   k25MarksHTML(item.srvId),
 ];
 

@@ -13,6 +13,7 @@ import { between, lineOf, redrawCart, setOption, setQty, v42CartAdd } from '../c
 import { loadReviews } from '../reviews/review-box';
 import { V316, type Variant } from '../state';
 import { page } from './product-view';
+import { sizeChart } from './size-chart';
 import { OPENED, type OpenProduct, type ProductDetail, type ProductRecord } from './state';
 
 /** The page of a product: opening it, choosing, and putting it into the cart. */
@@ -42,11 +43,11 @@ async function readProduct(item: CatalogueItem, open: OpenProduct): Promise<void
   const [D, P] = await Promise.all([read<ProductRecord>(), read<ProductDetail>('/product')]);
   if (OPENED.get(item.id) !== open) return;
   if (D.stock !== undefined) item.stock = D.stock ?? undefined;
-  const { variants = [], returns } = P;
+  const { variants = [], returns, size_guide } = P;
   const bought = lineOf(item.id);
   const chosen = variants.find(({ id }) => id === bought?.line.variant);
   const v = chosen ?? variants.find(({ stock }) => stock !== 0) ?? null;
-  Object.assign(open, { D, P: { variants, returns }, v });
+  Object.assign(open, { D, P: { variants, returns, size_guide }, v });
   // It was put into the cart before its options were known.
   if (bought && v && !chosen) setOption(bought.at, v);
   v337PrRe();
@@ -92,6 +93,12 @@ export function v337Option(id: number): void {
   }
   changed();
   if (option.photo) showPhoto(option.photo);
+}
+
+/** The chart of its sizes, over the page. */
+export function v337Sizes(): void {
+  const guide = opened()?.open.P.size_guide;
+  if (guide) openSheet(sizeChart(guide), 'sheet2');
 }
 
 /** Leafs to the photo of what was chosen. */

@@ -1,3 +1,4 @@
+import type { SizeGuide } from '../../places/types';
 import type { Variant } from '../state';
 
 /** What the server tells of a product beyond the list of all. */
@@ -7,10 +8,11 @@ export interface ProductRecord {
   gift_wrap_kes?: number | null;
 }
 
-/** Its options and the seller's returns rule. */
+/** Its options, the seller's returns rule, and the chart of its sizes. */
 export interface ProductDetail {
   variants: Variant[];
   returns?: string;
+  size_guide?: SizeGuide;
 }
 
 /** A product whose page was opened. */

@@ -2,8 +2,9 @@ import './need.css';
 import { v30Item } from '../../places/catalogue/find';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import type { CatalogueItem } from '../../places/types';
+import { v350Log } from '../../server/usage/wanted';
 import { type Html, html, label } from '../../shell/markup';
-import { built, call, run, self, tap } from '../../shell/operations-table';
+import { self, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
@@ -65,7 +66,7 @@ export function v350Need(key: string): void {
   const fitting = v337Prods()
     .filter(({ name, sub = '', desc, price, rx }) => price > 0 && !rx && fits.test(`${name} ${sub} ${desc}`))
     .slice(0, MOST);
-  if (built('v350Log')) run(call('v350Log', 'interest', `need:${key}`));
+  v350Log('interest', `need:${key}`);
   openSheet(
     html`${sheetHead(label(title), {
       sub: html`From shops and makers in Zandrel. Add what you want; nothing is added by itself.`,

@@ -1,8 +1,12 @@
+import { REMINDERS } from '../../places/licences/reminders';
 import { k32Team, shopMay, v9Team } from '../../server/account/rights';
 import { SV } from '../../server/state';
+import { mayLearn } from '../../server/usage/wanted';
+import { withDays } from '../../shell/calendar/day-text';
 import { hookPoint } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
+import { serverText } from '../../shell/text/words';
 import { QZV } from '../../town/living/state';
 import type { FoodWork, MeGroup, MeRow } from '../types';
 import { row } from './row';
@@ -67,11 +71,26 @@ export const atSea = (...more: MeRow[]): MeGroup => ({
 export const captainProfile = (): MeRow =>
   row('anchor', 'My captain profile', call('v316CaptEdit'), 'For captains');
 
+/** Something is to be done about a licence: it is read anew, and stands at the top of the licence help. */
+function reminders(): MeRow | false {
+  const [first] = REMINDERS.list;
+  return (
+    first !== undefined &&
+    row(
+      'bell',
+      html`Licence reminders (${REMINDERS.list.length})`,
+      [call('k26RemLoad'), call('k25Lic')],
+      html`${serverText(withDays(first.text))}`,
+    )
+  );
+}
+
 /** What people have asked others for. */
 export const seatsAndRequests = (): MeGroup => ({
   title: 'Seats and requests',
   rows: SV.user
     ? [
+        reminders(),
         row('dhow', 'My sail seats', call('k26Mine'), 'Paid seats, and your choice if a sail does not go'),
         row(
           'tools',
@@ -79,6 +98,8 @@ export const seatsAndRequests = (): MeGroup => ({
           call('k26Reqs'),
           'Answers with a price and a time: book or say no',
         ),
+        shopMay('run') &&
+          row('rosette', 'My tourism licence', call('k26Tra'), 'The number that shows on your listings'),
       ]
     : [],
 });
@@ -115,6 +136,15 @@ export const live = (): MeRow | false =>
     'Live on the map',
     call('openLiveSheet'),
     QZV.me?.seen ? WHO[QZV.me.vis]() : 'Let friends and family find you, or show your shop on duty',
+  );
+
+/** Each person's own choice, and how to change it. */
+export const counting = (): MeRow =>
+  row(
+    'search',
+    mayLearn.get() === '1' ? 'Counting is on' : 'Help Marhalo Zandrel improve',
+    call('v350Ask'),
+    'Nameless counts of searches and map use. Your choice.',
   );
 
 export const whatsApp = (): MeRow => row('chat', 'WhatsApp Marhalo Zandrel', call('waChat'));

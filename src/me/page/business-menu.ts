@@ -5,7 +5,16 @@ import type { OwnShop } from '../../server/types';
 import { html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import type { MeGroup } from '../types';
-import { atSea, captainProfile, live, plansAndPapers, seatsAndRequests, whatsApp, work } from './both-sides';
+import {
+  atSea,
+  captainProfile,
+  counting,
+  live,
+  plansAndPapers,
+  seatsAndRequests,
+  whatsApp,
+  work,
+} from './both-sides';
 import { row } from './row';
 
 /**
@@ -33,8 +42,7 @@ const ownBusiness = ({ name }: OwnShop): MeGroup => ({
       row('kikapu', 'My listings', call('v322Listings'), 'Add, edit, drafts, photos, prices, closed days'),
     shopMay('bookings') &&
       row('calendar', 'Bookings', call('studioOpen', '', 'bookings'), 'Today and coming up'),
-    shopMay('own') &&
-      row('coins', 'Money|earned', call('webDashboard', 'money'), 'What you earned and payouts'),
+    shopMay('own') && row('coins', 'Money|earned', call('v311Dash', 'money'), 'What you earned and payouts'),
     shopMay('run') &&
       row(
         'user',
@@ -89,7 +97,7 @@ const selling = (): MeGroup => ({
       row(
         'camera',
         'Add many products',
-        call('v328Bulk'),
+        call('qzwBulk'),
         'From photos (the AI fills them) or a product sheet',
       ),
   ],
@@ -179,6 +187,7 @@ const smartTools = (): MeGroup => ({
         call('v350Biz', 'today'),
         'Morning message, stock, sales and receipt numbers',
       ),
+    counting(),
     modAdmin() &&
       row(
         'search',
@@ -236,10 +245,24 @@ const collections = (): MeGroup => ({
   ],
 });
 
+const sailsAndLicences = (): MeGroup => ({
+  title: 'Team: sails and licences',
+  rows: [
+    row('coin', 'Sail money to send back', call('k26Refunds'), 'Seats given up, and sails that did not go'),
+    row('doc', 'Licence list', call('k26List'), 'Load the draft and confirm each line with its office'),
+    row(
+      'rosette',
+      'Tourism listings with no licence number',
+      call('k26Missing'),
+      'Live tourism businesses to follow up',
+    ),
+    row('scroll', 'County report', call('k26Report'), 'People helped, by trade, and the fees paid'),
+  ],
+});
+
 const requestsOfPeople = (): MeGroup => ({
   title: 'Team: requests and papers',
   rows: [
-    row('coin', 'Sail money to send back', call('k26Refunds'), 'Seats given up, and sails that did not go'),
     row('download', 'Package requests', call('k25Reqs'), 'Confirm the provider and the total'),
     row('scroll', 'Licence help: people to assist', call('k25LicTeam'), 'Move each person to the next step'),
     row('search', 'Data check', call('k25Check'), 'Listings whose details do not match'),
@@ -267,9 +290,25 @@ const survey = (): MeGroup => ({
   ],
 });
 
+/** Tabs of the web dashboard. */
+const dashboard = (): MeGroup['rows'] => [
+  row('doc', 'Till', call('v311Dash', 'till'), 'Walk-in sales — cash, M-Pesa or card, with stock'),
+  row(
+    'dhow',
+    'Passenger lists & safety check',
+    call('v311Dash', 'trips'),
+    'Who is coming, life-jackets, fuel and the wind',
+  ),
+  row('check', 'Tasks', call('v311Dash', 'tasks'), 'Cleaning after check-out, fixes, with photos'),
+  row('tray', 'Inbox', call('v311Dash', 'inbox'), 'Messages, requests and reviews in one place'),
+  row('horn', 'Advertise', call('v311Dash', 'ads'), 'A week of Sponsored placement'),
+  row('tools', 'Tools', call('v311Dash', 'tools'), 'Price ideas, your website, eTIMS, statement'),
+];
+
 const myBusiness = (): MeGroup => ({
   title: 'My business',
   rows: [
+    ...(SV.shop && shopMay('run') ? dashboard() : []),
     ...(shopMay('run')
       ? [
           row('box', 'Orders to pack', call('v343Pack'), 'What leaves on which delivery round'),
@@ -334,9 +373,9 @@ const extras = (): MeGroup => ({
   title: 'Extras',
   rows: [
     row('sunset', 'Morning summary', call('v321Morning'), 'Today’s bookings by WhatsApp at 6 am'),
-    row('people', 'Your crew', call('webDashboard', 'extras'), 'So guests can tip them by name'),
-    row('globe', 'Refer guests', call('webDashboard', 'extras'), 'Earn a share when guests you send book'),
-    row('card', 'Take a Marhalo card payment', call('webDashboard', 'extras'), 'For guests without M-Pesa'),
+    row('people', 'Your crew', call('v311Dash', 'extras'), 'So guests can tip them by name'),
+    row('globe', 'Refer guests', call('v311Dash', 'extras'), 'Earn a share when guests you send book'),
+    row('card', 'Take a Marhalo card payment', call('v311Dash', 'extras'), 'For guests without M-Pesa'),
   ],
 });
 
@@ -351,7 +390,7 @@ export const businessMenu = (): MeGroup[] => [
   ...(meIsTeam() ? [teamTools()] : []),
   smartTools(),
   tradeAndHunts(),
-  ...(k32Team() ? [collections(), requestsOfPeople()] : []),
+  ...(k32Team() ? [collections(), sailsAndLicences(), requestsOfPeople()] : []),
   ...(modAdmin() ? [samples()] : []),
   ...(svyCan() ? [survey()] : []),
   seatsAndRequests(),

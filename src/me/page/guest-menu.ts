@@ -1,5 +1,5 @@
 import { V31 } from '../../places/card/social';
-import { meIsTeam } from '../../server/account/rights';
+import { meIsTeam, v9Team } from '../../server/account/rights';
 import { mainHandle } from '../../server/link/social';
 import { SV } from '../../server/state';
 import { html } from '../../shell/markup';
@@ -11,6 +11,7 @@ import { V321 } from '../zandrel/more';
 import {
   atSea,
   captainProfile,
+  counting,
   isLive,
   live,
   plansAndPapers,
@@ -160,6 +161,8 @@ const payments = (): MeGroup => ({
 const manageAccount = (): MeGroup => ({
   title: 'Manage account',
   rows: [
+    v9Team() && row('person', 'View as', call('v9ViewSheet'), 'The app as a guest or a business sees it'),
+    v9Team() && row('spark', 'Yavo settings', call('v9Yavo'), 'How it talks, and what it knows'),
     SV.user &&
       row(
         'phone',
@@ -168,7 +171,8 @@ const manageAccount = (): MeGroup => ({
         SV.user.phone ? html`+${SV.user.phone}` : 'Add yours — checked by SMS',
       ),
     row('lock', 'Privacy & your data', call('carePrivacy'), 'Policy, terms, download or delete'),
-    SV.user && row('shield', 'Sign-in & security', call('webDashboard', ''), 'Password, Google, Facebook'),
+    counting(),
+    SV.user && row('shield', 'Sign-in & security', call('v311Dash', ''), 'Password, Google, Facebook'),
   ],
 });
 

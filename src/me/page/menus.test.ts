@@ -68,7 +68,9 @@ test.each([
     const actions = rows().map(row => actionsOf(row));
     expect(titles.length).toBeGreaterThan(15);
     expect(new Set(titles).size).toBe(titles.length);
-    expect(new Set(actions.map(action => JSON.stringify(action))).size).toBe(titles.length);
+    // A page of the web dashboard serves several jobs.
+    const own = actions.map(action => JSON.stringify(action)).filter(action => !action.includes('v311Dash'));
+    expect(new Set(own).size).toBe(own.length);
     for (const action of actions) {
       await prepare(action);
       expect(isHere(action), JSON.stringify(action)).toBe(true);

@@ -24,14 +24,18 @@ const quickLinks = (): MeGroup => ({
   rows: [...v35Tiles().values()].map(({ icon, name, action }) => row(icon, name, action)),
 });
 
+/** Two rows with the same are one tool; but a page of the web dashboard serves several jobs. */
+const toolOf = ({ action, title }: MeRow): string =>
+  JSON.stringify(action[0] === 'v311Dash' ? [action, String(title)] : action);
+
 /** Whatever the app can do, for the search: this side first, then what only the other side and the Quick screen have. */
 export function everyTool(): MeGroup[] {
   const business = asBusiness();
   const there = new Set<string>();
   const groups: MeGroup[] = [];
   for (const group of [...menuOf(business), ...menuOf(!business), quickLinks()]) {
-    const rows = group.rows.filter((one): one is MeRow => !!one && !there.has(JSON.stringify(one.action)));
-    for (const { action } of rows) there.add(JSON.stringify(action));
+    const rows = group.rows.filter((one): one is MeRow => !!one && !there.has(toolOf(one)));
+    for (const one of rows) there.add(toolOf(one));
     groups.push({ ...group, rows });
   }
   return groups;

@@ -4,7 +4,7 @@ import { SV } from '../../server/state';
 import { type Html, html, nothing } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { switchRow } from './switch-row';
+import { switchRow } from '../../shell/parts/switch-row';
 
 /** The word that comes a year after a trip. */
 

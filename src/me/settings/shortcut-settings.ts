@@ -3,13 +3,13 @@ import { modAdmin } from '../../server/account/rights';
 import { emblem, type Html, html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
+import { switchRow } from '../../shell/parts/switch-row';
 import { openSheet, panelOf } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { langName } from '../../shell/text/languages';
 import { redraw } from '../../shell/views/redraw';
 import { CURRENCIES, secondCurrency } from './second-currency';
 import { choices } from './settings';
-import { switchRow } from './switch-row';
 
 /** The settings that the search offers at once, with the switches of the team. */
 

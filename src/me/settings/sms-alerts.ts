@@ -8,10 +8,10 @@ import { $, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { xRow } from '../../shell/parts/rows';
 import { loadingLine } from '../../shell/parts/skeleton';
+import { switchRow } from '../../shell/parts/switch-row';
 import { serverText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import type { SmsAlerts } from '../types';
-import { switchRow } from './switch-row';
 
 /** News by SMS: what somebody wants to hear about. */
 

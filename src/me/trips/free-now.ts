@@ -1,6 +1,5 @@
 import { DB } from '../../places/catalogue/db';
 import { k31From, k31Walk } from '../../places/pop/pop-walk';
-import type { CatalogueItem } from '../../places/types';
 import type { DuringStay, NextSail } from '../../plan/types';
 import { api } from '../../server/requests/api';
 import { townClock, townDay } from '../../shell/calendar/dates';
@@ -13,7 +12,7 @@ import { openSheet } from '../../shell/sheets/sheets';
 import { joined, money } from '../../shell/text/text';
 import { wholeText } from '../../shell/text/words';
 import { xXY } from '../../town/streets/distance';
-import { walkMinutes } from '../../town/walking/on-foot';
+import { withinWalk } from '../../town/walking/on-foot';
 
 /** What somebody can do in the next two hours, from where they are. */
 
@@ -26,17 +25,13 @@ const MOST = 6;
 /** Food and things to do within a short walk, the nearest first. */
 function near(): Html[] {
   const [from] = k31From() ?? [];
-  const minutes = (item: CatalogueItem): number => {
-    const at = xXY(item);
-    return (from && at && walkMinutes(from, at)) || Number.POSITIVE_INFINITY;
-  };
-  return DB.items
-    .filter(({ srvId, cat }) => srvId !== undefined && (cat === 'food' || cat === 'experience'))
-    .map(item => ({ item, far: minutes(item) }))
-    .filter(({ far }) => far <= FAR)
-    .sort((one, other) => one.far - other.far)
+  if (!from) return [];
+  const open = DB.items.filter(
+    ({ srvId, cat }) => srvId !== undefined && (cat === 'food' || cat === 'experience'),
+  );
+  return withinWalk(open, from, FAR)
     .slice(0, MOST)
-    .map(({ item }) =>
+    .map(({ one: item }) =>
       row(
         item.name,
         joined(k31Walk(xXY(item)), item.price > 0 && money(item.price)),

@@ -1,6 +1,6 @@
 import './row.css';
 import { emblem, Html, html, type Part } from '../../shell/markup';
-import { type Action, tap } from '../../shell/operations-table';
+import { type Action, asList, tap } from '../../shell/operations-table';
 import { COLORS, EMO } from '../catalogue/tables';
 
 const sign = (cat: string, photo?: string): Html =>
@@ -8,7 +8,7 @@ const sign = (cat: string, photo?: string): Html =>
 
 /** A row of a list with its picture; until a photo is there, or without one, the sign of its category. */
 export const pictureRow = (
-  action: Action,
+  action: Action | readonly Action[],
   {
     picture,
     cat,
@@ -17,6 +17,6 @@ export const pictureRow = (
     end = '›',
   }: { picture?: string | Html; cat: string; name: string; line: Part; end?: Part },
 ): Html =>
-  html`<button class="x-row" ${tap(action)}><span class="x-row-p" style="background:${COLORS[cat] ?? COLORS.service}22">${
+  html`<button class="x-row" ${tap(...asList(action))}><span class="x-row-p" style="background:${COLORS[cat] ?? COLORS.service}22">${
     picture instanceof Html ? picture : sign(cat, picture)
   }</span><span class="x-row-t"><b>${name}</b><small>${line}</small></span>${end === '›' ? html`<span class="x-row-go" aria-hidden="true">›</span>` : end}</button>`;

@@ -13,7 +13,7 @@ const SHOWN = ['history', 'info', 'classified'];
 const SHELVES = ['shop', 'food'];
 
 /** Made by the team to show businesses what a listing looks like. */
-export const v322Sample = ({ demo, shop }: CatalogueItem): boolean =>
+export const v322Sample = ({ demo, shop }: { demo?: boolean; shop?: { slug?: string } }): boolean =>
   demo === true || shop?.slug?.startsWith('sample-') === true;
 
 export function buying(item: CatalogueItem): Buying {

@@ -20,8 +20,11 @@ const list = (value: unknown): string[] => (Array.isArray(value) ? value : [valu
 /** At most ten lines that a guest should know. */
 export function k31Know({ attrs = {}, made_to_order }: ItemRecord): string[] {
   const { checkin, checkout, min_nights, pol_deposit, wind, pol_notes } = attrs;
-  const named = (name: Word, key: string): string =>
-    text(attrs[key]) && `${k29T(name)}: ${wholeText(text(attrs[key]))}`;
+  // "Returns within 7 days" names itself.
+  const named = (name: Word, key: string): string => {
+    const said = wholeText(text(attrs[key]));
+    return said && !said.startsWith(k29T(name)) ? `${k29T(name)}: ${said}` : said;
+  };
   const lines = [
     (checkin || checkout) &&
       k29T('Check-in from {1}, check-out by {2}', text(checkin) || '—', text(checkout) || '—'),

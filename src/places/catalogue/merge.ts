@@ -1,11 +1,13 @@
 import { items } from '../../data/catalogue';
 import { llXY } from '../../map/units';
+import { v9Team } from '../../server/account/rights';
 import { img } from '../../server/requests/api';
 import { hookPoint } from '../../shell/hooks';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { v331Fix } from '../categories/sea-trips';
 import { dropFeed } from '../feed/feed-state';
 import type { CatalogueItem, ServerItem } from '../types';
+import { v322Sample } from './buying';
 import { DB } from './db';
 import { idsChanged } from './find';
 import { HUBS } from './hubs';
@@ -15,8 +17,9 @@ import { budgetTierJS, CAT_OK } from './tables';
 /** Brings the server's listings into the catalogue. */
 export const mergeServerItems = hookPoint(
   'mergeServerItems',
-  (list: readonly ServerItem[]): void => {
-    if (!Array.isArray(list)) return;
+  (sentItems: readonly ServerItem[]): void => {
+    if (!Array.isArray(sentItems)) return;
+    const list = sentItems.filter(({ demo, provider }) => v9Team() || !v322Sample({ demo, shop: provider }));
     const find = finder();
     for (const sent of list) {
       const item = find(sent) ?? added(sent);
@@ -30,7 +33,7 @@ export const mergeServerItems = hookPoint(
       v331Fix(item);
     }
     idsChanged();
-    if (list.length !== CUT_SHORT) dropMissing(new Set(list.map(({ id }) => id)));
+    if (sentItems.length !== CUT_SHORT) dropMissing(new Set(list.map(({ id }) => id)));
     dropFeed();
   },
   [
@@ -45,6 +48,11 @@ export const mergeServerItems = hookPoint(
     'plan tab',
   ],
 );
+
+/** Whoever is no longer of the team sees no samples any more. */
+export function dropSamples(): void {
+  if (!v9Team()) DB.items = DB.items.filter(item => !v322Sample(item));
+}
 
 /** A server listing takes over the packaged one that it names, else the one it was before. */
 function finder(): (sent: ServerItem) => CatalogueItem | undefined {

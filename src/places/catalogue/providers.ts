@@ -1,3 +1,4 @@
+import { v9Team } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
@@ -5,6 +6,7 @@ import { hookPoint } from '../../shell/hooks';
 import { storedJson } from '../../shell/storage/stored';
 import { dropFeed } from '../feed/feed-state';
 import type { Provider } from '../types';
+import { v322Sample } from './buying';
 
 const kept = storedJson<{ l?: Provider[]; at?: number }>('qz-prov', {});
 
@@ -26,10 +28,11 @@ function take(list: Provider[]): boolean {
   return changed;
 }
 
-/** Asks for the businesses; true when that says something new. */
+/** Asks for the businesses; true when that says something new. Those that only show how one looks are the team's. */
 export async function readProviders(): Promise<boolean> {
   PV.at = now();
-  return take(await api<Provider[]>('GET', 'providers'));
+  const list = await api<Provider[]>('GET', 'providers');
+  return take(v9Team() ? list : list.filter(shop => !v322Sample({ shop })));
 }
 
 /** The businesses to use now; `changed` runs when a newer list has arrived. Without the link there are none. */

@@ -18,11 +18,13 @@ import { thumbHTML } from '../card/thumb';
 import { bookable, buying, cancelRule } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { gone, type ItemRecord, k31Det } from '../catalogue/item-record';
+import { licencePlace } from '../licences/numbers';
 import { firstPhoto, photoRow } from '../lightbox/photo-row';
 import { photosOf } from '../listing-art/listing-art';
 import { k25MarksHTML } from '../marks/marks';
 import type { CatalogueItem } from '../types';
 import { dotted, kindText, longName, sellerLink } from './place-data';
+import { teamOnly } from './team-only';
 
 /** The full sheet of one listing. */
 
@@ -108,7 +110,7 @@ export const openDetail = hookPoint(
     if (item?.id !== id) return toast(gone());
     const photos = photosOf(item);
     openSheet(
-      html`<div id="itemSheet" class="${longName(item.name)}" data-item="${id}">${head(item, photos)}${tags(
+      html`<div id="itemSheet" class="${longName(item.name)}" data-item="${id}">${head(item, photos)}${teamOnly(item)}${tags(
         item.halal && tag(html`HALAL ASSURED`, 'good'),
         tag(label(item.tier)),
         tag(instant(item) ? html`⚡ Instant book` : html`⏳ Request to book`, 'gold'),
@@ -124,7 +126,7 @@ export const openDetail = hookPoint(
         item.phone && fact('Contact', dial(item.phone)),
       )}<div class="x-stack">${actions(item)}</div>${
         item.srvId && html`<section id="revBox" data-item="${item.srvId}"></section>`
-      }${k25MarksHTML(item.srvId)}</div>`,
+      }${licencePlace(item.shop?.slug)}${k25MarksHTML(item.srvId)}</div>`,
     );
     void k31Det(item).then(record => showRecord(item, record));
   },

@@ -10,7 +10,7 @@ import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { pictureRow } from '../card/row';
-import { unitText, v322Sample } from '../catalogue/buying';
+import { unitText } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
 import { itemBySrv, v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
@@ -18,6 +18,7 @@ import { plFind } from '../catalogue/public-places';
 import { listingPicture } from '../listing-art/listing-art';
 import type { CatalogueItem } from '../types';
 import { dotted } from './place-data';
+import { teamOnly } from './team-only';
 
 /** What only some places have on their sheet: the team's mark, rooms of their own. */
 
@@ -35,9 +36,8 @@ export function teamMedia(blocks: Block[]): Block[] | undefined {
 
 export function sampleNotice(blocks: Block[]): Block[] | undefined {
   const item = openItem();
-  if (!item || !v322Sample(item)) return undefined;
-  const markup = html`<p class="k322smp">Sample listing — to show how Marhalo Zandrel works. It cannot be booked.</p>`;
-  return [{ name: 'sample', markup }, ...blocks];
+  const markup = item && teamOnly(item);
+  return markup ? [{ name: 'sample', markup }, ...blocks] : undefined;
 }
 
 export function checkedBusiness(blocks: Block[]): Block[] | undefined {

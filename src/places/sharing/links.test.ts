@@ -10,11 +10,13 @@ import { DB } from '../catalogue/db';
 import { addLinks, linkModules, linkUp } from './link-table';
 import { qzItemUrl, shareLink } from './links';
 import { openStartLink, v38Go } from './start-links';
+import { linkWish } from './wish-link';
 
 const { base, on } = SV;
 
 addLinks(() => import('./place-links'));
 addLinks(() => import('../../market/links'));
+addLinks(() => import('../../explore/links'));
 addLinks(() => import('../../boats/links'));
 addLinks(() => import('../../community/links'));
 
@@ -47,9 +49,12 @@ test('Shared links lead to the public page of what has one, else into the app', 
 function watch(): unknown[][] {
   const opened: unknown[][] = [];
   const names =
-    'xPlace k30V9Pop v31Biz flyToShela bldFly xDir k30Linked btRideOpen v42Results v42Review openExt linkGone v3SplitOpen';
+    'xPlace k30V9Pop v31Biz flyToShela bldFly xDir k30Linked btRideOpen v42Results v42Review openExt linkGone v3SplitOpen v40Buy followToo';
   const note = (name: string) => [name, (...given: unknown[]) => void opened.push([name, ...given])];
-  addOperations({ here: ready(Object.fromEntries(names.split(' ').map(note))) });
+  addOperations({
+    linkWish: ready({ linkWish }),
+    here: ready(Object.fromEntries(names.split(' ').map(note))),
+  });
   return opened;
 }
 
@@ -67,6 +72,9 @@ test.each<[query: string, ...opens: unknown[]]>([
   // The first one decides, and what only adds to it is no link of its own.
   ['item=12&ride=1', 'btRideOpen', '1'],
   ['go=search&q=pool', 'v42Results'],
+  ['go=stay&i=12', 'xPlace', 'item', first],
+  ['buy=1&item=12', 'v40Buy', first],
+  ['follow&buy&biz=fort-house', 'followToo', 'fort-house'],
 ])('?%s opens one thing, at the start of the app and in it', async (query, ...opens) => {
   const opened = watch();
   useTown({});

@@ -6,6 +6,7 @@ import { fullPage } from '../page/full-page';
 import { V9_P } from '../pop/areas';
 import { smById } from '../village/printed-map';
 import { type Link, type Links, linkUp } from './link-table';
+import type { Wish } from './wish-link';
 
 /** Links to listings, businesses, areas, and to places, lanes and houses of the map. */
 
@@ -46,6 +47,30 @@ function building(id: string, asked: URLSearchParams): readonly Action[] {
   return asked.has('here') ? [shown, call('atPlate', id.toUpperCase())] : [shown];
 }
 
+const WISHES: Wish[] = ['buy', 'save', 'follow'];
+
+/** Day and people that come along serve the booking. */
+const wish: Link = {
+  needs: 'catalogue',
+  bare: true,
+  with: ['i', 'item', 'biz', 'date', 'n'],
+  open(_, asked) {
+    const listing = asked.get('i') || asked.get('item') || '';
+    const business = asked.get('biz') ?? '';
+    return (
+      (listing || business) !== '' &&
+      call(
+        'linkWish',
+        WISHES.filter(name => asked.has(name)),
+        listing,
+        business,
+      )
+    );
+  },
+};
+
+const named: Link = { needs: 'catalogue', known: isListed, with: ['ph'], open: listing };
+
 const POINT = /^(-?\d+\.\d+),(-?\d+\.\d+)$/;
 
 /** Latitude and longitude, both with a decimal point. */
@@ -55,12 +80,9 @@ function point(value: string): Action | false {
 }
 
 export const links: Links = {
-  item: {
-    needs: 'catalogue',
-    known: isListed,
-    with: ['ph'],
-    open: listing,
-  },
+  ...Object.fromEntries(WISHES.map(name => [name, wish])),
+  item: named,
+  i: named,
   biz: business,
   shop: business,
   place: {

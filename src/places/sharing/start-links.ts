@@ -15,7 +15,7 @@ import { type Link, linkModules, linkUp } from './link-table';
 
 /** The first of these that an address names decides; what a folder adds besides comes after them. */
 const ORDER =
-  'order chat ride item biz shop reel trip plan place q go share weather discover sail topic her sm b walk boat event post';
+  'buy save follow order chat ride item biz shop reel trip plan place q go share weather discover sail topic her sm b walk boat event post';
 
 const rank = (key: string): number => {
   const at = ORDER.split(' ').indexOf(key.split('=')[0]!);

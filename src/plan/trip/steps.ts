@@ -7,6 +7,7 @@ import { k35Box } from '../../shell/parts/spoken-box';
 import { stepper } from '../../shell/parts/stepper';
 import { openSheet } from '../../shell/sheets/sheets';
 import { k29T } from '../../shell/text/words';
+import { AIRLINES } from '../../town/boats/timetable';
 import type { Word } from '../../words';
 import { planFoot } from '../parts';
 import type { GuestTrip } from '../types';
@@ -82,9 +83,6 @@ const AREAS: Choices = [
   ['Manda', 'Manda'],
   ['Not sure', 'Not sure|area'],
 ];
-/** Names stay as they are. */
-const AIRLINES = ['Jambojet', 'Safarilink', 'Skyward Express'];
-
 const airline = (chosen: string): Html =>
   html`<label class="field">Airline (if you know it)<select name="airline"><option value="">—</option>${AIRLINES.map(
     name => html`<option ${name === chosen && 'selected'}>${name}</option>`,

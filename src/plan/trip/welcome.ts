@@ -3,15 +3,13 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import type { EventRecord } from '../../server/types';
 import { cover, uncover } from '../../shell/back/cover';
-import { hideOverlay, openOverlays, overlayCloser, showOverlay } from '../../shell/back/overlays';
+import { hideOverlay, overlayCloser, showOverlay } from '../../shell/back/overlays';
 import { nice, townDay } from '../../shell/calendar/dates';
-import { XS } from '../../shell/explore/explore-state';
+import { mayHint } from '../../shell/first-use/hints';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { type Action, allBuilt, call, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
-import { anySheet } from '../../shell/sheets/sheets';
-import { S } from '../../shell/state';
 import { storedJson, storedText } from '../../shell/storage/stored';
 import { joined } from '../../shell/text/text';
 import { mixedText, serverText, wholeText } from '../../shell/text/words';
@@ -48,13 +46,7 @@ let closed = (): void => {};
 /** Greets who looks at the plain map; over once the greeting is closed. */
 export async function k32Welcome(): Promise<void> {
   const driven = navigator.webdriver && asked.get() === null;
-  const busy =
-    S.tab !== 'ramani' ||
-    XS.mode !== 'home' ||
-    anySheet() ||
-    openOverlays().length > 0 ||
-    $('k26tr0') !== null;
-  if (driven || busy) return;
+  if (driven || !mayHint()) return;
   k32WelcomeOn();
   await new Promise<void>(done => (closed = done));
 }

@@ -17,6 +17,9 @@ export function signedIn({ token, user }: Entry): void {
   if (user) keepPerson(user);
 }
 
+/** Who is signed in has just been read, from the server or from the phone. */
+export const accountKnown = hookPoint('accountKnown', async (): Promise<void> => {}, ['view as']);
+
 /** Asks who the holder of the token is and what belongs to them. */
 export async function readAccount(): Promise<Me> {
   const { token } = SV;
@@ -29,6 +32,7 @@ export async function readAccount(): Promise<Me> {
     SV.agent = me.agent;
     SV.guide = me.guide === true;
     keepPerson(me.user);
+    await accountKnown();
   }
   return me;
 }
@@ -55,4 +59,4 @@ export function forgetPerson(): void {
 export const clearAccount = hookPoint('clearAccount', (): void => {
   Object.assign(SV, { user: null, shop: null, shops: [], following: [], as: '', agent: false, guide: false });
   Object.assign(XS, { orders: 0, ordAt: 0 });
-}, ['orders', 'chats', 'delivery place']);
+}, ['orders', 'chats', 'delivery place', 'view as']);

@@ -2,6 +2,7 @@ import { mergeServerItems } from '../../places/catalogue/merge';
 import type { ServerItem } from '../../places/types';
 import { now } from '../../shell/clock';
 import { rerender } from '../../shell/views/views';
+import { offline } from '../link/offline-banner';
 import { api } from '../requests/api';
 import { noNetwork, RequestFailure } from '../requests/failure';
 import { SV } from '../state';
@@ -47,9 +48,9 @@ export function withChanges(
 /** Listings may change while the answer is on its way: the next question reaches a little further back. */
 const MARGIN = 5000;
 
-async function readAll(): Promise<ServerItem[]> {
+async function readAll(fresh = ''): Promise<ServerItem[]> {
   const at = new Date(now() - MARGIN).toISOString();
-  const items = await api<ServerItem[]>('GET', ALL_ITEMS);
+  const items = await api<ServerItem[]>('GET', ALL_ITEMS + fresh);
   if (!Array.isArray(items)) throw new RequestFailure('no network', 'No signal — try again in a moment');
   await v310Put('catalogue', { at, items } satisfies CatalogueCache);
   return items;
@@ -74,6 +75,13 @@ export async function readItems(): Promise<void> {
   const items = await readCatalogue();
   mergeServerItems(items);
   V326L.full ||= items.length > 20 && items[0]!.ftags !== undefined;
+}
+
+/** Reads everything anew, past all that was kept on the way; fails without an answer. */
+export async function k37Refresh(): Promise<void> {
+  mergeServerItems(await readAll(`&fresh=${now()}`));
+  rerender();
+  if (offline()) throw new RequestFailure('no network', 'No signal — try again in a moment');
 }
 
 let shown: Promise<boolean> | undefined;

@@ -10,6 +10,10 @@ const mayOpen = (address: string): boolean =>
 /** What people typed as a link opens only as a page of the web. */
 export const isWebPage = (address = ''): boolean => /^https?:\/\//i.test(address);
 
+/** A place on a map of the web. */
+export const webMap = (lat: number, lng: number): string =>
+  `https://www.openstreetmap.org/?mlat=${lat}&mlon=${lng}#map=18/${lat}/${lng}`;
+
 /** Opens an address outside the app. */
 export function openExt(address: string): void {
   if (!mayOpen(address)) return;

@@ -21,6 +21,10 @@ export const settings = {
   safety: import.meta.env.VITE_SAFETY ?? '',
   /** Where video calls with the team are held; the name of the room is added. */
   calls: import.meta.env.VITE_CALLS ?? '',
+  /** Where businesses keep their profile on Google's map. */
+  profiles: import.meta.env.VITE_PROFILES ?? '',
+  /** Where shops connect their products to social networks. */
+  commerce: import.meta.env.VITE_COMMERCE ?? '',
   version: '3.48.6',
 };
 
@@ -38,5 +42,7 @@ declare global {
     readonly VITE_HOSPITAL?: string;
     readonly VITE_SAFETY?: string;
     readonly VITE_CALLS?: string;
+    readonly VITE_PROFILES?: string;
+    readonly VITE_COMMERCE?: string;
   }
 }

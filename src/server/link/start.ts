@@ -2,7 +2,7 @@ import { hookPoint } from '../../shell/hooks';
 import { call, run } from '../../shell/operations-table';
 import { drawNav } from '../../shell/views/nav';
 import { rerender } from '../../shell/views/views';
-import { readAccount } from '../account/account';
+import { accountKnown, readAccount } from '../account/account';
 import { knownPerson } from '../account/person';
 import { catalogue } from '../copies/catalogue';
 import { api, request } from '../requests/api';
@@ -54,6 +54,7 @@ export async function startOffline(): Promise<void> {
   const person = SV.user ? undefined : knownPerson();
   if (person) {
     SV.user = person;
+    await accountKnown();
     drawNav();
     rerender();
   }

@@ -35,14 +35,14 @@ export const paperForm = (id: string, sends: Html, { ends, number, expires, firs
     'Number|paper',
     {
       value: number,
-      more: html`maxlength="60"`,
+      more: html`id="${id}_n" maxlength="60"`,
     },
   )}${
     ends !== 'never' &&
-    html`<label class="field">${ends === 'must' ? html`Expires *` : html`Expires`}<input id="${id}-e" type="date" name="expires" value="${expires}" ${
+    html`<label class="field">${ends === 'must' ? html`Expires *` : html`Expires`}<input id="${id}_e" type="date" name="expires" value="${expires}" ${
       ends === 'must' && 'required'
     }></label>`
-  }</div><label class="btn plain file-p pp-pick"><input id="${id}-f" type="file" name="file" accept="image/*,application/pdf" ${on(
+  }</div><label class="btn plain file-p pp-pick"><input id="${id}_f" type="file" name="file" accept="image/*,application/pdf" ${on(
     'change',
     'paperPicked',
     self,
@@ -50,7 +50,7 @@ export const paperForm = (id: string, sends: Html, { ends, number, expires, firs
 
 export function paperPicked(picker: HTMLInputElement): void {
   const [file] = picker.files ?? [];
-  draw(picker.nextElementSibling, file ? html`✓ ${file.name}` : html`📷 Photo or PDF of the paper *`);
+  draw(picker.nextElementSibling, file ? html`✓ ${file.name}` : html`📷 Choose again`);
 }
 
 /** Sends what a form holds, photos made small, and gives the answer; nothing when it could not be sent: then the panel says why. */
@@ -62,7 +62,7 @@ export async function sendPaper<T>(
   const ends = form.elements.namedItem('expires') as HTMLInputElement | null;
   const [file] = (form.elements.namedItem('file') as HTMLInputElement).files ?? [];
   if (ends?.required && !ends.value) return void qzwFlag(ends.id, 'Choose the date it expires');
-  if (!file) return void qzwFlag(`${form.id}-f`, 'Add a photo or PDF of the paper');
+  if (!file) return void qzwFlag(`${form.id}_f`, 'Add a photo or PDF of the paper');
   const button = form.querySelector('button')!;
   if (button.disabled) return undefined;
   button.disabled = true;

@@ -1,3 +1,4 @@
+import { provider } from '../../shell/hooks';
 import { serverText } from '../../shell/text/words';
 
 export type FailureKind = 'no server' | 'no network' | 'refused';
@@ -16,6 +17,17 @@ export class RequestFailure extends Error {
   ) {
     super(serverText(said));
   }
+}
+
+/** What was sent with a key of its own counts once, however often it is sent. */
+export const NO_ANSWER = 'No answer has come yet. Tap again: it counts only once.';
+
+/** Why a change may not be sent now; empty when it may. */
+export const noChanges = provider((_path: string): string => '');
+
+export function changeRefused(path: string): RequestFailure | undefined {
+  const why = noChanges(path);
+  return why ? new RequestFailure('refused', why, 403) : undefined;
 }
 
 export const noNetwork = (error: unknown): boolean =>

@@ -2,7 +2,7 @@ import { storedJson, storedKeys, storedText } from '../../shell/storage/stored';
 import { whose } from '../account/person';
 import { answerTo, inTime } from './answer';
 import { type Api, api } from './api';
-import { RequestFailure } from './failure';
+import { NO_ANSWER, RequestFailure } from './failure';
 import { newKey } from './outbox';
 
 /** A request whose answer has not come yet. */
@@ -15,8 +15,6 @@ const prefix = (person?: number): string => `qz-sent:${person ?? ''}:`;
 const place = (thing: string) => storedJson<Sent | null>(prefix(whose()) + thing, null);
 
 const underWay = new Set<string>();
-
-const NO_ANSWER = 'No answer has come yet. Tap again: it counts only once.';
 
 /**
  * Books or pays something: one tap is one request until it is answered. It is written down before it leaves. When its

@@ -3,7 +3,7 @@ import { storedText } from '../../shell/storage/stored';
 import { copyKey, keepOfflineCopy, offlineCopy } from '../copies/offline-copies';
 import { k37Offline, online } from '../link/offline-banner';
 import type { Method, RequestExtras } from './api';
-import { noNetwork, RequestFailure } from './failure';
+import { NO_ANSWER, noNetwork, RequestFailure } from './failure';
 import type { Next } from './layer';
 
 /** The phone number given with the last order. */
@@ -38,7 +38,8 @@ export async function retryReads(
     return answer;
   } catch (error) {
     if (!noNetwork(error)) throw error;
-    if (method !== 'GET') throw new RequestFailure('no network', offline ? NOT_SENT : MAYBE_SENT);
+    const unknown = extras?.key ? NO_ANSWER : MAYBE_SENT;
+    if (method !== 'GET') throw new RequestFailure('no network', offline ? NOT_SENT : unknown);
   }
   await wait(AGAIN);
   try {

@@ -3,7 +3,7 @@ import { toast } from '../../shell/toast';
 import { whose } from '../account/person';
 import { SV } from '../state';
 import type { Method, RequestExtras } from './api';
-import { noNetwork } from './failure';
+import { changeRefused, noNetwork } from './failure';
 import type { Next } from './layer';
 import {
   dropSurplus,
@@ -20,7 +20,7 @@ import { v310Flush } from './resend';
 
 /** Paths whose writes may wait for a signal. */
 const V310_Q =
-  /^(like|follow\/[\w-]+|me\/alerts|me\/lang|feedback|track|report|search-miss|views|posts\/\d+\/react|chats(\/\d+)?|items\/\d+\/waitlist|[a-z]+\/\d+\/report|log\/err)$/;
+  /^(like|follow\/[\w-]+|me\/alerts|me\/ideas|me\/lang|feedback|track|report|search-miss|views|posts\/\d+\/react|chats(\/\d+)?|trips\/share\/[\w-]+\/end|items\/\d+\/waitlist|[a-z]+\/\d+\/report|log\/err)$/;
 
 export const v310Queueable = (method: Method, path: string, body?: unknown): boolean =>
   method !== 'GET' && !(body instanceof FormData) && V310_Q.test(path);
@@ -34,6 +34,8 @@ export function keyWrites(
   extras?: RequestExtras,
 ): Promise<unknown> {
   if (method === 'GET') return next(method, path, body, extras);
+  const refused = changeRefused(path);
+  if (refused) return Promise.reject(refused);
   const key = extras?.key ?? newKey();
   const who = v310Queueable(method, path, body) ? whose() : undefined;
   if (who === undefined) return next(method, path, body, { ...extras, key });

@@ -1,12 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { searched } from '../../explore/search/overlay';
 import { call, run } from '../../shell/operations-table';
 import { signedIn } from '../account/account';
 import { installServer } from '../install';
 import { svInit } from '../link/start';
 import { v35Err } from './errors';
 import { V35, v35Ev, v35Flush } from './usage';
+import { V350, v350Flush, v350Log } from './wanted';
 
 openWith(installServer);
 
@@ -72,4 +74,32 @@ test('who is signed in is not asked for a number, and what waits for a signal is
   await run(call('v35Feedback', 'problem'));
   await write('The ferry was late');
   await toast('it will send when you have signal');
+});
+
+test('what people want is counted only after a yes, without who they are', async () => {
+  signedIn(await town.as('guest@zandrel.example'));
+  v350Log('walk', 'Takwa ruins');
+  await run(call('v350Ask'));
+  await press('Yes, count them');
+  searched('Kayak', 0);
+  searched('0712 345 678', 0);
+  searched('mwana@zandrel.example', 0);
+  for (let many = 0; many < 41; many++) v350Log('interest', 'x'.repeat(many ? 100 : 1));
+  expect(V350.q).toEqual(Array(40).fill({ k: 'interest', v: 'x'.repeat(60) }));
+  V350.q = [{ k: 'search0', v: 'kayak' }, ...V350.q.slice(0, 24)];
+  v350Flush();
+  expect(V350.q).toHaveLength(5);
+  await vi.waitFor(async () => expect(await sent('wanted')).toHaveLength(1));
+  expect((await town.received()).find(({ path }) => path === 'wanted')!.user).toBeUndefined();
+
+  signedIn(await town.as('admin@zandrel.example'));
+  await run(call('v350Report'));
+  await vi.waitFor(() =>
+    expect(document.getElementById('sheetInner')!.innerText).toMatch(/not found\s+kayak\s+1\s.*x+\s+19/s),
+  );
+  await run(call('v350Ask'));
+  await press('No thanks');
+  v350Log('walk', 'Takwa ruins');
+  v350Flush();
+  expect(V350.q).toEqual([]);
 });

@@ -1,8 +1,9 @@
 import { after, before } from '../../shell/hooks';
 import { k22Tick } from '../../shell/motion';
-import { api } from '../requests/api';
 import { SV } from '../state';
 import { startErrors } from './errors';
+import { sendOnTheWay } from './send';
+import { tellsWho, v350Flush, v350Log } from './wanted';
 
 /** How the app is used, without saying by whom: only names of events, a few at a time. */
 
@@ -45,9 +46,7 @@ export function v35Flush(): void {
     V35.ev = V35.ev.slice(-KEEP);
     return;
   }
-  const k = V35.ev.splice(0);
-  const beacon = new Blob([JSON.stringify({ k })], { type: 'application/json' });
-  if (!navigator.sendBeacon(`${SV.base}/api/ev`, beacon)) api('POST', 'ev', { k }).catch(() => {});
+  sendOnTheWay('ev', { k: V35.ev.splice(0) });
 }
 
 const COUNTED = {
@@ -81,7 +80,14 @@ export function startUsage(): void {
   });
   before('v30Save', 'tick', () => k22Tick());
   setTimeout(() => v35Ev('open'), Math.max(0, OPENED - performance.now()));
-  document.addEventListener('visibilitychange', () => document.hidden && v35Flush());
+  after('searched', 'search log', (_, text, count) => {
+    if (!tellsWho(text)) v350Log(count ? 'search' : 'search0', text.toLowerCase());
+  });
+  document.addEventListener('visibilitychange', () => {
+    if (!document.hidden) return;
+    v35Flush();
+    v350Flush();
+  });
   addEventListener('online', v35Flush);
   startErrors();
 }

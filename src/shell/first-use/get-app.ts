@@ -1,10 +1,9 @@
-import './first-use.css';
-import { ki } from '../icons/icons';
 import { type Html, html } from '../markup';
 import { tap } from '../operations-table';
-import { $, insert } from '../page';
+import { $ } from '../page';
 import { storedText } from '../storage/stored';
 import { V34 } from '../views/view-stack';
+import { footHint, hintShows } from './hints';
 
 /** The invitation to install the app, for who reads it in the browser of a phone. */
 
@@ -20,14 +19,10 @@ const invitation = (): Html =>
       )}>Install</a>`
     : html`<div><b>Add Marhalo Zandrel to your Home Screen</b><small>Tap Share, then “Add to Home Screen”</small></div>`;
 
-/** Shows it, unless the tour still shows the way; then the end of the tour brings it. */
+/** Shows it, unless another hint is there; the end of the tour brings it. */
 export function offerApp(): void {
-  if (V34.env !== 'web' || !V34.phone || done.get() || $('v34Get') || $('k26tr0')) return;
-  insert(
-    $('frame')!,
-    'append',
-    html`<aside id="v34Get">${ki('phone')}${invitation()}<button class="x-ib" aria-label="Close" ${tap('v34GetX')}>${ki('close')}</button></aside>`,
-  );
+  if (V34.env !== 'web' || !V34.phone || done.get() || $('v34Get') || hintShows()) return;
+  footHint('v34Get', 'phone', invitation(), tap('v34GetX'));
 }
 
 export function v34GetX(): void {

@@ -1,14 +1,11 @@
 import './first-use.css';
 import type { Word } from '../../words';
-import { openOverlays } from '../back/overlays';
-import { XS } from '../explore/explore-state';
 import { html, label } from '../markup';
 import { type Action, allBuilt, call, tap } from '../operations-table';
 import { $, draw, insert } from '../page';
-import { anySheet } from '../sheets/sheets';
-import { S } from '../state';
 import { storedJson } from '../storage/stored';
 import { offerApp } from './get-app';
+import { mayHint } from './hints';
 
 /** A short tour for who opens the app for the first time. */
 
@@ -79,8 +76,7 @@ export function k26Tour(at?: number): void {
 /** Only who looks at the plain map, and came for nothing else, is shown around. */
 export function k26TourMaybe(): void {
   const driven = navigator.webdriver && asked.get() === null;
-  const busy = S.tab !== 'ramani' || XS.mode !== 'home' || anySheet() || openOverlays().length > 0;
-  if (seen.get() || driven || busy || location.search) return;
+  if (seen.get() || driven || !mayHint() || location.search) return;
   k26Tour(1);
 }
 

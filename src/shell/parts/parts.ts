@@ -14,7 +14,7 @@ export const sheetHead = <const T extends Part>(
   }</div>${more.tools}</header>`;
 
 /** One thing that is known about something. */
-export const fact = (name: Word, value: Part): Html =>
+export const fact = (name: Word | Html, value: Part): Html =>
   html`<div class="x-fact"><dt>${label(name)}</dt><dd>${value}</dd></div>`;
 
 export const facts = (...rows: Part[]): Html => html`<dl class="x-facts">${rows}</dl>`;

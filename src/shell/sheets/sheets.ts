@@ -48,7 +48,7 @@ export const openSheet = hookPoint(
     // That styles the whole page anew.
     afterPaint(coverUnder);
   },
-  ['slide out', 'sheet back stack', 'pickup fields', 'living map'],
+  ['slide out', 'sheet back stack', 'living map'],
 );
 
 export const closeSheet = hookPoint(

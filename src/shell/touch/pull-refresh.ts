@@ -6,9 +6,8 @@ import { toast } from '../toast';
 import type { Pull } from './pull';
 import { refreshes } from './refreshes';
 
-/** Discover and Me are read anew when they are pulled down. */
+/** Discover, Me and the open explore sheet are read anew when they are pulled down. */
 
-const FAR = 90;
 const MOST = 70;
 /** It stays for a moment after the answer, so that a quick one is seen too, ms. */
 const STAYS = 250;
@@ -24,16 +23,19 @@ export async function v38Refresh(view: TabId): Promise<void> {
 
 const sign = (screen: HTMLElement): HTMLElement =>
   $('v38Pull') ??
-  insert(screen, 'prepend', html`<div id="v38Pull" aria-hidden="true">${ki('refresh')}</div>`);
+  insert(
+    screen.querySelector('#xsBody') ?? screen,
+    'prepend',
+    html`<div id="v38Pull" aria-hidden="true">${ki('refresh')}</div>`,
+  );
 
-export const pullRefresh: Pull = {
-  screens: { 'v-discover': '.view', 'v-mimi': '.view' },
-  far: FAR,
+const refreshing = (screens: Pull['screens'], far: number): Pull => ({
+  ...{ screens, far },
   follow(screen, down) {
     const pulled = sign(screen);
-    pulled.classList.toggle('ready', down > FAR);
+    pulled.classList.toggle('ready', down > far);
     pulled.style.height = `${Math.min(MOST, 0.6 * down)}px`;
-    pulled.style.opacity = String(Math.min(1, down / FAR));
+    pulled.style.opacity = String(Math.min(1, down / far));
     pulled.style.setProperty('--turn', `${3 * down}deg`);
   },
   end(screen, works) {
@@ -41,6 +43,11 @@ export const pullRefresh: Pull = {
     pulled.removeAttribute('style');
     if (!works) return pulled.remove();
     pulled.classList.add('spin');
-    void v38Refresh(screen.id.slice(2)).then(() => setTimeout(() => pulled.remove(), STAYS));
+    const view = screen.id === 'xs' ? 'ramani' : screen.id.slice(2);
+    void v38Refresh(view).then(() => setTimeout(() => pulled.remove(), STAYS));
   },
-};
+});
+
+export const pullRefresh = refreshing({ 'v-discover': '.view', 'v-mimi': '.view' }, 90);
+/** Further, for a shorter one may be meant to bring the sheet down. */
+export const pullExplore = refreshing({ xs: '#xsBody' }, 120);

@@ -1,9 +1,11 @@
 import './pull.css';
 import { openOverlays } from '../back/overlays';
+import { XS } from '../explore/explore-state';
+import { xIsWide } from '../motion';
 import { $ } from '../page';
 import { anySheet } from '../sheets/sheets';
 import { pullBack } from './pull-back';
-import { pullRefresh } from './pull-refresh';
+import { pullExplore, pullRefresh } from './pull-refresh';
 import { takeTouch, touchTaken } from './touch';
 
 /** A screen that stands at its top can be pulled down. What that does, a table says. */
@@ -18,7 +20,7 @@ export interface Pull {
   end(screen: HTMLElement, works: boolean): void;
 }
 
-const PULLS: Pull[] = [pullBack, pullRefresh];
+const PULLS: Pull[] = [pullBack, pullRefresh, pullExplore];
 
 interface Pulling {
   x: number;
@@ -38,6 +40,10 @@ function atTop(target: Element, screen: Element, scroller: string): boolean {
   return true;
 }
 
+/** The explore sheet is a screen while it is drawn up whole. */
+const shows = (screen: Element): boolean =>
+  screen.id === 'xs' ? XS.state === 'full' && !xIsWide() : screen.classList.contains('on');
+
 /** The search lies over a view of its own; anything else that is open keeps the pull for itself. */
 const covered = (screen: Element): boolean =>
   anySheet() || $('v38N') !== null || openOverlays().some(id => id !== screen.id);
@@ -49,7 +55,7 @@ function start({ touches, target }: TouchEvent): void {
   for (const pull of PULLS)
     for (const [id, scroller] of Object.entries(pull.screens)) {
       const screen = $(id);
-      if (!screen?.classList.contains('on') || !screen.contains(target as Element)) continue;
+      if (!screen || !shows(screen) || !screen.contains(target as Element)) continue;
       if (covered(screen) || !atTop(target as Element, screen, scroller)) return;
       pulling = { x, y, down: 0, locked: false, screen, pull };
     }

@@ -1,10 +1,10 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { drag, type Point } from '../../../test/fingers';
 import { openSamples } from '../../../test/frame';
+import { xsSnap } from '../explore/explore-sheet';
 import { html } from '../markup';
 import { insert } from '../page';
 import { closeSheet, openSheet } from '../sheets/sheets';
-import { S } from '../state';
 import { go } from '../views/views';
 import { startGestures } from './gestures';
 import { refreshes } from './refreshes';
@@ -62,18 +62,30 @@ test('a row scrolls while it has more to show, and an open sheet keeps the scree
   expect(shows).toHaveBeenCalledTimes(1);
 });
 
-test('Me is read anew by a long pull from its top', async () => {
+test.each([
+  ['Me', 'mimi', '#v-mimi', 80, 110],
+  ['the open explore sheet', 'ramani', '#xsBody', 110, 140],
+])('%s is read anew by a long pull from its top', async (_, tab, screen, short, long) => {
   const read = vi.fn(async () => {});
-  refreshes.set('mimi', read);
-  go('mimi');
-  expect(S.tab).toBe('mimi');
-  const { left, top } = document.querySelector('#v-mimi')!.getBoundingClientRect();
-  const from: Point = [left + 60, top + 90];
-  await drag(from, by(from, 0, 80));
+  refreshes.set(tab, read);
+  go(tab);
+  if (tab === 'ramani') xsSnap('full', true);
+  const { left, top, height } = document.querySelector(screen)!.getBoundingClientRect();
+  const from: Point = [left + 60, top + height / 3];
+  await drag(from, by(from, 0, short));
   expect(read).not.toHaveBeenCalled();
-  await drag(from, by(from, 0, 110));
+  await drag(from, by(from, 0, long));
   expect(read).toHaveBeenCalledTimes(1);
   await vi.waitFor(() => expect(document.querySelector('#toast')!.textContent).toBe('Up to date'));
+});
+
+test('a tap on the tab that shows brings its screen back to the top', async () => {
+  go('mimi');
+  const view = document.querySelector('#v-mimi')!;
+  insert(view, 'append', html`<i style="display:block;height:3000px"></i>`);
+  view.scrollTop = 900;
+  document.querySelector<HTMLElement>('#nav .kn-me')!.click();
+  await vi.waitFor(() => expect(view.scrollTop).toBe(0));
 });
 
 test.each([

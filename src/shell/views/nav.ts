@@ -16,6 +16,7 @@ const SLOT_OF: Record<TabId, Slot | null> = {
   mimi: 'me',
   trips: 'me',
   team: 'me',
+  k29send: 'me',
   saved: 'me',
   k31cmp: 'me',
   cart: 'me',

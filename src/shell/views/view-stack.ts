@@ -77,7 +77,10 @@ export function openFromHere(show: () => void): void {
   // The same view may show another business now.
   if (left && left.id === shownView()?.id && (again || left.biz !== shownBusiness())) keep(left);
   const kept = V34.stack.at(-1);
-  if (kept && kept !== before) kept.again = again;
+  if (!kept || kept === before) return;
+  kept.again = again;
+  // Whoever closes the place has what lay over the map again.
+  if (S.tab === 'ramani' && XS.mode === 'place') opened = { places: XS.hist.length, views: V34.stack.length };
 }
 
 function scrollBack(view: HTMLElement, snap: ViewSnapshot): void {

@@ -2,7 +2,6 @@ import { renderMap } from '../../map/commit';
 import { api, img } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { jpegOf } from '../../server/upload';
 import { type Html, html, label, nothing, type Part } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -14,6 +13,7 @@ import { closeSheet, closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { svyShapesRefresh } from '../../town/survey/refresh';
 import type { Word } from '../../words';
+import { largePhoto } from '../large-photo';
 import { ASKED, asked, LOOKS, SVY_KINDS } from './fields';
 import { svyArea, v347Len } from './geometry';
 import { SURVEY_KINDS, type SurveyKind } from './kinds';
@@ -174,24 +174,11 @@ export function svyThumbs(): void {
   );
 }
 
-const LONG_SIDE = 2400;
-
-/** Walls and doors are drawn after these photos: they stay larger than others. */
-async function smaller(file: File): Promise<Blob> {
-  try {
-    const picture = await createImageBitmap(file, { imageOrientation: 'from-image' });
-    const jpeg = await jpegOf(picture, picture, LONG_SIDE, 0.88);
-    picture.close();
-    return jpeg ?? file;
-  } catch {
-    return file;
-  }
-}
-
 export async function svyAddPhotos(picked: HTMLInputElement, tag: string): Promise<void> {
   const draft = SVF;
   for (const file of [...(picked.files ?? [])]) {
-    const blob = await smaller(file);
+    // Walls and doors are drawn after these photos.
+    const blob = await largePhoto(file);
     draft.fresh.push({ tag, blob, url: URL.createObjectURL(blob) });
   }
   picked.value = '';

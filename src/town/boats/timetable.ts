@@ -3,6 +3,9 @@ import { add } from '../../shell/calendar/dates';
 /** Who flies out leaves the town so long before the flight, minutes. */
 export const BEFORE_FLIGHT = 90;
 
+/** Who flies to the town's airport. Names stay as they are. */
+export const AIRLINES = ['Jambojet', 'Safarilink', 'Skyward Express'];
+
 /** A boat that leaves at a fixed time and is shared. */
 export interface Departure {
   id: number;

@@ -1,7 +1,8 @@
 import type { MapPoint } from '../../map/types';
-import { ctr, llXY, metres } from '../../map/units';
-import { vb } from '../../map/view';
+import { llXY, metres } from '../../map/units';
+import { K27_AREA } from '../../places/catalogue/area-points';
 import { provider } from '../../shell/hooks';
+import { home } from '../walking/staying';
 
 /** Where a walk would begin: a good position fix, the chosen pin or the scanned plaque. */
 export const walkFromPoint = provider((): MapPoint | null => null);
@@ -19,7 +20,10 @@ export function xXY({ x, y, lat, lng }: Placed): MapPoint | null {
   return lat != null && lng != null ? llXY(lat, lng) : null;
 }
 
-/** The point from which distances are told: the walking start, else the middle of the map. */
-export const xOrigin = (): MapPoint => walkFromPoint() ?? ctr(vb);
+/** The point from which distances are told: where the person is, else where they sleep, else the heart of the town. */
+export function xOrigin(): MapPoint {
+  const sleeps = home.get();
+  return walkFromPoint() ?? (sleeps ? [sleeps.x, sleeps.y] : llXY(...K27_AREA['Zandrel Town']!));
+}
 
 export const apart = ([ax, ay]: MapPoint, [bx, by]: MapPoint): number => metres(Math.hypot(ax - bx, ay - by));

@@ -24,6 +24,23 @@ export function walkMinutes(from: MapPoint, to: MapPoint): number | undefined {
   return minutes <= LONGEST && linked(from, to) ? minutes : undefined;
 }
 
+/** What lies within a walk of so many minutes, the nearest first. */
+export function withinWalk<T extends Placed>(
+  things: readonly T[],
+  from: MapPoint,
+  most: number,
+): { one: T; minutes: number }[] {
+  return things
+    .flatMap(one => {
+      const at = xXY(one);
+      // Ways on foot are looked for only where they can be short enough.
+      const near = at && minutesFor(apart(from, at)) <= most;
+      const minutes = near ? walkMinutes(from, at) : undefined;
+      return minutes && minutes <= most ? { one, minutes } : [];
+    })
+    .sort((a, b) => a.minutes - b.minutes);
+}
+
 /** How far it is to something, in minutes if one can walk there. */
 export function awayText(thing: Placed, from = xOrigin()): string {
   const at = xXY(thing);

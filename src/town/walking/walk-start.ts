@@ -8,10 +8,15 @@ export const inMapXY = ([x, y]: MapPoint): boolean => x > 0 && x < MAP_W && y > 
 /** A position this exact is good enough to start from, metres. */
 const GOOD_FIX = 80;
 
+/** Where the phone is; null as long as nobody knows, and far from the islands. */
+export function phoneAt(): MapPoint | null {
+  const fix = S.gps && llXY(S.gps.lat, S.gps.lng);
+  return fix && inMapXY(fix) ? fix : null;
+}
+
 /** Where a walk begins: a good fix, the pin, the scanned plaque, else any fix. */
 export function walkStart(): MapPoint | null {
-  const fix = S.gps && llXY(S.gps.lat, S.gps.lng);
-  const here = fix && inMapXY(fix) ? fix : null;
+  const here = phoneAt();
   if (here && (S.gps!.acc ?? 99) < GOOD_FIX) return here;
   return WALK.pin ?? (S.myPos && [S.myPos.x, S.myPos.y]) ?? here;
 }

@@ -3,6 +3,7 @@ import { animateVB } from '../../map/moving/transitions';
 import type { MapPoint } from '../../map/types';
 import { HOME_W, metres, xyLL } from '../../map/units';
 import { mk, vb, vis } from '../../map/view';
+import { v350Log } from '../../server/usage/wanted';
 import { now } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
 import { html } from '../../shell/markup';
@@ -68,6 +69,7 @@ export const walkGo = hookPoint('walkGo', (x: number, y: number, name: string): 
     if (apart(from, to) > FAR) toast(html`That is far — you may need a boat: try ⛵ Boat taxi`, 4000);
     walkRoute(from, to);
   } else toast(html`No GPS yet — tap the map where you are (snaps to the lane)`, 5000);
+  v350Log('walk', name);
   drawWalkBar();
   if (from) showWay(from);
   walkChanged();

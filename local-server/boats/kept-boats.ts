@@ -1,6 +1,7 @@
-import type { LivePlace, TaxiBoat } from '../../src/boats/types';
+import type { LivePlace, Rating, TaxiBoat } from '../../src/boats/types';
 import { BOAT_JETTIES, type Jetty } from '../../src/town/boats/jetty-list';
 import { refuse } from '../asking/ask';
+import type { KeptPaper } from '../server/papers';
 import type { Person, Town } from '../store/town';
 import { alongWay, type Point, pointAt, wayTo } from './map/fairway';
 
@@ -15,8 +16,20 @@ declare module '../store/town' {
 export interface KeptBoat extends Omit<TaxiBoat, 'today' | 'live'> {
   /** Who registered it; 0 for the boats that the practice town sails by itself. */
   owner: number;
-  /** Who sails it, among the town's sailors. */
+  /** The business in whose fleet it is; without one, that of its owner. */
+  business?: number;
+  /** Who sails it, among the town's sailors; 0 as long as nobody does. */
   captain: number;
+  /** Who else works on it, captains too. */
+  crew?: { person: number; role: string }[];
+  /** It sells trips and takes no rides. */
+  no_rides?: boolean;
+  /** One of each kind; a boat without any was looked at by the team itself. */
+  papers?: KeptPaper[];
+  /** The team has approved it, and its papers are still being checked. */
+  approved?: boolean;
+  /** Its owner has paused it: how it stood before. */
+  paused?: TaxiBoat['status'];
   /** While a phone or the practice town reports it. */
   out?: Out;
   page?: BoatStory;
@@ -28,6 +41,14 @@ export interface BoatStory {
   /** Paths of pictures and clips, the best first. */
   photos: string[];
   badges: string[];
+  length_m: number | null;
+  about: string;
+  /** Keys of COMFORT, and values of RULES by their keys. */
+  comfort: string[];
+  rules: Record<string, string>;
+  /** Life-jackets for children. */
+  kids_jackets: number;
+  rating?: Rating;
 }
 
 interface Out {
@@ -60,7 +81,21 @@ export const runs = ({ id, phone }: Person, boat: KeptBoat): boolean =>
   boat.owner === id || (boat.captain_phone !== '' && boat.captain_phone === phone);
 
 export const boatsRunBy = (town: Town, person: Person): KeptBoat[] =>
-  town.boats.filter(boat => runs(person, boat));
+  town.boats.filter(boat => !boat.no_rides && runs(person, boat));
+
+export type WithPage = KeptBoat & { page: BoatStory };
+
+/** Boats with a page are those that sell trips. */
+export const sellsTrips = (boat: KeptBoat): boat is WithPage =>
+  boat.status === 'live' && boat.page !== undefined;
+
+/** The picture that stands for a boat: reels play on its page alone. */
+export const coverOf = ({ page }: WithPage): string | undefined => page.photos.find(path => !isReel(path));
+export const isReel = (path: string): boolean => /\.(mp4|webm|mov)$/i.test(path);
+
+/** What somebody does on a boat; nothing when they are not on it. */
+export const roleOn = ({ captain, crew = [] }: KeptBoat, id: number): string | undefined =>
+  captain === id ? 'captain' : crew.find(({ person }) => person === id)?.role;
 
 /** A phone that has said nothing for so long has lost its signal, or the captain went home. */
 const SILENT = 2 * 60_000;

@@ -1,6 +1,6 @@
-import { whenNear } from '../shell/ahead';
-import { type Html, html } from '../shell/markup';
-import { $, insert } from '../shell/page';
+import { whenNear } from '../ahead';
+import { type Html, html } from '../markup';
+import { $, insert } from '../page';
 
 /** Lists of many rows: a few are written at once, the next when the end of those comes near. */
 

@@ -1,0 +1,41 @@
+import type { Airline, Airlines } from '../../../src/boats/airport/types';
+import { allowed, may, team } from '../../accounts/rights';
+import { type Routes, refuse } from '../../asking/ask';
+import { type Fields, text, texts, webAddress } from '../../asking/fields';
+import { townTime } from '../../shell/time';
+
+declare module '../../store/town' {
+  interface Town {
+    /** Guests see them once the team has checked the routes. */
+    airlines?: { list: Airline[]; public: boolean; checked?: number };
+  }
+}
+
+/** Who flies to the island, and from where. */
+export const airlineRoutes: Routes = {
+  'GET airlines': (ask): Airlines => {
+    const { list = [], public: open = false, checked } = ask.town.airlines ?? {};
+    const isTeam = may(ask, team);
+    return {
+      airlines: open || isTeam ? list : [],
+      public: open,
+      team: isTeam,
+      checked: checked ? townTime(checked) : '',
+    };
+  },
+  'POST team/airlines': ask => {
+    allowed(ask, team);
+    const { airlines, public: open } = ask.body;
+    if (!Array.isArray(airlines)) return refuse(400, 'Send the airlines');
+    const list = airlines.map(airlineIn).filter(({ name }) => name);
+    ask.town.airlines = { list, public: open === 1, checked: Date.now() };
+  },
+};
+
+const airlineIn = (fields: Fields): Airline => ({
+  name: text(fields, 'name', 60),
+  about: text(fields, 'about', 160),
+  to: texts(fields, 'to'),
+  web: webAddress(fields, 'web'),
+  logo: text(fields, 'logo', 300),
+});

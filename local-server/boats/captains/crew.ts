@@ -1,0 +1,56 @@
+import type { CrewBoats, CrewTrip } from '../../../src/boats/types';
+import { type Routes, refuse, signedIn } from '../../asking/ask';
+import { secret } from '../../asking/codes';
+import { text } from '../../asking/fields';
+import { CREW_LASTS, isOver } from '../../market/trips/shared-trips';
+import { noteTo } from '../../me/notes/notes';
+import type { Person, Town } from '../../store/town';
+import { type KeptBoat, roleOn, runs } from '../kept-boats';
+
+/** A boat leaves with guests: its crew lets the owner follow it. */
+export const crewRoutes: Routes = {
+  'GET me/boats': (ask): CrewBoats => {
+    const person = signedIn(ask);
+    const trip = ask.town.trips.find(one => one.boat && one.person === person.id && !isOver(one));
+    return {
+      boats: crewedBy(ask.town, person).map(({ id, name }) => ({ id, name })),
+      trip: trip && { token: trip.token, title: trip.title },
+    };
+  },
+  'POST boats/:id/trip': (ask): CrewTrip => {
+    const { town, params, body } = ask;
+    const person = signedIn(ask);
+    const boat = crewedBy(town, person).find(({ id }) => id === Number(params.id));
+    if (!boat) return refuse(403, 'You are not on the crew of this boat');
+    const what = text(body, 'what', 120);
+    // One phone follows one boat.
+    for (const trip of town.trips) if (trip.boat && trip.person === person.id) trip.over = true;
+    const title = [boat.name, what].filter(Boolean).join(' · ');
+    const trip = { token: secret(), person: person.id, title, boat: boat.id, ends: Date.now() + CREW_LASTS };
+    town.trips.push(trip);
+    for (const id of ownersOf(town, boat))
+      noteTo(
+        town,
+        { id },
+        {
+          ...{ grp: 'business', title: `${boat.name} has left`, link: `?escort=${trip.token}` },
+          body: [person.name, what].filter(Boolean).join(' · '),
+        },
+      );
+    return { token: trip.token, title };
+  },
+};
+
+/** Boats that somebody sails, owns or works on. */
+function crewedBy(town: Town, person: Person): KeptBoat[] {
+  const profiles = town.sailors.filter(({ phone }) => phone && phone === person.phone);
+  return town.boats.filter(
+    boat =>
+      boat.status !== 'draft' &&
+      (runs(person, boat) || profiles.some(({ id }) => roleOn(boat, id) !== undefined)),
+  );
+}
+
+const ownersOf = ({ businesses }: Town, { owner, business }: KeptBoat): number[] => [
+  ...new Set([owner, ...(businesses.find(({ id }) => id === business)?.owners ?? [])]),
+];

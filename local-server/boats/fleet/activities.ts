@@ -1,0 +1,73 @@
+import type { ActivitySaved } from '../../../src/boats/fleet/types';
+import { areaOf } from '../../../src/map/areas';
+import { type Ask, type Routes, refuse } from '../../asking/ask';
+import { flag, oneOf, text, typedWhole } from '../../asking/fields';
+import type { Details, Listing } from '../../store/town';
+import { lacks } from '../../wizard/check';
+import { becomes } from '../../wizard/kinds';
+import { newListing } from '../../wizard/listings';
+import { timesIn } from '../../wizard/times';
+import { isReel, jettyOf, type KeptBoat } from '../kept-boats';
+import { fleetBoat } from './belongs';
+import { kindOfActivity } from './choices';
+import { fleetNow } from './fleet-now';
+
+/** What a boat does: each activity is a listing of its own, which knows its boat. */
+export const activityRoutes: Routes = {
+  'POST fleet/boats/:id/activities': (ask): ActivitySaved => {
+    const boat = fleetBoat(ask);
+    const item = activityIn(ask, boat);
+    const missing = lacks(item);
+    item.status = missing.length ? 'draft' : boat.status === 'live' ? 'live' : 'pending';
+    ask.town.items.push(item);
+    return { status: item.status, missing, ...fleetNow(ask) };
+  },
+};
+
+/** What a copy takes over; the rest is said anew. */
+const COPIED = ['description', 'photos', 'clips', 'amenities', 'area', 'lat', 'lng'] as const;
+const MOST_PHOTOS = 8;
+
+function activityIn(ask: Ask, boat: KeptBoat): Listing {
+  const { town, body } = ask;
+  const kind = kindOfActivity(text(body, 'act')) ?? refuse(400, 'Choose an activity first');
+  const times = timesIn(text(body, 'times')) ?? refuse(400, 'Write times like 09:00 or 4:30 pm');
+  const number = (name: string, least: number, most: number): number | undefined =>
+    body[name] ? typedWhole(body, name, least, most) : undefined;
+  const whole = oneOf(body, 'per', ['person', 'boat']) === 'boat';
+  const minutes = number('minutes', 1, 20_000);
+  const most = number('max', 1, boat.capacity || 60) ?? boat.capacity;
+  const from = town.items.find(({ id, boat_id }) => id === Number(body.copy_from) && boat_id === boat.id);
+  const item: Listing = {
+    ...newListing(ask),
+    ...about(boat, text(body, 'includes', 500)),
+    ...(from && structuredClone(Object.fromEntries(COPIED.map(name => [name, from[name]])))),
+  };
+  becomes(item, kind);
+  const more: Details = {
+    ...item.more,
+    times,
+    times_typed: text(body, 'times'),
+    per_day: whole ? Math.max(1, times.length) : most,
+    attrs: { ...from?.more?.attrs, ...item.more?.attrs, capacity: most, duration: minutes },
+  };
+  return Object.assign(item, {
+    title: text(body, 'title', 120) || refuse(400, 'Type the name guests see'),
+    price: typedWhole(body, 'price', 1, 10_000_000),
+    unit: whole ? 'boat' : 'person',
+    ...{ boat_id: boat.id, minutes: minutes ?? null, max_people: most, more },
+    min_people: number('min', 1, most || 60) ?? 1,
+    min_charge: number('min_charge', 0, 10_000_000) ?? 0,
+    ...{ shared: flag(body, 'shared'), food: flag(body, 'food'), helpers_free: flag(body, 'helpers_free') },
+  });
+}
+
+/** What its boat tells of an activity: guests see that boat, from the jetty where it lies. */
+function about({ page, home_jetty }: KeptBoat, includes: string): Partial<Listing> {
+  const jetty = home_jetty ? jettyOf(home_jetty) : undefined;
+  return {
+    description: [includes, page?.about].filter(Boolean).join('. '),
+    photos: page?.photos.filter(path => !isReel(path)).slice(0, MOST_PHOTOS),
+    ...(jetty && { lat: jetty.lat, lng: jetty.lng, area: areaOf(jetty.lat, jetty.lng) ?? jetty.name }),
+  };
+}

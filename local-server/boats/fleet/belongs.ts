@@ -1,0 +1,36 @@
+import { ownBusiness } from '../../accounts/rights';
+import { type Ask, refuse } from '../../asking/ask';
+import type { Business, Town } from '../../store/town';
+import type { Sailor } from '../captains/sailors';
+import { boatOf, type KeptBoat, roleOn } from '../kept-boats';
+
+/** Which boats and people are those of a business. */
+
+/** A boat that was registered for rides alone is in the fleet of its owner's business. */
+const isOf =
+  ({ id, owners }: Business) =>
+  (boat: KeptBoat): boolean =>
+    boat.business ? boat.business === id : owners.includes(boat.owner);
+
+export const businessWith = ({ businesses }: Town, boat: KeptBoat): Business | undefined =>
+  businesses.find(business => isOf(business)(boat));
+
+export const boatsOf = ({ boats }: Town, business: Business): KeptBoat[] => boats.filter(isOf(business));
+
+/** Those whom it registered, and those who work on its boats. */
+export const peopleOf = (town: Town, business: Business): Sailor[] =>
+  town.sailors.filter(
+    ({ id, business: by, sample }) =>
+      !sample && (by === business.id || boatsOf(town, business).some(boat => roleOn(boat, id))),
+  );
+
+/** The boat of the path, for those who run its business. */
+export function fleetBoat(ask: Ask): KeptBoat {
+  const boat = boatOf(ask.town, Number(ask.params.id));
+  return isOf(ownBusiness(ask))(boat) ? boat : refuse(404, 'This boat is not in your fleet');
+}
+
+/** The person of the path, for those who run the business that they work for. */
+export const fleetPerson = (ask: Ask): Sailor =>
+  peopleOf(ask.town, ownBusiness(ask)).find(({ id }) => id === Number(ask.params.id)) ??
+  refuse(404, 'This person is not among yours');

@@ -1,0 +1,173 @@
+import type { FleetPaper, PapersState } from '../../../src/boats/fleet/types';
+import { noteTo, tellOwners } from '../../me/notes/notes';
+import { isChecked, type KeptPaper, type PaperOwner, paperOut, paperTimes } from '../../server/papers';
+import type { Happening } from '../../store/happenings';
+import type { Business, Listing, Town } from '../../store/town';
+import type { Sailor } from '../captains/sailors';
+import type { KeptBoat } from '../kept-boats';
+import { boatsOf, businessWith } from './belongs';
+
+/** A boat and its trips are live once its papers are checked and the team has approved it. */
+
+export const REGISTRATION = 'boat_reg';
+
+/** What each paper is called in notes. */
+export const BOAT_PAPERS: Record<string, string> = {
+  [REGISTRATION]: 'Boat registration / KMA licence',
+  insurance: 'Insurance (passengers)',
+};
+export const PERSON_PAPERS: Record<string, string> = {
+  id_front: 'ID (front)',
+  id_back: 'ID (back)',
+  licence: 'Captain licence',
+};
+
+export const papersOut = (papers: KeptPaper[] = []): FleetPaper[] =>
+  papers.map(paper => ({ ...paperOut(paper), kind: paper.kind }));
+
+export interface Standing {
+  papers: PapersState;
+  papers_note: string;
+}
+
+/** How papers stand together; those that are needed have to be there. */
+function standing(papers: KeptPaper[] | undefined, needed: string[]): Standing {
+  const all = papersOut(papers);
+  const is = (wanted: PapersState) => all.find(({ status }) => status === wanted);
+  const bad = is('rejected') ?? is('expired');
+  const lacks = needed.some(kind => !all.some(paper => paper.kind === kind));
+  return {
+    papers: bad?.status ?? (lacks ? '' : (is('waiting')?.status ?? 'ok')),
+    papers_note: bad?.note ?? '',
+  };
+}
+
+export const boatStanding = ({ papers }: KeptBoat): Standing => standing(papers, [REGISTRATION]);
+
+/** The team has seen the papers of those who were there before the app could take them. */
+export const personStanding = (sailor: Sailor, captain = sailor.licence !== undefined): Standing =>
+  sailor.licence_seen && !sailor.papers?.length
+    ? { papers: 'ok', papers_note: '' }
+    : standing(sailor.papers, captain ? ['id_front', 'licence'] : ['id_front']);
+
+/** Every captain on a boat, the main one first. */
+const captainsOn = (town: Town, { captain, crew = [] }: KeptBoat): Sailor[] =>
+  [captain, ...crew.filter(({ role }) => role === 'captain').map(({ person }) => person)].flatMap(
+    id => town.sailors.find(one => one.id === id) ?? [],
+  );
+
+/** What is still to be given before the team can check a boat. */
+export function missingOf(town: Town, boat: KeptBoat): string[] {
+  const isThere = (papers: KeptPaper[] = [], kind: string): boolean =>
+    papers.some(paper => paper.kind.startsWith(kind) && paper.status !== 'rejected');
+  const captains = captainsOn(town, boat);
+  const lacking = captains.filter(captain => personStanding(captain, true).papers !== 'ok');
+  return [
+    boat.lifejackets < 1 && 'How many life-jackets are on board',
+    !boat.page?.photos.length && 'Photos of the boat',
+    !isThere(boat.papers, REGISTRATION) && 'The boat registration / KMA licence',
+    !captains.length && 'A captain',
+    ...lacking.flatMap(({ name, papers }) => [
+      !isThere(papers, 'licence') && `${name}'s captain licence`,
+      !isThere(papers, 'id_') && `${name}'s ID`,
+    ]),
+  ].filter(one => one !== false);
+}
+
+/** A boat without papers was looked at by the team itself. */
+const isPapered = (town: Town, boat: KeptBoat): boolean =>
+  !boat.papers ||
+  (boatStanding(boat).papers === 'ok' &&
+    captainsOn(town, boat).every(captain => personStanding(captain, true).papers === 'ok'));
+
+/** What the team decides about a boat. */
+export function decideOn(town: Town, boat: KeptBoat, status: 'live' | 'suspended' | 'pending'): void {
+  boat.approved = status === 'live';
+  boat.status = status === 'live' && !isPapered(town, boat) ? 'pending' : status;
+  if (boat.status === 'live') tripsGoLive(town, boat);
+  tripsChanged(town, boat);
+}
+
+const tripsOf = ({ items }: Town, { id }: KeptBoat): Listing[] =>
+  items.filter(({ boat_id }) => boat_id === id);
+
+/** A trip whose boat is not live yet goes live with it. */
+export const boatWaits = ({ boats }: Town, { boat_id }: Listing): boolean =>
+  boats.some(({ id, status }) => id === boat_id && status !== 'live');
+
+/** Phones read the trips again. */
+export function tripsChanged(town: Town, boat: KeptBoat): void {
+  for (const trip of tripsOf(town, boat)) trip.changed = Date.now();
+}
+
+/** Trips that waited for their boat; one that the team has refused waits for the team. */
+export function tripsGoLive(town: Town, boat: KeptBoat): void {
+  for (const trip of tripsOf(town, boat))
+    if (trip.status === 'pending' && trip.more?.approved !== false) trip.status = 'live';
+}
+
+/** What guests read of a boat's papers, beside what it was given. */
+export function badgesOf({ page, papers = [], lifejackets, capacity }: KeptBoat): string[] {
+  const checked = (kind: string): boolean => isChecked(papers.find(paper => paper.kind === kind));
+  const earned = [
+    checked(REGISTRATION) && 'Licensed boat',
+    checked('insurance') && 'Insured',
+    lifejackets >= capacity && 'Life-jackets for all',
+  ].filter(one => one !== false);
+  return [...new Set([...earned, ...(page?.badges ?? [])])];
+}
+
+// ---- what happens by itself ----
+
+/** Opens the fleet of a business. */
+export const toFleet = ({ slug }: Business): string => `?fleet=${slug}`;
+
+/** Tells those who run a boat about it: the people of its business, else whoever registered it. */
+export function tellOfBoat(town: Town, boat: KeptBoat, body: string): void {
+  const business = businessWith(town, boat);
+  if (business?.owners.length) tellOwners(town, business, boat.name, body, toFleet(business));
+  else noteTo(town, { id: boat.owner }, { grp: 'business', title: boat.name, body, link: '?go=captain' });
+}
+
+interface FleetPapers {
+  /** Of the boat or the person. */
+  name: string;
+  papers: KeptPaper[];
+  called: Record<string, string>;
+}
+
+/** The papers of a business's boats, and of those whom it registered. */
+const papersOf = (town: Town, business: Business): FleetPapers[] => [
+  ...boatsOf(town, business).map(({ name, papers = [] }) => ({ name, papers, called: BOAT_PAPERS })),
+  ...town.sailors
+    .filter(({ business: by }) => by === business.id)
+    .map(({ name, papers = [] }) => ({ name, papers, called: PERSON_PAPERS })),
+];
+
+/** Those of them that fit, as notes call them. */
+export const fleetPapers = (town: Town, business: Business, fits: (paper: KeptPaper) => boolean): string[] =>
+  papersOf(town, business).flatMap(({ name, papers, called }) =>
+    papers.filter(fits).map(({ kind }) => `${called[kind]} · ${name}`),
+  );
+
+const owners = (town: Town): PaperOwner[] =>
+  town.businesses.flatMap(business =>
+    papersOf(town, business).map(({ name, papers, called }) => ({
+      papers,
+      nameOf: ({ kind }) => `${called[kind]} · ${name}`,
+      tell: (title, body) => tellOwners(town, business, title, body, toFleet(business)),
+    })),
+  );
+
+export const fleetTimes: Happening[] = [
+  paperTimes(owners),
+  {
+    tend(town) {
+      for (const boat of town.boats) {
+        if (boat.status !== 'pending' || !boat.approved || !isPapered(town, boat)) continue;
+        decideOn(town, boat, 'live');
+        tellOfBoat(town, boat, 'Its papers are checked: guests see it now');
+      }
+    },
+  },
+];

@@ -1,0 +1,140 @@
+import type { BoatSent, FleetData, FleetMade, FleetNow } from '../../../src/boats/fleet/types';
+import { COMFORT, RULES } from '../../../src/boats/pages/on-board';
+import { BOAT_JETTIES } from '../../../src/town/boats/jetty-list';
+import { ownBusiness } from '../../accounts/rights';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import { reference } from '../../asking/codes';
+import { type Fields, flag, oneOf, text, texts, typedWhole } from '../../asking/fields';
+import { takePaper } from '../../server/papers';
+import { ownUpload } from '../../server/uploads';
+import { nextId, type Town } from '../../store/town';
+import { newNumber } from '../captains/captains';
+import { type BoatStory, isReel, jettyOf, type KeptBoat } from '../kept-boats';
+import { fleetBoat } from './belongs';
+import { BOAT_PAPERS, missingOf, REGISTRATION, tripsChanged, tripsGoLive } from './checking';
+import { BOAT_KINDS, BOAT_ROLES, READY_ACTIVITIES } from './choices';
+import { fleetNow, STORY } from './fleet-now';
+
+/** The boats of a business, as their owner keeps them. What is saved here is what guests read. */
+export const fleetRoutes: Routes = {
+  'GET fleet': (ask): FleetData => {
+    return {
+      ...fleetNow(ask),
+      business: { name: ownBusiness(ask).name },
+      kinds: Object.keys(BOAT_KINDS).map(kind => ({ k: kind, label: kind })),
+      jetties: BOAT_JETTIES.map(({ id, name }) => ({ id, name })),
+      comfort: Object.entries(COMFORT).map(([k, label]) => ({ k, label })),
+      roles: Object.entries(BOAT_ROLES).map(([k, label]) => ({ k, label })),
+      activities: READY_ACTIVITIES,
+    };
+  },
+  'POST fleet/boats': (ask): FleetMade => {
+    const { town, body } = ask;
+    const { id: business, owners } = ownBusiness(ask);
+    const person = signedIn(ask);
+    const boat: KeptBoat = {
+      ...formIn(body, STORY),
+      number: newNumber(town, body),
+      id: nextId(town),
+      owner: owners.includes(person.id) ? person.id : (owners[0] ?? person.id),
+      ...{ business, captain: 0, captain_phone: '', papers: [] },
+      ...{ status: 'draft', code: reference('B', 4) },
+    };
+    town.boats.push(boat);
+    return { id: boat.id, ...fleetNow(ask) };
+  },
+  'PATCH fleet/boats/:id': (ask): FleetNow => {
+    const { town, body } = ask;
+    const boat = fleetBoat(ask);
+    if ('photos' in body) boat.page = { ...(boat.page ?? STORY), photos: photosIn(ask, boat) };
+    else Object.assign(boat, formIn(body, boat.page ?? STORY));
+    if (boat.no_rides) delete boat.out;
+    if ('active' in body) pause(town, boat, !flag(body, 'active'));
+    tripsChanged(town, boat);
+    return fleetNow(ask);
+  },
+  'DELETE fleet/boats/:id': (ask): FleetNow & { off_instead: boolean } => {
+    const { town } = ask;
+    const boat = fleetBoat(ask);
+    const trips = town.items.filter(({ boat_id }) => boat_id === boat.id).map(({ id }) => id);
+    const booked =
+      town.orders.some(({ item }) => trips.includes(item.id!)) ||
+      (town.rides ?? []).some(ride => ride.boat === boat.id);
+    if (booked) pause(town, boat, true);
+    else {
+      town.boats = town.boats.filter(one => one !== boat);
+      town.items = town.items.filter(({ id }) => !trips.includes(id));
+    }
+    return { off_instead: booked, ...fleetNow(ask) };
+  },
+  'POST fleet/boats/:id/docs': async (ask): Promise<FleetNow> => {
+    const boat = fleetBoat(ask);
+    const kind = oneOf(ask.body, 'kind', Object.keys(BOAT_PAPERS));
+    const others = (boat.papers ?? []).filter(paper => paper.kind !== kind);
+    boat.papers = [...others, await takePaper(ask, kind, kind === REGISTRATION)];
+    return fleetNow(ask);
+  },
+  'POST fleet/boats/:id/submit': (ask): BoatSent => {
+    const boat = fleetBoat(ask);
+    const missing = missingOf(ask.town, boat);
+    if (!missing.length && (boat.status === 'draft' || boat.status === 'suspended')) boat.status = 'pending';
+    return { ok: !missing.length, missing, ...fleetNow(ask) };
+  },
+};
+
+/** Photos and reels. */
+const MOST_PHOTOS = 14;
+
+/** A number as it was typed; an emptied field counts as none. */
+const typed = (body: Fields, name: string, least: number, most: number): number | undefined =>
+  String(body[name] ?? '') === '' ? undefined : typedWhole(body, name, least, most);
+
+type BoatForm = Pick<
+  KeptBoat,
+  'name' | 'class' | 'hp' | 'capacity' | 'lifejackets' | 'home_jetty' | 'no_rides'
+>;
+
+function formIn(body: Fields, story: BoatStory): BoatForm & { page: BoatStory } {
+  const kind = oneOf(body, 'kind', Object.keys(BOAT_KINDS));
+  const length = text({ length_m: String(body.length_m ?? '') }, 'length_m', 5);
+  if (length && !(Number(length) > 0 && Number(length) <= 60)) refuse(400, 'Type the length in metres');
+  const rules = (body.rules ?? {}) as Record<string, string>;
+  const jetty = text(body, 'home_jetty');
+  return {
+    name: text(body, 'name', 60) || refuse(400, 'Type the name of the boat'),
+    class: BOAT_KINDS[kind]!,
+    hp: typed(body, 'hp', 0, 1000) || null,
+    capacity: typed(body, 'capacity', 1, 60) ?? 0,
+    lifejackets: typed(body, 'lifejackets', 0, 200) ?? 0,
+    home_jetty: jetty && jettyOf(jetty).id,
+    no_rides: !flag(body, 'taxi_on'),
+    page: {
+      ...story,
+      kind,
+      length_m: Number(length) || null,
+      about: text(body, 'about', 2000),
+      comfort: texts(body, 'comfort').filter(key => key in COMFORT),
+      rules: Object.fromEntries(Object.entries(rules).filter(([rule, value]) => RULES[rule]?.[value])),
+      kids_jackets: typed(body, 'kids_jackets', 0, 200) ?? 0,
+    },
+  };
+}
+
+function photosIn(ask: Ask, { page }: KeptBoat): string[] {
+  return texts(ask.body, 'photos', MOST_PHOTOS).map(path =>
+    page?.photos.includes(path) ? path : ownUpload(ask, path, isReel(path) ? 'video' : 'photo'),
+  );
+}
+
+/** A boat that its owner pauses is not seen; later it stands as before. */
+function pause(town: Town, boat: KeptBoat, paused: boolean): void {
+  if (paused === (boat.status === 'resting')) return;
+  if (paused) {
+    Object.assign(boat, { paused: boat.status, status: 'resting', out: undefined });
+  } else {
+    boat.status = boat.paused ?? 'live';
+    delete boat.paused;
+    if (boat.status === 'live') tripsGoLive(town, boat);
+  }
+  tripsChanged(town, boat);
+}

@@ -1,0 +1,85 @@
+import { expect, test } from 'vitest';
+import type { ActivitySaved, BoatSent, FleetData, FleetMade } from '../../../src/boats/fleet/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { freshTown } from '../../testing/fresh-town';
+
+const BOAT = {
+  ...{ kind: 'Speedboat', name: 'Upesi', number: 'znu 400', capacity: '8', lifejackets: '8' },
+  ...{ home_jetty: 'shela', comfort: ['shade'], about: 'Fast, and in no hurry to prove it.', taxi_on: false },
+};
+const CAPTAIN = 1;
+
+const file = () => new File([new Uint8Array([0xff, 0xd8, 0xff, 1])], 'paper.jpg');
+const formOf = (fields: Record<string, string | File>) => {
+  const form = new FormData();
+  for (const [name, value] of Object.entries(fields)) form.set(name, value);
+  return form;
+};
+
+/** A boat with a sunset sail, ready to be sent for checking. */
+async function boatyard() {
+  const { ask, signIn } = freshTown();
+  const [captain, agent, guest] = await Promise.all(
+    ['captain', 'agent', 'guest'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  const { id } = (await ask<FleetMade>('POST api/fleet/boats', BOAT, captain)).body;
+  const road = `fleet/boats/${id}`;
+  const photo = (await ask<{ url: string }>('POST api/upload', formOf({ photo: file() }), captain)).body.url;
+  await ask(`PATCH api/${road}`, { photos: [photo] }, captain);
+  await ask(`POST api/${road}/crew`, { person_id: CAPTAIN, role: 'captain' }, captain);
+  const paper = { kind: 'boat_reg', number: 'KMA-1', expires: townDay(90), file: file() };
+  await ask(`POST api/${road}/docs`, formOf(paper), captain);
+  const trip = { act: 'sunset', title: 'Sunset on Upesi', price: '2000', per: 'person', times: '16:30' };
+  const { status } = (await ask<ActivitySaved>(`POST api/${road}/activities`, trip, captain)).body;
+  expect(status).toBe('pending');
+  const seen = async () => {
+    const boats = (await ask<{ id: number }[]>('GET api/boats/fleet')).body;
+    const items = (await ask<{ id: number; title: string }[]>('GET api/items?limit=9999')).body;
+    return [boats.some(boat => boat.id === id), items.some(({ title }) => title === trip.title)];
+  };
+  const own = async () =>
+    (await ask<FleetData>('GET api/fleet', undefined, captain)).body.boats.find(boat => boat.id === id);
+  const approve = () => ask(`POST api/team/boats/${id}/status`, { status: 'live' }, agent);
+  return { ask, captain, guest, road, seen, own, approve };
+}
+
+test('a boat and its trips are live once its papers are checked and the team has approved it', async () => {
+  const { ask, captain, guest, road, seen, own, approve } = await boatyard();
+  expect((await ask<BoatSent>(`POST api/${road}/submit`, {}, captain)).body.ok).toBe(true);
+  await approve();
+  expect([await own(), await seen()]).toMatchObject([{ papers: 'waiting', live: false }, [false, false]]);
+  await ask('POST test/wait', { ms: 60_000 });
+  expect([await own(), await seen()]).toMatchObject([
+    { papers: 'ok', live: true, badges: ['Licensed boat', 'Life-jackets for all'] },
+    [true, true],
+  ]);
+  // It has left for guests: from now on somebody has to sail it.
+  expect((await ask(`DELETE api/${road}/crew/${CAPTAIN}`, undefined, captain)).status).toBe(409);
+
+  const { activities } = (await own())!;
+  const order = { item_id: activities[0]!.id, qty: 2, date_for: townDay(3), phone: '0700000001' };
+  expect((await ask('POST api/orders', order, guest)).status).toBe(200);
+  expect((await ask(`DELETE api/${road}`, undefined, captain)).body).toMatchObject({ off_instead: true });
+  expect([(await own())!.active, ...(await seen())]).toEqual([false, false, false]);
+  await ask(`PATCH api/${road}`, { ...BOAT, active: true }, captain);
+  expect(await seen()).toEqual([true, true]);
+});
+
+test('only the people of its business keep a boat, and nobody reads a paper', async () => {
+  const { ask, guest, captain, road } = await boatyard();
+  const other = await ask<{ slug: string }>(
+    'POST api/provider',
+    { name: 'Others', category: 'transport' },
+    guest,
+  );
+  const roads: [string, object][] = [
+    [`PATCH api/${road}`, BOAT],
+    [`POST api/${road}/submit`, {}],
+    [`POST api/${road}/crew`, { person_id: CAPTAIN, role: 'crew' }],
+    [`DELETE api/${road}`, {}],
+  ];
+  expect(other.status).toBe(200);
+  for (const [to, body] of roads) expect((await ask(to, body, guest)).status, to).toBe(404);
+  const { body } = await ask('GET api/fleet', undefined, captain);
+  expect(JSON.stringify(body)).not.toMatch(/"(file|key|phone)"/);
+});

@@ -1,0 +1,129 @@
+import type { FleetMade, FleetNow, FoundPerson } from '../../../src/boats/fleet/types';
+import { phoneNumber } from '../../accounts/accounts';
+import { ownBusiness } from '../../accounts/rights';
+import { type Routes, refuse } from '../../asking/ask';
+import { day, flag, oneOf, text, typedWhole } from '../../asking/fields';
+import { paperOut, takePaper } from '../../server/papers';
+import { ownUpload } from '../../server/uploads';
+import type { Personal } from '../../store/personal';
+import { nextId, type Town } from '../../store/town';
+import { isLicensed, type Sailor } from '../captains/sailors';
+import { type KeptBoat, roleOn } from '../kept-boats';
+import { fleetBoat, fleetPerson } from './belongs';
+import { PERSON_PAPERS } from './checking';
+import { BOAT_ROLES } from './choices';
+import { fleetNow } from './fleet-now';
+
+/** Captains and crew: whoever works on boats has one profile, on however many. */
+export const fleetPeopleRoutes: Routes = {
+  'GET fleet/people/search': (ask): FoundPerson[] => {
+    ownBusiness(ask);
+    const { town, query } = ask;
+    const wanted = (query.q ?? '').trim().toLowerCase();
+    const digits = wanted.replace(/\D/g, '').replace(/^0/, '');
+    if (wanted.length < LEAST) return [];
+    const fits = ({ name, phone = '', sample }: Sailor): boolean =>
+      !sample && (name.toLowerCase().includes(wanted) || (digits.length >= LEAST && phone.includes(digits)));
+    return town.sailors
+      .filter(fits)
+      .slice(0, MOST_FOUND)
+      .map(sailor => ({
+        ...{ id: sailor.id, name: sailor.name, phone_end: (sailor.phone ?? '').slice(-3) },
+        boats: town.boats.filter(boat => roleOn(boat, sailor.id)).map(({ name }) => name),
+        licensed: isLicensed(sailor),
+      }));
+  },
+  'POST fleet/people': (ask): FleetMade => {
+    const { town, body } = ask;
+    const { id: business } = ownBusiness(ask);
+    const given = text(body, 'phone', 20);
+    const phone = phoneNumber(given);
+    if (given && !phone) refuse(400, 'This phone number is not right');
+    if (phone && town.sailors.some(one => one.phone === phone))
+      refuse(409, 'This phone is already registered');
+    const licence = { number: text(body, 'licence_no', 60), expires: day(body, 'licence_expires') };
+    const sailor: Sailor = {
+      ...{ id: nextId(town), business, phone, sample: false, headline: '', tags: [] },
+      name: text(body, 'name', 80) || refuse(400, 'Type their name'),
+      photo: body.photo ? ownUpload(ask, body.photo, 'photo') : '',
+      years: body.years ? typedWhole(body, 'years', 0, 80) : null,
+      languages: text(body, 'langs', 120),
+      bio: text(body, 'bio', 500),
+      ...{ stars: null, reviews: 0, trips: 0, licence_seen: false, papers: [] },
+      id_last4: text(body, 'id_no', 40).slice(-4),
+      licence: licence.number ? licence : undefined,
+    };
+    town.sailors.push(sailor);
+    return { id: sailor.id, ...fleetNow(ask) };
+  },
+  'POST fleet/people/:id/docs': async (ask): Promise<FleetNow> => {
+    const person = fleetPerson(ask);
+    const kind = oneOf(ask.body, 'kind', Object.keys(PERSON_PAPERS));
+    const paper = await takePaper(ask, kind);
+    person.papers = [...(person.papers ?? []).filter(one => one.kind !== kind), paper];
+    person.business ??= ownBusiness(ask).id;
+    if (kind === 'licence') person.licence = { number: paper.number, expires: paper.expires };
+    else if (paper.number) person.id_last4 = paper.number;
+    return fleetNow(ask);
+  },
+  'POST fleet/boats/:id/crew': (ask): FleetNow => {
+    const boat = fleetBoat(ask);
+    const { town, body } = ask;
+    const person =
+      town.sailors.find(({ id, sample }) => id === body.person_id && !sample) ??
+      refuse(404, 'This person is not here any more');
+    const role = oneOf(body, 'role', Object.keys(BOAT_ROLES));
+    const main = role === 'captain' && (flag(body, 'main') || !boat.captain || boat.captain === person.id);
+    const others = (boat.crew ?? []).filter(one => one.person !== person.id);
+    if (main && boat.captain && boat.captain !== person.id)
+      others.unshift({ person: boat.captain, role: 'captain' });
+    if (!main) leaves(town, boat, person.id);
+    boat.crew = main ? others : [...others, { person: person.id, role }];
+    if (main) command(town, boat, person.id);
+    return fleetNow(ask);
+  },
+  'DELETE fleet/boats/:id/crew/:person': (ask): FleetNow => {
+    leaves(ask.town, fleetBoat(ask), Number(ask.params.person));
+    return fleetNow(ask);
+  },
+};
+
+/** Letters or digits that are enough to look for somebody. */
+const LEAST = 3;
+const MOST_FOUND = 10;
+
+/** Makes somebody the main captain; they sign in with their own number. */
+function command(town: Town, boat: KeptBoat, id: number): void {
+  boat.captain = id;
+  boat.captain_phone = town.sailors.find(one => one.id === id)?.phone ?? '';
+}
+
+/** Takes somebody off a boat; another captain takes over. Once it was sent for checking it has one. */
+function leaves(town: Town, boat: KeptBoat, id: number): void {
+  const others = (boat.crew ?? []).filter(({ person }) => person !== id);
+  if (boat.captain === id) {
+    const next = others.find(({ role }) => role === 'captain');
+    if (!next && boat.status !== 'draft') refuse(409, 'Choose another captain first');
+    boat.crew = others.filter(one => one !== next);
+    command(town, boat, next?.person ?? 0);
+  } else boat.crew = others;
+}
+
+/** What a profile on boats holds about the person whose number it has. */
+const profilesOf = ({ people, sailors }: Town, person: number): Sailor[] => {
+  const phone = people.find(({ id }) => id === person)?.phone;
+  return sailors.filter(one => phone && one.phone === phone);
+};
+
+export const sailorRecords: Personal = {
+  tells: (town, person) => ({
+    on_boats: profilesOf(town, person).map(({ papers, ...profile }) => ({
+      ...profile,
+      papers: papers?.map(paperOut),
+    })),
+  }),
+  forgets(town, person) {
+    for (const profile of profilesOf(town, person))
+      Object.assign(profile, { phone: '', id_last4: '', licence: undefined, papers: undefined });
+  },
+};

@@ -1,0 +1,117 @@
+import {
+  CONFIRMED,
+  type HelpedPerson,
+  type LicenceDesk,
+  type LicenceLine,
+  type LicenceSteps,
+  type OwnLicences,
+} from '../../../src/business/licences/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { allowed, staffOnly } from '../../accounts/rights';
+import { type Routes, refuse, signedIn } from '../../asking/ask';
+import { oneOf, text } from '../../asking/fields';
+import { nextId, type Town } from '../../store/town';
+import { lineOf } from './checklist';
+
+declare module '../../store/town' {
+  interface Town {
+    licence_help?: KeptHelp[];
+  }
+}
+
+/** Somebody who wants a licence: an agent takes them from step to step. */
+export interface KeptHelp {
+  id: number;
+  person: number;
+  trade: string;
+  licence: string;
+  status: string;
+  /** Who moved it last. */
+  agent?: number;
+  /** The end of the licence's number, and when it was seen. */
+  last4?: string;
+  seen_on?: string;
+}
+
+/** Each step, what it is called, and what it asks of the person. */
+const STEPS: Record<string, [name: string, note: (line?: LicenceLine) => string | undefined]> = {
+  asked: ['Asked', () => 'An agent will call you'],
+  papers: ['Getting the papers ready', line => line?.needs],
+  office: ['With the office', line => line && `Pay the fee at the ${line.office}`],
+  [CONFIRMED]: ['Licence confirmed', () => ''],
+};
+const ORDER = Object.keys(STEPS);
+
+const steps: LicenceSteps = Object.fromEntries(Object.entries(STEPS).map(([key, [name]]) => [key, name]));
+
+export const helpOf = (town: Town): KeptHelp[] => town.licence_help ?? [];
+
+const nameOf = (town: Town, person?: number): string =>
+  town.people.find(({ id }) => id === person)?.name ?? '';
+
+function helpOut(town: Town, { id, trade, licence, status }: KeptHelp) {
+  const [step, note] = STEPS[status]!;
+  return { id, trade, licence, status, step, note: note(lineOf(town, trade, licence)) ?? '' };
+}
+
+/** How many asked in each trade, and how many have their licence. */
+export function byTrade(help: readonly KeptHelp[]): { trade: string; licensed: number; asked: number }[] {
+  return [...new Set(help.map(({ trade }) => trade))].map(trade => {
+    const all = help.filter(one => one.trade === trade);
+    return {
+      trade,
+      licensed: all.filter(({ status }) => status === CONFIRMED).length,
+      asked: all.length,
+    };
+  });
+}
+
+export const licenceHelpRoutes: Routes = {
+  'GET me/licences': (ask): OwnLicences => {
+    const { id } = signedIn(ask);
+    const { town } = ask;
+    const own = helpOf(town).filter(({ person }) => person === id);
+    return { steps, help: own.map(one => ({ ...helpOut(town, one), agent: nameOf(town, one.agent) })) };
+  },
+  'POST licences/help': ask => {
+    const { town, body } = ask;
+    const { id: person } = signedIn(ask);
+    const trade = text(body, 'trade', 60) || refuse(400, 'Say your trade first');
+    const licence = text(body, 'licence', 120) || refuse(400, 'Say which licence you need');
+    const same = (one: KeptHelp): boolean =>
+      one.person === person && one.trade === trade && one.licence === licence && one.status !== CONFIRMED;
+    if (helpOf(town).some(same)) refuse(409, 'You have asked for this already');
+    const help: KeptHelp = { id: nextId(town), person, trade, licence, status: ORDER[0]! };
+    town.licence_help = [...helpOf(town), help];
+    return { id: help.id };
+  },
+  'GET admin/licences': (ask): LicenceDesk => {
+    allowed(ask, staffOnly);
+    const { town } = ask;
+    const all = helpOf(town);
+    // Who waits longest stands first, who has their licence last.
+    const sorted = [...all].sort(
+      (one, other) => Number(one.status === CONFIRMED) - Number(other.status === CONFIRMED),
+    );
+    return {
+      steps,
+      by_trade: byTrade(all),
+      help: sorted.map((one): HelpedPerson => {
+        const { name: who = '', phone = '' } = town.people.find(({ id }) => id === one.person) ?? {};
+        return { ...helpOut(town, one), who, phone, last4: one.last4 ?? '', seen_on: one.seen_on ?? '' };
+      }),
+    };
+  },
+  'POST admin/licences/:id': ask => {
+    const agent = allowed(ask, staffOnly).id;
+    const help = helpOf(ask.town).find(({ id }) => id === Number(ask.params.id));
+    if (!help) return refuse(404, 'This request is not here any more');
+    const status = oneOf(ask.body, 'status', ORDER);
+    // An answer that was lost is asked for again.
+    if (status === help.status) return;
+    if (ORDER.indexOf(status) !== ORDER.indexOf(help.status) + 1)
+      refuse(409, 'Somebody has moved this request already');
+    Object.assign(help, { status, agent });
+    if (status === CONFIRMED) Object.assign(help, { last4: text(ask.body, 'last4', 4), seen_on: townDay() });
+  },
+};

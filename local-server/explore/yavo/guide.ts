@@ -1,0 +1,44 @@
+import { qzMatch } from '../../../src/places/search/match';
+import { v343Parse } from '../../../src/places/search/query';
+import type { YavoGuide } from '../../../src/staff/view-as/types';
+import { admin, allowed, staffOnly } from '../../accounts/rights';
+import type { Routes } from '../../asking/ask';
+import { text } from '../../asking/fields';
+import type { Town } from '../../store/town';
+
+declare module '../../store/town' {
+  interface Town {
+    yavo_guide?: YavoGuide;
+  }
+}
+
+/** What the team has told the assistant: how it greets, and facts that it knows beside the town's own. */
+export const guideRoutes: Routes = {
+  'GET admin/settings': (ask): YavoGuide => {
+    allowed(ask, staffOnly);
+    return guideOf(ask.town);
+  },
+  'PATCH admin/settings': (ask): YavoGuide => {
+    allowed(ask, admin);
+    const { body } = ask;
+    const [yavo_tone, yavo_guide] = [text(body, 'yavo_tone', 400), text(body, 'yavo_guide', 6000)];
+    ask.town.yavo_guide = { yavo_tone, yavo_guide };
+    return guideOf(ask.town);
+  },
+};
+
+const guideOf = (town: Town): YavoGuide => town.yavo_guide ?? { yavo_tone: '', yavo_guide: '' };
+
+/** The words that stand in quotation marks in its tone. */
+export const greeting = (town: Town): string => /[“"]([^”"]+)[”"]/.exec(guideOf(town).yavo_tone)?.[1] ?? '';
+
+/** The line of the guide that speaks of what is asked, when one does. */
+export function houseRule(town: Town, question: string): string {
+  const { words } = v343Parse(question);
+  const lines = guideOf(town)
+    .yavo_guide.split('\n')
+    .map(line => line.replace(/^[\s–—-]+/, '').trim())
+    .map(line => ({ line, fits: words.filter(word => qzMatch(line, word)).length }))
+    .sort((one, other) => other.fits - one.fits);
+  return lines[0] && lines[0].fits > words.length / 2 ? lines[0].line : '';
+}

@@ -1,0 +1,80 @@
+import { randomBytes } from 'node:crypto';
+import { townDay } from '../../../src/shell/calendar/dates';
+import type { Caller, CareLink, OnDuty } from '../../../src/staff/planning/types';
+import { addPerson, personBy } from '../../accounts/accounts';
+import { allowed, isOfTeam, staffOnly } from '../../accounts/rights';
+import { phoneIn } from '../../accounts/sign-in';
+import { type Ask, type Routes, refuse } from '../../asking/ask';
+import { text, whole } from '../../asking/fields';
+import { captainOf } from '../../boats/captains/sailors';
+import { liveBoats } from '../../boats/kept-boats';
+import { workersOf } from '../../hire/records';
+import { liveItem } from '../../places/places';
+import type { Person, Town } from '../../store/town';
+
+/** The desk of the care team: who calls, who is there to help, and a plan that the caller opens by a link. */
+export const careRoutes: Routes = {
+  'GET care/find': (ask): Caller => {
+    allowed(ask, staffOnly);
+    const phone = phoneIn(ask.query);
+    const person = personBy(ask.town, phone);
+    return { phone, orders: [], ...(person && callerOf(ask.town, person)) };
+  },
+  'GET care/now': (ask): OnDuty => {
+    allowed(ask, staffOnly);
+    return {
+      groups: onDuty(ask.town).map(([group, names]) => ({ group, who: names.map(name => ({ name })) })),
+    };
+  },
+  'POST care/links': (ask): CareLink => {
+    allowed(ask, staffOnly);
+    const { town, body, base } = ask;
+    const phone = phoneIn(body);
+    const known = personBy(town, phone);
+    if (known && isOfTeam(known)) refuse(409, 'This number belongs to the team: they sign in by themselves');
+    const lines = linesIn(ask);
+    const person = known ?? addPerson(town, phone, { name: text(body, 'name', 80) });
+    const link = { id: randomBytes(12).toString('hex'), person: person.id, lines, at: Date.now() };
+    town.care_links = [...(town.care_links ?? []), { ...link, note: text(body, 'note', 300) }];
+    // Nothing is sent from here: the team copies the link.
+    return { sent: false, url: `${base}/app/?care=${link.id}` };
+  },
+};
+
+const MOST_ORDERS = 5;
+
+function callerOf(town: Town, { id, name, since }: Person): Omit<Caller, 'phone'> {
+  const { arrive, leave, area } = town.visits?.[id] ?? {};
+  return {
+    user: { name, since: since ? townDay(0, since) : '' },
+    trip: arrive && leave && leave >= townDay() ? { arrive, leave, area: area ?? '' } : undefined,
+    orders: town.orders
+      .filter(({ person }) => person === id)
+      .sort((one, other) => other.made - one.made)
+      .slice(0, MOST_ORDERS)
+      .map(({ item, status, amount }) => ({ title: item.title, status, amount })),
+  };
+}
+
+/** Who can be sent or asked now. */
+const onDuty = (town: Town): [group: string, names: string[]][] => [
+  ['Captains', [...new Set(liveBoats(town).map(boat => captainOf(town, boat).name))]],
+  ['Runners', (town.runners ?? []).map(({ name }) => name)],
+  [
+    'Helpers',
+    workersOf(town)
+      .filter(({ status, available_now }) => status === 'live' && available_now)
+      .map(({ name }) => name),
+  ],
+];
+
+const MOST_LINES = 40;
+
+/** What is planned; everything costs what its listing costs. */
+function linesIn({ town, body }: Ask): { item_id: number; qty: number }[] {
+  const { lines } = body;
+  if (!Array.isArray(lines) || !lines.length) return refuse(400, 'Put something into the plan first');
+  return lines
+    .slice(0, MOST_LINES)
+    .map(line => ({ item_id: liveItem(town, line?.item_id).id, qty: whole({ ...line }, 'qty', 1, 1000) }));
+}

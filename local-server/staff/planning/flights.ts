@@ -1,0 +1,78 @@
+import { isUnderWay } from '../../../src/places/orders/states';
+import { townDay } from '../../../src/shell/calendar/dates';
+import type { FlightNote } from '../../../src/staff/planning/types';
+import { allowed, staffOnly } from '../../accounts/rights';
+import { type Routes, refuse } from '../../asking/ask';
+import { day, text, whole } from '../../asking/fields';
+import { type KeptRide, ridesOf } from '../../boats/taxi/rides';
+import { noteTo } from '../../me/notes/notes';
+import { townTime } from '../../shell/time';
+import type { Town } from '../../store/town';
+import { visitsIn } from './arrivals';
+import { isSame, known } from './same-flight';
+
+declare module '../../store/town' {
+  interface Town {
+    /** What the team has said about flights, the last word on each. */
+    flight_notes?: KeptFlightNote[];
+  }
+}
+
+interface KeptFlightNote extends FlightNote {
+  day: string;
+}
+
+/** A flight is late: whoever is on it hears of it, and can have their boat come later. */
+export const flightRoutes: Routes = {
+  'POST team/flights/notes': (ask): { told: number } => {
+    allowed(ask, staffOnly);
+    const { town, body } = ask;
+    const note: KeptFlightNote = {
+      day: day(body, 'day') || townDay(),
+      airline: text(body, 'airline', 40),
+      flight: text(body, 'flight', 10) || refuse(400, 'Type the number of the flight'),
+      delay: whole(body, 'delay', 0, 24 * 60),
+      note: text(body, 'note', 200),
+    };
+    const others = (town.flight_notes ?? []).filter(one => one.day !== note.day || !isSame(one, note));
+    town.flight_notes = [...others, note].slice(-MOST);
+    const people = aboard(town, note);
+    for (const id of people)
+      noteTo(town, { id }, { grp: 'bookings', ...told(note), link: leadsTo(town, id, note) });
+    return { told: people.length };
+  },
+};
+
+const MOST = 100;
+
+export const notesOn = ({ flight_notes = [] }: Town, day: string): FlightNote[] =>
+  flight_notes.filter(note => note.day === day).map(({ day: _, ...note }) => note);
+
+/** Who is on a flight, by their trip or by the boat that waits for it; each once. */
+function aboard(town: Town, note: KeptFlightNote): number[] {
+  const coming = visitsIn(town).filter(({ trip }) => trip.arrive === note.day && isSame(trip, note));
+  const fetched = boatsOn(town, note).filter(({ flight }) => isSame({ flight }, note));
+  return [...new Set([...coming, ...fetched].map(({ person }) => person))];
+}
+
+/** The rides of a day whose boats have not been sent yet. */
+const boatsOn = (town: Town, { day: date }: KeptFlightNote): KeptRide[] =>
+  ridesOf(town).filter(
+    ({ for_at, status }) =>
+      status === 'requested' && for_at !== undefined && townTime(for_at).startsWith(date),
+  );
+
+const told = ({ airline, flight, delay, note }: KeptFlightNote) => ({
+  title: [known(airline), flight, delay && `is ${delay} min late`].filter(Boolean).join(' '),
+  body: note || (delay ? 'Tap to have your boat come later' : ''),
+});
+
+/** To the boat that waits: its time can be changed there. */
+function leadsTo(town: Town, person: number, note: KeptFlightNote): string {
+  const ride = boatsOn(town, note).find(one => one.person === person);
+  if (ride) return `?ride=${ride.code}${note.delay ? `&late=${note.delay}` : ''}`;
+  const order = town.orders.find(
+    one => one.person === person && one.cat === 'transport' && one.date_for === note.day && isUnderWay(one),
+  );
+  return order ? `?order=${order.code}` : '?go=arrive';
+}

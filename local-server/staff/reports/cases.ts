@@ -1,0 +1,56 @@
+import { isBought } from '../../../src/places/orders/states';
+import type { OrderCase } from '../../../src/staff/reports/types';
+import { admin, allowed, staffOnly } from '../../accounts/rights';
+import { type Ask, type Routes, refuse } from '../../asking/ask';
+import { flag, text, whole } from '../../asking/fields';
+import type { KeptOrder } from '../../market/orders/kept-order';
+import { givePartBack, leftOf } from '../../market/orders/money-back';
+import { townTime } from '../../shell/time';
+import type { Town } from '../../store/town';
+
+/** One booking with all that belongs to it, for when something went wrong. */
+export const caseRoutes: Routes = {
+  'GET team/orders/:code/case': (ask): OrderCase => {
+    allowed(ask, staffOnly);
+    return caseOf(ask.town, orderIn(ask));
+  },
+  'POST team/orders/:code/hold': ask => {
+    allowed(ask, staffOnly);
+    const order = orderIn(ask);
+    const reason = text(ask.body, 'reason') || refuse(400, 'Say why');
+    order.payout_hold = flag(ask.body, 'on') ? reason : undefined;
+  },
+  'POST team/orders/:code/refund': (ask): { note: string } => {
+    const { id: by } = allowed(ask, admin);
+    const order = orderIn(ask);
+    if (!isBought(order)) refuse(409, 'Nothing of this booking can go back: it is not paid, or it is over');
+    const amount = whole(ask.body, 'amount', 1, 10_000_000);
+    const reason = text(ask.body, 'reason') || refuse(400, 'Say why');
+    givePartBack(ask.town, order, { amount, reason, by, at: Date.now() });
+    return { note: 'Recorded, and the guest knows. This practice town moves no money.' };
+  },
+};
+
+const orderIn = ({ town, params }: Ask): KeptOrder =>
+  town.orders.find(({ code }) => code === params.code) ?? refuse(404, 'There is no booking with this code');
+
+function caseOf(town: Town, order: KeptOrder): OrderCase {
+  const { code, item, amount, person, business, status, receipt = null, payout_hold } = order;
+  const guest = town.people.find(({ id }) => id === person);
+  const chat = town.chats?.find(one => one.person === person && one.business === business);
+  const nameOf = (by: number): string => town.people.find(({ id }) => id === by)?.name ?? 'Marhalo Zandrel';
+  return {
+    order: {
+      ...{ code, item: { title: item.title }, amount, status, receipt },
+      client: { name: guest?.name ?? order.guest ?? '', phone: guest?.phone || order.phone },
+      provider: { name: order.provider?.name ?? '' },
+      ...{ hold: payout_hold !== undefined, hold_reason: payout_hold ?? '' },
+      ...{ voucher_amt: order.gifted ?? 0, points_used: order.points ?? 0, donation: order.donation ?? 0 },
+      ...{ left: isBought(order) ? leftOf(order) : 0 },
+    },
+    refunds: (order.refunds ?? []).map(({ reason, by, amount }) => ({ reason, by_name: nameOf(by), amount })),
+    chat: (chat?.messages ?? []).map(({ by, at, body }) => ({
+      ...{ from_biz: by === 'business', body, created_at: townTime(at) },
+    })),
+  };
+}

@@ -1,0 +1,59 @@
+import { isBought } from '../../../src/places/orders/states';
+import type { MoneyMatching } from '../../../src/staff/reports/types';
+import { admin, allowed } from '../../accounts/rights';
+import type { Routes } from '../../asking/ask';
+import type { KeptOrder } from '../../market/orders/kept-order';
+import { leftOf } from '../../market/orders/money-back';
+import { toPay } from '../../market/orders/orders';
+import { townTime } from '../../shell/time';
+import type { Town } from '../../store/town';
+
+/** Money and bookings that do not fit together. */
+export const matchingRoutes: Routes = {
+  'GET team/reconcile': (ask): MoneyMatching => {
+    allowed(ask, admin);
+    const { town } = ask;
+    const since = Date.now() - 14 * DAY;
+    return {
+      money_not_matched: town.payments
+        .filter(({ came, status, at }) => came && status === 'waiting' && at >= since)
+        .map(({ receipt, total, by, at, orders }) => ({
+          ...{ receipt, amount: total, phone: by, at: townTime(at), booking: orders[0] ?? '' },
+          status: town.orders.find(({ code }) => code === orders[0])?.status ?? 'no such booking',
+        })),
+      waiting_long: waitingLong(town).map(order => ({
+        ...{ code: order.code, phone: order.phone, amount: toPay(order) },
+      })),
+      paid_no_receipt: town.orders
+        .filter(order => order.made >= since && lacksReceipt(town, order))
+        .map(order => ({ code: order.code, amount: leftOf(order), mpesa_receipt: null })),
+      payouts_failed: (town.payouts ?? [])
+        .filter(({ failed, at, business }, index, all) => {
+          const sentSince = all.slice(index + 1).some(one => one.business === business && !one.failed);
+          return failed && at >= since && !sentSince;
+        })
+        .map(({ business, failed, amount }) => ({
+          name: town.businesses.find(({ id }) => id === business)?.name ?? '',
+          ...{ note: failed!, amount },
+        })),
+    };
+  },
+};
+
+const DAY = 86_400_000;
+const HALF_HOUR = DAY / 48;
+
+/** Asked for money half an hour ago or earlier, and nobody has said that it is paid later. */
+export const waitingLong = ({ orders }: Town): KeptOrder[] =>
+  orders.filter(
+    ({ status, pay_by, made }) => status === 'awaiting_payment' && !pay_by && made <= Date.now() - HALF_HOUR,
+  );
+
+/** Cards and practice payments have no receipt of the mobile-money service. */
+const lacksReceipt = ({ payments }: Town, order: KeptOrder): boolean =>
+  isBought(order) &&
+  order.amount > 0 &&
+  !order.receipt &&
+  !order.test &&
+  !order.shared &&
+  !payments.some(({ by, came, orders }) => by === 'card' && came && orders.includes(order.code));

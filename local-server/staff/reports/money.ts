@@ -1,0 +1,108 @@
+import { isBought } from '../../../src/places/orders/states';
+import { townDay } from '../../../src/shell/calendar/dates';
+import type { FieldAgent, LostSales, TownMoney } from '../../../src/staff/reports/types';
+import { allowed, staffOnly } from '../../accounts/rights';
+import type { Routes } from '../../asking/ask';
+import { shareOf } from '../../business/ledger';
+import { sentBy } from '../../business/owner/referrals';
+import type { KeptOrder } from '../../market/orders/kept-order';
+import { leftOf, worthOf } from '../../market/orders/money-back';
+import { momentOf, townTime } from '../../shell/time';
+import { countedBetween } from '../../store/counts';
+import type { Business, Town } from '../../store/town';
+
+/** Who earns, who has gone quiet, and what guests wanted in vain. */
+export const moneyRoutes: Routes = {
+  'GET team/money': (ask): TownMoney => {
+    allowed(ask, staffOnly);
+    const { town } = ask;
+    const week = boughtSince(town, WEEK);
+    return {
+      week: {
+        bookings: week.length,
+        value: sum(week, leftOf),
+        commission: sum(week, order => worthOf(order) - shareOf(order)),
+      },
+      top: busiest(town),
+      quiet: quiet(town),
+      referrals: town.businesses
+        .map(business => ({ name: business.name, n: sentBy(town, business).length }))
+        .filter(({ n }) => n > 0)
+        .sort((one, other) => other.n - one.n),
+    };
+  },
+  'GET team/agents': (ask): FieldAgent[] => {
+    allowed(ask, staffOnly);
+    const { town } = ask;
+    const month = boughtSince(town, MONTH);
+    return town.people
+      .map(({ id, name }) => {
+        const signed = town.businesses.filter(({ signed_up_by }) => signed_up_by === id);
+        const theirs = signed.map(({ id }) => id);
+        return {
+          ...{ name, signed: signed.length, live: signed.filter(isLive).length },
+          bookings: month.filter(({ business }) => theirs.includes(business)).length,
+        };
+      })
+      .filter(({ signed }) => signed > 0)
+      .sort((one, other) => other.signed - one.signed);
+  },
+  'GET team/lost': (ask): LostSales => {
+    allowed(ask, staffOnly);
+    const { town } = ask;
+    const missed = Object.entries(countedBetween(town, townDay(1 - MONTH), townDay()))
+      .filter(([what]) => what.startsWith(MISSED))
+      .map(([what, n]) => ({ q: what.slice(MISSED.length), n }));
+    const answered = new Set(town.help_offers?.map(({ request }) => request));
+    return {
+      searches: missed.sort((one, other) => other.n - one.n).slice(0, MOST),
+      unanswered: (town.help_requests ?? [])
+        .filter(({ id, closed }) => !closed && !answered.has(id))
+        .map(({ body, made }) => ({ body, created_at: townTime(made) }))
+        .reverse(),
+    };
+  },
+};
+
+const WEEK = 7;
+const MONTH = 30;
+const MOST = 30;
+const MISSED = 'missed ';
+
+export const sum = (orders: readonly KeptOrder[], of: (order: KeptOrder) => number): number =>
+  orders.reduce((all, order) => all + of(order), 0);
+
+/** What was bought in the last days, today among them. */
+function boughtSince(town: Town, days: number): KeptOrder[] {
+  const first = momentOf(`${townDay(1 - days)} 00:00`);
+  return town.orders.filter(order => isBought(order) && order.made >= first);
+}
+
+const isLive = ({ status }: Business): boolean => status === 'live';
+
+function busiest(town: Town): TownMoney['top'] {
+  const all = new Map<number, TownMoney['top'][number]>();
+  for (const order of boughtSince(town, MONTH)) {
+    const name = town.businesses.find(({ id }) => id === order.business)?.name ?? order.provider?.name ?? '';
+    const { n, a } = all.get(order.business) ?? { n: 0, a: 0 };
+    all.set(order.business, { name, n: n + 1, a: a + leftOf(order) });
+  }
+  return [...all.values()].sort((one, other) => other.a - one.a).slice(0, 10);
+}
+
+/** Those who sell something and had no booking for a month: first those who had one, the last to go quiet at the top. */
+function quiet(town: Town): TownMoney['quiet'] {
+  const last = new Map<number, number>();
+  for (const { business, made } of town.orders.filter(isBought))
+    last.set(business, Math.max(made, last.get(business) ?? 0));
+  const sells = new Set(
+    town.items.filter(({ price, demo }) => price && !demo).map(({ business }) => business),
+  );
+  const before = momentOf(`${townDay(-MONTH)} 00:00`);
+  return town.businesses
+    .filter(business => isLive(business) && sells.has(business.id) && (last.get(business.id) ?? 0) < before)
+    .map(({ id, name }) => ({ name, at: last.get(id) ?? 0 }))
+    .sort((one, other) => other.at - one.at)
+    .slice(0, MOST)
+    .map(({ name, at }) => ({ name, last: at ? townTime(at) : null }));
+}

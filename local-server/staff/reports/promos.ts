@@ -1,0 +1,52 @@
+import { money0 } from '../../../src/shell/text/text';
+import type { WaitingPromo } from '../../../src/staff/reports/types';
+import { allowed, team } from '../../accounts/rights';
+import { type KeptPromo, promosIn, setLive } from '../../adverts/kept';
+import { type Ask, type Routes, refuse } from '../../asking/ask';
+import { flag } from '../../asking/fields';
+import { tellOwners } from '../../me/notes/notes';
+import type { Town } from '../../store/town';
+
+declare module '../../market/paying/prompts' {
+  interface KeptPrompt {
+    /** When the team gave the money back. */
+    returned?: number;
+  }
+}
+
+/** Adverts that businesses have booked, until the team puts them live or refuses them. */
+export const waitingPromoRoutes: Routes = {
+  'GET team/promos/pending': (ask): WaitingPromo[] => {
+    allowed(ask, team);
+    return waitingPromos(ask.town).map(({ id, title, advertiser, starts, ends, line, booked }) => ({
+      ...{ id, title, biz: advertiser, starts, ends, line, pending: booked!.paid ? 2 : 1 },
+    }));
+  },
+  'POST team/promos/:id/approve': ask => {
+    allowed(ask, team);
+    const promo = promoIn(ask);
+    if (!promo.booked!.paid) refuse(409, 'This advert is not paid yet');
+    if (flag(ask.body, 'reject')) refusePromo(ask.town, promo);
+    else setLive(ask.town, promo, true);
+  },
+};
+
+const waitingPromos = (town: Town): KeptPromo[] =>
+  promosIn(town).filter(({ booked }) => booked && !booked.ran);
+
+const promoIn = ({ town, params }: Ask): KeptPromo =>
+  waitingPromos(town).find(({ id }) => id === Number(params.id)) ??
+  refuse(404, 'This advert does not wait any more');
+
+/** Its money goes back, and a free week can be used again. */
+function refusePromo(town: Town, promo: KeptPromo): void {
+  town.promos = promosIn(town).filter(one => one !== promo);
+  const paid = town.prompts?.filter(
+    ({ pays, status }) => 'advert' in pays && pays.advert === promo.id && status === 'paid',
+  );
+  for (const prompt of paid ?? []) Object.assign(prompt, { back: true, returned: Date.now() });
+  const total = paid?.reduce((sum, prompt) => sum + prompt.total, 0);
+  const business = town.businesses.find(({ id }) => id === promo.booked!.business)!;
+  const said = total ? `${promo.title} · ${money0(total)} went back to you` : promo.title;
+  tellOwners(town, business, 'Your advert cannot run', said, '');
+}

@@ -1,0 +1,91 @@
+import { expect, test } from 'vitest';
+import type { Ledger } from '../../../src/business/types';
+import type { Order } from '../../../src/market/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import type {
+  FunderReport,
+  MoneyMatching,
+  OrderCase,
+  PayoutDue,
+  TownToday,
+  WaitingPromo,
+} from '../../../src/staff/reports/types';
+import { freshTown } from '../../testing/fresh-town';
+
+const SELLER = 'sandbank-sails';
+
+async function office() {
+  const { ask, signIn } = freshTown('past');
+  const [admin, guest] = [await signIn('admin@zandrel.example'), await signIn('guest@zandrel.example')];
+  const read = async <T>(path: string, more = {}) =>
+    (await ask<T>(`GET api/${path}`, undefined, { ...admin, ...more })).body;
+  const { held } = await read<TownToday>('team/today');
+  const { code } = held[0]!;
+  return {
+    ...{ ask, admin, guest, read, code },
+    report: () => read<FunderReport>(`team/report?month=${townDay(-3).slice(0, 7)}`),
+    ledger: () => read<Ledger>('provider/ledger', { 'X-QZ-As': SELLER }),
+    due: async () =>
+      (await read<PayoutDue[]>('admin/payouts/due')).find(({ name }) => name === 'Sandbank Sails')?.due ?? 0,
+  };
+}
+
+test('what goes back to a guest is taken from the share of the business and from the report, and never exceeds the price', async () => {
+  const { ask, admin, guest, read, code, report, ledger } = await office();
+  const { order } = await read<OrderCase>(`team/orders/${code}/case`);
+  const before = { report: await report(), ledger: await ledger() };
+  const refund = async (amount: unknown) =>
+    (await ask(`POST api/team/orders/${code}/refund`, { amount, reason: 'Late' }, admin)).status;
+  expect(await refund(order.amount + 1)).toBe(409);
+  expect(await refund('')).toBe(400);
+  expect(await refund(5000)).toBe(200);
+  expect(await refund(order.amount - 4999)).toBe(409);
+
+  const seen = await ask<Order>(`GET api/orders/${code}`, undefined, guest);
+  expect(seen.body).toMatchObject({ amount: order.amount, refunded: 5000 });
+  expect((await read<OrderCase>(`team/orders/${code}/case`)).refunds).toEqual([
+    { amount: 5000, reason: 'Late', by_name: 'Athman Lali' },
+  ]);
+  const after = { report: await report(), ledger: await ledger() };
+  expect(before.report.booking_value - after.report.booking_value).toBe(5000);
+  expect(before.report.local_income - after.report.local_income).toBe(4500);
+  expect(before.ledger.earned - after.ledger.earned).toBe(4500);
+});
+
+test('a run leaves out what is held and whose details nobody checked, and pays each business once', async () => {
+  const { ask, admin, read, code, ledger, due } = await office();
+  const free = await due();
+  await ask(`POST api/team/orders/${code}/hold`, { on: false, reason: 'Being checked' }, admin);
+  const { order } = await read<OrderCase>(`team/orders/${code}/case`);
+  expect((await due()) - free).toBe(order.amount * 0.9);
+
+  const run = (key: string) =>
+    ask<{ sent: number }>('POST api/admin/payouts/run', {}, { ...admin, 'Idempotency-Key': key });
+  const first = await run('one');
+  expect(await run('one')).toEqual(first);
+  expect((await run('two')).body).toEqual({ sent: 0, kes: 0 });
+  const { balance, held } = await ledger();
+  expect(balance).toBe(held);
+  const left = await read<PayoutDue[]>('admin/payouts/due');
+  expect(left.length).toBeGreaterThan(0);
+  expect(left.filter(({ verified }) => verified)).toEqual([]);
+});
+
+test('the office finds the money without a booking, the booking without a receipt and the payout that failed', async () => {
+  const { read } = await office();
+  expect(await read<MoneyMatching>('team/reconcile')).toMatchObject({
+    money_not_matched: [{ amount: 3500, status: 'no such booking' }],
+    paid_no_receipt: [{ mpesa_receipt: null }],
+    payouts_failed: [{ name: 'Makaa Seafood Grill' }],
+  });
+});
+
+test('a paid advert that is refused gives its money back; an unpaid one waits', async () => {
+  const { ask, admin, read } = await office();
+  const [paid, unpaid] = await read<WaitingPromo[]>('team/promos/pending');
+  const before = (await read<TownToday>('team/today')).refunds_week;
+  const decide = async (promo = paid!) =>
+    (await ask(`POST api/team/promos/${promo.id}/approve`, { reject: true }, admin)).status;
+  expect([await decide(unpaid), await decide(), await decide()]).toEqual([409, 200, 404]);
+  expect((await read<TownToday>('team/today')).refunds_week - before).toBe(5000);
+});

@@ -1,0 +1,66 @@
+import { isAsked, isBought } from '../../../src/places/orders/states';
+import { townDay } from '../../../src/shell/calendar/dates';
+import type { TownToday } from '../../../src/staff/reports/types';
+import { allowed, staffOnly } from '../../accounts/rights';
+import type { Routes } from '../../asking/ask';
+import { playing } from '../../market/paying/playing';
+import { momentOf } from '../../shell/time';
+import type { Town } from '../../store/town';
+import { pendingWork } from '../approvals';
+import { fieldReports, isNew } from './from-people';
+import { waitingLong } from './matching';
+import { sum } from './money';
+
+/** What the office looks at first in the morning. */
+export const todayRoutes: Routes = {
+  'GET team/today': (ask): TownToday => {
+    allowed(ask, staffOnly);
+    return { ...numbersOf(ask.town), ...systemsOf(ask.town) };
+  },
+};
+
+const HOUR = 3_600_000;
+const WEEK = 7 * 24 * HOUR;
+
+function numbersOf(town: Town) {
+  const { orders, payments, prompts = [], chats = [] } = town;
+  const { shops, items, boats } = pendingWork(town);
+  const now = Date.now();
+  const midnight = momentOf(`${townDay()} 00:00`);
+  const refunds = orders.flatMap(({ refunds = [] }) => refunds).filter(({ at }) => at > now - WEEK);
+  const adverts = prompts.filter(({ returned = 0 }) => returned > now - WEEK);
+  const held = orders
+    .filter(order => isBought(order) && order.payout_hold !== undefined)
+    .map(({ code, item, payout_hold }) => ({ code, title: item.title, reason: payout_hold! }));
+  return {
+    bookings_today: orders.filter(({ made }) => made >= midnight).length,
+    money_today: sum(
+      orders.filter(order => isBought(order) && (order.paid_at ?? order.made) >= midnight),
+      ({ amount }) => amount,
+    ),
+    failed_today: payments.filter(({ status, at }) => status === 'failed' && at >= midnight).length,
+    waiting_payment: waitingLong(town).length,
+    not_confirmed: orders.filter(
+      order => (order.status === 'paid' || isAsked(order)) && (order.paid_at ?? order.made) < now - 3 * HOUR,
+    ).length,
+    chats_unanswered: chats.filter(({ messages }) => {
+      const last = messages.at(-1);
+      return last?.by === 'guest' && last.at < now - HOUR;
+    }).length,
+    approvals: shops.length + items.length + boats.length,
+    reports_new: fieldReports(town).filter(isNew).length,
+    ...{ holds: held.length, held },
+    refunds_week: [...refunds.map(({ amount }) => amount), ...adverts.map(({ total }) => total)].reduce(
+      (all, amount) => all + amount,
+      0,
+    ),
+  };
+}
+
+/** This server is one process without a push service; payouts wait for somebody to send them. */
+const systemsOf = (town: Town) => ({
+  mpesa_mode: playing(town).mode === 'mock' ? 'practice, pays at once' : 'practice, no money moves',
+  sms_on: town.health.sms === true,
+  ...{ push_on: false, payout_auto: false },
+  ...{ cron_last: null, backup_last: null, backup_ok: null },
+});

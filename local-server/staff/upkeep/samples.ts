@@ -1,0 +1,77 @@
+import type { Samples } from '../../../src/staff/upkeep/types';
+import { admin, allowed, staffOnly } from '../../accounts/rights';
+import type { Routes } from '../../asking/ask';
+import { oneOf } from '../../asking/fields';
+import { freeSlug } from '../../business/open-business';
+import { workersOf } from '../../hire/records';
+import { fillSections } from '../../sample/staff/sample-sections';
+import { type Business, type Listing, nextId, type Town } from '../../store/town';
+
+/** What fills the sections of a town so that it can be shown. Guests see none of it, and it leaves nothing behind. */
+
+export const sampleRoutes: Routes = {
+  'GET team/samples': (ask): Samples => {
+    allowed(ask, staffOnly);
+    return samplesIn(ask.town);
+  },
+  'GET team/samples/all': (ask): Samples => {
+    allowed(ask, admin);
+    return samplesIn(ask.town);
+  },
+  'POST team/samples': (ask): Samples => {
+    allowed(ask, admin);
+    const adds = oneOf(ask.body, 'action', ['add', 'remove']) === 'add';
+    const before = samplesIn(ask.town);
+    if (adds) fillSections(ask.town);
+    else remove(ask.town);
+    const after = samplesIn(ask.town);
+    const difference = (of: keyof Samples): number => Math.abs(after[of] - before[of]);
+    return {
+      businesses: difference('businesses'),
+      listings: difference('listings'),
+      people: difference('people'),
+    };
+  },
+  'POST team/samples/all/remove': (ask): { moved: number } => {
+    allowed(ask, admin);
+    return { moved: remove(ask.town) };
+  },
+};
+
+/** A business that shows how one looks; a person's own is none, whatever they call it. */
+export const isSampleShop = ({ slug, owners }: Business): boolean =>
+  slug.startsWith('sample-') && !owners.length;
+
+/** The listings of the town that are not real. */
+export const sampleItems = ({ items }: Town): Listing[] => items.filter(({ demo }) => demo);
+
+const samplesIn = (town: Town): Samples => ({
+  businesses: town.businesses.filter(isSampleShop).length,
+  listings: sampleItems(town).length,
+  people: workersOf(town).filter(({ demo }) => demo).length,
+});
+
+/** Takes every sample away. Real listings that stood under one get a page of their own: so many are there. */
+function remove(town: Town): number {
+  const gone = new Set(sampleItems(town));
+  const shops = new Set(town.businesses.filter(isSampleShop));
+  const real = town.items.filter(
+    item => !gone.has(item) && [...shops].some(({ id }) => id === item.business),
+  );
+  for (const item of real) ownPage(town, item);
+  town.items = town.items.filter(item => !gone.has(item));
+  town.businesses = town.businesses.filter(shop => !shops.has(shop));
+  town.hire_workers = workersOf(town).filter(({ demo }) => !demo);
+  return real.length;
+}
+
+/** Gives a listing a business that nobody runs yet. */
+export function ownPage(town: Town, item: Listing): void {
+  const { title: name, sub = '', cat: category, area, lat, lng } = item;
+  const business: Business = {
+    ...{ id: nextId(town), slug: freeSlug(town, name), name, kind: sub, subcategory: sub, category },
+    ...{ area, lat, lng, whatsapp: '', status: 'live', owners: [] },
+  };
+  town.businesses.push(business);
+  Object.assign(item, { business: business.id, changed: Date.now() });
+}

@@ -1,0 +1,161 @@
+import { unitText } from '../../places/catalogue/buying';
+import { dotted } from '../../places/page/place-data';
+import { oneTap } from '../../server/requests/one-tap';
+import { type Html, html } from '../../shell/markup';
+import { call, run, self, tap } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
+import { qzwStatus } from '../../shell/panel/panel';
+import { choice } from '../../shell/parts/form';
+import { money0, tenths } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
+import { missing } from './boat-tab';
+import { forget, isBegun, marked, qzwFChip, qzwFKeep } from './drafts';
+import { area, chips, isTicked, number, said, text, tick } from './fields';
+import { FL, fleetPath, here, openBoat, type Place, sayWhy, shows, taken } from './state';
+import type { ActivitySaved, OwnActivity, OwnBoat } from './types';
+
+/** What a boat does: each activity has its own price and is booked on its own. */
+
+export const activityTab = (boat?: OwnBoat): Html =>
+  html`<h2>What it does</h2><p class="mut">Each activity has its own price and is booked on its own. Combinations (sunset + dinner + band) are their own activity — use Copy from.</p>${
+    boat!.activities.length ? boat!.activities.map(row) : html`<p class="mut">Nothing yet.</p>`
+  }<h3>＋ Add an activity</h3>${fields(boat!)}`;
+
+const lasts = (minutes?: number | null): Html | false =>
+  !!minutes && (minutes < 60 ? html`${minutes} min` : html`${hours(minutes / 60)} h`);
+const hours = (count: number): string => (Number.isInteger(count) ? String(count) : tenths(count));
+
+const STATUS: Record<string, () => Html> = {
+  live: () => html`Live`,
+  pending: () => html`waiting for approval`,
+  hidden: () => html`hidden`,
+  draft: () => html`draft`,
+};
+
+const row = ({ id, name, price, unit, minutes, shared, min_charge, status }: OwnActivity): Html =>
+  html`<article class="fl-w"><div><b>${name}</b><small>${dotted(
+    html`${money0(price)} ${unitText(unit)}`,
+    lasts(minutes),
+    shared ? html`Shared` : html`Private`,
+    min_charge > 0 && html`at least ${money0(min_charge)}`,
+    STATUS[status]?.() ?? status,
+  )}</small></div><button class="btn plain" aria-label="Edit ${name}" ${tap('qzwFActEdit', id)}>Edit</button></article>`;
+
+const fields = ({ capacity, activities }: OwnBoat): Html =>
+  html`${chips('fAc', html`What guests do`, FL.d.activities, [], 'activity')}${text(
+    'faN',
+    'Name guests see',
+    {
+      more: html`maxlength="120"`,
+    },
+  )}<div class="x-two">${number('faP', 'Price (KES)')}${choice('faPer', 'Price is', [
+    ['person', 'per person'],
+    ['boat', 'for the whole boat'],
+  ])}</div>${choice('faS', 'Private or shared', [
+    ['0', 'Private (one group)'],
+    ['1', 'Shared (seats)'],
+  ])}<div class="x-two">${number('faM', 'How long (minutes)')}${text('faT', 'Departure times', {
+    placeholder: html`16:00, 17:00`,
+  })}</div>${area('faI', "What's included", '', 'Dinner on board, live band, soft drinks')}<div class="fl-3">${number(
+    'faMin',
+    'Fewest people',
+    { value: 1 },
+  )}${number('faMax', 'Most people', { value: capacity || '' })}${number('faMc', 'Minimum charge (KES)', {
+    placeholder: html`e.g. 8000`,
+  })}</div>${tick(
+    'faF',
+    html`Food is included (guests are asked about halal, vegetarian and allergies)`,
+    false,
+  )}${tick('faH', html`Guests' own helpers ride free (nanny, photographer…) — they still take a seat`, true)}${
+    activities.length > 0 &&
+    choice('faC', 'Copy the details from', [
+      ['0', html`—`],
+      ...activities.map(({ id, name }) => [String(id), html`${name}`] as const),
+    ])
+  }<button id="faGo" class="btn wide" ${tap('qzwFActAdd', self)}>Add it</button>`;
+
+const set = (name: string, value: string | number | boolean): void => {
+  const field = document.querySelector<HTMLInputElement>(`#flt [name="${name}"]`)!;
+  if (typeof value === 'boolean') field.checked = value;
+  else field.value = String(value);
+};
+
+/** A ready-made activity fills in what is usual for it. */
+export function qzwFActPick(chip: HTMLElement): void {
+  qzwFChip(chip, true);
+  const { k, label, minutes, start, includes, food, price, min } = FL.d.activities.find(
+    one => one.k === chip.dataset.v,
+  )!;
+  const own = k === 'custom';
+  const whole = /charter|transfer/.test(k);
+  set('faN', own ? '' : `${label} on ${openBoat()!.name}`);
+  set('faM', minutes || '');
+  set('faT', start);
+  set('faI', includes);
+  set('faF', food);
+  set('faPer', whole ? 'boat' : 'person');
+  if (price) {
+    set('faP', price);
+    set('faMin', min);
+    // The whole boat costs the same for any number of people.
+    set('faMc', whole ? price : price * min);
+  }
+  qzwFKeep(document.querySelector<HTMLElement>('#flt')!);
+  if (own) document.querySelector<HTMLElement>('#faN')!.focus();
+}
+
+const OF_ACTIVITY = /^(fa|chips:fAc)/;
+
+export async function sendActivity(place: Place): Promise<boolean> {
+  return isBegun(/^(faN|faP|chips:fAc)$/, place) ? qzwFActAdd($<HTMLButtonElement>('faGo')!) : true;
+}
+
+export async function qzwFActAdd(button: HTMLButtonElement): Promise<boolean> {
+  const [act] = marked('fAc');
+  if (!act) return missing('fAc', 'Choose an activity first — what you typed is kept');
+  if (!said('faN')) return missing('faN', 'Type the name guests see');
+  if (!said('faP')) return missing('faP', 'Type the price');
+  if (button.disabled) return false;
+  button.disabled = true;
+  const place = here();
+  const body = {
+    ...{ act, title: said('faN'), price: said('faP'), per: said('faPer'), shared: said('faS') === '1' },
+    ...{
+      minutes: said('faM'),
+      times: said('faT'),
+      includes: said('faI'),
+      min: said('faMin'),
+      max: said('faMax'),
+    },
+    min_charge: said('faMc') || undefined,
+    ...{ food: isTicked('faF'), helpers_free: isTicked('faH'), copy_from: Number(said('faC')) },
+  };
+  try {
+    const saved = await oneTap<ActivitySaved>(fleetPath(`/boats/${place.boat}/activities`), body);
+    if (!saved) return false;
+    taken(saved, place.fleet);
+    forget(OF_ACTIVITY, place);
+    if (!shows(place)) return true;
+    run(call('qzwFDraw'));
+    qzwStatus(became(saved));
+    return true;
+  } catch (error) {
+    sayWhy(error, place);
+    return false;
+  } finally {
+    button.disabled = false;
+  }
+}
+
+function became({ status, missing }: ActivitySaved): Html {
+  if (status === 'live') return html`Live ✓`;
+  if (status === 'pending') return html`Saved — it goes live once the papers are checked`;
+  return missing.length === 1
+    ? html`Saved as a draft — open it to finish (${serverText(missing[0])})`
+    : html`Saved as a draft — open it to finish (${missing.length} things to add)`;
+}
+
+/** Opens an activity as the listing that it is, and comes back. */
+export function qzwFActEdit(id: number): void {
+  void run(call('qzwOpen', { id, as: FL.as, onDone: call('qzwFleet', FL.as, FL.boat, FL.tab) }));
+}

@@ -1,0 +1,291 @@
+import { starText } from '../../places/card/stars';
+import { dotted } from '../../places/page/place-data';
+import { paperForm, sendPaper } from '../../server/papers/paper-form';
+import { api } from '../../server/requests/api';
+import { noNetwork, RequestFailure } from '../../server/requests/failure';
+import { newKey } from '../../server/requests/outbox';
+import { qzwShrink } from '../../server/shrink';
+import { sendPhoto } from '../../server/upload';
+import { type Html, html, label, nothing } from '../../shell/markup';
+import { call, on, run, self, tap, value } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { qzwFlag, qzwPill, qzwStatus } from '../../shell/panel/panel';
+import { choice } from '../../shell/parts/form';
+import { k29T, serverText } from '../../shell/text/words';
+import type { Word } from '../../words';
+import { v327Av } from '../pages/people';
+import { missing } from './boat-tab';
+import { forget, isBegun, memoryOf } from './drafts';
+import { area, file, fileIn, number, said, text } from './fields';
+import { paperBox } from './papers-tab';
+import { papersPill } from './pills';
+import { change, FL, fleetPath, here, openBoat, type Place, sayWhy, shows, taken } from './state';
+import type { CrewPerson, FleetMade, FleetNow, FleetPerson, FoundPerson, OwnBoat } from './types';
+
+/** Who sails a boat: people of the town, or somebody whom its owner registers. */
+
+const redraw = (): void => void run(call('qzwFDraw'));
+
+export const crewTab = (boat?: OwnBoat): Html =>
+  html`<h2>Captain &amp; crew</h2><p class="mut">Guests see the captain on the boat page, with the captain's own stars from their trips. People can work on several boats.</p>${
+    boat!.crew.length ? boat!.crew.map(row) : html`<p class="mut">No one yet.</p>`
+  }<h3>Add someone already on Marhalo Zandrel</h3><label class="field">Name or phone number<input id="fS" name="fS" type="search" autocomplete="off" ${on(
+    'input',
+    'qzwFSearch',
+    value,
+  )}></label><div id="flFound"></div><h3>Register someone new</h3>${register(boat!)}`;
+
+function row(person: CrewPerson): Html {
+  const { id, name, role, role_label, main, licensed, papers, rating } = person;
+  return html`<article class="fl-w">${v327Av(person, 44)}<div><b>${name}</b><small>${serverText(role_label)}${
+    main && html` · main`
+  }</small><span class="fl-p">${licensed ? qzwPill(html`Licensed ✓`, 'good') : papersPill(papers)}${
+    rating?.stars && qzwPill(html`${starText(rating.stars)} (${rating.reviews ?? 0})`, 'live')
+  }</span><span class="fl-b"><button class="btn plain" ${tap('qzwFPerson', id)}>Papers</button>${
+    role === 'captain' &&
+    !main &&
+    html`<button class="btn plain" ${tap('qzwFCrew', id, 'captain', true)}>Make main</button>`
+  }<button class="btn plain" aria-label="Take ${name} off this boat" ${tap('qzwFCrewDel', id)}>✕</button></span></div></article>`;
+}
+
+// ---- people of the town ----
+
+const PAUSE = 500;
+const LEAST = 3;
+let typing = 0;
+
+export function qzwFSearch(words: string): void {
+  clearTimeout(typing);
+  typing = window.setTimeout(() => void search(words.trim()), PAUSE);
+}
+
+async function search(words: string): Promise<void> {
+  const place = here();
+  const found =
+    words.length < LEAST
+      ? undefined
+      : await api<FoundPerson[]>('GET', `fleet/people/search?q=${encodeURIComponent(words)}`).catch(
+          () => undefined,
+        );
+  // An answer to what was typed before says nothing any more.
+  if (!shows(place) || said('fS') !== words) return;
+  draw($('flFound'), found ? results(found) : nothing);
+}
+
+const results = (found: FoundPerson[]): Html =>
+  found.length
+    ? html`${found.map(
+        ({ id, name, phone_end, boats, licensed }) =>
+          html`<article class="fl-w"><div><b>${name}</b><small>${dotted(phone_end && `…${phone_end}`, ...boats)}</small>${
+            licensed && html`<span class="fl-p">${qzwPill(html`Licensed ✓`, 'good')}</span>`
+          }<span class="fl-b"><button class="btn plain" ${tap('qzwFCrew', id, 'captain', false)}>Captain</button><button class="btn plain" ${tap(
+            'qzwFCrew',
+            id,
+            'crew',
+            false,
+          )}>Crew</button></span></div></article>`,
+      )}`
+    : html`<p class="mut">No one found — register them below.</p>`;
+
+async function crewChange(work: (place: Place) => Promise<unknown>): Promise<void> {
+  const place = here();
+  try {
+    await work(place);
+    if (!shows(place)) return;
+    redraw();
+    qzwStatus('Saved ✓');
+  } catch (error) {
+    sayWhy(error, place);
+  }
+}
+
+export const qzwFCrew = (person_id: number, role: string, main: boolean): Promise<void> =>
+  crewChange(({ boat }) => change('POST', `/boats/${boat}/crew`, { person_id, role, main }));
+
+export async function qzwFCrewDel(id: number): Promise<void> {
+  if (!confirm(k29T('Take them off this boat? Their profile stays.'))) return;
+  await crewChange(({ boat }) => change('DELETE', `/boats/${boat}/crew/${id}`));
+}
+
+// ---- somebody new ----
+
+const PAPER = 'image/*,application/pdf';
+
+const register = ({ name }: OwnBoat): Html =>
+  html`${text('fpN', 'Name *', { more: html`autocapitalize="words" maxlength="80"` })}${text('fpP', 'Phone', {
+    placeholder: html`07…`,
+    more: html`type="tel" inputmode="tel" maxlength="20"`,
+  })}<div class="x-two">${choice(
+    'fpR',
+    'Role',
+    FL.d.roles.map(({ k, label }) => [k, html`${serverText(label)}`] as const),
+    'captain',
+  )}${number('fpY', 'Years at sea')}</div>${text('fpL', 'Languages', {
+    placeholder: html`Kiswahili, English, Italian`,
+  })}${area('fpB', 'About them')}${file('fpF', html`Photo of their face`, 'image/*')}<div class="x-two">${choice(
+    'fpIt',
+    'ID',
+    [
+      ['national', 'National ID'],
+      ['passport', 'Passport'],
+      ['alien', 'Alien ID'],
+    ],
+    'national',
+  )}${text('fpIn', 'ID number (only the last 4 are kept)')}</div>${file('fpIf', html`Photo of the ID`, PAPER)}<div class="x-two">${text(
+    'fpLn',
+    'Licence (captains)',
+    { placeholder: 'Coxswain / master no.' },
+  )}${text('fpLe', 'Expires', { more: html`type="date"` })}</div>${file(
+    'fpLf',
+    html`Photo of the licence`,
+    PAPER,
+  )}<button id="fpGo" class="btn wide" ${tap('qzwFPersonAdd', self)}>Register and add to ${name}</button>`;
+
+const OF_PERSON = /^fp/;
+
+/** Whether somebody new was begun: the choices alone say nothing. */
+const TYPED = /^fp([NPYLBF]|If|L[nef])$/;
+
+export async function registerTyped(place: Place): Promise<boolean> {
+  if (!isBegun(TYPED, place) && !memoryOf(place).secret?.trim()) return true;
+  const button = $<HTMLButtonElement>('fpGo');
+  if (button) return qzwFPersonAdd(button);
+  // The papers of somebody else are open: this leads back to what was begun.
+  redraw();
+  return false;
+}
+
+/** Registers somebody with their papers and takes them on board. */
+export async function qzwFPersonAdd(button: HTMLButtonElement): Promise<boolean> {
+  if (!said('fpN')) return missing('fpN', 'Type their name — everything else you typed is kept');
+  if (said('fpLn') && !said('fpLe')) return missing('fpLe', 'Choose the date the licence expires');
+  if (button.disabled) return false;
+  button.disabled = true;
+  const place = here();
+  const typed = {
+    ...{ name: said('fpN'), phone: said('fpP'), years: said('fpY'), langs: said('fpL'), bio: said('fpB') },
+    ...{ id_type: said('fpIt'), id_no: said('fpIn') },
+    licence_kind: said('fpLn') && 'Coxswain / master',
+    ...{ licence_no: said('fpLn'), licence_expires: said('fpLe') },
+  };
+  const role = said('fpR');
+  const [face, id, licence] = ['fpF', 'fpIf', 'fpLf'].map(fileIn);
+  try {
+    const person_id = await made(place, typed, face);
+    if (id ?? licence) say(place, 'Sending the papers…');
+    if (id) await sendFile(place, person_id, 'id_front', id);
+    if (licence)
+      await sendFile(place, person_id, 'licence', licence, typed.licence_no, typed.licence_expires);
+    await change('POST', `/boats/${place.boat}/crew`, { person_id, role, main: false }, {}, place.fleet);
+    forget(OF_PERSON, place);
+    Object.assign(memoryOf(place), { secret: '', made: undefined });
+    if (shows(place)) redraw();
+    say(place, 'Registered ✓ — the team will check the papers');
+    return true;
+  } catch (error) {
+    button.disabled = false;
+    if (!(error instanceof RequestFailure)) throw error;
+    if (!shows(place)) return false;
+    if (error.status === 409) qzwFlag('fpP', 'This phone is already registered — search for them above');
+    else if (noNetwork(error)) qzwStatus(html`${error.message}`, true);
+    else qzwStatus(html`${error.message} — what you typed is kept, try again`, true);
+    return false;
+  }
+}
+
+const say = (place: Place, words: Word): void => {
+  if (shows(place)) qzwStatus(words);
+};
+
+/** The number of the new person; one whom an earlier try has made is not made again. */
+async function made(place: Place, typed: { name: string; phone: string }, face?: File): Promise<number> {
+  const memory = memoryOf(place);
+  const who = `${typed.name} ${typed.phone}`;
+  if (memory.made?.who !== who) {
+    if (face) say(place, 'Uploading the photo…');
+    const photo = face && (await sendPhoto((await qzwShrink(face)).file)).url;
+    memory.made = { who, key: newKey(), sent: { ...typed, photo } };
+  }
+  const { made } = memory;
+  if (made.id) return made.id;
+  try {
+    const { id } = await change<FleetMade>('POST', '/people', made.sent, { key: made.key }, place.fleet);
+    made.id = id;
+    return id;
+  } catch (error) {
+    // What was refused is sent anew, as it is typed by then.
+    if (!noNetwork(error)) memory.made = undefined;
+    throw error;
+  }
+}
+
+async function sendFile(
+  { fleet }: Place,
+  person: number,
+  kind: string,
+  paper: File,
+  no = '',
+  expires = '',
+): Promise<void> {
+  const form = new FormData();
+  for (const [name, said] of Object.entries({ kind, number: no, expires })) form.append(name, said);
+  form.append('file', paper.type.startsWith('image/') ? (await qzwShrink(paper)).file : paper);
+  await change('POST', `/people/${person}/docs`, form, undefined, fleet);
+}
+
+// ---- the papers of a person ----
+
+const PAPERS: Record<string, Word> = {
+  id_front: 'ID (front)',
+  id_back: 'ID (back)',
+  licence: 'Captain licence',
+};
+
+const personWith = (id: number): FleetPerson | undefined =>
+  openBoat()?.crew.find(person => person.id === id) ?? FL.d.people.find(person => person.id === id);
+
+export function qzwFPerson(id: number): void {
+  const person = personWith(id);
+  if (!person) return;
+  const { name, licensed, papers, papers_note, id_last4 } = person;
+  draw(
+    $('flt'),
+    html`<h2>${name}</h2><p class="fl-p">${licensed ? qzwPill(html`Licensed ✓`, 'good') : papersPill(papers)}${
+      id_last4 && html`<span>ID …${id_last4}</span>`
+    }</p>${papers_note && html`<p class="bad">${serverText(papers_note)}</p>`}${Object.entries(PAPERS).map(
+      ([kind, title]) => paperOfPerson(person, kind, title),
+    )}<button id="fqBack" class="btn plain wide" ${tap('qzwFDraw')}>Back to the crew</button>`,
+  );
+  $('qzwB')!.scrollTop = 0;
+}
+
+function paperOfPerson(
+  { id, docs, licence_no, licence_expires }: FleetPerson,
+  kind: string,
+  title: Word,
+): Html {
+  const formId = `fq_${kind}`;
+  const licence = kind === 'licence';
+  return paperBox(
+    formId,
+    label(title),
+    docs.find(doc => doc.kind === kind),
+    {
+      form: paperForm(formId, on('submit', 'qzwFPersonDoc', id, kind, self), {
+        ends: licence ? 'may' : 'never',
+        ...(licence && { number: licence_no, expires: licence_expires }),
+      }),
+    },
+  );
+}
+
+export async function qzwFPersonDoc(id: number, kind: string, form: HTMLFormElement): Promise<void> {
+  const place = here();
+  const now = await sendPaper<FleetNow>(form, fleetPath(`/people/${id}/docs`), kind);
+  if (!now) return;
+  taken(now, place.fleet);
+  if (shows(place) && form.isConnected) {
+    qzwFPerson(id);
+    qzwStatus('Sent ✓ — the team will check it');
+  }
+}

@@ -1,0 +1,169 @@
+import { whose } from '../../server/account/person';
+import { paperPicked } from '../../server/papers/paper-form';
+import { SV } from '../../server/state';
+import { html } from '../../shell/markup';
+import { insert } from '../../shell/page';
+import { storedJson } from '../../shell/storage/stored';
+import { here, type Place } from './state';
+
+/**
+ * What was typed into the forms of a boat stays on the phone until it has reached the server, for the one who typed it.
+ * Files and the number of an ID are kept as long as the page lives, and never written down.
+ */
+
+type Kept = string | boolean | string[];
+export type Draft = Record<string, Kept>;
+
+interface Memory {
+  files: Record<string, File>;
+  /** The number of an ID. */
+  secret?: string;
+  /**
+   * Somebody whose registration was begun: what was sent, and their number once it is known. They count for the name and
+   * the phone typed then.
+   */
+  made?: { who: string; key: string; sent: object; id?: number };
+}
+
+const stored = storedJson<Record<string, Draft>>('qzw-fleet-draft', {});
+const memories = new Map<string, Memory>();
+
+/** Belongs to a person, a business and a boat; 0 for one that is not saved yet. */
+type Of = Pick<Place, 'fleet' | 'boat'>;
+const keyOf = ({ fleet, boat }: Of): string => `${whose()}:${fleet.as || SV.shop?.slug}:b${boat || 'new'}`;
+
+export const draftOf = (of: Of = here()): Draft => stored.get()[keyOf(of)] ?? {};
+
+export function memoryOf(of: Of = here()): Memory {
+  const key = keyOf(of);
+  const memory = memories.get(key) ?? { files: {} };
+  memories.set(key, memory);
+  return memory;
+}
+
+function keep(draft: Draft, of: Of): void {
+  const { [keyOf(of)]: _, ...others } = stored.get();
+  stored.set(Object.keys(draft).length ? { ...others, [keyOf(of)]: draft } : others);
+}
+
+export const keepOne = (name: string, value: Kept, of: Of = here()): void =>
+  keep({ ...draftOf(of), [name]: value }, of);
+
+/** What has reached the server is no draft any more. */
+export function forget(names: RegExp, of: Of): void {
+  keep(Object.fromEntries(Object.entries(draftOf(of)).filter(([name]) => !names.test(name))), of);
+  const { files } = memoryOf(of);
+  for (const name of Object.keys(files)) if (names.test(name)) delete files[name];
+}
+
+/** Whether something was typed or chosen in these fields and has not been sent. */
+export const isBegun = (names: RegExp, of: Of): boolean =>
+  Object.entries(draftOf(of)).some(([name, value]) => names.test(name) && String(value).trim() !== '') ||
+  Object.keys(memoryOf(of).files).some(name => names.test(name));
+
+/** All of a boat that is gone. */
+export function forgetBoat(of: Of): void {
+  keep({}, of);
+  memories.delete(keyOf(of));
+}
+
+/** Nothing that somebody typed stays after their account. */
+export function forgetDrafts(person?: number): void {
+  const others = Object.entries(stored.get()).filter(([key]) => !key.startsWith(`${person}:`));
+  stored.set(Object.fromEntries(others));
+}
+
+// ---- the fields ----
+
+type Field = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
+
+const SECRET = 'fpIn';
+
+/** What is looked for, and the papers of people, are no part of a draft. */
+const PASSING = /^(fS$|fq_)/;
+
+const nameOf = ({ id, name }: Field): string => id || name;
+const fieldsIn = (tab: HTMLElement): Field[] =>
+  [...tab.querySelectorAll<Field>('input, select, textarea')].filter(field => !PASSING.test(nameOf(field)));
+
+/** What a field says when it is no longer what was drawn. */
+function changed(field: Field): Kept | undefined {
+  if (field instanceof HTMLSelectElement) {
+    const drawn = [...field.options].find(option => option.defaultSelected) ?? field.options[0];
+    return field.value === drawn?.value ? undefined : field.value;
+  }
+  if (field.type === 'checkbox') {
+    const { checked, defaultChecked } = field as HTMLInputElement;
+    return checked === defaultChecked ? undefined : checked;
+  }
+  return field.value === field.defaultValue ? undefined : field.value;
+}
+
+/** Keeps what the fields of a tab say. */
+export function qzwFKeep(tab: HTMLElement): void {
+  const draft = draftOf();
+  const memory = memoryOf();
+  for (const field of fieldsIn(tab)) {
+    const name = nameOf(field);
+    if (field.type === 'file') {
+      const [file] = (field as HTMLInputElement).files ?? [];
+      if (file) memory.files[name] = file;
+    } else if (name === SECRET) memory.secret = field.value;
+    else {
+      const value = changed(field);
+      if (value === undefined) delete draft[name];
+      else draft[name] = value;
+    }
+  }
+  keep(draft, here());
+}
+
+/** Puts back what was typed and chosen: it wins over what the server has. */
+export function restore(tab: HTMLElement): void {
+  const draft = draftOf();
+  const { files, secret = '' } = memoryOf();
+  for (const field of fieldsIn(tab)) {
+    const name = nameOf(field);
+    const value = name === SECRET ? secret : draft[name];
+    if (files[name]) chosen(field as HTMLInputElement, files[name]);
+    else if (typeof value === 'boolean') (field as HTMLInputElement).checked = value;
+    else if (typeof value === 'string') field.value = value;
+  }
+  for (const group of tab.querySelectorAll<HTMLElement>('.chooser')) {
+    const marked = draft[`chips:${group.id}`];
+    if (!Array.isArray(marked)) continue;
+    for (const chip of chipsIn(group)) chip.ariaPressed = String(marked.includes(chip.dataset.v!));
+  }
+}
+
+/** A field that was drawn anew has its file again. */
+function chosen(field: HTMLInputElement, file: File): void {
+  const files = new DataTransfer();
+  files.items.add(file);
+  field.files = files.files;
+  paperPicked(field);
+  insert(
+    field.parentElement!,
+    'after',
+    html`<p class="mut fl-kept">✓ Chosen: ${file.name} — kept, no need to choose it again</p>`,
+  );
+}
+
+// ---- the chips ----
+
+const chipsIn = (group: HTMLElement): HTMLElement[] => [...group.querySelectorAll<HTMLElement>('[data-v]')];
+
+export const marked = (group: string): string[] =>
+  [...document.querySelectorAll<HTMLElement>(`#${group} [aria-pressed="true"]`)].map(
+    ({ dataset }) => dataset.v!,
+  );
+
+/** Marks a chip, alone where only one counts. */
+export function qzwFChip(chip: HTMLElement, alone: boolean): void {
+  const group = chip.closest<HTMLElement>('.chooser')!;
+  const on = alone || chip.ariaPressed !== 'true';
+  if (alone) for (const other of chipsIn(group)) other.ariaPressed = 'false';
+  chip.ariaPressed = String(on);
+  group.removeAttribute('aria-invalid');
+  keepOne(`chips:${group.id}`, marked(group.id));
+}

@@ -1,0 +1,107 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { openWith, press } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installPlaces } from '../../places/install';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { SV } from '../../server/state';
+import { call, run } from '../../shell/operations-table';
+import { installBoats } from '../install';
+import type { FleetData } from './types';
+
+openWith(installServer, installPlaces, installBoats);
+
+const PHOTO = Uint8Array.from(
+  atob('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='),
+  char => char.charCodeAt(0),
+);
+
+const field = (name: string) => document.querySelector<HTMLInputElement>(`#flt [name="${name}"]`)!;
+const status = () => document.querySelector('#qzwSt')!.textContent;
+const shows = (text: string) => vi.waitFor(() => expect(status()).toContain(text), 10_000);
+
+function type(values: Record<string, string>): void {
+  for (const [name, value] of Object.entries(values)) {
+    field(name).value = value;
+    field(name).dispatchEvent(new Event('input', { bubbles: true }));
+  }
+}
+
+function choose(id: string): void {
+  const files = new DataTransfer();
+  files.items.add(new File([PHOTO], `${id}.png`, { type: 'image/png' }));
+  const picker = document.querySelector<HTMLInputElement>(`#${id}`)!;
+  picker.files = files.files;
+  for (const event of ['input', 'change']) picker.dispatchEvent(new Event(event, { bubbles: true }));
+}
+
+async function openFleet(boat?: string, tab?: string): Promise<void> {
+  await run(call('qzwFleet', ''));
+  await vi.waitFor(() => expect(document.querySelector('.fl-c')).toBeTruthy(), 10_000);
+  if (boat) await press(boat);
+  if (tab) await press(tab);
+}
+
+let town: ReturnType<typeof freshTown>;
+let captain: Awaited<ReturnType<typeof town.as>>;
+
+const signIn = async (email: string) => {
+  const person = await town.as(email);
+  SV.token = person.token;
+  await svInit();
+  return person;
+};
+
+beforeEach(async () => {
+  town = freshTown();
+  captain = await signIn('captain@zandrel.example');
+});
+
+test('what was typed waits for the one who typed it, and the number of an ID is never written down', async () => {
+  await openFleet('Salama', 'Captain & crew');
+  type({ fpN: 'Shali Omar', fpIn: '31245678' });
+  choose('fpIf');
+  await press('Papers');
+  await press('Captain & crew');
+  expect([field('fpN').value, field('fpIn').value]).toEqual(['Shali Omar', '31245678']);
+  expect(document.querySelector('#flt')!.textContent).toContain('✓ Chosen: fpIf.png');
+  expect(JSON.stringify(localStorage)).not.toContain('31245678');
+
+  const records = (await town.records()) as { businesses: { slug: string; owners: number[] }[] };
+  const guest = await town.as('guest@zandrel.example');
+  const [business] = records.businesses;
+  business!.owners.push(guest.user.id);
+  await town.set({ businesses: records.businesses });
+  await signIn('guest@zandrel.example');
+  await openFleet('Salama', 'Captain & crew');
+  expect([field('fpN').value, field('fpIn').value]).toEqual(['', '']);
+});
+
+test('somebody whose registration broke off counts only for the name and phone typed then', async () => {
+  await openFleet('Salama', 'Captain & crew');
+  type({ fpN: 'Ali Omar', fpP: '0712 000 111' });
+  choose('fpIf');
+  await town.fail({ path: 'fleet/people', method: 'POST', drop: 'after', times: 1 });
+  await press('Register and add to Salama');
+  await shows('it counts only once');
+  await town.fail({ status: 503, method: 'POST', times: 1 });
+  await press('Register and add to Salama');
+  await shows('what you typed is kept');
+  type({ fpN: 'Omar Ali', fpP: '0712 000 222' });
+  await press('Register and add to Salama');
+  await shows('Registered ✓');
+  const { boats, people } = (await captain.ask('GET', 'fleet')) as FleetData;
+  const named = (name: string) => people.filter(person => person.name === name);
+  expect(named('Ali Omar')).toMatchObject([{ docs: [] }]);
+  expect(named('Omar Ali')).toMatchObject([{ docs: [{ kind: 'id_front' }] }]);
+  expect(boats.find(({ name }) => name === 'Salama')!.crew.map(({ name }) => name)).toContain('Omar Ali');
+});
+
+test.each([
+  ['Sunset and dinner', 'Sunset and dinner on Salama', 'person', '18000'],
+  ['Whole boat for a day', 'Whole boat for a day on Salama', 'boat', '25000'],
+])('“%s” fills in what is usual for it', async (activity, name, per, least) => {
+  await openFleet('Salama', 'What it does');
+  await press(activity);
+  expect([field('faN').value, field('faPer').value, field('faMc').value]).toEqual([name, per, least]);
+});

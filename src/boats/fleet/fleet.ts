@@ -1,0 +1,214 @@
+import './fleet.css';
+import { starText } from '../../places/card/stars';
+import { needAccount } from '../../server/account/need-account';
+import { img } from '../../server/requests/api';
+import { openTool } from '../../server/requests/open-tool';
+import { SV } from '../../server/state';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, label, nothing } from '../../shell/markup';
+import { call, on, self, tap } from '../../shell/operations-table';
+import { $, clear, draw } from '../../shell/page';
+import { panelTitle, qzwPill, qzwStatus } from '../../shell/panel/panel';
+import { empty } from '../../shell/parts/parts';
+import { smallPhoto } from '../../shell/storage/light-copies';
+import { k29T, serverText } from '../../shell/text/words';
+import { xOffline } from '../../shell/toast';
+import { toChosen } from '../../shell/touch/to-chosen';
+import type { Word } from '../../words';
+import { firstPhoto } from '../pages/fleet';
+import { activityTab, sendActivity } from './activities-tab';
+import { boatTab, saveBoat } from './boat-tab';
+import { crewTab, registerTyped } from './crew-tab';
+import { forgetBoat, restore } from './drafts';
+import { papersTab, sendTypedPapers } from './papers-tab';
+import { photosTab } from './photos-tab';
+import { papersPill } from './pills';
+import { sendForChecking, sendTab } from './send-tab';
+import { change, FL, here, openBoat, type Place, sayWhy, setFleet, shows } from './state';
+import type { FleetData, FleetNow, OwnBoat } from './types';
+
+/** The boats of a business: each with its page, its papers, its people and what it does. */
+
+interface Tab {
+  name: Word;
+  markup(boat?: OwnBoat): Html;
+  /** Sends what was typed and not sent yet; false when that failed. */
+  send?(place: Place): Promise<boolean>;
+}
+
+const TABS: Tab[] = [
+  { name: 'Boat', markup: boatTab, send: saveBoat },
+  { name: 'Photos', markup: photosTab },
+  { name: 'Papers', markup: papersTab, send: sendTypedPapers },
+  { name: 'Captain & crew', markup: crewTab, send: registerTyped },
+  { name: 'What it does', markup: activityTab, send: sendActivity },
+  { name: 'Send for checking', markup: sendTab },
+];
+
+/** Opens the fleet of a business, or a boat in it. */
+export async function qzwFleet(as = SV.as, boat = 0, tab = 1): Promise<void> {
+  if (!SV.on) return void xOffline();
+  if (!needAccount(call('qzwFleet', as, boat, tab))) return;
+  const d = await openTool<FleetData>(
+    'Fleet',
+    `fleet${as && `?as=${encodeURIComponent(as)}`}`,
+    () => nothing,
+  );
+  if (!d) return;
+  setFleet({ as, d, boat, tab });
+  if (openBoat()) qzwFDraw();
+  else qzwFList();
+}
+
+// ---- the list ----
+
+export function qzwFList(): void {
+  Object.assign(FL, { boat: 0, tab: 0 });
+  const { business, boats } = FL.d;
+  panelTitle(html`Fleet · ${business.name}`);
+  clear($('qzwTabs'));
+  progress(0);
+  draw(
+    $('qzwF'),
+    html`<button class="btn plain" ${tap('qzwClose')}>Close</button><button class="btn" ${tap('qzwFNew')}>＋ Add a boat</button>`,
+  );
+  draw(
+    $('qzwB'),
+    html`<div id="flt"><h2>Your boats</h2><p class="mut">Each boat has its own page with its captain, crew, comfort and what it does. Captains and crew can change — the boat stays.</p>${
+      boats.length ? boats.map(card) : empty(html`No boats yet — add your first.`, false)
+    }</div>`,
+  );
+}
+
+function card(boat: OwnBoat): Html {
+  const { id, name, kind_label, number, photos, papers, live, active, captain, activities } = boat;
+  const cover = firstPhoto(photos);
+  const stars = captain?.rating?.stars;
+  const does = activities.length === 1 ? html`1 activity` : html`${activities.length} activities`;
+  return html`<button class="fl-c" ${tap('qzwFOpen', id)}><i>${ki('boat')}${
+    cover && html`<img src="${smallPhoto(img(cover))}" alt="" loading="lazy" data-lost="remove">`
+  }</i><span><b>${name}</b><small>${kind_label && `${serverText(kind_label)} · `}${number}</small><span class="fl-p">${papersPill(papers)}${
+    live && qzwPill('Live', 'live')
+  }${!active && qzwPill('Off|boat', 'off')}</span><small>${
+    captain ? html`Captain ${captain.name}${stars && ` · ${starText(stars)}`}` : html`No captain yet`
+  } · <span>${does}</span></small></span></button>`;
+}
+
+// ---- moving about ----
+
+const progress = (share: number): void => {
+  $('qzwBar')!.querySelector('i')!.style.width = `${100 * share}%`;
+};
+
+export const qzwFNew = (): void => open(0);
+export const qzwFOpen = (id: number): void => open(id);
+
+function open(boat: number): void {
+  Object.assign(FL, { boat, tab: 1 });
+  qzwStatus();
+  qzwFDraw();
+}
+
+/** Without a boat only the first tab can be filled in. */
+export function qzwFGo(tab: number): void {
+  if (tab > 1 && !openBoat()) return;
+  qzwStatus();
+  go(tab);
+}
+
+function go(tab: number): void {
+  FL.tab = tab;
+  qzwFDraw();
+}
+
+/** From the papers of a person back to the crew, else one tab back. */
+export function qzwFBack(): void {
+  if ($('fqBack')) qzwFDraw();
+  else if (FL.tab > 1) qzwFGo(FL.tab - 1);
+  else qzwFList();
+}
+
+let busy = false;
+
+/** Sends what was typed on this tab, and goes on once that has arrived. */
+export async function qzwFNext(): Promise<void> {
+  if (busy) return;
+  const place = here();
+  if (place.tab === TABS.length) return sendForChecking();
+  busy = true;
+  foot();
+  qzwStatus();
+  try {
+    const sent = (await TABS[place.tab - 1]!.send?.(place)) ?? true;
+    if (sent && shows(place)) go(place.tab + 1);
+  } catch (error) {
+    sayWhy(error, place);
+  } finally {
+    busy = false;
+    if (FL.tab) foot();
+  }
+}
+
+const nextText = (): Html =>
+  FL.tab === TABS.length ? html`Send for checking` : openBoat() ? html`Next` : html`Save the boat`;
+
+const foot = (): void =>
+  draw(
+    $('qzwF'),
+    html`<button class="btn plain" ${tap('qzwFBack')}>Back</button><button class="btn" ${busy && html`disabled aria-busy="true"`} ${tap('qzwFNext')}>${nextText()}</button>`,
+  );
+
+/** Draws the open tab from its top, with what was typed there and not sent yet. */
+export function qzwFDraw(): void {
+  const boat = openBoat();
+  const { tab } = FL;
+  panelTitle(boat ? html`${boat.name}` : html`New boat`);
+  draw(
+    $('qzwTabs'),
+    html`${TABS.map(
+      ({ name }, at) =>
+        html`<button ${at + 1 === tab && html`class="on" aria-current="step"`} ${at > 0 && !boat && 'disabled'} ${tap(
+          'qzwFGo',
+          at + 1,
+        )}>${at + 1}. ${label(name)}</button>`,
+    )}`,
+  );
+  toChosen($('qzwTabs')!);
+  progress(tab / TABS.length);
+  foot();
+  const body = $('qzwB')!;
+  draw(body, html`<div id="flt" ${on('input', 'qzwFKeep', self)}>${TABS[tab - 1]!.markup(boat)}</div>`);
+  restore($('flt')!);
+  body.scrollTop = 0;
+}
+
+// ---- a boat that goes ----
+
+export async function qzwFDel(): Promise<void> {
+  const { id, name } = openBoat()!;
+  if (!confirm(k29T('Delete {1} for good? If it has bookings it is switched off instead.', name))) return;
+  const place = here();
+  try {
+    const { off_instead } = await change<FleetNow & { off_instead: boolean }>('DELETE', `/boats/${id}`);
+    if (!off_instead) forgetBoat(place);
+    if (!shows(place)) return;
+    qzwFList();
+    qzwStatus(off_instead ? 'It has bookings, so it is switched off' : 'Deleted');
+  } catch (error) {
+    sayWhy(error, place);
+  }
+}
+
+export { qzwFActAdd, qzwFActEdit, qzwFActPick } from './activities-tab';
+export {
+  qzwFCrew,
+  qzwFCrewDel,
+  qzwFPerson,
+  qzwFPersonAdd,
+  qzwFPersonDoc,
+  qzwFSearch,
+} from './crew-tab';
+export { qzwFChip, qzwFKeep } from './drafts';
+export { qzwFDoc } from './papers-tab';
+export { qzwFPhAdd, qzwFPhDel, qzwFVid } from './photos-tab';
+export { qzwFFix } from './send-tab';

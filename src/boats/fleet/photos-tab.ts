@@ -1,0 +1,103 @@
+import '../../shell/parts/media-tiles.css';
+import { QZLightUp } from '../../server/reel/light-copy';
+import { api, img } from '../../server/requests/api';
+import { qzwShrink } from '../../server/shrink';
+import type { UploadedVideo } from '../../server/types';
+import { sendPhoto } from '../../server/upload';
+import { type Html, html } from '../../shell/markup';
+import { on, self, tap } from '../../shell/operations-table';
+import { $, redraw } from '../../shell/page';
+import { qzwStatus } from '../../shell/panel/panel';
+import { filePicker } from '../../shell/parts/file-picker';
+import { smallPhoto, v331IsVid } from '../../shell/storage/light-copies';
+import { boatWith, change, here, type Place, sayWhy, shows } from './state';
+import type { OwnBoat } from './types';
+
+/** Photos and reels of a boat. They belong to the boat for which they were chosen, whatever is open by then. */
+
+const MOST = 12;
+const MOST_REELS = 2;
+
+export const photosTab = (boat?: OwnBoat): Html =>
+  html`<h2>Photos and a reel</h2><p class="mut">The deck, the cushions, the boat from the water, at sunset. The first photo is the cover. Up to 12, and up to 2 reels (made 9:16 and light on the phone).</p>${tiles(
+    boat!.photos,
+  )}<div class="x-buttons">${filePicker('image', html`＋ Photos`, on('change', 'qzwFPhAdd', self), { many: true })}${filePicker(
+    'video',
+    html`🎬 ＋ A reel`,
+    on('change', 'qzwFVid', self),
+  )}</div>`;
+
+const tiles = (photos: string[]): Html =>
+  html`<div id="flPh" class="m-tiles">${photos.map(
+    (path, at) =>
+      html`<div class="m-tile">${
+        v331IsVid(path)
+          ? html`<span class="fl-reel">🎬</span>`
+          : html`<img src="${smallPhoto(img(path))}" alt="">`
+      }<button class="del" aria-label="Remove" ${tap('qzwFPhDel', at)}>✕</button></div>`,
+  )}</div>`;
+
+const photosOf = ({ fleet, boat }: Place): string[] => boatWith(boat, fleet)?.photos ?? [];
+
+async function save(place: Place, photos: string[]): Promise<void> {
+  await change('PATCH', `/boats/${place.boat}`, { photos }, undefined, place.fleet);
+  if (shows(place)) redraw($('flPh'), tiles(photosOf(place)));
+}
+
+const says = (place: Place, text: Parameters<typeof qzwStatus>[0], isError = false): void => {
+  if (shows(place)) qzwStatus(text, isError);
+};
+
+/** Each photo is kept as soon as it has arrived, so that a line that breaks costs only the last one. */
+export async function qzwFPhAdd(field: HTMLInputElement): Promise<void> {
+  const place = here();
+  const files = [...(field.files ?? [])].slice(0, Math.max(0, MOST - photosOf(place).length));
+  field.value = '';
+  let failed = false;
+  for (const file of files) {
+    says(place, 'Making the photo ready…');
+    try {
+      const { url } = await sendPhoto((await qzwShrink(file)).file);
+      await save(place, [...photosOf(place), url]);
+    } catch (error) {
+      failed = true;
+      sayWhy(error, place);
+    }
+  }
+  if (!failed) says(place, 'Photos saved ✓');
+}
+
+export async function qzwFVid(field: HTMLInputElement): Promise<void> {
+  const place = here();
+  const [file] = field.files ?? [];
+  field.value = '';
+  if (!file) return;
+  if (photosOf(place).filter(v331IsVid).length >= MOST_REELS)
+    return qzwStatus('Two reels at most — remove one first', true);
+  says(place, html`Making a 9:16 reel… keep this screen open`);
+  try {
+    const { QZReel } = await import('../../server/reel/reel');
+    const reel = await QZReel(file, share =>
+      says(place, html`Making a 9:16 reel… ${Math.round(100 * share)}%`),
+    );
+    says(place, 'Uploading the reel…');
+    const form = new FormData();
+    form.append('video', reel.file, reel.file.name || 'reel.mp4');
+    const { url } = await api<UploadedVideo>('POST', 'upload/video', form);
+    QZLightUp(reel.light, url);
+    await save(place, [...photosOf(place), url]);
+    says(place, 'Reel saved ✓');
+  } catch (error) {
+    says(place, html`${(error as Error).message}`, true);
+  }
+}
+
+export async function qzwFPhDel(at: number): Promise<void> {
+  const place = here();
+  try {
+    await save(place, photosOf(place).toSpliced(at, 1));
+    says(place, 'Saved ✓');
+  } catch (error) {
+    sayWhy(error, place);
+  }
+}

@@ -1,0 +1,14 @@
+import type { Html } from '../../shell/markup';
+import { qzwPill } from '../../shell/panel/panel';
+import type { PapersState } from './types';
+
+const PILLS: Record<PapersState, () => Html> = {
+  ok: () => qzwPill('Papers checked ✓', 'good'),
+  waiting: () => qzwPill('Papers being checked', 'wait'),
+  rejected: () => qzwPill('Papers: fix needed', 'bad'),
+  expired: () => qzwPill('Papers ran out', 'bad'),
+  '': () => qzwPill('Papers not sent', 'off'),
+};
+
+/** How the papers of a boat or of a person stand. */
+export const papersPill = (state: PapersState): Html => PILLS[state]();

@@ -1,0 +1,156 @@
+import './care.css';
+import type { BasketAnswer } from '../../market/types';
+import { ORDER_TXT } from '../../places/orders/order-words';
+import { dotted } from '../../places/page/place-data';
+import { api } from '../../server/requests/api';
+import { sendForm, sendOnce } from '../../server/requests/send-form';
+import { dayIn, nice } from '../../shell/calendar/dates';
+import { type Html, html, label } from '../../shell/markup';
+import { on, self, tap } from '../../shell/operations-table';
+import { $, clear, draw } from '../../shell/page';
+import { field, fieldError, typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
+import { k35Box } from '../../shell/parts/spoken-box';
+import { openSheet } from '../../shell/sheets/sheets';
+import { money0 } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
+import type { Caller, CareLink, OnDuty } from './types';
+
+/** The care desk: a caller tells what they want, and gets it as a plan behind a private link. */
+
+interface PlanLine {
+  item_id: number;
+  title: string;
+  price: number;
+  qty: number;
+}
+
+/** The plan that is being made. */
+export const K33_CARE = { lines: [] as PlanLine[] };
+
+/** Opens the desk; with a number it finds the caller at once. */
+export function k33Care(phone = ''): void {
+  openSheet(
+    html`${sheetHead(html`Customer care`)}<form id="k33cf" class="care-f" novalidate ${on('submit', 'k33CareFind', self)}>${field(
+      'phone',
+      'phone',
+      'Caller’s phone',
+      { value: phone, more: html`autocomplete="off"` },
+    )}<button class="btn" aria-label="Find the caller">Find</button></form><div id="k33cw" role="status"></div><button class="btn plain wide" ${tap(
+      'k33CareNow',
+      self,
+    )}>Who is available now</button><div id="k33cn" role="status"></div><h3>Build their plan</h3><form novalidate ${on(
+      'submit',
+      'k33CareParse',
+      self,
+    )}><div class="field">${k35Box(
+      html`<textarea name="text" rows="2" maxlength="1000" dir="auto" aria-label="What they asked for" placeholder="What they asked for, e.g. sunset sail for 4, lobster dinner at 8, 30 samosas"></textarea>`,
+    )}</div><button class="btn plain wide">Find it</button></form><div id="k33cp"></div>`,
+  );
+  k33CareDraw();
+  if (phone) void k33CareFind($<HTMLFormElement>('k33cf')!);
+}
+
+// ---- who calls ----
+
+const visit = ({ arrive, leave, area }: NonNullable<Caller['trip']>): Html =>
+  dotted(html`trip ${`${nice(arrive)} – ${nice(leave)}`}`, area);
+
+const caller = ({ user, trip, orders }: Caller): Html =>
+  user
+    ? html`<p><b>${user.name || '—'}</b>${user.since && html` · ${html`since ${dayIn(user.since, 'dated')}`}`}${trip && html` · ${visit(trip)}`}</p><ul class="care-o">${orders.map(
+        ({ title, status, amount }) =>
+          html`<li>${dotted(title, label(ORDER_TXT[status]), money0(amount))}</li>`,
+      )}</ul>`
+    : html`<p>New caller. No account needed: the link you send opens for this number only.</p>`;
+
+export const k33CareFind = (form: HTMLFormElement): Promise<void> =>
+  sendForm(form, 'phone', async () => {
+    clear($('k33cw'));
+    const phone = encodeURIComponent(typed(form, 'phone'));
+    draw($('k33cw'), caller(await api<Caller>('GET', `care/find?phone=${phone}`)));
+  });
+
+const MOST_NAMES = 8;
+
+export const k33CareNow = (button: HTMLButtonElement): Promise<boolean> =>
+  sendOnce(button, async () => {
+    const { groups } = await api<OnDuty>('GET', 'care/now');
+    draw(
+      $('k33cn'),
+      html`${groups.map(
+        ({ group, who }) =>
+          html`<p><b>${serverText(group)}:</b> ${
+            who.length
+              ? who
+                  .slice(0, MOST_NAMES)
+                  .map(({ name }) => name)
+                  .join(', ')
+              : html`none`
+          }</p>`,
+      )}`,
+    );
+  });
+
+// ---- their plan ----
+
+export const k33CareParse = (form: HTMLFormElement): Promise<void> =>
+  sendForm(form, 'text', async () => {
+    const text = typed(form, 'text');
+    const { lines, missing = [] } = await api<BasketAnswer>('POST', 'basket/parse', { text, planned: true });
+    K33_CARE.lines = lines.map(({ item: { id, title, price }, qty }) => ({ item_id: id, title, price, qty }));
+    k33CareDraw(missing);
+  });
+
+const line = ({ title, price, qty }: PlanLine, at: number): Html =>
+  html`<li><span><b>${title}</b><small>${money0(price)} × ${qty}</small></span><button class="x-ib" aria-label="Remove ${title}" ${tap(
+    'k33CareDrop',
+    at,
+  )}>×</button></li>`;
+
+const total = (): number => K33_CARE.lines.reduce((sum, { price, qty }) => sum + price * qty, 0);
+
+const send = (name: string, note: string): Html =>
+  html`<p class="care-t"><span>${label('Together|sum')}</span><b>${money0(total())}</b></p><form id="k33cs" novalidate ${on(
+    'submit',
+    'k33CareSend',
+    self,
+  )}>${field('text', 'name', 'Their name', { value: name, enter: 'next', more: html`maxlength="80"` })}<label class="field">Note<textarea name="note" rows="2" maxlength="300" dir="auto">${note}</textarea></label><button class="btn gold wide">Send the private link</button></form><div id="k33cl" role="status"></div>`;
+
+function k33CareDraw(missing: readonly string[] = []): void {
+  const { lines } = K33_CARE;
+  const before = $<HTMLFormElement>('k33cs');
+  const kept = (name: string): string => (before ? typed(before, name) : '');
+  draw(
+    $('k33cp'),
+    html`${lines.length > 0 && html`<ul class="care-l">${lines.map(line)}</ul>`}${
+      missing.length > 0 && html`<p class="ck-e">Not found: ${missing.join(', ')}</p>`
+    }${lines.length > 0 && send(kept('name'), kept('note'))}`,
+  );
+}
+
+export function k33CareDrop(at: number): void {
+  K33_CARE.lines.splice(at, 1);
+  k33CareDraw();
+}
+
+/** The link is for the number that stands in the field now, whoever was found before. */
+export async function k33CareSend(form: HTMLFormElement): Promise<void> {
+  const desk = $<HTMLFormElement>('k33cf')!;
+  const phone = typed(desk, 'phone');
+  if (!phone) return fieldError(desk, 'phone', 'Type the caller’s number first');
+  await sendForm(form, 'name', async () => {
+    const lines = K33_CARE.lines.map(({ item_id, qty }) => ({ item_id, qty }));
+    const plan = { phone, name: typed(form, 'name'), note: typed(form, 'note'), lines };
+    const { sent, url } = await api<CareLink>('POST', 'care/links', plan);
+    draw(
+      $('k33cl'),
+      html`<p class="mut">${html`It works once, within an hour, for ${phone}.`}</p><label class="field">${
+        sent ? html`Sent by message.` : html`Copy and send this link:`
+      }<input readonly value="${url}"></label><button class="btn wide" ${tap(
+        'copyLink',
+        url,
+      )}>Copy link</button>`,
+    );
+  });
+}

@@ -1,0 +1,162 @@
+import './planning.css';
+import { dotted } from '../../places/page/place-data';
+import { api } from '../../server/requests/api';
+import { openPage } from '../../server/requests/open-page';
+import { sendForm } from '../../server/requests/send-form';
+import { monthName, nice, townDay } from '../../shell/calendar/dates';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, label } from '../../shell/markup';
+import { on, self, tap } from '../../shell/operations-table';
+import { choice, field, input, typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
+import { xTold } from '../../shell/parts/rows';
+import { closeSheetOf, isOpen, openSheet } from '../../shell/sheets/sheets';
+import { two } from '../../shell/text/text';
+import { toast } from '../../shell/toast';
+import type { Word } from '../../words';
+import { NEEDS, type Shown, type TownEvent } from './types';
+
+/** The town's events and seasons: what is live shows wherever guests plan their days. */
+
+const STATES: Record<Shown, Word> = { live: 'Shown to guests', draft: 'Draft', off: 'Off|event' };
+
+const NEEDED: Record<(typeof NEEDS)[number], Word> = {
+  boat: 'A boat',
+  guide: 'A guide',
+  photo: 'A photographer',
+  transfer: 'Transport there',
+  ticket: 'A ticket',
+};
+
+const MONTHS = Array.from({ length: 12 }, (_, index) => index + 1);
+const shortMonth = (month: number): string => monthName(`2024-${two(month)}`, 'short').replace(/\s*2024/, '');
+
+// ---- the list ----
+
+/** What was listed last. */
+let listed: TownEvent[] = [];
+
+const when = ({ season, months, starts, annual }: TownEvent): Html =>
+  season
+    ? html`${label('Season')} · ${months.map(shortMonth).join(', ')}`
+    : html`${nice(starts)}${annual && html` · ${label('every year')}`}`;
+
+const row = (event: TownEvent): Html =>
+  xTold(
+    ki(event.season ? 'sunset' : 'bunting'),
+    event.title,
+    dotted(when(event), label(STATES[event.status]), event.team_note),
+    html`<button class="btn plain" aria-label="Edit ${event.title}" ${tap('k32EvEdit', event.id)}>Edit</button>`,
+  );
+
+export const k32TeamEvents = (): Promise<void> =>
+  openPage<{ events: TownEvent[] }>('team/zandrel-events', ({ events }) => {
+    listed = events;
+    return html`<div id="k32ev">${sheetHead(html`Events & seasons`, {
+      tools: html`<button class="btn" ${tap('k32EvEdit', 0)}>+ Add one</button>`,
+    })}<div class="x-card">${events.map(row)}</div></div>`;
+  });
+
+// ---- the editor ----
+
+const NEW: TownEvent = {
+  ...{ id: 0, title: '', season: false, starts: '', ends: '', time: '', venue: '', annual: false },
+  ...{ body: '', months: [], needs: [], team_note: '', status: 'live' },
+};
+
+const day = (name: string, title: Word, value: string): Html =>
+  html`<label class="field">${label(title)}<input type="date" name="${name}" value="${value}"></label>`;
+
+const text = (name: string, title: Word, value: string, longest: number, placeholder?: Word): Html =>
+  field('text', name, title, { value, placeholder, enter: 'next', more: html`maxlength="${longest}"` });
+
+/** Choices of which several may be on. */
+const ticks = <T extends string | number>(
+  name: string,
+  title: Word,
+  all: readonly T[],
+  ticked: readonly T[],
+  shown: (one: T) => Html,
+): Html =>
+  html`<fieldset class="twe-t"><legend>${label(title)}</legend>${all.map(
+    one =>
+      html`<label><input type="checkbox" name="${name}" value="${String(one)}" ${ticked.includes(one) && 'checked'}><span>${shown(one)}</span></label>`,
+  )}</fieldset>`;
+
+const kind = (season: boolean, chosen: boolean, name: Word): Html =>
+  html`<button type="button" aria-pressed="${String(season === chosen)}" ${tap('k32EvKind', self, season)}>${label(name)}</button>`;
+
+/** Opens the editor over the list, for one of its entries or with 0 for a new one. */
+export function k32EvEdit(id: number): void {
+  const event = listed.find(one => one.id === id) ?? { ...NEW, starts: townDay() };
+  const {
+    title,
+    season,
+    starts,
+    raw_starts = starts,
+    ends,
+    time,
+    venue,
+    annual,
+    body,
+    months,
+    needs,
+  } = event;
+  openSheet(
+    html`${sheetHead(id ? html`Edit` : html`Add an event or season`)}<form class="twe-f" novalidate data-season="${String(season)}" ${on(
+      'submit',
+      'k32EvSave',
+      id,
+      self,
+    )}>${text('title', 'Name', title, 120)}<div class="seg">${kind(false, season, 'Event')}${kind(
+      true,
+      season,
+      'Season',
+    )}</div><div class="twe-e"><div class="two-fields">${day('starts', 'Starts', raw_starts)}${day(
+      'ends',
+      'Ends',
+      ends,
+    )}</div>${text('time', 'Time', time, 60, '15:00 or Afternoon')}${text('venue', 'Where', venue, 120)}<label class="check"><input type="checkbox" name="annual" ${
+      annual && 'checked'
+    }>Every year on this date</label></div><div class="twe-s">${ticks(
+      'months',
+      'Months',
+      MONTHS,
+      months,
+      month => html`${shortMonth(month)}`,
+    )}</div><label class="field">About it<textarea name="body" rows="3" maxlength="1200" dir="auto">${body}</textarea></label>${ticks(
+      'needs',
+      'It needs',
+      NEEDS,
+      needs,
+      need => label(NEEDED[need]),
+    )}${text('team_note', 'Team note (only the team sees it)', event.team_note, 255)}${choice(
+      'status',
+      'Who sees it',
+      Object.entries(STATES),
+      event.status,
+    )}<button class="btn gold wide">Save</button></form>`,
+    'sheet2',
+  );
+}
+
+/** Turns the editor to an event or to a season. */
+export function k32EvKind(button: HTMLButtonElement, season: boolean): void {
+  for (const one of button.parentElement!.children) one.ariaPressed = String(one === button);
+  button.form!.dataset.season = String(season);
+}
+
+export const k32EvSave = (id: number, form: HTMLFormElement): Promise<void> => {
+  const one = (name: string): string => typed(form, name);
+  const all = (name: string): string[] => new FormData(form).getAll(name).map(String);
+  return sendForm(form, 'title', async () => {
+    await api('POST', 'team/zandrel-events', {
+      ...{ id, title: one('title'), season: form.dataset.season === 'true', starts: one('starts') },
+      ...{ ends: one('ends'), time: one('time'), venue: one('venue'), annual: input(form, 'annual').checked },
+      ...{ body: one('body'), months: all('months').map(Number), needs: all('needs') },
+      ...{ team_note: one('team_note'), status: one('status') },
+    });
+    toast(html`Saved`);
+    if (closeSheetOf(form) && isOpen('sheet')) await k32TeamEvents();
+  });
+};

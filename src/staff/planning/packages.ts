@@ -1,0 +1,66 @@
+import { dotted } from '../../places/page/place-data';
+import { api } from '../../server/requests/api';
+import { openPage } from '../../server/requests/open-page';
+import { sendForm } from '../../server/requests/send-form';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html } from '../../shell/markup';
+import { on, self, tap } from '../../shell/operations-table';
+import { field, fieldError, typed } from '../../shell/parts/form';
+import { empty, nightsText, sheetHead } from '../../shell/parts/parts';
+import { xTold } from '../../shell/parts/rows';
+import { closeSheetOf, isOpen, openSheet } from '../../shell/sheets/sheets';
+import { shillings } from '../../shell/text/shillings';
+import { money0 } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
+import type { PackageAsk } from './types';
+
+/** Guests ask for one price for a house and what goes with it. */
+
+const row = ({ id, title, nights, extras, note, status, price = 0, can_answer }: PackageAsk): Html =>
+  xTold(
+    ki('bed'),
+    title,
+    dotted(
+      nightsText(nights),
+      extras.map(serverText).join(', '),
+      note && `“${note}”`,
+      status === 'answered'
+        ? money0(price)
+        : status === 'open'
+          ? html`no price yet`
+          : html`no price this time`,
+    ),
+    can_answer &&
+      html`<button class="btn" aria-label="Give a price: ${title}" ${tap('k32PkgAns', id, title)}>Give a price</button>`,
+  );
+
+export const k32Pkgs = (): Promise<void> =>
+  openPage<{ requests: PackageAsk[] }>(
+    'package-requests',
+    ({ requests }) =>
+      html`${sheetHead(html`Package price asks`)}${
+        requests.length ? html`<div class="x-card">${requests.map(row)}</div>` : empty(html`None yet.`, false)
+      }`,
+  );
+
+export const k32PkgAns = (id: number, title: string): void =>
+  openSheet(
+    html`${sheetHead(html`Give a price`, { sub: title })}<form novalidate ${on('submit', 'k32PkgPrice', id, self)}>${field(
+      'text',
+      'price',
+      'Package price in KES (the same for everyone)',
+      { more: html`inputmode="numeric" maxlength="12"` },
+    )}<button class="btn gold wide">Send</button></form>`,
+    'sheet2',
+  );
+
+export async function k32PkgPrice(id: number, form: HTMLFormElement): Promise<void> {
+  const price = shillings(typed(form, 'price'));
+  if (!price) return fieldError(form, 'price', 'Type the price in whole shillings');
+  await sendForm(form, 'price', async () => {
+    await api('POST', `package-requests/${id}/answer`, { price });
+    toast(html`Sent. It goes live once the team checks it.`);
+    if (closeSheetOf(form) && isOpen('sheet')) await k32Pkgs();
+  });
+}

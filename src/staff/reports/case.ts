@@ -1,0 +1,100 @@
+import './case.css';
+import { ORDER_TXT } from '../../places/orders/order-words';
+import { dotted } from '../../places/page/place-data';
+import { k32Team, modAdmin } from '../../server/account/rights';
+import { api } from '../../server/requests/api';
+import { oneTap } from '../../server/requests/one-tap';
+import { openPage } from '../../server/requests/open-page';
+import { sendForm, sendOnce } from '../../server/requests/send-form';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, label } from '../../shell/markup';
+import { call, on, self, tap } from '../../shell/operations-table';
+import { field, fieldError, typed } from '../../shell/parts/form';
+import { dial, fact, facts, sheetHead } from '../../shell/parts/parts';
+import { xGroup, xRow } from '../../shell/parts/rows';
+import { money } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
+import type { OrderCase, TownToday } from './types';
+
+/** Everything about one booking: its money, and what guest and business have said to each other. */
+
+export const v3Case = (code = ''): Promise<void> =>
+  code
+    ? openPage<OrderCase>(`team/orders/${encodeURIComponent(code)}/case`, page)
+    : openPage<TownToday>('team/today', which);
+
+/** Asks for the booking; those whose payout is on hold stand there already. */
+const which = ({ held }: TownToday): Html =>
+  html`${sheetHead(html`🧾 Case file`, {
+    sub: html`Everything about one booking: payments, chat, refunds and holds.`,
+  })}<form novalidate ${on('submit', 'caseFind', self)}>${field('text', 'code', 'Booking code', {
+    placeholder: html`QZ…`,
+    more: html`class="cs-code" autocapitalize="characters" spellcheck="false" maxlength="20"`,
+  })}<button class="btn gold wide">Open</button></form>${xGroup(
+    'Payouts on hold',
+    held.map(({ code, title, reason }) =>
+      xRow(ki('clock'), html`${title}`, call('v3Case', code), dotted(code, serverText(reason))),
+    ),
+  )}`;
+
+export const caseFind = (form: HTMLFormElement): unknown => v3Case(typed(form, 'code').toUpperCase());
+
+function page({ order, refunds, chat }: OrderCase): Html {
+  const { code, client, provider, status, receipt, hold, hold_reason } = order;
+  const { voucher_amt, points_used, donation } = order;
+  return html`${sheetHead(html`🧾 ${code}`)}${facts(
+    fact(html`${order.item.title}`, money(order.amount)),
+    fact('Guest', dotted(client.name, client.phone && dial(`+${client.phone}`))),
+    fact('Business', provider.name),
+    fact('Status', dotted(label(ORDER_TXT[status]), receipt)),
+  )}${hold && html`<p class="cs-hold">Payout on hold: ${serverText(hold_reason)}</p>`}${
+    (voucher_amt || points_used || donation) > 0 &&
+    html`<p class="mut">Gift ${voucher_amt} · points ${points_used} · round-up ${donation}</p>`
+  }${refunds.length > 0 && part(html`Refunds`, facts(...refunds.map(back)))}${part(
+    html`Chat between them`,
+    chat.length ? html`<ol class="cs-chat">${chat.map(said)}</ol>` : html`<p class="mut">No chat.</p>`,
+  )}${
+    k32Team() &&
+    html`<button class="btn plain wide" ${tap('caseHold', code, !hold, self)}>${
+      hold ? html`Release payout` : html`Hold payout`
+    }</button>`
+  }${modAdmin() && order.left > 0 && refundForm(order)}`;
+}
+
+const part = (title: Html, content: Html): Html =>
+  html`<section class="x-group"><h3>${title}</h3>${content}</section>`;
+
+const back = ({ reason, by_name, amount }: OrderCase['refunds'][number]): Html =>
+  fact(dotted(serverText(reason), by_name), money(amount));
+
+const said = ({ from_biz, body, created_at }: OrderCase['chat'][number]): Html =>
+  html`<li class="${from_biz && 'biz'}"><p dir="auto">${body}</p><small>${created_at.slice(5, 16)}</small></li>`;
+
+const refundForm = ({ code, left }: OrderCase['order']): Html =>
+  html`<section class="x-group"><h3>Part refund</h3><form novalidate ${on('submit', 'caseRefund', code, self)}>${field(
+    'text',
+    'amount',
+    html`Amount, at most ${money(left)}`,
+    { placeholder: html`KES`, more: html`inputmode="numeric" maxlength="9"`, enter: 'next' },
+  )}${field('text', 'reason', 'Reason', { more: html`maxlength="200"` })}<button class="btn wide">Record refund</button></form></section>`;
+
+export const caseHold = (code: string, hold: boolean, button: HTMLButtonElement): Promise<boolean> =>
+  sendOnce(button, async () => {
+    await api('POST', `team/orders/${encodeURIComponent(code)}/hold`, { on: hold, reason: 'Being checked' });
+    await v3Case(code);
+  });
+
+/** Money goes back once, however often its answer is lost. */
+export async function caseRefund(code: string, form: HTMLFormElement): Promise<void> {
+  const amount = Number(typed(form, 'amount').replace(/[\s,.](?=\d{3}\b)/g, ''));
+  if (!(amount > 0)) return fieldError(form, 'amount', 'Type the amount');
+  if (!typed(form, 'reason')) return fieldError(form, 'reason', 'Say why');
+  await sendForm(form, 'amount', async () => {
+    const path = `team/orders/${encodeURIComponent(code)}/refund`;
+    const answer = await oneTap<{ note: string }>(path, { amount, reason: typed(form, 'reason') });
+    if (!answer) return;
+    await v3Case(code);
+    toast(html`${serverText(answer.note)}`, 6000);
+  });
+}

@@ -1,0 +1,79 @@
+import { ORDER_TXT } from '../../places/orders/order-words';
+import { dotted } from '../../places/page/place-data';
+import { oneTap } from '../../server/requests/one-tap';
+import { openPage } from '../../server/requests/open-page';
+import { sendOnce } from '../../server/requests/send-form';
+import { moment } from '../../shell/calendar/dates';
+import { type Html, html, label } from '../../shell/markup';
+import { self, tap } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts/parts';
+import { sure } from '../../shell/parts/sure';
+import { money, money0 } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
+import { list, row, rows } from './rows';
+import type { MoneyMatching, PayoutDue, PayoutsSent } from './types';
+
+/** Money and bookings that do not fit together, and the money that businesses are to get. */
+
+const backToPanel = (): Html => html`<button class="link" ${tap('v7Panel')}>‹ Back</button>`;
+
+export const v7Rec = (): Promise<void> =>
+  openPage<MoneyMatching>(
+    'team/reconcile',
+    ({ money_not_matched, waiting_long, paid_no_receipt, payouts_failed }) =>
+      html`${sheetHead(html`💳 Money matching (14 days)`, { sub: backToPanel() })}${list(
+        html`Money received but not matched to a paid booking`,
+        money_not_matched.map(({ receipt, amount, phone, at, booking, status }) =>
+          row(receipt, money(amount), dotted(phone, moment(at), html`${booking} ${statusText(status)}`)),
+        ),
+        html`✓ Everything matches.`,
+      )}${list(
+        html`Waiting on M-Pesa for 30 min+`,
+        waiting_long.map(({ code, phone, amount }) => row(open(code), money(amount), phone)),
+        html`None.`,
+      )}${list(
+        html`Paid with no M-Pesa receipt`,
+        paid_no_receipt.map(({ code, amount, mpesa_receipt }) =>
+          row(open(code), html`${money(amount)} · ${mpesa_receipt ?? html`none`}`),
+        ),
+        html`None.`,
+      )}${list(
+        html`Payouts that failed`,
+        payouts_failed.map(({ name, note, amount }) => row(name, money(amount), serverText(note))),
+        html`None.`,
+      )}`,
+  );
+
+/** A booking leads to its case file. */
+const open = (code: string): Html => html`<button class="link" ${tap('v3Case', code)}>${code}</button>`;
+
+const statusText = (status: string): Html =>
+  status in ORDER_TXT ? label(ORDER_TXT[status as keyof typeof ORDER_TXT]) : html`${serverText(status)}`;
+
+export const v7Pay = (): Promise<void> =>
+  openPage<PayoutDue[]>(
+    'admin/payouts/due',
+    due =>
+      html`${sheetHead(html`💸 Payouts due`, { sub: backToPanel() })}<p class="mut">For bookings whose day has passed. Automatic payouts run weekly once M-Pesa B2C is approved and switched on in Settings.</p>${rows(due.map(payout), html`Nothing due.`)}${
+        due.length > 0 && html`<button class="btn gold wide" ${tap('payoutsGo', self)}>Send all now</button>`
+      }`,
+  );
+
+const payout = ({ name, phone, verified, due }: PayoutDue): Html =>
+  row(
+    name,
+    money(due),
+    dotted(phone ? `+${phone}` : html`no number`, !verified && html`⚠ payout details not checked`),
+  );
+
+/** Sends all payouts at the second tap. When the answer is lost, the next tap asks for the same run again. */
+export async function payoutsGo(button: HTMLButtonElement): Promise<void> {
+  if (!sure(button, 'Send all payouts now?')) return;
+  await sendOnce(button, async () => {
+    const answer = await oneTap<PayoutsSent>('admin/payouts/run', {});
+    if (!answer) return;
+    await v7Pay();
+    toast(html`Sent ${answer.sent} payouts, ${money0(answer.kes)}`, 5000);
+  });
+}

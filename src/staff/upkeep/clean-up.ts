@@ -1,0 +1,99 @@
+import { catalogue } from '../../server/copies/catalogue';
+import { v310Put } from '../../server/copies/catalogue-store';
+import { api } from '../../server/requests/api';
+import { openPage } from '../../server/requests/open-page';
+import { sendOnce } from '../../server/requests/send-form';
+import { ki } from '../../shell/icons/icons';
+import { type Html, html, label } from '../../shell/markup';
+import { self, tap } from '../../shell/operations-table';
+import { figure, figures } from '../../shell/parts/figures';
+import { sheetHead } from '../../shell/parts/parts';
+import { sure } from '../../shell/parts/sure';
+import { toast } from '../../shell/toast';
+import type { Word } from '../../words';
+import type { RealData, Samples, TownSize } from './types';
+
+/** What has to go before the town is real. */
+
+export const NONE: Samples = { businesses: 0, listings: 0, people: 0 };
+
+const realData = ({ total }: RealData): Html =>
+  html`<section><h3>Real data so far</h3>${figures(
+    figure('Businesses', total.businesses, html`${total.claimed} claimed`),
+    figure('Listings', total.listings, html`${total.with_photos} with 3+ photos`),
+    figure('Drafts', total.drafts),
+  )}</section>`;
+
+const box = (title: Word, all: Html, text: Html, button: Html | false): Html =>
+  html`<section><h3>${label(title)}</h3>${all}<p class="x-text mut">${text}</p>${button}</section>`;
+
+const samplesBox = (samples: Samples): Html =>
+  samples.businesses + samples.listings + samples.people
+    ? box(
+        'Samples',
+        sampleFigures(samples),
+        html`Real listings under a sample get their own page.`,
+        html`<button class="btn plain wide" ${tap('v325Do', self, 'samples')}>Remove all samples</button>`,
+      )
+    : box('Samples', html``, html`None — all removed ✓`, false);
+
+const trashBox = (trash: number): Html =>
+  box(
+    'The trash',
+    figures(figure('In the trash', trash)),
+    html`Deleted things are kept for 30 days.`,
+    html`<button class="btn plain wide" ${trash === 0 && html`disabled`} ${tap('v325Do', self, 'trash')}>Empty the trash</button>`,
+  );
+
+export const sampleFigures = ({ businesses, listings, people }: Samples): Html =>
+  figures(figure('Businesses', businesses), figure('Listings', listings), figure('People', people));
+
+export const v325Clean = (): Promise<void> =>
+  openPage(
+    () =>
+      Promise.all([
+        api<TownSize>('GET', 'team/wipe'),
+        api<Samples>('GET', 'team/samples/all').catch(() => NONE),
+        api<RealData>('GET', 'team/progress').catch(() => undefined),
+      ]),
+    ([{ version, businesses, listings, bookings, trash }, samples, progress]) =>
+      html`${sheetHead(html`Clean up`, { picture: ki('gear'), sub: html`Server ${version}` })}${figures(
+        figure('Businesses', businesses),
+        figure('Listings', listings),
+        figure('Bookings', bookings),
+      )}${progress && realData(progress)}${samplesBox(samples)}${trashBox(trash)}`,
+  );
+
+const WORK = {
+  samples: {
+    asks: 'Remove every sample for good?',
+    async go() {
+      const { moved } = await api<{ moved: number }>('POST', 'team/samples/all/remove', {});
+      toast(
+        moved ? html`Samples removed · ${moved} real listings got their own page` : html`Samples removed`,
+      );
+    },
+  },
+  trash: {
+    asks: 'Empty the trash? Those things are then gone for good.',
+    async go() {
+      const { deleted } = await api<{ deleted: number }>('POST', 'team/trash/empty', {});
+      toast(html`Trash emptied (${deleted})`);
+    },
+  },
+} as const;
+
+export async function v325Do(button: HTMLButtonElement, what: keyof typeof WORK): Promise<void> {
+  const { asks, go } = WORK[what];
+  if (!sure(button, asks) || !(await sendOnce(button, go))) return;
+  await readAgain();
+  await v325Clean();
+}
+
+/** The whole catalogue anew: what has gone shows nowhere any more. */
+export async function readAgain(): Promise<void> {
+  await v310Put('catalogue', undefined);
+  await catalogue()
+    .then(({ readItems }) => readItems())
+    .catch(() => {});
+}

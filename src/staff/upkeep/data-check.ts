@@ -1,0 +1,27 @@
+import './upkeep.css';
+import { dotted } from '../../places/page/place-data';
+import { openPage } from '../../server/requests/open-page';
+import { type Html, html } from '../../shell/markup';
+import { sheetHead } from '../../shell/parts/parts';
+import { serverText } from '../../shell/text/words';
+import type { DataCheck } from './types';
+
+const MOST = 120;
+
+const item = ({ title, business, cat, area, why }: DataCheck['items'][number]): Html =>
+  html`<li><b>${title}</b><small class="mut">${dotted(business, cat, area || html`no area`)}</small>${why.map(
+    one => html`<small class="uk-w">⚠ ${serverText(one)}</small>`,
+  )}</li>`;
+
+const found = (count: number): Html =>
+  count === 1 ? html`1 listing to look at.` : html`${count} listings to look at.`;
+
+/** The listings whose details do not match. */
+export const k25Check = (): Promise<void> =>
+  openPage<DataCheck>(
+    'admin/datacheck',
+    ({ count, items }) =>
+      html`${sheetHead(html`Data check`, {
+        sub: html`Listings whose details contradict each other or are missing. Fix them so search and suggestions stay true.`,
+      })}<p><b>${found(count)}</b></p><ul class="uk-l">${items.slice(0, MOST).map(item)}</ul>`,
+  );

@@ -1,0 +1,40 @@
+import { modAdmin } from '../../server/account/rights';
+import { api } from '../../server/requests/api';
+import { openPage } from '../../server/requests/open-page';
+import { sendOnce } from '../../server/requests/send-form';
+import { html } from '../../shell/markup';
+import { self, tap } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts/parts';
+import { sure } from '../../shell/parts/sure';
+import { toast } from '../../shell/toast';
+import { NONE, readAgain, sampleFigures } from './clean-up';
+import type { Samples } from './types';
+
+/** Fills the town so that every section can be shown, and empties it again. */
+
+export const v3Samples = (): Promise<void> =>
+  openPage(
+    () => api<Samples>('GET', 'team/samples').catch(() => NONE),
+    samples =>
+      html`${sheetHead(html`🧪 Sample data`)}<p class="x-text">Fills every section so it can be shown: 3 listings in every Shop Zandrel craft and category, 5 providers for every culture experience, 3 people for every hire service.</p><p class="x-text">Their names begin with “Sample ·”. They have no phone numbers and no reviews, and guests do not see them.</p><h3>Now in the app</h3>${sampleFigures(samples)}${
+        modAdmin()
+          ? html`<div class="x-stack"><button class="btn" ${tap('v3SamplesGo', 'add', self)}>Add sample data</button><button class="btn plain" ${tap('v3SamplesGo', 'remove', self)}>Remove all samples</button></div>`
+          : html`<p class="mut">Admins only.</p>`
+      }`,
+  );
+
+export async function v3SamplesGo(action: 'add' | 'remove', button: HTMLButtonElement): Promise<void> {
+  const removes = action === 'remove';
+  if (removes && !sure(button, 'Remove every sample for good?')) return;
+  const done = await sendOnce(button, async () => {
+    const { businesses, listings, people } = await api<Samples>('POST', 'team/samples', { action });
+    toast(
+      removes
+        ? html`Removed ${businesses} businesses and ${people} people`
+        : html`Added ${listings} listings and ${people} people`,
+      5000,
+    );
+    await readAgain();
+  });
+  if (done) await v3Samples();
+}

@@ -1,0 +1,97 @@
+import { modAdmin } from '../../server/account/rights';
+import { api } from '../../server/requests/api';
+import { openPage } from '../../server/requests/open-page';
+import { sendForm, sendOnce } from '../../server/requests/send-form';
+import { type Html, html } from '../../shell/markup';
+import { on, self, tap } from '../../shell/operations-table';
+import { draw } from '../../shell/page';
+import { field, typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
+import { k29T } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
+import type { YavoGuide } from './types';
+
+/** How the assistant talks and what it knows, and where guests reach a person. */
+
+export const v9Yavo = (): Promise<void> =>
+  openPage<[YavoGuide, Desks]>(
+    () => Promise.all([api<YavoGuide>('GET', 'admin/settings'), api<Desks>('GET', 'contacts')]),
+    ([{ yavo_tone, yavo_guide }, numbers]) =>
+      html`${sheetHead(html`✨ Yavo — how it talks and what it knows`)}<p class="mut">Yavo answers guests in the app. Write facts and house rules here in plain words; they reach every phone at once. Yavo still never books, pays or invents places.</p><form novalidate ${on('submit', 'v9YavoSave', self)}>${field(
+        'text',
+        'yavo_tone',
+        'Tone',
+        {
+          value: yavo_tone,
+          placeholder: html`Warm and short, greets with “Marhalo”`,
+          more: html`maxlength="400"`,
+        },
+      )}<label class="field">Facts & house rules<textarea name="yavo_guide" rows="9" maxlength="6000" placeholder="${EXAMPLE()}">${yavo_guide}</textarea></label>${buttons()}<p class="x-text" role="status"></p></form>${desks(numbers)}`,
+  );
+
+const buttons = (): Html =>
+  modAdmin()
+    ? html`<div class="x-two"><button class="btn gold">Save</button><button type="button" class="btn plain" ${tap('v9YavoTry', self)}>Try a question</button></div>`
+    : html`<p class="mut">Only admins can change Yavo</p>`;
+
+/** One line each. */
+const EXAMPLE = (): string =>
+  [
+    k29T('The office is open from 8 to 18'),
+    k29T('Private trips: send people to our WhatsApp'),
+    k29T('The festival begins in the last week of November'),
+  ]
+    .map(line => `– ${line}`)
+    .join('\n');
+
+const save = (form: HTMLFormElement): Promise<unknown> =>
+  api('PATCH', 'admin/settings', {
+    yavo_tone: typed(form, 'yavo_tone'),
+    yavo_guide: typed(form, 'yavo_guide'),
+  });
+
+export const v9YavoSave = (form: HTMLFormElement): Promise<void> =>
+  sendForm(form, 'yavo_guide', async () => {
+    await save(form);
+    toast(html`Saved — Yavo uses it from the next question`);
+  });
+
+/** Saves, and shows what a guest would read. */
+export async function v9YavoTry(button: HTMLButtonElement): Promise<void> {
+  const form = button.form!;
+  const content = prompt(k29T('Ask Yavo something a guest might ask'))?.trim();
+  if (!content) return;
+  const says = form.querySelector('[role="status"]');
+  draw(says, html`…`);
+  const done = await sendOnce(button, async () => {
+    await save(form);
+    const asked = { messages: [{ role: 'user', content }], context: {}, lang: 'en' };
+    const { reply } = await api<{ reply: string }>('POST', 'yavo', asked);
+    draw(says, html`${reply || html`(no answer)`}`);
+  });
+  if (!done) draw(says, html``);
+}
+
+// ---- people behind the desks ----
+
+const DESKS = { plan: 'Plan my day desk', boats: 'Boats', shop: 'Shop Zandrel', support: 'Support' } as const;
+type Desks = Partial<Record<keyof typeof DESKS, string>>;
+
+const desks = (numbers: Desks): Html =>
+  html`<section class="x-group"><h3>Team WhatsApp numbers</h3><p class="mut">Where guests reach a person</p><form novalidate ${on('submit', 'v30Contacts', self)}>${(
+    Object.keys(DESKS) as (keyof Desks)[]
+  ).map(desk =>
+    // A desk without a number may stay so.
+    field('text', desk, DESKS[desk], {
+      value: numbers[desk] && `+${numbers[desk]}`,
+      placeholder: html`07…`,
+      more: html`type="tel" inputmode="tel" maxlength="20"`,
+    }),
+  )}<button class="btn wide">Save numbers</button></form><p class="mut">Several people can answer one number: link their phones to the WhatsApp Business account, or use a shared inbox.</p></section>`;
+
+export const v30Contacts = (form: HTMLFormElement): Promise<void> =>
+  sendForm(form, 'plan', async () => {
+    const numbers = Object.fromEntries(Object.keys(DESKS).map(desk => [desk, typed(form, desk)]));
+    await api('PATCH', 'team/contacts', numbers);
+    toast(html`Saved`);
+  });

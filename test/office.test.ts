@@ -1,0 +1,70 @@
+import { expect, test } from 'vitest';
+import { nice, townDay } from '../src/shell/calendar/dates';
+import { ask, openApp, signIn } from './journey';
+
+const REFUSED = 'Your account may not do this';
+
+test('the office finds a payout on hold; an admin gives a part back and sends the rest, each once though the answers are lost', async () => {
+  const app = await openApp('', 'past');
+  await signIn(app, 'admin@zandrel.example');
+  for (const way of ['Quick', 'Today’s control panel']) await app.tap(way);
+  await app.see('Payments failed today');
+  for (const way of ['Payouts on hold', 'Island hopping to Kiwayu bay']) await app.tap(way);
+  await app.see('The boat came back late');
+  const { held } = await ask<{ held: [{ code: string }] }>(app, 'api/team/today');
+  const [{ code }] = held;
+
+  await ask(app, 'test/fault', { path: `team/orders/${code}/refund`, drop: 'after' });
+  await app.fill('Amount, at most KES 17,000', '5,000');
+  await app.fill('Reason', 'Half of the trip was missing');
+  await app.tap('Record refund');
+  await app.see('No answer has come yet');
+  await app.tap('Record refund');
+  await app.see('Amount, at most KES 12,000');
+  await app.tap('Release payout');
+  await app.see('Hold payout');
+
+  await app.open('v7Panel');
+  await app.tap('Payouts due');
+  await ask(app, 'test/fault', { path: 'admin/payouts/run', drop: 'after' });
+  for (const way of ['Send all now', 'Send all payouts now?']) await app.tap(way);
+  await app.see('No answer has come yet');
+  await app.tap('Send all payouts now?');
+  await app.see('Sent 9 payouts');
+
+  // What the business still gets is ahead of it.
+  await app.open('studioOpen', 'sandbank-sails', 'pay');
+  await app.see('Of it still ahead or being checked');
+
+  await signIn(app, 'agent@zandrel.example');
+  await app.open('v7Pay');
+  await app.see(REFUSED);
+  await signIn(app, 'field@zandrel.example');
+  await app.open('v3Case', code);
+  await app.see(REFUSED);
+
+  await signIn(app, 'guest@zandrel.example');
+  await app.open('v330Receipt', code);
+  await app.see('KES 5,000');
+});
+
+test('an admin looks at the app as a guest, cannot book, and switches back after a new start', async () => {
+  const app = await openApp();
+  await signIn(app, 'admin@zandrel.example');
+  await app.open('v9ViewSheet');
+  await app.tap('A guest');
+  await app.see('Viewing as a guest');
+  await app.tap('Search Zandrel');
+  await app.fill('Search everything in Zandrel', 'sunset dhow sail');
+  await app.tap('Sunset dhow sail from Shela');
+  await app.tap('Book ·');
+  await app.tap(nice(townDay(5)));
+  await app.tap('Book');
+  await app.see('nothing is booked or changed');
+  await app.reload();
+  await app.see('Viewing as a guest');
+  await app.tap('Switch back');
+  await app.see('Back to your own view');
+  await app.tap('Quick');
+  await app.see('Today’s control panel');
+});
