@@ -42,7 +42,7 @@ test('the evening flight is late: one note reaches its guests and nobody else, a
   await guest.close();
 }, 300_000);
 
-const SAID = 'a beach basket and two samosas';
+const SAID = 'a beach basket and sunscreen';
 
 test('somebody calls the care desk and pays on their own phone what was asked for by voice', async () => {
   const desk = await openApp();
@@ -69,9 +69,9 @@ test('somebody calls the care desk and pays on their own phone what was asked fo
   await caller.fill('The place', 'The blue door, room 4');
   await caller.tap('Zandrel Town');
   await caller.tap('Next: pay');
-  await caller.see('A prompt comes to 0711 000 222');
+  await caller.see('A prompt comes to 0711000222');
   await caller.tap('Pay KES');
-  await caller.see('is paid');
+  await caller.see('Your shopping is paid for');
   const { orders, people } = await ask<{
     orders: { person: number; status: string }[];
     people: { id: number; phone: string }[];
@@ -92,12 +92,12 @@ test('a crew starts a trip, closes its sheet, loses the signal and ends it all t
     moved({ coords: { latitude: -2.2853, longitude: 40.9183, accuracy: 9 } });
     return 1;
   }; true`);
-  const findTrip = async (): Promise<void> => {
-    for (const way of ['Me', 'Everything else']) await crew.tap(way);
+  for (const way of ['Me', 'Everything else']) await crew.tap(way);
+  const openTrip = async (): Promise<void> => {
     await crew.fill('Find a setting or tool', 'start a trip');
     await crew.tap('Start a trip');
   };
-  await findTrip();
+  await openTrip();
   await crew.fill('What trip', 'Sunset sail, 6 guests');
   await crew.tap('Start');
   await crew.see('Last position');
@@ -111,7 +111,7 @@ test('a crew starts a trip, closes its sheet, loses the signal and ends it all t
   expect(await followed()).toContain('the boat was here');
 
   await crew.offline(true);
-  await findTrip();
+  await openTrip();
   await crew.tap('End the trip');
   await crew.see('Saved on your phone');
   expect(await followed()).toContain('the boat was here');

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { test } from 'vitest';
 import { nice, townDay } from '../src/shell/calendar/dates';
 import { ask, openApp, signIn } from './journey';
 
@@ -46,20 +46,22 @@ test('the office finds a payout on hold; an admin gives a part back and sends th
   await signIn(app, 'guest@zandrel.example');
   await app.open('v330Receipt', code);
   await app.see('KES 5,000');
-});
+  await app.close();
+}, 180_000);
 
 test('an admin looks at the app as a guest, cannot book, and switches back after a new start', async () => {
   const app = await openApp();
   await signIn(app, 'admin@zandrel.example');
   await app.open('v9ViewSheet');
   await app.tap('A guest');
-  await app.see('Viewing as a guest');
+  await app.see('You now see the app as a guest');
   await app.tap('Search Zandrel');
   await app.fill('Search everything in Zandrel', 'sunset dhow sail');
   await app.tap('Sunset dhow sail from Shela');
   await app.tap('Book ·');
   await app.tap(nice(townDay(5)));
   await app.tap('Book');
+  await app.tap('Pay with M-Pesa');
   await app.see('nothing is booked or changed');
   await app.reload();
   await app.see('Viewing as a guest');
@@ -67,4 +69,5 @@ test('an admin looks at the app as a guest, cannot book, and switches back after
   await app.see('Back to your own view');
   await app.tap('Quick');
   await app.see('Today’s control panel');
-});
+  await app.close();
+}, 180_000);

@@ -46,7 +46,7 @@ test('a shop photographs twelve things and brings a sheet; at the counter a barc
   await app.see('Choose up to 60 photos');
   await choose(app, '#qzwF input', photos(app, [...FRONTS, ...BOTH_SIDES]));
   await app.see('Make 15 products');
-  for (const back of [10, 11, 12]) await app.open('bkJoin', back);
+  for (const back of [10, 12, 14]) await app.open('bkJoin', back);
   await app.run(`document.querySelector('#qzw [name=condition]').value = 'New'`);
   await app.tap('Make 12 products');
   await app.see('Check & publish (27)');
@@ -99,8 +99,9 @@ test('a shop photographs twelve things and brings a sheet; at the counter a barc
   await app.see('· low');
 
   const guest = await openApp('', 'guest', app);
-  const [soap] = await ask<{ id: number }[]>(app, `api/wiz/stock?q=${BARCODE}`);
-  await guest.open('xPlace', 'item', `srv-${soap!.id}`);
+  await guest.tap('Search Zandrel');
+  await guest.fill('Search everything in Zandrel', 'povu jema 800');
+  await guest.tap(SOAP);
   await guest.see('3 in stock');
   await guest.close();
 

@@ -6,6 +6,8 @@ import { playing } from '../market/paying/playing';
 import { noteTo } from '../me/notes/notes';
 import { ownUpload } from '../server/uploads';
 import { nextId } from '../store/town';
+import { circleIn } from './circles/circles';
+import { pollIn } from './circles/polls';
 import { areaIn, catchIn, contentIn, tagsIn } from './draft';
 import { orderIn, ordersToShare } from './orders';
 import {
@@ -15,6 +17,7 @@ import {
   isTeam,
   type KeptPost,
   ownPost,
+  pageOf,
   postFor,
   postOf,
   postsFor,
@@ -24,17 +27,14 @@ import {
   replyIn,
 } from './posts';
 
-const PAGE = 50;
-
 /** The page of the members: posts, reactions and replies. */
 export const communityRoutes: Routes = {
   'GET community': (ask): Feed => {
-    const { id, sec, area, before } = ask.query;
+    const { id, sec, area } = ask.query;
     const posts = postsFor(ask)
       .filter(post => !id || post.id === Number(id))
-      .filter(post => (!sec || post.sec === sec) && (!area || post.area === area))
-      .filter(post => !before || post.id < Number(before));
-    return { posts: posts.reverse().slice(0, PAGE).map(postFor(ask)), team: isTeam(ask) };
+      .filter(post => (!sec || post.sec === sec) && (!area || post.area === area));
+    return { posts: pageOf(ask, posts).map(postFor(ask)), team: isTeam(ask) };
   },
   'GET community/asks': (ask): { asks: CommunityPost[] } => ({
     asks: ask.person
@@ -51,8 +51,11 @@ export const communityRoutes: Routes = {
     const sec = oneOf(ask.body, 'sec', SECTIONS);
     if (sec === 'teams' && !isTeam(ask)) refuse(403, 'Only the team posts to “Our teams”');
     const posts = postsIn(ask.town);
-    const known = isTeam(ask) || posts.some(post => post.person === person && !isHeld(post));
+    const known = posts.some(post => post.person === person && !isHeld(post));
     const made = Date.now();
+    const { circle, first } = circleIn(ask);
+    const shows = isTeam(ask) || (known && !first);
+    const poll = pollIn(ask);
     const post: KeptPost = {
       person,
       sec,
@@ -61,10 +64,11 @@ export const communityRoutes: Routes = {
       tags: tagsIn(ask),
       catch: catchIn(ask),
       order: orderIn(ask),
-      ...contentIn(ask),
+      ...{ circle, poll },
+      ...contentIn(ask, [], poll),
       id: nextId(ask.town),
       state: sec === 'ask' ? 'open' : undefined,
-      held: known ? undefined : made + playing(ask.town).reading,
+      held: shows ? undefined : made + playing(ask.town).reading,
       reacted: {},
     };
     posts.push(post);
@@ -74,7 +78,7 @@ export const communityRoutes: Routes = {
   'PATCH posts/:id': ask => {
     const post = ownPost(ask);
     if (!isEditable(post)) refuse(403, 'Posts can be edited for 24 hours. You can still delete it.');
-    Object.assign(post, contentIn(ask, post.media));
+    Object.assign(post, contentIn(ask, post.media, post.poll));
   },
   'DELETE posts/:id': ask => {
     deletePost(ask.town, ownPost(ask));

@@ -10,13 +10,20 @@ const MOST_MEDIA = 10;
 const MOST_TAGS = 5;
 const LONGEST = 2000;
 
-/** The words, pictures and films of a new or changed post. `had` is what the post shows already. */
-export function contentIn(ask: Ask, had: SentMedia[] = []): Pick<KeptPost, 'body' | 'media'> {
+/**
+ * The words, pictures and films of a new or changed post. `had` is what the post shows already; one that asks a question
+ * needs no more.
+ */
+export function contentIn(
+  ask: Ask,
+  had: SentMedia[],
+  poll: KeptPost['poll'],
+): Pick<KeptPost, 'body' | 'media'> {
   const body = text(ask.body, 'body', LONGEST);
   const media = listIn(ask.body, 'media', MOST_MEDIA, 'Ten photos or videos per post').map(
     sent => had.find(({ url }) => url === sent.url) ?? mediaIn(ask, sent),
   );
-  if (!body && !media.length) refuse(400, 'Write something or add a photo');
+  if (!body && !media.length && !poll) refuse(400, 'Write something or add a photo');
   return { body, media };
 }
 

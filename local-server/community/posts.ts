@@ -10,11 +10,13 @@ import type {
 import { businessesOf, may, team } from '../accounts/rights';
 import { type Ask, refuse, signedIn } from '../asking/ask';
 import { noteTo } from '../me/notes/notes';
+import { CIRCLES } from '../sample/community/circles';
 import { samplePosts } from '../sample/community/posts/sample-posts';
 import { townTime } from '../shell/time';
 import { ages, type Happening, waits } from '../store/happenings';
 import type { Personal } from '../store/personal';
 import type { Town } from '../store/town';
+import { type KeptPoll, pollFor } from './circles/polls';
 
 declare module '../store/town' {
   interface Town {
@@ -44,8 +46,9 @@ export interface KeptPost extends Written, Pick<CommunityPost, 'state'> {
   tags: number[];
   /** Until then only its writer and the team see it. */
   held?: number;
-  /** The circle that a traveller sent it to. The team reads each of these first. */
-  circle?: string;
+  /** The id of its circle. */
+  circle?: number;
+  poll?: KeptPoll;
   /** The team has taken it off. */
   hidden?: true;
   /** The number of the order it was shared from; 0 for one of the sample town. */
@@ -83,15 +86,30 @@ export const sells = (ask: Ask): boolean =>
 
 export const isHeld = ({ held = 0 }: KeptPost): boolean => held > Date.now();
 
-/** The posts that the person of a request may see. A story that waits for the team is in no feed. */
+/** The circle of a post. */
+export const circleOf = ({ circle }: KeptPost) => Object.values(CIRCLES).find(({ id }) => id === circle);
+
+/** What waits for the team because of its circle; it is in nobody's feed but its writer's. */
+export const isHeldStory = (post: KeptPost): boolean => isHeld(post) && circleOf(post)?.first === true;
+
+/** The posts that the person of a request may see. */
 export function postsFor(ask: Ask): KeptPost[] {
   const { id } = signedIn(ask);
   const all = isTeam(ask);
   const { samples_away: away } = ask.town;
   return postsIn(ask.town)
     .filter(({ hidden, demo }) => !hidden && !(away && demo))
-    .filter(post => !isHeld(post) || (!post.circle && (all || post.person === id)));
+    .filter(post => !isHeld(post) || post.person === id || (all && !isHeldStory(post)));
 }
+
+const PAGE = 50;
+
+/** The newest of these posts, or those before the one that a request names. */
+export const pageOf = ({ query: { before } }: Ask, posts: KeptPost[]): KeptPost[] =>
+  posts
+    .filter(({ id }) => !before || id < Number(before))
+    .reverse()
+    .slice(0, PAGE);
 
 /** The post of the path. */
 export const postOf = (ask: Ask): KeptPost =>
@@ -140,6 +158,8 @@ export function postFor(ask: Ask): (post: KeptPost) => CommunityPost {
       demo: post.demo === true,
       held: isHeld(post),
       booked: post.order !== undefined,
+      circle: circleOf(post)?.name,
+      poll: post.poll && pollFor(post.poll, person),
       catch: post.catch ?? null,
       editable: isEditable(post),
     };
@@ -193,6 +213,9 @@ export const postTimes: Happening = {
 
 export const reactions: Personal = {
   forgets({ posts = [] }, person) {
-    for (const { reacted } of posts) delete reacted[person];
+    for (const { reacted, poll } of posts) {
+      delete reacted[person];
+      if (poll) delete poll.votes[person];
+    }
   },
 };

@@ -27,9 +27,7 @@ const MOST_CHANGES = 100;
 
 export const placesRoutes: Routes = {
   'GET items': ({ town, query }): ServerItem[] =>
-    live(town)
-      .slice(0, Number(query.limit) || 500)
-      .map(itemIn(town)),
+    newest(live(town), Number(query.limit) || 500).map(itemIn(town)),
   'GET categories': (): ServerCategory[] =>
     QZ_CATS0.map(([key, emoji, name, types]) => ({ key, emoji, name, types })),
   'GET looks': ({ town }): Town['looks'] => town.looks,
@@ -64,6 +62,13 @@ export const placesRoutes: Routes = {
     return { ...providerIn(town)(business), items: items.map(itemIn(town)) };
   },
 };
+
+/** When not all fit, what was touched longest ago stays out: a new listing is always seen. */
+function newest(items: Listing[], most: number): Listing[] {
+  if (items.length <= most) return items;
+  const kept = new Set(items.toSorted((a, b) => changedAt(b) - changedAt(a)).slice(0, most));
+  return items.filter(item => kept.has(item));
+}
 
 const isLive = ({ status }: { status: string }): boolean => status === 'live';
 

@@ -1,9 +1,12 @@
 import { addLinks } from '../places/sharing/link-table';
-import { trail } from '../shell/back/tab-trail';
+import { asReturn } from '../shell/back/returning';
+import { trail, v338Base } from '../shell/back/tab-trail';
 import { after, around, before, late } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
+import { S } from '../shell/state';
 import { lateScreen } from '../shell/views/late-screen';
+import { K27 } from './circles/state';
 import * as operations from './operations';
 import { K30 } from './state';
 
@@ -13,6 +16,16 @@ export function installCommunity(): void {
   lateScreen('jamii', call('renderJamii'));
   trail.MAIN.push('jamii');
   trail.OPEN.jamii = call('feedBack');
+  around(
+    'renderJamii',
+    'circles',
+    late(() => import('./circles/page'), 'withCircles'),
+  );
+  around('qzBack', 'open circle', next => {
+    if (!K27.cf || S.tab !== 'jamii' || !v338Base()) return next();
+    asReturn(() => void run(call('k27Side', 'c')));
+    return 1;
+  });
   around(
     'renderJamii',
     'members gate',

@@ -5,6 +5,12 @@ export const feed = operations(
   ['renderJamii', 'feedOnly', 'feedBack', 'k30Linked'],
 );
 
+export const circles = operations(() => import('./circles/page'), ['k27CirOpen', 'k27Side', 'k27Jamii']);
+
+export const poll = operations(() => import('./circles/poll'), ['k27Vote']);
+
+export const question = operations(() => import('./circles/question'), ['k27PollUI', 'k27PollMore']);
+
 export const pages = operations(() => import('./feed/load'), ['k30Load', 'k30Sent', 'loadPosts']);
 
 export const places = operations(() => import('./feed/places'), ['k30Tag', 'k30Reserve']);

@@ -1,3 +1,2 @@
 /** What the town's page leads to and later features bring. */
-export interface Planned {
-}
+export type Planned = object;

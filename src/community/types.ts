@@ -82,11 +82,48 @@ export interface CommunityPost {
   /** It was shared from a booking. */
   booked: boolean;
   catch: DayCatch | null;
+  /** The name of its circle. */
+  circle?: string;
+  poll?: PostPoll;
   /** False once the writer can only delete it. */
   editable: boolean;
 }
 
-/** The answer of GET community. */
+/** People with one thing in common, and what they post about it. */
+export interface Circle {
+  id: number;
+  name: string;
+  /** The name of its icon. */
+  icon: string;
+  about: string;
+  /** How many posts stand in it. */
+  posts: number;
+  /** The team reads each post before it shows. */
+  first: boolean;
+}
+
+/** The answer of GET circles. */
+export interface Circles {
+  circles: Circle[];
+  /** Those that people are talking in: with how many posts lately, most first. */
+  talk: Pick<Circle, 'id' | 'name' | 'posts'>[];
+}
+
+/** The question of a post, with two to four answers. */
+export interface PostPoll {
+  q: string;
+  opts: { text: string; votes: number }[];
+  /** The place of the answer that the viewer chose. */
+  mine: number | null;
+}
+
+/** The same while it is written. */
+export interface Question {
+  q: string;
+  opts: string[];
+}
+
+/** The answer of GET community, and of GET circles/<id>/posts. */
 export interface Feed {
   posts: CommunityPost[];
   /** The viewer belongs to the team. */
@@ -103,6 +140,8 @@ export interface NewPost {
   /** The heading of its sheet. */
   title?: string;
   area?: string;
+  /** The id of the circle that it is for. */
+  circle?: number;
 }
 
 /** The body of POST community; an edit sends `body` and `media` of it. */
@@ -114,6 +153,8 @@ export interface PostDraft {
   /** Ids of listings. */
   tags: number[];
   order_id?: number;
+  circle?: number;
+  poll?: Question;
   catch: { fish: string; kg: number; item_id: number } | null;
 }
 

@@ -1,5 +1,2 @@
 /** What the explore sheet leads to and later features bring. */
-export interface Planned {
-  // Where everything of a category is found.
-  k27Jamii(): void;
-}
+export type Planned = {};

@@ -4,14 +4,13 @@ import { addOperations, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { wantsIdeas } from './ideas/state';
 import * as operations from './operations';
-import { startViewAs, V9, viewEnds } from './view-as/mode';
+import { V9, viewEnds } from './view-as/mode';
 
 const entrances = () => import('./content/entrances');
 const quickTiles = () => import('./quick-tiles');
 
 export function installStaff(): void {
   addOperations(operations);
-  startViewAs();
   // Who looks at the app as somebody else does so as soon as it is known who they are.
   around('accountKnown', 'view as', async next => {
     await next();

@@ -37,7 +37,7 @@ export interface KeptHelp {
 const STEPS: Record<string, [name: string, note: (line?: LicenceLine) => string | undefined]> = {
   asked: ['Asked', () => 'An agent will call you'],
   papers: ['Getting the papers ready', line => line?.needs],
-  office: ['With the office', line => line && `Pay the fee at the ${line.office}`],
+  office: ['With the office', line => line && `${line.office} · Pay the fee there`],
   [CONFIRMED]: ['Licence confirmed', () => ''],
 };
 const ORDER = Object.keys(STEPS);

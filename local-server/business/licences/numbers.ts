@@ -15,7 +15,10 @@ declare module '../../store/town' {
 
 /** Businesses that guests come to Zandrel for show the number of their tourism licence on their listings. */
 
-const TOURISM: readonly string[] = ['stay', 'experience'];
+/** Beds, things to do and trips by boat. */
+const isTourism = ({ cat, boat_id }: Listing): boolean =>
+  cat === 'stay' || cat === 'experience' || boat_id !== undefined;
+
 /** So many days before its end an owner is reminded. */
 const AHEAD = 30;
 
@@ -28,7 +31,7 @@ function tourismBusinesses(town: Town): [business: Business, listings: Listing[]
   const all = live(town);
   return town.businesses.flatMap(business => {
     const listings = all.filter(item => item.business === business.id);
-    return listings.some(({ cat }) => TOURISM.includes(cat)) ? [[business, listings]] : [];
+    return listings.some(isTourism) ? [[business, listings]] : [];
   });
 }
 

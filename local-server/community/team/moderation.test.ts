@@ -33,7 +33,7 @@ test('what the team shows or removes reaches everybody, and its writer hears of 
   expect(await notes()).toEqual(['Your post shows now', 'The team did not put up your post']);
 });
 
-test('a story for a circle is in nobody’s feed until it is shown; then it stands under Moments', async () => {
+test('a story for a circle is in nobody else’s feed until it is shown; then it stands under Moments and in its circle', async () => {
   const { ask, signIn } = freshTown();
   const agent = await signIn('agent@zandrel.example');
   const path = 'api/admin/circle-held';
@@ -47,6 +47,15 @@ test('a story for a circle is in nobody’s feed until it is shown; then it stan
   expect(await shown()).toEqual([]);
   await ask(`POST ${path}/${id}`, { show: 1 }, agent);
   expect(await shown()).toEqual([body]);
+  const { posts } = (await ask<Feed>('GET api/circles/1/posts', undefined, agent)).body;
+  expect(posts.map(post => post.id)).toContain(id);
+
+  const guest = await signIn('guest@zandrel.example');
+  const story = { ...DRAFT, circle: 1 };
+  expect((await ask('POST api/community', story, guest)).body).toEqual({ held: true });
+  const seen = async (who: typeof guest) =>
+    (await ask<Feed>('GET api/circles/1/posts', undefined, who)).body.posts.some(post => post.held);
+  expect([await seen(guest), await seen(agent)]).toEqual([true, false]);
 });
 
 test('sample posts come back with their replies', async () => {

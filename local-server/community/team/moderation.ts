@@ -4,7 +4,17 @@ import { allowed, staffOnly, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { oneOf, text, whole } from '../../asking/fields';
 import { noteTo } from '../../me/notes/notes';
-import { deletePost, isHeld, type KeptPost, postFor, postOf, postsFor, postsIn, showPost } from '../posts';
+import {
+  deletePost,
+  isHeld,
+  isHeldStory,
+  type KeptPost,
+  postFor,
+  postOf,
+  postsFor,
+  postsIn,
+  showPost,
+} from '../posts';
 
 /** What the team does with the members' page. */
 export const moderationRoutes: Routes = {
@@ -32,7 +42,7 @@ export const moderationRoutes: Routes = {
   'POST team/community/:id/edit': ask => {
     const post = postToSort(ask);
     const body = text(ask.body, 'body', 2000);
-    if (!body && !post.media.length) refuse(400, 'Write something or add a photo');
+    if (!body && !post.media.length && !post.poll) refuse(400, 'Write something or add a photo');
     post.body = body;
   },
   'POST team/community/:id/hide': ask => {
@@ -44,11 +54,11 @@ export const moderationRoutes: Routes = {
     allowed(ask, staffOnly);
     const asPost = postFor(ask);
     const held = storiesIn(ask).map(story => {
-      const { id, user, created_at: at, body, media } = asPost(story);
+      const { id, user, created_at: at, body, media, circle } = asPost(story);
       return {
         id,
         who: user.name,
-        circle: story.circle!,
+        circle: circle!,
         at,
         body,
         photo: media[0]?.poster ?? media[0]?.url,
@@ -70,9 +80,7 @@ function postToSort(ask: Ask): KeptPost {
   return postOf(ask);
 }
 
-/** What travellers sent to a circle and nobody has read yet. */
-const storiesIn = ({ town }: Ask): KeptPost[] =>
-  postsIn(town).filter(post => post.circle !== undefined && isHeld(post));
+const storiesIn = ({ town }: Ask): KeptPost[] => postsIn(town).filter(isHeldStory);
 
 /** Shows what was waiting, or removes it; its writer hears of both. */
 function answer({ town, body }: Ask, post: KeptPost | undefined): void {

@@ -32,6 +32,17 @@ test('reads a wish into its parts and into listings', async () => {
   expect(body.items.every(({ price }) => price <= 9000)).toBe(true);
 });
 
+test('knows what the team has told it, and greets as they wish', async () => {
+  const admin = await signIn('admin@zandrel.example');
+  const told = {
+    yavo_tone: 'Warm, greets with “Marhalo”',
+    yavo_guide: '– The office opens at 8\n– Dogs sail free on every boat',
+  };
+  await ask('PATCH api/admin/settings', told, admin);
+  expect((await answer('Can my dogs sail too?')).reply).toBe('Marhalo! Dogs sail free on every boat');
+  expect((await answer('Where can I buy a submarine?')).reply).toMatch(/^Marhalo! I do not know that/);
+});
+
 test('can be switched off', async () => {
   await fetch(`${base}/test/town`, { method: 'POST', body: JSON.stringify({ health: { yavo: false } }) });
   expect(await answer('low tide')).toEqual({ error: 'AI is off' });

@@ -13,7 +13,7 @@ declare module '../../store/town' {
 }
 
 /** Money sent to a business. */
-export interface KeptPayout {
+interface KeptPayout {
   business: number;
   amount: number;
   at: number;

@@ -91,17 +91,6 @@ test('a boat whose payment failed says so, and is paid again from there', async 
   await vi.waitFor(() => expect(sheet()).toContain('M-Pesa ✓'), 10_000);
 });
 
-test('what was typed stands there again after the sign-in', async () => {
-  await open();
-  await page.getByLabelText('People').fill('4');
-  const { user } = SV;
-  SV.user = null;
-  await press('Book the boat');
-  SV.user = user;
-  await run(SV.after!);
-  await expect.element(page.getByLabelText('People')).toHaveValue(4);
-});
-
 test('guests see the airlines once the team has checked the routes, and find theirs by where it flies', async () => {
   const block = () => document.querySelector<HTMLElement>('.k30air');
   const lands = async (who: string): Promise<void> => {
@@ -142,4 +131,15 @@ test('guests see the airlines once the team has checked the routes, and find the
   await expect
     .poll(() => [...block()!.querySelectorAll('h4')].map(({ textContent }) => textContent))
     .toEqual(['Sample Tamarind Airways', 'Third Wing']);
+});
+
+test('what was typed stands there again after the sign-in', async () => {
+  await open();
+  await page.getByLabelText('People').fill('4');
+  const { user } = SV;
+  SV.user = null;
+  await press('Book the boat');
+  SV.user = user;
+  await run(SV.after!);
+  await expect.element(page.getByLabelText('People')).toHaveValue(4);
 });

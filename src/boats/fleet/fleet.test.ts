@@ -2,9 +2,9 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installPlaces } from '../../places/install';
+import { enter } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
-import { SV } from '../../server/state';
 import { call, run } from '../../shell/operations-table';
 import { installBoats } from '../install';
 import type { FleetData } from './types';
@@ -45,16 +45,11 @@ async function openFleet(boat?: string, tab?: string): Promise<void> {
 let town: ReturnType<typeof freshTown>;
 let captain: Awaited<ReturnType<typeof town.as>>;
 
-const signIn = async (email: string) => {
-  const person = await town.as(email);
-  SV.token = person.token;
-  await svInit();
-  return person;
-};
-
 beforeEach(async () => {
   town = freshTown();
-  captain = await signIn('captain@zandrel.example');
+  await svInit();
+  captain = await town.as('captain@zandrel.example');
+  await enter(captain);
 });
 
 test('what was typed waits for the one who typed it, and the number of an ID is never written down', async () => {
@@ -72,7 +67,7 @@ test('what was typed waits for the one who typed it, and the number of an ID is 
   const [business] = records.businesses;
   business!.owners.push(guest.user.id);
   await town.set({ businesses: records.businesses });
-  await signIn('guest@zandrel.example');
+  await enter(guest);
   await openFleet('Salama', 'Captain & crew');
   expect([field('fpN').value, field('fpIn').value]).toEqual(['', '']);
 });

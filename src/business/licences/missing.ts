@@ -36,7 +36,7 @@ const business = ({ id, name, listings, kinds, why }: Unlicensed): Html =>
     'k26TraTeam',
     id,
     self,
-  )}><div class="bt-2">${numberFields(html`Licence number`)}</div><button class="btn plain wide">Save</button></form></article>`;
+  )}><div class="x-two lic-no">${numberFields(html`Licence number`)}</div><button class="btn plain wide lic-hint">Save</button></form></article>`;
 
 export async function k26TraTeam(id: number, form: HTMLFormElement): Promise<void> {
   const number = numberIn(form);

@@ -17,11 +17,14 @@ import { k29T } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { toChosen } from '../../shell/touch/to-chosen';
 import { go } from '../../shell/views/views';
+import { circleOptions, circleWith, k27Cir } from '../circles/load';
+import { questionBox, questionButton, questionOf, typedQuestion } from '../circles/question';
+import { K27 } from '../circles/state';
 import { loadPosts } from '../feed/load';
 import { SECTIONS, type Section } from '../kinds';
 import { K30_SECS } from '../sections';
 import { K30 } from '../state';
-import type { NewPost, PostDraft, Posted } from '../types';
+import type { NewPost, PostDraft, Posted, Question } from '../types';
 import { type Draft, draftFor, findFiles, forgetDraft, isBlank, keepDrafts } from './draft';
 import { cmAgain, cmPickers, cmRow, drawRow } from './media-row';
 import { asked } from './share-booking';
@@ -44,11 +47,12 @@ export function k30Compose(start: NewPost = {}): void {
   toChosen(document.querySelector('.k30sec')!);
   k30TagDraw();
   showState();
+  void k27Cir().then(() => draw($('k30ci'), circleOptions(draft.circle)));
   void findFiles(draft).then(() => cmAgain('cmMedia'));
 }
 
 function sheet({ title, order_id }: NewPost): Html {
-  const { sec, body, area, fish, kg } = draft;
+  const { sec, body, area, fish, kg, circle, question } = draft;
   const tools = !isBlank(draft) && html`<button class="link" ${tap('k30Anew')}>Start anew</button>`;
   const sections = SECTIONS.filter(one => one !== 'teams' || K30.team);
   return html`${sheetHead(html`<span class="cm-title">${title ?? html`Share with Zandrel`}</span>`, { tools })}<div id="k30w" ${on(
@@ -58,9 +62,9 @@ function sheet({ title, order_id }: NewPost): Html {
     section(one, one === sec),
   )}</div><textarea id="k30cb" rows="4" maxlength="2000" dir="auto" aria-label="Your words" placeholder="What happened? A moment, a thank you, a question…">${body}</textarea>${cmRow(
     'cmMedia',
-  )}<div class="k30bar">${cmPickers('cmMedia')}<select id="k30car" aria-label="Where"><option value="">Where?</option>${QZ_AREAS.map(
+  )}<div class="k30bar">${cmPickers('cmMedia')}${questionButton(question)}</div><div class="k30bar"><select id="k30car" aria-label="Where"><option value="">Where?</option>${QZ_AREAS.map(
     (name: string) => html`<option ${name === area && 'selected'}>${name}</option>`,
-  )}</select></div><div class="field k30tq">Tag a place or business${searchField(
+  )}</select><select id="k30ci" aria-label="Post in">${circleOptions(circle)}</select></div><div id="k27qw">${questionBox(question)}</div><div class="field k30tq">Tag a place or business${searchField(
     'Tag a place or business',
     on('input', 'k30TagFind'),
     { id: 'k30tq', placeholder: 'Type part of its name' },
@@ -98,6 +102,8 @@ export function k30Keep(): void {
     const field = $<HTMLInputElement>(id);
     if (field) draft[name as keyof typeof FIELDS] = field.value;
   }
+  draft.circle = Number($<HTMLSelectElement>('k30ci')?.value);
+  draft.question = typedQuestion();
   keepDrafts();
 }
 
@@ -131,7 +137,7 @@ function showState(): void {
   draw($('k30st'), onItsWay ? html`Posting…` : waits);
 }
 
-function asSent({ body, media, tags, fish, kg, area }: Draft): PostDraft {
+function asSent({ body, media, tags, fish, kg, area, circle }: Draft, poll?: Question): PostDraft {
   const sec = document.querySelector<HTMLElement>('.k30sec > .on')?.dataset.sec as Section | undefined;
   return {
     body: body.trim(),
@@ -140,6 +146,8 @@ function asSent({ body, media, tags, fish, kg, area }: Draft): PostDraft {
     area,
     tags,
     ...(K30.oid && { order_id: K30.oid }),
+    ...(circle && { circle }),
+    poll,
     catch: fish.trim() ? { fish, kg: Number(kg), item_id: tags[0] ?? 0 } : null,
   };
 }
@@ -152,8 +160,10 @@ export async function k30Post(): Promise<void> {
     return toast(html`Wait, still uploading…`);
   }
   k30Keep();
-  const post: PostDraft = draft.unclear ? JSON.parse(draft.sent!.text) : asSent(draft);
-  if (!post.body && !post.media.length) return toast(html`Write something or add a photo`);
+  const question = questionOf(draft.question);
+  if (question === 'unfinished') return toast(html`Write the question and at least two answers`);
+  const post: PostDraft = draft.unclear ? JSON.parse(draft.sent!.text) : asSent(draft, question);
+  if (!post.body && !post.media.length && !question) return toast(html`Write something or add a photo`);
   await send(draft, post);
 }
 
@@ -179,10 +189,13 @@ function notPosted(from: Draft, error: unknown): void {
   if (!from.unclear) tell(error);
 }
 
-function posted(from: Draft, { order_id }: PostDraft, { held }: Posted): void {
+function posted(from: Draft, { order_id, circle = 0 }: PostDraft, { held }: Posted): void {
   forgetDraft(from);
+  K27.cirAt = Number.NEGATIVE_INFINITY;
   if (order_id) asked(order_id);
-  if (held)
+  if (held && circleWith(circle)?.first)
+    toast(html`Thank you. The team reads each post of this circle before it shows.`, 5000);
+  else if (held)
     toast(
       html`Thank you. The team reads a first post before it shows; it is usually up within a few hours.`,
       5000,
@@ -191,5 +204,6 @@ function posted(from: Draft, { order_id }: PostDraft, { held }: Posted): void {
   // Whoever has closed the sheet meanwhile stays where they are.
   if (from !== draft || !isOpen('sheet') || !$('k30w')) return loadPosts();
   closeSheet();
+  if (K27.cf) K27.cf = circle;
   go('jamii');
 }

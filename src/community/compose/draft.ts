@@ -4,9 +4,10 @@ import { newKey } from '../../server/requests/outbox';
 import { html } from '../../shell/markup';
 import { storedJson, storedKeys } from '../../shell/storage/stored';
 import { toast } from '../../shell/toast';
+import { questionOf } from '../circles/question';
 import type { Section } from '../kinds';
 import { K30 } from '../state';
-import type { NewPost, PostMedia } from '../types';
+import type { NewPost, PostMedia, Question } from '../types';
 import { takeOut } from './uploads';
 
 /**
@@ -23,6 +24,9 @@ export interface Draft {
   media: PostMedia[];
   fish: string;
   kg: string;
+  /** The id of the circle that it is for; 0 for none. */
+  circle: number;
+  question?: Question;
   /** What was sent last, and its idempotency key: the same once more makes no second post. */
   sent?: { text: string; key: string };
   /** Nobody knows whether that has arrived. Until then nothing of it can change. */
@@ -35,14 +39,16 @@ const stored = (place: string) => storedJson<Partial<Draft> | null>(place, null)
 /** Those of this run: one may still upload while another one is written. */
 const drafts = new Map<string, Draft>();
 
-export const isBlank = ({ body, media, fish }: Draft): boolean =>
-  !body.trim() && !media.length && !fish.trim();
+export const isBlank = ({ body, media, fish, question }: Draft): boolean =>
+  !body.trim() && !media.length && !fish.trim() && !questionOf(question);
 
 /** The unfinished post that was begun in this way, or a new one. Each person has their own, and so has each booking. */
 export function draftFor(start: NewPost): Draft {
-  const { sec, area = '', tags = [] } = start;
+  const { sec, area = '', tags = [], circle = 0 } = start;
   const place = `${PREFIX}${whose() ?? ''}:${start.order_id ?? JSON.stringify(start)}`;
-  const fresh: Draft = { place, body: '', sec: '', area, tags: [...tags], media: [], fish: '', kg: '' };
+  const fresh: Draft = {
+    ...{ place, body: '', sec: '', area, tags: [...tags], media: [], fish: '', kg: '', circle },
+  };
   const draft = drafts.get(place) ?? { ...fresh, ...stored(place).get() };
   if (isBlank(draft)) draft.sec = sec || K30.sec || draft.sec || 'moments';
   drafts.set(place, draft);

@@ -8,6 +8,9 @@ import { type Html, html, label, type Part } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { trBtn } from '../../shell/parts/translate-button';
+import { serverText } from '../../shell/text/words';
+import { k27PollHTML } from '../circles/poll';
+import { K27 } from '../circles/state';
 import type { AskState } from '../kinds';
 import { cmMediaHTML } from '../media/grid';
 import { given, QZR } from '../reactions/summary';
@@ -28,10 +31,11 @@ export const authorName = ({ name }: Author): Part => name || html`Guest`;
 
 const chip = (text: Html, look = ''): Html => html`<em class="k30sp ${look}">${text}</em>`;
 
-function head({ id, user, sec, area, created_at, state, demo, held }: CommunityPost): Html {
+function head({ id, user, sec, area, circle, created_at, state, demo, held }: CommunityPost): Html {
   return html`<header>${k30Av(user)}<div><b class="no-sw">${authorName(user)}</b><p><small>${dotted(
     k30Secn(sec),
     area,
+    !K27.cf && circle && serverText(circle),
     html`${ago(created_at)} ago`,
   )}</small>${sec === 'ask' && state && chip(label(K30_STATE[state as AskState] ?? state), `s-${state}`)}${
     demo && chip(html`Sample`)
@@ -91,7 +95,7 @@ export const k30Card = (post: CommunityPost): Html =>
     post.body && text(post)
   }${(post.media.length > 0 || post.tags.length > 0) && media(post)}${
     post.booked && html`<p class="k30bk">${ki('check')} Booked through Marhalo Zandrel</p>`
-  }${dayCatch(post)}${foot(post)}<div class="k30pick" id="k30k${post.id}" hidden></div></article>`;
+  }${post.poll && k27PollHTML(post.id, post.poll)}${dayCatch(post)}${foot(post)}<div class="k30pick" id="k30k${post.id}" hidden></div></article>`;
 
 /** Draws the card of a post again; what is the same stays, so that no picture flickers. */
 export function k30Redraw(id: number): void {

@@ -12,10 +12,12 @@ import { toChosen } from '../../shell/touch/to-chosen';
 import { V34, v34Restore } from '../../shell/views/view-stack';
 import { go } from '../../shell/views/views';
 import type { Word } from '../../words';
+import { K27 } from '../circles/state';
 import type { Section } from '../kinds';
 import { keepShape } from '../media/grid';
 import { K30_AREAS, K30_SECS } from '../sections';
 import { K30 } from '../state';
+import type { NewPost } from '../types';
 import { k30Load } from './load';
 
 /** The town's page: what its people share, thank for and ask. */
@@ -45,25 +47,36 @@ const followUs = (): Html | false =>
     SOCIAL.map(([, network]) => network).join(', '),
   )}</small></p><button class="btn" ${tap('v37Follow')}>Follow us</button></aside>`;
 
-/** Draws the page from its beginning. */
-export const renderJamii = hookPoint('renderJamii', (): void => {
-  const body = $('jamiiBody');
-  if (!body) return;
+/** Draws the page from its beginning: what stands above the posts, the posts, and what stands below. */
+export function showFeed(above: Html, below: Html | false = false): void {
+  const body = $('jamiiBody')!;
   K30.list = [];
   K30.more = true;
   draw(
     body,
-    html`<div class="k30cm"><p class="k30in">Zandrel news, moments and the people who make it.</p><div class="k30cs tab-row hscroll k22m" role="tablist" aria-label="Sections">${Object.entries(
-      K30_SECS,
-    ).map(
-      tab,
-    )}</div><div class="k30ca hscroll k22m">${['', ...K30_AREAS].map(area)}</div><div id="k30ask"></div><button class="k30new" ${tap(
-      'k30Compose',
-    )}>${ki('plus')}<span>${label(WRITE[K30.sec] ?? 'Share a moment')}</span></button><div id="k30team"></div><div id="k30feed"><div class="k30wt"><p>Loading…</p>${V38_SK}</div></div><div id="k30end"></div>${followUs()}</div>`,
+    html`<div class="k30cm">${above}<div id="k30feed"><div class="k30wt"><p>Loading…</p>${V38_SK}</div></div><div id="k30end"></div>${below}</div>`,
   );
   for (const row of body.querySelectorAll('.hscroll')) toChosen(row);
   $('k30feed')!.addEventListener('load', keepShape, true);
   void k30Load(true);
+}
+
+/** The button that begins a post. */
+export const writeButton = (says: Html, start?: NewPost): Html =>
+  html`<button class="k30new" ${tap('k30Compose', start)}>${ki('plus')}<span>${says}</span></button>`;
+
+export const renderJamii = hookPoint('renderJamii', (): void => {
+  if (!$('jamiiBody')) return;
+  showFeed(
+    html`<p class="k30in">Zandrel news, moments and the people who make it.</p><div class="k30cs tab-row hscroll k22m" role="tablist" aria-label="Sections">${Object.entries(
+      K30_SECS,
+    ).map(
+      tab,
+    )}</div><div class="k30ca hscroll k22m">${['', ...K30_AREAS].map(area)}</div><div id="k30ask"></div>${writeButton(
+      label(WRITE[K30.sec] ?? 'Share a moment'),
+    )}<div id="k30team"></div>`,
+    followUs(),
+  );
   if (built('k30AskBook')) void run(call('k30AskBook'));
 }, ['circles', 'members gate']);
 
@@ -78,6 +91,7 @@ export function feedOnly(chosen: { sec: Section | '' } | { area: string }): void
 /** Opens the page with one post first, which a link has named; a section, when that is meant too. */
 export function k30Linked(id: number, sec = K30.sec): void {
   if (!id) return;
+  Object.assign(K27, { cf: 0, jt: '' });
   Object.assign(K30, { linked: id, sec });
   go('jamii');
 }

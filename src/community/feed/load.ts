@@ -6,10 +6,10 @@ import { outbox } from '../../server/requests/outbox';
 import { v310Flush } from '../../server/requests/resend';
 import { SV } from '../../server/state';
 import { whenNear } from '../../shell/ahead';
-import { hookPoint } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, clear, draw } from '../../shell/page';
+import { K27 } from '../circles/state';
 import { K30, k30Find } from '../state';
 import type { CommunityPost, Feed } from '../types';
 import { why } from '../why';
@@ -50,10 +50,11 @@ export async function k30Load(first: boolean): Promise<void> {
 
 function pathOf(first: boolean): string {
   const query = new URLSearchParams();
-  if (K30.sec) query.set('sec', K30.sec);
-  if (K30.area) query.set('area', K30.area);
   const last = K30.list.at(-1);
   if (!first && last) query.set('before', String(last.id));
+  if (K27.cf) return `circles/${K27.cf}/posts?${query}`;
+  if (K30.sec) query.set('sec', K30.sec);
+  if (K30.area) query.set('area', K30.area);
   return `community?${query}`;
 }
 
@@ -82,7 +83,7 @@ async function take(
   else K30.list.push(...posts.filter(({ id }) => !k30Find(id)));
   const drawn = k30Draw(from);
   if (linked) $(`cmp${linked.id}`)?.scrollIntoView();
-  if (first && K30.team) void run(call('k30TeamBar'));
+  if (first && $('k30team') && K30.team) void run(call('k30TeamBar'));
   await drawn;
 }
 
@@ -117,6 +118,6 @@ export function k30Sent(): void {
 }
 
 /** A post was changed or taken away: the feed shows it when it is open. */
-export const loadPosts = hookPoint('loadPosts', (): void => {
+export function loadPosts(): void {
   if ($('k30feed')) void k30Load(true);
-}, ['circle posts']);
+}

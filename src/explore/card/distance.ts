@@ -6,6 +6,7 @@ import { type Html, html, nothing } from '../../shell/markup';
 import { S } from '../../shell/state';
 import { k29T } from '../../shell/text/words';
 import { walkMinutes } from '../../town/walking/on-foot';
+import { phoneAt } from '../../town/walking/walk-start';
 import { V341 } from '../category/state';
 
 /** How far away a listing is, said on its card. */
@@ -24,7 +25,7 @@ interface Origin {
 
 /** Where distances begin: at the phone, else in the middle of the area that is looked at. */
 export function k27From(): Origin | undefined {
-  if (S.gps) {
+  if (S.gps && phoneAt()) {
     const at: Origin['at'] = [S.gps.lat, S.gps.lng];
     return { at, area: nearestArea(at) };
   }

@@ -21,7 +21,7 @@ export function ownWords(tile: QuickTile): Words {
 }
 
 /** Lays the team's words over the quick tiles. */
-export function k30TilesApply(): void {
+function k30TilesApply(): void {
   for (const { k, chips } of V39_T)
     for (const [at, tile] of chips.entries()) {
       const [title, line] = K30.tiles[k]?.[at] ?? [];

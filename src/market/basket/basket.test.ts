@@ -4,6 +4,7 @@ import { guestWithCart, openMarket, seen } from '../../../test/market';
 import { V30 } from '../../places/card/v30';
 import { v30Item } from '../../places/catalogue/find';
 import { v38Go } from '../../places/sharing/start-links';
+import { clearAccount } from '../../server/account/account';
 import { SV } from '../../server/state';
 import { around } from '../../shell/hooks';
 import { call, run } from '../../shell/operations-table';
@@ -57,6 +58,14 @@ test('what was written is found, changed and put into the cart', async () => {
   await seen('1 thing in your cart');
   // The checkout doesn't ask for the place again.
   expect(V337.dl).toMatchObject({ how: 'here', text: 'Fort Lane House', area: 'Zandrel Town' });
+  // Nor do the other forms, until their person signs out.
+  const runner = async (): Promise<string> => {
+    await run(call('v346Errand'));
+    return document.querySelector<HTMLInputElement>('[name="drop_text"]')!.value;
+  };
+  expect(await runner()).toBe('Fort Lane House');
+  clearAccount();
+  await vi.waitFor(async () => expect(await runner()).toBe(''));
 });
 
 test('at night the town may refuse, and says why', async () => {

@@ -45,6 +45,7 @@ export const qzBack = hookPoint(
     'tab trail',
     'viewer page',
     'category choice',
+    'open circle',
     'day wizard',
     'view-map mode',
     'category history',

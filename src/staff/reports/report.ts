@@ -25,7 +25,7 @@ export const v3Funder = (month = new Date(now() - REPORTED).toISOString().slice(
         'Month',
         months(report.month),
         report.month,
-      )}</div><article class="paper"><h3 class="rp-t">Marhalo Zandrel — monthly impact report</h3><p class="mut rp-t">${monthName(
+      )}</div><article class="paper"><h3>Marhalo Zandrel — monthly impact report</h3><p class="mut">${monthName(
         report.month,
       )} · ${html`written on ${nice(townDay())}`}</p>${v3RepHTML(report)}</article><button class="btn wide" ${tap('printPage')}>Save as PDF</button>`,
   );
@@ -37,7 +37,7 @@ function months(shown: string): [string, Html][] {
   return [...new Set([...all, shown])].map(month => [month, html`${monthName(month)}`]);
 }
 
-export const v3RepHTML = ({ boat_trips, hires, businesses, ...report }: FunderReport): Html =>
+const v3RepHTML = ({ boat_trips, hires, businesses, ...report }: FunderReport): Html =>
   html`${figures(
     figure('Local income', money(report.local_income), html`earned by Zandrel people`),
     figure('Bookings', report.bookings, money(report.booking_value)),

@@ -1,5 +1,3 @@
-import { realRole } from '../../server/account/rights';
-import { noChanges } from '../../server/requests/failure';
 import type { SV } from '../../server/state';
 import type { UserRole } from '../../server/types';
 import { guard } from '../../shell/fault';
@@ -9,31 +7,21 @@ import { $ } from '../../shell/page';
 export type ViewAs = 'guest' | 'vendor' | '';
 
 const KEY = 'qz9-as';
+let now: ViewAs | undefined;
 
 export const V9 = {
   /** What belongs to the person, while they look at the app as somebody else. */
   real: undefined as (Pick<typeof SV, 'shop' | 'shops' | 'agent'> & { role: UserRole }) | undefined,
   /** Lasts until this page of the browser is closed. */
   get as(): ViewAs {
-    return (guard('view as', () => sessionStorage.getItem(KEY)) ?? '') as ViewAs;
+    now ??= (guard('view as', () => sessionStorage.getItem(KEY)) ?? '') as ViewAs;
+    return now;
   },
   set as(view: ViewAs) {
+    now = view;
     guard('view as', () => sessionStorage.setItem(KEY, view));
   },
 };
-
-/** These only ask something, though they are sent like changes. */
-const ASKS =
-  /^(auth\/|yavo(\/|$)|search\/|basket\/parse|shop\/quote|(food\/)?translate|heritage-trip|doors\/style|night\/check|news$)/;
-
-export function startViewAs(): void {
-  realRole.give(() => V9.real?.role);
-  noChanges.give(path =>
-    V9.as && !ASKS.test(path)
-      ? 'You are looking at the app as somebody else: nothing is booked or changed. Switch back first.'
-      : '',
-  );
-}
 
 /** Somebody else signs in, or nobody does. */
 export function viewEnds(): void {
@@ -42,4 +30,5 @@ export function viewEnds(): void {
   V9.real = undefined;
   $('v9As')?.remove();
   document.body.classList.remove('view-as');
+  dispatchEvent(new Event('resize'));
 }

@@ -1,5 +1,6 @@
 import './view-as.css';
-import { v9Team } from '../../server/account/rights';
+import { realRole, v9Team } from '../../server/account/rights';
+import { noChanges } from '../../server/requests/failure';
 import { SV } from '../../server/state';
 import { html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
@@ -39,16 +40,31 @@ export function v9ViewAs(view: ViewAs): void {
   }
   V9.as = view;
   if (view) lookAs(view);
-  v9AsBar();
+  else v9AsBar();
   closeSheet();
   void run(call('xHome'));
   drawNav();
   toast(TOLD()[view]);
 }
 
+/** These only ask something, though they are sent like changes. */
+const ASKS =
+  /^(auth\/|yavo(\/|$)|search\/|basket\/parse|shop\/quote|(food\/)?translate|heritage-trip|doors\/style|night\/check|news$)/;
+
+/** What the app asks before it sends a change, and before it hides the way back. */
+function onlyLook(): void {
+  realRole.give(() => V9.real?.role);
+  noChanges.give(path =>
+    V9.as && !ASKS.test(path)
+      ? 'You are looking at the app as somebody else: nothing is booked or changed. Switch back first.'
+      : '',
+  );
+}
+
 /** Takes from the account what others do not have. The server goes on knowing who it is. */
 export function lookAs(view: ViewAs): void {
   if (!SV.user) return;
+  onlyLook();
   const { shop, shops, agent } = SV;
   V9.real = { role: SV.user.role, shop, shops, agent };
   SV.user = { ...SV.user, role: 'client' };
@@ -58,7 +74,7 @@ export function lookAs(view: ViewAs): void {
 }
 
 /** Says as whom the app is seen, and leads back. */
-export function v9AsBar(): void {
+function v9AsBar(): void {
   const { as } = V9;
   $('v9As')?.remove();
   if (document.body.classList.toggle('view-as', as !== ''))

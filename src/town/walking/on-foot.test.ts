@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 import { llXY } from '../../map/units';
+import { setBox, vb } from '../../map/view';
+import { xOrigin } from '../streets/distance';
 import { useLanes } from '../streets/fixture';
 import { walkNet } from '../streets/model';
 import { awayText, walkMinutes } from './on-foot';
@@ -32,4 +34,10 @@ test('before the lanes are known nobody is told to walk over the water either', 
   expect(walkMinutes(SHELA, llXY(-2.29, 40.908))).toBe(16);
   // Too far for a walk.
   expect(walkMinutes(TOWN, SHELA)).toBeUndefined();
+});
+
+test('a distance stays the same when somebody looks at another part of the map', () => {
+  const before = xOrigin();
+  setBox(vb, [100, 100, 20, 20]);
+  expect(xOrigin()).toEqual(before);
 });

@@ -1,5 +1,6 @@
 import type { AskState } from '../../../../src/community/kinds';
 import type { DayCatch } from '../../../../src/community/types';
+import type { CircleKey } from '../circles';
 import type { Writer } from './people';
 
 /** A sample post, as short as it can be written down. */
@@ -24,6 +25,9 @@ export interface Row {
   demo?: true;
   /** Waits for the team. */
   held?: true;
-  /** The circle that it was sent to. */
-  circle?: string;
+  circle?: CircleKey;
+  /** The question that it asks. */
+  asks?: string;
+  /** The answers to it, and how many people chose each. */
+  answers?: Record<string, number>;
 }

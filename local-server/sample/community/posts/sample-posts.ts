@@ -4,6 +4,7 @@ import type { KeptPost, KeptReply } from '../../../community/posts';
 import { momentOf, townTime } from '../../../shell/time';
 import { nextId, type Town } from '../../../store/town';
 import { sampleFilm } from '../../discover/sample-clips';
+import { CIRCLES } from '../circles';
 import { ASKS } from './asks';
 import { MOMENTS } from './moments';
 import { accountOf, guestBy } from './people';
@@ -52,13 +53,17 @@ function lastTime(at: string): number {
 }
 
 function postOf(town: Town, row: Row & { sec: Section; made: number }, at: number): KeptPost {
-  const { sec, made, area = '', state, demo, circle, liked = 0 } = row;
+  const { sec, made, area = '', state, demo, circle, liked = 0, asks, answers = {} } = row;
   const kinds = at % 4 ? CHOSEN[sec] : CHOSEN[sec].toReversed();
   const reader = at % 6 === 0 && liked > 0 && accountOf(town, 'guest');
   return {
     id: nextId(town),
     ...written(town, row.by, row.says),
-    ...{ sec, made, area, state, demo, circle, catch: row.catch },
+    ...{ sec, made, area, state, demo, catch: row.catch },
+    circle: circle && CIRCLES[circle].id,
+    poll: asks
+      ? { q: asks, opts: Object.keys(answers), votes: {}, others: Object.values(answers) }
+      : undefined,
     media: (row.shows?.split(' ') ?? []).map(mediaOf),
     tags: (row.tags ?? []).flatMap(
       tag => town.items.find(({ ref, title }) => (ref ?? title) === tag)?.id ?? [],

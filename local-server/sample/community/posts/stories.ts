@@ -1,6 +1,6 @@
 import type { Row } from './row';
 
-/** What travellers sent to a circle; the team reads it first. */
+/** What travellers sent to their circle; the team reads it first. */
 export const STORIES: Row[] = [
   {
     by: 'tom',
@@ -8,7 +8,7 @@ export const STORIES: Row[] = [
     area: 'Shela',
     says: 'I asked the way to the beach and was walked there, by a man, his son, and a goat who had somewhere else to be.',
     shows: 'goats',
-    circle: 'First time in Zandrel',
+    circle: 'stories',
     held: true,
   },
   {
@@ -17,7 +17,7 @@ export const STORIES: Row[] = [
     area: 'Manda',
     says: 'Our daughter has given every turtle a name. There were eleven. We now know eleven names.',
     shows: 'turtles',
-    circle: 'Families',
+    circle: 'stories',
     held: true,
   },
   {
@@ -25,7 +25,7 @@ export const STORIES: Row[] = [
     at: '2 21:30',
     area: 'Zandrel Town',
     says: 'Four days alone, and I have not eaten alone once.',
-    circle: 'Travelling alone',
+    circle: 'stories',
     held: true,
   },
 ];
