@@ -4,7 +4,6 @@ import type * as business from './business/operations';
 import type * as community from './community/operations';
 import type { Planned as CommunityPlanned } from './community/planned';
 import type * as conditions from './conditions/operations';
-import type { Planned as ConditionsPlanned } from './conditions/planned';
 import type * as discover from './discover/operations';
 import type * as explore from './explore/operations';
 import type { Planned as ExplorePlanned } from './explore/planned';
@@ -71,7 +70,6 @@ type Planned = MarketPlanned &
   MePlanned &
   ExplorePlanned &
   CommunityPlanned &
-  ConditionsPlanned &
   PlanPlanned &
   StaffPlanned;
 

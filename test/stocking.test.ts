@@ -99,10 +99,10 @@ test('a shop photographs twelve things and brings a sheet; at the counter a barc
   await app.see('· low');
 
   const guest = await openApp('', 'guest', app);
-  await guest.tap('Search Zandrel');
-  await guest.fill('Search everything in Zandrel', 'povu jema 800');
-  await guest.tap(SOAP);
-  await guest.see('3 in stock');
+  await guest.see('Walk me there');
+  await guest.open('shopZandrel');
+  await guest.fill('Search the shops', 'povu jema 800');
+  await guest.see('Only 3 left');
   await guest.close();
 
   await ask(app, 'test/wait', { ms: 1000 });

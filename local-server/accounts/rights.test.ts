@@ -68,6 +68,8 @@ const TOOLS: [road: string, body: object | undefined, may: string][] = [
   ['POST api/admin/payouts/run', {}, 'admin super'],
   ['GET api/admin/settings', undefined, 'agent admin super'],
   ['PATCH api/admin/settings', { yavo_tone: 'Warm' }, 'admin super'],
+  ['GET api/admin/samples', undefined, 'admin super'],
+  ['POST api/admin/samples', { hide: false }, 'admin super'],
   ['GET api/admin/circle-held', undefined, 'agent admin super'],
   ['POST api/admin/circle-held/1', { show: 1 }, 'agent admin super'],
   ['GET api/admin/i18n-missing/it', undefined, 'agent admin super'],

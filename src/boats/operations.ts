@@ -128,7 +128,10 @@ export const sailsToTake = operations(
   ['k25Capt', 'k25Take', 'k25Back', 'k26TakeGo'],
 );
 
-export const sampleSails = operations(() => import('./sails-around/samples'), ['k23Samples']);
+export const sampleSails = operations(
+  () => import('./sails-around/samples'),
+  ['k23Samples', 'k26Samples', 'k26SamplesSet'],
+);
 
 export const savedSails = operations(() => import('./sails-around/saved-sails'), ['k23Save', 'k23Saved']);
 export const boatPage = operations(() => import('./pages/boat-page'), ['v327Boat', 'v327BookAct']);

@@ -454,3 +454,11 @@ export interface SharedTrip {
   kind: 'share' | 'opensail' | 'plan';
   session?: 'fishing';
 }
+
+/** The answer of GET admin/samples: how many there are, and whether guests don't see them. */
+export interface SamplesShown {
+  /** Those that still leave. */
+  sails: number;
+  packages: number;
+  hidden: boolean;
+}

@@ -28,6 +28,10 @@ export function installConditions(): void {
   after('sheetRestored', 'history book', (_, panel) => {
     if (panel.querySelector('#k36Book')) run(call('k36Draw'));
   });
+  // A canvas comes back empty.
+  after('sheetRestored', 'henna', (_, panel) => {
+    if (panel.querySelector('#hnC')) run(call('funHnDraw'));
+  });
   after('xsBlocks', 'help now', withHelpBar);
   after(
     'quickSections',

@@ -83,6 +83,14 @@ export const donkeys = operations(
   () => import('./culture/donkeys'),
   ['funDonkeys', 'funDonkeyAdd', 'funDonkeySave'],
 );
+export const henna = operations(
+  () => import('./culture/henna'),
+  ['funHenna', 'funHnPhoto', 'funHnDraw', 'funHnSet', 'funHnSlide', 'funHnShare', 'funHnBook'],
+);
+export const kidsTrail = operations(
+  () => import('./culture/kids-trail'),
+  ['funKids', 'funKidTick', 'funKidCert'],
+);
 export const history = operations(
   () => import('./history/book'),
   ['v334History', 'k34Book', 'k36Open', 'k36Draw', 'k36Whole'],

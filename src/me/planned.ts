@@ -1,3 +1,2 @@
 /** What the Me tab leads to and later features bring. */
-export interface Planned {
-}
+export type Planned = object;

@@ -80,6 +80,7 @@ export const stepPlanner = operations(
     'planAgain',
   ],
 );
+export const packageList = operations(() => import('./packages/load'), ['k25Load']);
 export const packages = operations(() => import('./packages/package-sheet'), ['k25Open', 'k25Set', 'k25Ex']);
 export const packageCart = operations(() => import('./packages/package-cart'), ['k25Line', 'k26RmPkg']);
 export const sending = operations(

@@ -43,7 +43,11 @@ const CAPTAIN_TAGS: Record<string, string> = {
 /** A captain with the boat that is online, else the first. */
 function captainOn(town: Town, sailor: Sailor, wanted?: string): Captain | undefined {
   const boats = town.boats.filter(
-    boat => boat.captain === sailor.id && boat.status === 'live' && (!wanted || boat.class === wanted),
+    boat =>
+      boat.captain === sailor.id &&
+      boat.status === 'live' &&
+      !boat.no_rides &&
+      (!wanted || boat.class === wanted),
   );
   const boat = boats.find(one => whereIs(one)) ?? boats[0];
   return boat && captainAs(sailor, boat);

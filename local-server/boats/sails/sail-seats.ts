@@ -12,7 +12,7 @@ import {
   isOpen,
   type KeptSail,
   nameOf,
-  sailsOf,
+  sailsShown,
   sailWith,
   seatsLeft,
   seatsOn,
@@ -174,7 +174,7 @@ export function moneyBack(town: Town, token: string, person: number): string {
 export function otherSails(town: Town, token: string, person: number): KeptSail[] {
   const { seats, care } = paidSeat(town, token, person, 'offer');
   const { kind, seat_price, sample } = sailWith(town, token);
-  return sailsOf(town)
+  return sailsShown(town)
     .filter(
       sail =>
         sail.kind === kind &&

@@ -62,6 +62,26 @@ test('sample sails are added once and taken away whole; who had paid for one cho
   expect(await samples()).toHaveLength(7);
 });
 
+test('one switch hides every sample sail and package; who is on one still sees it', async () => {
+  const { guest, captain, admin, pay } = await harbour();
+  await admin('POST api/admin/packages/samples', { action: 'add' });
+  const samples = async (who: typeof guest) => {
+    const { sails } = (await who<SailList>(`GET api/sails?day=${TOMORROW}`)).body;
+    const { packages } = (await who<{ packages: { sample?: true }[] }>('GET api/packages')).body;
+    return [sails, packages].map(list => list.filter(({ sample }) => sample).length);
+  };
+  const { sails } = (await guest<SailList>(`GET api/sails?day=${TOMORROW}`)).body;
+  await pay(sails.find(({ sample }) => sample)!.token);
+  await admin('POST api/admin/samples', { hide: true });
+  expect([await samples(guest), await samples(captain)]).toEqual([
+    [1, 0],
+    [0, 0],
+  ]);
+  expect((await admin('GET api/admin/samples')).body).toMatchObject({ packages: 8, hidden: true });
+  await admin('POST api/admin/samples', { hide: false });
+  expect(await samples(captain)).toEqual([7, 8]);
+});
+
 test('a captain gives a sail back, and one who is to sail hears when it is called off', async () => {
   const { guest, captain, admin, start, pay } = await harbour();
   const { token } = await start();

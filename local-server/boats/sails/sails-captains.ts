@@ -1,9 +1,10 @@
-import type { CaptainSails, Sail } from '../../../src/boats/types';
+import type { CaptainSails, Sail, SamplesShown } from '../../../src/boats/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/text';
 import { admin, allowed, businessesOf, ownBusiness, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
-import { oneOf, whole } from '../../asking/fields';
+import { flag, oneOf, whole } from '../../asking/fields';
+import { samplePackages } from '../../plan/packages/packages';
 import { addSamples, removeSamples } from '../../sample/boats/sample-sails';
 import type { Business, Town } from '../../store/town';
 import {
@@ -45,6 +46,19 @@ export const captainSailRoutes: Routes = {
   'POST sails/:token/giveback': ask => {
     const business = sailingBusiness(ask) ?? refuse(403, 'Only a registered boat business can take a sail');
     giveBackSail(ask.town, sailWith(ask.town, ask.params.token), business);
+  },
+  'GET admin/samples': (ask): SamplesShown => {
+    allowed(ask, admin);
+    const { town } = ask;
+    return {
+      sails: sailsOf(town).filter(sail => sail.sample && isOpen(sail)).length,
+      packages: samplePackages(town).length,
+      hidden: town.samples_hidden === true,
+    };
+  },
+  'POST admin/samples': ask => {
+    allowed(ask, admin);
+    ask.town.samples_hidden = flag(ask.body, 'hide');
   },
   'POST admin/sails/samples': ask => {
     allowed(ask, admin);

@@ -43,7 +43,10 @@ export const sailRoutes: Routes = {
     const sails = sailsOf(town)
       .filter(sail => sail.day === asked && (!query.kind || sail.kind === query.kind) && isOpen(sail))
       .map(sail => sailFor(town, sail, person))
-      .filter(({ mode, host, mine }) => mode === 'shared' || host || mine)
+      .filter(
+        ({ mode, host, mine, sample }) =>
+          host || mine || (mode === 'shared' && !(sample && town.samples_hidden)),
+      )
       .sort((a, b) => a.at.localeCompare(b.at));
     return { sails, kinds: SAIL_PRICES };
   },

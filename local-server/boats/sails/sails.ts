@@ -13,6 +13,8 @@ import type { KeptSailSeat, SeatLine } from './sail-seats';
 declare module '../../store/town' {
   interface Town {
     sails?: KeptSail[];
+    /** The team hides every sample, sails and packages. */
+    samples_hidden?: boolean;
   }
 }
 
@@ -57,6 +59,10 @@ export const SAIL_PRICES: Partial<Record<SailKind, SailPrices>> = {
 };
 
 export const sailsOf = (town: Town): KeptSail[] => town.sails ?? [];
+
+/** What can be found: without the samples while the team hides them. */
+export const sailsShown = (town: Town): KeptSail[] =>
+  sailsOf(town).filter(({ sample }) => !(sample && town.samples_hidden));
 
 export const sailWith = (town: Town, token = ''): KeptSail =>
   sailsOf(town).find(sail => sail.token === token) ?? refuse(404, 'This sail is no longer listed');

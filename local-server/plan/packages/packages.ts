@@ -31,8 +31,12 @@ export interface KeptPackageRequest extends Omit<PackageRequest, 'who' | 'title'
 
 const requestsOf = (town: Town): KeptPackageRequest[] => town.package_requests ?? [];
 
+/** The sample ones that the team has added, hidden or not. */
+export const samplePackages = ({ sample_packages }: Town): readonly Package[] =>
+  sample_packages ? SAMPLES : [];
+
 const onOffer = (town: Town): Package[] =>
-  [...PACKAGES, ...(town.sample_packages ? SAMPLES : [])].map(one => ({
+  [...PACKAGES, ...(town.samples_hidden ? [] : samplePackages(town))].map(one => ({
     ...one,
     uses: (one.uses ?? 0) + requestsOf(town).filter(({ slug }) => slug === one.slug).length,
   }));

@@ -2,7 +2,7 @@ import type { DuringStay, GuestTrip, NextSail, SentenceRead, StayWeather } from 
 import { add, from, townDay } from '../../../src/shell/calendar/dates';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, oneOf, text } from '../../asking/fields';
-import { isOpen, SAIL_PRICES, sailsOf, taken } from '../../boats/sails/sails';
+import { isOpen, SAIL_PRICES, sailsShown, taken } from '../../boats/sails/sails';
 import { monthsOf, seasonsDuring } from '../../community/events/seasons';
 import type { Personal } from '../../store/personal';
 import type { Town } from '../../store/town';
@@ -80,7 +80,7 @@ export const visitRecords: Personal = {
 
 /** The fullest shared sail that still has a seat: it is the likeliest to leave. */
 function nextSail(town: Town, kind: string, date: string): NextSail {
-  const sails = sailsOf(town).filter(
+  const sails = sailsShown(town).filter(
     sail => sail.kind === kind && sail.day === date && sail.mode === 'shared' && isOpen(sail),
   );
   const [next] = sails

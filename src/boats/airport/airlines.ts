@@ -1,3 +1,4 @@
+import '../../shell/parts/steps.css';
 import './airlines.css';
 import { xPlaceData } from '../../places/page/place-data';
 import { api, img } from '../../server/requests/api';

@@ -1,7 +1,7 @@
 import { unitText } from '../../places/catalogue/buying';
 import { dotted } from '../../places/page/place-data';
 import { oneTap } from '../../server/requests/one-tap';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { call, run, self, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
@@ -26,7 +26,7 @@ const lasts = (minutes?: number | null): Html | false =>
 const hours = (count: number): string => (Number.isInteger(count) ? String(count) : tenths(count));
 
 const STATUS: Record<string, () => Html> = {
-  live: () => html`Live`,
+  live: () => label('Live|listing'),
   pending: () => html`waiting for approval`,
   hidden: () => html`hidden`,
   draft: () => html`draft`,
@@ -61,7 +61,7 @@ const fields = ({ capacity, activities }: OwnBoat): Html =>
     'Fewest people',
     { value: 1 },
   )}${number('faMax', 'Most people', { value: capacity || '' })}${number('faMc', 'Minimum charge (KES)', {
-    placeholder: html`e.g. 8000`,
+    placeholder: html`8000`,
   })}</div>${tick(
     'faF',
     html`Food is included (guests are asked about halal, vegetarian and allergies)`,

@@ -69,7 +69,7 @@ export function boatTab(boat?: OwnBoat): Html {
   )}${
     !boat &&
     text('fNo', 'Hull or registration number (painted on the boat) *', {
-      placeholder: html`e.g. ${EXAMPLE.number}`,
+      placeholder: html`${EXAMPLE.number}`,
       more: html`maxlength="20" autocapitalize="characters"`,
     })
   }<div class="x-two">${number('fL', 'Length (m)', { value: boat?.length_m, more: html`step="0.5"` })}${number(

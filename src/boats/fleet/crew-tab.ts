@@ -122,7 +122,7 @@ const register = ({ name }: OwnBoat): Html =>
     'captain',
   )}${number('fpY', 'Years at sea')}</div>${text('fpL', 'Languages', {
     placeholder: html`Kiswahili, English, Italian`,
-  })}${area('fpB', 'About them')}${file('fpF', html`Photo of their face`, 'image/*')}<div class="x-two">${choice(
+  })}${area('fpB', 'About them')}${file('fpF', html`Photo of their face`, 'image/*')}${choice(
     'fpIt',
     'ID',
     [
@@ -131,7 +131,7 @@ const register = ({ name }: OwnBoat): Html =>
       ['alien', 'Alien ID'],
     ],
     'national',
-  )}${text('fpIn', 'ID number (only the last 4 are kept)')}</div>${file('fpIf', html`Photo of the ID`, PAPER)}<div class="x-two">${text(
+  )}${text('fpIn', 'ID number (only the last 4 are kept)')}${file('fpIf', html`Photo of the ID`, PAPER)}<div class="x-two">${text(
     'fpLn',
     'Licence (captains)',
     { placeholder: 'Coxswain / master no.' },

@@ -88,7 +88,7 @@ function card(boat: OwnBoat): Html {
   return html`<button class="fl-c" ${tap('qzwFOpen', id)}><i>${ki('boat')}${
     cover && html`<img src="${smallPhoto(img(cover))}" alt="" loading="lazy" data-lost="remove">`
   }</i><span><b>${name}</b><small>${kind_label && `${serverText(kind_label)} · `}${number}</small><span class="fl-p">${papersPill(papers)}${
-    live && qzwPill('Live', 'live')
+    live && qzwPill('Live|listing', 'live')
   }${!active && qzwPill('Off|boat', 'off')}</span><small>${
     captain ? html`Captain ${captain.name}${stars && ` · ${starText(stars)}`}` : html`No captain yet`
   } · <span>${does}</span></small></span></button>`;

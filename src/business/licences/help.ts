@@ -1,3 +1,4 @@
+import '../../shell/parts/steps.css';
 import '../tools.css';
 import './licences.css';
 import { REMINDERS } from '../../places/licences/reminders';

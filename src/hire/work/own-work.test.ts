@@ -68,14 +68,27 @@ test('a cook is checked and free tonight; a restaurant picks her, and the shift 
   await press('Next');
   type('Per day', '3000');
   await press('6. Papers');
-  for (const kind of ['id_front', 'food']) {
+  const papers = (count: number) =>
+    vi.waitFor(async () => expect((await own()).docs).toHaveLength(count), 10_000);
+  const send = async (kind: string): Promise<void> => {
     fieldOf('kind').value = kind;
-    type('number', '31245678');
     choose(panel().querySelector('[type="file"]')!);
-    const before = (await own()).docs.length;
     await press('Send for checking');
-    await vi.waitFor(async () => expect((await own()).docs).toHaveLength(before + 1), 10_000);
-  }
+  };
+  type('number', '31245678');
+  await send('id_front');
+  await papers(1);
+  await vi.waitFor(() => expect(fieldOf('number').value).toBe(''));
+  // Removing a paper leaves the one that is being added as it is.
+  type('number', '31245679');
+  await press('Remove');
+  await reads('No papers yet');
+  expect(fieldOf('number').value).toBe('31245679');
+  await send('id_front');
+  await papers(1);
+  await vi.waitFor(() => expect(fieldOf('number').value).toBe(''));
+  await send('food');
+  await papers(2);
   for (const row of [0, 1]) {
     type(`ref-${row}-name`, 'Clara');
     type(`ref-${row}-phone`, `070000004${row}`);

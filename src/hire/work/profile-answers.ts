@@ -142,7 +142,10 @@ export async function wkDoc(form: HTMLFormElement): Promise<void> {
   const at = WK();
   await wkSaved(at).catch(() => {});
   const profile = await sendPaper<WorkProfile>(form, 'me/work/docs', typed(form, 'kind'));
-  if (profile) wkTook(at, profile);
+  if (!profile) return;
+  // The next paper begins with an empty form.
+  form.remove();
+  wkTook(at, profile);
 }
 
 export function wkDocDel(id: number, button: HTMLButtonElement): Promise<boolean> {

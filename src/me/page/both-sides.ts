@@ -19,7 +19,6 @@ export const foodWork = hookPoint('foodWork', (): FoodWork => ({}), ['food']);
 /** Who works in the town finds it on the page itself. */
 export function work(): MeGroup {
   const { kitchen, runner, captain } = foodWork();
-  const answers = shopMay('run') || k32Team() || SV.user?.worker === true;
   return {
     title: 'Work',
     main: kitchen || runner || captain || SV.user?.worker || v9Team(),
@@ -42,8 +41,6 @@ export function work(): MeGroup {
           'After your call, order their food; they approve and pay',
         ),
       kitchen && row('chef', 'My kitchen', call('v346Kitchen', 'orders'), 'Orders, menu, limits and hours'),
-      answers &&
-        row('mail', 'Requests to answer', call('k26Asks'), 'Answer with your price and when you can come'),
       row('person', 'My work profile', call('v328Work'), 'Free now, days off, papers, crew'),
       row('plan', 'Shifts & jobs', call('v329Jobs'), 'Apply with your checked profile'),
       row('coin', 'My earnings', call('v329Earn'), 'Jobs and pay by month'),
@@ -100,6 +97,8 @@ export const seatsAndRequests = (): MeGroup => ({
         ),
         shopMay('run') &&
           row('rosette', 'My tourism licence', call('k26Tra'), 'The number that shows on your listings'),
+        (shopMay('run') || k32Team() || SV.user.worker) &&
+          row('mail', 'Requests to answer', call('k26Asks'), 'Answer with your price and when you can come'),
       ]
     : [],
 });

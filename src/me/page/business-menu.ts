@@ -220,9 +220,9 @@ const tradeAndHunts = (): MeGroup => ({
   ],
 });
 
-/** Of the sample town, for admins. */
-const samples = (): MeGroup => ({
-  title: 'Samples',
+/** For admins. */
+const sampleSails = (): MeGroup => ({
+  title: 'Sails|trips',
   rows: [
     row(
       'dhow',
@@ -231,8 +231,6 @@ const samples = (): MeGroup => ({
       'Seven sample sails a day so the pages are not empty. Marked SAMPLE',
     ),
     row('trash', 'Sample sails: remove', call('k23Samples', 'remove'), 'Takes every sample sail away'),
-    row('kikapu', 'Sample packages: add', call('k25Samples', 'add'), 'Eight sample packages, marked SAMPLE'),
-    row('trash', 'Sample packages: remove', call('k25Samples', 'remove'), 'Takes every sample package away'),
   ],
 });
 
@@ -257,6 +255,13 @@ const sailsAndLicences = (): MeGroup => ({
       'Live tourism businesses to follow up',
     ),
     row('scroll', 'County report', call('k26Report'), 'People helped, by trade, and the fees paid'),
+    modAdmin() &&
+      row(
+        'flask',
+        'Samples: show or hide',
+        call('k26Samples'),
+        'One switch for every sample sail and package',
+      ),
   ],
 });
 
@@ -272,6 +277,20 @@ const requestsOfPeople = (): MeGroup => ({
         'Licence checklist',
         call('k25LicEdit'),
         'What each trade needs, as confirmed with the county',
+      ),
+    modAdmin() &&
+      row(
+        'kikapu',
+        'Sample packages: add',
+        call('k25Samples', 'add'),
+        'Eight sample packages, marked SAMPLE',
+      ),
+    modAdmin() &&
+      row(
+        'trash',
+        'Sample packages: remove',
+        call('k25Samples', 'remove'),
+        'Takes every sample package away',
       ),
   ],
 });
@@ -391,7 +410,7 @@ export const businessMenu = (): MeGroup[] => [
   smartTools(),
   tradeAndHunts(),
   ...(k32Team() ? [collections(), sailsAndLicences(), requestsOfPeople()] : []),
-  ...(modAdmin() ? [samples()] : []),
+  ...(modAdmin() ? [sampleSails()] : []),
   ...(svyCan() ? [survey()] : []),
   seatsAndRequests(),
   plansAndPapers(

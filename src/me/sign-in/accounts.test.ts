@@ -184,7 +184,9 @@ test('each role finds its own tools under Me, and nobody else’s', async () => 
     xSetMode(1);
     await vi.waitFor(() => expect(rows(), email).toEqual(business));
     xSetMode(0);
-    expect(rows(), email).toEqual(['Alerts', 'Settings', 'Edit profile', 'WhatsApp Marhalo Zandrel']);
+    expect(rows(), email).toEqual([
+      ...['Alerts', 'Settings', 'Edit profile', 'WhatsApp Marhalo Zandrel', 'Is my app up to date?'],
+    ]);
   }
 });
 

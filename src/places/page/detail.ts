@@ -130,7 +130,7 @@ export const openDetail = hookPoint(
     );
     void k31Det(item).then(record => showRecord(item, record));
   },
-  ['reviews', 'product page', 'booking extras'],
+  ['reviews', 'product page', 'booking extras', 'left open'],
 );
 
 // ---- what only some listings need: a prescription, a word on privacy ----

@@ -38,7 +38,8 @@ const isCatalogue = (path: string): boolean => /^(items|catalogue)/.test(path);
 test('after a week away the phone asks only for the changes, and a deleted listing goes', async () => {
   const { town, later, asked } = await knownTown();
   const before = DB.items.length;
-  const { id } = (await copy())!.items[3]!;
+  const { items } = (await copy())!;
+  const { id } = items[3]!;
   expect(itemBySrv(id)).toBeDefined();
 
   const agent = await town.as('agent@zandrel.example');
@@ -47,7 +48,7 @@ test('after a week away the phone asks only for the changes, and a deleted listi
   await readItems();
   expect(itemBySrv(id)).toBeUndefined();
   expect(DB.items).toHaveLength(before - 1);
-  expect((await copy())!.items).toHaveLength(before - 1);
+  expect((await copy())!.items).toHaveLength(items.length - 1);
   expect(await asked()).toEqual(['items?limit', 'catalogue/changes?since']);
 });
 

@@ -81,12 +81,12 @@ test('what people want is counted only after a yes, without who they are', async
   v350Log('walk', 'Takwa ruins');
   await run(call('v350Ask'));
   await press('Yes, count them');
-  searched('Kayak', 0);
+  searched('Xylophone', 0);
   searched('0712 345 678', 0);
   searched('mwana@zandrel.example', 0);
   for (let many = 0; many < 41; many++) v350Log('interest', 'x'.repeat(many ? 100 : 1));
   expect(V350.q).toEqual(Array(40).fill({ k: 'interest', v: 'x'.repeat(60) }));
-  V350.q = [{ k: 'search0', v: 'kayak' }, ...V350.q.slice(0, 24)];
+  V350.q = [{ k: 'search0', v: 'xylophone' }, ...V350.q.slice(0, 24)];
   v350Flush();
   expect(V350.q).toHaveLength(5);
   await vi.waitFor(async () => expect(await sent('wanted')).toHaveLength(1));
@@ -95,7 +95,9 @@ test('what people want is counted only after a yes, without who they are', async
   signedIn(await town.as('admin@zandrel.example'));
   await run(call('v350Report'));
   await vi.waitFor(() =>
-    expect(document.getElementById('sheetInner')!.innerText).toMatch(/not found\s+kayak\s+1\s.*x+\s+19/s),
+    expect(document.getElementById('sheetInner')!.innerText).toMatch(
+      /not found\s.*xylophone\s+1\s.*x+\s+19/s,
+    ),
   );
   await run(call('v350Ask'));
   await press('No thanks');

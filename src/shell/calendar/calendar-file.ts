@@ -72,10 +72,15 @@ export async function giveFile(file: File, title: string): Promise<'shared' | 's
     });
     return 'shared';
   }
+  saveFile(file);
+  return 'saved';
+}
+
+/** The same as a download only. */
+export function saveFile(file: File): void {
   const link = document.createElement('a');
   link.href = URL.createObjectURL(file);
   link.download = file.name;
   link.click();
   setTimeout(() => URL.revokeObjectURL(link.href), 10_000);
-  return 'saved';
 }

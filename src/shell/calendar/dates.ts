@@ -95,6 +95,7 @@ const FORMAT = {
   row: { weekday: 'short', day: 'numeric' },
   brief: { day: 'numeric', month: 'short' },
   dated: { day: 'numeric', month: 'short', year: 'numeric' },
+  written: { day: 'numeric', month: 'long', year: 'numeric' },
 } satisfies Record<string, Intl.DateTimeFormatOptions>;
 
 /** Making a format costs more than a hundred days written with it. */
@@ -114,9 +115,11 @@ export const nice = (day: string): string => (day ? written(day, 'day').replace(
 /** A moment in town time, YYYY-MM-DD HH:MM, as people say it: Sat 26 Dec, 14:30. */
 export const moment = (time: string): string => `${nice(time.slice(0, 10))}, ${time.slice(11, 16)}`;
 
-/** A day written out: Sunday 20 December; as the head of a row: Sun 20; in a span of days: 20 Dec; with its year: 20 Dec 2026; in short: Sun. */
-export const dayIn = (day: string, style: 'full' | 'row' | 'brief' | 'dated' | 'weekday'): string =>
-  written(day, style).replace(',', '');
+/** A day written out: Sunday 20 December; as the head of a row: Sun 20; in a span of days: 20 Dec; with its year: 20 Dec 2026 or 20 December 2026; in short: Sun. */
+export const dayIn = (
+  day: string,
+  style: 'full' | 'row' | 'brief' | 'dated' | 'written' | 'weekday',
+): string => written(day, style).replace(',', '');
 
 export const monthName = (month: string, style: 'long' | 'short' = 'long'): string =>
   written(`${month}-01`, style);
