@@ -462,11 +462,13 @@ export function openCounter(town: Town): void {
   for (const [kind, name, brand, description, packs] of SHELVES)
     for (const [, pack, price] of packs.matchAll(PACK)) {
       const at = town.items.length;
+      const stock = (at * 7) % 45;
+      const low_at = at % 3 ? undefined : 6;
       add(kind, `${name}, ${pack}`, {
         ...{ description, price: Number(price), status: at % 41 ? 'live' : 'hidden' },
         more: {
-          // Some things nobody counts, and some run low.
-          ...(at % 13 && { stock: (at * 7) % 45, low_at: at % 3 ? undefined : 6 }),
+          // Some things nobody counts, and some run low, as she knows.
+          ...(at % 13 && { stock, low_at, low_told: low_at !== undefined && stock <= low_at }),
           attrs: {
             ...RULES,
             brand,

@@ -62,10 +62,13 @@ const boatsOn = (town: Town, { day: date }: KeptFlightNote): KeptRide[] =>
       status === 'requested' && for_at !== undefined && townTime(for_at).startsWith(date),
   );
 
-const told = ({ airline, flight, delay, note }: KeptFlightNote) => ({
-  title: [known(airline), flight, delay && `is ${delay} min late`].filter(Boolean).join(' '),
-  body: note || (delay ? 'Tap to have your boat come later' : ''),
-});
+function told({ airline, flight, delay, note }: KeptFlightNote): { title: string; body: string } {
+  const name = [known(airline), flight].filter(Boolean).join(' ');
+  return {
+    title: delay ? `${name} is ${delay} min late` : name,
+    body: note || (delay ? 'Tap to have your boat come later' : ''),
+  };
+}
 
 /** To the boat that waits: its time can be changed there. */
 function leadsTo(town: Town, person: number, note: KeptFlightNote): string {

@@ -24,7 +24,7 @@ import { papersTab, sendTypedPapers } from './papers-tab';
 import { photosTab } from './photos-tab';
 import { papersPill } from './pills';
 import { sendForChecking, sendTab } from './send-tab';
-import { change, FL, here, openBoat, type Place, sayWhy, setFleet, shows } from './state';
+import { change, FL, fleetPath, here, openBoat, type Place, sayWhy, setFleet, shows } from './state';
 import type { FleetData, FleetNow, OwnBoat } from './types';
 
 /** The boats of a business: each with its page, its papers, its people and what it does. */
@@ -49,11 +49,7 @@ const TABS: Tab[] = [
 export async function qzwFleet(as = SV.as, boat = 0, tab = 1): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('qzwFleet', as, boat, tab))) return;
-  const d = await openTool<FleetData>(
-    'Fleet',
-    `fleet${as && `?as=${encodeURIComponent(as)}`}`,
-    () => nothing,
-  );
+  const d = await openTool<FleetData>('Fleet', fleetPath('', { as }), () => nothing);
   if (!d) return;
   setFleet({ as, d, boat, tab });
   if (openBoat()) qzwFDraw();

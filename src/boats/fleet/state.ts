@@ -25,8 +25,8 @@ export const boatWith = (id: number, fleet = FL): OwnBoat | undefined =>
   fleet.d.boats.find(boat => boat.id === id);
 export const openBoat = (): OwnBoat | undefined => boatWith(FL.boat);
 
-export const fleetPath = (path = '', { as } = FL): string =>
-  `fleet${path}${as && `${path.includes('?') ? '&' : '?'}as=${encodeURIComponent(as)}`}`;
+export const fleetPath = (path: string, { as }: Pick<Fleet, 'as'> = FL): string =>
+  `fleet${path}${as && `?as=${encodeURIComponent(as)}`}`;
 
 /** Whether what was begun there still shows: its answer is drawn only then. */
 export type Place = Pick<Fleet, 'boat' | 'tab'> & { fleet: Fleet };

@@ -69,28 +69,30 @@ const slider = (what: 'size' | 'turn', name: Word, from: number, to: number, at:
     value,
   )}></label>`;
 
-const tryOn = (): Html =>
-  html`<canvas id="hnC" width="${WIDTH}" height="${HEIGHT}" data-free></canvas>${patterns()}${colours()}${slider(
-    ...(['size', 'Size|henna', 40, 250, 100] as const),
-  )}${slider('turn', 'Turn|henna', -180, 180, 0)}<p class="mut">Drag on the photo to move the pattern. Real henna lasts 1–3 weeks — ask the artist for natural henna (no “black henna” with PPD).</p><div class="x-two"><button class="btn gold" ${tap(
-    'funHnBook',
-  )}>Book a henna artist</button><button class="btn plain" ${tap('funHnShare', self)}>Share</button></div>`;
+const photo = (look: string): Html =>
+  filePicker('image', html`📷 Photo of my hand`, on('change', 'funHnPhoto', self), { look });
 
-const sheet = (): Html =>
+const tryOn = (): Html =>
+  html`${sheetHead(html`🌿 Henna try-on`)}<canvas id="hnC" width="${WIDTH}" height="${HEIGHT}" data-free></canvas>${patterns()}${colours()}${slider(
+    'size',
+    'Size|henna',
+    40,
+    250,
+    100,
+  )}${slider('turn', 'Turn|henna', -180, 180, 0)}<p class="mut">Drag on the photo to move the pattern. Real henna lasts 1–3 weeks — ask the artist for natural henna (no “black henna” with PPD).</p><div class="x-buttons"><button class="btn gold wide" ${tap(
+    'funHnBook',
+  )}>Book a henna artist</button><button class="btn plain" ${tap('funHnShare', self)}>Share</button>${photo(
+    'btn plain',
+  )}</div>`;
+
+const start = (): Html =>
   html`${sheetHead(html`🌿 Henna try-on`, {
     sub: html`Take a photo of your hand, pick a pattern, move it with your finger — then book a henna artist.`,
-  })}<div class="x-buttons">${filePicker(
-    'image',
-    html`📷 Photo of my hand`,
-    on('change', 'funHnPhoto', self),
-    {
-      look: HN.img ? 'btn plain' : 'btn gold',
-    },
-  )}</div>${HN.img && tryOn()}`;
+  })}<div class="x-buttons">${photo('btn gold')}</div>`;
 
 export function funHenna(): void {
   Object.assign(HN, START);
-  openSheet(sheet());
+  openSheet(start());
 }
 
 // ---- the photo ----
@@ -112,7 +114,7 @@ export async function funHnPhoto(field: HTMLInputElement): Promise<void> {
   coverDraw(hand.getContext('2d')!, picture, WIDTH, HEIGHT);
   picture.close();
   Object.assign(HN, START, { img: hand });
-  sheetAgain(sheet());
+  sheetAgain(tryOn());
   funHnDraw();
 }
 

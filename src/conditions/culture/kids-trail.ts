@@ -25,7 +25,7 @@ const KIDS: [emoji: string, find: Word][] = [
   ['🦀', 'A crab on the beach'],
   ['🎣', 'A fisherman’s net'],
   ['🌳', 'Mangrove trees'],
-  ['⚓', 'A jetty with boats'],
+  ['⚓️', 'A jetty with boats'],
   ['🐚', 'A seashell'],
   ['🌺', 'Bougainvillea flowers'],
 ];

@@ -1,6 +1,7 @@
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { storedJson } from '../../shell/storage/stored';
+import { serverText } from '../../shell/text/words';
 import type { BusinessCategory, ServerCategory } from '../types';
 import { QZ_CATS0 } from './category-table';
 
@@ -23,3 +24,7 @@ export async function qzCatsLoad(): Promise<void> {
   QZ_CATS = rows;
   kept.set(rows);
 }
+
+/** What a category is called, in the language of the app. */
+export const categoryName = (category: string): string =>
+  serverText(QZ_CATS.find(([key]) => key === category)?.[2] ?? category);

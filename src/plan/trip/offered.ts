@@ -15,6 +15,8 @@ export function k32Logistics(trip: GuestTrip, { key, t, at, needs = [] }: TripIt
   if (needs.includes('boat'))
     serving.push(['boat', `Boat there and back (${area || 'your stay'})`, 'logistics']);
   if (needs.includes('guide')) serving.push(['guide', 'A certified guide', 'logistics']);
+  if (needs.includes('transfer')) serving.push(['transfer', 'Transport there and back', 'logistics']);
+  if (needs.includes('ticket')) serving.push(['ticket', 'A ticket', 'offer']);
   if (needs.includes('photo')) serving.push(['photo', 'Photographer (optional)', 'offer']);
   if (/floating bar/i.test(t)) {
     const home = area === 'Zandrel Old Town' ? 'Zandrel' : 'Shela';

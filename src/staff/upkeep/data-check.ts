@@ -1,4 +1,5 @@
 import './upkeep.css';
+import { categoryName } from '../../places/categories/business-categories';
 import { dotted } from '../../places/page/place-data';
 import { openPage } from '../../server/requests/open-page';
 import { type Html, html } from '../../shell/markup';
@@ -9,7 +10,7 @@ import type { DataCheck } from './types';
 const MOST = 120;
 
 const item = ({ title, business, cat, area, why }: DataCheck['items'][number]): Html =>
-  html`<li><b>${title}</b><small class="mut">${dotted(business, cat, area || html`no area`)}</small>${why.map(
+  html`<li><b>${title}</b><small class="mut">${dotted(business, categoryName(cat), area || html`no area`)}</small>${why.map(
     one => html`<small class="uk-w">⚠ ${serverText(one)}</small>`,
   )}</li>`;
 

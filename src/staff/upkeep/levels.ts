@@ -19,7 +19,7 @@ const RIGHTS: [who: Word, may: Word][] = [
   ['Super admin', 'Everything: these settings, admins, money, any profile.'],
   ['Admin', 'Any business profile, status (live / hidden / suspended), badges, approvals.'],
   [
-    'Agent',
+    'Agent|team',
     'Content only (words, contacts, links, photos, pin) on the profiles you choose below. Never status or badges.',
   ],
   ['Business owner', 'Their own profile and listings.'],
@@ -53,7 +53,7 @@ const tick = (name: string, on: number, text: Word): Html =>
   html`<label class="check"><input type="checkbox" name="${name}" ${on === 1 && 'checked'}> ${label(text)}</label>`;
 
 const member = ({ name, role, super: highest }: LevelsPage['staff'][number]): Html =>
-  html`<div class="x-fact"><dt>${name}</dt><dd>${label(highest ? 'Super admin' : role === 'admin' ? 'Admin' : 'Agent')}</dd></div>`;
+  html`<div class="x-fact"><dt>${name}</dt><dd>${label(highest ? 'Super admin' : role === 'admin' ? 'Admin' : 'Agent|team')}</dd></div>`;
 
 const page = (levels: LevelsPage): Html => {
   const mine = meIsSuper();

@@ -52,7 +52,7 @@ const check = ({ level, title, n, why, list, where }: SiteCheck['checks'][number
   )}</ul>${goes(where)}</details>`;
 
 const page = ({ at, ai, agent, checks }: SiteCheck): Html =>
-  html`<button class="btn gold wide" ${!ai && html`disabled`} ${tap('v345Ask', self)}>Ask the agent what to fix next</button><p class="mut">${
+  html`<button class="btn gold wide" ${!ai && html`disabled`} ${tap('v345Ask', self)}>Ask the agent what to fix next</button><p class="x-text mut">${
     ai
       ? html`It reads today’s check and suggests. It never changes, publishes, pays or deletes anything.`
       : html`Add the AI key in Admin → Settings → Yavo to ask the agent. The check below works without it.`

@@ -1,4 +1,5 @@
 import './upkeep.css';
+import { categoryName } from '../../places/categories/business-categories';
 import { dotted } from '../../places/page/place-data';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
@@ -38,7 +39,7 @@ function last(call: string): Html {
 
 const row = ({ id, name, kind, category, area, claimed, phone, last_call }: VendorToVisit): Html =>
   html`<li class="uk-v"><div><b>${name}</b><small class="mut">${dotted(
-    serverText(kind || category),
+    kind ? serverText(kind) : categoryName(category),
     area,
     claimed === 1 && html`<b class="uk-ok">claimed</b>`,
   )}</small>${last_call && html`<small class="mut">${last(last_call)}</small>`}</div>${
