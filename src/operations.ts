@@ -2,25 +2,19 @@ import type * as adverts from './adverts/operations';
 import type * as boats from './boats/operations';
 import type * as business from './business/operations';
 import type * as community from './community/operations';
-import type { Planned as CommunityPlanned } from './community/planned';
 import type * as conditions from './conditions/operations';
 import type * as discover from './discover/operations';
 import type * as explore from './explore/operations';
-import type { Planned as ExplorePlanned } from './explore/planned';
 import type * as hire from './hire/operations';
 import type * as lang from './lang/operations';
 import type * as map from './map/operations';
 import type * as market from './market/operations';
-import type { Planned as MarketPlanned } from './market/planned';
 import type * as me from './me/operations';
-import type { Planned as MePlanned } from './me/planned';
 import type * as places from './places/operations';
 import type * as plan from './plan/operations';
-import type { Planned as PlanPlanned } from './plan/planned';
 import type * as server from './server/operations';
 import type * as shell from './shell/operations';
 import type * as staff from './staff/operations';
-import type { Planned as StaffPlanned } from './staff/planned';
 import type * as town from './town/operations';
 import type * as wizard from './wizard/operations';
 
@@ -64,21 +58,12 @@ type Places = All<
 type Twice = Each<{ [N in keyof Places]: [Places[N]] extends [never] ? N : never }>;
 type None<T extends never> = T;
 
-/** Names that screens already call and that are built later, each beside the folder whose screens call it. */
-type Planned = MarketPlanned &
-  PlanPlanned &
-  MePlanned &
-  ExplorePlanned &
-  CommunityPlanned &
-  PlanPlanned &
-  StaffPlanned;
-
 /** Tests and the sample screens add theirs here. */
 // biome-ignore lint/suspicious/noEmptyInterface: filled by declaration merging.
 export interface MoreOperations {}
 
 /** Every operation that markup may call, made from the lists of all folders. */
-export type Operations = Built & MoreOperations & Omit<Planned, keyof Built>;
+export type Operations = Built & MoreOperations;
 
 /** The table keeps one operation of a name: this does not compile when two lists hold the same. */
 export type NoNameTwice = None<Twice>;

@@ -1,4 +1,4 @@
-import { add } from '../../src/shell/calendar/dates';
+import { add, daysBetween, daysOf, weekdayOf } from '../../src/shell/calendar/dates';
 
 /** Reads and writes calendars as other sites exchange them (iCalendar). */
 
@@ -17,20 +17,87 @@ function dayIn(value: string): string {
   return world && Number(hours) >= 21 ? add(day, 1) : day;
 }
 
+// ---- events that repeat ----
+
+const WEEKDAYS = ['MO', 'TU', 'WE', 'TH', 'FR', 'SA', 'SU'];
+
+/** So far ahead events are repeated, days. */
+const AHEAD = 400;
+
+/** "2SA" is the second Saturday of a month, "-1SA" its last one, "SA" each of them. */
+function isNamed(name: string, day: string): boolean {
+  const nth = Number.parseInt(name, 10);
+  const date = Number(day.slice(8));
+  const left = daysOf(day.slice(0, 7)).length - date;
+  const place = nth > 0 ? Math.ceil(date / 7) : -Math.ceil((left + 1) / 7);
+  return name.endsWith(WEEKDAYS[weekdayOf(day)]!) && (!nth || nth === place);
+}
+
+type Rule = Partial<Record<string, string>>;
+
+/** Whether an event that began on one day is there again on another, by each kind of rule. */
+const AGAIN: Record<string, (rule: Rule, first: string, day: string, every: number) => boolean> = {
+  DAILY: (_, first, day, every) => daysBetween(first, day) % every === 0,
+  WEEKLY({ BYDAY }, first, day, every) {
+    const monday = add(first, -weekdayOf(first));
+    const named = BYDAY?.split(',') ?? [WEEKDAYS[weekdayOf(first)]!];
+    return (
+      Math.floor(daysBetween(monday, day) / 7) % every === 0 && named.includes(WEEKDAYS[weekdayOf(day)]!)
+    );
+  },
+  MONTHLY({ BYDAY }, first, day, every) {
+    const fits = BYDAY ? BYDAY.split(',').some(name => isNamed(name, day)) : day.slice(8) === first.slice(8);
+    return fits && monthsBetween(first, day) % every === 0;
+  },
+  YEARLY: (_, first, day, every) =>
+    day.slice(5) === first.slice(5) && monthsBetween(first, day) % (12 * every) === 0,
+};
+
+const monthsBetween = (from: string, to: string): number =>
+  12 * (Number(to.slice(0, 4)) - Number(from.slice(0, 4))) +
+  Number(to.slice(5, 7)) -
+  Number(from.slice(5, 7));
+
+/** The days on which an event begins. */
+function beginnings(event: string, today: string): string[] {
+  const first = dayIn(property(event, 'DTSTART'));
+  const rule: Rule = Object.fromEntries(
+    property(event, 'RRULE')
+      .split(';')
+      .map(part => part.split('=')),
+  );
+  const again = AGAIN[rule.FREQ ?? ''];
+  if (!first || !again) return [first];
+  const last = [add(today, AHEAD), dayIn(rule.UNTIL ?? '')].filter(Boolean).sort()[0]!;
+  const days = Array.from({ length: Math.max(0, daysBetween(first, last) + 1) }, (_, at) => add(first, at));
+  const out = [...event.matchAll(/^EXDATE(?:;[^:\n]*)?:(.*)$/gm)].flatMap(([, list]) => list!.split(','));
+  const left = new Set(out.map(day => dayIn(day.trim())));
+  return days
+    .filter(day => day === first || again(rule, first, day, Number(rule.INTERVAL ?? 1)))
+    .slice(0, Number(rule.COUNT ?? days.length))
+    .filter(day => !left.has(day));
+}
+
 /** The periods that a calendar says are taken, those that are not over yet. */
 export function busyIn(calendar: string, today: string): Period[] {
   // Long lines go on in the next one, after a blank.
   const text = calendar.replace(/\r\n?/g, '\n').replace(/\n[ \t]/g, '');
   if (!text.includes('BEGIN:VCALENDAR')) throw new Error('This link gives no calendar');
   const events = text.match(/^BEGIN:VEVENT$[\s\S]*?^END:VEVENT$/gm) ?? [];
+  // One of several that was moved or called off is an event of its own, which names the day that it had.
+  const one = (event: string, day: string): string => `${property(event, 'UID')} ${day}`;
+  const changed = new Set(events.map(event => one(event, dayIn(property(event, 'RECURRENCE-ID')))));
   return events
     .filter(event => !/^(STATUS:CANCELLED|TRANSP:TRANSPARENT)$/m.test(event))
-    .map((event): Period => {
-      const from = dayIn(property(event, 'DTSTART'));
+    .flatMap(event => {
+      const first = dayIn(property(event, 'DTSTART'));
       const to = dayIn(property(event, 'DTEND'));
-      return [from, to > from ? to : from && add(from, 1)];
+      const days = first && to > first ? daysBetween(first, to) : 1;
+      return beginnings(event, today)
+        .filter(from => from && !(property(event, 'RRULE') && changed.has(one(event, from))))
+        .map((from): Period => [from, add(from, days)]);
     })
-    .filter(([from, to]) => from && to > today)
+    .filter(([, to]) => to > today)
     .sort(([a], [b]) => a.localeCompare(b));
 }
 

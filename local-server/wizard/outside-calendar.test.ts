@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
-import { add, townDay } from '../../src/shell/calendar/dates';
+import { add, daysBetween, townDay } from '../../src/shell/calendar/dates';
 import type { ListingDraft, OutsideCalendar } from '../../src/wizard/types';
 import { freshTown } from '../testing/fresh-town';
+import { busyIn } from './ical';
 
 const compact = (day: string): string => day.replaceAll('-', '');
 const event = (start: string, end: string, more = ''): string =>
@@ -38,6 +39,36 @@ test('the periods of another site’s calendar are read, again every hour, and f
   await ask('POST test/wait', { ms: 3_700_000 });
   expect(await busy()).toHaveLength(1);
   expect((await sync('')).body).toMatchObject({ import_url: null, busy: [] });
+});
+
+const repeated = (rule: string, more = ''): string =>
+  calendar(event(';VALUE=DATE:20300104', ';VALUE=DATE:20300106', `UID:1\r\nRRULE:${rule}\r\n${more}`));
+
+test.each([
+  ['FREQ=WEEKLY;COUNT=3', '', '01-04 01-11 01-18'],
+  ['FREQ=WEEKLY;INTERVAL=2;BYDAY=MO,FR;UNTIL=20300201', '', '01-04 01-14 01-18 01-28 02-01'],
+  ['FREQ=DAILY;INTERVAL=10;COUNT=3', 'EXDATE;VALUE=DATE:20300114\r\n', '01-04 01-24'],
+  ['FREQ=MONTHLY;COUNT=3', '', '01-04 02-04 03-04'],
+  ['FREQ=MONTHLY;BYDAY=1FR;COUNT=3', '', '01-04 02-01 03-01'],
+  ['FREQ=MONTHLY;BYDAY=-1SU;UNTIL=20300301', '', '01-04 01-27 02-24'],
+  ['FREQ=YEARLY;COUNT=2', '', '01-04 01-04'],
+])('an event that repeats by %s %s takes the days from %s on', (rule, more, begins) => {
+  const busy = busyIn(repeated(rule, more), '2030-01-01');
+  expect(busy.map(([from]) => from.slice(5)).join(' ')).toBe(begins);
+  expect(busy.map(([from, to]) => daysBetween(from, to))).toEqual(busy.map(() => 2));
+});
+
+test('one of several events that was moved takes its new days and not the old ones', () => {
+  const moved = event(
+    ';VALUE=DATE:20300113',
+    ';VALUE=DATE:20300114',
+    'UID:1\r\nRECURRENCE-ID;VALUE=DATE:20300111\r\n',
+  );
+  const text = repeated('FREQ=WEEKLY;COUNT=2').replace('END:VCALENDAR', `${moved}END:VCALENDAR`);
+  expect(busyIn(text, '2030-01-01')).toEqual([
+    ['2030-01-04', '2030-01-06'],
+    ['2030-01-13', '2030-01-14'],
+  ]);
 });
 
 test.each([

@@ -2,7 +2,7 @@ import './bucket-list.css';
 import { qzAppUrl } from '../places/sharing/links';
 import { v3Share } from '../shell/copy';
 import { type Html, html, label } from '../shell/markup';
-import { type Action, allBuilt, call, on, tap } from '../shell/operations-table';
+import { type Action, call, on, tap } from '../shell/operations-table';
 import { $, redraw } from '../shell/page';
 import { sheetHead } from '../shell/parts/parts';
 import { openSheet } from '../shell/sheets/sheets';
@@ -116,11 +116,7 @@ function rows(): Html {
       const words = html`<b>${label(title)}</b><small>${label(when)}</small><span>${label(text)}</span>`;
       return html`<article class="bucket-row ${ticked && 'done'}"><label><input type="checkbox" aria-label="Done: ${label(title)}" ${
         ticked && html`checked`
-      } ${on('change', 'bucketTick', index)}></label>${
-        allBuilt(action)
-          ? html`<button ${tap(call('closeSheet'), action)}>${words}</button>`
-          : html`<div>${words}</div>`
-      }</article>`;
+      } ${on('change', 'bucketTick', index)}></label><button ${tap(call('closeSheet'), action)}>${words}</button></article>`;
     },
   )}</div>`;
 }

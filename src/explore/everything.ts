@@ -3,7 +3,7 @@ import { V343_C } from '../places/categories/added-categories';
 import { V45_ORD, V341_N } from '../places/categories/categories';
 import { ki } from '../shell/icons/icons';
 import { type Html, html, label } from '../shell/markup';
-import { type Action, allBuilt, call, tap } from '../shell/operations-table';
+import { type Action, call, tap } from '../shell/operations-table';
 import { $, redraw } from '../shell/page';
 import { sheetHead } from '../shell/parts/parts';
 import { openSheet } from '../shell/sheets/sheets';
@@ -44,10 +44,7 @@ const tiles = (): Tile[] => [
 const tile = ({ icon, name, action, count }: Tile): Html =>
   html`<button ${tap(call('closeSheet'), action)}>${ki(icon)}<b>${label(name)}</b>${!!count && html`<small>${count}</small>`}</button>`;
 
-const grid = (): Html =>
-  html`<div class="k13all" id="k13all">${tiles()
-    .filter(({ action }) => allBuilt(action))
-    .map(tile)}</div>`;
+const grid = (): Html => html`<div class="k13all" id="k13all">${tiles().map(tile)}</div>`;
 
 export function v343All(): void {
   openSheet(

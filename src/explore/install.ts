@@ -16,7 +16,7 @@ import { KI } from '../shell/icons/icons';
 import { line } from '../shell/icons/line-drawing';
 import { html } from '../shell/markup';
 import { k22Calm, xIsWide } from '../shell/motion';
-import { addOperations, allBuilt, call, run } from '../shell/operations-table';
+import { addOperations, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { S } from '../shell/state';
 import { refreshes } from '../shell/touch/refreshes';
@@ -207,7 +207,7 @@ function restMap(): void {
 function countLikes(): void {
   const shown = Object.values(V45.rows).flat();
   const soc = call('v31Soc', [...new Set(shown.filter(({ t }) => t !== 'place').map(v31K))]);
-  if (SV.on && allBuilt(soc)) run(soc);
+  if (SV.on) run(soc);
 }
 
 /** After the first screen. */

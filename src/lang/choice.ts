@@ -44,7 +44,7 @@ export const langApply = hookPoint(
     drawNav();
     redraw();
   },
-  ['kept sheets', 'greeting', 'filter bar', 'map', 'places by key', 'conditions', 'walking', 'on the map'],
+  ['kept sheets', 'greeting', 'filter bar', 'map', 'places by key', 'walking', 'on the map'],
 );
 
 /** Whether drawing everything again would take something from under the fingers. */

@@ -29,14 +29,14 @@ export const applyVB = hookPoint('applyVB', (): void => {
   mcDraw();
   if (vb[2] <= 1000) S.focus = ctr(vb);
   if (!overlayFits()) renderMap();
-}, ['position', 'living map', 'overview', 'overview fade', 'rail']);
+}, ['position', 'living map', 'overview']);
 
 /** Builds the overlay anew: what stands on it has changed, or the view is another. */
 export const renderMap = hookPoint('renderMap', (): void => {
   Object.assign(built, { level: zoomLevel(), width: vb[2], area: grown(vis(vb), AROUND) });
   drawOverlay(built.area);
   applyVB();
-}, ['overview', 'floating places', 'position']);
+}, ['position']);
 
 /** Another size of the map's frame keeps the centre and the width of the view. */
 export function followSize(frame: HTMLElement): void {

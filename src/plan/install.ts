@@ -121,6 +121,7 @@ function installPackages(): void {
   );
   after('v341Blocks', 'ready-made plans', late(onScreens, 'onCategory'));
   after('searchScreen', 'ready-made plans', late(onScreens, 'inSearch'));
+  after('k24IntBody', 'ready-made plans', late(onScreens, 'forToday'));
 }
 
 /** Trips that people take together. */

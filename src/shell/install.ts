@@ -13,9 +13,8 @@ import { after } from './hooks';
 import { dropLostPicture } from './lost-pictures';
 import { html } from './markup';
 import * as operations from './operations';
-import { addOperations, listen, planFirst } from './operations-table';
+import { addOperations, listen } from './operations-table';
 import { $ } from './page';
-import { plannedScreens } from './planned';
 import { installQuickSheet } from './quick/quick-sheet';
 import { installSheetDrag } from './sheets/sheet-drag';
 import { installSheetStack } from './sheets/sheet-stack';
@@ -39,7 +38,6 @@ declare global {
 export function installShell(): void {
   readEnvironment();
   addOperations(operations);
-  planFirst(plannedScreens);
   screen('ramani', () => {
     xsRender();
     refitSheet();

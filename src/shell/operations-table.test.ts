@@ -22,7 +22,6 @@ declare module '../operations' {
     opNote(text: string, from?: HTMLElement): void;
     opLate(text: string): void;
     opLost(): void;
-    opPlanned(): void;
     opLeads(): void;
     opLed(): void;
     opReads(): void;
@@ -117,9 +116,9 @@ test('a form that is sent twice while its work loads never leaves the page', () 
   expect([again.defaultPrevented, notes]).toEqual([true, []]);
 });
 
-test('a screen that cannot be loaded says so, and a planned one has no button', async () => {
+test('a screen that cannot be loaded says so, and its button stays', async () => {
   const told = vi.spyOn(console, 'error').mockImplementation(() => {});
-  show(html`<button ${tap('opLost')}>Lost</button><button ${tap('opPlanned')}>Planned</button>`).click();
+  show(html`<button ${tap('opLost')}>Lost</button>`).click();
   await vi.waitFor(() => expect(failed).toHaveBeenCalledOnce());
   expect(document.body.innerText).toBe('Lost');
   told.mockRestore();

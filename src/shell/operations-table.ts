@@ -54,8 +54,6 @@ interface Entry {
 }
 
 const table = new Map<string, Entry>();
-/** Operations that exist while one of their screens does not: name and first argument. */
-const plannedFirst = new Set<string>();
 
 export function addOperations(folder: object): void {
   for (const list of Object.values(folder) as OperationList<Record<string, Fn>>[]) {
@@ -70,23 +68,6 @@ function loading(entry: Entry, list: OperationList<Record<string, Fn>>): Promise
     entry.module = module;
   });
 }
-
-export function planFirst(screens: Record<string, readonly string[]>): void {
-  for (const [name, firsts] of Object.entries(screens))
-    for (const first of firsts) plannedFirst.add(`${name} ${first}`);
-}
-
-/** A screen that exists is no longer planned, whatever a list still says. */
-export const firstBuilt = (name: string, first: string): void => void plannedFirst.delete(`${name} ${first}`);
-
-/** Whether a name can be called today. */
-export const built = (name: Name, first?: string): boolean =>
-  table.has(name) && !plannedFirst.has(`${name} ${first}`);
-
-const actionBuilt = ([name, first]: Action): boolean =>
-  table.has(name) && !(typeof first === 'string' && plannedFirst.has(`${name} ${first}`));
-
-export const allBuilt = (action: Action | readonly Action[]): boolean => asList(action).every(actionBuilt);
 
 /**
  * Loads every screen that has not been opened yet, one after another, so that it also opens without signal. `turn` is
@@ -112,10 +93,8 @@ export const asList = (action: Action | readonly Action[]): readonly Action[] =>
 const attributeText = (actions: readonly Action[]): string =>
   JSON.stringify(actions).replace(/&/g, '&amp;').replace(/'/g, '&#39;').replace(/</g, '&lt;');
 
-function attribute(event: string, actions: readonly Action[]): Html {
-  if (!actions.every(actionBuilt)) return new Html('data-planned');
-  return new Html(`data-${event}='${attributeText(actions)}'`);
-}
+const attribute = (event: string, actions: readonly Action[]): Html =>
+  new Html(`data-${event}='${attributeText(actions)}'`);
 
 type Taps = { <K extends Name>(name: K, ...args: ArgsOf<K>): Html; (...actions: Action[]): Html };
 

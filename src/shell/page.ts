@@ -26,9 +26,6 @@ const policy: Policy =
 function parse(markup: Html): DocumentFragment {
   const template = document.createElement('template');
   template.innerHTML = policy.createHTML(markup.text);
-  // Buttons whose work is not built yet leave no trace.
-  if (markup.text.includes('data-planned'))
-    for (const el of template.content.querySelectorAll('[data-planned]')) el.remove();
   return template.content;
 }
 

@@ -191,7 +191,7 @@ function tellMeeter(town: Town, order: KeptOrder): void {
   noteTo(
     town,
     { id: person },
-    { grp: 'bookings', title: `${meeter.name} meets you`, body, link: `?order=${code}` },
+    { grp: 'bookings', title: `${meeter.name} meets you`, body, link: `?go=meet&o=${code}` },
   );
 }
 

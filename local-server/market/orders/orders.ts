@@ -64,10 +64,6 @@ function confirmed(town: Town, order: KeptOrder, at: number): void {
   tellGuest(town, order, order.food ? 'The kitchen cooks for you' : 'Your booking is confirmed');
   order.earned = Math.round((order.amount * pctOf(town, order.person)) / 100);
   addPoints(town, order.person, order.earned, 'Booking', order.code, at);
-  const business = town.businesses.find(({ id }) => id === order.business);
-  const host = town.people.find(({ id }) => business?.owners.includes(id));
-  const guest = town.people.find(({ id }) => id === order.person);
-  if (host && order.time) order.meeter = { name: host.name, photo: host.avatar, sign: guest?.name ?? '' };
 }
 
 /** Where the money of an order went when it ended. */

@@ -1,6 +1,7 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
-import { townDay } from '../../shell/calendar/dates';
+import { townDay, townMoment } from '../../shell/calendar/dates';
+import { clock } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
 import { FUN } from '../../town/conditions/tides';
 import { installBoats } from '../install';
@@ -39,4 +40,21 @@ test('a stop joins before the sunset, and only a day with a tide is said to fit'
   await run(call('k23DayRe'));
   expect(sheet()).toContain('only the light is checked');
   expect(sheet()).not.toContain('fits the tide');
+});
+
+test.each([
+  ['17:30', 0],
+  ['21:00', 1],
+])('at %s the sails and the planner begin so many days later: %i', async (time, later) => {
+  const today = townDay();
+  const now = vi.spyOn(clock, 'now').mockReturnValue(townMoment(today, time));
+  for (const opens of [call('k23Day'), call('k23Sail', 'sunset')]) {
+    K23.day = '';
+    await run(opens);
+    expect(K23.day).toBe(townDay(later));
+  }
+  // Who chooses today gets it.
+  await run(call('k23Sail', 'sunset', today));
+  expect(K23.day).toBe(today);
+  now.mockRestore();
 });

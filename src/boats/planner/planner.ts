@@ -14,6 +14,7 @@ import { toast } from '../../shell/toast';
 import { highWater } from '../../town/conditions/high-water';
 import { funSunTimes } from '../../town/conditions/sun';
 import { funTides } from '../../town/conditions/tides';
+import { k23Nice, nextSailing } from '../sails/days';
 import { sampleMark } from '../sails/sail-card';
 import { K23 } from '../sails/state';
 import type { SailList } from '../types';
@@ -87,7 +88,7 @@ export function k23DayHTML(): Html {
     sub:
       K23.day === townDay()
         ? html`Pick the stops. The app puts the day against the tide and the light for today, and suggests. You decide.`
-        : html`Pick the stops. The app puts the day against the tide and the light, and suggests. You decide.`,
+        : html`<b>${k23Nice(K23.day)}</b> · ${html`Pick the stops. The app puts the day against the tide and the light, and suggests. You decide.`}`,
   })}<div class="chooser">${Object.entries(K23_B).map(chip)}</div><label class="bd-at"><span>Leaving at</span><input type="time" value="${hhmm(
     DAY.start,
   )}" ${on('change', 'k23DayAt', value)}></label>${
@@ -100,9 +101,9 @@ export function k23DayHTML(): Html {
   )}</div><button class="btn gold wide" ${tap(call('closeSheet'), call('k23Sail', 'day'))}>See boat days and start one</button></div>`;
 }
 
-/** Opens the planner, with the stops of the last time. A day that is over becomes today. */
+/** Opens the planner, with the stops of the last time. A day that is over gives way to the next one. */
 export function k23Day(): void {
-  if (K23.day < townDay()) K23.day = townDay();
+  K23.day = [K23.day, nextSailing()].sort().at(-1)!;
   openSheet(k23DayHTML());
   void funTides();
   void readPrices();

@@ -1,10 +1,15 @@
-import { townDay } from '../../shell/calendar/dates';
+import { townDay, townHours } from '../../shell/calendar/dates';
 import { dayText } from '../../shell/calendar/day-text';
 import { type Html, html } from '../../shell/markup';
 import { money } from '../../shell/text/text';
 
 /** The day of the town so many days from now. */
 export const k23D = (days: number): string => townDay(days);
+
+const DARK = 18;
+
+/** The first day on which a boat still leaves: nobody sets out after dark. */
+export const nextSailing = (): string => k23D(townHours() < DARK ? 0 : 1);
 
 export const k23Nice = (day: string): Html => html`${dayText(day)}`;
 

@@ -12,7 +12,7 @@ import { S } from '../../shell/state';
 import { k29T } from '../../shell/text/words';
 import type { Sail, SailKind, SailList, SailMode } from '../types';
 import { k23Note } from './advice';
-import { k23D, k23M, k23Nice } from './days';
+import { k23D, k23M, k23Nice, nextSailing } from './days';
 import { isKind, K23_K } from './kinds';
 import { sailCard } from './sail-card';
 import { K23 } from './state';
@@ -67,7 +67,7 @@ export function k23Sail(kind: string, day = '', mode?: SailMode): void {
   closeSheet('sheet2');
   K23.kind = isKind(kind) ? kind : 'sunset';
   if (K23.kind === 'voyage') return void run(call('k23Voy'));
-  K23.day = [day || K23.day, k23D(0)].sort().at(-1)!;
+  K23.day = (day ? [day, k23D(0)] : [K23.day, nextSailing()]).sort().at(-1)!;
   K23.mode = mode ?? K23.mode;
   K23.list = undefined;
   if (listShows()) draw($('k23s'), sheet());

@@ -111,7 +111,8 @@ function other(ride: BoatRide): Html {
   )}${payment(ride)}${
     isActive(ride)
       ? html`<div class="x-stack">${
-          isForLater(ride) && html`<button class="btn wide" ${tap('rideTime', code)}>Change the time</button>`
+          isForLater(ride) &&
+          html`<button class="btn plain wide" ${tap('rideTime', code)}>Change the time</button>`
         }<button id="rdCancel" class="btn plain wide" ${tap('btCancel', code)}>Cancel ride</button></div>`
       : html`<button class="btn wide" ${tap('openBoat', from.id, to.id, { tab: 'now' })}>Book again</button>`
   }<p class="mut rd-f">${html`Ride ${code}`}</p></div>`;

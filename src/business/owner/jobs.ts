@@ -3,7 +3,7 @@ import { sayOnce } from '../../server/requests/one-tap';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
-import { allBuilt, call, on, self, tap } from '../../shell/operations-table';
+import { call, on, self, tap } from '../../shell/operations-table';
 import { choice, field, fieldError, typed } from '../../shell/parts/form';
 import { dial } from '../../shell/parts/parts';
 import { toast } from '../../shell/toast';
@@ -26,17 +26,12 @@ const KINDS: Record<(typeof JOB_KINDS)[number], Word> = {
   other: 'Other',
 };
 
-const shifts = call('v329Shop', 'jobs');
-
 export const v3MyJobs = (): Promise<void> | void =>
   ownerTool<OwnJob[]>(
     call('v3MyJobs'),
     'provider/jobs',
     jobs =>
-      html`${toolHead('💼', 'Jobs you posted')}${
-        allBuilt(shifts) &&
-        html`<button class="btn plain wide" ${tap(shifts)}>Shifts for checked people</button>`
-      }${jobs.map(card)}<h3 class="bw-h">Post a job</h3><form class="bt-f" novalidate ${on('submit', 'v3JobGo', self)}>${field(
+      html`${toolHead('💼', 'Jobs you posted')}<button class="btn plain wide" ${tap('v329Shop', 'jobs')}>Shifts for checked people</button>${jobs.map(card)}<h3 class="bw-h">Post a job</h3><form class="bt-f" novalidate ${on('submit', 'v3JobGo', self)}>${field(
         'text',
         'title',
         'Title',

@@ -4,7 +4,7 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { type Html, html } from '../../shell/markup';
-import { type Action, allBuilt, call, run, tap } from '../../shell/operations-table';
+import { type Action, call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
@@ -34,7 +34,7 @@ function item({ title, go, list }: ToDo['items'][number]): Html {
   const action = ACTIONS[go]?.();
   const name = html`<b>${serverText(title)}</b>`;
   return html`<section class="td">${
-    action && allBuilt(action)
+    action
       ? html`<button class="x-row" ${tap(call('closeSheet'), action)}><span class="x-row-t">${name}</span><span class="x-row-go" aria-hidden="true">›</span></button>`
       : html`<p class="x-row">${name}</p>`
   }<ul>${list.slice(0, LISTED).map(one => html`<li>${one}</li>`)}</ul></section>`;

@@ -2,7 +2,7 @@ import { shopMay } from '../../server/account/rights';
 import { weekday } from '../../shell/calendar/dates';
 import { kq } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
-import { type Action, allBuilt, call, tap } from '../../shell/operations-table';
+import { type Action, call, tap } from '../../shell/operations-table';
 import { figure, figures } from '../../shell/parts/figures';
 import { empty, sheetHead, tag, tags } from '../../shell/parts/parts';
 import { money0 } from '../../shell/text/text';
@@ -95,6 +95,4 @@ const TOOLS = (): (false | [icon: string, name: Word, action: Action])[] => [
 ];
 
 const tool = (one: ReturnType<typeof TOOLS>[number]): Html | false =>
-  one &&
-  allBuilt(one[2]) &&
-  html`<button ${tap(one[2])}>${kq(one[0], one[0])}<span>${label(one[1])}</span></button>`;
+  one && html`<button ${tap(one[2])}>${kq(one[0], one[0])}<span>${label(one[1])}</span></button>`;

@@ -4,7 +4,7 @@ import { CAT_OK } from '../../places/catalogue/tables';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { type Html, html, join } from '../../shell/markup';
-import { built, call, run, tap } from '../../shell/operations-table';
+import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { empty } from '../../shell/parts/parts';
 import { money0 } from '../../shell/text/text';
@@ -16,9 +16,7 @@ import { STU } from './state';
 /** What a business sells. */
 
 export const stuItems = (): Html =>
-  html`<p>Rooms, sails, meals, crafts — each with photos and a price.</p>${
-    built('qzwOpen') && html`<button class="btn" ${tap('stuItemForm')}>＋ Add</button>`
-  }<div id="stuIt" class="stu-it">${STU.items ? list(STU.items) : html`<p class="mut" role="status">Loading…</p>`}</div>`;
+  html`<p>Rooms, sails, meals, crafts — each with photos and a price.</p><button class="btn" ${tap('stuItemForm')}>＋ Add</button><div id="stuIt" class="stu-it">${STU.items ? list(STU.items) : html`<p class="mut" role="status">Loading…</p>`}</div>`;
 
 export async function stuItemsLoad(): Promise<void> {
   const { slug } = STU.p!;

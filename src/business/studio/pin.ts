@@ -4,7 +4,7 @@ import { animateVB } from '../../map/moving/transitions';
 import type { MapPoint } from '../../map/types';
 import { llXY } from '../../map/units';
 import { type Html, html } from '../../shell/markup';
-import { built, call, run, self, tap } from '../../shell/operations-table';
+import { call, run, self, tap } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
@@ -21,9 +21,7 @@ export const pinned = ({ lat, lng, building }: ProviderProfile): Html =>
     lat == null || lng == null
       ? html`<b>No pin yet</b> — guests cannot get “Walk me” directions to you.`
       : html`${html`📍 Pinned at ${`${lat.toFixed(5)}, ${lng.toFixed(5)}`}`}${building && html` · building ${building}`}`
-  }</p><div class="x-buttons">${
-    built('QZPICK') && html`<button class="btn" ${tap('stuPickMap')}>Pick on the map</button>`
-  }<button class="btn plain" ${tap('stuGps', self)}>📍 Use my GPS</button>${
+  }</p><div class="x-buttons"><button class="btn" ${tap('stuPickMap')}>Pick on the map</button><button class="btn plain" ${tap('stuGps', self)}>📍 Use my GPS</button>${
     lat != null && html`<button class="btn plain" ${tap('stuSeePin')}>See my pin on the map</button>`
   }</div>`;
 

@@ -13,7 +13,7 @@ import { giveFile, icsOf } from '../../shell/calendar/calendar-file';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { emblem, type Html, html, label, type Part } from '../../shell/markup';
-import { type Action, allBuilt, asList, call, tap } from '../../shell/operations-table';
+import { type Action, asList, call, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { trBtn } from '../../shell/parts/translate-button';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
@@ -74,12 +74,9 @@ function more({ link, price, tickets = [] }: EventRecord): Html | false {
 const planned = (event: EventRecord): Html =>
   html`<h3>${event.kind === 'wellness' ? html`Plan your festival` : html`Plan your visit`}</h3><div class="qk-grid ev-plan">${evPlan(
     event,
-  )
-    .filter(({ action }) => allBuilt(action))
-    .map(
-      ({ icon, name, action }) =>
-        html`<button ${tap(...asList(action))}>${icon}<b>${label(name)}</b></button>`,
-    )}</div>`;
+  ).map(
+    ({ icon, name, action }) => html`<button ${tap(...asList(action))}>${icon}<b>${label(name)}</b></button>`,
+  )}</div>`;
 
 function page(event: EventRecord): Html {
   const { id, title, starts, ends, time, venue, body, tickets = [] } = event;

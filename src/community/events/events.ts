@@ -60,12 +60,14 @@ const TWO_MINUTES = 120_000;
 
 const list = (all: EventRecord[]): Html =>
   html`${sheetHead(html`🎉 Events in Zandrel`)}${
+    meIsTeam() && html`<button class="btn gold wide ev-new" ${tap('evEdit', 0)}>＋ Add an event</button>`
+  }${
     all.length
       ? html`<ul class="ev-all">${all.map(card)}</ul>`
       : empty(
           html`The Marhalo Zandrel team adds festivals, dhow races, Maulidi and more here — check back soon.`,
         )
-  }${meIsTeam() && html`<button class="btn gold wide" ${tap('evEdit', 0)}>＋ Add an event</button>`}`;
+  }`;
 
 export const openEvents = (): Promise<void> =>
   openPage<EventRecord[]>(`events?t=${Math.floor(now() / TWO_MINUTES)}`, all => {

@@ -5,7 +5,7 @@ import { mainHandle, SOCIAL } from '../../server/link/social';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
-import { built, call, run, tap } from '../../shell/operations-table';
+import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { V38_SK } from '../../shell/parts/skeleton';
 import { toChosen } from '../../shell/touch/to-chosen';
@@ -40,8 +40,7 @@ const area = (name: string): Html => {
 };
 
 /** The operator's pages elsewhere. */
-const followUs = (): Html | false =>
-  built('v37Follow') &&
+const followUs = (): Html =>
   html`<aside class="k30fo"><p><b>Follow us</b><small>${dotted(
     mainHandle(),
     SOCIAL.map(([, network]) => network).join(', '),
@@ -77,7 +76,7 @@ export const renderJamii = hookPoint('renderJamii', (): void => {
     )}<div id="k30team"></div>`,
     followUs(),
   );
-  if (built('k30AskBook')) void run(call('k30AskBook'));
+  void run(call('k30AskBook'));
 }, ['circles', 'members gate']);
 
 /** Shows one section or area, or all of them again. */

@@ -73,13 +73,13 @@ const photo = (look: string): Html =>
   filePicker('image', html`📷 Photo of my hand`, on('change', 'funHnPhoto', self), { look });
 
 const tryOn = (): Html =>
-  html`${sheetHead(html`🌿 Henna try-on`)}<canvas id="hnC" width="${WIDTH}" height="${HEIGHT}" data-free></canvas>${patterns()}${colours()}${slider(
+  html`${sheetHead(html`🌿 Henna try-on`)}<canvas id="hnC" width="${WIDTH}" height="${HEIGHT}" data-free></canvas>${slider(
     'size',
     'Size|henna',
     40,
     250,
     100,
-  )}${slider('turn', 'Turn|henna', -180, 180, 0)}<p class="mut">Drag on the photo to move the pattern. Real henna lasts 1–3 weeks — ask the artist for natural henna (no “black henna” with PPD).</p><div class="x-buttons"><button class="btn gold wide" ${tap(
+  )}${slider('turn', 'Turn|henna', -180, 180, 0)}${patterns()}${colours()}<p class="mut">Drag on the photo to move the pattern. Real henna lasts 1–3 weeks — ask the artist for natural henna (no “black henna” with PPD).</p><div class="x-buttons"><button class="btn gold wide" ${tap(
     'funHnBook',
   )}>Book a henna artist</button><button class="btn plain" ${tap('funHnShare', self)}>Share</button>${photo(
     'btn plain',

@@ -1,7 +1,7 @@
 import './hub.css';
 import { V334 } from '../../places/heritage/state';
-import { emblem, type Html, html, isEmpty, label } from '../../shell/markup';
-import { type Action, allBuilt, call, tap } from '../../shell/operations-table';
+import { emblem, type Html, html, label } from '../../shell/markup';
+import { type Action, call, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
@@ -54,14 +54,11 @@ const GROUPS: [title: Word, tiles: Tile[]][] = [
   ],
 ];
 
-const tile = ([emoji, title, line, action]: Tile): Html | false =>
-  allBuilt(action) &&
+const tile = ([emoji, title, line, action]: Tile): Html =>
   html`<button class="cu-tile" ${tap(action)}><i aria-hidden="true">${emblem(emoji)}</i><span><b>${label(title)}</b><small>${label(line)}</small></span></button>`;
 
-function group([title, tiles]: (typeof GROUPS)[number]): Html | false {
-  const shown = html`${tiles.map(tile)}`;
-  return !isEmpty(shown) && html`<h3>${label(title)}</h3><div class="cu-tiles">${shown}</div>`;
-}
+const group = ([title, tiles]: (typeof GROUPS)[number]): Html =>
+  html`<h3>${label(title)}</h3><div class="cu-tiles">${tiles.map(tile)}</div>`;
 
 /** One of the town's sites stands for what a way leads to. */
 function cover(at: number): Html {

@@ -6,7 +6,7 @@ import { isUnderWay } from '../../places/orders/states';
 import { openPage } from '../../server/requests/open-page';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
-import { type Action, allBuilt, call } from '../../shell/operations-table';
+import { type Action, call } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { xRow } from '../../shell/parts/rows';
 import type { Word } from '../../words';
@@ -57,9 +57,7 @@ const steps = (orders: readonly Order[]): Step[] => [
 const page = (orders: readonly Order[]): Html =>
   html`${sheetHead(html`🛬 Arrival day`, { sub: html`Everything for the day you land, in order.` })}<div class="x-card gd-steps">${steps(
     orders,
-  )
-    .filter(([, , action]) => allBuilt(action))
-    .map(([title, line, action], at) => xRow(String(at + 1), label(title), action, line))}</div>`;
+  ).map(([title, line, action], at) => xRow(String(at + 1), label(title), action, line))}</div>`;
 
 export const v3Arrive = (): Promise<void> =>
   openPage(

@@ -4,7 +4,7 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
-import { type Action, allBuilt, call, tap } from '../../shell/operations-table';
+import { type Action, call, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { sheetAgain } from '../../shell/sheets/sheet-stack';
@@ -28,8 +28,7 @@ export const v334Card = ({ slug, name, kind, period, unesco, summary, photo }: H
   )}</small>${unesco && html`<em>UNESCO World Heritage</em>`}<span>${wholeText(summary).slice(0, BEGINNING)}…</span></span></button>`;
 
 /** A wide button into the book of the town's history. */
-export const bookTile = (icon: string, title: Word, line: Word, action: Action): Html | false =>
-  allBuilt(action) &&
+export const bookTile = (icon: string, title: Word, line: Word, action: Action): Html =>
   html`<button class="he-tile" ${tap(action)}>${ki(icon)}<span><b>${label(title)}</b><small>${label(line)}</small></span></button>`;
 
 const areaChip = (name: Html | string, area: string, chosen: string): Html =>

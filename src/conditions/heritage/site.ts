@@ -11,7 +11,7 @@ import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
-import { built, call, run, self, tap } from '../../shell/operations-table';
+import { call, run, self, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { sheetHead, tag, tags } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
@@ -41,7 +41,7 @@ const caption = ({ c, similar }: SitePhoto): Html | false =>
 function photo(one: SitePhoto): Html {
   const address = v334Pic(one);
   const shown = html`<img src="${address}" alt="" loading="lazy" data-lost="parent">`;
-  return html`<figure>${built('qzLight') ? html`<button aria-label="Show the photo large" ${tap('qzLight', [address])}>${shown}</button>` : shown}${caption(one)}</figure>`;
+  return html`<figure><button aria-label="Show the photo large" ${tap('qzLight', [address])}>${shown}</button>${caption(one)}</figure>`;
 }
 
 const media = ({ videos = [], photos = [] }: SitePage): Html | false =>
@@ -85,7 +85,6 @@ export function v334More(button: HTMLElement): void {
 
 const eras = (list: SitePage['eras'] = []): Html | false =>
   list.length > 0 &&
-  built('v334History') &&
   html`<h3>In the history of Zandrel</h3><div class="chooser">${list.map(
     ({ when, title }) =>
       html`<button ${tap('v334History')}>${joined(wholeText(when), wholeText(title))}</button>`,

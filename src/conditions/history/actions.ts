@@ -8,7 +8,7 @@ import { v3Share } from '../../shell/copy';
 import { xsSnap } from '../../shell/explore/explore-sheet';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
-import { allBuilt, call, self, tap } from '../../shell/operations-table';
+import { self, tap } from '../../shell/operations-table';
 import { redraw } from '../../shell/page';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
@@ -48,9 +48,7 @@ export function k36Icons(entry: HistoryEntry): Html {
   return html`<div class="k36-do">${
     site && [button('pin', 'Map', tap('k36Map', site.slug)), button('walk', 'Get there', wayTo(site))]
   }${likeButton(entry)}${
-    site && allBuilt(call('k34Add', site.slug))
-      ? button('plan', 'Plan', tap('k34Add', site.slug))
-      : button('share', 'Share', tap('k36Share', slug))
+    site ? button('plan', 'Plan', tap('k34Add', site.slug)) : button('share', 'Share', tap('k36Share', slug))
   }</div>`;
 }
 

@@ -1,7 +1,7 @@
 import { V334 } from '../../places/heritage/state';
 import type { HeritageSite } from '../../places/heritage/types';
 import { type Html, html, label } from '../../shell/markup';
-import { built, call, tap } from '../../shell/operations-table';
+import { call, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { openSheet } from '../../shell/sheets/sheets';
 import { k29T, wholeText } from '../../shell/text/words';
@@ -98,9 +98,7 @@ const cover = (): Html => {
   const photo = k36Site('zandrel-old-town')?.photo;
   return html`<article class="k36-page k34-cover"><p class="k36-when">Marhalo Zandrel</p><h2>Zandrel, then and now</h2>${
     photo && html`<figure>${shot(photo)}</figure>`
-  }<p>Scroll through the years. Each page opens as you reach it.${
-    built('k34Add') && html` Add any place to your plan as you go.`
-  }</p><p aria-hidden="true">↓</p></article>`;
+  }<p>Scroll through the years. Each page opens as you reach it. Add any place to your plan as you go.</p><p aria-hidden="true">↓</p></article>`;
 };
 
 const today = (): Html =>

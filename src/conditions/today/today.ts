@@ -5,7 +5,7 @@ import { v350Log } from '../../server/usage/wanted';
 import { dayIn, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html, label, nothing } from '../../shell/markup';
-import { built, call, run, tap } from '../../shell/operations-table';
+import { call, run, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { isOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
@@ -46,12 +46,12 @@ export const v349Body = hookPoint('v349Body', (tab: TodayTab): Html => BODIES[ta
 ]);
 
 const tabs = (): Html =>
-  html`<div class="k19t tab-row hscroll" role="tablist" aria-label="Today in Zandrel">${Object.entries(TABS)
-    .filter(([key]) => key !== 'hunt' || built('k21Play'))
-    .map(
-      ([key, name]) =>
-        html`<button class="${key === K19S.tab && 'on'}" role="tab" aria-selected="${String(key === K19S.tab)}" ${tap('v349Today', key as TodayTab)}>${label(name)}</button>`,
-    )}</div>`;
+  html`<div class="k19t tab-row hscroll" role="tablist" aria-label="Today in Zandrel">${Object.entries(
+    TABS,
+  ).map(
+    ([key, name]) =>
+      html`<button class="${key === K19S.tab && 'on'}" role="tab" aria-selected="${String(key === K19S.tab)}" ${tap('v349Today', key as TodayTab)}>${label(name)}</button>`,
+  )}</div>`;
 
 /** Opens the sheet on a tab, or on the one that was used last. Open already, it only changes what it shows. */
 export function v349Today(tab: TodayTab = K19S.tab): void {
@@ -70,7 +70,7 @@ export function v349Today(tab: TodayTab = K19S.tab): void {
   if (other || !body) v350Log('today', tab);
   toChosen(document.querySelector('.k19t')!);
   if (tab === 'story') void v349Orders();
-  if (tab === 'today' && built('k30TodayAsks')) void run(call('k30TodayAsks'));
+  if (tab === 'today') void run(call('k30TodayAsks'));
 }
 
 /** What the sheet tells has changed; if it is not open, nothing happens. */

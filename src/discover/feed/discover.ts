@@ -35,22 +35,18 @@ export interface DiscoverBlock {
 const SEEN_AFTER = 3500;
 let seeing: ReturnType<typeof setTimeout> | undefined;
 
-export const v30Discover = hookPoint(
-  'v30Discover',
-  (tag?: string): void => {
-    if (tag) Object.assign(V30, { tag });
-    if (tag) V40.dtab = 'all';
-    const from = S.tab;
-    const body = v30View('discover', 'Discover');
-    showRooms();
-    if (from === 'discover' || !asLeft()) drawScreen(body);
-    clearTimeout(seeing);
-    seeing = setTimeout(() => {
-      if (S.tab === 'discover') v36Seen('discover');
-    }, SEEN_AFTER);
-  },
-  ['filter bar'],
-);
+export const v30Discover = hookPoint('v30Discover', (tag?: string): void => {
+  if (tag) Object.assign(V30, { tag });
+  if (tag) V40.dtab = 'all';
+  const from = S.tab;
+  const body = v30View('discover', 'Discover');
+  showRooms();
+  if (from === 'discover' || !asLeft()) drawScreen(body);
+  clearTimeout(seeing);
+  seeing = setTimeout(() => {
+    if (S.tab === 'discover') v36Seen('discover');
+  }, SEEN_AFTER);
+});
 
 function drawScreen(body: HTMLElement): void {
   if (drawn.choice) $('v-discover')!.scrollTop = 0;
@@ -87,7 +83,7 @@ export const v30Blocks = hookPoint(
     { name: 'week', markup: html`<div id="v36Wk">${v36Week()}</div>` },
     { name: 'grid', markup: html`<div id="v30G"></div>` },
   ],
-  ['filter button', 'left off', 'stories'],
+  ['filter button', 'left off'],
 );
 
 /** These stand side by side, in the place of the first of them. */

@@ -10,7 +10,7 @@ import { openExt } from '../../server/link/outside';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { type Html, html, label } from '../../shell/markup';
-import { type Action, allBuilt, call, prepare, run, tap } from '../../shell/operations-table';
+import { type Action, call, prepare, run, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
@@ -54,7 +54,7 @@ export function v30Reels(list: readonly FeedEntry[], index: number): void {
   if (!entry) return toast(html`Nothing to show here yet`);
   const { expKey, expArea = '', expN = 0 } = entry;
   const boats = expKey !== undefined && expN > 1 && call('v331Exp', expKey, expArea);
-  if (boats && allBuilt(boats)) return void run(boats);
+  if (boats) return void run(boats);
   if (!openEntry(entry)) run(profile(entry));
 }
 
@@ -92,9 +92,9 @@ export function v336Go(k: number): void {
 
 // ---- the plan ----
 
-function paintPlan(button: HTMLElement, site: boolean, on: boolean): void {
+function paintPlan(button: HTMLElement, on: boolean): void {
   button.setAttribute('aria-pressed', String(on));
-  draw(button.querySelector('span'), html`${label(planWord(site, on))}`);
+  draw(button.querySelector('span'), html`${label(planWord(on))}`);
 }
 
 export async function v336Plan(k: number, button: HTMLElement): Promise<void> {
@@ -104,9 +104,9 @@ export async function v336Plan(k: number, button: HTMLElement): Promise<void> {
   if (site) return planHeritage(site, v31K(entry), button);
   const before = v30IsSaved(entry.t, entry.id);
   const on = v30Save(entry.t, entry.id);
-  paintPlan(button, false, on);
+  paintPlan(button, on);
   // Saving has told already what it did, and a phone without room that it could not.
-  if (on !== before && allBuilt(call('go', 'mpango')))
+  if (on !== before)
     toast(on ? html`Saved to your list: add it to a day in Plan` : html`Taken off your plan`);
 }
 
@@ -116,7 +116,7 @@ async function planHeritage(site: string, key: string, button: HTMLElement): Pro
     return void run([close, call('openAccount', 'in')]);
   }
   try {
-    paintPlan(button, true, await planSite(site, !V336.plan[key]));
+    paintPlan(button, await planSite(site, !V336.plan[key]));
   } catch (error) {
     toast(html`${(error as Error).message || label('Could not save')}`);
   }
@@ -132,8 +132,7 @@ export async function v336Give(site: string): Promise<void> {
 
 // ---- more ----
 
-const row = (name: Word | Html, ...actions: Action[]): Html | false =>
-  actions.every(action => allBuilt(action)) &&
+const row = (name: Word | Html, ...actions: Action[]): Html =>
   html`<button class="x-row ${name === 'Report' && 'bad'}" ${tap(call('closeSheet'), ...actions)}><span class="x-row-t"><b>${label(name)}</b></span></button>`;
 
 function rows(entry: ReelEntry): (Html | false | undefined)[] {

@@ -18,7 +18,7 @@ import { img } from '../../server/requests/api';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
 import { type Html, html, label, nothing } from '../../shell/markup';
-import { allBuilt, built, call, self, tap } from '../../shell/operations-table';
+import { call, self, tap } from '../../shell/operations-table';
 import { money0, tenths } from '../../shell/text/text';
 import type { Word } from '../../words';
 import { countsOf, starsOf } from '../comments/counts';
@@ -110,10 +110,9 @@ export function crew(item?: CatalogueItem): Html {
   const name = boat?.name ?? item.boatName ?? item.shop?.name ?? item.name;
   const stars = captain?.rating?.stars;
   // A business page takes the reels away itself, and gives them back.
-  const page =
-    boat && built('v327Boat')
-      ? [call('v30RClose'), call('v327Boat', boat.id)]
-      : item.shop && [businessTap(item.shop.slug)];
+  const page = boat
+    ? [call('v30RClose'), call('v327Boat', boat.id)]
+    : item.shop && [businessTap(item.shop.slug)];
   return html`<button ${page && tap(...page)}>${
     photo ? html`<img src="${img(photo)}" alt="">` : html`<i>${ki('dhow')}</i>`
   }<span><b>${name}</b>${captain && html` · ${html`Capt. ${captain.name}`}`}${stars && ` ★ ${stars}`}</span></button>`;
@@ -142,13 +141,7 @@ function caption(entry: ReelEntry, where: WhereAbouts, key: string, rating?: num
 const button = (icon: Html, name: Word | Html, action: Html, extra: Html | false = false): Html =>
   html`<button ${extra} ${action}>${icon}<span>${label(name)}</span></button>`;
 
-/** Things are put into a plan once there is one; until then they are saved. Heritage sites have their plan on the server. */
-const planned = (site: boolean): boolean => site || allBuilt(call('go', 'mpango'));
-
-export function planWord(site: boolean, on: boolean): Word {
-  if (planned(site)) return on ? 'In my plan' : 'Add to Plan';
-  return on ? 'Saved' : 'Save';
-}
+export const planWord = (on: boolean): Word => (on ? 'In my plan' : 'Add to Plan');
 
 function actions(entry: ReelEntry, { xy, walk, place }: WhereAbouts, key: string, rating?: number): Html {
   const site = place?.her !== undefined;
@@ -160,14 +153,10 @@ function actions(entry: ReelEntry, { xy, walk, place }: WhereAbouts, key: string
     tap('v339Open', self, true),
     html`data-ck="${key}"`,
   )}${xy && !place?.topic && button(ki(walk ? 'walk' : 'boat'), way, tap('v336Go', entry.k))}${button(
-    planned(site) ? ki('plan') : IGI.save(),
-    planWord(site, on),
+    ki('plan'),
+    planWord(on),
     tap('v336Plan', entry.k, self),
-    html`class="k9pl" aria-pressed="${String(on)}" ${
-      planned(site)
-        ? html`aria-label="Add ${entry.title} to my plan"`
-        : html`aria-label="Save ${entry.title}"`
-    }`,
+    html`class="k9pl" aria-pressed="${String(on)}" aria-label="Add ${entry.title} to my plan"`,
   )}${button(IGI.send(), 'Share', tap('v31Share', entry.t, entry.id, entry.title))}${button(IGI.more(), html``, tap('v336More', entry.k), html`class="k9more" aria-label="More"`)}</div>`;
 }
 

@@ -91,7 +91,7 @@ export const v341Blocks = hookPoint(
   'v341Blocks',
   (category: string): PageBlock[] =>
     (category === 'grp' ? GROUPS_PAGE : PAGE).flatMap(row => drawn(row, category)),
-  ['food', 'sailing today', 'ready-made plans', 'shop by need', 'buy again', 'waiting', 'desk'],
+  ['food', 'sailing today', 'ready-made plans', 'shop by need', 'buy again', 'waiting'],
 );
 
 /** The same with the chips that lead to them. */

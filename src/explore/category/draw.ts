@@ -39,23 +39,19 @@ function write(page: Element, blocks: readonly PageBlock[]): void {
 const latest = new WeakMap<Element, PageBlock[]>();
 
 /** Draws the category of `V341` into a page: its first blocks at once, the others when those stand on the screen. */
-export const v341Draw = hookPoint(
-  'v341Draw',
-  (page: HTMLElement, atOnce?: number): void => {
-    const { k } = V341;
-    readShown(k);
-    draw(page.querySelector('.k11path'), pathLine(k));
-    draw(page.querySelector('.k11kinds'), kindsBar(k) || nothing);
-    const body = page.querySelector('.k11body')!;
-    // Its cards need not say what the chosen group is.
-    body.classList.toggle('k27sub', V341.sub !== '');
-    const blocks = withJumpChips(v341Blocks(k));
-    latest.set(page, blocks);
-    write(body, blocks.slice(0, atOnce));
-    if (atOnce === undefined || blocks.length <= atOnce) return;
-    afterPaint(() => {
-      if (latest.get(page) === blocks) write(body, blocks);
-    });
-  },
-  ['back to top'],
-);
+export const v341Draw = hookPoint('v341Draw', (page: HTMLElement, atOnce?: number): void => {
+  const { k } = V341;
+  readShown(k);
+  draw(page.querySelector('.k11path'), pathLine(k));
+  draw(page.querySelector('.k11kinds'), kindsBar(k) || nothing);
+  const body = page.querySelector('.k11body')!;
+  // Its cards need not say what the chosen group is.
+  body.classList.toggle('k27sub', V341.sub !== '');
+  const blocks = withJumpChips(v341Blocks(k));
+  latest.set(page, blocks);
+  write(body, blocks.slice(0, atOnce));
+  if (atOnce === undefined || blocks.length <= atOnce) return;
+  afterPaint(() => {
+    if (latest.get(page) === blocks) write(body, blocks);
+  });
+});

@@ -2,7 +2,7 @@ import './leads-on.css';
 import { V341_N } from '../../places/categories/categories';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
-import { built, tap } from '../../shell/operations-table';
+import { tap } from '../../shell/operations-table';
 import { v341H } from '../../shell/parts/section-head';
 import type { Word } from '../../words';
 import { v45Feed } from '../home/section-groups';
@@ -94,7 +94,6 @@ const ON_BOATS = ['stay', 'exp', 'boats'];
 
 export const sharedBoat = (category: string): Html | false =>
   ON_BOATS.includes(category) &&
-  built('openOpenSail') &&
   html`<button class="k11share" ${tap('openOpenSail')}>${ki('dhow')}<span><b>Share the boat, split the cost</b
     ><small>Join a shared sail or tour with other guests.</small></span></button>`;
 

@@ -129,21 +129,17 @@ export function settle(y?: number): void {
 }
 
 /** Opens the page of a category, at one of its groups if that is given. */
-export const v341Home = hookPoint(
-  'v341Home',
-  (category: string, group?: string): void => {
-    const k = V341_N[category] ? category : 'stay';
-    noteVisit(k);
-    Object.assign(V341, {
-      k,
-      sub: group && k24Has(k, group) ? group : '',
-      area: k === V341.k ? V341.area : '',
-      q: '',
-    });
-    show(0);
-  },
-  ['groups'],
-);
+export const v341Home = hookPoint('v341Home', (category: string, group?: string): void => {
+  const k = V341_N[category] ? category : 'stay';
+  noteVisit(k);
+  Object.assign(V341, {
+    k,
+    sub: group && k24Has(k, group) ? group : '',
+    area: k === V341.k ? V341.area : '',
+    q: '',
+  });
+  show(0);
+});
 
 /** Shows the page again as it was left. */
 export const v341Again = (): void => show(body()?.scrollTop ?? 0);

@@ -6,7 +6,7 @@ import { V343_C } from '../../places/categories/added-categories';
 import { nice } from '../../shell/calendar/dates';
 import { once } from '../../shell/hooks';
 import { type Html, html, label } from '../../shell/markup';
-import { built, call, on, run, tap, value } from '../../shell/operations-table';
+import { call, on, run, tap, value } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
@@ -96,7 +96,7 @@ export function v341When(category: string): void {
     once('closeSheet', (next, layer) => {
       next(layer);
       V341.area = V36_AREAS.find(area => area === V42.area) ?? '';
-      if (built('v341Refresh')) run(call('v341Refresh'));
+      run(call('v341Refresh'));
     });
   });
 }
@@ -104,7 +104,7 @@ export function v341When(category: string): void {
 /** Searches what the form says. */
 export function v341Find(category: string): void {
   const q = category === 'stay' ? '' : V341.q.trim();
-  if (category === 'shop' && !q && built('shopZandrel')) return void goOn(call('shopZandrel'));
+  if (category === 'shop' && !q) return void goOn(call('shopZandrel'));
   const { area, sub } = V341;
   Object.assign(V42, { tab: resultsTab(category), q, area, sub: q ? '' : sub, f: {}, map: false });
   if (category === 'stay') takeGuests();

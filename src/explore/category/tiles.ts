@@ -2,7 +2,7 @@ import './tiles.css';
 import { type QuickTile, tabOf, tile } from '../../places/categories/categories';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
-import { allBuilt, call, tap } from '../../shell/operations-table';
+import { call, tap } from '../../shell/operations-table';
 
 /** What people do most in a category, one tap away. */
 
@@ -34,14 +34,13 @@ const TILES: Record<string, QuickTile[]> = {
 /** Pages with tiles of their own; on the others they lead the groups. */
 const IN_GRID = ['boats', 'shop', 'her'];
 
-/** The quick ways into a category that exist today. */
-export const tilesOf = (category: string): QuickTile[] =>
-  [
-    ...(category === 'exp'
-      ? [tile('dhow', 'On the water', 'All boat activities', call('v341Home', 'boats'))]
-      : []),
-    ...(TILES[category] ?? tabOf(category)?.chips ?? []),
-  ].filter(({ action }) => allBuilt(action));
+/** The quick ways into a category. */
+export const tilesOf = (category: string): QuickTile[] => [
+  ...(category === 'exp'
+    ? [tile('dhow', 'On the water', 'All boat activities', call('v341Home', 'boats'))]
+    : []),
+  ...(TILES[category] ?? tabOf(category)?.chips ?? []),
+];
 
 export function k23Tiles(category: string): Html | false {
   const tiles = IN_GRID.includes(category) ? tilesOf(category) : [];

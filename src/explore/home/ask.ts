@@ -4,7 +4,7 @@ import { type CategoryKey, tabOf } from '../../places/categories/categories';
 import { nice } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
-import { type Action, allBuilt, call, tap } from '../../shell/operations-table';
+import { type Action, call, tap } from '../../shell/operations-table';
 
 const guests = (): Html => (V42.n === 1 ? html`1 guest` : html`${V42.n} guests`);
 const people = (): Html => (V42.n === 1 ? html`1 person` : html`${V42.n} people`);
@@ -40,7 +40,7 @@ export const v45Ask = (category: CategoryKey): Html =>
 
 /** The quick tiles of a category. */
 export function quickTiles(category: CategoryKey): Html | false {
-  const tiles = tabOf(category)!.chips.filter(({ action }) => allBuilt(action));
+  const tiles = tabOf(category)!.chips;
   return (
     tiles.length > 0 &&
     html`<div class="v39-chips hscroll" data-for="${category}" hidden>${tiles.map(

@@ -28,10 +28,7 @@ export function showGroup(category: CategoryKey, group?: string): void {
 }
 
 /** Opens everything of a category, or of its chosen group. */
-export function v45All(category: CategoryKey): void {
-  const all = everything(category);
-  if (all) void goOn(all);
-}
+export const v45All = (category: CategoryKey): void => void goOn(everything(category));
 
 /** Plays the films of a row, from one of them on. */
 export function v45Play(row: string, index: number): void {

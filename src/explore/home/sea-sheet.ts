@@ -14,7 +14,7 @@ import { img } from '../../server/requests/api';
 import { wait } from '../../shell/clock';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
-import { allBuilt, built, call, tap } from '../../shell/operations-table';
+import { call, tap } from '../../shell/operations-table';
 import { sheetHead, tag, tags } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { grouped, joined, money } from '../../shell/text/text';
@@ -94,7 +94,7 @@ function boatCard(item: CatalogueItem): Html {
   const photo = boat?.photo ? img(boat.photo) : item.img;
   const captain = v331Cap(item);
   const see = [call('closeSheet'), call('xPlace', 'item', item.id)] as const;
-  const page = boat && built('v327Boat') ? [call('v327Boat', boat.id)] : see;
+  const page = boat ? [call('v327Boat', boat.id)] : see;
   return html`<article class="sea-boat"><button class="sea-p" aria-label="${name}" ${tap(...page)}>${listingPicture(
     item,
     photo,
@@ -116,8 +116,7 @@ function captainLine(captain: CaptainCard): Html {
   const text = html`<i>${photo ? html`<img src="${img(photo)}" alt="" data-lost="remove">` : ki('kofia')}</i><span><b>${html`Capt. ${name}`}</b>${
     rating && ` · ${starText(rating.stars)}`
   }${sailed && html` · ${grouped(sailed)} trips`}</span>`;
-  const page = call('v327Person', id);
-  return html`${allBuilt(page) ? html`<button class="sea-c" ${tap(page)}>${text}</button>` : html`<p class="sea-c">${text}</p>`}${
+  return html`<button class="sea-c" ${tap('v327Person', id)}>${text}</button>${
     headline && html`<p class="mut">${headline}</p>`
   }`;
 }

@@ -7,7 +7,7 @@ import { linkUp } from '../../places/sharing/link-table';
 import type { FeedEntry } from '../../places/types';
 import { wait } from '../../shell/clock';
 import { type Html, html, isEmpty, label, nothing } from '../../shell/markup';
-import { type Action, allBuilt, call, tap } from '../../shell/operations-table';
+import { type Action, call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text/text';
@@ -31,29 +31,24 @@ const OF_EACH = 2;
 const MOST = 40;
 
 /** Where everything of a category is found. */
-export function everything(category: CategoryKey): Action | undefined {
+export function everything(category: CategoryKey): Action {
   const group = V45.sub[category] ?? '';
   const places: Partial<Record<CategoryKey, Action>> = {
     her: call('k36Open'),
     svc: call('hireOpen'),
     shop: call('shopZandrel', group),
   };
-  const place = places[category];
-  if (place && allBuilt(place)) return place;
-  const results = call('v43All', category, group);
-  return category !== 'her' && allBuilt(results) ? results : undefined;
+  return places[category] ?? call('v43All', category, group);
 }
 
-function head(category: CategoryKey, { chosen }: Section, all?: Action): Html {
+function head(category: CategoryKey, { chosen }: Section, all: Action): Html {
   const name = label(V341_N[category]!);
   const title = html`<b>${name}</b>${chosen && html` · ${label(chosen.name)}`}`;
-  return html`<h3><small>Our picks in</small>${all ? html`<button ${tap(all)}>${title}</button>` : title}</h3>`;
+  return html`<h3><small>Our picks in</small><button ${tap(all)}>${title}</button></h3>`;
 }
 
-const groupChips = (category: CategoryKey, { groups, chosen }: Section, all?: Action): Html =>
-  html`<div class="v45-subs hscroll k22m">${
-    all && html`<button aria-pressed="${String(!chosen)}" ${tap(all)}>See all</button>`
-  }${groups.map(
+const groupChips = (category: CategoryKey, { groups, chosen }: Section, all: Action): Html =>
+  html`<div class="v45-subs hscroll k22m"><button aria-pressed="${String(!chosen)}" ${tap(all)}>See all</button>${groups.map(
     group =>
       html`<button aria-pressed="${String(group === chosen)}" ${tap('v45Sub', category, group.key)}>${group.key === MADE_HERE && '★ '}${label(group.name)}<i>${
         group.first.length + group.entries.length
@@ -91,7 +86,7 @@ const bestOf = (group: Group): Group => ({
 export function v45Sec(category: CategoryKey, section: Section): Html {
   const { first, row, instead } = section;
   const all = everything(category);
-  const end = all && endCard(category, all);
+  const end = endCard(category, all);
   if (isBare(section))
     return html`${head(category, section, all)}<p class="mut">${instead!.lead}</p>${cardRow(
       category,

@@ -6,7 +6,7 @@ import { XS } from '../../shell/explore/explore-state';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
-import { type Action, allBuilt, built, call, self, tap } from '../../shell/operations-table';
+import { type Action, call, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import type { Word } from '../../words';
 
@@ -31,9 +31,8 @@ const ADDED: Record<string, string> = {
 /** The icon of a category. */
 export const iconOf = (key: string): string => tabOf(key)?.ic ?? ADDED[key] ?? 'grid';
 
-/** The town's history is a book; until there is one, it has a page like the others. */
-const page = (key: string): Action =>
-  key === 'her' && built('v334History') ? call('v334History') : call('v341Home', key);
+/** The town's history is a book, the others have a page. */
+const page = (key: string): Action => (key === 'her' ? call('v334History') : call('v341Home', key));
 const added = (key: string): CategoryTab => ({
   icon: iconOf(key),
   label: V341_N[key]!,
@@ -44,23 +43,19 @@ const added = (key: string): CategoryTab => ({
 const IN_BAR = ['food', 'prop'];
 
 /** The category bar: the sections in their order, then the added categories that people ask for most. */
-export const v39Tabs = hookPoint(
-  'v39Tabs',
-  (): CategoryTab[] => [
-    ...V39_T.map(({ k, ic }) => ({
-      key: k,
-      icon: ic,
-      label: V341_N[k]!,
-      action: built('v341Home') ? page(k) : call('v39Tab', k),
-    })),
-    ...IN_BAR.filter(key => V343_C[key]).map(added),
-  ],
-  ['count dots'],
-);
+export const v39Tabs = hookPoint('v39Tabs', (): CategoryTab[] => [
+  ...V39_T.map(({ k, ic }) => ({
+    key: k,
+    icon: ic,
+    label: V341_N[k]!,
+    action: page(k),
+  })),
+  ...IN_BAR.filter(key => V343_C[key]).map(added),
+]);
 
 /** What stands behind "more". */
 export function k28RestList(): CategoryTab[] {
-  const rest: CategoryTab[] = [
+  return [
     ...Object.keys(V343_C)
       .filter(key => !IN_BAR.includes(key))
       .map(added),
@@ -69,7 +64,6 @@ export function k28RestList(): CategoryTab[] {
     { icon: 'people', label: 'Community', action: call('k27Jamii') },
     { icon: 'bell', label: 'Zandrel updates', action: call('v37Follow') },
   ];
-  return rest.filter(({ action }) => allBuilt(action));
 }
 
 const button = ({ key, icon, label: name, action }: CategoryTab): Html =>

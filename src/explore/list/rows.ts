@@ -9,7 +9,7 @@ import { qzfOn, v331Pass } from '../../places/feed/filter';
 import { xPlaceData } from '../../places/page/place-data';
 import type { CatalogueItem, Provider } from '../../places/types';
 import { html } from '../../shell/markup';
-import { allBuilt, call } from '../../shell/operations-table';
+import { call } from '../../shell/operations-table';
 import type { Row } from '../../shell/parts/long-list';
 import { HERITAGE, type HeritagePin, herXY } from '../../town/heritage/heritage';
 import { apart, type Placed, xXY } from '../../town/streets/distance';
@@ -105,6 +105,6 @@ function sightCard({ site: { n }, x, y }: Sight) {
     line1: html`${desc}`,
     line2: html`${awayText({ x, y }, K29.from)}`,
     share,
-    walk: allBuilt(['xRoute']) ? { at: [x!, y!], name: n } : undefined,
+    walk: { at: [x!, y!], name: n },
   });
 }

@@ -8,7 +8,7 @@ import { dotted } from '../../places/page/place-data';
 import type { Provider } from '../../places/types';
 import { img } from '../../server/requests/api';
 import { emblem, type Html, html } from '../../shell/markup';
-import { allBuilt, call } from '../../shell/operations-table';
+import { call } from '../../shell/operations-table';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { serverText } from '../../shell/text/words';
 import { awayText } from '../../town/walking/on-foot';
@@ -38,7 +38,7 @@ export function xShopCard(shop: Provider): Html {
     save: `shop:${slug}`,
     share: call('shareThing', 'shop', slug, name.replaceAll("'", '')),
     clip: videos?.[0] && img(videos[0].url),
-    walk: at && allBuilt(['xRoute']) ? { at, name } : undefined,
+    walk: at ? { at, name } : undefined,
     book: claimed === false ? undefined : call('openShop', slug),
   };
   return xCard(card);

@@ -136,7 +136,7 @@ export const searchScreen = hookPoint(
   'searchScreen',
   (text: string): SearchScreen =>
     text ? resultScreen(text) : { ways: [], rows: startRows().values(), count: 0, named: false },
-  ['ready-made plans', 'guest marks', 'people'],
+  ['ready-made plans', 'guest marks'],
 );
 
 let shown = '';

@@ -8,7 +8,7 @@ import type { FoundEvent, Screen, SearchHits, SearchRow, SearchSection } from '.
 import type { FeedEntry } from '../../places/types';
 import { nice } from '../../shell/calendar/dates';
 import { emblem, type Html, html, label } from '../../shell/markup';
-import { allBuilt, built, call, tap } from '../../shell/operations-table';
+import { call, tap } from '../../shell/operations-table';
 import { empty, peopleText } from '../../shell/parts/parts';
 import { xRow } from '../../shell/parts/rows';
 import { money } from '../../shell/text/text';
@@ -92,16 +92,16 @@ function* withHead(one: SearchSection): Generator<Html> {
   yield heading(name, html`<i>${count}</i>`);
   yield* rowsOf(one, most);
   if (count <= most) return;
-  yield V341_N[key] && built('v341Home')
+  yield V341_N[key]
     ? html`<button class="sr-all" ${tap(closing, call('v341Home', key))}>See all ${count} in ${name} ›</button>`
     : html`<button class="sr-all" ${tap('xqMore', key)}>See all ${count}</button>`;
 }
 
 /** Categories and screens of the name that is looked for. */
-const openable = ({ cats, screens }: SearchHits): Screen[] =>
-  [...cats.map((key): Screen => [V341_N[key]!, call('v341Home', key)]), ...screens].filter(([, open]) =>
-    allBuilt(open),
-  );
+const openable = ({ cats, screens }: SearchHits): Screen[] => [
+  ...cats.map((key): Screen => [V341_N[key]!, call('v341Home', key)]),
+  ...screens,
+];
 
 /** They stand in a row, with the texts that the typed one may become; what is among the results says it already. */
 function* ways(
@@ -177,7 +177,7 @@ function* rowsFor(hits: SearchHits, sections: readonly SearchSection[]): Generat
 export function resultScreen(text: string): SearchScreen {
   const hits = search(text);
   const screens = openable(hits);
-  const sections = hits.sections.filter(({ key }) => key !== 'events' || built('openEvents'));
+  const { sections } = hits;
   const count = sections.reduce((sum, one) => sum + countOf(one), 0);
   return {
     count: count + screens.length,

@@ -1,7 +1,7 @@
 import { V341_N } from '../../places/categories/categories';
 import type { SearchRow } from '../../places/search/types';
 import { type Html, html, label, type Part } from '../../shell/markup';
-import { built, call, tap } from '../../shell/operations-table';
+import { call, tap } from '../../shell/operations-table';
 
 /** What the search is made of, with a text and without one. */
 
@@ -24,5 +24,4 @@ const toCategory = (key: string): Html =>
   html`<button ${tap(closing, call('v341Home', key))}>${label(V341_N[key]!)}</button>`;
 
 /** A way into every category. */
-export const goTo = (): Html[] =>
-  section(html`Go to`, chips(built('v341Home') ? Object.keys(V341_N).map(toCategory) : []));
+export const goTo = (): Html[] => section(html`Go to`, chips(Object.keys(V341_N).map(toCategory)));

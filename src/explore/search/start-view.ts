@@ -3,7 +3,7 @@ import type { SearchRow } from '../../places/search/types';
 import { X_CHIPS } from '../../shell/explore/explore-sheet';
 import { KI_CHIP, ki } from '../../shell/icons/icons';
 import { emblem, type Html, html, label } from '../../shell/markup';
-import { allBuilt, built, call, tap } from '../../shell/operations-table';
+import { call, tap } from '../../shell/operations-table';
 import type { Word } from '../../words';
 import { V45 } from '../state';
 import { found, xRecent } from './picked';
@@ -31,10 +31,8 @@ const LEFT_OUT = ['more', 'walk'];
 
 /** The chips of the map that lead somewhere else than to a category. */
 function browse(): Html[] {
-  const named: Word[] = built('v341Home') ? [...Object.values(V341_N), ...V39_T.map(({ n }) => n)] : [];
-  const others = X_CHIPS.filter(
-    ({ key, label: name, action }) => !LEFT_OUT.includes(key) && !named.includes(name) && allBuilt(action),
-  );
+  const named: Word[] = [...Object.values(V341_N), ...V39_T.map(({ n }) => n)];
+  const others = X_CHIPS.filter(({ key, label: name }) => !LEFT_OUT.includes(key) && !named.includes(name));
   return section(
     html`Browse`,
     chips(
@@ -46,12 +44,9 @@ function browse(): Html[] {
   );
 }
 
-const dates = (): Html[] =>
-  built('v42Search')
-    ? [
-        html`<button class="x-row" ${tap(closing, call('v42Search'))}><span class="x-row-i">${emblem('📅')}</span><span class="x-row-t"><b>Dates &amp; guests</b><small>Pick days and how many people, then search one category</small></span><span class="x-row-go" aria-hidden="true">›</span></button>`,
-      ]
-    : [];
+const dates = (): Html[] => [
+  html`<button class="x-row" ${tap(closing, call('v42Search'))}><span class="x-row-i">${emblem('📅')}</span><span class="x-row-t"><b>Dates &amp; guests</b><small>Pick days and how many people, then search one category</small></span><span class="x-row-go" aria-hidden="true">›</span></button>`,
+];
 
 const QUESTIONS: readonly Word[] = [
   'Sunset sail tonight',

@@ -4,7 +4,7 @@ import { spoken, telling } from '../../places/search/match';
 import type { CatalogueItem } from '../../places/types';
 import { townClock, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
-import { type Action, allBuilt, asList, call, run } from '../../shell/operations-table';
+import { type Action, asList, call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { hhmm, money } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
@@ -191,7 +191,7 @@ export function yavoBrain(question: string): Reply {
   const topic = topicOf(question);
   const reply = ((topic && RULES[topic]) || nothingFits)(question);
   if (topic === 'wellness' && !S.interests.includes('wellness')) S.interests.push('wellness');
-  if (reply.opens && allBuilt(reply.opens)) run(asList(reply.opens));
+  if (reply.opens) run(asList(reply.opens));
   return reply;
 }
 

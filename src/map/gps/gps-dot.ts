@@ -101,5 +101,5 @@ export const positionChanged = hookPoint(
     if (WALK.on) run(call('walkOnGps'));
     if (!gliding) frame();
   },
-  ['passport', 'audio walk'],
+  ['passport'],
 );

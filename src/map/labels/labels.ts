@@ -39,6 +39,8 @@ let [due, stale, fading, paintedAt] = [false, false, false, 0];
 
 /** Areas in screen pixels that names keep clear of. */
 export const v348Keep = provider((): Box[] => []);
+/** The same for the names of people who are there themselves. */
+export const namesOfPeople = provider((): Box[] => []);
 let keep: Box[] = [];
 
 /** Whether the markers have left a badge its place. */
@@ -126,7 +128,7 @@ function* mcLabels(): Generator {
     const view = labelView(MARGIN);
     const seen = vis(vb);
     // To measure what lies over the map would hold up a frame of a movement.
-    if (!MC.moving) keep = v348Keep();
+    if (!MC.moving) keep = [...v348Keep(), ...namesOfPeople()];
     const room: Room = [...keep];
     let left = MC.moving ? NEW.moving : NEW.still;
     for (const kind of KINDS) {

@@ -1,6 +1,6 @@
 import { around } from '../../shell/hooks';
 import { k22Tick } from '../../shell/motion';
-import { type Action, allBuilt, call } from '../../shell/operations-table';
+import { type Action, call } from '../../shell/operations-table';
 import { type MapTap, markTaps } from '../moving/map-taps';
 import { animateVB } from '../moving/transitions';
 import { mk, vb } from '../view';
@@ -17,11 +17,10 @@ export const OVERLAY_ACTIONS: Record<string, (which: string) => Action> = {
   'item-card': id => call('k30FromMap', 'item', id),
 };
 
-/** The action behind a mark such as "profile:shela"; none while its screen is still to come. */
+/** The action behind a mark such as "profile:shela". */
 export function overlayAction(mark: string): Action | undefined {
   const [kind, ...which] = mark.split(':');
-  const action = OVERLAY_ACTIONS[kind!]?.(which.join(':'));
-  return action && allBuilt(action) ? action : undefined;
+  return OVERLAY_ACTIONS[kind!]?.(which.join(':'));
 }
 
 /** Listings on the overview whose middles are closer than this cannot be told apart by a finger. */

@@ -61,20 +61,7 @@ export const mapLayers = hookPoint(
     { name: 'found', art: pulse() },
     { name: 'position', art: html`<g id="gpsLayer"></g>` },
   ],
-  [
-    'parcels',
-    'plaques',
-    'finds',
-    'scanned plaque',
-    'heritage',
-    'places',
-    'open place',
-    'survey',
-    'trail',
-    'walk',
-    'overview',
-    'boats',
-  ],
+  ['parcels', 'plaques', 'heritage', 'places', 'open place', 'survey', 'overview', 'boats'],
 );
 
 /** Puts a layer under the one that is named, or on top. */

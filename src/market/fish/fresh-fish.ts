@@ -13,11 +13,11 @@ import { sheetAgain } from '../../shell/sheets/sheet-stack';
 import { closeSheetOf, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { money, money0 } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
+import type { Word } from '../../words';
 import { orderAnswer } from '../orders/order-sheet';
 import { pay } from '../paying/pay';
 import { problemOf } from '../paying/problems';
 import { ONE } from '../paying/try';
-import type { Word } from '../../words';
 import type { Catch, Grade } from '../types';
 import { fishPhoto, landsAt, readCatches } from './catches';
 

@@ -1,6 +1,6 @@
 import { SV } from '../../server/state';
 import type { Html } from '../../shell/markup';
-import { type Action, allBuilt, call, run } from '../../shell/operations-table';
+import { type Action, call, run } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { notLoaded } from '../../shell/parts/parts';
 import type { TabId } from '../../shell/state';
@@ -19,7 +19,7 @@ const AGAIN: Record<TabId, Action> = {
 /** Reads the open screen again. */
 export function foodAgain(): void {
   const again = AGAIN[S.tab];
-  if (again && allBuilt(again)) void run(again);
+  if (again) void run(again);
 }
 
 const EVERY = 5000;

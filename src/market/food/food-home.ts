@@ -2,7 +2,7 @@ import './food.css';
 import { V341 } from '../../explore/category/state';
 import { putAfter } from '../../shell/explore/explore-sheet';
 import { type Html, html, label } from '../../shell/markup';
-import { type Action, allBuilt, call, run, tap } from '../../shell/operations-table';
+import { type Action, call, run, tap } from '../../shell/operations-table';
 import type { Word } from '../../words';
 import { kitchensDue, v346Kitchens } from './kitchens';
 import { V346 } from './state';
@@ -18,7 +18,7 @@ const V346_ACTS: [name: Word, sub: Word | undefined, action: Action][] = [
 ];
 
 const acts = (): Html =>
-  html`<div class="fh-a hscroll">${V346_ACTS.filter(([, , action]) => allBuilt(action)).map(
+  html`<div class="fh-a hscroll">${V346_ACTS.map(
     ([name, sub, action]) =>
       html`<button ${tap(action)}><b>${label(name)}</b>${sub && html`<small>${label(sub)}</small>`}</button>`,
   )}</div>`;

@@ -2,7 +2,6 @@ import type { OwnItem } from '../../business/types';
 import type { FoodWork } from '../../me/types';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { built } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { rerender } from '../../shell/views/views';
 import { v346Kitchens } from './kitchens';
@@ -18,9 +17,8 @@ async function learn(who: number): Promise<void> {
   const [kitchen, runner, captain] = await Promise.all([
     SV.shop !== null &&
       v346Kitchens().then(all => SV.shops.some(shop => all.some(({ slug }) => slug === shop.slug))),
-    built('v346Jobs') &&
-      answers(api<{ me: object | null }>('GET', 'runner/jobs').then(({ me }) => me !== null)),
-    built('v346Captain') && SV.shop !== null && answers(sailsBoats()),
+    answers(api<{ me: object | null }>('GET', 'runner/jobs').then(({ me }) => me !== null)),
+    SV.shop !== null && answers(sailsBoats()),
   ]);
   if (known.who !== who) return;
   known = { who, kitchen, runner, captain: captain && !kitchen };

@@ -114,7 +114,6 @@ export const svBook = hookPoint(
     };
     await openPage(read, points => choiceSheet(item, booking, points));
   },
-  ['cancellation rule'],
 );
 
 /** Orders one thing beside the cart. */

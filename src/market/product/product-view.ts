@@ -10,7 +10,7 @@ import { teamOnly } from '../../places/page/team-only';
 import type { CatalogueItem } from '../../places/types';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, type Part } from '../../shell/markup';
-import { built, call, self, tap } from '../../shell/operations-table';
+import { call, self, tap } from '../../shell/operations-table';
 import { v341H } from '../../shell/parts/section-head';
 import { stepper } from '../../shell/parts/stepper';
 import { sheetBehind } from '../../shell/sheets/sheet-stack';
@@ -118,7 +118,7 @@ const ways = (item: CatalogueItem): Html => {
 };
 
 const ask = (item: CatalogueItem): Html | false =>
-  built('chatStart') && item.shop?.slug
+  item.shop?.slug
     ? html`<button class="btn plain wide" ${tap('chatStart', item.shop.slug, plain(item.shop.name))}>${
         item.shop.name ? html`Ask ${item.shop.name} a question` : html`Ask the shop a question`
       }</button>`

@@ -1,7 +1,8 @@
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
 import type { Word } from '../../words';
-import { V316 } from '../state';
+import { cancelsFree } from '../offers/rules';
+import { V42, V316 } from '../state';
 
 /** What a listing offers, and all that it says of itself. */
 const amenities = ({ amenities = '', ftags = [] }: CatalogueItem): string =>
@@ -19,8 +20,13 @@ const says =
 
 const FAMILY = /family|sleeps\D{0,9}([4-9]|\d\d)|(4|four) guests/i;
 
+/** By the rule of the business, for the day that was chosen. */
+const free = (item: CatalogueItem): boolean =>
+  item.srvId !== undefined && item.cat !== 'shop' && cancelsFree(item, V42.a);
+
 /** The filters of the search: a key, its label, and whether a listing passes. */
 export const V42_F: [key: string, label: Word, passes: (item: CatalogueItem) => boolean][] = [
+  ['free', 'Free cancellation', free],
   ['instant', 'Instant confirmation', ({ bookType }) => bookType === 'instant'],
   ['r4', 'Rated 4+', ({ rating = 0 }) => rating >= 4],
   ['rev', 'Has reviews', ({ nReviews = 0 }) => nReviews > 0],

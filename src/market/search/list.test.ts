@@ -1,6 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
 import { DB } from '../../places/catalogue/db';
 import type { CatalogueItem } from '../../places/types';
+import { townDay } from '../../shell/calendar/dates';
+import { V5 } from '../offers/state';
 import { V42, V44 } from '../state';
 import { filtersHere, totalOf, v42List } from './list';
 import { placed } from './result-map';
@@ -106,6 +108,24 @@ test('the number of a filter is that of the results after its tap', () => {
   expect(counts()).toEqual({ r4: 2, halal: 1 });
   V42.f = { halal: true };
   expect(counts()).toEqual({ r4: 1, halal: 1 });
+});
+
+test.each([
+  ['', ['Usual', 'A day']],
+  [townDay(1), ['A day']],
+  [townDay(9), ['Usual', 'A day']],
+])('for a stay from "%s" these can be cancelled without paying: %j', (a, names) => {
+  V5.cancel = {
+    texts: { free48: 'Free until 2 days before', free24: 'Free until a day before', none: 'No money back' },
+    shops: { 'by A day': 'free24', 'by Strict': 'none' },
+  };
+  DB.items = [
+    ...['Usual', 'A day', 'Strict'].map((name, no) => listing(name, { srvId: no + 1 })),
+    listing('Sample'),
+  ];
+  Object.assign(V42, { f: { free: true }, a });
+  expect(found()).toEqual(names);
+  V5.cancel = null;
 });
 
 test('pins stand where the picture shows their place, and not at its edge', () => {

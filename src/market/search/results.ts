@@ -10,7 +10,7 @@ import { askLocal } from '../../server/requests/ask-local';
 import { nice } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
-import { built, tap } from '../../shell/operations-table';
+import { tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { nightsText, peopleText, resultsText } from '../../shell/parts/parts';
 import { S } from '../../shell/state';
@@ -94,7 +94,6 @@ const compared = (): Html | false => {
   const { length } = compare();
   return (
     length > 1 &&
-    built('v44Compare') &&
     html`<div class="sr-c"><p>${length} to compare</p><button class="btn plain" ${tap('resultsAlone')}>Clear</button><button class="btn" ${tap(
       'v44Compare',
     )}>Compare</button></div>`

@@ -7,8 +7,9 @@ import { empty } from '../../shell/parts/parts';
 import { searchField } from '../../shell/parts/search-field';
 import { storedText } from '../../shell/storage/stored';
 import { go, viewOf } from '../../shell/views/views';
+import { xBiz } from '../business-mode';
 import { card, type DrawnGroup, drawGroups } from './draw-group';
-import { asBusiness, everyTool, menuOf } from './menus';
+import { everyTool, menuOf } from './menus';
 
 /** All groups that are not on the Me page itself: folded away, with a search over their rows. */
 
@@ -62,9 +63,7 @@ const noneFound = (): Html =>
 export function v331MgSave(summary: HTMLElement): void {
   const tapped = summary.parentElement as HTMLDetailsElement;
   if (tapped.childElementCount === 1) {
-    const group = drawGroups(menuOf(asBusiness())).find(
-      ({ title }) => String(title) === tapped.dataset.title,
-    );
+    const group = drawGroups(menuOf(xBiz())).find(({ title }) => String(title) === tapped.dataset.title);
     insert(tapped, 'append', join(group?.rows ?? []));
   }
   setTimeout(() =>

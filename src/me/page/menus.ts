@@ -1,17 +1,10 @@
-import { k32Team } from '../../server/account/rights';
 import { SV } from '../../server/state';
-import { built } from '../../shell/operations-table';
 import { v35Tiles } from '../../shell/quick/shortcuts';
 import { xBiz } from '../business-mode';
 import type { MeGroup, MeRow } from '../types';
 import { businessMenu } from './business-menu';
 import { guestMenu } from './guest-menu';
 import { row } from './row';
-
-/** The side of businesses is there for those who have one, for the team, and for all once they can add a listing. */
-export const forBusinesses = (): boolean => built('v322Add') || SV.shop !== null || k32Team();
-
-export const asBusiness = (): boolean => forBusinesses() && xBiz();
 
 /** The menu of one side; a business needs signal and an account. */
 export function menuOf(business: boolean): MeGroup[] {
@@ -30,7 +23,7 @@ const toolOf = ({ action, title }: MeRow): string =>
 
 /** Whatever the app can do, for the search: this side first, then what only the other side and the Quick screen have. */
 export function everyTool(): MeGroup[] {
-  const business = asBusiness();
+  const business = xBiz();
   const there = new Set<string>();
   const groups: MeGroup[] = [];
   for (const group of [...menuOf(business), ...menuOf(!business), quickLinks()]) {

@@ -6,7 +6,7 @@ import type { Block } from '../../shell/explore/explore-sheet';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, isEmpty, join, label, nothing } from '../../shell/markup';
-import { type Action, allBuilt, call, run, tap } from '../../shell/operations-table';
+import { type Action, call, run, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { xGroup, xNew, xRow } from '../../shell/parts/rows';
 import { unfolded } from '../../shell/quick/shortcuts';
@@ -17,19 +17,17 @@ import { firstName } from '../sign-in/signed-in';
 import { v313Stay } from '../stay/stay';
 import { card, drawGroups } from './draw-group';
 import { everythingElse, v322All, v322More } from './everything-else';
-import { asBusiness, forBusinesses, menuOf } from './menus';
+import { menuOf } from './menus';
 import { highlights, person } from './person';
 import { k35Me, quietDays } from './quiet-days';
 
 /** The Me tab: the person, what they have under way, and every tool of the app. */
 
-const tile = (icon: string, title: Word, sub: Word, action: Action): Html | false =>
-  allBuilt(action) &&
+const tile = (icon: string, title: Word, sub: Word, action: Action): Html =>
   html`<button class="me-tile" ${tap(action)}>${ki(icon)}<b>${label(title)}</b><small>${label(sub)}</small></button>`;
 
-/** Buttons side by side; without any it gives nothing. */
-const tiles = (...all: (Html | false)[]): Html | false =>
-  all.some(one => one) && html`<div class="me-tiles">${all}</div>`;
+/** Buttons side by side. */
+const tiles = (...all: Html[]): Html => html`<div class="me-tiles">${all}</div>`;
 
 const modeSwitch = (): Html => {
   const button = (business: 0 | 1, text: Word): Html =>
@@ -95,9 +93,8 @@ const about = (): Html =>
   html`<footer class="me-about"><b>Marhalo Zandrel</b><p>Marhalo Zandrel is a fusion of culture and modernity, weaving in harmony through local creativity, crafting new opportunities.</p></footer>`;
 
 const feedback = (): Html => {
-  const quick = allBuilt(call('quickOpen')) && call('allQuickLinks');
   const rows = [
-    quick ? xRow('⋯', 'All quick links', quick, 'Every tool and shortcut in one list') : nothing,
+    xRow('⋯', 'All quick links', call('allQuickLinks'), 'Every tool and shortcut in one list'),
     xRow(
       '🐞',
       'Report a problem or share an idea',
@@ -133,7 +130,7 @@ export const mimiBlocks = hookPoint(
       ],
       ['person', person()],
       ['highlights', highlights()],
-      ['mode', forBusinesses() && modeSwitch()],
+      ['mode', modeSwitch()],
       [
         'tiles',
         tiles(
@@ -168,7 +165,7 @@ export const renderMimi = hookPoint('renderMimi', (): void => {
   view.querySelector('.xtab-h')?.remove();
   insert(view, 'prepend', viewHead(firstName() || 'Marhalo'));
   v31HeadIcons();
-  draw(body, join(mimiBlocks(asBusiness()).map(({ markup }) => markup)));
+  draw(body, join(mimiBlocks(xBiz()).map(({ markup }) => markup)));
   void k35Me();
   void v313Stay();
 });

@@ -5,7 +5,7 @@ import { SV } from '../../server/state';
 import { XS } from '../../shell/explore/explore-state';
 import { ki } from '../../shell/icons/icons';
 import { emblem, type Html, html, label } from '../../shell/markup';
-import { type Action, allBuilt, call, tap } from '../../shell/operations-table';
+import { type Action, call, tap } from '../../shell/operations-table';
 import type { Word } from '../../words';
 
 /** Who is signed in, at the head of the Me tab. */
@@ -15,9 +15,8 @@ function avatar(): Html {
   const face = user?.avatar
     ? html`<img src="${img(user.avatar)}" alt="" data-lost="remove">`
     : html`<span>${user ? user.name.trim().charAt(0).toUpperCase() || ki('user') : emblem('🌴')}</span>`;
-  const edit = call('xProfileEdit');
-  return user && allBuilt(edit)
-    ? html`<button class="me-face" aria-label="Edit profile" ${tap(edit)}>${face}</button>`
+  return user
+    ? html`<button class="me-face" aria-label="Edit profile" ${tap('xProfileEdit')}>${face}</button>`
     : html`<span class="me-face">${face}</span>`;
 }
 
@@ -27,13 +26,9 @@ function underName(): Html | string {
   return on ? html`Sign in to book, review and follow` : html`Offline`;
 }
 
-/** A count; one that leads somewhere can be tapped. */
-function figure(count: number, name: Word, action: Action): Html {
-  const text = html`<b>${count}</b><small>${label(name)}</small>`;
-  return allBuilt(action)
-    ? html`<button class="me-figure" ${tap(action)}>${text}</button>`
-    : html`<span class="me-figure">${text}</span>`;
-}
+/** A count that leads to what it counts. */
+const figure = (count: number, name: Word, action: Action): Html =>
+  html`<button class="me-figure" ${tap(action)}><b>${count}</b><small>${label(name)}</small></button>`;
 
 function figures(): Html {
   const vendors = new Set([
@@ -68,13 +63,8 @@ const SHORTCUTS: [emoji: string, name: Word, action: Action][] = [
 ];
 
 /** The strip of round buttons under the person. */
-export function highlights(): Html | false {
-  const shown = SHORTCUTS.filter(([, name, action]) => allBuilt(action) && (SV.user || name !== 'Messages'));
-  return (
-    shown.length > 1 &&
-    html`<div class="me-marks hscroll">${shown.map(
-      ([emoji, name, action]) =>
-        html`<button ${tap(action)}><span>${emblem(emoji)}</span>${label(name)}</button>`,
-    )}</div>`
-  );
-}
+export const highlights = (): Html =>
+  html`<div class="me-marks hscroll">${SHORTCUTS.filter(([, name]) => SV.user || name !== 'Messages').map(
+    ([emoji, name, action]) =>
+      html`<button ${tap(action)}><span>${emblem(emoji)}</span>${label(name)}</button>`,
+  )}</div>`;

@@ -2,7 +2,7 @@ import './more-settings.css';
 import { SV } from '../../server/state';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
-import { built, call } from '../../shell/operations-table';
+import { call } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { xRow } from '../../shell/parts/rows';
 import { openSheet } from '../../shell/sheets/sheets';
@@ -15,12 +15,7 @@ import { choices } from './settings';
 
 function currency(): Html {
   const other: string = secondCurrency.get();
-  return xRow(
-    '🪙',
-    'Currency',
-    built('v5Cur') ? call('v5Cur') : call('openSettings'),
-    other ? html`KES and ${other}` : html`KES only`,
-  );
+  return xRow('🪙', 'Currency', call('v5Cur'), other ? html`KES and ${other}` : html`KES only`);
 }
 
 /** Larger text is kept with the language; here it shows on the page. */

@@ -4,7 +4,7 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html, isEmpty, label, nothing, type Part } from '../../shell/markup';
-import { type Action, allBuilt, asList, call, tap } from '../../shell/operations-table';
+import { type Action, asList, call, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { xGroup, xRow } from '../../shell/parts/rows';
 import { S } from '../../shell/state';
@@ -33,9 +33,8 @@ export const choices = (title: Word, all: readonly Choice[]): Html =>
       html`<button aria-pressed="${String(chosen)}" ${tap(...asList(action))}>${text}</button>`,
   )}</div>`;
 
-/** One setting; choices whose work isn't there leave nothing. */
-export const setting = (title: Word, all: readonly Choice[], note?: Part): Html | false =>
-  all.every(({ action }) => allBuilt(action)) &&
+/** One setting. */
+export const setting = (title: Word, all: readonly Choice[], note?: Part): Html =>
   html`<div class="set-row"><b>${label(title)}</b>${choices(title, all)}${note && html`<p class="mut">${note}</p>`}</div>`;
 
 const pricesAndLanguage = (): Html =>

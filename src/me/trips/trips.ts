@@ -6,7 +6,7 @@ import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { emblem, type Html, html, isEmpty, label, nothing, type Part } from '../../shell/markup';
-import { allBuilt, built, call, run, tap } from '../../shell/operations-table';
+import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { xRow, xTold } from '../../shell/parts/rows';
 import { type QuickTile, tile } from '../../shell/quick/sections';
@@ -97,20 +97,16 @@ const tools = (): QuickTile[] => [
   tile('coin', 'Currency', call('k27Money')),
   tile('chat', 'Phrases', call('v330Phrases')),
   tile('suitcase', 'Packing list', call('v330Pack')),
-  built('v349Today')
-    ? tile('tide', 'Tide & prayer', call('v349Today', 'today'))
-    : tile('tide', 'Tides', call('openTide')),
+  tile('tide', 'Tide & prayer', call('v349Today', 'today')),
   tile('plan', 'My plan', call('go', 'mpango')),
   tile('boat', 'Boat taxi', call('openBoat')),
 ];
 
 /** What helps on the way. */
 const k27Tools = (): Html =>
-  html`<section class="x-group"><h3>Trip tools</h3><div class="qk-grid">${tools()
-    .filter(({ action }) => allBuilt(action))
-    .map(
-      ({ icon, name, action }) => html`<button ${tap(action)}>${ki(icon)}<b>${label(name)}</b></button>`,
-    )}</div></section>`;
+  html`<section class="x-group"><h3>Trip tools</h3><div class="qk-grid">${tools().map(
+    ({ icon, name, action }) => html`<button ${tap(action)}>${ki(icon)}<b>${label(name)}</b></button>`,
+  )}</div></section>`;
 
 function saved(under: boolean): Html {
   const items = [...S.saves].map(key => v30Item(key)).filter(item => !!item);

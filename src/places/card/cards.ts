@@ -4,7 +4,7 @@ import { img } from '../../server/requests/api';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
 import { emblem, type Html, html, join, type Part } from '../../shell/markup';
-import { type Action, allBuilt, call, tap } from '../../shell/operations-table';
+import { type Action, call, tap } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
@@ -109,7 +109,7 @@ export function xItemCard(item: CatalogueItem, from = xOrigin()): Html {
     save: item.id,
     share: call('shareThing', 'place', item.id, item.name.replaceAll("'", '')),
     clip: item.clips?.[0] && img(item.clips[0].url),
-    walk: at && allBuilt(['xRoute']) ? { at, name: item.name } : undefined,
+    walk: at ? { at, name: item.name } : undefined,
     book: bookable(item) ? call('openDetail', item.id) : undefined,
     ask: buying(item) === 'ask',
   });

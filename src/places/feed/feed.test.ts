@@ -1,4 +1,5 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { clock } from '../../shell/clock';
 import { loadWhole } from '../../shell/hooks';
 import { setWords } from '../../shell/text/words';
 import { entryLine, entryTitle } from '../card/entry-card';
@@ -13,7 +14,7 @@ import { installFeed } from '../install';
 import type { Provider, ServerItem } from '../types';
 import { feedNow } from './feed';
 import { dropFeed } from './feed-state';
-import { type Filter, QZF, qzfLabel } from './filter';
+import { type Filter, QZF, qzfLabel, qzfUntil } from './filter';
 import { foldList } from './folding';
 import { featureTags } from './tags';
 
@@ -162,4 +163,11 @@ test.each<[Partial<Filter>, string, string[]]>([
 test('a box of food for a sunset sail is no boat that offers one', () => {
   town(listing('Sunset sail with Omar'), listing('Sunset sail box', { cat: 'food' }));
   expect(k23Boats4('sunset').map(({ title }) => title)).toEqual(['Sunset sail with Omar']);
+});
+
+test('a filter for today ends with the town’s day, wherever the phone is', () => {
+  // In Europe it is still the day before.
+  const now = vi.spyOn(clock, 'now').mockReturnValue(Date.parse('2026-12-24T22:30Z'));
+  expect(new Date(qzfUntil('today')).toISOString()).toBe('2026-12-25T20:59:00.000Z');
+  now.mockRestore();
 });

@@ -1,3 +1,4 @@
+import { townDay, townMoment } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
 import { S } from '../../shell/state';
@@ -118,7 +119,6 @@ export const qzfPin = hookPoint(
   'qzfPin',
   (item: CatalogueItem): boolean =>
     !qzfOn() || (inArea(item.area) && (!QZF.now?.cat || qzSec(item) === QZF.now.cat) && priceFits(item)),
-  ['map'],
 );
 
 function priceText({ min, max }: Partial<Filter>): string {
@@ -143,20 +143,20 @@ export function qzfLabel(): string {
 const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
 
-const endOfDay = (day: Date): number => new Date(day).setHours(23, 59, 0, 0);
+const endOfDay = (day: string): number => townMoment(day, '23:59');
 
 function endOfStay(): number {
   const days = (S.bookings as { date?: string; date_for?: string }[]).map(
     booking => booking.date ?? booking.date_for ?? '',
   );
   const last = days.sort().at(-1);
-  const end = last ? endOfDay(new Date(`${last.slice(0, 10)}T12:00:00`)) : 0;
+  const end = last ? endOfDay(last.slice(0, 10)) : 0;
   return end > now() ? end : now() + 7 * DAY;
 }
 
 const UNTIL: Record<Keep, () => number> = {
   auto: () => now() + 2 * HOUR,
-  today: () => endOfDay(new Date(now())),
+  today: () => endOfDay(townDay()),
   '3d': () => now() + 3 * DAY,
   stay: endOfStay,
   ever: () => 0,

@@ -122,7 +122,7 @@ export const v30Filter = hookPoint(
   'v30Filter',
   (entries: readonly FeedEntry[]): FeedEntry[] =>
     entries.filter(({ tags }) => V30.tag === 'all' || tags.includes(V30.tag)),
-  ['category tab', 'global filter', 'words'],
+  ['category tab', 'words'],
 );
 
 /** A tag as a hashtag. */

@@ -4,7 +4,7 @@ import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
 import { type Html, html, label, type Part } from '../../shell/markup';
-import { built, call, tap } from '../../shell/operations-table';
+import { call, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { dial, empty, fact, facts, sheetHead, tag, tags } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
@@ -130,7 +130,7 @@ export const openDetail = hookPoint(
     );
     void k31Det(item).then(record => showRecord(item, record));
   },
-  ['reviews', 'product page', 'booking extras', 'left open'],
+  ['reviews', 'product page', 'left open'],
 );
 
 // ---- what only some listings need: a prescription, a word on privacy ----
@@ -160,7 +160,7 @@ function prescriptionNote(sheet: HTMLElement, item: CatalogueItem, record: ItemR
     html`<button class="btn plain" ${tap('chatStart', item.shop.slug, item.shop.name)}>${
       care ? html`💬 Ask the clinic` : html`💬 Ask the pharmacist`
     }</button>`;
-  if (!text && !(item.shop && built('chatStart'))) return;
+  if (!text && !item.shop) return;
   const buttons = sheet.querySelector('.x-stack')!;
   insert(buttons, 'before', html`<aside class="x-rx ${attrs.rx && 'warn'}"><p>${text}</p>${askThem}</aside>`);
   // It was drawn as if it were for sale.

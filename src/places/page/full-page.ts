@@ -1,4 +1,4 @@
-import { type Action, built, call } from '../../shell/operations-table';
+import { type Action, call } from '../../shell/operations-table';
 import { businessTap } from '../card/card-taps';
 import { v30Item } from '../catalogue/find';
 
@@ -16,7 +16,7 @@ const PAGES: Record<string, (id: string) => Action> = {
 export function fullPage(kind: string, id: string): Action {
   const item = kind === 'item' ? v30Item(id) : undefined;
   if (item && DETAIL.includes(item.cat)) return call('openDetail', item.id);
-  if (item?.srvId && SOLD.includes(item.cat) && built('v337Product')) return call('v337Product', item.id);
+  if (item?.srvId && SOLD.includes(item.cat)) return call('v337Product', item.id);
   if (kind === 'shop' || kind === 'vendor') return businessTap(id);
   return PAGES[kind]?.(id) ?? call('xPlace', kind, id);
 }

@@ -5,7 +5,6 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html, isEmpty, join, label } from '../../shell/markup';
 import {
   type Action,
-  allBuilt,
   buttonWaits,
   call,
   isHere,
@@ -123,17 +122,15 @@ function actionRow(card: OpenCard): Html {
 }
 
 /** What the wide button does, and its word; its own page where the card has nothing else to offer. */
-function mainButton({ kind, id, d }: OpenCard): { word: Word; action?: Action } {
-  const page = fullPage(kind, id);
+function mainButton({ kind, id, d }: OpenCard): { word: Word; action: Action } {
   if (d.main) return { word: d.main.label, action: d.main.action };
-  return { word: 'See it', action: allBuilt(page) ? call('k30Open', kind, id) : undefined };
+  return { word: 'See it', action: call('k30Open', kind, id) };
 }
 
 /** `look` is how the button is while something has to be done first, `action` what it does meanwhile. */
 export function mainMarkup(card: OpenCard, look = '', instead?: Action): Html | false {
   const { word, action } = mainButton(card);
   return (
-    action !== undefined &&
     !helps(card) &&
     html`<button class="btn gold wide ${look}" ${
       word === 'Book' && html`aria-label="Book ${card.d.name}"`
@@ -148,10 +145,9 @@ export const k30Blocks = hookPoint(
     const { kind, id, d } = card;
     const shop = providerOf(shopOf(card));
     const now = dotted(k31Walk(d.xy), k31Hours(shop));
-    const page = allBuilt(fullPage(kind, id)) && tap('k30Open', kind, id);
     const name = html`<h2 class="${longName(d.name)}">${d.name}</h2>`;
     const blocks: [string, Html | '' | false | undefined][] = [
-      ['title', page ? html`<button class="k30pt" ${page}>${name}</button>` : name],
+      ['title', html`<button class="k30pt" ${tap('k30Open', kind, id)}>${name}</button>`],
       ['sub', (d.sub || d.rate) && html`<p class="k30ps">${dotted(d.sub, d.rate)}</p>`],
       [
         'price',
@@ -163,7 +159,7 @@ export const k30Blocks = hookPoint(
       ['help', helps(card) && helpRow(card)],
       ['actions', actionRow(card)],
       ['main', mainMarkup(card)],
-      ['more', page && html`<div class="k30rl"><button ${tap('k36More')}>More details ›</button></div>`],
+      ['more', html`<div class="k30rl"><button ${tap('k36More')}>More details ›</button></div>`],
     ];
     return blocks.flatMap(([block, markup]) => (markup ? [{ name: block, markup }] : []));
   },

@@ -1,7 +1,7 @@
 import type { MapPoint } from '../../map/types';
 import { img } from '../../server/requests/api';
 import type { Html } from '../../shell/markup';
-import { type Action, allBuilt, call } from '../../shell/operations-table';
+import { type Action, call } from '../../shell/operations-table';
 import { joined, money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
@@ -53,9 +53,8 @@ const BUTTON: Record<Buying, Word> = { no: 'See it', ask: 'Ask for a price', car
 /** The one wide button of a listing's card. */
 export function k30Main(item: CatalogueItem): PopButton {
   const open = call('k30Open', 'item', item.id);
-  const cart = call('k30Cart', item.id);
   const how = buying(item);
-  if (how === 'cart' && allBuilt(cart)) return { label: 'Add to cart', action: cart };
+  if (how === 'cart') return { label: 'Add to cart', action: call('k30Cart', item.id) };
   return { label: BUTTON[how], action: open };
 }
 

@@ -5,7 +5,7 @@ import { v319Reconnect } from '../../server/link/reconnect';
 import { SV } from '../../server/state';
 import { wait } from '../../shell/clock';
 import { guard } from '../../shell/fault';
-import { type Action, allBuilt, asList, call, prepare, run } from '../../shell/operations-table';
+import { type Action, asList, call, prepare, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { xOffline } from '../../shell/toast';
 import { stInit } from '../../town/streets/model';
@@ -51,7 +51,7 @@ async function find(asked: URLSearchParams): Promise<Found | undefined> {
     const value = asked.get(name);
     const counts = only === undefined ? value || (link.bare && value === '') : value === only;
     const action = counts ? link.open(value!, asked) : false;
-    return action && allBuilt(action) ? [{ name, link, value: value! }] : [];
+    return action ? [{ name, link, value: value! }] : [];
   });
   const adds = new Set(named.flatMap(({ name, link }) => (link.with ?? []).filter(one => one !== name)));
   return named.find(({ name }) => !adds.has(name));

@@ -2,7 +2,7 @@ import './group-trips.css';
 import { api } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
-import { built, call, on, run, self } from '../../shell/operations-table';
+import { call, on, run, self } from '../../shell/operations-table';
 import { field, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
@@ -166,5 +166,5 @@ export const v30TripSave = (id: number, given: HTMLFormElement): Promise<void> =
     forgetTrips();
     closeSheet();
     toast(html`Saved`);
-    if (built('v30Plan')) void run(call('v30Plan'));
+    void run(call('v30Plan'));
   });

@@ -1,7 +1,7 @@
 import { v30Item } from '../../places/catalogue/find';
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
-import { type Action, allBuilt, call, run, tap } from '../../shell/operations-table';
+import { type Action, call, run, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
@@ -77,7 +77,7 @@ function pageOf(kind: string, ref: DayPick['ref']): Action | undefined {
 /** Tells more about what is offered or was picked. */
 export function k29More2(kind: string, ref: DayPick['ref']): void {
   const page = pageOf(kind, ref);
-  if (!page || !allBuilt(page)) return toast(html`That one could not open just now`);
+  if (!page) return toast(html`That one could not open just now`);
   void run(page);
 }
 

@@ -1,11 +1,14 @@
 import type { PageBlock } from '../../explore/category/blocks';
+import { v341Row } from '../../explore/category/parts';
 import { V341 } from '../../explore/category/state';
+import type { InterestKey } from '../../explore/interest/state';
 import type { SearchScreen } from '../../explore/search/results';
+import { k25MarkItems } from '../../places/marks/marked';
 import { type Html, html } from '../../shell/markup';
 import { v341H } from '../../shell/parts/section-head';
 import { asksFor, k25Find, k25Row, packageRows } from './find';
 
-/** Ready-made plans on the category pages and in the search. */
+/** Ready-made plans on the category pages, in the search and under what somebody feels like today. */
 
 const SHOWN = 4;
 const ON_PAGES = ['boats', 'exp', 'svc'];
@@ -21,6 +24,23 @@ export function onCategory(blocks: PageBlock[], category: string): PageBlock[] |
   const at = blocks.indexOf(above) + 1;
   const markup = html`${v341H('Ready-made plans')}${rows}`;
   return [...blocks.slice(0, at), { name: 'ready-made plans', markup }, ...blocks.slice(at)];
+}
+
+const FOR_TODAY = 3;
+const FAMILIES: readonly InterestKey[] = ['exp', 'food'];
+const MOST_LIKED = 8;
+
+/** What families liked; one thing alone is no choice. */
+function familiesLiked(): Html | false {
+  const entries = k25MarkItems('family').slice(0, MOST_LIKED);
+  return entries.length > 1 && html`${v341H('Families liked')}${v341Row(entries, 'exp', 'k25m_family')}`;
+}
+
+export function forToday(body: Html, interest: InterestKey): Html {
+  const rows = k25Row(k25Find('', interest).slice(0, FOR_TODAY));
+  return html`${rows.text && html`${v341H('Ready-made plans')}${rows}`}${
+    FAMILIES.includes(interest) && familiesLiked()
+  }${body}`;
 }
 
 const IN_RESULTS = 3;

@@ -1,10 +1,15 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, screen, seen } from '../../../test/market';
+import type { InterestKey } from '../../explore/interest/state';
 import type { ServerNote } from '../../me/types';
 import { V30 } from '../../places/card/v30';
+import { k25MarksLoad } from '../../places/marks/load';
 import { townDay } from '../../shell/calendar/dates';
+import { loadWhole } from '../../shell/hooks';
+import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
+import { elementsOf } from '../../shell/page';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { installPlan } from '../install';
 import { k25Find } from './find';
@@ -54,6 +59,14 @@ test.each([
 ])('"%s" finds %j', (typed, titles) => {
   const found = k25Find(typed).map(({ title }) => title);
   expect(found.slice(0, titles.length || 1)).toEqual(titles);
+});
+
+test('who feels like food today sees the plans for it and what families liked, first', async () => {
+  await k25MarksLoad();
+  const { k24IntBody } = await loadWhole(() => import('../../explore/interest/today'));
+  const shown = (key: InterestKey): string => elementsOf(html`<div>${k24IntBody(key)}</div>`)[0]!.innerText;
+  expect(shown('food')).toMatch(/^Ready-made plans.*Families liked.*(Happening today|No )/s);
+  expect(shown('ev')).not.toMatch(/Ready-made plans|Families liked/);
 });
 
 test('a menu for three is sent, confirmed on another phone, and read as a note', async () => {

@@ -8,7 +8,7 @@ import { nice, townDay } from '../../shell/calendar/dates';
 import { mayHint } from '../../shell/first-use/hints';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
-import { type Action, allBuilt, call, tap } from '../../shell/operations-table';
+import { type Action, call, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { storedJson, storedText } from '../../shell/storage/stored';
 import { joined } from '../../shell/text/text';
@@ -77,9 +77,7 @@ export function k32WelcomeOn(): void {
       'k32WelcomeOff',
     )}>${ki('close')}</button><small>Marhalo Zandrel</small><h2>${
       guestTrip.get() ? html`Welcome back` : html`Welcome to Zandrel`
-    }</h2><p>${greeting()}</p><div id="k32wEv"></div><div class="k32w-t">${K32_WHY.filter(({ action }) =>
-      allBuilt(action),
-    ).map(tile)}</div><footer>Tap outside or swipe to go straight to the map</footer></section></div>`,
+    }</h2><p>${greeting()}</p><div id="k32wEv"></div><div class="k32w-t">${K32_WHY.map(tile)}</div><footer>Tap outside or swipe to go straight to the map</footer></section></div>`,
   );
   layer.addEventListener('click', ({ target }) => {
     if (target === layer) k32WelcomeOff();

@@ -59,4 +59,4 @@ export function forgetPerson(): void {
 export const clearAccount = hookPoint('clearAccount', (): void => {
   Object.assign(SV, { user: null, shop: null, shops: [], following: [], as: '', agent: false, guide: false });
   Object.assign(XS, { orders: 0, ordAt: 0 });
-}, ['orders', 'chats', 'delivery place', 'view as']);
+}, ['delivery place', 'view as']);

@@ -21,16 +21,12 @@ export interface Api {
 
 /** Asks the server: `path` stands under its "/api/", a body goes as JSON or, given as one, as a form. */
 export const api = hookPoint('api', request, [
-  'studio clips',
-  'referral',
   'retry',
   'outbox',
   'advert booked',
   'captain choice',
-  'catalogue reset',
   'read cache',
   'start bundle',
-  'kitchen order fields',
   'shared reads',
   'kept copies',
 ]) as Api;

@@ -52,8 +52,6 @@ export const qzBack = hookPoint(
     'walking panel',
     'pop card',
     'panels',
-    'history book',
-    'lightbox',
     'scroll keep',
     'taps that wait',
   ],

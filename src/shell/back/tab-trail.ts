@@ -1,6 +1,6 @@
 import { XS } from '../explore/explore-state';
 import { after, around } from '../hooks';
-import { type Action, allBuilt, call, run } from '../operations-table';
+import { type Action, call, run } from '../operations-table';
 import { $ } from '../page';
 import { anySheet } from '../sheets/sheets';
 import { S, type TabId } from '../state';
@@ -64,7 +64,7 @@ function back(next: () => Closed): Closed {
   const left = v34Snap();
   // The map comes back with the place or the list that stood open on it, and with the sheet that led to a category.
   const asLeft = tab === 'ramani' && (XS.mode !== 'home' || S.tab === 'k11h');
-  asReturn(() => (open && !asLeft && allBuilt(open) ? void run(open) : go(tab)));
+  asReturn(() => (open && !asLeft ? void run(open) : go(tab)));
   const at = V34.stack.findLastIndex(view => view.tab === tab);
   if (at >= 0) V34.stack.length = at;
   if (left) V34.fwd.push(left);

@@ -6,7 +6,7 @@ import { ki } from '../icons/icons';
 import { IGI } from '../icons/igi';
 import { X_LOGO } from '../icons/pictures';
 import { type Html, html, label } from '../markup';
-import { type Action, allBuilt, call, tap } from '../operations-table';
+import { type Action, call, tap } from '../operations-table';
 import { $, insert, redraw } from '../page';
 import { countBadge, withCount } from '../parts/count-badge';
 import { S } from '../state';
@@ -61,8 +61,7 @@ const category = ({ key, name, icon, from }: Category): Html =>
   html`<button data-from="${from}" ${here(key)} ${tap('v341Home', key)}>${ki(icon)}${label(name)}</button>`;
 
 /** Whatever is chosen closes the menu. */
-const entry = (name: Word, action: Action, from?: string): Html | false =>
-  allBuilt(action) &&
+const entry = (name: Word, action: Action, from?: string): Html =>
   html`<button ${from && html`data-until="${from}"`} popovertarget="k28more" popovertargetaction="hide" ${tap(action)}>${label(name)}</button>`;
 
 const more = (): Html =>
@@ -72,8 +71,8 @@ const more = (): Html =>
     entry(name, action),
   )}${PAGES.map(([name, address]) => html`<a href="${address}">${label(name)}</a>`)}</div>`;
 
-const place = (key: string, name: Word, action: Action): Html | false =>
-  allBuilt(action) && html`<button class="k28p" ${here(key)} ${tap(action)}>${label(name)}</button>`;
+const place = (key: string, name: Word, action: Action): Html =>
+  html`<button class="k28p" ${here(key)} ${tap(action)}>${label(name)}</button>`;
 
 const account = (): Html => {
   const name = SV.user?.name?.trim().split(/\s+/)[0];

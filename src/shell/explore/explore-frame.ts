@@ -4,7 +4,7 @@ import { hookPoint } from '../hooks';
 import { ki } from '../icons/icons';
 import { X_LOGO, X_MIC } from '../icons/pictures';
 import { type Html, html } from '../markup';
-import { allBuilt, call, run, tap } from '../operations-table';
+import { call, run, tap } from '../operations-table';
 import { $, draw, insert } from '../page';
 import { closeSheet } from '../sheets/sheets';
 import { S, type TabId } from '../state';
@@ -107,17 +107,10 @@ function backToMap(): void {
 }
 
 /** The Explore button of the bar. */
-export const xExplore = hookPoint('xExplore', backToMap, [
-  'map flown home',
-  'saved map view',
-  'map layers',
-  'boats tab',
-  'tab of interest',
-]);
+export const xExplore = hookPoint('xExplore', backToMap, ['map flown home', 'map layers', 'boats tab']);
 
 /** The logo buttons: the same, and the map flies home. */
 export function xHome(): void {
   backToMap();
-  const home = call('goHome', 500);
-  if (!guiding() && allBuilt(home)) run(home);
+  if (!guiding()) run(call('goHome', 500));
 }

@@ -90,7 +90,7 @@ export const xsSnap = hookPoint(
     body.style.height = `${Math.max(200, xsH() - xsPos('full') - 24)}px`;
     if (shown !== 'full') body.scrollTop = 0;
   },
-  ['shore-walk chip', 'low map mode'],
+  ['low map mode'],
 );
 
 /** The map is back: the sheet takes the place that it was given meanwhile. */
@@ -152,17 +152,7 @@ export const xsBlocks = hookPoint(
           { name: 'head', markup: XS.mode === 'list' ? listHead() : head() },
           ...(XS.mode === 'home' ? [{ name: 'sell', markup: selling() }] : []),
         ],
-  [
-    'place',
-    'list',
-    'home feed',
-    'section tabs',
-    'help now',
-    'pilot line',
-    'trip today',
-    'boat taxi',
-    'town today',
-  ],
+  ['list', 'home feed', 'help now', 'pilot line', 'trip today', 'boat taxi'],
 );
 
 /** Puts a block behind the one that is named, or at the end. */
@@ -177,7 +167,7 @@ export const xsRender = hookPoint('xsRender', (): void => {
   if (!body) return;
   XS.area = xAreaName();
   draw(body, html`${xsBlocks().map(block => block.markup)}`);
-}, ['relative times', 'history tab', 'advert banner']);
+}, ['advert banner']);
 
 // ---- categories ----
 

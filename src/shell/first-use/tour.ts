@@ -1,7 +1,7 @@
 import './first-use.css';
 import type { Word } from '../../words';
 import { html, label } from '../markup';
-import { type Action, allBuilt, call, tap } from '../operations-table';
+import { tap } from '../operations-table';
 import { $, draw, insert } from '../page';
 import { storedJson } from '../storage/stored';
 import { offerApp } from './get-app';
@@ -14,10 +14,9 @@ interface Step {
   text: Word;
   /** What the styles point out meanwhile. */
   shows: string;
-  needs?: Action;
 }
 
-const K26_TOUR: Step[] = [
+const steps: Step[] = [
   {
     title: 'Swipe sideways',
     text: 'Move between Boats, Stays, Shop Zandrel and the rest by swiping left or right. Pull a page down to close it.',
@@ -32,11 +31,8 @@ const K26_TOUR: Step[] = [
     title: 'Today in Shela',
     text: 'Tap it and pick what you feel like. Explore then leads with it for the day.',
     shows: 'today',
-    needs: call('v349Today'),
   },
 ];
-
-const steps = (): Step[] => K26_TOUR.filter(({ needs }) => !needs || allBuilt(needs));
 
 /** 1 once it was finished or skipped. */
 const seen = storedJson('qz26-tour', 0);
@@ -49,8 +45,7 @@ let current: number | undefined;
 /** Shows a step; without one, or past the last, the tour is over. */
 export function k26Tour(at?: number): void {
   current = at;
-  const all = steps();
-  const step = at === undefined ? undefined : all[at - 1];
+  const step = at === undefined ? undefined : steps[at - 1];
   $('frame')!.dataset.tour = step?.shows ?? '';
   if (!step) {
     $('k26tr0')?.remove();
@@ -67,9 +62,9 @@ export function k26Tour(at?: number): void {
     );
   draw(
     card,
-    html`<small>${at} of ${all.length}</small><div aria-live="polite"><h2>${label(step.title)}</h2><p>${label(step.text)}</p></div><footer><button class="btn plain" ${tap(
+    html`<small>${at} of ${steps.length}</small><div aria-live="polite"><h2>${label(step.title)}</h2><p>${label(step.text)}</p></div><footer><button class="btn plain" ${tap(
       'k26Tour',
-    )}>Skip</button><button class="btn" ${tap('k26Tour', at! + 1)}>${at === all.length ? html`Got it` : html`Next`}</button></footer>`,
+    )}>Skip</button><button class="btn" ${tap('k26Tour', at! + 1)}>${at === steps.length ? html`Got it` : html`Next`}</button></footer>`,
   );
 }
 

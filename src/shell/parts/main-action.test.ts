@@ -1,6 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openSamples, press } from '../../../test/frame';
+import { XS } from '../explore/explore-state';
+import { footHint } from '../first-use/hints';
 import { html } from '../markup';
+import { tap } from '../operations-table';
 import { $, draw } from '../page';
 import { closeSheet, openSheet, panelOf } from '../sheets/sheets';
 import { go } from '../views/views';
@@ -55,4 +58,16 @@ test('it follows what lies in front', async () => {
   await vi.waitFor(() => expect(bar()).toBe('Pay now'));
   go('ramani');
   await vi.waitFor(() => expect(bar()).toBeUndefined());
+});
+
+test('a hint at the foot of the screen waits while a place is read', async () => {
+  const hint = footHint('v34Get', 'phone', html`<div>Get the app</div>`, tap('closeSheet'));
+  const home = { ...XS };
+  Object.assign(XS, { mode: 'place', state: 'full' });
+  go('ramani');
+  await vi.waitFor(() => expect(hint.checkVisibility()).toBe(false));
+  Object.assign(XS, home);
+  go('ramani');
+  await vi.waitFor(() => expect(hint.checkVisibility()).toBe(true));
+  hint.remove();
 });

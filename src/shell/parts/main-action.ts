@@ -109,6 +109,7 @@ export function k29Fab(): void {
   if (root !== K29.root) {
     K29.root?.removeAttribute('data-past');
     K29.root = root;
+    $('views')?.toggleAttribute('data-place', root?.id === 'xsBody');
     changes.disconnect();
     if (root)
       changes.observe(root, {

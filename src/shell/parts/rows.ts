@@ -2,7 +2,7 @@ import type { Word } from '../../words';
 import { hookPoint } from '../hooks';
 import { KI_ROW, ki } from '../icons/icons';
 import { emblem, type Html, html, isEmpty, label, nothing, type Part } from '../markup';
-import { type Action, allBuilt, asList, tap } from '../operations-table';
+import { type Action, asList, tap } from '../operations-table';
 
 /** One row of a menu: an icon, a title, and what a tap does. */
 export const xRow = hookPoint(
@@ -12,13 +12,11 @@ export const xRow = hookPoint(
     title: Word | Html,
     action: Action | readonly Action[],
     sub?: Word | Html | false,
-  ): Html => {
-    if (!allBuilt(action)) return nothing;
-    return html`<button class="x-row" ${tap(...asList(action))}><span class="x-row-i">${
+  ): Html =>
+    html`<button class="x-row" ${tap(...asList(action))}><span class="x-row-i">${
       typeof title === 'string' && KI_ROW[title] ? ki(KI_ROW[title]) : emblem(icon)
     }</span><span class="x-row-t"><b>${label(title)}</b>${sub && html`<small>${label(sub)}</small>`}</span
-      ><span class="x-row-go" aria-hidden="true">›</span></button>`;
-  },
+      ><span class="x-row-go" aria-hidden="true">›</span></button>`,
   ['closed modules'],
 );
 

@@ -1,7 +1,7 @@
 import type { Word } from '../../words';
 import { hookPoint } from '../hooks';
 import { type Html, html } from '../markup';
-import { type Action, allBuilt, call, tap } from '../operations-table';
+import { type Action, call, tap } from '../operations-table';
 
 /** What people do most, as tiles. Features add theirs by steps. */
 
@@ -121,9 +121,7 @@ const giveAndKeep: QuickSection = {
 
 const bucketList = (): QuickSection => ({
   tiles: [],
-  more:
-    allBuilt(call('v4Bucket')) &&
-    html`<button class="btn plain wide" ${tap('v4Bucket')}>✨ The Zandrel bucket list</button>`,
+  more: html`<button class="btn plain wide" ${tap('v4Bucket')}>✨ The Zandrel bucket list</button>`,
   place: 'foot',
 });
 

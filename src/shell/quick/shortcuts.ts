@@ -1,5 +1,4 @@
 import type { Word } from '../../words';
-import { allBuilt } from '../operations-table';
 import { storedJson } from '../storage/stored';
 import { type QuickSection, type QuickTile, quickSections } from './sections';
 
@@ -43,11 +42,9 @@ export function countUse(name: string): void {
   uses.set({ ...counts, [name]: usesOf(counts, name) + 1 });
 }
 
-/** The sections with what can be opened today. */
+/** The sections that have something to show. */
 export const sectionsNow = (): QuickSection[] =>
-  quickSections()
-    .map(section => ({ ...section, tiles: section.tiles.filter(({ action }) => allBuilt(action)) }))
-    .filter(({ tiles, more }) => tiles.length > 0 || more);
+  quickSections().filter(({ tiles, more }) => tiles.length > 0 || more);
 
 /** The tiles of the long list by their names, each once. */
 export function v35Tiles(sections = sectionsNow()): Map<string, QuickTile> {

@@ -59,7 +59,7 @@ export const closeSheet = hookPoint(
     coverUnder();
     cameFrom[layer]?.back();
   },
-  ['sheet back stack', 'booked items', 'door lens', 'held figure', 'living map', 'sign-in left', 'left open'],
+  ['sheet back stack', 'door lens', 'held figure', 'living map', 'sign-in left', 'left open'],
 );
 
 /** Closes the sheet that something stands on. What has opened since stays; false when the sheet was left before. */

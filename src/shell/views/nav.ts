@@ -5,7 +5,7 @@ import { hookPoint, provider } from '../hooks';
 import { ki } from '../icons/icons';
 import { V33_COL, V33_SKY } from '../icons/pictures';
 import { type Html, html, label } from '../markup';
-import { type Action, allBuilt, call, tap } from '../operations-table';
+import { type Action, call, tap } from '../operations-table';
 import { $, draw } from '../page';
 import { countBadge } from '../parts/count-badge';
 import { S, type TabId } from '../state';
@@ -106,12 +106,7 @@ export const drawNav = hookPoint('drawNav', (): void => {
   if (!bar) return;
   const before = [...bar.children];
   const focused = before.indexOf(document.activeElement!);
-  draw(
-    bar,
-    html`${buttons()
-      .filter(({ action }) => allBuilt(action))
-      .map(button)}`,
-  );
+  draw(bar, html`${buttons().map(button)}`);
   drawnFor = S.tab;
   (bar.children[focused] as HTMLElement | undefined)?.focus({ preventScroll: true });
 }, [
@@ -122,7 +117,6 @@ export const drawNav = hookPoint('drawNav', (): void => {
   'cart count',
   'notification count',
   'tab trail',
-  'explore refit',
   'low map mode',
 ]);
 

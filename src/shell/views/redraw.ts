@@ -1,5 +1,5 @@
 import { asReturn } from '../back/returning';
-import { type Action, allBuilt, call } from '../operations-table';
+import { type Action, call } from '../operations-table';
 import { S, type TabId } from '../state';
 import { drawAgain } from './draw-again';
 import { go } from './views';
@@ -29,5 +29,5 @@ const OPENS: Record<TabId, Action> = {
 /** Draws the current screen again from its beginning, after something like the language has changed. */
 export function redraw(): void {
   const open = OPENS[S.tab];
-  asReturn(() => (open && allBuilt(open) ? drawAgain(S.tab, open) : go(S.tab)));
+  asReturn(() => (open ? drawAgain(S.tab, open) : go(S.tab)));
 }

@@ -1,6 +1,5 @@
 import { leaveScreens } from '../back/overlays';
 import { hookPoint } from '../hooks';
-import { firstBuilt } from '../operations-table';
 import { $ } from '../page';
 import { S, type TabId } from '../state';
 import { drawNav } from './nav';
@@ -9,10 +8,7 @@ import { drawNav } from './nav';
 const screens = new Map<TabId, () => void>();
 
 /** Says how a main screen is drawn each time it is shown. */
-export const screen = (tab: TabId, render: () => void): void => {
-  screens.set(tab, render);
-  firstBuilt('go', tab);
-};
+export const screen = (tab: TabId, render: () => void): void => void screens.set(tab, render);
 
 export const viewOf = (tab: TabId): HTMLElement => ($(`v-${tab}`) ?? $('v-ramani'))!;
 
@@ -39,7 +35,7 @@ export const go = hookPoint(
     viewOf(tab)?.setAttribute('lang', S.lang);
     screens.get(tab)?.();
   },
-  ['view back stack', 'seen marks', 'follow us', 'filter bar', 'community'],
+  ['view back stack', 'seen marks', 'community'],
 );
 
 /** Draws the current screen again. */

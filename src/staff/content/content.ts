@@ -5,6 +5,7 @@ import { readItems } from '../../server/copies/catalogue-copy';
 import { api, img } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm, tell } from '../../server/requests/send-form';
+import { moment } from '../../shell/calendar/dates';
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { call, on, run, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -123,7 +124,7 @@ function item({
   return html`<article class="mod ${hidden && 'off'}">${row(
     hidden ? html`${kindName(type)} · hidden` : kindName(type),
     text,
-    dotted(who, created_at),
+    dotted(who, created_at && moment(created_at)),
     html`${
       can_hide &&
       (hidden
@@ -138,7 +139,7 @@ const gone = ({ type, trash_id, text, who, created_at, reason }: TrashRow): Html
   html`<article class="mod off">${row(
     kindName(type),
     text,
-    dotted(html`Deleted by ${who || '?'}`, created_at, reason),
+    dotted(html`Deleted by ${who || '?'}`, moment(created_at), reason),
     button(html`↩ Put back`, tap('modAct', type, trash_id, 'restore_trash', '', false)),
   )}</article>`;
 
@@ -250,7 +251,7 @@ export const modAct = (
 const change = ({ action, type, row_id, by_name, created_at, reason }: ContentLogEntry): Html =>
   html`<article class="mod"><div><b>${label(ACTION[action])} · ${kindName(type)} #${row_id}</b><small class="mut">${dotted(
     by_name || '?',
-    created_at,
+    moment(created_at),
     reason,
   )}</small></div></article>`;
 

@@ -12,6 +12,7 @@ import { openPage } from '../../server/requests/open-page';
 import { sendOnce } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { workCard, workDone } from '../../shell/parts/work-card';
 import { closeSheet } from '../../shell/sheets/sheets';
@@ -33,7 +34,7 @@ export async function meReview(): Promise<void> {
     fixes = suggested;
     for (const place of places) keepPlace(place);
     const all = places.length + fixes.length;
-    return html`${sheetHead(html`📮 From the community · ${all}`, {
+    return html`${sheetHead(html`📮 From the community · ${html`<span id="meWaits">${all}</span>`}`, {
       sub: html`Places people added and fixes they suggested. Approve and it is on every phone within two minutes.`,
     })}${section('New places', places.map(added))}${section('Suggested fixes', fixes.map(fixed))}${
       all === 0 &&
@@ -88,16 +89,22 @@ function fixed({ id, ref, place_name, name, cat, note, lat, lng, by: who }: Plac
 const editorOf = (ref: string) =>
   ref.startsWith('sm:') ? call('meSm', ref.slice(3)) : call('v327PlEdit', Number(ref.slice(1)));
 
+/** The card is dealt with, and so many still wait. */
+function done(button: Element): void {
+  workDone(button);
+  draw($('meWaits'), html`${document.querySelectorAll('#sheetInner .ap-c:not(.done)').length}`);
+}
+
 export async function meApprove(
   id: number,
   status: 'live' | 'hidden',
   button: HTMLButtonElement,
 ): Promise<void> {
-  const done = await sendOnce(button, async () =>
+  const sent = await sendOnce(button, async () =>
     keepPlace(await api<PublicPlace>('PATCH', `team/places/${id}`, { status })),
   );
-  if (!done) return;
-  workDone(button);
+  if (!sent) return;
+  done(button);
   toast(status === 'live' ? html`✅ On the map` : html`Not added`);
   await plRefresh(true);
 }
@@ -111,7 +118,7 @@ export async function meSugg(
   const { lat, lng } = DB.shelaMap.find(place => ref === `sm:${place.id}`) ?? {};
   const body = { action, lat, lng };
   if (!(await sendOnce(button, () => api('POST', `team/suggestions/${id}`, body)))) return;
-  workDone(button);
+  done(button);
   toast(action === 'apply' ? html`✅ Fixed for everyone` : html`Dismissed`);
   if (action === 'apply') await plRefresh(true);
 }

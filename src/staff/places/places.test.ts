@@ -78,3 +78,12 @@ test.each([
 ])('in a view %i map units wide a finger reaches %f m', (width, reach) => {
   expect(reachIn(width)).toBeCloseTo(reach, 1);
 });
+
+test('the inbox says how many still wait', async () => {
+  await run(call('meReview'));
+  await reads('From the community');
+  const waits = (): number => Number(document.querySelector('#meWaits')!.textContent);
+  const before = waits();
+  await press('Approve ');
+  await vi.waitFor(() => expect(waits()).toBe(before - 1), 10_000);
+});

@@ -4,7 +4,7 @@ import { locateQuietly } from '../../map/gps/gps';
 import { v30Item } from '../../places/catalogue/find';
 import { closeOverlay, openOverlays } from '../../shell/back/overlays';
 import { emblem, type Html, html, type Part } from '../../shell/markup';
-import { built, call, on, run, tap, value } from '../../shell/operations-table';
+import { call, on, run, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { sheetHead, tag } from '../../shell/parts/parts';
 import { xRow } from '../../shell/parts/rows';
@@ -83,10 +83,7 @@ function byBoat(boat: BoatLeg, { walk, name }: TripChoice): Html {
   return html`<section class="tr-way best"><h3>🚶 + ⛵ + 🚶 · about ${boat.min} min ${tag(faster ? html`Fastest` : html`By boat`, 'gold')}</h3>${boatSteps(
     boat,
     name,
-  )}<div class="x-stack">${
-    built('openBoat') &&
-    html`<button class="btn gold wide" data-main ${tap('xTripGo')}>⛵ Book the boat &amp; go</button>`
-  }<button class="btn ${built('openBoat') && 'plain'} wide" ${tap(
+  )}<div class="x-stack"><button class="btn gold wide" data-main ${tap('xTripGo')}>⛵ Book the boat &amp; go</button><button class="btn plain wide" ${tap(
     'xTripJetty',
   )}>🚶 Walk to the jetty</button><button class="x-link" ${tap('xTripLast')}>I'm off the boat — walk the last part</button></div></section>`;
 }

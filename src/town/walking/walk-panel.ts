@@ -12,7 +12,7 @@ import { xsSnap } from '../../shell/explore/explore-sheet';
 import { XS } from '../../shell/explore/explore-state';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label, type Part } from '../../shell/markup';
-import { built, call, on, run, tap, value } from '../../shell/operations-table';
+import { call, on, run, tap, value } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { empty } from '../../shell/parts/parts';
 import { S } from '../../shell/state';
@@ -152,14 +152,10 @@ const onFoot = ({ m, min }: NonNullable<TripChoice['walk']>): Html =>
   }<button class="btn wide" ${tap('v344Go', 'walk')}>Start walking</button></section>`;
 
 function byBoat(boat: BoatLeg, name: string, leads: boolean): Html {
-  const bookable = built('openBoat');
   const title = leads
     ? html`Walk, boat, walk · about ${boat.min} min <small>Across the water</small>`
     : html`Or by boat · about ${boat.min} min`;
-  const look = (main: boolean): string => (main && leads ? '' : 'plain');
-  return html`<section class="tr-way ${leads && 'best'}"><h3>${title}</h3>${boatSteps(boat, name)}<div class="x-buttons">${
-    bookable && html`<button class="btn ${look(true)}" ${tap('v344Boat')}>Book a boat</button>`
-  }<button class="btn ${look(!bookable)}" ${tap('v344Go', 'jetty')}>Walk to the jetty</button></div></section>`;
+  return html`<section class="tr-way ${leads && 'best'}"><h3>${title}</h3>${boatSteps(boat, name)}<div class="x-buttons"><button class="btn ${!leads && 'plain'}" ${tap('v344Boat')}>Book a boat</button><button class="btn plain" ${tap('v344Go', 'jetty')}>Walk to the jetty</button></div></section>`;
 }
 
 /** Marks the place on the map and compares the ways there; first it must be known where they begin. */

@@ -34,7 +34,7 @@ function drawTable(at: Bulk): void {
     $('bkTable'),
     html`<h2>Check and publish</h2><p class="mut">Type the price and stock; anything still missing shows under each one. Tick the ones to publish. ${readyText(at)}</p>${
       rows.length
-        ? html`<div class="x-buttons"><button class="btn plain" ${tap('bkAll', 1)}>Tick all</button><button class="btn plain" ${tap(
+        ? html`<div class="x-two"><button class="btn plain" ${tap('bkAll', 1)}>Tick all</button><button class="btn plain" ${tap(
             'bkAll',
             0,
           )}>Untick all</button></div>${rows.map(row => line(at, row, kinds))}`

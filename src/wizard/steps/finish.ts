@@ -2,7 +2,7 @@ import type { Finishing, FinishStep } from '../../business/types';
 import { finishing } from '../../places/finishing/finishing';
 import { api } from '../../server/requests/api';
 import { nothing } from '../../shell/markup';
-import { built, call, run, tap } from '../../shell/operations-table';
+import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { qzwClose } from '../../shell/panel/panel';
 import { qzwSess, shows, UNITS } from '../state';
@@ -28,8 +28,7 @@ const NAMED: Record<string, number> = { calendar: 7, units: UNITS };
 
 const stepOf = ({ key = '', step }: FinishStep): number | undefined => NAMED[key] ?? step;
 
-const leads = (one: FinishStep): boolean =>
-  stepOf(one) !== undefined || (one.tab !== undefined && built('studioOpen'));
+const leads = (one: FinishStep): boolean => stepOf(one) !== undefined || one.tab !== undefined;
 
 /** Leads to where a step is done: in the wizard, or in the studio of the business. */
 export function qzwFinGo(index: number): void {

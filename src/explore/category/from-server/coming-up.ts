@@ -3,7 +3,7 @@ import { SV } from '../../../server/state';
 import { nice, townDay } from '../../../shell/calendar/dates';
 import { now } from '../../../shell/clock';
 import { type Html, html } from '../../../shell/markup';
-import { allBuilt, built, call, run, tap } from '../../../shell/operations-table';
+import { call, run, tap } from '../../../shell/operations-table';
 import { v341H } from '../../../shell/parts/section-head';
 import type { PageBlock } from '../blocks';
 import { place } from './place';
@@ -51,14 +51,8 @@ export function nextEvents(events: readonly CalendarEvent[], today = townDay()):
     .slice(0, MOST);
 }
 
-const calendar = () => (built('v30CalOpen') ? call('v30CalOpen') : call('openEvents'));
-
-function tile({ starts, ends, title }: CalendarEvent): Html {
-  const text = html`<small>${nice(starts)}${ends && ends !== starts && html`&nbsp;— ${nice(ends)}`}</small><b>${title}</b>`;
-  return allBuilt(calendar())
-    ? html`<li><button ${tap(calendar())}>${text}</button></li>`
-    : html`<li><div>${text}</div></li>`;
-}
+const tile = ({ starts, ends, title }: CalendarEvent): Html =>
+  html`<li><button ${tap('v30CalOpen')}><small>${nice(starts)}${ends && ends !== starts && html`&nbsp;— ${nice(ends)}`}</small><b>${title}</b></button></li>`;
 
 export function comingUp(category: string): PageBlock | false {
   askForMonths();
@@ -68,7 +62,7 @@ export function comingUp(category: string): PageBlock | false {
     (known || SV.on) &&
     place({
       ...{ name: 'coming up', category },
-      heading: v341H('Coming up in Zandrel', html`<button ${tap(calendar())}>Calendar</button>`),
+      heading: v341H('Coming up in Zandrel', html`<button ${tap('v30CalOpen')}>Calendar</button>`),
       parts: known ? nextEvents(months.flat()).map(tile) : undefined,
       list: tiles => html`<ul class="k11ev">${tiles}</ul>`,
     })

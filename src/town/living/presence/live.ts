@@ -1,4 +1,6 @@
+import { mcPump } from '../../../map/frames';
 import { boxOf } from '../../../map/geometry';
+import { labelsDue, namesOfPeople } from '../../../map/labels/labels';
 import { llXY } from '../../../map/units';
 import { zoomLevel } from '../../../map/view';
 import { api } from '../../../server/requests/api';
@@ -16,6 +18,7 @@ import { drawOnMap } from '../on-map';
 import { QZV } from '../state';
 import type { Actor } from '../types';
 import { FIRST_LOOK } from './looks';
+import { liveNames } from './name-room';
 import { isSeen, sharingChanged } from './sharing-now';
 import type { LivePresence } from './types';
 
@@ -69,6 +72,10 @@ export function mergeLive(rows: readonly LivePresence[]): void {
   const known = new Map(QZV.live.map(actor => [actor.id, actor]));
   QZV.live = rows.map(row => figureOf(row, known.get(`live-${row.id}`), at));
   actRefresh();
+  if (known.size || rows.length) {
+    labelsDue();
+    mcPump();
+  }
   sharingChanged();
 }
 
@@ -108,6 +115,7 @@ export function startLivePeople(): void {
   after('onMapButtons', 'live', others =>
     isSeen() ? [...others, { text: html`<i>●</i> Live · Stop`, action: call('stopLive') }] : others,
   );
+  namesOfPeople.give(liveNames);
   after('clearAccount', 'live people', forgetPeople);
   drawOnMap();
   void liveRefresh();

@@ -1,8 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../../test/frame';
 import { freshTown } from '../../../../test/town';
-import { llXY } from '../../../map/units';
+import { labelFrame, labelsDue } from '../../../map/labels/labels';
+import { MC } from '../../../map/mc';
+import { llXY, xyLL } from '../../../map/units';
+import { mk, setBox, vb, vis } from '../../../map/view';
 import { installMe } from '../../../me/install';
+import { DB } from '../../../places/catalogue/db';
 import { readAccount, signedIn } from '../../../server/account/account';
 import { installServer } from '../../../server/install';
 import { svInit } from '../../../server/link/start';
@@ -173,4 +177,25 @@ test('who moves glides on from where they are seen, and who is missing is gone',
   expect([seen(4), seen(8), seen(12)]).toEqual([half, (half + y2) / 2, y2].map(y => expect.closeTo(y)));
   mergeLive([]);
   expect(QZV.live).toEqual([]);
+});
+
+test('the map’s own names keep clear of a live person’s name', async () => {
+  startLivePeople();
+  MC.ready = true;
+  setBox(vb, mk(880, 922, 5));
+  const [, , , , k] = vis(vb);
+  DB.items = [{ ...DB.items[0]!, id: 'here', x: 880, y: 922 }];
+  const named = (): boolean => {
+    labelsDue();
+    labelFrame();
+    labelFrame();
+    return MC.hits.some(([, hit]) => 'item' in hit && hit.item === 'here');
+  };
+  expect(named()).toBe(true);
+  // Their name stands over their head, and that is where the listing is.
+  const [lat, lng] = xyLL([880, 922 + 34 / k]);
+  mergeLive([{ id: 9, name: 'Asha Kombo', lat, lng, role: 'friend' }]);
+  expect(named()).toBe(false);
+  mergeLive([]);
+  MC.ready = false;
 });

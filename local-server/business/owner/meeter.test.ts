@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import type { Order, OrderAnswer } from '../../../src/market/types';
+import type { ServerNote } from '../../../src/me/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { townTime } from '../../shell/time';
+import { freshTown } from '../../testing/fresh-town';
+
+const HOUR = 3_600_000;
+const SAIL = 'Sunset dhow sail from Shela';
+
+test('the day before, a business is asked who meets its guest; two hours before, the guest hears it', async () => {
+  const { ask, signIn } = freshTown();
+  await ask('POST test/town', { playing: { host: 'silent' } });
+  const guest = await signIn('guest@zandrel.example');
+  const captain = await signIn('captain@zandrel.example');
+  const linksOf = async (who: Record<string, string>): Promise<string[]> =>
+    (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, who)).body.notes.map(
+      ({ link }) => link,
+    );
+  const { id } = (await ask<{ id: number }>('POST test/item', { title: SAIL, cat: 'transport' })).body;
+  const wish = { item_id: id, qty: 1, date_for: townDay(1) };
+  const { body } = await ask<OrderAnswer>('POST api/orders', wish, guest);
+  const { code } = body.order ?? body;
+  const { orders } = (await ask<{ orders: Order[] }>('GET test/town')).body;
+  orders.find(order => order.code === code)!.status = 'confirmed';
+  await ask('POST test/town', { orders });
+
+  await ask('POST test/wait', { ms: 0 });
+  expect(await linksOf(captain)).toContain(`?go=meeter&o=${code}`);
+  const meeting = { name: 'Omar', at: townTime(Date.now() + 5 * HOUR), sign: 'Amina' };
+  await ask(`POST api/provider/orders/${code}/meeter`, meeting, captain);
+  await ask('POST test/wait', { ms: 2 * HOUR });
+  expect(await linksOf(guest)).not.toContain(`?go=meet&o=${code}`);
+  await ask('POST test/wait', { ms: HOUR });
+  expect(await linksOf(guest)).toContain(`?go=meet&o=${code}`);
+});

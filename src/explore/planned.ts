@@ -1,2 +1,0 @@
-/** What the explore sheet leads to and later features bring. */
-export type Planned = {};

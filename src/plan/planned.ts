@@ -1,3 +1,0 @@
-/** What the planners lead to and later features bring. */
-export interface Planned {
-}

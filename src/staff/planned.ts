@@ -1,2 +1,0 @@
-/** What its screens lead to and later features bring. */
-export type Planned = object;
