@@ -98,7 +98,8 @@ export const lowStock: Happening = {
       if (low === low_told) continue;
       item.more!.low_told = low;
       const business = town.businesses.find(({ id }) => id === item.business);
-      if (low && business) tellOwners(town, business, item.title, `Only ${left} left`, toListing(item));
+      if (low && business)
+        tellOwners(town, business, item.title, left ? `Only ${left} left` : 'Sold out', toListing(item));
     }
   },
 };
