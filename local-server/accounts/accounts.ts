@@ -19,7 +19,7 @@ export interface Session {
 }
 
 /** A code that was sent, until it is used or runs out. */
-export interface SentCode {
+interface SentCode {
   code: string;
   until: number;
   wrong: number;

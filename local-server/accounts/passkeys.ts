@@ -8,7 +8,7 @@ import { nextId } from '../store/town';
 import { signIn } from './accounts';
 import { momentary } from './momentary';
 
-export interface KeptPasskey extends Passkey {
+interface KeptPasskey extends Passkey {
   /** The phone's own name for it, and its public key on the curve P-256: all URL-safe Base64. */
   credential: string;
   x: string;

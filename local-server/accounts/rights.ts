@@ -21,7 +21,7 @@ declare module '../store/town' {
 }
 
 /** Who may do what. The app hides what a person may not do; here it is refused. */
-export interface Right {
+interface Right {
   [holds]: (person: Person) => boolean;
 }
 const holds = Symbol('holds');

@@ -19,7 +19,7 @@ export interface KeptPromo extends Omit<TeamPromotion, 'waits'> {
 }
 
 /** What a business has booked by itself. */
-export interface Booked {
+interface Booked {
   business: number;
   weeks: number;
   paid?: true;

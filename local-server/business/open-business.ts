@@ -26,7 +26,7 @@ export const openingRoutes: Routes = {
 };
 
 /** Opens a business for the signed-in person, who works on it from now on. The team looks at it before guests do. */
-export function openBusiness(ask: Ask, subcategory = ''): Business {
+function openBusiness(ask: Ask, subcategory = ''): Business {
   const person = signedIn(ask);
   const { town, body } = ask;
   const name = text(body, 'name', 100) || refuse(400, 'Your business needs a name');

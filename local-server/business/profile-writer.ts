@@ -36,7 +36,7 @@ const QUESTIONS: [said: RegExp, question: string][] = [
 
 const sentence = (words: string): string => words.charAt(0).toUpperCase() + words.slice(1);
 
-export function draftOf(note: string): ProfileDraft {
+function draftOf(note: string): ProfileDraft {
   const sentences = note.split(/(?<=[.!?])\s+|\n+/).map(one => sentence(one.trim()));
   return {
     tagline: sentences[0]!.replace(/[.!]$/, '').slice(0, 140),

@@ -87,7 +87,7 @@ export const sells = (ask: Ask): boolean =>
 export const isHeld = ({ held = 0 }: KeptPost): boolean => held > Date.now();
 
 /** The circle of a post. */
-export const circleOf = ({ circle }: KeptPost) => Object.values(CIRCLES).find(({ id }) => id === circle);
+const circleOf = ({ circle }: KeptPost) => Object.values(CIRCLES).find(({ id }) => id === circle);
 
 /** What waits for the team because of its circle; it is in nobody's feed but its writer's. */
 export const isHeldStory = (post: KeptPost): boolean => isHeld(post) && circleOf(post)?.first === true;

@@ -19,7 +19,7 @@ declare module '../store/town' {
 
 /** Help at once: a call goes to everybody who does the work and is free now; the first to accept gets the number. */
 
-export interface KeptCallOut {
+interface KeptCallOut {
   id: number;
   /** Who asked, and the number under which they are called. */
   person: number;
@@ -180,7 +180,7 @@ function accept(town: Town, call: KeptCallOut, worker: KeptWorker): void {
 }
 
 /** Somebody of the practice town accepts. */
-export function callOutHappens(town: Town, call: KeptCallOut): void {
+function callOutHappens(town: Town, call: KeptCallOut): void {
   delete call.due;
   const [worker] = freeFor(town, call);
   if (worker) accept(town, call, worker);

@@ -105,7 +105,7 @@ const ownHire = (ask: Ask): KeptHire => {
 const mayAnswer = (ask: Ask, { worker }: KeptHire): boolean =>
   may(ask, staffOnly) || (worker !== null && workerOfAccount(ask.town, signedIn(ask))?.id === worker);
 
-export function end(hire: KeptHire, ended: KeptHire['ended']): void {
+function end(hire: KeptHire, ended: KeptHire['ended']): void {
   Object.assign(hire, { status: 'cancelled', ended, due: undefined });
 }
 
@@ -194,7 +194,7 @@ function settle(town: Town, hire: KeptHire): void {
     hire.due = momentOf(`${add(hire.date_from, hire.days - 1)} ${EVENING}`);
 }
 
-export function hireHappens(town: Town, hire: KeptHire): void {
+function hireHappens(town: Town, hire: KeptHire): void {
   hire.due = undefined;
   if (hire.status === 'confirmed') return done(town, hire);
   const worker = workerWith(town, hire.worker) ?? somebodyFor(town, hire);

@@ -17,7 +17,7 @@ declare module '../store/town' {
 const DESKS = ['plan', 'boats', 'shop', 'support'] as const;
 
 /** WhatsApp numbers of the operator's desks, in international digits. */
-export type Desks = Partial<Record<(typeof DESKS)[number], string>>;
+type Desks = Partial<Record<(typeof DESKS)[number], string>>;
 
 /** What the operator has set for everybody. */
 export const settingsRoutes: Routes = {

@@ -2,7 +2,7 @@ import { hash, sessionOf } from '../accounts/accounts';
 import type { Town } from './town';
 
 /** The first answer to a write, for when the same write arrives again. */
-export interface KeptAnswer {
+interface KeptAnswer {
   /** Hash of what was asked. */
   asked: string;
   status: number;

@@ -71,7 +71,7 @@ async function readOutside(town: Town, item: Listing): Promise<void> {
 }
 
 /** Every hour all of them are read again; nobody waits for it. */
-export function readOutsideAgain(town: Town): void {
+function readOutsideAgain(town: Town): void {
   for (const item of town.items)
     if (item.more?.outside && (item.more.outside.read ?? 0) < Date.now() - HOUR) void readOutside(town, item);
 }

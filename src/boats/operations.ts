@@ -14,7 +14,6 @@ export const taxi = operations(
     'btPayBy',
     'btFold',
     'btTyped',
-    'btSoftRedraw',
   ],
 );
 
@@ -165,7 +164,6 @@ export const fleet = operations(
   () => import('./fleet/fleet'),
   [
     'qzwFleet',
-    'qzwFList',
     'qzwFNew',
     'qzwFOpen',
     'qzwFGo',

@@ -39,6 +39,7 @@ export function installCommunity(): void {
   // What the next person may see, the server says anew.
   after('clearAccount', 'posts', () => {
     K30.list = [];
+    Object.assign(K27, { cf: 0, jt: '' });
   });
   after('sheetRestored', 'chat', () => {
     if ($('chMsgs')) void run(call('chatAgain'));

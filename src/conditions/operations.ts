@@ -19,14 +19,11 @@ export const heritageDay = operations(
   ['v335Trip', 'v335Set', 'v335Ppl', 'v335Day', 'v335Note', 'v335TripGo'],
 );
 export const today = operations(() => import('./today/today'), ['v349Today', 'todayAgain']);
-export const ownStory = operations(
-  () => import('./today/own-story'),
-  ['v349Orders', 'v349Find', 'v349Share', 'v349Taste'],
-);
+export const ownStory = operations(() => import('./today/own-story'), ['v349Find', 'v349Share', 'v349Taste']);
 export const quietPlaces = operations(() => import('./today/quiet'), ['v349Quiet']);
 export const home = operations(
   () => import('./today/home'),
-  ['v349Home', 'v349HomePick', 'v349HomeS', 'v349HomeSet', 'v349HomeForget'],
+  ['v349Home', 'v349HomeS', 'v349HomeSet', 'v349HomeForget'],
 );
 export const phrasebook = operations(() => import('./phrases/phrasebook'), ['openPhrasebook']);
 export const tideAndBoats = operations(() => import('./guides/tide-boats'), ['v3Tide']);
@@ -72,7 +69,7 @@ export const reports = operations(() => import('./culture/reports'), ['funReport
 export const greetings = operations(() => import('./culture/greetings'), ['funGreet', 'funGreetGo']);
 export const stories = operations(
   () => import('./culture/story-viewer'),
-  ['funStory', 'storyOf', 'v31Story', 'storyStep', 'v31StClose'],
+  ['funStory', 'storyOf', 'storyStep', 'v31StClose'],
 );
 export const storyPost = operations(() => import('./culture/story-post'), ['funStoryPost', 'funStorySave']);
 export const recipes = operations(
@@ -102,7 +99,7 @@ export const historyActions = operations(
   () => import('./history/actions'),
   ['k36Map', 'k36Like', 'k36Share'],
 );
-export const thenAndNow = operations(() => import('./history/then-and-now'), ['k34Book0', 'k34Go']);
+export const thenAndNow = operations(() => import('./history/then-and-now'), ['k34Go']);
 export const historyTeam = operations(
   () => import('./history/team'),
   ['k36Edit', 'k36Save', 'k36Photo', 'k36PhotoGo', 'k36Set', 'k36ApproveAll'],

@@ -45,7 +45,7 @@ export const actions = operations(
 
 export const profile = operations(() => import('./saved/profile'), ['v339Find']);
 
-export const counts = operations(() => import('./comments/counts'), ['v31Like', 'v31Soc', 'v31View']);
+export const counts = operations(() => import('./comments/counts'), ['v31Like', 'v31Soc']);
 
 export const follow = operations(() => import('./comments/follow'), ['v31Follow', 'followToo']);
 

@@ -21,7 +21,6 @@ test('one sheet leads to every category; a home to rent is asked about, not book
     )?.innerText;
   // The groups are counted once they have been read.
   await vi.waitFor(() => expect(tile('Groups & co-ops')).toMatch(/[1-9]/));
-  expect(tile('Jobs & shifts')).toBeUndefined();
   await press('Property');
   await press('To rent');
   await vi.waitFor(() => {

@@ -22,7 +22,7 @@ interface Tile {
 }
 
 /** How much there is in a category. */
-export function v343Count(category: string): number {
+function v343Count(category: string): number {
   if (category === 'grp') return GROUPS.list?.length ?? 0;
   return category === 'her' ? 0 : v45Feed(category).length;
 }

@@ -9,7 +9,7 @@ export const mapMode = operations(() => import('./map-mode'), ['v343Map', 'v343M
 
 export const mapMenu = operations(() => import('./map-menu'), ['mapMenuOpen', 'v348Pick', 'v348When']);
 
-export const sections = operations(() => import('./home/rows'), ['v45Sub', 'v45Play', 'v45All']);
+export const sections = operations(() => import('./home/rows'), ['v45Sub', 'v45Play']);
 
 export const opens = ready({ v341Log });
 

@@ -25,7 +25,7 @@ import type { HireRate, HireService, HireWorker } from './types';
 /** Asking for somebody: on which day, where, and for what. */
 
 /** What is known already when the form is opened. */
-export interface HireAbout {
+interface HireAbout {
   date?: string;
   days?: number;
   place?: string;

@@ -1,10 +1,7 @@
 import { operations } from '../shell/operations-table';
 
 export const hireHome = operations(() => import('./home'), ['hireOpen']);
-export const hireService = operations(
-  () => import('./service'),
-  ['hireService', 'v4Cmp', 'v4Tick', 'v4Women'],
-);
+export const hireService = operations(() => import('./service'), ['hireService', 'v4Tick', 'v4Women']);
 export const hireWorker = operations(() => import('./worker'), ['hireWorker']);
 export const hireMedia = operations(() => import('./media'), ['v4Media']);
 export const hireCompare = operations(() => import('./compare'), ['v4Compare']);

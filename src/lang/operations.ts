@@ -2,7 +2,7 @@ import { operations } from '../shell/operations-table';
 
 export const languages = operations(
   () => import('./screens'),
-  ['v37Lang', 'langPick', 'qzSetLang', 'langAnswered', 'v37Big'],
+  ['langPick', 'qzSetLang', 'langAnswered', 'v37Big'],
 );
 
 export const translate = operations(() => import('./translate'), ['trText']);

@@ -11,11 +11,9 @@ const choice = ([code, name]: readonly [string, string]): Html =>
   html`<button class="${code === S.lang && 'on'}" lang="${code}" aria-pressed="${String(code === S.lang)}" ${tap('qzSetLang', code)}>${name}</button>`;
 
 /** The sheet of languages. */
-export function v37Lang(): void {
+export function langPick(): void {
   openSheet(
     html`${sheetHead(html`${ki('globe', 'e')} Language`)}<div class="lang-grid">${V37_LANGS.map(choice)}</div
     ><p class="mut">Your choice is kept on this phone and your account.</p><p class="mut">Names, posts and reviews stay as their writers wrote them.</p>`,
   );
 }
-
-export const langPick = v37Lang;

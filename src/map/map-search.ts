@@ -32,7 +32,7 @@ interface Found {
 const MOST = { listings: 6, places: 8, businesses: 6 };
 
 /** What fits the text: listings first, then the printed map, then the business directory. */
-export function mapFinds(text: string): Found[] {
+function mapFinds(text: string): Found[] {
   const wanted = text.toLowerCase();
   const fits = (...words: (string | number)[]): boolean => words.join(' ').toLowerCase().includes(wanted);
   return [

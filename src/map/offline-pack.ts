@@ -37,7 +37,7 @@ async function packFiles(): Promise<string[]> {
 }
 
 /** Stores the files; gives how many the phone took. */
-export async function storeFiles(
+async function storeFiles(
   pack: Pick<Cache, 'add'>,
   files: readonly string[],
   progress: (done: number) => void,

@@ -12,7 +12,7 @@ export const flights = operations(
 
 export const search = operations(() => import('./map-search'), ['openMapSearch', 'msRes']);
 
-export const offline = operations(() => import('./offline-pack'), ['offlinePack', 'goOffline']);
+export const offline = operations(() => import('./offline-pack'), ['goOffline']);
 
 export const picker = operations(
   () => import('./picker/picker'),

@@ -27,7 +27,6 @@ export const product = operations(
   ['v337Product', 'v337PrRe', 'v337PQ', 'v337Option', 'v337Sizes', 'v337PAdd', 'v337ShopBack'],
 );
 export const quickAdd = operations(() => import('./cart/quick-add'), ['v344Add']);
-export const rounds = operations(() => import('./delivery/rounds'), ['v344Rounds']);
 export const open = operations(() => import('./booking/open-listing'), ['v42Open', 'v40Buy']);
 export const booking = operations(
   () => import('./booking/booking'),
@@ -46,17 +45,7 @@ export const anythingElse = operations(() => import('./extras/anything-else'), [
 export const assistantBooking = operations(() => import('./booking/assistant-booking'), ['v316Book']);
 export const search = operations(
   () => import('./search/search-sheet'),
-  [
-    'v42Search',
-    'v42SRe',
-    'v42N',
-    'v44Mount',
-    'searchTab',
-    'searchText',
-    'searchArea',
-    'searchClear',
-    'searchGo',
-  ],
+  ['v42Search', 'v42N', 'v44Mount', 'searchTab', 'searchText', 'searchArea', 'searchClear', 'searchGo'],
 );
 export const searchedLast = operations(() => import('./search/last-search'), ['searchAgain']);
 export const results = operations(

@@ -53,7 +53,7 @@ export interface OpenBooking {
 }
 
 /** A checkout under way. Phone and note stay for the next one. */
-export interface Checkout {
+interface Checkout {
   step: 0 | 1 | 2;
   phone: string;
   note: string;

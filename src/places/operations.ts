@@ -48,7 +48,6 @@ export const linked = operations(
   () => import('./sharing/open-linked'),
   ['openPicture', 'walkToBusiness', 'openArea', 'linkGone'],
 );
-export const links = operations(() => import('./sharing/start-links'), ['v38Go']);
 export const share = operations(() => import('./sharing/share'), ['shareThing']);
 export const extras = operations(() => import('./page/place-extras'), ['shopChecked', 'shopOwners']);
 export const findByName = operations(() => import('./search/find-by-name'), ['v4Find']);

@@ -217,7 +217,7 @@ export interface ItemArt {
 }
 
 /** The boat of a trip, as its listing knows it. */
-export interface TripBoat {
+interface TripBoat {
   id: number;
   name: string;
   /** What it is, in words. */

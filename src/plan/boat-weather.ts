@@ -12,7 +12,7 @@ export interface PlanSlot {
   l: string;
 }
 
-export interface WeatherDay {
+interface WeatherDay {
   wind: number;
   rain: number;
 }
@@ -27,7 +27,7 @@ export interface PlanDay {
   moved?: string;
 }
 
-export const isWater = ({ l }: PlanSlot): boolean => /water|sunset sail/i.test(l);
+const isWater = ({ l }: PlanSlot): boolean => /water|sunset sail/i.test(l);
 
 /** Nobody waits longer for the weather than this, ms; a plan without it is a plan too. */
 const PATIENCE = 3500;
@@ -35,7 +35,7 @@ let tried = false;
 let failed = false;
 
 /** The weather of days, as far as the forecast goes. Once it could not be had it is not asked for again. */
-export async function wxDays(dates: string[]): Promise<Map<string, WeatherDay>> {
+async function wxDays(dates: string[]): Promise<Map<string, WeatherDay>> {
   tried = true;
   const known = failed ? undefined : await Promise.race([forecast(), wait(PATIENCE)]);
   failed = !known;

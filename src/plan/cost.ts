@@ -22,7 +22,7 @@ export const quantityOf = (item: CatalogueItem, { people, nights = 1 }: Party): 
   item.cat === 'stay' ? Math.max(1, nights) : v42Person(item) ? people : 1;
 
 /** The people of a cart line, where each pays for every night. */
-export const peopleOf = (item: CatalogueItem, { people }: Party): { people?: number } =>
+const peopleOf = (item: CatalogueItem, { people }: Party): { people?: number } =>
   isBed(item) ? { people } : {};
 
 const lineOf = (item: CatalogueItem, party: Party) => ({

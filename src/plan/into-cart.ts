@@ -34,7 +34,7 @@ function takeOut(keys: readonly string[]): void {
 export const inCartText = (count: number): Html =>
   count === 1 ? html`1 thing in your cart` : html`${count} things in your cart`;
 
-export interface InCart {
+interface InCart {
   /** The keys of the lines that the plan has in the cart now. */
   keys: string[];
   /** What the guest has booked before, by name. */

@@ -5,7 +5,7 @@ import { storedJson, storedKeys, storedText } from '../shell/storage/stored';
  * Plans tell of flights, health and party, so they belong to the person who was signed in: the next one on this phone
  * does not see them, and whoever comes back finds them again. What was planned before signing in comes along.
  */
-export interface Kept<T> {
+interface Kept<T> {
   get(): T;
   set(value: T): void;
 }

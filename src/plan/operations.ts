@@ -12,10 +12,7 @@ export const tripOffers = operations(
   ['k32AddEv', 'k32Sunset', 'k32FloatBar', 'k32Drop'],
 );
 export const nextSail = operations(() => import('./trip/next-sail'), ['k32Sail']);
-export const welcomeDialog = operations(
-  () => import('./trip/welcome'),
-  ['k32Welcome', 'k32WelcomeOff', 'k32Why'],
-);
+export const welcomeDialog = operations(() => import('./trip/welcome'), ['k32WelcomeOff', 'k32Why']);
 export const farVoyages = operations(
   () => import('./interests/voyages'),
   ['k33Plans', 'k33Join', 'k32PPx', 'k33Wish'],

@@ -3,7 +3,7 @@ import { asJpeg, drawn, LONG_SIDE } from './upload';
 
 /** Makes a chosen photo ready to be sent, and looks whether it is good enough to be shown to guests. */
 
-export interface Shrunk {
+interface Shrunk {
   /** A JPEG picture; the chosen file itself when it cannot be read as one. */
   file: File;
   warn?: Word;
@@ -33,7 +33,7 @@ export async function qzwShrink(file: File): Promise<Shrunk> {
   };
 }
 
-export function warning(lum: number, sharp: number): Word | undefined {
+function warning(lum: number, sharp: number): Word | undefined {
   if (lum < DARK) return 'This photo looks dark — a brighter one sells better';
   return sharp < BLURRY ? 'This photo looks blurry — try holding the phone still' : undefined;
 }

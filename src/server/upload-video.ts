@@ -9,7 +9,7 @@ const LARGEST = 60 * 1024 * 1024;
 /** Seconds; a little more than the minute that people are told. */
 const LONGEST = 75;
 
-export interface SentVideo extends UploadedVideo {
+interface SentVideo extends UploadedVideo {
   kind: 'video';
   /** Its size in pixels, where it could be read. */
   w: number | null;
@@ -33,7 +33,7 @@ export const cmUploadVideo = hookPoint(
   ['lighter video'],
 );
 
-export interface Poster {
+interface Poster {
   /** A JPEG picture, where one could be made. */
   blob?: Blob | null;
   /** The film's length in seconds, 0 when it cannot be read. */
@@ -47,7 +47,7 @@ const LONG_SIDE = 1280;
 const PATIENCE = 8000;
 
 /** The picture that stands until a film plays, from its first half second. */
-export async function cmPoster(file: File): Promise<Poster> {
+async function cmPoster(file: File): Promise<Poster> {
   const film = document.createElement('video');
   Object.assign(film, { muted: true, playsInline: true, preload: 'metadata' });
   const length = (): number => (Number.isFinite(film.duration) ? film.duration : 0);

@@ -216,7 +216,7 @@ const failedLate = new WeakSet<Late>();
 
 // ---- values that a lower folder asks and a higher one gives ----
 
-export type Provider<A extends unknown[], R> = ((...args: A) => R) & {
+type Provider<A extends unknown[], R> = ((...args: A) => R) & {
   give(answer: (...args: A) => R): void;
 };
 

@@ -28,7 +28,7 @@ type ArgsOf<K extends Name> = Operations[K] extends (...args: infer A) => unknow
 // ---- the table ----
 
 /** A folder's operations: their names and where they live. */
-export interface OperationList<O> {
+interface OperationList<O> {
   readonly names: readonly string[];
   load(): Promise<O>;
   /** Here from the start. */
@@ -106,7 +106,7 @@ export const tap: Taps = (...given: unknown[]): Html =>
 export const on = <K extends Name>(event: FieldEvent, name: K, ...args: ArgsOf<K>): Html =>
   attribute(`on-${event}`, [[name, ...(args as unknown[])]]);
 
-export type FieldEvent = 'input' | 'change' | 'submit';
+type FieldEvent = 'input' | 'change' | 'submit';
 
 /** What a button does, to read it or to give it something else to do. */
 export const actionsOf = (button: Element): Action[] => JSON.parse(button.getAttribute('data-tap') ?? '[]');

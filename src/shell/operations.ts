@@ -4,18 +4,15 @@ import { xsStep } from './explore/explore-drag';
 import { xExplore, xHome } from './explore/explore-frame';
 import { xCat, xListBack, xsSnap } from './explore/explore-sheet';
 import { operations, ready } from './operations-table';
-import { slideCloseSheet } from './sheets/sheet-drag';
 import { closeSheet } from './sheets/sheets';
-import { go, rerender } from './views/views';
+import { go } from './views/views';
 
 export const frame = ready({
   go,
-  rerender,
   qzBack,
   closeSheet,
   copyLink,
   v3Share,
-  slideCloseSheet,
   xCat,
   xListBack,
   xsSnap,
@@ -38,5 +35,5 @@ export const welcome = operations(() => import('./first-use/welcome'), ['v34GetX
 export const mainAction = operations(() => import('./parts/main-action'), ['k29Press']);
 export const undo = operations(() => import('./parts/undo-bar'), ['k26UndoGo']);
 export const printing = operations(() => import('./parts/print'), ['printPage']);
-export const voice = operations(() => import('./voice'), ['say', 'xSpeak', 'xSpeakStop']);
+export const voice = operations(() => import('./voice'), ['say', 'xSpeak']);
 export const dictation = operations(() => import('./parts/spoken-box'), ['k35Mic']);

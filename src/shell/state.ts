@@ -6,12 +6,12 @@ export type TabId = string;
 export type Currency = 'KES' | 'USD' | 'EUR' | 'GBP';
 
 /** A notification as the unread count sees it. */
-export interface Alert {
+interface Alert {
   t: string;
   read: boolean;
 }
 
-export interface TownEvent {
+interface TownEvent {
   id: string;
   name: string;
   /** YYYY-MM-DD */
@@ -21,7 +21,7 @@ export interface TownEvent {
   kind: 'festival' | 'religious' | 'race' | 'wellness' | 'fun' | 'flagship';
 }
 
-export interface GpsFix {
+interface GpsFix {
   lat: number;
   lng: number;
   /** Metres. */

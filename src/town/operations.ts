@@ -16,17 +16,7 @@ export const follow = operations(() => import('./walking/walk-follow'), ['walkOn
 export const bar = operations(() => import('./walking/walk-bar'), ['v312Voice']);
 export const directions = operations(
   () => import('./walking/directions'),
-  [
-    'xRoute',
-    'k29Walk',
-    'xDir',
-    'xDirSearch',
-    'walkFromMenu',
-    'xTripSheet',
-    'xTripGo',
-    'xTripJetty',
-    'xTripLast',
-  ],
+  ['xRoute', 'k29Walk', 'xDir', 'xDirSearch', 'walkFromMenu', 'xTripGo', 'xTripJetty', 'xTripLast'],
 );
 export const panel = operations(
   () => import('./walking/walk-panel'),
@@ -45,10 +35,7 @@ export const panel = operations(
   ],
 );
 export const trail = operations(() => import('./heritage/trail'), ['planTrail', 'trailStop', 'endTrail']);
-export const atDoor = operations(
-  () => import('./houses/at-door'),
-  ['k21CodeAsk', 'k21CodeGo', 'k21AtCode', 'atPlate'],
-);
+export const atDoor = operations(() => import('./houses/at-door'), ['k21CodeAsk', 'k21CodeGo', 'atPlate']);
 export const plates = operations(() => import('./houses/door-plate'), ['k21Plate']);
 export const live = operations(() => import('./living/presence/live-sheet'), ['openLiveSheet']);
 export const sharing = operations(() => import('./living/presence/share'), ['goLive', 'stopLive']);

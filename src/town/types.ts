@@ -34,7 +34,7 @@ export interface TownFile {
 }
 
 /** 0 footpath, 1 footway, 2 pedestrian street, 3 track, 5 jetty (drawn, never walked). */
-export type LaneKind = number;
+type LaneKind = number;
 
 export interface Lane {
   k: LaneKind;

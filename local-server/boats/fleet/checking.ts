@@ -120,7 +120,7 @@ export function badgesOf({ page, papers = [], lifejackets, capacity }: KeptBoat)
 // ---- what happens by itself ----
 
 /** Opens the fleet of a business. */
-export const toFleet = ({ slug }: Business): string => `?fleet=${slug}`;
+const toFleet = ({ slug }: Business): string => `?fleet=${slug}`;
 
 /** Tells those who run a boat about it: the people of its business, else whoever registered it. */
 export function tellOfBoat(town: Town, boat: KeptBoat, body: string): void {

@@ -10,7 +10,7 @@ const REST = 90_000;
 const AWAY = 5 * 60_000;
 
 /** Boats of the practice town that have no ride go to and fro on their usual way. */
-export function cruise(town: Town, at = Date.now()): void {
+function cruise(town: Town, at = Date.now()): void {
   for (const boat of town.boats) {
     const end = BEATS[boat.id];
     const leg = boat.out?.leg;

@@ -16,7 +16,7 @@ declare module '../../store/town' {
 }
 
 /** What somebody paid to a boat from their pass. */
-export interface BoatMoney {
+interface BoatMoney {
   person: number;
   /** The boat's id; null when the money went to a captain's phone. */
   boat: number | null;

@@ -11,7 +11,7 @@ declare module '../../store/town' {
 }
 
 /** Prepaid money of one person; it stays when its time is over, and can be spent once the pass is renewed. */
-export interface KeptPass {
+interface KeptPass {
   person: number;
   kind: PassKind;
   balance: number;

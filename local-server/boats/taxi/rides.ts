@@ -182,7 +182,7 @@ const passengers = (town: Town, boat: KeptBoat): number =>
     .reduce((sum, { seats }) => sum + seats, 0);
 
 /** Ends a ride that nobody has boarded. What was paid goes back to where it came from. */
-export function endRide(town: Town, ride: KeptRide, status: 'cancelled' | 'expired'): void {
+function endRide(town: Town, ride: KeptRide, status: 'cancelled' | 'expired'): void {
   Object.assign(ride, { status, due: undefined });
   if (!ride.paid) return;
   ride.paid = false;
@@ -224,7 +224,7 @@ export function cancelRide(town: Town, ride: KeptRide): void {
 export const firstLook = (town: Town, made: number): number => made + BEATS.answer * playing(town).beat;
 
 /** Lets happen what is due: captains look at a request, or a boat of the practice town moves on. */
-export function rideHappens(town: Town, ride: KeptRide): void {
+function rideHappens(town: Town, ride: KeptRide): void {
   const at = ride.due!;
   if (ride.status === 'requested') return captainsLook(town, ride, at);
   const next = MOVES[ride.status]?.[0];

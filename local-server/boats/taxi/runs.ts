@@ -31,7 +31,7 @@ declare module '../../store/town' {
 
 /** Boats that leave at fixed times, and the seats on them. */
 
-export interface KeptSeat {
+interface KeptSeat {
   code: string;
   person: number;
   run: number;
@@ -43,7 +43,7 @@ export interface KeptSeat {
 export const STANDING_DAYS = ['weekdays', 'daily', 'mon,wed,fri'] as const;
 
 /** A seat that is booked again for every day it is wanted. */
-export interface StandingSeat {
+interface StandingSeat {
   person: number;
   run: number;
   days: (typeof STANDING_DAYS)[number];
@@ -65,7 +65,7 @@ const regulars = (run: number, date: string): number => (run * 3 + Number(date.s
 
 const isOff = (town: Town, run: number, date: string): boolean => town.departed?.[`${run} ${date}`] === 'off';
 
-export function seatsLeft(town: Town, run: number, date: string): number {
+function seatsLeft(town: Town, run: number, date: string): number {
   if (isOff(town, run, date)) return 0;
   const booked = (town.seats ?? []).filter(seat => seat.run === run && seat.date === date);
   return booked.reduce((left, { seats }) => left - seats, SEATS - regulars(run, date));
@@ -137,7 +137,7 @@ export function nextStanding(run: Departure, days: StandingSeat['days'], from: s
 }
 
 /** Books a standing seat for its next day. */
-export function standingHappens(town: Town, standing: StandingSeat): void {
+function standingHappens(town: Town, standing: StandingSeat): void {
   const { person, run, date, seats, due } = standing;
   const { depart, from, to } = runWith(run);
   const body = `${nice(date)} ${depart} · ${jettyOf(from).name} → ${jettyOf(to).name}`;

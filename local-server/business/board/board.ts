@@ -15,7 +15,7 @@ declare module '../../store/town' {
 
 /** Businesses tell each other what they need and what they have. They agree by telephone; no money moves here. */
 
-export interface KeptPost {
+interface KeptPost {
   id: number;
   business: number;
   kind: BoardKind;

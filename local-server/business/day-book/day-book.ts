@@ -17,7 +17,7 @@ declare module '../../store/town' {
 
 /** What a small business sells, gets and pays over the day. */
 
-export interface KeptEntry extends Omit<BookEntry, 'day'> {
+interface KeptEntry extends Omit<BookEntry, 'day'> {
   business: number;
   note: string;
   at: number;

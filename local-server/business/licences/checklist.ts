@@ -14,7 +14,7 @@ declare module '../../store/town' {
 
 const MOST_A_YEAR = 9_999_999;
 
-export const checklistOf = (town: Town): Checklist => town.licence_list ?? DRAFT;
+const checklistOf = (town: Town): Checklist => town.licence_list ?? DRAFT;
 
 export const allLines = (town: Town): LicenceLine[] => Object.values(checklistOf(town)).flat();
 

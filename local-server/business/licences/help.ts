@@ -20,7 +20,7 @@ declare module '../../store/town' {
 }
 
 /** Somebody who wants a licence: an agent takes them from step to step. */
-export interface KeptHelp {
+interface KeptHelp {
   id: number;
   person: number;
   trade: string;

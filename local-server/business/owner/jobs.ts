@@ -14,7 +14,7 @@ declare module '../../store/town' {
   }
 }
 
-export interface KeptJob extends Pick<JobPost, 'id' | 'title'> {
+interface KeptJob extends Pick<JobPost, 'id' | 'title'> {
   business: number;
   kind: (typeof JOB_KINDS)[number];
   pay: string;

@@ -1,7 +1,7 @@
 import type { Business } from '../../store/town';
 
 /** What a business shows to the team. */
-export interface Kind {
+interface Kind {
   label: string;
   badge?: string;
   hint?: string;

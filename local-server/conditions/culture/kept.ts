@@ -55,7 +55,7 @@ export interface KeptRecipe {
   steps: string;
 }
 
-export interface KeptStory {
+interface KeptStory {
   id: number;
   business: number;
   photo: string;

@@ -15,7 +15,7 @@ declare module '../../store/town' {
 
 /** What people of the town tell, and what they have seen and want somebody to look after. */
 
-export interface KeptTownStory extends HeritageStory {
+interface KeptTownStory extends HeritageStory {
   person: number;
   at: number;
 }

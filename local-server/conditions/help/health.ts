@@ -15,7 +15,7 @@ declare module '../../store/town' {
 }
 
 /** What is known of a place that treats people. */
-export interface HealthFacts {
+interface HealthFacts {
   /** What is done there. */
   roles?: string[];
   level?: number;

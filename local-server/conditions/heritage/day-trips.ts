@@ -18,7 +18,7 @@ declare module '../../store/town' {
 }
 
 /** A day among the ruins that somebody has asked for. */
-export interface KeptDayTrip extends DayTrip {
+interface KeptDayTrip extends DayTrip {
   person: number;
   hours: number;
   /** When the team names its price. */
@@ -62,7 +62,7 @@ function priceOf({ sites, boat, people, kind, hours }: KeptDayTrip): number {
 }
 
 /** The team has put the day together and says what it costs. */
-export function dayTripPriced(town: Town, trip: KeptDayTrip): void {
+function dayTripPriced(town: Town, trip: KeptDayTrip): void {
   trip.due = undefined;
   const { people, date, person } = trip;
   noteTo(

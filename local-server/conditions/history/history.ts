@@ -21,7 +21,7 @@ declare module '../../store/town' {
 }
 
 /** An entry as the town keeps it. */
-export interface KeptEntry extends Omit<HistoryEntry, 'words' | 'entries'> {
+interface KeptEntry extends Omit<HistoryEntry, 'words' | 'entries'> {
   /** What the public goes on reading while a change waits for its check. */
   approved?: HistoryTexts & { photos: HistoryPhoto[] };
 }

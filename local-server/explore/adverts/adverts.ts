@@ -10,7 +10,7 @@ declare module '../../store/town' {
 }
 
 /** A listing that its business pays to have shown, and what came of it. */
-export interface KeptAdvert {
+interface KeptAdvert {
   id: number;
   item: number;
   placement: 'top';

@@ -12,7 +12,7 @@ declare module '../../store/town' {
 }
 
 /** Listings that the team put together under a title. */
-export interface KeptCollection {
+interface KeptCollection {
   id: number;
   title: string;
   note: string;

@@ -68,7 +68,7 @@ export const CHECK_OF: Record<string, HireCheck> = {
   ...{ food: 'certificate', certificate: 'certificate' },
 };
 
-export function mark({ checks }: KeptWorker, check: HireCheck, on = true): void {
+function mark({ checks }: KeptWorker, check: HireCheck, on = true): void {
   if (on && !checks.includes(check)) checks.push(check);
   if (!on && checks.includes(check)) checks.splice(checks.indexOf(check), 1);
 }

@@ -20,7 +20,7 @@ import { wantsIn } from './wants';
 import { keepWishes } from './wishes';
 
 /** A plan that the care team made for a caller. */
-export interface KeptCareLink {
+interface KeptCareLink {
   /** 24 hexadecimal digits. */
   id: string;
   person: number;

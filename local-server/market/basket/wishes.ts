@@ -10,7 +10,7 @@ declare module '../../store/town' {
 }
 
 /** What somebody asked for and nobody sold. */
-export interface KeptWish {
+interface KeptWish {
   person: number;
   words: string;
   at: number;
@@ -24,7 +24,7 @@ export function keepWishes(town: Town, person: number, missing: readonly string[
 }
 
 /** Tells whoever asked for a thing once somebody sells it. */
-export function grantWishes(town: Town): void {
+function grantWishes(town: Town): void {
   if (!town.wishes?.length) return;
   const items = soldToday(town);
   town.wishes = town.wishes.filter(({ person, words, at }) => {

@@ -53,7 +53,7 @@ export const changedAt = (item: Listing): number =>
   offerEnds(item) <= Date.now() ? Math.max(item.changed, offerEnds(item)) : item.changed;
 
 /** The price of one night, person or piece on a day, its offer taken off. */
-export function priceOn(town: Town, item: Listing, day: string): number {
+function priceOn(town: Town, item: Listing, day: string): number {
   const full = DEALS.reduce(
     (price, deal) => Math.round((price * (100 + deal(item, day, town))) / 100),
     item.price,

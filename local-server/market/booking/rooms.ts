@@ -21,7 +21,7 @@ declare module '../../store/town' {
 }
 
 /** What somebody wants of a listing: pieces, people or nights, and from which day. */
-export interface Wish {
+interface Wish {
   qty: number;
   day: string;
   variant?: number;
@@ -145,7 +145,7 @@ export function tooLate(item: Listing, day: string, at: number, time?: string | 
 }
 
 /** A coming day that somebody has booked, with a place left for others. */
-export interface Begun {
+interface Begun {
   day: string;
   taken: number;
   seats: number;

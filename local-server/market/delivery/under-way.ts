@@ -141,7 +141,7 @@ const allPacked = (town: Town, delivery: KeptDelivery): boolean =>
   broughtBy(town, delivery).every(({ code }) => delivery.packed.includes(code));
 
 /** Lets happen what is due: businesses of the practice town pack, and the carriers walk. */
-export function deliveryHappens(town: Town, delivery: KeptDelivery): void {
+function deliveryHappens(town: Town, delivery: KeptDelivery): void {
   const at = delivery.due!;
   delivery.due = undefined;
   const orders = broughtBy(town, delivery);

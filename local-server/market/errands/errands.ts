@@ -24,7 +24,7 @@ declare module '../../store/town' {
 
 /** A runner collects what the guest has ordered and paid elsewhere. Only the errand is charged. */
 
-export interface KeptErrand {
+interface KeptErrand {
   id: number;
   /** Its order's code. */
   code: string;
@@ -177,11 +177,11 @@ function move(town: Town, errand: KeptErrand, status: 'picked' | 'delivered'): v
 }
 
 /** Errands that go on by themselves: they are paid, and nobody has taken them in hand. */
-export const errandsDue = (town: Town): KeptErrand[] =>
+const errandsDue = (town: Town): KeptErrand[] =>
   (town.errands ?? []).filter(errand => errand.due && isUnderWay(orderOfErrand(town, errand)));
 
 /** The practice town's runners go by themselves. */
-export function errandHappens(town: Town, errand: KeptErrand): void {
+function errandHappens(town: Town, errand: KeptErrand): void {
   const at = errand.due!;
   const { beat } = playing(town);
   errand.due = undefined;

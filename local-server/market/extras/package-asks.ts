@@ -27,7 +27,7 @@ declare module '../../store/town' {
 
 /** Guests ask for one price for a house and what goes with it; the answer is a listing for everybody. */
 
-export interface KeptPackageAsk extends Answerable {
+interface KeptPackageAsk extends Answerable {
   id: number;
   person: number;
   item: number;

@@ -30,7 +30,7 @@ declare module '../../store/town' {
 
 /** Fish is sold by the kilo, also while it still swims. */
 
-export interface KeptCatch {
+interface KeptCatch {
   id: number;
   /** The listing that stands for it, which is in no list. */
   item: number;
@@ -178,7 +178,7 @@ export function landed(
 }
 
 /** The fish that somebody reserved is there: now it can be paid. */
-export function fishLands(town: Town, order: KeptOrder): void {
+function fishLands(town: Town, order: KeptOrder): void {
   const at = order.lands!;
   delete order.lands;
   order.message = null;

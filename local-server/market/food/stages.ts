@@ -17,7 +17,7 @@ import type { FoodWork, KitchenOrder } from './work';
 const WRONG_CODES = 5;
 
 /** What somebody gives with a step. */
-export interface Given {
+interface Given {
   photo?: string;
   note?: string;
   code?: string;
@@ -133,7 +133,7 @@ const somebody = (town: Town, food: FoodWork): number | undefined =>
   town.food_staff?.find(one => !one.user_id && !whyNotWork(one, carriedAt(food)))?.id;
 
 /** What the people of the practice town do with an order when its time has come. */
-export function kitchenActs(town: Town, order: KitchenOrder): void {
+function kitchenActs(town: Town, order: KitchenOrder): void {
   const { food } = order;
   const at = order.answers!;
   const { kitchen, stops, beat } = playing(town);

@@ -61,7 +61,7 @@ export interface KeptAsk extends FoodAsk {
   item: number;
 }
 
-export interface KeptMessage extends FoodMessage {
+interface KeptMessage extends FoodMessage {
   order: string;
 }
 
@@ -69,7 +69,7 @@ export interface KeptMessage extends FoodMessage {
 export const isWork = (order: KeptOrder): order is KitchenOrder =>
   order.food !== undefined && (isBought(order) || order.food.stage === 'declined');
 
-export const businessOf = (town: Town, { business }: KeptOrder): Business =>
+const businessOf = (town: Town, { business }: KeptOrder): Business =>
   town.businesses.find(({ id }) => id === business)!;
 
 /** What the person of a request is to an order, closest first. */

@@ -13,7 +13,7 @@ declare module '../../store/town' {
 
 /** Lists of places that people make for those they travel with. */
 
-export interface KeptList extends Omit<TripList, 'link'> {
+interface KeptList extends Omit<TripList, 'link'> {
   person: number;
 }
 

@@ -18,7 +18,7 @@ declare module '../../store/town' {
 
 /** Presents: somebody pays, and whoever has the code books with it until its money is used up. */
 
-export interface KeptVoucher extends Voucher {
+interface KeptVoucher extends Voucher {
   /** Who gave it. */
   person: number;
   idea: string;

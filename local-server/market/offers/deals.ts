@@ -10,7 +10,7 @@ declare module '../../store/town' {
 }
 
 /** What businesses offer beside their listings; businesses go by their slugs. */
-export interface Offers {
+interface Offers {
   deals: Deal[];
   tiers: Record<string, BusinessTier>;
   /** What guests get back when they cancel: the key of a rule. */

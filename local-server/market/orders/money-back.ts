@@ -5,7 +5,7 @@ import type { KeptOrder } from './kept-order';
 import { tellBusiness, tellGuest } from './order-notes';
 
 /** Money of an order that has gone back to its guest. */
-export interface MoneyBack {
+interface MoneyBack {
   amount: number;
   reason: string;
   /** Who gave it back; 0 for the town itself. */

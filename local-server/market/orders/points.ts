@@ -2,7 +2,7 @@ import { townTime } from '../../shell/time';
 import type { Town } from '../../store/town';
 
 /** Points earned or spent. */
-export interface PointsEntry {
+interface PointsEntry {
   person: number;
   delta: number;
   reason: string;

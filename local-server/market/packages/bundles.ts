@@ -32,7 +32,7 @@ function bundleOf(town: Town, bundle: KeptBundle): Bundle {
 }
 
 /** Divides a price by what each thing costs alone; the parts add up to it exactly. */
-export function partsOf(price: number, things: readonly Pick<Listing, 'price'>[]): number[] {
+function partsOf(price: number, things: readonly Pick<Listing, 'price'>[]): number[] {
   const full = things.reduce((sum, thing) => sum + thing.price, 0);
   let before = 0;
   let given = 0;

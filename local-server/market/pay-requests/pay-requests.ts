@@ -22,7 +22,7 @@ declare module '../../store/town' {
  * A business asks its guest for an amount in their chat. From the first try to pay on it is an order like any other, so
  * its money counts once.
  */
-export interface KeptPayRequest {
+interface KeptPayRequest {
   id: string;
   chat: number;
   /** The guest. */

@@ -146,7 +146,7 @@ export function cardAnswered(town: Town, payment: KeptPayment, pays: boolean): v
 }
 
 /** Lets the next thing happen to a payment. */
-export function nextStep(town: Town, payment: KeptPayment): void {
+function nextStep(town: Town, payment: KeptPayment): void {
   const { money, text = '', at } = payment.steps.shift()!;
   if (money) moneyCame(town, payment, at);
   else noMoney(town, payment, text);

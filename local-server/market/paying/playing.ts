@@ -9,7 +9,7 @@ declare module '../../store/town' {
 }
 
 /** What comes of a request to pay: after how many beats, whether the money comes, and what the person reads. */
-export type Turn = [beats: number, money: boolean, text?: string, anyway?: 'anyway'];
+type Turn = [beats: number, money: boolean, text?: string, anyway?: 'anyway'];
 
 /** After this, money may still come. */
 export const NO_ANSWER = 'Nobody answered the prompt in time';
@@ -32,7 +32,7 @@ export const PROMPTS = {
 } satisfies Record<string, Turn[]>;
 
 /** How the people outside the app behave in this practice town. */
-export interface Playing {
+interface Playing {
   /** "mock" pays in the same answer, without a prompt. */
   mode: 'prompt' | 'mock';
   prompt: keyof typeof PROMPTS;

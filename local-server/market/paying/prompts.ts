@@ -124,7 +124,7 @@ export function promptState({ town, person, params }: Ask): PaymentState | undef
 }
 
 /** Lets the next thing happen to a request for money. */
-export function promptHappens(town: Town, prompt: KeptPrompt): void {
+function promptHappens(town: Town, prompt: KeptPrompt): void {
   const { at, money, text } = prompt.steps.shift()!;
   if (money) moneyCame(town, prompt, at);
   else if (prompt.status === 'waiting') {

@@ -8,7 +8,7 @@ declare module '../../store/town' {
 }
 
 /** What is known of a thing that is sold over the counter or sent home. */
-export interface Goods {
+interface Goods {
   /** It can be sent to an address in Kenya or abroad. */
   ships?: boolean;
   made_to_order?: boolean;
@@ -25,7 +25,7 @@ export interface Goods {
 }
 
 /** Where parcels go, and how long they take. */
-export const ZONES = [
+const ZONES = [
   { id: 1, name: 'Kenya', days: '2–5 days' },
   { id: 2, name: 'East Africa', days: '5–9 days' },
   { id: 3, name: 'Europe', days: '8–14 days' },

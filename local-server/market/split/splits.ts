@@ -22,7 +22,7 @@ declare module '../../store/town' {
 
 /** Friends pay a booking together. It is one sum: what has come in through a share is not asked for again. */
 
-export interface KeptSplit {
+interface KeptSplit {
   /** The code of its order. */
   order: string;
   until: number;
@@ -32,7 +32,7 @@ export interface KeptSplit {
   missed?: true;
 }
 
-export interface KeptShare {
+interface KeptShare {
   token: string;
   name: string;
   share: number;
@@ -57,7 +57,7 @@ const lastMoment = ({ date_for }: KeptOrder, at: number): number =>
   date_for ? momentOf(`${date_for} 00:00`) - 60_000 : at + LONGEST;
 
 /** Whole shillings that add up to the amount. */
-export const equalShares = (amount: number, count: number): number[] =>
+const equalShares = (amount: number, count: number): number[] =>
   Array.from({ length: count }, (_, i) => Math.floor(amount / count) + Number(i < amount % count));
 
 export function newSplit(
@@ -209,11 +209,11 @@ export function sharesBack(town: Town, order: KeptOrder): void {
   }
 }
 
-export const splitsDue = (town: Town): KeptSplit[] =>
+const splitsDue = (town: Town): KeptSplit[] =>
   (town.splits ?? []).filter(split => !split.missed && unpaid(orderOf(town, split)));
 
 /** Not everybody has paid in time. */
-export function splitMissed(town: Town, split: KeptSplit): void {
+function splitMissed(town: Town, split: KeptSplit): void {
   split.missed = true;
   const order = orderOf(town, split);
   closePayment(town, order.code, 'The time to pay is over');

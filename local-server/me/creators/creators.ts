@@ -32,7 +32,7 @@ declare module '../../store/town' {
 
 /** Businesses give a stay, a trip or a fee for reels and photos. Both sides agree to the rights before anything is posted. */
 
-export interface KeptCreator {
+interface KeptCreator {
   person: number;
   name: string;
   links: string[];
@@ -43,7 +43,7 @@ export interface KeptCreator {
   read: number;
 }
 
-export interface KeptCreatorOffer extends Omit<CreatorOffer, 'business'> {
+interface KeptCreatorOffer extends Omit<CreatorOffer, 'business'> {
   business: number;
   /** When it is wanted, in the business's own words. */
   window: string;
@@ -51,7 +51,7 @@ export interface KeptCreatorOffer extends Omit<CreatorOffer, 'business'> {
   spots: number;
 }
 
-export interface KeptDeal
+interface KeptDeal
   extends Answerable,
     Pick<CreatorDeal, 'id' | 'status' | 'creator_agreed' | 'business_agreed' | 'posts'> {
   /** The creator. */

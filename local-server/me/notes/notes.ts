@@ -10,7 +10,7 @@ declare module '../../store/town' {
 }
 
 /** What somebody learns who was not looking at the app when it happened. */
-export interface PersonNote extends ServerNote {
+interface PersonNote extends ServerNote {
   person: number;
 }
 

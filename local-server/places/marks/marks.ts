@@ -13,7 +13,7 @@ declare module '../../store/town' {
 
 /** What guests say of listings in a word: each of them counts once for a tag and a listing. */
 
-export interface KeptMark {
+interface KeptMark {
   person: number;
   item: number;
   tag: string;

@@ -27,7 +27,7 @@ export interface KeptPlace extends Omit<PublicPlace, 'id' | 'status' | 'open_now
 }
 
 export const PLACE_STATUS = ['live', 'pending', 'hidden'] as const;
-export type PlaceStatus = (typeof PLACE_STATUS)[number];
+type PlaceStatus = (typeof PLACE_STATUS)[number];
 
 export function placesIn(town: Town): KeptPlace[] {
   if (!town.public_places) {

@@ -14,7 +14,7 @@ declare module '../../store/town' {
 }
 
 /** What the team writes into the town calendar, and what it takes out. */
-export interface TeamCalendar {
+interface TeamCalendar {
   entries: Omit<CalendarEvent, 'src'>[];
   /** Entries of the usual year that were changed or taken out, by their ids. */
   gone: number[];

@@ -153,7 +153,7 @@ function goesAhead(town: Town, trip: Filling): void {
 }
 
 /** The last day to join has passed: it goes, or everybody has their money back. */
-export function tripDecides(town: Town, trip: Filling): void {
+function tripDecides(town: Town, trip: Filling): void {
   delete trip.decides;
   if (joinedOn(town, trip) >= trip.min) return trip.goes ? undefined : goesAhead(town, trip);
   trip.off = true;

@@ -14,7 +14,7 @@ declare module '../../store/town' {
 /** Far voyages: who would like to go in which month, so that boats are shared. */
 
 /** One party that would go. */
-export interface KeptInterest extends Omit<InterestGroup, 'prefs'> {
+interface KeptInterest extends Omit<InterestGroup, 'prefs'> {
   /** 0 for the guests of the sample. */
   person: number;
   topic: Topic;

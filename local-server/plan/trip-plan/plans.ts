@@ -12,7 +12,7 @@ declare module '../../store/town' {
 }
 
 /** A trip plan that somebody has stored, to share it or to go on with the team. */
-export interface KeptPlan {
+interface KeptPlan {
   /** Whoever knows it can open the plan and change it. */
   token: string;
   title: string;

@@ -89,7 +89,7 @@ function written(text: string, today: string): string[] {
 }
 
 /** Something that is celebrated: one comes a day before and leaves a day after it. */
-export interface Feast {
+interface Feast {
   title: string;
   starts: string;
   ends?: string;

@@ -39,7 +39,7 @@ const CATCHES: [
 const DAY = 86_400_000;
 
 /** Boats are out every day: those of today and of tomorrow, once each. */
-export function keepFishing(town: Town): void {
+function keepFishing(town: Town): void {
   const tomorrow = townDay(1);
   if (town.fished === tomorrow) return;
   const days = town.fished === townDay() ? [tomorrow] : [townDay(-1), townDay(), tomorrow];

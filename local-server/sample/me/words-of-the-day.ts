@@ -1,5 +1,5 @@
 /** What a word means (one of several is enough), and what its sentence says. */
-export type Meaning = [meaning: string, sentence: string];
+type Meaning = [meaning: string, sentence: string];
 
 /** A Kiswahili word for each day of a month, with a sentence and both in the languages of the guests. */
 export const WORDS_OF_THE_DAY: [

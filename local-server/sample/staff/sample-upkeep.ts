@@ -53,6 +53,8 @@ export function beginUpkeep(town: Town): void {
       ...{ id: nextId(town), slug, name, kind, subcategory: kind, category: 'shop', area, lat, lng, bio },
       ...{ whatsapp: '', status: 'pending', owners: [], drafted: true },
     });
-  businessOf(TO_CHECK)!.papers = [{ id: 1, kind: 'permit', number: '5512', status: 'waiting', note: '', expires: '' }];
+  businessOf(TO_CHECK)!.papers = [
+    { id: 1, kind: 'permit', number: '5512', status: 'waiting', note: '', expires: '' },
+  ];
   for (const item of town.items) Object.assign(item, MUDDLED[item.title]);
 }

@@ -33,7 +33,7 @@ const AHEAD = 7;
 /** Whoever gives no time stands after all others. */
 const LAST = '~';
 
-export interface Visit {
+interface Visit {
   person: number;
   trip: KeptVisits[number];
 }

@@ -17,7 +17,7 @@ declare module '../../store/town' {
   }
 }
 
-export interface KeptWorkTeam {
+interface KeptWorkTeam {
   name: string;
   /** Business ids. */
   leader: number;

@@ -4,7 +4,7 @@ import type { Listing, Town } from '../../store/town';
 import { lacks } from '../../wizard/check';
 
 /** Something wrong with a listing. */
-export interface Fault {
+interface Fault {
   /** In a few words: "The pin lies far from the area". */
   why: string;
   /** What is to be added, where something is missing: "A photo". */

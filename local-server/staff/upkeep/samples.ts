@@ -43,7 +43,7 @@ export const isSampleShop = ({ slug, owners }: Business): boolean =>
   slug.startsWith('sample-') && !owners.length;
 
 /** The listings of the town that are not real. */
-export const sampleItems = ({ items }: Town): Listing[] => items.filter(({ demo }) => demo);
+const sampleItems = ({ items }: Town): Listing[] => items.filter(({ demo }) => demo);
 
 const samplesIn = (town: Town): Samples => ({
   businesses: town.businesses.filter(isSampleShop).length,

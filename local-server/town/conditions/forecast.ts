@@ -19,7 +19,7 @@ const TOO_WINDY = 30;
 export const windy = (day: string): boolean => weatherOn(day).wind >= TOO_WINDY;
 
 /** The daily forecast in the form of the public service that the app reads. */
-export function forecast(days: number) {
+function forecast(days: number) {
   const time = Array.from({ length: Math.min(16, Math.max(1, days)) }, (_, ahead) => add(townDay(), ahead));
   const all = time.map(weatherOn);
   return {

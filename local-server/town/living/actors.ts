@@ -18,7 +18,7 @@ declare module '../../store/town' {
 /** Figures that live businesses and the team put on everybody's map. */
 
 /** A figure as the town keeps it. */
-export type KeptActor = Actor & { owner: number };
+type KeptActor = Actor & { owner: number };
 
 export const actorRoutes: Routes = {
   'GET actors': ({ town }): Actor[] => actorsOf(town),

@@ -18,7 +18,7 @@ declare module '../../store/town' {
 
 /** Who may see whom on the map: one asks by the other's code, and the other says yes. */
 
-export interface Friendship {
+interface Friendship {
   /** Who asked. */
   person: number;
   friend: number;

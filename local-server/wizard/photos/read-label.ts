@@ -77,7 +77,7 @@ function dayOf([, day, month, year]: RegExpExecArray): string {
 /** A title stands out by so much. */
 const LARGER = 1.3;
 
-export function labelIn(lines: readonly Line[], health: boolean): Label {
+function labelIn(lines: readonly Line[], health: boolean): Label {
   const size = lines.map(({ text }) => SIZE.exec(text)).find(Boolean);
   const expiry = lines.map(({ text }) => EXPIRY.exec(text)).find(Boolean);
   const words = lines.filter(({ text }) => !SIZE.test(text) && !EXPIRY.test(text));

@@ -3,7 +3,7 @@ import type { Word } from '../../words';
 import type { Space, TeamPromotion } from '../types';
 
 /** Where adverts can be put. Two spaces show nowhere now; adverts that were kept still name them. */
-export const V345_SPACES: Record<Space, [name: Word, where: Word]> = {
+const V345_SPACES: Record<Space, [name: Word, where: Word]> = {
   top: ['Explore banner', 'The moving banner at the end of Explore'],
   cat: ['Category strip', 'Not shown in the app now'],
   plan: ['Plan my day', 'The wide space on Plan my day, with video'],

@@ -26,7 +26,7 @@ export function captainBlock(): Html {
 }
 
 /** Draws the row with the current choice. */
-export const v316CapRe = (): void => redraw($('v316cap'), captainBlock());
+const v316CapRe = (): void => redraw($('v316cap'), captainBlock());
 
 export function v316Anyone(): void {
   V316.capt = { id: 0, name: '', pick: true };

@@ -16,7 +16,7 @@ import { toast } from '../../shell/toast';
 import type { CrewBoat, CrewBoats, CrewTrip } from '../types';
 
 /** A crew lets the owner of the boat follow it until the trip ends. One trip is on at a time. */
-export const V330 = {
+const V330 = {
   trip: null as CrewTrip | null,
   /** What follows the phone. */
   tpos: undefined as number | undefined,

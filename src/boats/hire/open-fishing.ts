@@ -23,7 +23,7 @@ const row = (trip: SharedTrip): Html =>
     trip.session && html` · ${label(trip.session)}`
   }</small></span><button class="btn plain" aria-label="Join ${trip.name}" ${tap('joinT', trip.id)}>Join</button></article>`;
 
-export function tripsHtml(): Html {
+function tripsHtml(): Html {
   const all = trips();
   return all.length
     ? html`<div class="x-card">${all.map(row)}</div>`

@@ -70,7 +70,7 @@ function boatShapes(boats: LiveBoat[], own?: LiveBoat): Element[] {
 let due = false;
 
 /** Draws the boats where they are now, and nothing else. */
-export function drawBoats(): void {
+function drawBoats(): void {
   const layer = $('boatLayer');
   due = false;
   if (!layer) return;
@@ -95,7 +95,7 @@ const SOON = 120;
 let drawing: ReturnType<typeof setTimeout> | undefined;
 
 /** Draws them a moment later, once for calls that come together; a map that moves draws them when it rests. */
-export function renderMapSoon(): void {
+function renderMapSoon(): void {
   clearTimeout(drawing);
   drawing = setTimeout(() => {
     if (MC.moving) due = true;
@@ -104,7 +104,7 @@ export function renderMapSoon(): void {
 }
 
 /** The ride has changed: its boat is where it is now. */
-export const btMapRide = (): void => renderMapSoon();
+const btMapRide = (): void => renderMapSoon();
 
 /** Shows the way between two jetties; without one of them there is none. */
 export function btShowRouteOnMap(from?: Jetty, to?: Jetty): void {
@@ -120,7 +120,7 @@ const CLOSE_W = 120;
 let next: ReturnType<typeof setTimeout> | undefined;
 
 /** Reads where the boats are while somebody can see them, and again a little later. */
-export async function btLiveRefresh(): Promise<void> {
+async function btLiveRefresh(): Promise<void> {
   clearTimeout(next);
   if (SV.on && S.tab === 'ramani' && vb[2] < CLOSE_W && !document.hidden) {
     const live = await api<LiveBoat[]>('GET', 'boats/live').catch(() => undefined);

@@ -25,7 +25,7 @@ export interface Sky {
   sunset: number;
 }
 
-export type Warning = 'too low' | 'too high' | 'dark';
+type Warning = 'too low' | 'too high' | 'dark';
 
 export interface PlannedStop {
   stop: string;
@@ -88,7 +88,7 @@ function* orders(list: string[], first = list.length): Generator<string[]> {
   }
 }
 
-export interface Arranged {
+interface Arranged {
   stops: string[];
   leaves: number;
   /** Every stop has the tide and the light that it needs. */

@@ -28,7 +28,7 @@ const card = (sail: Sail): Html =>
 
 const isTheirs = ({ mode, host, mine }: Sail): boolean => mode === 'shared' || host || mine > 0;
 
-export function k23TodayRow(): Html {
+function k23TodayRow(): Html {
   const sails = (todaysSails() ?? []).filter(isTheirs).slice(0, MOST);
   if (!sails.length) return nothing;
   return html`${v341H('Sailing today', html`<button ${tap('k23Today')}>See all</button>`)}<div class="hscroll sl-ts">${sails.map(

@@ -8,7 +8,7 @@ import type { SailKind } from '../types';
 /** What the tide and the light of today say about a kind of sail. */
 
 /** Today's highest water in the light, as a decimal hour; none without tide data. */
-export const k23Hi = (): number | undefined => highWater(townDay());
+const k23Hi = (): number | undefined => highWater(townDay());
 
 const hours = (time: string): number => Number(time.slice(0, 2)) + Number(time.slice(3)) / 60;
 

@@ -13,7 +13,7 @@ export const sampleMark = (sample?: boolean): Html | false =>
   sample === true && html`<i class="sl-s">SAMPLE</i>`;
 
 /** A dot for each seat; those before the gap let the sail go. */
-export const k23Seats = ({ seats, taken, min }: Pick<Sail, 'seats' | 'taken' | 'min'>): Html =>
+const k23Seats = ({ seats, taken, min }: Pick<Sail, 'seats' | 'taken' | 'min'>): Html =>
   html`<span class="sl-d" aria-hidden="true">${Array.from(
     { length: seats },
     (_, i) => html`<i class="${i < taken && 'on'} ${i === min - 1 && 'min'}"></i>`,

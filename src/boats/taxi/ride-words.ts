@@ -6,7 +6,7 @@ import { isForLater } from './ride';
 
 /** How a ride is told, in each of its states. */
 
-export interface Told {
+interface Told {
   icon: string;
   look: 'good' | 'bad' | 'wait' | '';
   title: Html;

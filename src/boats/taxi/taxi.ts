@@ -24,7 +24,7 @@ import { btRunsHTML } from './runs';
 
 /** The boat taxi: a route, and what can be done with it. */
 
-export interface BoatChoice {
+interface BoatChoice {
   cls?: BoatClass;
   kind?: RideKind;
   tab?: TaxiTab;
@@ -77,7 +77,7 @@ const ends = (end: 'from' | 'to', id: string, name: Html): Html =>
       html`<option value="${jetty.id}" ${jetty.id === BT[end] && html`selected`}>${jetty.name}</option>`,
   )}</select></div>`;
 
-export const btShell = (body: Html): Html =>
+const btShell = (body: Html): Html =>
   html`<div id="btS">${sheetHead(html`⛵ Boat taxi`, {
     tools: html`<button class="link" ${tap('btTab', 'captain')}>I run boats</button>`,
   })}<div class="bt-way">${ends('from', 'btFrom', html`From`)}<button class="x-ib" title="Swap" aria-label="Swap" ${tap(
@@ -106,7 +106,7 @@ const LATER: Record<Exclude<TaxiTab, 'now'>, () => Promise<Html>> = {
 const cacheTab = new Map<string, Html>();
 const tabKey = (): string => [BT.tab, BT.from, BT.to, whose(), S.lang].join(' ');
 
-export function btDraw(): void {
+function btDraw(): void {
   if (BT.tab !== 'now') return void drawLater(BT.tab);
   const quote = quoteNow();
   show(quote ? html`${captainBlock()}${rideNow(quote)}` : V38_SK);

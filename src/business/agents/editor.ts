@@ -269,10 +269,11 @@ export function v36VidSave(at: number): void {
 }
 
 export function v36VidMove(at: number, by: number): void {
-  v36VidSave(at);
   const { videos } = ED.now;
   const [one, other] = [videos[at], videos[at + by]];
+  // At either end it stays where it is, and its sheet too.
   if (!one || !other) return;
+  v36VidSave(at);
   videos[at + by] = one;
   videos[at] = other;
   v34BizMed();

@@ -57,7 +57,7 @@ export async function k26RepCopy(): Promise<void> {
   );
 }
 
-export const asText = ({ as_of, people, total, by_trade, note }: CountyReport): string =>
+const asText = ({ as_of, people, total, by_trade, note }: CountyReport): string =>
   [
     k29T('Marhalo Zandrel licence help, as of {1}', nice(as_of)),
     `${k29T('People who asked')}: ${people}`,

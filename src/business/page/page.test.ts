@@ -11,7 +11,9 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { qzBack } from '../../shell/back/back';
+import { around } from '../../shell/hooks';
 import { type Action, call, run } from '../../shell/operations-table';
+import { isOpen } from '../../shell/sheets/sheets';
 import { shownView } from '../../shell/views/views';
 import { installBusiness } from '../install';
 
@@ -114,3 +116,23 @@ test('back from the map leads to the business that was looked for there, then to
   qzBack();
   expect(shownView()!.id).toBe('v-discover');
 }, 40_000);
+
+test('the team puts the films of a business in order; at either end a film stays, with its sheet', async () => {
+  await as('admin');
+  const films = ['First', 'Second'].map(caption => ({ url: '/uploads/a.webm', poster: '', caption }));
+  around('api', 'films', (next, method, path, ...more) =>
+    path === 'admin/biz/upepo'
+      ? Promise.resolve({ level: 'content', name: 'Upepo', gallery: [], socials: {}, videos: films })
+      : next(method, path, ...more),
+  );
+  await run(call('v34BizEdit', 'upepo'));
+  const caption = async (at: number): Promise<string> => {
+    await run(call('v36Vid', at));
+    return document.querySelector<HTMLInputElement>('#bizVid [name="caption"]')!.value;
+  };
+  expect(await caption(0)).toBe('First');
+  await press('Move earlier');
+  expect(isOpen('sheet2')).toBe(true);
+  await press('Move later');
+  expect([isOpen('sheet2'), await caption(0), await caption(1)]).toEqual([false, 'Second', 'First']);
+});

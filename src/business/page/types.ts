@@ -1,7 +1,7 @@
 import type { Provider } from '../../places/types';
 
 /** Addresses elsewhere, by network: website, instagram, donate, … */
-export type Socials = Record<string, string>;
+type Socials = Record<string, string>;
 
 /** A business as everybody may know it: the answer of GET biz/:slug. */
 export interface BizProfile extends Provider {

@@ -40,7 +40,7 @@ export const textField = (
   });
 
 /** A choice; a value that the list does not have is one more choice. */
-export function choiceField(
+function choiceField(
   name: string,
   title: Word | Html,
   known: string,

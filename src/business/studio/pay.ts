@@ -74,7 +74,7 @@ const way = (): Html =>
 
 const details = (): Detail[] => METHODS[STU.pm].details(STU.p!.payout);
 
-export const stuPayF = (): Html =>
+const stuPayF = (): Html =>
   html`<div class="stu-2">${details().map(([name, title, known = '', placeholder]) =>
     textField(name, title, known, {
       longest: 60,

@@ -77,7 +77,7 @@ async function edited(file: File, shape: EditorOptions): Promise<SentMedia | und
 
 // ---- the gallery ----
 
-export function stuGalDraw(): void {
+function stuGalDraw(): void {
   const last = STU.gal.length - 1;
   const tile = (path: string, at: number): Html =>
     html`<div class="m-tile"><img src="${stuT(path)}" alt=""><button class="del" aria-label="Remove" ${tap(
@@ -144,7 +144,7 @@ export async function stuPic(field: HTMLInputElement, which: 'logo' | 'cover'): 
 
 // ---- films ----
 
-export function stuVidDraw(): void {
+function stuVidDraw(): void {
   const { videos } = STU.p!;
   const tile = ({ url, poster }: ProviderProfile['videos'][number]): Html =>
     html`<div class="m-tile">${poster && html`<img src="${stuT(poster)}" alt="">`}${ki('play')}<button class="del" aria-label="Remove" ${tap(

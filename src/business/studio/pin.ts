@@ -35,7 +35,7 @@ export function stuSeePin(): void {
 }
 
 /** The number of the building under a point; empty when the first one there has none. */
-export function stuBldAt([x, y]: MapPoint): string {
+function stuBldAt([x, y]: MapPoint): string {
   if (!stInit()) return '';
   const house = ST.b.find(
     ({ bb, pts }) => x >= bb[0] && y >= bb[1] && x <= bb[2] && y <= bb[3] && pInPoly(x, y, pts),

@@ -21,7 +21,7 @@ type Row = keyof typeof ROWS;
 type Remove = (typeof ROWS)[Row]['remove'];
 
 /** The tiles; `remove` is called with the place of the one that is to go. */
-export const cmPreHTML = (list: PostMedia[], remove: Remove): Html =>
+const cmPreHTML = (list: PostMedia[], remove: Remove): Html =>
   join(list.map((one, at) => tile(one, html`<button aria-label="Remove" ${tap(remove, at)}>✕</button>`)));
 
 const tile = (one: PostMedia, removing: Html): Html =>

@@ -15,7 +15,7 @@ import { draftFor, forgetDraft } from './draft';
 const answered = storedJson<number[]>('qz30-asked', []);
 const MOST = 50;
 
-export const k30Asked = (): number[] => answered.get();
+const k30Asked = (): number[] => answered.get();
 
 /** This booking is not asked about again. */
 export const asked = (order: number): boolean => answered.set([...k30Asked(), order].slice(-MOST));

@@ -9,7 +9,7 @@ import { k30St } from '../replies/stickers';
 const GREET: readonly Sticker[] = ['palm', 'donkey', 'sun', 'dhow'];
 
 /** Shows the way in to who is not signed in; false for members, and where there is no server to ask. */
-export function k33Members(): boolean {
+function k33Members(): boolean {
   const body = $('jamiiBody');
   if (!body || !SV.base || SV.user || SV.token) return false;
   draw(

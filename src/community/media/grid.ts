@@ -26,7 +26,7 @@ export function cmMediaHTML(post: CommunityPost): Html {
 }
 
 /** One tile; a tap opens it large. */
-export function cmItem({ id, media }: CommunityPost, one: SentMedia, index: number, extra: Part): Html {
+function cmItem({ id, media }: CommunityPost, one: SentMedia, index: number, extra: Part): Html {
   const [at, all] = [index + 1, media.length];
   const name = one.kind === 'video' ? html`Video ${at} of ${all}` : html`Photo ${at} of ${all}`;
   const shape = all === 1 && shapeOf(one);

@@ -126,7 +126,7 @@ async function send(
 }
 
 /** One more reply to a post. */
-export function k30Bump(id: number): void {
+function k30Bump(id: number): void {
   const post = k30Find(id);
   if (post) post.comments++;
   k30Redraw(id);

@@ -24,7 +24,7 @@ import type { HelpRequest } from './types';
 /** The category that the board shows; empty for all. */
 export const RQ = { cat: '' };
 
-export const offersText = (count: number): Html => (count === 1 ? html`1 offer` : html`${count} offers`);
+const offersText = (count: number): Html => (count === 1 ? html`1 offer` : html`${count} offers`);
 
 export const stateText = ({ status }: HelpRequest): Html =>
   status === 'open' ? label('Open|state') : label('Closed|state');

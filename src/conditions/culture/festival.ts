@@ -21,7 +21,7 @@ import { type Festival, FUN } from './state';
 export const festivalChanged = hookPoint('festivalChanged', (): void => {});
 
 /** Month and day of the Islamic calendar; nothing on a phone that doesn't know it. */
-export function funIslamic(day: string): { m: number; d: number } | undefined {
+function funIslamic(day: string): { m: number; d: number } | undefined {
   const date = hijri(day);
   return Number.isFinite(date.m + date.d) ? date : undefined;
 }

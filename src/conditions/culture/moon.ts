@@ -2,7 +2,7 @@ import { type Html, html } from '../../shell/markup';
 import type { Word } from '../../words';
 import { v349Moon } from '../today/moon';
 
-export interface MoonPhase {
+interface MoonPhase {
   /** Days since the new moon. */
   age: number;
   /** How much of it is lit, 0 to 1. */

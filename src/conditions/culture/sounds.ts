@@ -94,7 +94,7 @@ export function funSoundPicked(field: HTMLInputElement): void {
   if (file) funSoundFile(file);
 }
 
-export function funSoundFile(file: Blob): void {
+function funSoundFile(file: Blob): void {
   if (!funNeed(call('funSounds'))) return;
   URL.revokeObjectURL(naming.address);
   Object.assign(naming, { file, address: URL.createObjectURL(file), title: '' });

@@ -24,7 +24,7 @@ interface Spot {
 const SCENIC = ['view', 'beach'];
 
 /** All of them, the nearest first. */
-export function funSpotsList(): Spot[] {
+function funSpotsList(): Spot[] {
   const here = whereNow();
   return plAll()
     .filter(({ cat }) => SCENIC.includes(cat))

@@ -26,7 +26,7 @@ export const funSurprise = (): void =>
   );
 
 /** The occasion in one sentence; Yavo reads English. */
-export function surpriseText(form: HTMLFormElement): string {
+function surpriseText(form: HTMLFormElement): string {
   const [day, budget, love] = ['day', 'budget', 'love'].map(name => typed(form, name));
   const people = Math.max(1, Math.round(Number(typed(form, 'people'))) || 1);
   return `${typed(form, 'occasion')} surprise in Zandrel${day && ` on ${day}`} for ${people} people${

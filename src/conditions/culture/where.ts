@@ -17,7 +17,7 @@ const SEARCH = 12_000;
 const inTown = ([lat, lng]: Place): boolean => lat >= SOUTH && lat <= NORTH && lng >= WEST && lng <= EAST;
 
 /** Where something was found: where the phone is, else where the person taps the map. `still` says whether that matters. */
-export function funWhere(then: (place: Place) => void, still = (): boolean => true): void {
+function funWhere(then: (place: Place) => void, still = (): boolean => true): void {
   const byHand = (message = html`👆 Tap the spot on the map`): void => {
     if (still()) plPick(then, message);
   };

@@ -23,7 +23,7 @@ async function sections(): Promise<Section[]> {
   return told?.sections?.length ? told.sections : V3_ESS;
 }
 
-export const fold = (title: Html | string, inside: Html, open = false): Html =>
+const fold = (title: Html | string, inside: Html, open = false): Html =>
   html`<details class="gd-fold" ${open && 'open'}><summary><b>${title}</b></summary>${inside}</details>`;
 
 const section = ({ title, lines }: Section, at: number): Html =>

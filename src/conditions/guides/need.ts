@@ -8,7 +8,7 @@ export function v3Need(): boolean {
   return Boolean(SV.base);
 }
 
-export interface Position {
+interface Position {
   lat: number;
   lng: number;
 }

@@ -95,7 +95,7 @@ const walking = (walk: Walk): Html =>
     html`Emergency: call 999`,
   )}</div></div></div>`;
 
-export function v330WalkSheet(): void {
+function v330WalkSheet(): void {
   if (HOME.walk) openSheet(walking(HOME.walk));
 }
 
@@ -166,7 +166,7 @@ function leftFrom({ latitude, longitude }: GeolocationCoordinates): number | und
 let sending = false;
 
 /** Tells the host where the guest is, or that they are home. What is not heard goes again with the next turn. */
-export async function v330WalkPos(): Promise<void> {
+async function v330WalkPos(): Promise<void> {
   const { walk } = HOME;
   if (!walk || sending) return;
   if (now() - walk.begun > LASTS) return ended(html`The link to your host has ended after 2 hours.`);

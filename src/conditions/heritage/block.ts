@@ -32,7 +32,7 @@ const marks = ({ unesco }: HeritageSite, page?: SitePage): Html =>
 const whole = (page: SitePage): Html =>
   html`${paragraphs(page.history)}${timeline(page.timeline)}${visiting(page.visit)}${sourceList(page.sources)}${page.thin && thinNote()}`;
 
-export function v335Block(site: HeritageSite, item?: CatalogueItem): Html {
+function v335Block(site: HeritageSite, item?: CatalogueItem): Html {
   const page = V334.pages[site.slug];
   const open = shown === site.slug && page !== undefined;
   return html`<section class="he" id="heBlock" data-site="${site.slug}">${marks(site, page)}<p class="he-lead">${wholeText(site.summary)}</p>${walkThrough(

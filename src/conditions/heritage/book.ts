@@ -18,7 +18,7 @@ import { paragraphs, picture, sourceList } from './parts';
 
 /** All places of the town's past, by their kinds, and the topics of its culture. */
 
-export const v336Card = ({ id, title, imgs: [first], media = [], sub }: FeedEntry): Html =>
+const v336Card = ({ id, title, imgs: [first], media = [], sub }: FeedEntry): Html =>
   html`<button class="he-pic" ${tap('v336View', 'place', id)}>${picture(title, first ? { f: first } : undefined)}<b>${title}</b><small>${joined(
     sub,
     media.length > 1 && k29T('{1} photos', media.length),

@@ -51,7 +51,7 @@ const MOST_PEOPLE = 60;
 const picked = (): HeritageSite[] => V334.sites?.filter(({ slug }) => V335.pick.has(slug)) ?? [];
 
 /** What the ticked sites take. */
-export function v335Est() {
+function v335Est() {
   const sites = picked();
   const { hours, boat } = dayTripTakes(sites, V335.boat);
   return {

@@ -21,7 +21,7 @@ type Planned = Pick<HeritageSite, 'slug' | 'name'>;
 
 const BEGINNING = 110;
 
-export const v334Card = ({ slug, name, kind, period, unesco, summary, photo }: HeritageSite): Html =>
+const v334Card = ({ slug, name, kind, period, unesco, summary, photo }: HeritageSite): Html =>
   html`<button class="he-card" ${tap('v334Site', slug)}>${picture(name, photo)}<span><b>${name}</b><small>${joined(
     wholeText(kind),
     wholeText(period),

@@ -94,7 +94,7 @@ async function refresh(): Promise<void> {
   if (hunts !== before && K19S.tab === 'hunt') todayAgain();
 }
 
-export function k21HuntList(): Html {
+function k21HuntList(): Html {
   if (!SV.on) return listOf(known());
   void refresh();
   return K21.hunts ? listOf(K21.hunts) : html`<p class="ht-none" role="status">Looking for hunts…</p>`;

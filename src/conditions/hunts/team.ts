@@ -70,7 +70,7 @@ export function k21EdDraw(): void {
 }
 
 /** Takes over what stands in the form. */
-export function k21EdKeep(): void {
+function k21EdKeep(): void {
   const form = $('k21e')?.querySelector('form');
   if (!K21.ed || !form) return;
   const data = new FormData(form);

@@ -8,7 +8,7 @@ import { phraseRows } from './rows';
 import type { Phrases } from './word-list';
 
 /** The first words of a visitor. A phrase as it stands here is also the name of its recording. */
-export const V330_PHR: Phrases = [
+const V330_PHR: Phrases = [
   [
     'Greetings',
     [

@@ -11,7 +11,7 @@ import { FUN } from '../../town/conditions/tides';
 const HOUR = 3_600_000;
 
 /** The level of the sea each half hour of the town's day, from midnight to midnight. */
-export function getTideDay(): number[] {
+function getTideDay(): number[] {
   const midnight = townMoment(townDay());
   return Array.from({ length: 49 }, (_, half) => getConditions(new Date(midnight + (half * HOUR) / 2)).level);
 }

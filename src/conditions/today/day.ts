@@ -20,7 +20,7 @@ import { trail } from './trail';
 const DAY = 86_400_000;
 
 /** Every day has its word. */
-export function v349Word(at: number): readonly [phrase: string, meaning: Word] {
+function v349Word(at: number): readonly [phrase: string, meaning: Word] {
   const all = K19_WORDS.flatMap(([, pairs]) => pairs);
   return all[Math.floor(at / DAY) % all.length]!;
 }

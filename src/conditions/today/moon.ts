@@ -8,7 +8,7 @@ const NEW = Date.UTC(2000, 0, 6, 18, 14);
 /** So many days a moon counts as new or full. */
 const AROUND = 1.2;
 
-export interface Moon {
+interface Moon {
   /** Days since the new moon. */
   age: number;
   nm: Word;

@@ -36,7 +36,7 @@ export function turns(at: number): { lo?: number; hi?: number } {
   return found;
 }
 
-export interface TideNote {
+interface TideNote {
   /** There is a tide table for that moment. */
   ok: boolean;
   lo?: number;

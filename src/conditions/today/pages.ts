@@ -48,7 +48,7 @@ export function passportTab(): Html {
 const mark = (done: boolean): Html => html`<span class="k19m ${done && 'on'}">${ki('star')}</span>`;
 
 /** Five tastes of the town; a tick is kept under the name. */
-export const K19_DISH: [name: string, line: Word][] = [
+const K19_DISH: [name: string, line: Word][] = [
   ['Samaki wa kupaka', 'Grilled fish in coconut sauce'],
   ['Biryani', 'Spiced rice, a Zandrel feast dish'],
   ['Viazi karai', 'Fried spiced potatoes, street food'],

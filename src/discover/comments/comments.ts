@@ -25,7 +25,7 @@ const sheet = (): Html =>
 
 const field = (): HTMLInputElement => $<HTMLInputElement>('v31Ci')!;
 
-export const v31CRow = (comment: Comment): Html => saidRow(comment, 'c31-', call('v31CDel', comment.id));
+const v31CRow = (comment: Comment): Html => saidRow(comment, 'c31-', call('v31CDel', comment.id));
 
 /** Nobody is told that nothing was said when it only could not be read. */
 const none = (read: boolean, title: string): Html =>

@@ -45,7 +45,7 @@ const none = (said?: Said): Html =>
     ? html`<div class="dp-none"><b>No reviews yet</b><p>Been here? Say what it was like.</p></div>`
     : html`<div class="dp-none"><b>The reviews did not arrive</b><p>They need a signal. Open them again in a moment.</p></div>`;
 
-export const v336RRow = (review: Review): Html => saidRow(review, 'k6r-', call('v336RDel', review.id));
+const v336RRow = (review: Review): Html => saidRow(review, 'k6r-', call('v336RDel', review.id));
 
 export async function v336Reviews(key: string, title = ''): Promise<void> {
   panel('k6rv', 'Reviews', sheet);

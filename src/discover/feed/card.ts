@@ -11,7 +11,7 @@ import { type Html, html, isEmpty } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 
 /** A card of the Discover grid as a record; features change it before its markup is written. */
-export interface DiscoverCard {
+interface DiscoverCard {
   picture: Html;
   badge?: Html;
   open: Action;

@@ -196,7 +196,7 @@ export function v36PlayNew(): void {
 }
 
 /** The strip of the week's new listings; one alone makes none. */
-export function v36Week(): Html | false {
+function v36Week(): Html | false {
   const fresh = DB.items
     .filter(item => isOfWeek(item) && (!qzfOn() || v331Pass(itemEntry(item), item)))
     .slice(0, MOST_NEW);

@@ -78,7 +78,7 @@ export const v30Grid = hookPoint('v30Grid', async (): Promise<void> => {
  * Draws the next cards. The first come into the page as they are written; later ones together, when somebody may be
  * scrolling and each change of the page costs a frame.
  */
-export async function v31GridMore(): Promise<void> {
+async function v31GridMore(): Promise<void> {
   const mine = drawing;
   const from = shown.many;
   const next = shown.list.slice(from, from + BATCH);

@@ -22,7 +22,7 @@ const PICTURES: Record<SavedMark['t'], (id: string) => (string | undefined)[]> =
 };
 
 /** Copies pictures into the phone's own store; those that are there already stay. */
-export async function v37Keep(addresses: readonly (string | undefined)[]): Promise<void> {
+async function v37Keep(addresses: readonly (string | undefined)[]): Promise<void> {
   if (!('caches' in globalThis)) return;
   const store = await caches.open('qz-saved');
   for (const address of [...new Set(addresses)]

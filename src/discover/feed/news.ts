@@ -13,7 +13,7 @@ import type { NewsCounts } from '../types';
 
 /** What is new since the person last looked: marks, counts and the order of the feed. */
 
-export type Badge = 'discover' | 'shop' | 'service' | 'events' | 'posts' | 'fish';
+type Badge = 'discover' | 'shop' | 'service' | 'events' | 'posts' | 'fish';
 
 /** When each part of the app was last seen, in seconds. */
 const seenAt = storedJson<Partial<Record<Badge, number>>>('qz36-seen', {});
@@ -58,7 +58,7 @@ function forget(badge: Badge): void {
   } else news[badge] = 0;
 }
 
-export function v36Count(badge: Badge): number {
+function v36Count(badge: Badge): number {
   const { news } = V36;
   if (!news) return 0;
   return badge === 'discover' ? news.items.n + news.biz.n : (news[badge] ?? 0);

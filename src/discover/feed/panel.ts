@@ -9,7 +9,7 @@ import type { Word } from '../../words';
 
 /** Panels that slide up over everything, the reels too: comments, reviews, sharing, choosing a category. */
 
-export type PanelId = 'v31Cm' | 'v31Sh' | 'k6rv' | 'krPick';
+type PanelId = 'v31Cm' | 'v31Sh' | 'k6rv' | 'krPick';
 
 /** The open panels, the newest last. */
 const open = new Set<PanelId>();

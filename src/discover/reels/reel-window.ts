@@ -52,7 +52,7 @@ const inView = (): number => {
 };
 
 /** Turns to the reel that has come into view. */
-export function v36Fill(): void {
+function v36Fill(): void {
   if (!v36Open()) return;
   const k = inView();
   const before = V36.cur;

@@ -24,7 +24,7 @@ interface Origin {
 }
 
 /** Where distances begin: at the phone, else in the middle of the area that is looked at. */
-export function k27From(): Origin | undefined {
+function k27From(): Origin | undefined {
   if (S.gps && phoneAt()) {
     const at: Origin['at'] = [S.gps.lat, S.gps.lng];
     return { at, area: nearestArea(at) };

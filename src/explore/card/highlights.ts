@@ -4,7 +4,7 @@ import { type Html, html, label, nothing } from '../../shell/markup';
 import type { Word } from '../../words';
 
 /** What a guest looks for first, by the words of a listing. Their icons stand in highlights.svg in the same order. */
-export const K27_HL: [words: RegExp, name: Word][] = [
+const K27_HL: [words: RegExp, name: Word][] = [
   [/wi-?fi/i, 'Wi-Fi'],
   [/breakfast/i, 'Breakfast'],
   [/seafront|sea view|beach/i, 'By the sea'],

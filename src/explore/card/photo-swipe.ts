@@ -16,7 +16,7 @@ const FAR = 36;
 const AGAIN = 500;
 
 /** Shows the next photo of a card, or the one before; behind the last comes the first. */
-export function k27Photo(button: HTMLElement, step: 1 | -1): void {
+function k27Photo(button: HTMLElement, step: 1 | -1): void {
   const count = Number(button.dataset.ph);
   const at = (Number(button.dataset.i ?? 0) + step + count) % count;
   const item = v30Item(button.dataset.id!);

@@ -47,7 +47,7 @@ const leadLine: Draw = category =>
 const keepExploring: Row = { name: 'keep exploring', draw: k29PageEnd };
 
 /** Everything on a category page, from top to bottom. */
-export const PAGE: Row[] = [
+const PAGE: Row[] = [
   { name: 'filter', draw: () => qzfOn() && v331FBtn() },
   { name: 'lead line', draw: leadLine },
   { name: 'tiles', whole: true, draw: k23Tiles },
@@ -76,7 +76,7 @@ export const PAGE: Row[] = [
 ];
 
 /** The groups of people who make things together have a page of their own kind. */
-export const GROUPS_PAGE: Row[] = [{ name: 'groups page', draw: groupsPage }, keepExploring];
+const GROUPS_PAGE: Row[] = [{ name: 'groups page', draw: groupsPage }, keepExploring];
 
 function drawn({ name, whole, draw }: Row, category: string): PageBlock[] {
   if (whole && V341.sub) return [];

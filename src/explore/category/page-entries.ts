@@ -7,7 +7,7 @@ import { v341Rank } from './order';
 import { V341 } from './state';
 
 /** What the blocks of one page have in common: read once for each drawing. */
-export interface Shown {
+interface Shown {
   /** Everything of the category, listing by listing. */
   all: FeedEntry[];
   /** The listings that fit the chosen sub-group and area. */

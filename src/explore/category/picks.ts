@@ -68,6 +68,7 @@ const topPicks = (category: string): List =>
     more: html`<button ${tap('v341Grid')}>${inGrid() ? html`Rows` : html`Grid`}</button><button ${tap(
       'v341Find',
       category,
+      true,
     )}>See all</button>`,
     most: BEST,
   });

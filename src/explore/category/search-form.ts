@@ -101,13 +101,13 @@ export function v341When(category: string): void {
   });
 }
 
-/** Searches what the form says. */
-export function v341Find(category: string): void {
+/** Searches what the form says; `all` leaves the people out, as long as nobody has said how many come. */
+export function v341Find(category: string, all = false): void {
   const q = category === 'stay' ? '' : V341.q.trim();
   if (category === 'shop' && !q) return void goOn(call('shopZandrel'));
   const { area, sub } = V341;
   Object.assign(V42, { tab: resultsTab(category), q, area, sub: q ? '' : sub, f: {}, map: false });
-  if (category === 'stay') takeGuests();
+  if (category === 'stay' && !all) takeGuests();
   goOn(call('v42Results'));
 }
 

@@ -41,7 +41,7 @@ function category(key: string): Html {
   )}>${ki(iconOf(key))}<span>${shortName(key)}</span></button>`;
 }
 
-export const topBar = (): Html =>
+const topBar = (): Html =>
   html`<header id="k11top"><button class="v34-bk" aria-label="Back" ${tap('qzBack')}>${ki('back')}</button><nav class="k11ic hscroll k22m" aria-label="Categories">${[
     ...V45_ORD,
     ...Object.keys(V343_C),

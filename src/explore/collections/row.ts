@@ -19,7 +19,7 @@ const collage = ({ items }: Collection): Html => {
 const card = (one: Collection): Html =>
   html`<button class="col-c" ${tap('k27ColOpen', one.id)}>${collage(one)}<b>${one.title}</b><small>${one.items.length} places and things</small></button>`;
 
-export function k27ColHTML(): Html {
+function k27ColHTML(): Html {
   const shown = K27.col.filter(isShown);
   return shown.length
     ? html`<h3>Collections</h3><div class="v39-row hscroll">${shown.map(card)}</div>`

@@ -17,7 +17,7 @@ import { pageTaste, type TasteProfile, v341Budget, v341Prof } from './taste';
 
 /** What suits this hour, this place, the purse, and what was opened before. */
 
-export interface ForYouPick {
+interface ForYouPick {
   e: FeedEntry;
   /** Its category. */
   k: string;

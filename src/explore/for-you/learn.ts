@@ -56,7 +56,7 @@ export function cartLearned(id: string): void {
 export const popular = { now: {} as Record<string, number>, area: {} as Record<string, number> };
 
 /** Reads the counts once a run; without them nothing is called popular. */
-export async function v341Top(): Promise<void> {
+async function v341Top(): Promise<void> {
   if (!SV.on) return;
   const { now = [], area = [] } = await api<PopularKinds>('GET', 'learn/top');
   popular.now = Object.fromEntries(now.map(([k, s, count]) => [`${k}/${s}`, count]));

@@ -7,7 +7,7 @@ import type { Opened } from './opened';
 /** What was opened on this phone, and what it says about the person's taste. It never leaves the phone. */
 
 /** One thing that was opened: category, sub-group, area, which one, and when. */
-export interface OpenedMark {
+interface OpenedMark {
   k: string;
   s: string;
   a: string;

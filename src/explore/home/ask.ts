@@ -10,7 +10,7 @@ const guests = (): Html => (V42.n === 1 ? html`1 guest` : html`${V42.n} guests`)
 const people = (): Html => (V42.n === 1 ? html`1 person` : html`${V42.n} people`);
 
 /** What is being looked for already: days and people. */
-export function v45AskLine(category: CategoryKey): Html {
+function v45AskLine(category: CategoryKey): Html {
   const { a, b, nSet } = V42;
   if (category === 'her') return html`Towns, forts, mosques, ruins and culture`;
   if (category === 'boats') return html`A boat from any jetty, now`;

@@ -9,7 +9,7 @@ import { saving } from './pictures';
 
 /** The cards of the explore sheet come to life one after another: a slow zoom, and the film where there is one. */
 
-export const ML = {
+const ML = {
   /** The card picture that plays now. */
   cur: null as HTMLElement | null,
   /** When the person last touched a card or scrolled. */
@@ -33,7 +33,7 @@ function filmOf(card: HTMLElement): HTMLVideoElement | null {
 }
 
 /** Plays one card; the one before it stops. */
-export function mlPlay(card: HTMLElement): void {
+function mlPlay(card: HTMLElement): void {
   stop(ML.cur);
   ML.cur = card;
   requestAnimationFrame(() => card.classList.toggle('playing', ML.cur === card));
@@ -64,13 +64,13 @@ function wellSeen(card: Element): boolean {
 }
 
 /** The card pictures that may play. */
-export const mlVisible = (): HTMLElement[] =>
+const mlVisible = (): HTMLElement[] =>
   S.tab === 'ramani'
     ? [...rows].flatMap(row => [...row.querySelectorAll<HTMLElement>(PICTURE)]).filter(wellSeen)
     : [];
 
 /** Passes the turn to the next card. */
-export function mlTick(): void {
+function mlTick(): void {
   if (document.hidden || MC.moving || now() - ML.hold < HELD) return;
   const cards = mlVisible();
   const next = cards[(cards.indexOf(ML.cur!) + 1) % cards.length];

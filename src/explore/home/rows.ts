@@ -5,7 +5,7 @@ import { goOn } from '../../shell/views/go-on';
 import { v341Log } from '../for-you/opened';
 import { V45 } from '../state';
 import { outOfView, sectionsDrawn } from './home';
-import { drawSection, everything } from './sections';
+import { drawSection } from './sections';
 
 /** Chooses a group of a category; the chosen one again shows all. */
 export const v45Sub = (category: CategoryKey, group: string): void =>
@@ -26,9 +26,6 @@ export function showGroup(category: CategoryKey, group?: string): void {
   const chosen = row.querySelector<HTMLElement>('[aria-pressed="true"]');
   if (group && chosen) row.scrollLeft = outOfView(chosen) ?? left;
 }
-
-/** Opens everything of a category, or of its chosen group. */
-export const v45All = (category: CategoryKey): void => void goOn(everything(category));
 
 /** Plays the films of a row, from one of them on. */
 export function v45Play(row: string, index: number): void {

@@ -75,7 +75,7 @@ function introduction(list: readonly CatalogueItem[]): Html {
 const areaChip = (area: string, name: string | Html = area): Html =>
   html`<button aria-pressed="${String(open.area === area)}" ${tap('seaArea', area)}>${name}</button>`;
 
-export function v331ExpHTML(): Html {
+function v331ExpHTML(): Html {
   const list = shown();
   const areas = areaNames();
   const picture = list.find(item => item.photos?.[0])?.photos?.[0];

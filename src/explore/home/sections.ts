@@ -83,7 +83,7 @@ const bestOf = (group: Group): Group => ({
 });
 
 /** The inside of a section. */
-export function v45Sec(category: CategoryKey, section: Section): Html {
+function v45Sec(category: CategoryKey, section: Section): Html {
   const { first, row, instead } = section;
   const all = everything(category);
   const end = endCard(category, all);

@@ -11,7 +11,7 @@ import { $, draw } from '../../shell/page';
 import type { Word } from '../../words';
 
 /** A button of the category bar. */
-export interface CategoryTab {
+interface CategoryTab {
   /** A category whose section stands in the sheet. */
   key?: string;
   icon: string;
@@ -43,7 +43,7 @@ const added = (key: string): CategoryTab => ({
 const IN_BAR = ['food', 'prop'];
 
 /** The category bar: the sections in their order, then the added categories that people ask for most. */
-export const v39Tabs = hookPoint('v39Tabs', (): CategoryTab[] => [
+const v39Tabs = hookPoint('v39Tabs', (): CategoryTab[] => [
   ...V39_T.map(({ k, ic }) => ({
     key: k,
     icon: ic,
@@ -54,7 +54,7 @@ export const v39Tabs = hookPoint('v39Tabs', (): CategoryTab[] => [
 ]);
 
 /** What stands behind "more". */
-export function k28RestList(): CategoryTab[] {
+function k28RestList(): CategoryTab[] {
   return [
     ...Object.keys(V343_C)
       .filter(key => !IN_BAR.includes(key))

@@ -117,7 +117,7 @@ function found(anew: boolean): Html {
 }
 
 /** Draws the list again: from its beginning, or as far as somebody has looked. */
-export function k29Draw(anew = false): void {
+function k29Draw(anew = false): void {
   if (!kept || XS.mode !== 'list' || !$('xlFound')) return;
   if (anew) shown = shown.slice(0, 1);
   redraw($('xlFound'), found(anew));

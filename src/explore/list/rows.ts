@@ -34,9 +34,9 @@ function nearest<T extends Placed>(things: readonly T[]): T[] {
 const text = (parts: (string | undefined)[]): string => parts.filter(Boolean).join(' ').replaceAll('_', ' ');
 
 /** What a listing or a business says of itself, to be searched. */
-export const k29Hay = ({ name, sub, area, desc, amenities, ftags, expTypes }: CatalogueItem): string =>
+const k29Hay = ({ name, sub, area, desc, amenities, ftags, expTypes }: CatalogueItem): string =>
   text([name, sub, area, desc, amenities, ftags?.join(' '), expTypes]);
-export const k29ShopHay = ({ name, kind, area, tagline, bio }: Provider): string =>
+const k29ShopHay = ({ name, kind, area, tagline, bio }: Provider): string =>
   text([name, kind, area, tagline, bio]);
 
 function fits(hay: string, stay: boolean): boolean {

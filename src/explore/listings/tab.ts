@@ -13,7 +13,7 @@ import { G, NO_FILTERS } from './state';
 
 /** Every listing of the town as one plain list. */
 
-export const LS_CATS: [key: string, emoji: string, name: Word][] = [
+const LS_CATS: [key: string, emoji: string, name: Word][] = [
   ['all', '✨', 'All'],
   ['stay', '🏠', 'Stays'],
   ['food', '🍛', 'Food'],
@@ -29,7 +29,7 @@ export const LS_CATS: [key: string, emoji: string, name: Word][] = [
 const MOST = 200;
 
 /** How many filters are on. */
-export const lsFilterCount = (): number =>
+const lsFilterCount = (): number =>
   [G.area, G.min, G.max, G.halal, G.rate, G.sort !== 'best'].filter(Boolean).length;
 
 function bar(): Html {
@@ -94,7 +94,7 @@ export function lsCat(cat: string): void {
 const PAUSE = 220;
 let later: ReturnType<typeof setTimeout> | undefined;
 
-export function lsLater(): void {
+function lsLater(): void {
   clearTimeout(later);
   later = setTimeout(() => {
     listingsAnew();

@@ -6,7 +6,7 @@ import { V311, V323 } from './state';
 export const readPicks = (): Promise<unknown> => Promise.all([v311Ads(), v323Picks()]);
 
 /** Reads the live adverts; when that fails, those known stay. */
-export async function v311Ads(): Promise<void> {
+async function v311Ads(): Promise<void> {
   const adverts = await api<LiveAdvert[]>('GET', 'ads/live?placement=top').catch(() => undefined);
   if (!adverts) return;
   V311.ads = Object.fromEntries(
@@ -18,6 +18,6 @@ export async function v311Ads(): Promise<void> {
 }
 
 /** Reads what the team picked. */
-export async function v323Picks(): Promise<void> {
+async function v323Picks(): Promise<void> {
   V323.picks = await api<number[]>('GET', 'top-picks').catch(() => V323.picks);
 }

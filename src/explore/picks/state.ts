@@ -7,7 +7,7 @@ export const V311 = { ads: {} as Record<string, number>, seen: new Set<number>()
 export const V323 = { picks: [] as number[] };
 
 /** The last advert that somebody opened: an order of its listing within a week counts as its work. */
-export interface AdClick {
+interface AdClick {
   ad: number;
   /** App id of the listing. */
   item: string;

@@ -8,9 +8,9 @@ import { feedNow } from '../../places/feed/feed';
 import type { FeedEntry } from '../../places/types';
 import { type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
-import { $, redraw } from '../../shell/page';
+import { redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
-import { openSheet } from '../../shell/sheets/sheets';
+import { openSheet, shownPart } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { V45 } from '../state';
 
@@ -62,7 +62,7 @@ export function k27Shelves(key = ''): void {
   )}</nav><section><header><h3>${label(v43Name('shop', chosen.key))}</h3><button class="link" ${all}>See all ${
     chosen.entries.length
   }</button></header><div>${chosen.entries.slice(0, MOST).map(tile)}</div></section></div>`;
-  const open = $('k27sh');
+  const open = shownPart('k27sh');
   if (!open) return openSheet(html`${sheetHead(html`Shop Zandrel shelves`)}${markup}`);
   // The rail stays as it was scrolled.
   redraw(open, markup);

@@ -36,7 +36,7 @@ function build(): void {
 }
 
 /** What one may begin with. */
-export const FIRST: readonly Word[] = [
+const FIRST: readonly Word[] = [
   'Sunset sail tonight',
   'Next boat to Zandrel town',
   'Where can I eat now?',

@@ -25,7 +25,7 @@ export interface VideoCheck {
   note: string;
 }
 
-export interface OwnAvailability extends NonNullable<WorkPage['avail']> {
+interface OwnAvailability extends NonNullable<WorkPage['avail']> {
   overnight?: boolean;
   short?: boolean;
   long?: boolean;

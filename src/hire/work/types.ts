@@ -5,7 +5,7 @@ import type { Stars } from '../types';
 /** What somebody answered about a trade: "years_at_sea", "own_tools". */
 export type Skills = Record<string, string | number | boolean | string[] | null>;
 
-export interface WorkReview {
+interface WorkReview {
   /** 1 to 5. */
   stars: number;
   by: string;

@@ -6,7 +6,7 @@ import type { MapPoint } from '../types';
 import { llXY, M_PER_UNIT } from '../units';
 
 /** One position, as the phone gives it. */
-export interface Fix {
+interface Fix {
   lat: number;
   lng: number;
   /** Metres; absent when the phone doesn't say. */

@@ -38,7 +38,7 @@ function stretched({ bb, svg }: MapArt, fineness: Fineness): string {
 }
 
 /** The picture of a drawing once it is ready; the first question has it made, unless only a ready one is wanted. */
-export function mcArtImg(name: string, fineness: Fineness, onlyReady = false): HTMLImageElement | undefined {
+function mcArtImg(name: string, fineness: Fineness, onlyReady = false): HTMLImageElement | undefined {
   const key = `${name}|${fineness}`;
   const known = pictures.get(key);
   if (known || onlyReady) return known?.ready ? known.image : undefined;

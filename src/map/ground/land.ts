@@ -59,7 +59,7 @@ const within = (sets: RingSet[], x: number, y: number): boolean =>
 export const onLand = (x: number, y: number): boolean => within(LAND, x, y);
 
 /** Among mangroves. */
-export const onShore = (x: number, y: number): boolean => within(SHORE, x, y);
+const onShore = (x: number, y: number): boolean => within(SHORE, x, y);
 
 /** Things that belong on the water. */
 const AFLOAT = /boat|dhow|sail|fish|snorkel|kite|jetty|cruise|ferry|island hop/i;
@@ -79,7 +79,7 @@ const inland = (x: number, y: number): boolean =>
 const [STEP, FARTHEST, TURN] = [2, 40, 10];
 
 /** The nearest point inland, on rings that grow around a point. */
-export function nearestInland(x: number, y: number): MapPoint | undefined {
+function nearestInland(x: number, y: number): MapPoint | undefined {
   for (let radius = STEP; radius <= FARTHEST; radius += STEP) {
     for (let turn = 0; turn < 360; turn += TURN) {
       const angle = (turn * Math.PI) / 180;

@@ -153,7 +153,7 @@ const dotColour = (plant: Plant, pal: Palette): string =>
   plant.t === 'bg' ? bloomOf(plant, pal) : pal[plant.t];
 
 /** One plant as vector shapes. */
-export function mcPlantVec(t: TileContext, plant: Plant, pal: Palette): void {
+function mcPlantVec(t: TileContext, plant: Plant, pal: Palette): void {
   const r = plant.r * t.s;
   const [x, y] = [(plant.x - t.ox) * t.s, (plant.y - t.oy) * t.s];
   if (r < DOT) disc(t.g, x, y, Math.max(r, 0.8), dotColour(plant, pal));

@@ -21,7 +21,7 @@ import { type TextLook, textSize } from './sprites';
 /** The four kinds of labels: places, listings, house numbers, lane names. */
 
 /** A disc with an emoji; its middle lies `dy` screen pixels under the label's point. */
-export interface Badge {
+interface Badge {
   colour: string;
   emoji: string;
   size: number;
@@ -29,7 +29,7 @@ export interface Badge {
   dy: number;
 }
 
-export interface Words {
+interface Words {
   text: string;
   look: TextLook;
   dy: number;
@@ -49,7 +49,7 @@ export interface Label {
 }
 
 /** What labels are made for: the stretch of the map, pixels per map unit, and the width of the view in metres. */
-export interface LabelView {
+interface LabelView {
   rect: Box;
   k: number;
   metres: number;

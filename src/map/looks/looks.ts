@@ -5,20 +5,12 @@ import { MC } from '../mc';
 import type { LookKey } from '../types';
 import { MC_LOOKS, type Palette } from './palettes';
 
-/** The map looks: key, label, note. */
-export const LOOKS: [key: LookKey, label: string, note: string][] = [
-  ['flat', 'Marhalo', 'Flat colour, every house'],
-  ['old', 'Old chart', 'Sepia, ink and compass'],
-  ['clean', 'Directions', 'Quiet map, lanes first'],
-  ['night', 'Night', 'Easy on the eyes'],
-];
-
 const chosen = storedText('qz-look', 'flat');
 
 /** The chosen look, as it was stored: it may be none of ours. */
 export const lookNow = (): string => chosen.get();
 
-export type OverlayKey = 'heritage' | 'activity' | 'boats';
+type OverlayKey = 'heritage' | 'activity' | 'boats';
 
 /** Whether heritage pins, living figures or boats show; on until switched off. */
 export const overlayOn = (key: OverlayKey): boolean => storedText(`qz-ov-${key}`, '1').get() === '1';

@@ -12,7 +12,7 @@ export const putFigures = provider((): void => {});
 /** In a movement they hold still and go along with the map, but not as far as that they would be as tall as houses. */
 export const holdFigures = provider((): void => {});
 
-export interface SeenFigure {
+interface SeenFigure {
   action: Action;
   text: string;
   at: DOMRect;

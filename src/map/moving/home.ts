@@ -34,7 +34,7 @@ export function around([x, y]: Readonly<MapPoint>, width: number): ViewBox {
 }
 
 /** The view that shows a stretch of the map above what covers its foot, and on a wide screen beside the panel. */
-export function fitAbove([x0, y0, x1, y1]: Readonly<Box>, foot: number): ViewBox {
+function fitAbove([x0, y0, x1, y1]: Readonly<Box>, foot: number): ViewBox {
   const [W, H] = vpx();
   const left = leftEdge();
   const band = Math.max(LEAST, foot - TOP);

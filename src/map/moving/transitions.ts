@@ -114,7 +114,7 @@ const STREET_W = 18;
 const WIDTHS = LEVELS.map(([, , width]) => width);
 
 /** The width one step in or out. */
-export function nextWidth(w: number, inward: boolean): number {
+function nextWidth(w: number, inward: boolean): number {
   if (inward)
     return w > STREET_W * 1.05 ? (WIDTHS.find(width => width < 0.95 * w) ?? w) : Math.max(ZMIN, w / 3);
   return w < STREET_W * 0.95 ? Math.min(STREET_W, 3 * w) : (WIDTHS.findLast(width => width > 1.05 * w) ?? w);

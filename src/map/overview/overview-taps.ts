@@ -6,7 +6,7 @@ import { animateVB } from '../moving/transitions';
 import { mk, vb } from '../view';
 
 /** What a tap on a name or pill of the overview opens: its kind, and which one. Features add theirs. */
-export const OVERLAY_ACTIONS: Record<string, (which: string) => Action> = {
+const OVERLAY_ACTIONS: Record<string, (which: string) => Action> = {
   profile: id => call('k30V9Pop', id),
   event: id => call('evOpen', Number(id)),
   place: key => call('k30FromMap', 'plc', key),

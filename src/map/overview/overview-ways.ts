@@ -164,7 +164,7 @@ function travelling({ name, seconds, ahead = 0 }: Way, art: Html): Html {
 }
 
 /** The low sun stands behind the sails. */
-export function sunsetNow(): boolean {
+function sunsetNow(): boolean {
   const hour = townHours();
   return hour > 16 && hour < 19.6;
 }

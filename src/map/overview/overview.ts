@@ -33,7 +33,7 @@ export const V8 = {
 export const v8Ov = (): boolean => vb[2] > V8.OV;
 
 /** Changes once for each fifth of a doubling of the width: names find their room anew. */
-export const v9Zb = (): number => Math.round(5 * Math.log2(vb[2]));
+const v9Zb = (): number => Math.round(5 * Math.log2(vb[2]));
 
 /** Beyond these widths there is no room: for events, for what travels on the channel, for villages. */
 const EVENTS_W = 200;
@@ -86,7 +86,7 @@ let waiting: ReturnType<typeof setTimeout> | undefined;
 const SETTLED = 160;
 
 /** Builds the overview anew when it is shown: what it tells has changed. */
-export function v8Draw(): void {
+function v8Draw(): void {
   if (v8Ov() && !MC.moving && S.tab === 'ramani' && !document.hidden) renderMap();
 }
 
@@ -96,7 +96,7 @@ function follow(): void {
   else if (built.overview && v9Zb() !== built.bucket) waiting = setTimeout(v8Draw, SETTLED);
 }
 
-export async function v8LoadEvents(): Promise<void> {
+async function v8LoadEvents(): Promise<void> {
   if (!SV.on) return;
   const [events, fish] = await Promise.all([
     api<EventRecord[]>('GET', 'events').catch(() => null),

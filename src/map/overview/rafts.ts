@@ -7,7 +7,7 @@ import { haloText, type OverviewLabel } from './overview-labels';
 
 /** The restaurants that float on the channel. */
 
-export const V9_FLOAT: readonly { id: string; n: string; at: MapPoint }[] = [
+const V9_FLOAT: readonly { id: string; n: string; at: MapPoint }[] = [
   { id: 'floatbar', n: 'Floating Bar', at: llXY(-2.2832, 40.915) },
   { id: 'tanvari', n: 'Tanvari', at: llXY(-2.2788, 40.9092) },
 ];

@@ -17,7 +17,7 @@ import { mk, vb } from '../view';
 
 export type Place = [lat: number, lng: number];
 
-export interface PickStart {
+interface PickStart {
   lat?: number | null;
   lng?: number | null;
   /** What is placed. */

@@ -35,7 +35,7 @@ const PLACES_M = 220;
 const viewMetres = (): number => metres(vb[2]);
 
 /** The filter over all listings is on. */
-export const filterOn = provider((): boolean => false);
+const filterOn = provider((): boolean => false);
 const searching = (): boolean => S.findIt !== null || filterOn();
 
 export const v348ItemSec = (item: CatalogueItem): Interest | '' =>
@@ -63,7 +63,7 @@ export const v348PlaceSec = ({ industry }: ShelaPlace): Interest | undefined => 
 const PUBLIC = ['landmark', 'civic', 'community'];
 
 /** Whether the name of a printed-map place is wanted. */
-export function v348Want({ p, it }: PlaceLabel, width: number): boolean {
+function v348Want({ p, it }: PlaceLabel, width: number): boolean {
   if (PUBLIC.includes(p.cat)) return true;
   if (V348.int) return v348PlaceSec(p) === V348.int;
   return (it !== undefined && isFine(it)) || searching() || width <= CLOSE_M;
@@ -89,7 +89,7 @@ export function v348PlaceOk(place: PublicPlace): boolean {
 }
 
 /** Names of the printed map that are public places too: these know better where they are, and a mosque's pin names it. */
-export function v348LabelData(): void {
+function v348LabelData(): void {
   const known = new Map<string, PublicPlace>();
   for (const place of plAll()) {
     const name = v348N(place.name);

@@ -27,7 +27,7 @@ const GLYPHS: [name: RegExp, art: Html][] = [
 const tile = ({ cat }: CatalogueItem): Html =>
   html`<rect x="-6.4" y="-8.4" width="12.8" height="12" rx="3" fill="#fffaf0" stroke="#d9c08a" stroke-width=".6"/><text class="emo" y=".6" font-size="7.4">${EMO[cat] ?? '📍'}</text>`;
 
-export const glyphArt = (item: CatalogueItem): Html =>
+const glyphArt = (item: CatalogueItem): Html =>
   GLYPHS.find(([name]) => name.test(item.name.toLowerCase()))?.[1] ?? tile(item);
 
 /** Screen pixels per drawing unit of a large pin. */

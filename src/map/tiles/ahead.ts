@@ -12,7 +12,7 @@ import { TS } from './tile';
  */
 
 /** So many tiles side by side are one picture. */
-export const BLOCK = 4;
+const BLOCK = 4;
 
 const FILES = import.meta.glob<string>('../../data/map/*.webp', {
   eager: true,

@@ -51,8 +51,7 @@ import { readExtras } from './booking-extras';
 
 const peopleRow = (): Html => html`<div class="bk-r"><span>People</span>${v42Step('v42BN', V42.n)}</div>`;
 
-export const v42Step = (name: 'v42BN' | 'v42BQ', value: number): Html =>
-  stepper(value, tap(name, -1), tap(name, 1));
+const v42Step = (name: 'v42BN' | 'v42BQ', value: number): Html => stepper(value, tap(name, -1), tap(name, 1));
 
 function room(item: CatalogueItem): Html {
   const on = V42.bk!.pick[item.id] === true;
@@ -199,7 +198,7 @@ export function v42BRe(): void {
   draw($('k42f'), foot(item));
 }
 
-export function v44BMount(): void {
+function v44BMount(): void {
   const box = $('k44c');
   const { bk } = V42;
   const item = bk && v30Item(bk.id);

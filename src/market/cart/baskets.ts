@@ -7,7 +7,7 @@ import { isMeal, type Shown } from './cart';
 
 /** The lines of the cart, seller by seller: what one business brings stands together. */
 
-export interface InBasket {
+interface InBasket {
   shown: Shown;
   /** Begins a basket: whose it is, and how it comes. */
   head?: Html;

@@ -30,7 +30,7 @@ const lookOf = (button: Element): Look =>
   button.closest('.pl-b') ? 'page' : button.closest('.k9cap') ? 'reel' : 'card';
 
 /** Nothing when the listing is not in the cart. Its own page has room to say what the number means. */
-export function v344Step(id: string, look: Look = 'card'): Html {
+function v344Step(id: string, look: Look = 'card'): Html {
   const line = v344Line(id);
   if (!line) return nothing;
   return html`<span class="v344s" data-buy="${id}">${look !== 'card' && html`<button class="link" ${look === 'reel' ? tap(call('v30RClose'), call('v30Cart')) : tap('v30Cart')}>In your cart</button>`}${stepper(line.qty, tap('v344Q', id, -1), tap('v344Q', id, 1))}</span>`;
@@ -49,7 +49,7 @@ export function buyCounted(item: CatalogueItem, look: Look = 'card'): Html {
 }
 
 /** Brings the cards of a listing up to date. */
-export function v344Refresh(
+function v344Refresh(
   id: string,
   cards: Iterable<Element> = document.querySelectorAll(`[data-buy="${CSS.escape(id)}"]`),
 ): void {

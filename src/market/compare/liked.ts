@@ -4,7 +4,7 @@ import type { CatalogueItem } from '../../places/types';
 import { xXY } from '../../town/streets/distance';
 
 /** The saved listings that are still offered, the newest first. */
-export const k31Liked = (): CatalogueItem[] =>
+const k31Liked = (): CatalogueItem[] =>
   V30.saved.filter(({ t }) => t === 'item').flatMap(({ id }) => v30Item(id) ?? []);
 
 export const savedStays = (): CatalogueItem[] => k31Liked().filter(({ cat }) => cat === 'stay');

@@ -48,7 +48,7 @@ export function read(form: HTMLFormElement) {
 const SIX_SECONDS = 6000;
 
 /** Where the phone is, when things are to come there; nothing when it does not say so. */
-export const v333Pos = (): Promise<Position | undefined> =>
+const v333Pos = (): Promise<Position | undefined> =>
   new Promise(done => {
     if (sheet() === null || read(sheet()!).kind !== 'here' || !navigator.geolocation) return done(undefined);
     navigator.geolocation.getCurrentPosition(

@@ -20,7 +20,7 @@ import type { Payment, RunnerProfile } from '../types';
 /** The people who carry things, and what they save for. */
 
 /** How much of the fees is there, in percent. */
-export const feesPaid = ({ fee_paid, fee_total }: Pick<RunnerProfile, 'fee_paid' | 'fee_total'>): number =>
+const feesPaid = ({ fee_paid, fee_total }: Pick<RunnerProfile, 'fee_paid' | 'fee_total'>): number =>
   Math.min(100, Math.round((fee_paid * 100) / Math.max(1, fee_total)));
 
 function runner(one: RunnerProfile): Html {

@@ -91,7 +91,7 @@ const group = (): number =>
 const onBoat = (): number => K23.one?.taken || USUAL_BOAT;
 
 /** The number of people that is chosen in the open sheet. */
-export function k32People(): number {
+function k32People(): number {
   const chosen = Number($('k32pp')?.querySelector<HTMLButtonElement>('[aria-pressed="true"]')?.value ?? 1);
   if (chosen === GROUP) return group();
   return chosen === BOAT ? onBoat() : chosen;

@@ -13,7 +13,7 @@ import { V346 } from './state';
 const meals = (): Shown[] => shownLines().filter(isMeal);
 
 /** The times at which the kitchens in the cart can deliver, and whether they cook now. */
-export const v346Slots = (lines = meals()): ReturnType<typeof slotsOf> =>
+const v346Slots = (lines = meals()): ReturnType<typeof slotsOf> =>
   slotsOf(
     lines.flatMap(({ item }) => v346KOf(item) ?? []),
     v346Lt(),
@@ -48,7 +48,7 @@ export function settleTime(): string | undefined {
 export const mealsUntimed = (): boolean =>
   V346.k !== null && meals().some(({ line }) => isTicked(line) && line.slot === undefined);
 
-export function timeText({ value: slot, day }: FoodSlot): Html {
+function timeText({ value: slot, day }: FoodSlot): Html {
   const time = slot.slice(11);
   if (day === 'soon') return html`As soon as it is ready (about 1 to 1½ hours)`;
   if (day === 'today') return html`Today ${time}`;

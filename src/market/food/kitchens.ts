@@ -10,7 +10,7 @@ import { V346 } from './state';
 
 /** Which food comes from a kitchen of the town, and which kitchens cook now. */
 
-export const v346K6 = (item?: CatalogueItem): string => item?.k6 ?? '';
+const v346K6 = (item?: CatalogueItem): string => item?.k6 ?? '';
 
 export const v346KOf = (item?: CatalogueItem): KitchenInfo | undefined =>
   V346.k?.find(({ slug }) => slug === item?.shop?.slug);

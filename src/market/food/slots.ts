@@ -13,7 +13,7 @@ export function v346Hm(text: string): number {
 export const v346Fmt = (minutes: number): string => `${two(Math.floor(minutes / 60))}:${two(minutes % 60)}`;
 
 /** The day so many days later. */
-export const v346Day = add;
+const v346Day = add;
 
 const BEFORE_TRIP = 30;
 

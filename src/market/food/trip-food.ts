@@ -26,7 +26,7 @@ const TRIP = /boat|sail|dhow|trip|snorkel|fishing/i;
 let trips: Order[] = [];
 
 /** What kitchens pack for the boat. */
-export const boxes = (): CatalogueItem[] => DB.items.filter(({ k6, srvId }) => k6 === 'food.box' && srvId);
+const boxes = (): CatalogueItem[] => DB.items.filter(({ k6, srvId }) => k6 === 'food.box' && srvId);
 
 /** Each box with its number, 0 to 40. */
 export const boxRows = (): Html[] =>

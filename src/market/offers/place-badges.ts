@@ -7,7 +7,7 @@ import { ruleLine } from './rules';
 import { V5 } from './state';
 
 /** "Usually replies in 20 min". */
-export function replyText(minutes: number): Html {
+function replyText(minutes: number): Html {
   return minutes < 60
     ? html`⚡ Usually replies in ${Math.max(1, minutes)} min`
     : html`⚡ Usually replies in ${Math.round(minutes / 60)} h`;

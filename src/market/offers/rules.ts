@@ -5,7 +5,7 @@ import { k29T, serverText } from '../../shell/text/words';
 import { V5 } from './state';
 
 /** A listing, or a business by itself. */
-export interface Sold {
+interface Sold {
   /** The rule that was read when it was booked. */
   rule?: string;
   srvId?: number;

@@ -15,7 +15,7 @@ import type { Order } from '../types';
 const MOST = 10;
 
 /** The latest order of each thing. */
-export const bookedBefore = (orders: readonly Order[]): Order[] => {
+const bookedBefore = (orders: readonly Order[]): Order[] => {
   const had = orders.filter(isBought);
   return had.filter(({ item }, i) => had.findIndex(one => one.item.id === item.id) === i).slice(0, MOST);
 };

@@ -14,7 +14,7 @@ import { call, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { countBadge } from '../../shell/parts/count-badge';
 import { empty, sheetHead } from '../../shell/parts/parts';
-import { openSheet } from '../../shell/sheets/sheets';
+import { openSheet, shownPart } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import type { Word } from '../../words';
 import { joined } from '../cart/cart';
@@ -30,7 +30,7 @@ type Bucket = 'pay' | 'prep' | 'way' | 'rev' | 'back';
 
 type Holds = (order: Order) => boolean;
 
-export const K27_B: [key: Bucket, name: Word, holds: Holds, icon: string, none: Word][] = [
+const K27_B: [key: Bucket, name: Word, holds: Holds, icon: string, none: Word][] = [
   ['pay', 'To pay', isUnbought, 'card', 'Nothing is waiting to be paid.'],
   ['prep', 'Being prepared', isPrepared, 'clock', 'Nothing is being prepared right now.'],
   ['way', 'On the way', ({ status }) => status === 'on_the_way', 'box', 'Nothing is on its way.'],
@@ -50,16 +50,16 @@ function isPrepared(order: Order): boolean {
   return isWithSeller(order) && (delivers === true || cat === 'food' || !V30_DATED.includes(cat));
 }
 
-export const k27In = (order: Order, bucket: string): boolean =>
+const k27In = (order: Order, bucket: string): boolean =>
   K27_B.find(([key]) => key === bucket)?.[2](order) ?? false;
 
 /** The person's orders; asked for again when a minute has passed. */
-export async function k27Load(force = false): Promise<Order[]> {
+async function k27Load(force = false): Promise<Order[]> {
   await (force ? lookAtOrders() : recentOrders());
   return K27.ord;
 }
 
-export const k27RowHTML = (orders: Order[]): Html =>
+const k27RowHTML = (orders: Order[]): Html =>
   html`<section class="k27r"><header><h3>My orders</h3><button class="link" ${tap('k27Orders')}>View all</button></header><div>${K27_B.map(
     ([key, name, , icon]) => {
       const count = orders.filter(order => k27In(order, key)).length;
@@ -84,7 +84,7 @@ export function rowOnBookings(): void {
 }
 
 /** Draws every row of buckets on the page again. */
-export async function k27Row(): Promise<void> {
+async function k27Row(): Promise<void> {
   const orders = await k27Load();
   for (const row of document.querySelectorAll('.k27r')) {
     const box = document.createElement('div');
@@ -105,7 +105,7 @@ const SAID: Partial<Record<OrderStatus, Word>> = {
 };
 
 /** How far an order has come. */
-export function k27Steps(order: Order): Html {
+function k27Steps(order: Order): Html {
   const { status, delivers, stage, pay_by } = order;
   // A kitchen's food is always brought.
   const brought = delivers || stage !== undefined;
@@ -172,7 +172,7 @@ const waiting = (): Html =>
 export async function k27Orders(bucket = ''): Promise<void> {
   if (!needAccount(call('k27Orders', bucket))) return;
   // Another tab of the open sheet is no further step on the way back.
-  const open = $('k27s');
+  const open = shownPart('k27s');
   if (open) draw(open, sheet(bucket, waiting()));
   else openSheet(html`<div id="k27s">${sheet(bucket, waiting())}</div>`);
   const tabs = document.querySelector('.k27t')!;

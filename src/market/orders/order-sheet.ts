@@ -238,7 +238,7 @@ const EVERY = 4000;
 const LOOKS = 21;
 
 /** Follows an order whose payment has been asked for on the phone. */
-export async function pollOrder(code: string): Promise<void> {
+async function pollOrder(code: string): Promise<void> {
   const payment = readTry().payment?.answer?.code ?? '';
   for (let look = 0; look < LOOKS; look++) {
     await wait(EVERY);

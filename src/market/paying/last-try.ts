@@ -19,7 +19,7 @@ export interface Attempt {
 const ours = ({ kept, wish: { items } }: Attempt): OrderTry[] =>
   items.length ? kept.orders.filter(({ line }) => (line === ONE) === (items[0]!.line === ONE)) : [];
 
-export function forget(kept: Try, entry: OrderTry): void {
+function forget(kept: Try, entry: OrderTry): void {
   kept.orders = kept.orders.filter(other => other !== entry);
   keepTry(kept);
 }

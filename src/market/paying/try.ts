@@ -27,7 +27,7 @@ export interface OrderTry {
   payment?: Payment | null;
 }
 
-export interface PaymentTry {
+interface PaymentTry {
   path: string;
   body: object;
   key: string;

@@ -6,7 +6,7 @@ import { V344 } from '../state';
 
 /** Which ways can pay what, and why one cannot. Every screen that offers one asks here. */
 
-export type Way = 'mpesa' | 'card' | 'cash' | 'gift' | 'later' | 'friends';
+type Way = 'mpesa' | 'card' | 'cash' | 'gift' | 'later' | 'friends';
 
 /** What is to be paid. */
 export interface Due {

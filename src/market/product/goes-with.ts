@@ -53,7 +53,7 @@ const isService = ({ cat, k6 = '' }: CatalogueItem): boolean => cat === 'service
 const MOST = 6;
 
 /** Who can help with a product: those of its own area first. */
-export function helpers(item: CatalogueItem): [title: Word, list: CatalogueItem[]] | undefined {
+function helpers(item: CatalogueItem): [title: Word, list: CatalogueItem[]] | undefined {
   const [, service, title] = V344_WITH.find(([product]) => product.test(textOf(item))) ?? [];
   if (!service || !title) return undefined;
   const fits = DB.items.filter(

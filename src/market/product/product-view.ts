@@ -1,7 +1,7 @@
 import './product.css';
 import { K27_HEART, v30IsSaved } from '../../places/card/saved';
 import { isFollowed } from '../../places/card/social';
-import { unitText } from '../../places/catalogue/buying';
+import { buying, unitText } from '../../places/catalogue/buying';
 import { licencePlace } from '../../places/licences/numbers';
 import { listingArt, photosOf } from '../../places/listing-art/listing-art';
 import { k25MarksHTML } from '../../places/marks/marks';
@@ -176,4 +176,4 @@ const parts = (item: CatalogueItem, { D, P, v }: OpenProduct): Part[] => [
 export const page = (item: CatalogueItem, open: OpenProduct): Html =>
   html`<article id="k7p" data-id="${item.id}">${parts(item, open).map(
     part => html`<div>${part}</div>`,
-  )}${!item.rx && foot(item, open)}</article>`;
+  )}${buying(item) !== 'no' && foot(item, open)}</article>`;

@@ -3,6 +3,7 @@ import { press } from '../../../test/frame';
 import { openMarket } from '../../../test/market';
 import { freshTown } from '../../../test/town';
 import { V30 } from '../../places/card/v30';
+import { v30Item } from '../../places/catalogue/find';
 import { svInit } from '../../server/link/start';
 import { call, prepare, run } from '../../shell/operations-table';
 
@@ -29,6 +30,7 @@ beforeAll(async () => {
       thing(2, 'Plain basket', { stock: 2, attrs: { expiry: '2027-03-01', dims: '30 × 40' } }),
       thing(3, 'Last basket', { stock: 0 }),
       thing(4, 'Strong pills', { attrs: { rx: true } }),
+      thing(5, 'Sample basket'),
     ],
   });
   openMarket();
@@ -93,6 +95,13 @@ test('what needs a prescription is shown, not sold', async () => {
   await soon(() => expect(sheet()).toContain('Take your prescription to Weavers'));
   expect(button('Add to cart')).toBeUndefined();
   expect(sheet()).toContain('How you get it');
+});
+
+test('a sample shows the team what a listing looks like, and is not sold', async () => {
+  v30Item('srv-5')!.demo = true;
+  run(call('v337Product', 'srv-5'));
+  await soon(() => expect(sheet()).toContain('Team only.'));
+  expect(button('Add to cart')).toBeUndefined();
 });
 
 test('from the shop to a product, to another one, and back to what was searched for', async () => {

@@ -51,16 +51,18 @@ test('totals for the chosen nights and people stand in order, and what has no pr
 
 test.each([
   ['nothing is asked for', {}, ['Zuri: 3', 'Upepo']],
-  ['its name is typed', { q: 'zuri' }, ['Zuri one', 'Zuri two']],
+  ['what its rooms have is typed', { q: 'jetty' }, ['Zuri one', 'Zuri two']],
+  ['its own name is typed', { q: 'zuri' }, ['Zuri one', 'Zuri two', 'Zuri three']],
+  ['a group is chosen: a room stands behind its house', { sub: 'more' }, ['Zuri one', 'Zuri three', 'Upepo']],
   ['a room filter is on', { f: { sea: true } }, ['Zuri one', 'Upepo']],
   ['the old town is asked for, with its quarters', { area: 'Zandrel Old Town', q: 'room' }, ['Upepo']],
   ['another tab is open', { tab: 'exp' }, []],
 ])('a business with several rooms stands once unless rooms are looked for: %s', (_, wish, names) => {
   const at = { by: 'Zuri' };
   DB.items = [
-    listing('Zuri one', { ...at, desc: 'Sea-view room' }),
-    listing('Zuri two', at),
-    listing('Zuri three', at),
+    listing('Zuri one', { ...at, desc: 'Sea-view room by the jetty' }),
+    listing('Zuri two', { ...at, desc: 'By the jetty', parentId: 1 }),
+    listing('Zuri three', { ...at, desc: 'By the jetty' }),
     listing('Upepo', { area: 'Langoni', amenities: 'Ocean view', desc: 'A room' }),
   ];
   Object.assign(V42, wish);

@@ -38,9 +38,14 @@ const holdsAll = (item: CatalogueItem): boolean => roomsTogether(item).length > 
 const shownAs = (item: CatalogueItem): FeedEntry =>
   feedNow().find(({ t, id }) => t === 'item' && id === item.id) ?? itemEntry(item);
 
-/** What is made here has a shelf of its own, beside the group that it belongs to. */
-const inGroup = (item: CatalogueItem): boolean =>
-  V42.sub === 'zandrel' ? item.zandrel === true : v43Sub(shownAs(item), V42.tab) === V42.sub;
+/**
+ * What is made here has a shelf of its own, beside the group that it belongs to. The rooms of a house stand behind the
+ * house, as on the page of the group, unless something is searched for.
+ */
+function inGroup(item: CatalogueItem): boolean {
+  if (item.parentId && !V42.q.trim()) return false;
+  return V42.sub === 'zandrel' ? item.zandrel === true : v43Sub(shownAs(item), V42.tab) === V42.sub;
+}
 
 /** Every listing of the current tab, group, area and text that has room for everybody. */
 export function v42Base(): CatalogueItem[] {
@@ -57,7 +62,7 @@ export function v42Base(): CatalogueItem[] {
   );
 }
 
-export interface FilterHere {
+interface FilterHere {
   key: string;
   label: Word;
   /** So many results it gives together with the filters that are on. */
@@ -103,7 +108,9 @@ function passing(base: readonly CatalogueItem[], on: typeof V42.f): FoldedItem[]
     .filter(item => filters.every(([, , passes]) => passes(item)))
     .filter(item => V42.tab !== 'shop' || k32Team() || !v322Sample(item));
   if (V42.sub) return shown;
-  return k36Group(shown, V42.q.trim() !== '' || ROOM_FILTERS.some(key => on[key]), cost);
+  const text = V42.q.trim();
+  const narrow = text !== '' || ROOM_FILTERS.some(key => on[key]);
+  return k36Group(shown, narrow, cost, business => text !== '' && qzMatch(business, text));
 }
 
 /** What passes every filter that is on, in the chosen order. */

@@ -49,7 +49,7 @@ function showText(): Html {
 
 export const v42Filter = (): void => openSheet(html`<div id="k42ff">${filters()}</div>`);
 
-export const v42FilterBtn = (): void => draw($('k42fb'), showText());
+const v42FilterBtn = (): void => draw($('k42fb'), showText());
 
 export function filterTick(key: string): void {
   resultsFilter(key);

@@ -93,7 +93,7 @@ export const resultMap = (list: readonly FoldedItem[]): Html =>
 type Point = [x: number, y: number];
 
 /** The middle of a view that shows the most pins: it lies between two of them. */
-export function middleOf(pins: readonly Point[], width: number, height: number): Point {
+function middleOf(pins: readonly Point[], width: number, height: number): Point {
   const seen = ([x, y]: Point): number =>
     pins.filter(pin => Math.abs(pin[0] - x) < width / 2 && Math.abs(pin[1] - y) < height / 2).length;
   let best: Point = [0, 0];

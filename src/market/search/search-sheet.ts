@@ -51,7 +51,7 @@ const when = (): Html =>
 
 const ask = (): Html => label(ASKS[V42.tab] ?? 'What would you like?');
 
-export const v42SearchHTML = (): Html =>
+const v42SearchHTML = (): Html =>
   html`${sheetHead(html`Search Zandrel`)}<form ${on('submit', 'searchGo')}>${tabs()}<div class="field">${ask()}${searchField(
     ask(),
     on('input', 'searchText', value),

@@ -47,7 +47,7 @@ const suggestions = ({ id }: CatalogueItem, best: BestHours['best']): Html =>
   )}</div><p class="mut">From the forecast — the captain makes the final call on the day.</p>`;
 
 /** Fills the box of the open place; without a good day it goes. */
-export async function v321Best(item: CatalogueItem): Promise<void> {
+async function v321Best(item: CatalogueItem): Promise<void> {
   const answer = await readQuietly<BestHours>(`items/${item.srvId}/best-hour`);
   const best = answer?.boat ? answer.best : [];
   if (answer) known.set(item.srvId!, { at: now(), best });

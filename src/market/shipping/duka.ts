@@ -18,7 +18,7 @@ interface Original {
   emoji: string;
 }
 
-export const DUKA: Original[] = [
+const DUKA: Original[] = [
   {
     id: 'dk-map',
     name: 'Marhalo Zandrel Annual Map — 2026 Edition',

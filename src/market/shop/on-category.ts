@@ -29,7 +29,7 @@ export const needBlock = (blocks: PageBlock[], category: string): PageBlock[] | 
 const MOST = 10;
 
 /** What the person has bought and can buy again, each thing once. */
-export function boughtBefore(): CatalogueItem[] {
+function boughtBefore(): CatalogueItem[] {
   const things = K27.ord.flatMap(({ item }) => itemBySrv(item.id) ?? []);
   return [...new Set(things)].filter(item => v344IsShop(item) && forSale(item)).slice(0, MOST);
 }

@@ -8,14 +8,14 @@ import { SHOP } from '../state';
 
 /** What the town's shops sell, in the one order in which every list shows it. */
 
-export const v337IsProd = ({ cat, srvId }: CatalogueItem): boolean => cat === 'shop' && srvId !== undefined;
+const v337IsProd = ({ cat, srvId }: CatalogueItem): boolean => cat === 'shop' && srvId !== undefined;
 
 /** Well rated things with a picture stand before others. */
-export const v337Rank = ({ rating = 0, nReviews = 0, img }: CatalogueItem): number =>
+const v337Rank = ({ rating = 0, nReviews = 0, img }: CatalogueItem): number =>
   rating * Math.min(nReviews, 50) + (img ? 2 : 0);
 
 /** What is made here comes first. */
-export function v337Sort(items: readonly CatalogueItem[]): CatalogueItem[] {
+function v337Sort(items: readonly CatalogueItem[]): CatalogueItem[] {
   const ranked = items.map(item => ({ item, here: item.zandrel ? 1 : 0, rank: v337Rank(item) }));
   return ranked
     .sort((a, b) => b.here - a.here || b.rank - a.rank || a.item.name.localeCompare(b.item.name))

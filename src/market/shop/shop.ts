@@ -202,7 +202,7 @@ const nothingYet = (): Html =>
   )}>Open your shop</button></p>`;
 
 /** Draws the open shop again. */
-export function v337ShopDraw(): void {
+function v337ShopDraw(): void {
   if (!$('k7shop')) return;
   const full = shelves();
   redraw($('szChips'), html`<div id="szChips">${full.length > 0 && chips(full)}</div>`);

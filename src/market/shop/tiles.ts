@@ -21,7 +21,7 @@ export const v337Marks = (item: CatalogueItem): Html =>
   html`${item.zandrel && madeHere()}${v322Sample(item) && html`<span class="sz-demo">Team only</span>`}`;
 
 /** A badge once few are left. */
-export function v337Stock({ stock }: CatalogueItem): Html | false {
+function v337Stock({ stock }: CatalogueItem): Html | false {
   if (stock === undefined || stock > 3) return false;
   return stock < 1
     ? html`<em class="sz-out">Sold out</em>`
@@ -56,7 +56,7 @@ const face = ({ slug, name, photo }: ShopSummary): Html => {
 
 export const productsText = (n: number): Html => (n === 1 ? html`1 product` : html`${n} products`);
 
-export const v337ShopTile = (shop: ShopSummary): Html => {
+const v337ShopTile = (shop: ShopSummary): Html => {
   const { slug, name, n, zandrel } = shop;
   return html`<button class="sz-s" ${tap(fullPage('shop', slug))}><span>${face(shop)}</span><b>${name}</b><small>${productsText(n)}${
     zandrel > 0 && html` · ${zandrel} made in Zandrel`

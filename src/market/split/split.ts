@@ -19,7 +19,7 @@ import { SHARED, showShares } from './who-paid';
 /** Friends share the cost of a booking: the guest names them, and each gets a link. */
 
 /** One friend; who has a number gets the link by SMS. */
-export const v3PRow = (n: number): Html =>
+const v3PRow = (n: number): Html =>
   html`<div class="field sp-f"><input name="name${n}" aria-label="Friend's name" placeholder="Friend's name" maxlength="60" autocomplete="off" autocapitalize="words" enterkeyhint="next"><input name="phone${n}" type="tel" inputmode="tel" aria-label="Phone (07…)" placeholder="Phone (07…)" maxlength="20" autocomplete="off" enterkeyhint="next"></div>`;
 
 const rows = (): HTMLElement[] => [...document.querySelectorAll<HTMLElement>('.sp-f')];

@@ -21,7 +21,7 @@ interface Booking {
   note?: string;
 }
 
-export const k27Ics = ({ id, day, at, mins, title, where, note }: Booking): string =>
+const k27Ics = ({ id, day, at, mins, title, where, note }: Booking): string =>
   icsOf({
     uid: `qz-${id}@${settings.domain || location.hostname}`,
     from: day,
@@ -54,7 +54,7 @@ const ofSeat = ({ token, day, at, title, seats, jetty, captain }: MySailSeat): B
   note: `Paid seat on Marhalo Zandrel${captain ? `. Captain: ${captain}` : ''}`,
 });
 
-export async function k27CalGo(booking: Booking): Promise<void> {
+async function k27CalGo(booking: Booking): Promise<void> {
   try {
     const file = new File([k27Ics(booking)], 'marhalo-zandrel.ics', { type: 'text/calendar' });
     if ((await giveFile(file, booking.title)) === 'saved')

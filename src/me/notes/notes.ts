@@ -63,7 +63,7 @@ function count(): void {
 let painted = 0;
 
 /** Shows the count on the bells and on the Me button, and the notes where they are open. */
-export function v38Paint(): void {
+function v38Paint(): void {
   if (painted !== V38.total) {
     painted = V38.total;
     drawNav();
@@ -179,7 +179,7 @@ const GUESSES: [told: RegExp, link: string][] = [
 ];
 
 /** What a note is about, as far as its words say it. */
-export function v38Link(title: string): string {
+function v38Link(title: string): string {
   const code = CODE.exec(title)?.[1];
   const what = code ? `order=${code}` : GUESSES.find(([told]) => told.test(title))?.[1];
   return what ? `/app/?${what}` : '';

@@ -19,7 +19,7 @@ import { type AlertNote, V38 } from './state';
 
 /** The panel under the bell: bookings, messages, news for a business and news of the town. */
 
-export const V38_G: [group: string, name: Word][] = [
+const V38_G: [group: string, name: Word][] = [
   ['all', 'All'],
   ['bookings', 'Bookings'],
   ['messages', 'Messages'],
@@ -27,7 +27,7 @@ export const V38_G: [group: string, name: Word][] = [
   ['zandrel', 'Zandrel'],
 ];
 
-export const V38_IC: Record<string, string> = {
+const V38_IC: Record<string, string> = {
   bookings: 'plan',
   messages: 'chat',
   business: 'shop',
@@ -39,7 +39,7 @@ const open = (): boolean => $('v38N') !== null;
 const shown = (): AlertNote[] => V38.notes.filter(({ grp }) => V38.grp === 'all' || grp === V38.grp);
 
 /** How old a note is. */
-export function v38Ago(at: number): Html {
+function v38Ago(at: number): Html {
   const seconds = Math.max(1, Math.round((now() - at) / 1000));
   if (seconds < 60) return html`now`;
   if (seconds < 3600) return html`${Math.round(seconds / 60)} min`;
@@ -90,7 +90,7 @@ const content = (): Html =>
   )}</div><ul class="n-list">${shown().map(row)}</ul>${!shown().length && withoutNotes()}</div>`;
 
 /** Draws the notes as they are now; what has not changed stays. */
-export const v38Draw = (): void => redraw($('v38N')!.firstElementChild, content());
+const v38Draw = (): void => redraw($('v38N')!.firstElementChild, content());
 
 // ---- opening and closing ----
 

@@ -1,7 +1,7 @@
 import './everything-else.css';
 import { qzMatch } from '../../places/search/match';
 import { type Html, html, join, label, nothing } from '../../shell/markup';
-import { on, self, tap, value } from '../../shell/operations-table';
+import { call, on, self, tap, value } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { empty } from '../../shell/parts/parts';
 import { searchField } from '../../shell/parts/search-field';
@@ -17,12 +17,16 @@ const unfolded = storedText('qz322-all');
 /** Titles of the groups that were left open, joined by "|". */
 const openGroups = storedText('qz331-mg');
 
+/** What is looked for; it stays while the page is drawn anew. */
+let wanted = '';
+
 const UNDER_HEAD = 120;
 
 export const v322All = (): boolean => unfolded.get() === '1';
 
 export function v322MoreOpen(): void {
   unfolded.set(v322All() ? '0' : '1');
+  wanted = '';
   go('mimi');
   if (v322All()) showList();
 }
@@ -50,13 +54,14 @@ export function everythingElse(groups: readonly DrawnGroup[]): Html {
   const open = openGroups.get().split('|');
   return html`<div id="k322all">${searchField('Find a setting or tool', on('input', 'v331MeFind', value), {
     placeholder: 'Find a setting or tool…',
+    value: wanted,
   })}<div id="k331found" role="status"></div><div id="k331all">${groups.map(group => fold(group, open.includes(String(group.title))))}</div></div>`;
 }
 
 const noneFound = (): Html =>
   empty(
     html`Nothing found — try another word.`,
-    html`<button class="btn plain" ${tap('renderMimi')}>Show all</button>`,
+    html`<button class="btn plain" ${tap(call('v331MeFind', ''), call('renderMimi'))}>Show all</button>`,
   );
 
 /** Gives a tapped group its rows, and remembers which are open once it has opened or closed. */
@@ -77,18 +82,37 @@ export function v331MgSave(summary: HTMLElement): void {
 
 /** Shows the tools whose words hold the text, in place of the folded groups. */
 export function v331MeFind(text: string): void {
-  const wanted = text.trim().toLowerCase();
+  wanted = text;
+  if (text.trim() && !$('k331found')!.childElementCount) showList();
+  drawFound();
+}
+
+const searchBox = (): HTMLInputElement | null => document.querySelector('#k322all input');
+
+/** Draws the page anew without taking from somebody what they look for, or the keyboard. */
+export function whileFinding(drawPage: () => void): void {
+  const box = searchBox();
+  const typing = box !== null && box === document.activeElement;
+  const caret = box?.selectionEnd ?? 0;
+  drawPage();
+  if (wanted && searchBox()) drawFound();
+  if (!typing) return;
+  searchBox()?.focus({ preventScroll: true });
+  searchBox()?.setSelectionRange(caret, caret);
+}
+
+function drawFound(): void {
   const found = $('k331found')!;
-  if (wanted && !found.childElementCount) showList();
-  $('k331all')!.hidden = wanted !== '';
-  if (!wanted) return draw(found, nothing);
+  const text = wanted.trim().toLowerCase();
+  $('k331all')!.hidden = text !== '';
+  if (!text) return draw(found, nothing);
   draw(found, join(drawGroups(everyTool()).map(card)));
   for (const group of found.querySelectorAll('.x-group')) {
     for (const row of group.querySelectorAll('.x-row')) {
       const words = [group.querySelector('h3')!, ...row.querySelectorAll('b, small')]
-        .map(text => text.textContent!.toLowerCase())
+        .map(part => part.textContent!.toLowerCase())
         .join(' ');
-      if (!words.includes(wanted) && !qzMatch(words, wanted)) row.remove();
+      if (!words.includes(text) && !qzMatch(words, text)) row.remove();
     }
     if (!group.querySelector('.x-row')) group.remove();
   }

@@ -1,7 +1,8 @@
 import { beforeAll, expect, test } from 'vitest';
-import { page } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { openWith } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { installAdverts } from '../../adverts/install';
 import { installBoats } from '../../boats/install';
 import { installBusiness } from '../../business/install';
 import { installCommunity } from '../../community/install';
@@ -34,7 +35,7 @@ beforeAll(async () => {
   openWith(
     ...[installLang, installServer, installMap, installTown, installPlaces, installMarket, installExplore],
     ...[installDiscover, installBoats, installMe, installCommunity, installConditions, installPlan],
-    ...[installBusiness, installHire, installWizard, installStaff],
+    ...[installBusiness, installHire, installWizard, installStaff, installAdverts],
   );
   town = freshTown();
   await svInit();
@@ -105,6 +106,24 @@ test.each([
       await expect.poll(() => rows().map(title)).toContain(found);
     }
     await setLang('en');
+  },
+  LONG,
+);
+
+test(
+  'what somebody looks for stays under their thumb when the page is drawn anew',
+  async () => {
+    await look('guest', 'guest');
+    const box = page.getByRole('searchbox');
+    await box.fill('tip');
+    await expect.poll(() => rows().map(title)).toContain('Tipping guide');
+    const found = rows().map(title);
+    await run(call('renderMimi'));
+    await expect.element(box).toHaveFocus();
+    await userEvent.keyboard('ping');
+    await expect.element(box).toHaveValue('tipping');
+    expect(found).toEqual(expect.arrayContaining(rows().map(title)));
+    expect(rows().map(title)).toContain('Tipping guide');
   },
   LONG,
 );

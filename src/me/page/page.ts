@@ -16,7 +16,7 @@ import { xBiz } from '../business-mode';
 import { firstName } from '../sign-in/signed-in';
 import { v313Stay } from '../stay/stay';
 import { card, drawGroups } from './draw-group';
-import { everythingElse, v322All, v322More } from './everything-else';
+import { everythingElse, v322All, v322More, whileFinding } from './everything-else';
 import { menuOf } from './menus';
 import { highlights, person } from './person';
 import { k35Me, quietDays } from './quiet-days';
@@ -165,7 +165,7 @@ export const renderMimi = hookPoint('renderMimi', (): void => {
   view.querySelector('.xtab-h')?.remove();
   insert(view, 'prepend', viewHead(firstName() || 'Marhalo'));
   v31HeadIcons();
-  draw(body, join(mimiBlocks(xBiz()).map(({ markup }) => markup)));
+  whileFinding(() => draw(body, join(mimiBlocks(xBiz()).map(({ markup }) => markup))));
   void k35Me();
   void v313Stay();
 });

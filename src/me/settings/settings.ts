@@ -20,7 +20,7 @@ import { showSmsAlerts, smsAlerts } from './sms-alerts';
 
 /** The Settings view. */
 
-export interface Choice {
+interface Choice {
   text: Part;
   chosen: boolean;
   action: Action | readonly Action[];
@@ -34,7 +34,7 @@ export const choices = (title: Word, all: readonly Choice[]): Html =>
   )}</div>`;
 
 /** One setting. */
-export const setting = (title: Word, all: readonly Choice[], note?: Part): Html =>
+const setting = (title: Word, all: readonly Choice[], note?: Part): Html =>
   html`<div class="set-row"><b>${label(title)}</b>${choices(title, all)}${note && html`<p class="mut">${note}</p>`}</div>`;
 
 const pricesAndLanguage = (): Html =>

@@ -15,7 +15,7 @@ import { v34Done } from './signed-in';
 /** Signing in and joining with a password. */
 
 /** The services that sign in through the browser, as far as the server offers them. */
-export function stuSocialHtml(): Html | false {
+function stuSocialHtml(): Html | false {
   const { google, facebook } = SV.social;
   if (!google && !facebook) return false;
   const button = (icon: string, name: Word): Html =>

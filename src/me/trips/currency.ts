@@ -3,7 +3,7 @@ import { type Html, html } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
-import { openSheet } from '../../shell/sheets/sheets';
+import { openSheet, shownPart } from '../../shell/sheets/sheets';
 import { RATES, type SecondCurrency, secondCurrency } from '../settings/second-currency';
 
 /** What an amount is in another currency: a rough guide. */
@@ -53,7 +53,7 @@ const sheet = (): Html => {
 export function k27Money(currency = last.currency): void {
   last.currency = currency;
   // Another currency of the open sheet is no further step on the way back.
-  const open = $('k27m');
+  const open = shownPart('k27m');
   if (open) draw(open, sheet());
   else openSheet(html`<div id="k27m">${sheet()}</div>`);
 }

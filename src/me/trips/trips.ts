@@ -19,7 +19,7 @@ import { bookingIcon, liveRides, localBookings, localTrips, seatsText, tripIcon 
 
 /** The Bookings view: what is ahead, what is saved, what is past. */
 
-export type TripsTab = 'upcoming' | 'saved' | 'past';
+type TripsTab = 'upcoming' | 'saved' | 'past';
 const TABS: Record<TripsTab, Word> = { upcoming: 'Upcoming', saved: 'Saved ♥', past: 'Past' };
 let XT: TripsTab = 'upcoming';
 

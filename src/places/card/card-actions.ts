@@ -22,7 +22,7 @@ export interface CardButton {
 const SHOP_WORDS = /kikapu|basket|carv(ed|ing)|kikoi|kanga|jewel|antique|chest|chair|\bmats?\b/i;
 
 /** Something to take home: it goes into the cart instead of being booked for a day. */
-export const v40Shop = ({ cat, title }: FeedEntry): boolean => cat === 'shop' || SHOP_WORDS.test(title);
+const v40Shop = ({ cat, title }: FeedEntry): boolean => cat === 'shop' || SHOP_WORDS.test(title);
 
 function like(entry: FeedEntry): Html {
   const key = v31K(entry);

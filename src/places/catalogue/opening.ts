@@ -30,7 +30,7 @@ export const hoursText = (hours = ''): string =>
     .replace('24 hours', k29T('24 hours'))
     .replaceAll('daily', k29T('daily'));
 
-export type Opening = 'Open now' | 'Closed now' | 'Closed today' | '';
+type Opening = 'Open now' | 'Closed now' | 'Closed today' | '';
 
 /**
  * As it was when the list was read, and the other way round once the time has come that was given for it.

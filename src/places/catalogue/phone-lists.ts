@@ -5,7 +5,7 @@ import type { CatalogueItem } from '../types';
 /** What the phone remembers of looking around, for the search and the booking screens. */
 
 /** A listing whose booking was looked into: server id, title, picture, price, unit, and when. */
-export interface Viewed {
+interface Viewed {
   id: number;
   t: string;
   i: string;
@@ -42,7 +42,7 @@ export function v35Seen(t: string, id: string): void {
   businesses.set([{ t, id, at: now() }, ...others].slice(0, BUSINESSES));
 }
 
-export interface LastSearch {
+interface LastSearch {
   at: number;
   tab?: string;
   q?: string;

@@ -1,7 +1,7 @@
 import type { Word } from '../../words';
 
 /** Types of public places in the order of every list. */
-export const PL_TYPES: readonly [cat: string, label: Word, emoji: string][] = [
+const PL_TYPES: readonly [cat: string, label: Word, emoji: string][] = [
   ['health', 'Health', '🏥'],
   ['money', 'Bank / ATM', '🏦'],
   ['safety', 'Police & safety', '🚓'],

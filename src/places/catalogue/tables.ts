@@ -39,9 +39,6 @@ export const COLORS: Record<string, string> = {
 export const CAT_OK = (cat: string): string =>
   Object.hasOwn(COLORS, cat) ? cat : cat === 'shop' ? 'classified' : 'service';
 
-/** Price tiers, rising. */
-export const TIERS: readonly Tier[] = ['Essential', 'Standard', 'Premium', 'Signature'];
-
 /** The tier that a price in shillings gives. */
 export const budgetTierJS = (price: number): Tier =>
   price >= 20000 ? 'Signature' : price >= 8000 ? 'Premium' : price >= 3000 ? 'Standard' : 'Essential';

@@ -4,7 +4,7 @@ import type { Word } from '../../words';
 
 export type SubGroup = [key: string, label: Word, words?: RegExp];
 
-export interface AddedCategory {
+interface AddedCategory {
   name: Word;
   /** The kinds that belong to it; without them no listing does. */
   kinds?: RegExp;

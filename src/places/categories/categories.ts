@@ -27,7 +27,7 @@ export interface QuickTile {
   action: Action;
 }
 
-export interface ExploreTab {
+interface ExploreTab {
   k: CategoryKey;
   /** Its name where there is room for it. */
   n: Word;

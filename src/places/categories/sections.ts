@@ -29,8 +29,7 @@ type Unit = Pick<CatalogueItem, 'unit'>;
 const unit = (item: Unit): string => item.unit ?? '';
 
 /** Priced for a night, and for a person. */
-export const v42Night = (item: CatalogueItem): boolean =>
-  item.cat === 'stay' || /night|usiku/i.test(unit(item));
+const v42Night = (item: CatalogueItem): boolean => item.cat === 'stay' || /night|usiku/i.test(unit(item));
 export const v42Person = (item: Unit): boolean => /person|pax|guest|head|people|mtu/i.test(unit(item));
 
 /** Categories whose bookings need a day. */

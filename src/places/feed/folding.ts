@@ -2,13 +2,14 @@ import { joined, money } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { DB } from '../catalogue/db';
 import { v30Item } from '../catalogue/find';
+import { providerOf } from '../catalogue/providers';
 import type { CatalogueItem, FeedEntry } from '../types';
 import { groupBy } from './group-by';
 
 /** Several listings of one business stand as one card, so that no list is filled by a single house. */
 
 /** What tells the listings of one business: its slug, else its name. */
-export const k36Slug = ({ shop }: CatalogueItem): string => shop?.slug || shop?.name || '';
+const k36Slug = ({ shop }: CatalogueItem): string => shop?.slug || shop?.name || '';
 
 const lowest = (items: readonly CatalogueItem[]): number =>
   Math.min(...items.map(({ price }) => price || Number.POSITIVE_INFINITY));
@@ -22,12 +23,20 @@ function counted(items: readonly CatalogueItem[]): string {
   );
 }
 
+/** How guests rate a business as a whole; nothing new as long as its own record is not known. */
+function ratedWhole(slug: string): { rating?: number; reviews?: number } {
+  const { rating, reviews } = providerOf(slug) ?? {};
+  return rating && reviews ? { rating, reviews } : {};
+}
+
 /** The card of a business in the place of one of its listings. */
 function folded(entry: FeedEntry, items: readonly CatalogueItem[]): FeedEntry {
   const picture = items.find(({ img }) => img)?.img;
+  const biz = k36Slug(items[0]!);
+  const { rating = entry.rating, reviews: nr = entry.nr } = ratedWhole(biz);
   return {
     ...entry,
-    biz: k36Slug(items[0]!),
+    ...{ biz, rating, nr },
     title: items[0]!.shop?.name ?? entry.title,
     kind: undefined,
     sub: counted(items),
@@ -57,25 +66,30 @@ export function foldList(entries: readonly FeedEntry[]): FeedEntry[] {
 /** A result that may stand for several of its business. */
 export type FoldedItem = CatalogueItem & { n?: number; biz?: string };
 
-/** The results of a search: each business once with its cheapest offer, or its first two when something was searched for. */
+/**
+ * The results of a search: each business once with its cheapest offer, or its first two when something was searched for.
+ * Whoever searches for a business itself finds all that it has.
+ */
 export function k36Group(
   items: readonly CatalogueItem[],
   narrow: boolean,
   cost: (item: CatalogueItem) => number,
+  meant: (business: string) => boolean = () => false,
 ): FoldedItem[] {
   const groups = groupBy(items, k36Slug);
   return items.flatMap((item): FoldedItem[] => {
     const all = groups.get(k36Slug(item));
     const at = all?.indexOf(item) ?? 0;
-    if (!all || (narrow && at < 2) || all.length === 1) return [item];
+    if (!all || all.length === 1 || (narrow && (at < 2 || meant(item.shop!.name)))) return [item];
     if (narrow || at > 0) return [];
     const shown = all.find(({ clips }) => clips?.length) ?? all.find(({ img }) => img) ?? item;
     const { img = item.img, photos = item.photos, clips = item.clips, imgCredit = item.imgCredit } = shown;
     const { price, unit, offer } = all.reduce((least, one) => (cost(one) < cost(least) ? one : least));
+    const { rating = item.rating, reviews: nReviews = item.nReviews } = ratedWhole(k36Slug(item));
     return [
       {
         ...item,
-        ...{ img, photos, clips, imgCredit, price, unit, offer },
+        ...{ img, photos, clips, imgCredit, price, unit, offer, rating, nReviews },
         name: item.shop?.name ?? item.name,
         n: all.length,
         biz: k36Slug(item),

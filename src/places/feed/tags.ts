@@ -64,7 +64,7 @@ const CATEGORY_TAG: Record<string, string> = {
 };
 
 /** What a listing is, for its tags: finer than its section. */
-export function v331Kind(item: CatalogueItem): string {
+function v331Kind(item: CatalogueItem): string {
   const section = qzSec(item);
   if (section === 'exp' && qzExp(item)) return 'sea';
   if (item.cat === 'food') return 'food';

@@ -8,7 +8,7 @@ import { slidesOf } from './pictures';
 import { V334, V336 } from './state';
 
 /** The walk through a site, or the pictures of a topic, by the key of its area. */
-export function v336Slides(id: string): MediaSlide[] {
+function v336Slides(id: string): MediaSlide[] {
   const { her, topic } = V9_P[id] ?? {};
   return slidesOf(her ? V336.tours?.[her] : V336.topics.find(({ slug }) => slug === topic)?.slides);
 }

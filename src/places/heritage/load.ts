@@ -80,7 +80,7 @@ const MIDDLE: AreaProfile['at'] = [-2.2696, 40.902];
 let made = '';
 
 /** Puts the sites and the topics among the areas of the map. */
-export function v336Reg(): void {
+function v336Reg(): void {
   const { sites = [] } = V334;
   const { tours = {}, topics } = V336;
   const from = JSON.stringify([sites, tours, topics]);

@@ -23,7 +23,7 @@ export async function k26TraLoad(): Promise<void> {
 }
 
 /** The line itself; nothing for a business without a number. */
-export function k26TraLine(slug = ''): Html {
+function k26TraLine(slug = ''): Html {
   const { no, until, lapsed } = bySlug[slug] ?? {};
   if (!no) return nothing;
   return html`<p class="x-text ${lapsed ? 'bad' : 'good'}">${

@@ -65,7 +65,7 @@ function follow(): void {
 }
 
 /** Says which picture it is and what it shows; only its film plays. */
-export function v331LbShow(): void {
+function v331LbShow(): void {
   if (!V331.lb) return;
   const { list, i } = V331.lb;
   draw(

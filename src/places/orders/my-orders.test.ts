@@ -4,6 +4,7 @@ import { guestWithCart, openMarket, play, seen, toPay } from '../../../test/mark
 import { K27, V42 } from '../../market/state';
 import { forgetPerson } from '../../server/account/account';
 import { call, run } from '../../shell/operations-table';
+import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { lookAtOrders, recentOrders } from './my-orders';
 
 test('the orders are read once for all screens, also when one has changed', async () => {
@@ -32,3 +33,12 @@ test('the orders are read once for all screens, also when one has changed', asyn
   forgetPerson();
   expect(V42.trips.L).toBeNull();
 }, 60_000);
+
+test('closed, the sheet of orders opens again', async () => {
+  await guestWithCart();
+  for (const bucket of ['pay', 'prep']) {
+    await run(call('k27Orders', bucket));
+    expect(isOpen('sheet')).toBe(true);
+    closeSheet();
+  }
+});

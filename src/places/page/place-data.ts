@@ -25,7 +25,7 @@ import type { CatalogueItem, Clip, Provider, PublicPlace } from '../types';
 import { smById, smMatchItem } from '../village/printed-map';
 
 /** What can be opened as a place: a listing, a printed-map place, a heritage site, a public place, a business. */
-export type PlaceKind = 'item' | 'sm' | 'her' | 'plc' | 'shop';
+type PlaceKind = 'item' | 'sm' | 'her' | 'plc' | 'shop';
 
 export interface PlacePhoto {
   f: string;

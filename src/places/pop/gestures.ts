@@ -166,7 +166,7 @@ function likeCard(x: number, y: number): void {
 }
 
 /** A heart flies up from where the picture was tapped. */
-export function k37Heart(x: number, y: number): void {
+function k37Heart(x: number, y: number): void {
   if (!k22Calm()) flyHeart(x, y);
 }
 

@@ -15,7 +15,7 @@ const MOST = 30;
 const FEW = 50;
 
 /** What was bought before comes first, then what is of the same kind, then what people like. */
-export function k37Kin(slug: string, id?: string): CatalogueItem[] {
+function k37Kin(slug: string, id?: string): CatalogueItem[] {
   const self = DB.items.find(item => item.id === id);
   const known = new Set(bought.get());
   const alike = ({ sub, k6 }: CatalogueItem): boolean =>

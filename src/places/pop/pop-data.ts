@@ -15,7 +15,7 @@ import { areaData } from './area-data';
 /** The areas by which cards lead to more. */
 export type PopArea = 'Shela' | 'Zandrel Town' | 'Manda' | '';
 
-export interface PopButton {
+interface PopButton {
   label: Word;
   action: Action;
 }
@@ -51,7 +51,7 @@ export interface PopCardData {
 const BUTTON: Record<Buying, Word> = { no: 'See it', ask: 'Ask for a price', cart: 'Book', book: 'Book' };
 
 /** The one wide button of a listing's card. */
-export function k30Main(item: CatalogueItem): PopButton {
+function k30Main(item: CatalogueItem): PopButton {
   const open = call('k30Open', 'item', item.id);
   const how = buying(item);
   if (how === 'cart') return { label: 'Add to cart', action: call('k30Cart', item.id) };

@@ -15,7 +15,7 @@ const known = store.get();
 
 type Line = Parameters<typeof lineAmount>[0];
 
-export const pricesOf = ({ srvId }: CatalogueItem): DayPrices | undefined => known[srvId ?? ''];
+const pricesOf = ({ srvId }: CatalogueItem): DayPrices | undefined => known[srvId ?? ''];
 
 /** What a line costs on its days. */
 export const costOf = (line: Line, item: CatalogueItem): number => lineAmount(line, item, pricesOf(item));

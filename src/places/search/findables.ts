@@ -24,7 +24,7 @@ import type { FoundEvent, FoundPlace, GroupKey, Screen } from './types';
 /** Everything that can be searched, with the words under which it is found. */
 
 /** What a thing is when it is found; one of these. */
-export interface Findable {
+interface Findable {
   entry?: FeedEntry;
   event?: FoundEvent;
   place?: FoundPlace;

@@ -23,7 +23,7 @@ export interface Link {
 export type Links = Record<string, Link>;
 
 /** A folder's rows, and what it takes from every address. */
-export interface LinkModule {
+interface LinkModule {
   links: Links;
   along?(asked: URLSearchParams): void;
 }

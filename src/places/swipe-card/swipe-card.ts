@@ -36,7 +36,7 @@ const pop = { list: [] as Candidate[], i: 0 };
 const MOST = 60;
 
 /** The business, then the places and businesses around it, the nearest first. */
-export function v34Cands(slug: string, from: MapPoint): Candidate[] {
+function v34Cands(slug: string, from: MapPoint): Candidate[] {
   const own = providerOf(slug)?.ref;
   const printed = shelaPlaces();
   const known = new Set(printed.map(({ id }) => id));
@@ -145,7 +145,7 @@ const slide = (card: HTMLElement, from: number): unknown =>
   });
 
 /** On to the next one; past the ends the card only nods. */
-export function v34PopStep(way: -1 | 1): void {
+function v34PopStep(way: -1 | 1): void {
   const next = pop.i + way;
   if (!pop.list[next]) return void slide($('v34Pop')!, way * -14);
   pop.i = next;

@@ -12,7 +12,7 @@ import { CO } from './state';
 
 /** The town calendar: what happens month by month, with weather and tides. The days of a trip are chosen in it too. */
 
-export interface CalendarOptions {
+interface CalendarOptions {
   /** It chooses the days of the trip plan. */
   pick?: 1;
   /** Runs when the calendar closes. */
@@ -55,7 +55,7 @@ export function v30CalDraw(): void {
   });
 }
 
-export const covers = ({ starts, ends }: CalendarEvent, day: string): boolean =>
+const covers = ({ starts, ends }: CalendarEvent, day: string): boolean =>
   starts <= day && day <= (ends || starts);
 
 /** A tap on a day: it shows what is on, or chooses the first and then the last day of the trip. */

@@ -74,13 +74,13 @@ async function tapped(pick: CalendarPick): Promise<void> {
 }
 
 /** Every chosen day; the day of leaving is a day too. */
-export const plannedDates = ({ mode, b, dates }: CalendarPick): string[] =>
+const plannedDates = ({ mode, b, dates }: CalendarPick): string[] =>
   mode === 'days' ? dates : b ? [...dates, b] : [];
 
 /** The last drawing that began; an earlier one that waited for the weather longer is dropped. */
 let drawing = 0;
 
-export async function v44PlanDraw(): Promise<void> {
+async function v44PlanDraw(): Promise<void> {
   const mine = ++drawing;
   const { pick, shift, moves } = V44P;
   const dates = pick ? plannedDates(pick) : [];

@@ -17,7 +17,7 @@ type Counted = Pick<GroupTrip, 'joined' | 'min'>;
 /** So many are still to come before it goes ahead. */
 export const stillNeeded = ({ joined, min }: Counted): number => Math.max(0, min - joined);
 
-export const filled = ({ joined, min }: Counted): number =>
+const filled = ({ joined, min }: Counted): number =>
   Math.min(100, Math.round((100 * joined) / Math.max(1, min)));
 
 export const bar = (trip: Counted): Html =>
@@ -43,7 +43,7 @@ export const tripPicture = ({ img: picture }: GroupTrip, lazy = false): Html =>
 
 const isHidden = ({ status }: GroupTrip): boolean => status !== undefined && status !== 'live';
 
-export const v30TripCard = (trip: GroupTrip): Html =>
+const v30TripCard = (trip: GroupTrip): Html =>
   html`<button class="gt-c" ${tap('v30Trip', trip.slug)}>${tripPicture(trip, true)}<span class="gt-t"><b>${trip.title}</b><small>${dates(
     trip,
   )}</small><span><b>${money(trip.price_pp)}</b> <small>per person</small></span>${bar(trip)}${state(trip)}${

@@ -107,7 +107,7 @@ const privateParts = ({ parts }: GroupTrip): Html | false =>
   html`<h3>Make parts your own</h3><p class="mut">You keep the group prices on the rest.</p>${parts.map(partBox)}`;
 
 /** What the party pays with the parts that it has for itself; each of those counts once. */
-export function tripTotal({ price_pp, parts }: GroupTrip, party: number, priv: readonly string[]): number {
+function tripTotal({ price_pp, parts }: GroupTrip, party: number, priv: readonly string[]): number {
   const own = parts.filter(({ key }) => priv.includes(key));
   return price_pp * party + own.reduce((sum, part) => sum + (part.private_add ?? 0), 0);
 }

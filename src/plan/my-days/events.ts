@@ -29,7 +29,7 @@ export function k29EvList(): SavedEvent[] {
   return Array.isArray(list) ? list : [];
 }
 
-export const k29EvKeep = (list: readonly SavedEvent[]): void => store.set(list.slice(0, MOST));
+const k29EvKeep = (list: readonly SavedEvent[]): void => store.set(list.slice(0, MOST));
 
 const isSaved = (id: number): boolean => k29EvList().some(one => one.id === id);
 

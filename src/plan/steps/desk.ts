@@ -43,7 +43,7 @@ export async function v30Agent(): Promise<void> {
 const day = (date: string): string => dayIn(date, 'brief');
 
 /** Who comes, and when; the desk reads English. */
-export function summary(plan: TripPlan | null): string {
+function summary(plan: TripPlan | null): string {
   if (!plan?.from) return '';
   const last = lastDay(plan);
   const days = last === plan.from ? day(plan.from) : `${day(plan.from)} – ${day(last)}`;

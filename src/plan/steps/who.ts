@@ -40,7 +40,7 @@ const NEEDS: Record<string, [sign: string, name: Word]> = {
   quiet: ['🤫', 'Quiet & private'],
 };
 
-export const SKIP = {
+const SKIP = {
   here: 'I’m already in Zandrel (skip getting here)',
   stay: 'I already have a place to stay',
   oneday: 'Just one day',

@@ -23,7 +23,7 @@ export const inBudget = ({ price, cat, area: its }: CatalogueItem, { max, area }
 const DESK = /wi-fi|desk|ac/i;
 
 /** The best place to stay within the budget, else the best of all; who works needs a desk. */
-export function pickStay(
+function pickStay(
   items: readonly CatalogueItem[],
   { style, min, max }: Pick<DayWish, 'style' | 'min' | 'max'>,
 ): CatalogueItem | undefined {

@@ -39,7 +39,7 @@ function noteOf({ what, id }: DayStep, { sunset, wind, advice }: Conditions): Ht
   return AT_SEA.test(name) ? html`Sunset ${sunset} — ${label(wind)}` : label(advice);
 }
 
-export const clockOf = ({ t }: DayStep): string => t.replace('*', '');
+const clockOf = ({ t }: DayStep): string => t.replace('*', '');
 
 function line(step: DayStep, index: number, date: string, sky: Conditions): Html {
   const item = step.id ? v30Item(step.id) : undefined;

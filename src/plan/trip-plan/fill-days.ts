@@ -138,7 +138,7 @@ export function placeWishes(days: TripDay[], wishes: readonly Wish[]): void {
 const TOO_LATE: Record<PartOfDay, string> = { morning: '11:00', afternoon: '16:00', evening: '20:00' };
 
 /** Of today only what is still to come can be filled. */
-export const isPast = (date: string, part: PartOfDay): boolean =>
+const isPast = (date: string, part: PartOfDay): boolean =>
   date === townDay() && townClock() >= TOO_LATE[part];
 
 /** The days of a plan. `celebrated` names what the town celebrates on a day. */

@@ -20,7 +20,7 @@ export const V30_INT = {
 export type Interest = keyof typeof V30_INT;
 
 /** A day that only needs one tap. */
-export interface ReadyDay {
+interface ReadyDay {
   icon: string;
   title: Word;
   line: Word;

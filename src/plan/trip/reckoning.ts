@@ -48,7 +48,7 @@ export function k32Ready(trip: GuestTrip): Word[] {
   return READY.filter(([when]) => when({ trip, does })).map(([, bring]) => bring);
 }
 
-export interface Saving {
+interface Saving {
   title: string;
   seats: number;
   /** Shillings for these seats, and for the whole boat. */

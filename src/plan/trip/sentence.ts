@@ -41,7 +41,7 @@ export async function k32Yavo(form: HTMLFormElement): Promise<void> {
 }
 
 /** Writes into a trip what a sentence said. */
-export function withRead(trip: GuestTrip, read: SentenceRead): GuestTrip {
+function withRead(trip: GuestTrip, read: SentenceRead): GuestTrip {
   const { people, kids, budget, area, by, interests = [] } = read;
   return {
     ...trip,

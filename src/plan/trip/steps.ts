@@ -144,7 +144,7 @@ const STEPS: ((trip: GuestTrip) => Html)[] = [
 // ---- what was filled in ----
 
 /** Writes into the trip what the open step holds. */
-export function k32Grab(): GuestTrip {
+function k32Grab(): GuestTrip {
   const trip = planned();
   const open = $<HTMLFormElement>('k32f');
   if (!open) return trip;

@@ -95,7 +95,7 @@ export function takeOff(day: string, key: string): void {
 const TRAVEL = ['arr', 'arrboat', 'lvboat'];
 export const isTravel = ({ key }: TripItem): boolean => TRAVEL.includes(key);
 
-export const NOT_SURE = 'Not sure';
+const NOT_SURE = 'Not sure';
 
 /** Where the guest stays, as far as it is known. */
 export const areaOf = ({ area }: GuestTrip): string => (area === NOT_SURE ? '' : area);
@@ -103,7 +103,7 @@ export const areaOf = ({ area }: GuestTrip): string => (area === NOT_SURE ? '' :
 const MINUTES = 24 * 60;
 
 /** A clock time so many minutes later; empty when there is none. */
-export function k32Min(time: string, by: number): string {
+function k32Min(time: string, by: number): string {
   const [hours, minutes = 0] = time.split(':').map(Number);
   if (!time || Number.isNaN(hours)) return '';
   const all = (hours! * 60 + minutes + by + MINUTES) % MINUTES;

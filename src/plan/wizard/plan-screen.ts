@@ -72,7 +72,7 @@ const onThatDay = ({ ev }: TripDay): Html | false =>
   ev.length > 0 && html`On that day: ${ev.slice(0, 2).join(', ')}`;
 
 /** The listings in the days, and what they come to; the place to stay is counted apart. */
-export function v342Total(plan: TripPlan): { n: number; sum: number } {
+function v342Total(plan: TripPlan): { n: number; sum: number } {
   const lines = v30PlanItems(plan).filter(({ stay }) => !stay);
   return { n: lines.length, sum: totalOf(plan, lines) };
 }

@@ -12,7 +12,7 @@ import type { TripPlan } from '../types';
 
 /** The start of the wizard, and its three questions. */
 
-export const V342_LOVE: Record<Interest, Word> = {
+const V342_LOVE: Record<Interest, Word> = {
   beach: 'Beach',
   sailing: 'Sailing',
   fishing: 'Fishing',

@@ -28,7 +28,7 @@ const score = ({ name, desc, rating, cat }: CatalogueItem, part: PartOfDay): num
   (part === 'evening' && cat === 'food' ? 2 : 0);
 
 /** What fits a part of the day and is not in the plan yet, the best first. */
-export function fitting({ days }: TripPlan, part: PartOfDay, items = forGuests()): CatalogueItem[] {
+function fitting({ days }: TripPlan, part: PartOfDay, items = forGuests()): CatalogueItem[] {
   const used = new Set(days.flatMap(({ slots }) => Object.values(slots).map(slot => itemIn(slot)?.id)));
   return items
     .filter(({ id }) => !used.has(id))

@@ -2,7 +2,7 @@ import type { Word } from '../../words';
 import { lastPhone } from '../requests/retry';
 import { SV } from '../state';
 
-export const MPESA = /^(\+?254|0)?[17]\d{8}$/;
+const MPESA = /^(\+?254|0)?[17]\d{8}$/;
 
 export const isMpesa = (typed: string): boolean => MPESA.test(typed.replace(/[\s-]/g, ''));
 

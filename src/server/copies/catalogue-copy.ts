@@ -57,7 +57,7 @@ async function readAll(fresh = ''): Promise<ServerItem[]> {
 }
 
 /** The late full read: `done` while it is under way or has succeeded, `full` once a complete list was merged. */
-export const V326L = { done: false, full: false };
+const V326L = { done: false, full: false };
 
 const EARLIEST = 4000;
 

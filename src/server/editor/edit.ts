@@ -118,7 +118,7 @@ const STILL: Move = { zoom: 1, x: 0, y: 0 };
 
 // ---- where the picture lies ----
 
-export interface Placed {
+interface Placed {
   /** Pixels of the frame for one of the picture. */
   scale: number;
   /** Radians. */

@@ -15,7 +15,7 @@ export interface SentMedia {
 }
 
 /** Sends what was edited; the lighter copy of a film follows by itself. */
-export async function medUploadResult({ kind, blob, poster, light }: EditedMedia): Promise<SentMedia> {
+async function medUploadResult({ kind, blob, poster, light }: EditedMedia): Promise<SentMedia> {
   if (kind === 'image') return { kind, url: (await sendPhoto(blob)).url };
   const form = new FormData();
   form.append('video', blob, blob.type.includes('mp4') ? 'clip.mp4' : 'clip.webm');

@@ -15,7 +15,7 @@ const V319_MAP: Record<string, { page: string; screens?: readonly string[] }> = 
 export const qzMod = (module: string): boolean => SV.cfg?.mods?.[module] !== false;
 
 /** Whether an action belongs to a module that is switched off. */
-export const v319Closed = ([name, ...args]: Action): boolean =>
+const v319Closed = ([name, ...args]: Action): boolean =>
   Object.entries(V319_MAP).some(
     ([module, { page, screens }]) =>
       !qzMod(module) &&

@@ -13,7 +13,7 @@ const LONG_SIDE = 854;
 /** A recorder that has not ended by then gives nothing more, ms. */
 const PATIENCE = 3000;
 
-export interface LightRecorder {
+interface LightRecorder {
   start(): void;
   /** Takes over the picture that the canvas shows now. */
   draw(): void;

@@ -9,7 +9,7 @@ import { LONGEST } from './upright';
 const clockTime = (seconds: number): string =>
   `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
 
-export const partText = (start: number): string => `${clockTime(start)} – ${clockTime(start + LONGEST)}`;
+const partText = (start: number): string => `${clockTime(start)} – ${clockTime(start + LONGEST)}`;
 
 const card = (src: string, seconds: number): Html =>
   html`<dialog id="qzpart" aria-labelledby="qzpartT"><h2 id="qzpartT">Reels keep 30 seconds</h2><p class="mut">This video is ${Math.round(

@@ -20,7 +20,7 @@ export const canRecord = (): boolean =>
 export const typeFor = ({ types }: Quality): string | undefined =>
   types.find(type => MediaRecorder.isTypeSupported(type));
 
-export interface Recording {
+interface Recording {
   start(): void;
   /** Nothing is recorded meanwhile. */
   hold(on: boolean): void;

@@ -33,7 +33,7 @@ export interface Reel {
   light?: Blob;
 }
 
-export interface ReelHow {
+interface ReelHow {
   /** The second at which it begins; without it the person chooses. */
   start?: number;
   noPick?: boolean;

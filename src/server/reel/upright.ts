@@ -7,7 +7,7 @@ export const LONGEST = 30;
 /** Wider than this a film is shown whole, in front of itself. */
 const WIDEST = 0.75;
 
-export const isWide = (w: number, h: number): boolean => w > WIDEST * h;
+const isWide = (w: number, h: number): boolean => w > WIDEST * h;
 
 /** The background is drawn this much smaller: blurred it looks the same, and the page stays quick. */
 const SMALLER = 16;

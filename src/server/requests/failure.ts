@@ -1,7 +1,7 @@
 import { provider } from '../../shell/hooks';
 import { serverText } from '../../shell/text/words';
 
-export type FailureKind = 'no server' | 'no network' | 'refused';
+type FailureKind = 'no server' | 'no network' | 'refused';
 
 /** A request that gave no good answer, with a text for the person in the language of the app. */
 export class RequestFailure extends Error {

@@ -22,7 +22,7 @@ import { v310Flush } from './resend';
 const V310_Q =
   /^(like|follow\/[\w-]+|me\/alerts|me\/ideas|me\/lang|feedback|track|report|search-miss|views|posts\/\d+\/react|chats(\/\d+)?|trips\/share\/[\w-]+\/end|items\/\d+\/waitlist|[a-z]+\/\d+\/report|log\/err)$/;
 
-export const v310Queueable = (method: Method, path: string, body?: unknown): boolean =>
+const v310Queueable = (method: Method, path: string, body?: unknown): boolean =>
   method !== 'GET' && !(body instanceof FormData) && V310_Q.test(path);
 
 /** Gives every write its idempotency key; small ones wait on the phone when there is no signal. */
@@ -75,7 +75,7 @@ function keep(entry: OutboxEntry, news?: Html): boolean {
 }
 
 /** Keeps a write that found no network; false when the phone refuses. */
-export const v310Queue = (entry: OutboxEntry): boolean =>
+const v310Queue = (entry: OutboxEntry): boolean =>
   keep(entry, unasked(entry) ? undefined : html`Saved on your phone — it will send when you have signal`);
 
 const underWay = new Map<string, Promise<void>>();

@@ -7,7 +7,7 @@ import { tellsWho, v350Flush, v350Log } from './wanted';
 
 /** How the app is used, without saying by whom: only names of events, a few at a time. */
 
-export type UsageEvent =
+type UsageEvent =
   | 'open'
   | 'view_item'
   | 'view_biz'

@@ -9,7 +9,7 @@ export const mayLearn = storedText('qz-learn');
 
 export type WantedKind = 'search' | 'search0' | 'interest' | 'walk' | 'today' | 'want';
 
-export interface WantedCount {
+interface WantedCount {
   k: WantedKind;
   v: string;
 }

@@ -6,7 +6,7 @@ import { sheetAside } from '../sheets/sheet-stack';
 const ORDER = ['k30pk', 'v31St', 'v34Pop', 'v30R', 'xsrch'] as const;
 
 /** Closes a layer when it is open, and gives how it comes back. */
-export type StepAside = () => (() => void) | undefined;
+type StepAside = () => (() => void) | undefined;
 
 const layers = new Map<(typeof ORDER)[number], StepAside>();
 export const stepsAside = (id: (typeof ORDER)[number], leave: StepAside): void => void layers.set(id, leave);

@@ -18,7 +18,7 @@ import {
 
 /** The one date picker: a range of nights, any days, or whole months. */
 
-export type CalMode = 'range' | 'days' | 'months';
+type CalMode = 'range' | 'days' | 'months';
 
 export interface CalState {
   modes: CalMode[];

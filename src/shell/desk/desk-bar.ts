@@ -23,7 +23,7 @@ interface Category {
   from: 'always' | 'wide' | 'widest';
 }
 
-export const K28_NAV: Category[] = [
+const K28_NAV: Category[] = [
   { key: 'boats', name: 'Boats', icon: 'dhow', from: 'always' },
   { key: 'stay', name: 'Stays', icon: 'house', from: 'always' },
   { key: 'shop', name: 'Shop Zandrel', icon: 'shopzandrel', from: 'always' },
@@ -53,7 +53,7 @@ const PAGES: [name: Word, address: string][] = [
 ];
 
 /** What is shown: the category, or else the screen. */
-export const k28Cur = (): string => (S.tab === 'k11h' ? shownCategory() : S.tab);
+const k28Cur = (): string => (S.tab === 'k11h' ? shownCategory() : S.tab);
 
 const here = (key: string): Html | false => k28Cur() === key && html`aria-current="page"`;
 

@@ -106,7 +106,7 @@ export interface Block {
   markup: Html;
 }
 
-export const xGreet = (hour = new Date().getHours()): Word =>
+const xGreet = (hour = new Date().getHours()): Word =>
   hour < 12 ? 'Good morning ☀️' : hour < 17 ? 'Good afternoon 🌤' : 'Good evening 🌙';
 
 const greeting = (): Html =>
@@ -114,7 +114,7 @@ const greeting = (): Html =>
     ? html`${label(xGreet())}${SV.user.name && html`, ${v341Who(SV.user.name)}`}`
     : html`Marhalo Zandrel`;
 
-export const X_CATN: Record<string, Word> = {
+const X_CATN: Record<string, Word> = {
   food: 'Food & drink',
   stay: 'Where to stay',
   experience: 'Things to do',
@@ -171,7 +171,7 @@ export const xsRender = hookPoint('xsRender', (): void => {
 
 // ---- categories ----
 
-export interface Chip {
+interface Chip {
   key: string;
   emoji: string;
   label: Word;

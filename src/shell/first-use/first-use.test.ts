@@ -55,9 +55,10 @@ test('a newcomer is shown around once, and then invited to install the app, once
   closeSheet();
 
   k26TourMaybe();
-  expect($('k26tr0')!.innerText).toMatch(/^1 of 2\s+Swipe sideways/);
+  expect($('k26tr0')!.innerText).toMatch(/^1 of 3\s+Swipe sideways/);
   offerApp();
   expect($('v34Get')).toBeNull();
+  await press('Next');
   await press('Next');
   await press('Got it');
   await vi.waitFor(() => expect([$('k26tr0'), $('v34Get')]).toEqual([null, expect.anything()]));

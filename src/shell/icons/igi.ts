@@ -28,7 +28,7 @@ const outline = (drawing: string, width = 2, classes = ''): Html =>
   );
 
 /** A drawing of the icon table in the lines of this set. */
-export const v37Svg = (name: string, classes = ''): Html => outline(KI[name] ?? '', 1.8, classes);
+const v37Svg = (name: string, classes = ''): Html => outline(KI[name] ?? '', 1.8, classes);
 
 const plain =
   (drawing: string): Outline =>

@@ -44,7 +44,7 @@ async function open(): Promise<void> {
 }
 
 test.each<[what: string, stored: Record<string, unknown>, heading: string, first: string[]]>([
-  ['a newcomer', {}, 'Most used in Zandrel', ['Boat taxi', 'Sunset sail', 'Walk me']],
+  ['a newcomer', {}, 'Most used in Zandrel', ['Boat taxi', 'Sail', 'Sunset sail']],
   ['who has used few', { quse: { 'Walk me': 2 } }, 'Most used in Zandrel', ['Walk me', 'Boat taxi']],
   [
     'who has used several',

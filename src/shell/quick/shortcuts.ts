@@ -8,7 +8,7 @@ import { type QuickSection, type QuickTile, quickSections } from './sections';
 export const V35_QN = 15;
 
 /** The order until something has been used. Some tiles are there on their days only. */
-export const V35_Q8: Word[] = [
+const V35_Q8: Word[] = [
   'Festival',
   'Boat taxi',
   'Sail',

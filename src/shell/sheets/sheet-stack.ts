@@ -10,7 +10,7 @@ import { S } from '../state';
 import { closeSheet, isOpen, openSheet, panelOf } from './sheets';
 
 /** A main sheet as it was left. */
-export interface SheetSnapshot {
+interface SheetSnapshot {
   /** The panel's markup with the typed values in it. */
   h: string;
   /** Scroll offset, px. */
@@ -77,7 +77,7 @@ function keepValues(panel: HTMLElement): void {
   for (const area of panel.querySelectorAll('textarea')) area.textContent = area.value;
 }
 
-export function v338Snap(): SheetSnapshot | null {
+function v338Snap(): SheetSnapshot | null {
   const panel = panelOf('sheet');
   if (!panel || !isOpen('sheet') || V338.sk) return null;
   keepValues(panel);

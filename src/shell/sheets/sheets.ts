@@ -17,6 +17,11 @@ export function stillOpen(part: Element): boolean {
   const layer = part.closest('#sheet, #sheet2');
   return part.checkVisibility() && (!layer || isOpen(layer.id as Layer));
 }
+/** A part by its id, while it is before the person: a closed sheet keeps its markup. */
+export function shownPart(id: string): HTMLElement | undefined {
+  const part = $(id);
+  return part && stillOpen(part) ? part : undefined;
+}
 export const anySheet = (): boolean => isOpen('sheet') || isOpen('sheet2');
 
 /** Where the keyboard was before a layer took it. */

@@ -27,7 +27,7 @@ const watcher = new MutationObserver(changes => {
 });
 
 /** Brings the page into line with the setting. What has been made lighter stays so until it is drawn again. */
-export function saverApply(): void {
+function saverApply(): void {
   const on = saverOn();
   document.documentElement.classList.toggle('qz-saver', on);
   document.removeEventListener('click', noteTap, true);

@@ -15,7 +15,7 @@ export const wholePhoto = (photo: string): string =>
 export const v331IsVid = (address: string): boolean => /\.(mp4|webm|mov)(\?|$)/i.test(address);
 
 /** What the phone tells of its connection; not every browser does. */
-export interface Connection extends EventTarget {
+interface Connection extends EventTarget {
   saveData?: boolean;
   type?: string;
   effectiveType?: string;

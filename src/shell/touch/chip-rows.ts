@@ -17,7 +17,7 @@ export function k22Row(el: Element | null): Element | null {
 }
 
 /** Where a row has to be scrolled to for a chip to stand in its middle, px. */
-export function middleOf(row: Element, chip: Element): number {
+function middleOf(row: Element, chip: Element): number {
   const box = row.getBoundingClientRect();
   const { left, width } = chip.getBoundingClientRect();
   const wanted = row.scrollLeft + left + width / 2 - (box.left + box.width / 2);

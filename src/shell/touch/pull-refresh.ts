@@ -13,7 +13,7 @@ const MOST = 70;
 const STAYS = 250;
 
 /** Reads a screen anew and says how that went. */
-export async function v38Refresh(view: TabId): Promise<void> {
+async function v38Refresh(view: TabId): Promise<void> {
   const read = await refreshes.get(view)!().then(
     () => navigator.onLine,
     () => false,

@@ -20,7 +20,7 @@ export interface Beside {
   end(comes: boolean): void;
 }
 
-export interface Neighbour {
+interface Neighbour {
   show(): void;
   /** Without this it comes when the finger has left. */
   beside?(): Beside;
@@ -196,7 +196,7 @@ function springBack(view: HTMLElement): void {
 }
 
 const SLIDE = 180;
-export const EASE = 'cubic-bezier(.25, .8, .3, 1)';
+const EASE = 'cubic-bezier(.25, .8, .3, 1)';
 
 /** The neighbour comes in where the view before it goes out. */
 function slideOver({ dx, dir, view }: Swipe, neighbour: Neighbour): void {

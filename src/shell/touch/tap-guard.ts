@@ -34,7 +34,7 @@ const around = (scrolled: EventTarget, el: Element): boolean =>
   scrolled === document || (scrolled as Element).contains(el);
 
 /** The page or something around the element is being flung. */
-export function k37Fling(el: Element): boolean {
+function k37Fling(el: Element): boolean {
   const since = now() - 260;
   const recent = scrolls.filter(([scrolled, at]) => at >= since && around(scrolled, el));
   return recent.length >= 3 && now() - recent.at(-1)![1] < 140;

@@ -79,13 +79,13 @@ const myPicture = (): Html =>
 export const picture = provider((path: string): string => path);
 
 /** 1 while a boat ride is under way. */
-export const activeRides = provider((): number => 0);
+const activeRides = provider((): number => 0);
 
 /** How many notes the person has not read. */
 export const unreadNotes = provider((): number => 0);
 
 /** What waits for the person behind the Me button. */
-export const xActive = (): number =>
+const xActive = (): number =>
   S.bookings.length +
   S.trips.length +
   activeRides() +
@@ -119,6 +119,3 @@ export const drawNav = hookPoint('drawNav', (): void => {
   'tab trail',
   'low map mode',
 ]);
-
-/** The person or what they are told has changed: the Me button shows both. */
-export const updBell = hookPoint('updBell', (): void => drawNav());

@@ -15,7 +15,7 @@ import { redraw } from './redraw';
 import { shownView, showView, viewOf } from './views';
 
 /** A full-screen view as it was left. */
-export interface ViewSnapshot {
+interface ViewSnapshot {
   /** The view element's id. */
   id: string;
   tab: TabId;
@@ -40,7 +40,7 @@ export const V34 = {
 const KEEP = 40;
 
 /** Views that never show a back button in their header. */
-export const V34_MAIN: TabId[] = ['ramani', 'discover', 'plan', 'mimi', 'quick', 'reels'];
+const V34_MAIN: TabId[] = ['ramani', 'discover', 'plan', 'mimi', 'quick', 'reels'];
 
 /** The slug of the business that the business page holds. */
 export const shownBusiness = provider((): string | null => null);
@@ -124,7 +124,7 @@ function move(from: ViewSnapshot[], to: ViewSnapshot[]): Closed {
   return 1;
 }
 
-export const v34Back = (): Closed => move(V34.stack, V34.fwd);
+const v34Back = (): Closed => move(V34.stack, V34.fwd);
 export const v34Fwd = (): Closed => move(V34.fwd, V34.stack);
 
 /** A back button in the header of a view that was opened from another. */

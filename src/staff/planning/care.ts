@@ -26,7 +26,7 @@ interface PlanLine {
 }
 
 /** The plan that is being made. */
-export const K33_CARE = { lines: [] as PlanLine[] };
+const K33_CARE = { lines: [] as PlanLine[] };
 
 /** Opens the desk; with a number it finds the caller at once. */
 export function k33Care(phone = ''): void {

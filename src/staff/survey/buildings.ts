@@ -72,7 +72,7 @@ export async function v347Inside(): Promise<void> {
 }
 
 /** Opens the record of a building, with further names for it. */
-export function v347Bld(id: string, names: BuildingName[] = [], hint?: Html): void {
+function v347Bld(id: string, names: BuildingName[] = [], hint?: Html): void {
   SVY.sel = id;
   renderMap();
   const known = SVY.list.find(({ kind, ref }) => kind === 'building' && ref === id);

@@ -163,7 +163,7 @@ const tagName = (tag: string): Part => {
   return name ? label(name) : tag;
 };
 
-export function svyThumbs(): void {
+function svyThumbs(): void {
   const shown = (picture: string, text: Html): Html =>
     html`<figure><img src="${picture}" alt=""><figcaption>${text}</figcaption></figure>`;
   draw(

@@ -30,7 +30,7 @@ const holds = ([x0, y0, x1, y1]: Building['bb'], [x, y]: MapPoint): boolean =>
   x >= x0 && x <= x1 && y >= y0 && y <= y1;
 
 /** The building that stands at a point. */
-export function buildingAt(place: LatLng): Building | undefined {
+function buildingAt(place: LatLng): Building | undefined {
   const at = llXY(...place);
   return stInit() ? ST.b.find(({ bb, pts }) => holds(bb, at) && pInPoly(...at, pts)) : undefined;
 }

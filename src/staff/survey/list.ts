@@ -91,7 +91,7 @@ function line({ kind, name, ref, note, props, ring, lat, lng, photos }: SurveyRe
 }
 
 /** The records as text, for whoever draws the map. */
-export const v347Text = (): string =>
+const v347Text = (): string =>
   [`Marhalo Zandrel map survey · ${SVY.list.length} records`, ...SVY.list.map(line)].join('\n');
 
 export async function v347Copy(): Promise<void> {

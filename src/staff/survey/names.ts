@@ -12,7 +12,7 @@ export interface BuildingName {
   l: string[];
 }
 
-export interface Candidate extends BuildingName {
+interface Candidate extends BuildingName {
   at?: LatLng;
   src: ('sm' | 'place' | 'biz')[];
   /** Of a name of the printed map: its place, and whether that is only estimated or pinned to a building. */
@@ -27,7 +27,7 @@ export const v347Norm = (text: string): string =>
     .replaceAll('&', 'and')
     .replace(/[^a-z0-9]/g, '');
 
-export const v347Clean = (text: string): string =>
+const v347Clean = (text: string): string =>
   text
     .replace(/[|,\s]+/g, ' ')
     .trim()

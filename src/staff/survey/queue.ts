@@ -58,7 +58,7 @@ export const onSurvey = (work: () => void): void => {
   heard = work;
 };
 
-export async function svyPendCount(): Promise<void> {
+async function svyPendCount(): Promise<void> {
   SVY.pend = (await waiting().catch(() => [])).length;
   heard();
 }

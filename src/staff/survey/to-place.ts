@@ -22,7 +22,7 @@ export function v347Left(): ShelaPlace[] {
 }
 
 /** Where the surveyor is, else what the map shows. */
-export const v347Here = (): LatLng => (SVY.fix ? [SVY.fix.lat, SVY.fix.lng] : xyLL(ctr(vb)));
+const v347Here = (): LatLng => (SVY.fix ? [SVY.fix.lat, SVY.fix.lng] : xyLL(ctr(vb)));
 
 const distance = (metres: number): string =>
   metres < 1000 ? `${Math.round(metres / 10) * 10} m` : `${(metres / 1000).toFixed(1)} km`;

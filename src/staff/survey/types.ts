@@ -25,7 +25,7 @@ export interface SurveyRecord {
   by?: string;
 }
 
-export interface SurveyPhoto {
+interface SurveyPhoto {
   tag: string;
   /** Address of a small copy. */
   thumb: string;

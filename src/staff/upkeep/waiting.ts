@@ -11,7 +11,7 @@ import { html } from '../../shell/markup';
 /** The team sees on the cards which listings the town still checks. */
 
 /** Their server ids, and when they were read last. */
-export const V344 = { waiting: new Set<number>(), waitAt: 0 };
+const V344 = { waiting: new Set<number>(), waitAt: 0 };
 
 const FRESH = 300_000;
 

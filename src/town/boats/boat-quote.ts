@@ -54,7 +54,7 @@ export const BT = {
 };
 
 /** The jetty nearest to the person: where they are, said to be, or look at. */
-export function btHere(): Jetty | undefined {
+function btHere(): Jetty | undefined {
   if (S.gps) return btNearestJetty(S.gps.lat, S.gps.lng);
   return btNearestJetty(...(WALK.pinLL ?? xyLL(ctr(vb))));
 }

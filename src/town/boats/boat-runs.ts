@@ -44,5 +44,5 @@ export function btDemoRuns(from?: string | null, to?: string | null): SharedRun[
     .sort(soonest);
 }
 
-export const soonest = (a: SharedRun, b: SharedRun): number =>
+const soonest = (a: SharedRun, b: SharedRun): number =>
   `${a.date}${a.depart}`.localeCompare(`${b.date}${b.depart}`);

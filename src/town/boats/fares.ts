@@ -92,7 +92,7 @@ export interface BoatFare {
 }
 
 /** From seven in the evening to six in the morning boats cost a quarter more. */
-export function btNight(): boolean {
+function btNight(): boolean {
   const hour = townHours();
   return hour >= 19 || hour < 6;
 }

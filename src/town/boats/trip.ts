@@ -15,7 +15,7 @@ import type { Jetty } from './jetty-list';
 const CHANGE = 5;
 
 /** Metres of the walk between two points; null when there is none. */
-export function xWalkM(from: MapPoint, to: MapPoint): number | null {
+function xWalkM(from: MapPoint, to: MapPoint): number | null {
   const net = walkNet();
   const part = partOf(from, net);
   if (part !== undefined && part === partOf(to, net)) return lengthOf(stRoute(from, to));
@@ -24,7 +24,7 @@ export function xWalkM(from: MapPoint, to: MapPoint): number | null {
 }
 
 /** A jetty with the walk to it, metres. */
-export interface JettyChoice {
+interface JettyChoice {
   j: Jetty;
   xy: MapPoint;
   w: number;
@@ -32,7 +32,7 @@ export interface JettyChoice {
 }
 
 /** The jetty with the shortest walk; where none can be walked to, the nearest. */
-export function xBestJetty(point: MapPoint): JettyChoice | null {
+function xBestJetty(point: MapPoint): JettyChoice | null {
   const all = jetties().map(j => ({
     j,
     xy: jettyXY(j),

@@ -12,7 +12,7 @@ import { FUN, funTides } from './tides';
 import { forecast, WINDY } from './weather';
 
 /** What is good to know about the days that somebody has chosen. */
-export interface TripNotice {
+interface TripNotice {
   k: 'ramadan' | 'eid' | 'fest' | 'event' | 'weather' | 'wind' | 'tide';
   t: string;
 }

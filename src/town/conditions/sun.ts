@@ -5,7 +5,7 @@ const TOWN = new Coordinates(-2.27, 40.9);
 const NAMES = ['Fajr', 'Sunrise', 'Dhuhr', 'Asr', 'Maghrib', 'Isha'] as const;
 
 /** The day's prayer times as [name, decimal hours of town time]; Maghrib stands for sunset. */
-export type PrayerTimes = [name: (typeof NAMES)[number], hours: number][];
+type PrayerTimes = [name: (typeof NAMES)[number], hours: number][];
 
 const TOWN_OFFSET = 3;
 

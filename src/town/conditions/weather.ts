@@ -2,7 +2,7 @@ import { settings } from '../../server/link/settings';
 import { SV } from '../../server/state';
 
 /** What a day of the forecast is like: warmest degrees, chance of rain in percent, strongest wind in km/h. */
-export interface Weather {
+interface Weather {
   warmest: number;
   rain: number;
   wind: number;
@@ -27,7 +27,7 @@ const ASKED = new URLSearchParams({
   forecast_days: '16',
 });
 
-export type Forecast = Map<string, Weather>;
+type Forecast = Map<string, Weather>;
 
 let kept: Forecast | undefined;
 

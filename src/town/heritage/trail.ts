@@ -24,7 +24,7 @@ import { lengthOf } from '../walking/way';
 
 /** The day plan on the map: its stops as numbered seals, joined by walks and boats. */
 
-export interface TrailStop {
+interface TrailStop {
   x: number;
   y: number;
   name: string;

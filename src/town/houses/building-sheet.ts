@@ -39,7 +39,7 @@ function select(building: string | null, lane: string | null): void {
 }
 
 /** Without the link everybody may describe a house, on the own phone; with it admins do, for all. */
-export const canDescribe = (): boolean => !SV.on || modAdmin();
+const canDescribe = (): boolean => !SV.on || modAdmin();
 
 const badge = (id: string, listed = false): Html =>
   html`<span class="x-square x-no ${listed && 'on'}">${id}</span>`;

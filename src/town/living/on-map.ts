@@ -9,13 +9,13 @@ import { qzNow } from './model/schedule';
 
 /** Small buttons that stand on the map while something lasts that must not be forgotten. */
 
-export interface OnMapButton {
+interface OnMapButton {
   text: Html;
   action: Action;
 }
 
 /** The hour that the map shows, as the town's clocks write it. */
-export const clockLabel = (): string => townClock(qzNow());
+const clockLabel = (): string => townClock(qzNow());
 
 /** What lasts now. Features add theirs by a step and call `drawOnMap` when it begins and ends. */
 export const onMapButtons = hookPoint(

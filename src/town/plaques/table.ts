@@ -44,7 +44,7 @@ export const CLUES: { riddle: Word; target: string; hint: Word }[] = [
 ];
 
 /** Something that hides on the map. */
-export interface HiddenFind {
+interface HiddenFind {
   id: string;
   xy: MapPoint;
   emoji: string;

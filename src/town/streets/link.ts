@@ -12,7 +12,7 @@ import type { Building, Lane } from '../types';
 export const svApplyNames = provider((): void => {});
 
 /** Printed-map places whose position was measured better. */
-export const SM_FIX: Record<string, [lat: number, lng: number]> = {
+const SM_FIX: Record<string, [lat: number, lng: number]> = {
   'sh-001': [-2.300176, 40.911507],
   'sh-002': [-2.2949037, 40.9161807],
   'sh-003': [-2.2949086, 40.91618],

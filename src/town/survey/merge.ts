@@ -63,7 +63,7 @@ const lengthOf = (pts: readonly MapPoint[]): number =>
 /** Widths beyond these are slips, in metres. */
 const WIDTHS = [0.5, 30] as const;
 
-export function v347Lanes(lanes: NonNullable<SurveyShapes['l']>): void {
+function v347Lanes(lanes: NonNullable<SurveyShapes['l']>): void {
   if (!ST.paths.length) return;
   for (const { id, st, pts: measured, w = 0 } of lanes) {
     const at = ST.paths.findIndex(lane => lane.id === id);

@@ -3,7 +3,7 @@ import { JETTY } from '../state';
 import type { Lane, WalkGraph } from '../types';
 
 /** The same number for the same point, to a thousandth of a map unit: lanes join where their points share it. */
-export const stKey = (point: Readonly<MapPoint>): number =>
+const stKey = (point: Readonly<MapPoint>): number =>
   Math.round(point[0] * 1000) * 2 ** 21 + Math.round(point[1] * 1000);
 
 /** Joins the lanes to a network, bit by bit. Lanes that cross without sharing a point stay apart. */

@@ -63,7 +63,7 @@ function byDoorCode(query: string): WalkTarget[] {
 const emojiOf = (cat: string): string => EMO[cat] ?? '📍';
 
 /** A place with a name: a printed-map place, a jetty, a heritage site, a public place or a listing. */
-export interface NamedSpot extends Omit<WalkTarget, 'x' | 'y'> {
+interface NamedSpot extends Omit<WalkTarget, 'x' | 'y'> {
   at: () => MapPoint | null;
   /** What it is also called: its kind. */
   also?: string;
@@ -81,18 +81,18 @@ export function* namedSpots(): Generator<NamedSpot> {
   for (const place of shelaPlaces())
     yield {
       n: place.name,
-      s: joined(k29T('no. {1}', place.no), 'Shela'),
+      s: joined(k29T('No. {1}', place.no), 'Shela'),
       e: SM_EMO[place.industry] ?? '📍',
       at: () => mcPlaceXY(place),
       area: 'Shela',
       no: place.no,
       sm: place.id,
     };
-  const landing = k29T('jetty');
+  const landing = k29T('Jetty');
   for (const jetty of jetties())
     yield { n: jetty.name, s: landing, e: '⚓', at: () => jettyXY(jetty), also: `${landing} boat` };
   for (const site of HERITAGE)
-    yield { n: site.n, s: k29T('heritage'), e: '🏛', at: () => herXY(site), her: site.n };
+    yield { n: site.n, s: k29T('Heritage'), e: '🏛', at: () => herXY(site), her: site.n };
   for (const place of plAll()) {
     const { name: n, area, kind = '' } = place;
     const type = PL_CAT[place.cat];
@@ -112,7 +112,7 @@ function* named(q: string): Generator<WalkTarget> {
   for (const { name: n, kind, lat, lng } of V334.sites ?? [])
     if (has(`${n} ${kind}`) && !HERITAGE.some(known => known.n === n)) {
       const [x, y] = llXY(lat, lng);
-      yield { n, s: k29T('heritage'), x, y, e: '🏛' };
+      yield { n, s: k29T('Heritage'), x, y, e: '🏛' };
     }
   for (const item of DB.items) {
     const point = has(`${item.name} ${item.cat} ${item.area}`) ? xXY(item) : null;

@@ -43,7 +43,7 @@ function* publicMarks(): Generator<[name: string, at: MapPoint]> {
 const PUBLIC = 22;
 
 /** The nearest named place by a corner: a house in the lanes, else a public place. */
-export const v312Mark = (corner: MapPoint): string | null =>
+const v312Mark = (corner: MapPoint): string | null =>
   nearest(landmarks(), corner, LANDMARK) ?? nearest(publicMarks(), corner, PUBLIC);
 
 function nearest(
@@ -61,7 +61,7 @@ function nearest(
 }
 
 /** The turn that comes next: its place in the way, metres to it, and its side. */
-export interface NextTurn {
+interface NextTurn {
   i: number;
   d: number;
   right: boolean;

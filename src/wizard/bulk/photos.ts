@@ -76,14 +76,15 @@ export async function bkAddPh(picker: HTMLInputElement): Promise<void> {
   const failed: Html[] = [];
   const says = (now?: Html): void =>
     draw($('bkUp'), html`${now}${failed.map(one => html`<small class="bad">${one}</small>`)}`);
-  let g = (at.ph.at(-1)?.g ?? -1) + 1;
   for (const [i, file] of files.entries()) {
     says(html`Photo ${i + 1} of ${files.length}: making it ready…`);
     try {
       const url = await photoUp(file, () => says(noSignal()));
-      if (shown(at) !== at) return;
-      at.ph.push({ url, g: g++ });
-      drawPhotos(at);
+      // The tool may have been opened anew after the steps of a product.
+      const now = BK();
+      if (now?.as !== at.as) return;
+      now.ph.push({ url, g: (now.ph.at(-1)?.g ?? -1) + 1 });
+      if (shown(at)) drawPhotos(now);
     } catch (error) {
       failed.push(html`${file.name}: ${(error as Error).message}`);
     }

@@ -79,7 +79,7 @@ export async function bkSheetPh(picker: HTMLInputElement): Promise<void> {
     } catch {
       // The sheet then tells which product has no photo.
     }
-    if (shown(at) !== at) return;
+    if (BK()?.as !== at.as) return;
   }
   draw($('bkMap'), photosReady(at.map));
 }

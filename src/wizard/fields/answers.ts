@@ -16,7 +16,7 @@ function answerIn(field: Field): boolean | number | string {
 }
 
 /** Saves one answer. */
-export const qzwQA = (key: string, value: unknown): void => qzwQueue({ attrs: { [key]: value } });
+const qzwQA = (key: string, value: unknown): void => qzwQueue({ attrs: { [key]: value } });
 
 /** An answer that is typed or ticked. */
 export const qzwAnswer = (key: string, field: Field): void => qzwQA(key, answerIn(field));

@@ -9,7 +9,7 @@ import { thumb } from './thumb';
 /** A few words under each photo. They belong to the photo: two listings that show it share them. */
 
 /** What the server calls a photo: the path of its address. */
-export const qzwMediaPath = (address: string): string =>
+const qzwMediaPath = (address: string): string =>
   URL.canParse(address) ? new URL(address).pathname : address;
 
 export const captions = ({ photos }: ListingDraft): Html | false =>

@@ -5,7 +5,7 @@ import { qzwSess } from '../state';
 import type { ListingDraft } from '../types';
 
 /** Tells what went wrong with a draft, as long as it shows. */
-export function failed(draft: ListingDraft, error: unknown): void {
+function failed(draft: ListingDraft, error: unknown): void {
   if (qzwSess?.it === draft) qzwStatus(html`${(error as Error).message}`, true);
 }
 

@@ -1,5 +1,6 @@
 import './stock.css';
 import { needAccount } from '../../server/account/need-account';
+import { shopMay } from '../../server/account/rights';
 import { api, img } from '../../server/requests/api';
 import { noNetwork } from '../../server/requests/failure';
 import { newKey } from '../../server/requests/outbox';
@@ -48,8 +49,13 @@ export async function qzwStock(as = SV.as): Promise<void> {
   await skLoad();
 }
 
+/** Whoever only stands at the counter counts, and changes no listings. */
+const lists = (): boolean => SK.as !== '' || shopMay('run');
+
 const foot = (): Html =>
-  html`<button class="btn plain" ${tap('qzwClose')}>Close</button><button class="btn" ${tap('qzwBulk', SK.as)}>＋ Add many products</button>`;
+  html`<button class="btn plain" ${tap('qzwClose')}>Close</button>${
+    lists() && html`<button class="btn" ${tap('qzwBulk', SK.as)}>＋ Add many products</button>`
+  }`;
 
 const path = (...query: string[]): string => {
   const all = [...query, SK.as && `as=${encodeURIComponent(SK.as)}`].filter(Boolean);
@@ -57,7 +63,7 @@ const path = (...query: string[]): string => {
 };
 
 /** Reads the list for what is searched for. */
-export async function skLoad(): Promise<void> {
+async function skLoad(): Promise<void> {
   const turn = ++SK.asked;
   const list = $('skL');
   try {
@@ -133,7 +139,7 @@ function card(row: StockRow): Html {
     'skLow',
     id,
     value,
-  )}></label><button class="link" ${tap('skEdit', id)}>Edit</button></p></article>`;
+  )}></label>${lists() && html`<button class="link" ${tap('skEdit', id)}>Edit</button>`}</p></article>`;
 }
 
 /** For each product the latest change: its card shows no older answer. */

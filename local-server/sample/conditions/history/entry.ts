@@ -2,7 +2,7 @@ import type { HistoryEntry } from '../../../../src/conditions/history/types';
 import { drawn, SOURCES, uploaded } from '../heritage/site';
 
 /** An entry of the sample history as it is written down. */
-export interface Written
+interface Written
   extends Pick<HistoryEntry, 'slug' | 'label' | 'title' | 'short' | 'site' | 'shop'>,
     Partial<Pick<HistoryEntry, 'status'>> {
   /** Paragraphs. */

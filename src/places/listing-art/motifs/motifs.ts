@@ -24,7 +24,7 @@ export const K28_ART = {
   ...LEISURE,
 };
 
-export type MotifKey = keyof typeof K28_ART;
+type MotifKey = keyof typeof K28_ART;
 
 /** A motif and its palette. */
 export type Look = readonly [MotifKey, PaletteKey];

@@ -39,7 +39,7 @@ const ARCH: ArtRecipe = [
 ];
 
 /** The faint ornament over the motif. */
-export const k28Back = (palette: Palette, number: number): string =>
+const k28Back = (palette: Palette, number: number): string =>
   `<g opacity=".5">${drawn([ROSETTE, WAVES, DOTS][number % 4] ?? ARCH, painter(palette))}</g>`;
 
 const SHEET = rect(0, 0, 120, 120, 0, 'b');

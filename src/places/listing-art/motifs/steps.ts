@@ -3,7 +3,7 @@
 /** Background, fill, dark, light and accent of a palette; white; or a colour that every palette keeps. */
 export type Colour = 'b' | 'f' | 'd' | 'l' | 'a' | `#${string}`;
 export type Paint = (colour: Colour) => string;
-export type Step = (paint: Paint) => string;
+type Step = (paint: Paint) => string;
 export type ArtRecipe = readonly Step[];
 
 export const drawn = (steps: ArtRecipe, paint: Paint): string => steps.map(step => step(paint)).join('');

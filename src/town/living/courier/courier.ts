@@ -16,7 +16,7 @@ import type { Actor, Waypoint } from '../types';
 /** Who brings an order, on the map. */
 
 /** An order on its way for which no money moved: nobody carries it, so a figure walks in their place. */
-export interface PracticeOrder {
+interface PracticeOrder {
   code: string;
   /** The listing, by its server id. */
   item: number;
@@ -39,7 +39,7 @@ const isFor =
     order.split(',').includes(code);
 
 /** Sends a figure from the listing to the guest; gives its id, or none when nobody knows where the listing is. */
-export function spawnDelivery({ code, item, label }: PracticeOrder): string | undefined {
+function spawnDelivery({ code, item, label }: PracticeOrder): string | undefined {
   const { lat, lng } = itemBySrv(item) ?? {};
   if (lat == null || lng == null) return undefined;
   const id = `dlv-${code}`;

@@ -2,7 +2,7 @@ import { now } from '../../../shell/clock';
 import type { Actor } from '../types';
 
 /** The figure that the editor works on; `_new` until it is saved for the first time. */
-export type EditCopy = Actor & { _new?: boolean };
+type EditCopy = Actor & { _new?: boolean };
 
 const blank = (): EditCopy => ({
   id: `u-${now().toString(36)}`,

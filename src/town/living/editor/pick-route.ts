@@ -55,7 +55,7 @@ export function actorPickRoute(): void {
 const seven = (degrees: number): number => Number(degrees.toFixed(7));
 
 /** A tap on the map is the next point. */
-export function actorPickAdd(at: Readonly<MapPoint>): true {
+function actorPickAdd(at: Readonly<MapPoint>): true {
   const [lat, lng] = xyLL(at);
   AED.path = [...AED.path, [seven(lat), seven(lng)]];
   drawWay();

@@ -10,7 +10,7 @@ import { type Stretch, stretchOf } from './stretch';
 
 /** The browser moves each figure along its way, until it turns, rests or leaves the view. */
 
-export interface Shown {
+interface Shown {
   actor: Actor;
   el: HTMLElement;
   size: Size;

@@ -4,7 +4,7 @@ import { countOf, kindOf } from '../kinds';
 import type { Actor } from '../types';
 
 /** A marker keeps its size on the screen, a figure has its own, and close up it moves its limbs. */
-export type Mode = 'marker' | 'figure' | 'detailed';
+type Mode = 'marker' | 'figure' | 'detailed';
 
 /** How a figure is drawn in a view, and how tall, in screen pixels. */
 export interface Size {

@@ -20,7 +20,7 @@ import { LIFE } from './living-things';
 const lifeSeen = new Set<string>();
 
 /** Their true heights in metres. */
-export const LIFE_H: Record<string, number> = Object.fromEntries(
+const LIFE_H: Record<string, number> = Object.fromEntries(
   Object.entries(AK).map(([kind, { h }]) => [kind, h]),
 );
 const heightOf = (kind: string): number => LIFE_H[kind] ?? 1.7;
@@ -39,7 +39,7 @@ const LABELS: Record<string, Word> = {
   turtle: 'Sea turtle',
   crab: 'Crustacean',
 };
-export const lifeKindLabel = (kind: string): Word => LABELS[kind] ?? 'On the map';
+const lifeKindLabel = (kind: string): Word => LABELS[kind] ?? 'On the map';
 
 const size = (height: number): string =>
   height < 1 ? `${Math.round(height * 100)} cm` : `${height.toFixed(2)} m`;

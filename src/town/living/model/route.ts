@@ -51,7 +51,7 @@ export function measured(pts: MapPoint[]): ActorRoute {
 }
 
 /** How a figure goes its rounds, in seconds. */
-export interface Round {
+interface Round {
   /** From one end of its way to the other, and the rest there. */
   travel: number;
   pause: number;

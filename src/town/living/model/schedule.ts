@@ -13,7 +13,7 @@ export const qzNow = (): number =>
   S.clock === null ? now() : townMoment(townDay()) + Math.floor(S.clock) * 60_000;
 
 /** 07:30 as 7.5. */
-export function hm(text: string): number {
+function hm(text: string): number {
   const [hours = '', minutes = '0'] = text.trim().split(':');
   return (hours ? Number(hours) : Number.NaN) + Number(minutes) / 60;
 }
@@ -21,7 +21,7 @@ export function hm(text: string): number {
 export const DAYN = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat'];
 
 /** Whether a day of the week is among those of a text such as "sat-thu" or "fri,sun". */
-export function dayOk(days: string | undefined, at: number): boolean {
+function dayOk(days: string | undefined, at: number): boolean {
   if (!days) return true;
   const day = (weekdayOf(townDay(0, at)) + 1) % 7;
   return days.split(',').some(entry => {
@@ -32,7 +32,7 @@ export function dayOk(days: string | undefined, at: number): boolean {
 }
 
 /** From and to, in decimal hours; one that ends before it begins goes past midnight. */
-export type TimeWindow = [from: number, to: number];
+type TimeWindow = [from: number, to: number];
 
 /** People are on their way so long before a prayer and after it, hours. */
 const PRAYER = { before: 0.2, after: 0.35 };
@@ -57,7 +57,7 @@ export function windowsFor({ times }: Pick<Actor, 'times'>, at: number): TimeWin
 }
 
 /** Whether it was set going by hand and has not ended yet. */
-export const running = ({ id }: Pick<Actor, 'id'>): boolean => (QZV.sim.get(id) ?? 0) > now();
+const running = ({ id }: Pick<Actor, 'id'>): boolean => (QZV.sim.get(id) ?? 0) > now();
 
 /** Whether a figure is out. */
 export function actorActive(actor: Actor, at = qzNow()): boolean {

@@ -78,7 +78,7 @@ const SEEN: Record<Visibility, Word> = {
 };
 
 /** Sends the last position when it is due. */
-export async function liveSend(): Promise<void> {
+async function liveSend(): Promise<void> {
   const { me } = QZV;
   if (!me?.pos) return;
   const at = now();

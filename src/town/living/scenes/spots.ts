@@ -13,7 +13,7 @@ import type { Actor } from '../types';
 const LANE_NEAR = 0.4;
 
 /** The nearest point of a lane beside a place; the place itself where there is none. */
-export function v8Lane([x, y]: MapPoint): MapPoint {
+function v8Lane([x, y]: MapPoint): MapPoint {
   const near = mcNearSeg(x, y, LANE_NEAR);
   return near ? onSegment(x, y, near.segment.a, near.segment.b) : [x, y];
 }
