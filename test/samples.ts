@@ -12,7 +12,7 @@ import { toast } from '../src/shell/toast';
 import { v30View } from '../src/shell/views/view-head';
 import { screen } from '../src/shell/views/views';
 
-/** Screens to try the frame with, until there are real ones. They add themselves like every feature does. */
+/** Screens to try the frame with. They add themselves like every feature does. */
 
 declare module '../src/words' {
   interface MoreWords {

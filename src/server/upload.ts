@@ -3,10 +3,7 @@ import { api } from './requests/api';
 import type { Uploaded } from './types';
 
 /** Sends a photo; the answer gives its media path. */
-export const upload = hookPoint(
-  'upload',
-  async (file: File): Promise<Uploaded> => sendPhoto(await smaller(file)),
-);
+export const upload = async (file: File): Promise<Uploaded> => sendPhoto(await smaller(file));
 
 /** The same for a photo that has its size already. */
 export function sendPhoto(file: Blob): Promise<Uploaded> {

@@ -24,7 +24,7 @@ interface Step {
 
 interface Point {
   base?: Fn;
-  /** Names of the steps from the base outward, also of those that come later. */
+  /** Names of the steps from the base outward. */
   order: readonly string[];
   steps: Step[];
   once: Step[];

@@ -69,7 +69,6 @@ const place = (): string => text(isOpen('sheet') ? '#sheetInner' : '#xsBody').sp
 test.each([
   ['Pilau', 1, ['Book', 'Add to cart', 'Choose dates'], 1],
   ['Grill house', 2, ['Book'], 0],
-  ['Sample dish', 3, [], 0],
   ['Strong pills', 4, [], 0],
 ])('the page of %s offers what can be done, and so does the cart', async (name, id, offers, lines) => {
   V30.cart = [];

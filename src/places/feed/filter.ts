@@ -115,11 +115,8 @@ export function v331Pass(
 }
 
 /** Whether the map may show a listing: its area, section and price. */
-export const qzfPin = hookPoint(
-  'qzfPin',
-  (item: CatalogueItem): boolean =>
-    !qzfOn() || (inArea(item.area) && (!QZF.now?.cat || qzSec(item) === QZF.now.cat) && priceFits(item)),
-);
+export const qzfPin = (item: CatalogueItem): boolean =>
+    !qzfOn() || (inArea(item.area) && (!QZF.now?.cat || qzSec(item) === QZF.now.cat) && priceFits(item));
 
 function priceText({ min, max }: Partial<Filter>): string {
   if (min && max) return k29T('{1} to {2}', money0(min), money0(max));

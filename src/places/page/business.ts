@@ -148,7 +148,7 @@ function failed(slug: string, error: Error): Html {
 }
 
 /** Opens the page of a business; without the server what the phone knows of it, else its page on the web. */
-export const openShop = hookPoint('openShop', async (slug: string): Promise<void> => {
+export async function openShop(slug: string): Promise<void> {
   if (!SV.on && !providerOf(slug)) return openExt(`${webBase()}/${slug}`);
   const loading = openWaiting();
   const content = await api<ProviderPage>('GET', `providers/${encodeURIComponent(slug)}`).then(
@@ -161,7 +161,7 @@ export const openShop = hookPoint('openShop', async (slug: string): Promise<void
   );
   // Whoever has closed the sheet or gone on does not get it back.
   if (stillOpen(loading)) openSheet(content);
-});
+}
 
 export const shopChat = (slug: string): void =>
   void api('POST', 'track', { kind: 'wa', shop: slug }).catch(() => {});

@@ -230,7 +230,7 @@ function closeBeside({ target, currentTarget }: Event): void {
   if (target === currentTarget && now() - K30.popAt > TAIL) k30PopClose();
 }
 
-export const k30PopClose: HookPoint<[], void> = hookPoint('k30PopClose', (): void => {
+export function k30PopClose(): void {
   const layer = $('k30pk');
   if (!layer) return;
   leave();
@@ -238,7 +238,7 @@ export const k30PopClose: HookPoint<[], void> = hookPoint('k30PopClose', (): voi
   cameFrom?.focus({ preventScroll: true });
   cameFrom = null;
   syncHistory();
-});
+}
 
 const FADE = 220;
 

@@ -44,7 +44,7 @@ async function table(): Promise<Table> {
 const askedBy = ({ search, hash }: Pick<URL, 'search' | 'hash'>): URLSearchParams =>
   new URLSearchParams(`${search.slice(1)}&${hash.slice(1)}`);
 
-/** What an address names; buttons that are not built have no links either. */
+/** What an address names. */
 async function find(asked: URLSearchParams): Promise<Found | undefined> {
   const named = (await table()).rows.flatMap(([key, link]) => {
     const [name = '', only] = key.split('=');
