@@ -24,7 +24,11 @@ test('the office finds a payout on hold; an admin gives a part back and sends th
   await app.tap('Release payout');
   await app.see('Hold payout');
 
-  await app.open('v7Panel');
+  // The panel from which this began has the figures of now.
+  for (const shown of ['Booking code', 'KES 6,450']) {
+    await app.back();
+    await app.see(shown);
+  }
   await app.tap('Payouts due');
   await ask(app, 'test/fault', { path: 'admin/payouts/run', drop: 'after' });
   for (const way of ['Send all now', 'Send all payouts now?']) await app.tap(way);

@@ -3,6 +3,7 @@ import { isWithSeller, lastDay } from '../../src/places/orders/states';
 import { ownBusiness, reaches, worksFor } from '../accounts/rights';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
+import { deliveryWith } from '../market/delivery/under-way';
 import type { KeptOrder } from '../market/orders/kept-order';
 import { moneyBack } from '../market/orders/money-back';
 import { tellGuest } from '../market/orders/order-notes';
@@ -56,6 +57,7 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
     ...{ code, status, item, qty, amount, date_for, time, note, custom, deposit },
     last_day: cat === 'stay' && date_for ? lastDay(order) : undefined,
     picked_up: cat === 'shop' && !delivers && !ship_to ? true : undefined,
+    brought: deliveryWith(town, order) && true,
     cooked: food && true,
     client: { name: guest?.name ?? order.guest ?? '', phone: guest?.phone || order.phone },
     refunded: moneyBack(order) || undefined,

@@ -3,7 +3,7 @@ import { add, daysBetween, daysOf, weekdayOf } from '../../src/shell/calendar/da
 /** Reads and writes calendars as other sites exchange them (iCalendar). */
 
 /** First day, and the day on which it is free again. */
-export type Period = [from: string, to: string];
+type Period = [from: string, to: string];
 
 /** A property's value and parameters: "DTSTART;VALUE=DATE:20270701". */
 const property = (event: string, name: string): string =>

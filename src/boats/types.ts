@@ -108,7 +108,7 @@ export type RideKind = 'private' | 'shared';
 export type PayBy = 'pass' | 'mpesa' | 'cash';
 
 /** The boat that has taken a ride. */
-export interface RideBoat {
+interface RideBoat {
   name: string;
   number: string;
   hp: number | null;

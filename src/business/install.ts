@@ -1,6 +1,7 @@
 import { addLinks } from '../places/sharing/link-table';
 import { after, late } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
+import { $ } from '../shell/page';
 import { S } from '../shell/state';
 import { shownBusiness } from '../shell/views/view-stack';
 import * as operations from './operations';
@@ -24,6 +25,9 @@ export function installBusiness(): void {
     'list something',
     late(() => import('./quick-tiles'), 'withAdding'),
   );
+  after('sheetRestored', 'to do today', () => {
+    if ($('tdL')) void run(call('v331TodayAgain'));
+  });
   after(
     'mimiBlocks',
     'to do today',

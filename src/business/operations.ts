@@ -97,7 +97,10 @@ export const smallTools = operations(
   ['v3Landed', 'v3LandedGo', 'v5Today', 'v5Link', 'v5Refs', 'v5Pol', 'v5PolGo', 'v5Season'],
 );
 export const dashboard = operations(() => import('./dashboard'), ['v311Dash']);
-export const toDo = operations(() => import('./owner/to-do'), ['v331Today', 'v331TodayBadge']);
+export const toDo = operations(
+  () => import('./owner/to-do'),
+  ['v331Today', 'v331TodayAgain', 'v331TodayBadge'],
+);
 export const googleKit = operations(() => import('./owner/google-kit'), ['v330GKit', 'v330Copy']);
 export const download = operations(() => import('./owner/download'), ['v330Data', 'v330DataGo']);
 export const ramadan = operations(() => import('./owner/ramadan'), ['v330Ram', 'v330RamGo']);

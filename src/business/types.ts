@@ -117,6 +117,8 @@ export interface BusinessOrder {
   last_day?: string;
   /** The guest comes to the shop for it. */
   picked_up?: true;
+  /** It is packed for a delivery, and done once that has arrived. */
+  brought?: true;
   /** Food: it moves in My kitchen. */
   cooked?: true;
   note: string;

@@ -155,7 +155,7 @@ function toChip(): void {
 const MOST = 3;
 
 /** Takes somebody into the comparison or out of it; the fourth takes the place of the first. */
-export function v4Cmp(id: number, wanted: boolean): void {
+function v4Cmp(id: number, wanted: boolean): void {
   V4H.cmp = [...V4H.cmp.filter(one => one !== id), ...(wanted ? [id] : [])];
   if (V4H.cmp.length > MOST) {
     V4H.cmp.shift();

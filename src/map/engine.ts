@@ -1,5 +1,4 @@
 import { wait } from '../shell/clock';
-import { hookPoint } from '../shell/hooks';
 import { $ } from '../shell/page';
 import { storedText } from '../shell/storage/stored';
 import { afterFrame, eachFrame, mcPump } from './frames';
@@ -47,13 +46,13 @@ let due = false;
 let waiting = false;
 
 /** Has the map drawn for the current view. What is shown moves along at once, the rest follows in the next frames. */
-export const mcDraw = hookPoint('mcDraw', (): void => {
+export function mcDraw(): void {
   if (!MC.on) return;
   due = true;
   followLabels();
   if (outgrown(vis(vb))) draw();
   mcPump();
-});
+}
 
 const REDRAW_MS = 90;
 /** Fingers that rest on the map for so long see it sharpen. */

@@ -1,4 +1,3 @@
-import { hookPoint } from '../shell/hooks';
 import { api } from './requests/api';
 import type { Uploaded } from './types';
 

@@ -22,6 +22,9 @@ export function installStaff(): void {
     'team tools',
     late(() => import('./planning/team-row'), 'withTeamTools'),
   );
+  after('sheetRestored', 'control panel', (_, sheet) => {
+    if (sheet.querySelector('#v7today, #csHeld')) void run(call('officeAgain'));
+  });
   after('cmMenu', 'team', late(entrances, 'postTools'));
   after('xPlaceHTML', 'team content', late(entrances, 'placeTools'));
   // With each account that comes or goes the bar at the bottom is drawn again.

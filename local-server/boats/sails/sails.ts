@@ -213,11 +213,11 @@ const freeCaptain = (town: Town, { day }: KeptSail): Business | undefined =>
       !sailsOf(town).some(other => other.captain === business.id && other.day === day && !other.off),
   );
 
-export const sailDue = ({ takes, decides }: KeptSail): number | undefined =>
+const sailDue = ({ takes, decides }: KeptSail): number | undefined =>
   takes === undefined || decides === undefined ? (takes ?? decides) : Math.min(takes, decides);
 
 /** Lets the next thing happen to a sail. */
-export function sailHappens(town: Town, sail: KeptSail): void {
+function sailHappens(town: Town, sail: KeptSail): void {
   if (sailDue(sail) === sail.takes) {
     delete sail.takes;
     const captain = freeCaptain(town, sail);

@@ -45,7 +45,7 @@ export const weekRoutes: Routes = {
         .reduce((sum, { clicks }) => sum + clicks, 0),
       busy_days: Array.from(
         { length: 7 },
-        (_, at) => lately.filter(({ date_for }) => date_for && weekdayOf(date_for) === at).length,
+        (_, at) => lately.filter(order => weekdayOf(busyOn(order)) === at).length,
       ),
       top: mostBooked(lately),
     };
@@ -55,6 +55,9 @@ export const weekRoutes: Routes = {
     return { date, list: daySheet(ask.town, ownBusiness(ask, 'bookings'), date) };
   },
 };
+
+/** What has no day of its own keeps a business busy when it is bought. */
+const busyOn = ({ date_for, made }: KeptOrder): string => date_for || townDay(0, made);
 
 function sumOf(orders: readonly KeptOrder[], from: string, to: string): WeekSum {
   const [first, end] = [from, to].map(one => momentOf(`${one} 00:00`)) as [number, number];

@@ -55,10 +55,10 @@ const deliveryIn = ({ town, params }: Ask): KeptDelivery =>
 const carriedIn =
   (town: Town) =>
   (delivery: KeptDelivery): CarriedDelivery => {
-    const { code, fee, drop, when_at: when, packed } = delivery;
+    const { code, fee, to, when_at: when, packed } = delivery;
     const orders = broughtBy(town, delivery);
     return {
-      ...{ code, fee, drop, when },
+      ...{ code, fee, to, when },
       stops: new Set(orders.map(({ business }) => business)).size,
       items: orders.map(order => ({
         title: order.item.title,

@@ -124,7 +124,7 @@ function freightQuoted(town: Town, order: KeptOrder, at: number): void {
 }
 
 /** What the business does by itself when its time has come. */
-export function hostAnswers(town: Town, order: KeptOrder): void {
+function hostAnswers(town: Town, order: KeptOrder): void {
   const { host } = playing(town);
   const at = order.answers!;
   delete order.answers;

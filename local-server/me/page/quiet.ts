@@ -1,4 +1,5 @@
 import type { QuietDays } from '../../../src/me/types';
+import { V30_DATED } from '../../../src/places/categories/sections';
 import { isOff } from '../../../src/places/orders/states';
 import { nice, runs, townDay } from '../../../src/shell/calendar/dates';
 import { businessesOf } from '../../accounts/rights';
@@ -6,10 +7,11 @@ import type { Person, Town } from '../../store/town';
 
 const AHEAD = Array.from({ length: 7 }, (_, days) => days + 1);
 
-/** What somebody may do about the days of the coming week on which nobody has booked their business. */
+/** What somebody may do about the days of the coming week on which nobody has booked their business. A shop has no such days. */
 export function quietDays(town: Town, person: Person): QuietDays {
   const [business] = businessesOf(town, person);
-  if (!business) return { ideas: [] };
+  if (!business || !town.items.some(item => item.business === business.id && V30_DATED.includes(item.cat)))
+    return { ideas: [] };
   const booked = new Set(
     town.orders
       .filter(order => order.business === business.id && !isOff(order))

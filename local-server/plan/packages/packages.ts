@@ -22,7 +22,7 @@ declare module '../../store/town' {
 
 /** Ready-made plans, and what guests ask of them. Nothing is paid before the team has confirmed it. */
 
-export interface KeptPackageRequest extends Omit<PackageRequest, 'who' | 'title' | 'sample'> {
+interface KeptPackageRequest extends Omit<PackageRequest, 'who' | 'title' | 'sample'> {
   slug: string;
   person: number;
   /** When the practice town answers by itself. */
@@ -139,7 +139,7 @@ function answered(town: Town, request: KeptPackageRequest, status: PackageStatus
 }
 
 /** The team of the practice town answers by itself. */
-export function packageHappens(town: Town, request: KeptPackageRequest): void {
+function packageHappens(town: Town, request: KeptPackageRequest): void {
   const { host } = playing(town);
   if (host === 'silent') delete request.due;
   else answered(town, request, host === 'accepts' ? 'confirmed' : 'declined');

@@ -50,7 +50,7 @@ const flies =
   (airline: Airline): boolean =>
     airline.to.some(entry => entry.startsWith(to));
 
-export function k30AirHTML({ airlines, public: open }: Airlines, to: string): Html {
+function k30AirHTML({ airlines, public: open }: Airlines, to: string): Html {
   const places = [...new Set(airlines.flatMap(airline => airline.to.map(placeOf)))];
   const shown = airlines.filter(airline => !to || flies(to)(airline));
   const chip = (value: string, name: Html): Html =>

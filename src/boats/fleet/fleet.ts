@@ -58,7 +58,7 @@ export async function qzwFleet(as = SV.as, boat = 0, tab = 1): Promise<void> {
 
 // ---- the list ----
 
-export function qzwFList(): void {
+function qzwFList(): void {
   Object.assign(FL, { boat: 0, tab: 0 });
   const { business, boats } = FL.d;
   panelTitle(html`Fleet · ${business.name}`);

@@ -6,7 +6,7 @@ import { qzwStatus } from '../../shell/panel/panel';
 import type { FleetData, FleetNow, OwnBoat } from './types';
 
 /** The fleet that is open; each opening has a record of its own, so that a late answer finds out. */
-export interface Fleet {
+interface Fleet {
   /** The business acted for; empty for one's own. */
   as: string;
   d: FleetData;

@@ -30,7 +30,7 @@ const skyOf = (day: string): Sky => ({
   sunset: funSunTimes(day).sunset,
 });
 
-export const k23Plan = (sky = skyOf(K23.day)): Plan => planDay(DAY.blocks, DAY.start, sky);
+const k23Plan = (sky = skyOf(K23.day)): Plan => planDay(DAY.blocks, DAY.start, sky);
 
 // ---- the sheet ----
 
@@ -79,7 +79,7 @@ const chip = ([stop, { name }]: [string, { name: (typeof K23_B)[string]['name'] 
 const price = (what: Html, shillings: number): Html =>
   html`<div class="bd-p"><span>${what}</span><b>${money(shillings)}</b></div>`;
 
-export function k23DayHTML(): Html {
+function k23DayHTML(): Html {
   const sky = skyOf(K23.day);
   const plan = k23Plan(sky);
   const { boat, seat } = K23.kinds.day ?? USUAL;

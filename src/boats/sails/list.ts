@@ -92,7 +92,7 @@ export function k23Mode(mode: SailMode): void {
 }
 
 /** Reads the sails of the chosen kind and day. */
-export async function k23Load(): Promise<void> {
+async function k23Load(): Promise<void> {
   const { kind, day } = K23;
   const answer = SV.on
     ? await api<SailList>('GET', `sails?day=${day}&kind=${kind}`).catch(() => undefined)

@@ -104,7 +104,7 @@ const needed = ({ name, office, fee, needs, tbc, src }: LicenceLine, at: number)
   )}>Help me get it</button></div></article>`;
 
 /** What a trade's licences cost in a year, as far as that is known. */
-export function k26Needs(lines: readonly LicenceLine[]): Html {
+function k26Needs(lines: readonly LicenceLine[]): Html {
   const sum = (national: boolean): number =>
     lines.reduce((all, { who, kes }) => all + (national === (who === 'national') ? kes : 0), 0);
   const shown = (national: boolean) => (sum(national) ? money(sum(national)) : html`not known yet`);

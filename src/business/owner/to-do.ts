@@ -25,10 +25,11 @@ const ACTIONS: Record<string, () => Action> = {
 
 const LISTED = 5;
 
-const page = ({ business, all_clear, items }: ToDo): Html =>
-  html`${sheetHead(html`To do today`, { sub: business })}${
-    all_clear ? html`<p class="x-text">✓ Nothing waiting. Have a good day.</p>` : items.map(item)
-  }`;
+const page = (toDo: ToDo): Html =>
+  html`${sheetHead(html`To do today`, { sub: toDo.business })}<div id="tdL">${list(toDo)}</div>`;
+
+const list = ({ all_clear, items }: ToDo): Html =>
+  all_clear ? html`<p class="x-text">✓ Nothing waiting. Have a good day.</p>` : html`${items.map(item)}`;
 
 function item({ title, go, list }: ToDo['items'][number]): Html {
   const action = ACTIONS[go]?.();
@@ -42,6 +43,12 @@ function item({ title, go, list }: ToDo['items'][number]): Html {
 
 export const v331Today = (): Promise<void> | void =>
   ownerTool<ToDo>(call('v331Today'), 'provider/todo', page);
+
+/** Whoever comes back to the list finds only what still waits. */
+export async function v331TodayAgain(): Promise<void> {
+  const toDo = await api<ToDo>('GET', 'provider/todo').catch(() => undefined);
+  if (toDo) draw($('tdL'), list(toDo));
+}
 
 /** Lets the page stand before its count is asked for, ms. */
 const SETTLES = 300;

@@ -48,11 +48,12 @@ const STU_NEXT: Partial<Record<OrderStatus, Step[]>> = {
   completed: [['confirmed', 'Not completed yet']],
 };
 
-/** Nothing is done before its day, and only what has a day can be ahead again. */
+/** Nothing is done before its day or before it has been brought, and only what has a day can be ahead again. */
 const stepsOf = (order: BusinessOrder): Step[] =>
   (STU_NEXT[order.status] ?? []).filter(
     ([to]) =>
-      (to !== 'completed' || canBeDone(order)) && (order.status !== 'completed' || order.date_for !== null),
+      (to !== 'completed' || (canBeDone(order) && !order.brought)) &&
+      (order.status !== 'completed' || order.date_for !== null),
   );
 
 export const stuBookings = (): Html =>
@@ -119,6 +120,10 @@ function card(order: BusinessOrder): Html {
     order.ship_to &&
     isWithSeller(order) &&
     html`<button class="btn gold" ${tap('stuShip', code)}>✈ Add tracking</button>`
+  }${
+    order.brought &&
+    status === 'confirmed' &&
+    html`<button class="btn" ${tap('v343Pack')}>Orders to pack</button>`
   }${
     order.cooked
       ? isOpen(order) && html`<button class="btn" ${tap('v346Kitchen', 'orders')}>My kitchen</button>`

@@ -45,7 +45,7 @@ const START = {
   col: COLOURS[0]![0],
 };
 
-export const HN = { ...START };
+const HN = { ...START };
 
 // ---- the sheet ----
 

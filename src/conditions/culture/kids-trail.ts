@@ -71,7 +71,7 @@ const [WIDTH, HEIGHT] = [1200, 850];
 const WIDEST = 1030;
 const [NAVY, RED, GREY] = ['#173a63', '#c1272d', '#6b6457'];
 
-export function drawCertificate(name: string): HTMLCanvasElement {
+function drawCertificate(name: string): HTMLCanvasElement {
   const canvas = Object.assign(document.createElement('canvas'), { width: WIDTH, height: HEIGHT });
   const g = canvas.getContext('2d')!;
   g.fillStyle = '#fbf6ea';

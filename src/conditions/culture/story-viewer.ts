@@ -93,7 +93,7 @@ function nextAfter(ms: number): void {
 }
 
 /** Shows a picture of a business; past its last one comes the next business, and past that the end. */
-export function v31Story(index: number, picture = 0): void {
+function v31Story(index: number, picture = 0): void {
   const story = FUN.stories[index];
   if (!story) return v31StClose();
   if (!story.items[picture]) return v31Story(index + 1);

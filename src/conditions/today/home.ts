@@ -20,7 +20,7 @@ export function v349Home(): void {
   else v349HomePick();
 }
 
-export function v349HomePick(): void {
+function v349HomePick(): void {
   const home = trail.home.get();
   openSheet(
     html`${sheetHead(html`Where are you staying?`, {

@@ -9,7 +9,6 @@ import { SV } from '../../server/state';
 import type { Liked } from '../../server/types';
 import { now, wait } from '../../shell/clock';
 import { guard } from '../../shell/fault';
-import { hookPoint } from '../../shell/hooks';
 import { IGI } from '../../shell/icons/igi';
 import { html } from '../../shell/markup';
 import { k22Tick } from '../../shell/motion';
@@ -90,7 +89,7 @@ export async function v31Soc(keys: readonly string[]): Promise<void> {
 }
 
 /** Repaints every like button and comment count of a key. */
-export const v31Paint = hookPoint('v31Paint', (key: string): void => {
+export function v31Paint(key: string): void {
   const { likes, liked, comments } = countsOf(key);
   const name = CSS.escape(key);
   for (const mark of document.querySelectorAll(`[data-lk="${name}"]`)) {
@@ -104,7 +103,7 @@ export const v31Paint = hookPoint('v31Paint', (key: string): void => {
   for (const count of document.querySelectorAll(`[data-ck="${name}"] [data-count]`))
     count.textContent = v31N(comments);
   for (const views of document.querySelectorAll(`[data-vk="${name}"]`)) draw(views, viewsMark(key));
-});
+}
 
 /** Likes a thing, or takes the like back; `wanted` says which. */
 export async function v31Like(key: string, _button?: HTMLElement, wanted?: boolean): Promise<void> {

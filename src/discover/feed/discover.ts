@@ -27,7 +27,7 @@ import { isOfWeek, v36Seen } from './news';
 /** Discover: everything of the town in one place, to look through without knowing what one wants. */
 
 /** A named piece of the screen; features put theirs between the others. */
-export interface DiscoverBlock {
+interface DiscoverBlock {
   name: string;
   markup: Html;
 }
@@ -35,7 +35,7 @@ export interface DiscoverBlock {
 const SEEN_AFTER = 3500;
 let seeing: ReturnType<typeof setTimeout> | undefined;
 
-export const v30Discover = hookPoint('v30Discover', (tag?: string): void => {
+export function v30Discover(tag?: string): void {
   if (tag) Object.assign(V30, { tag });
   if (tag) V40.dtab = 'all';
   const from = S.tab;
@@ -46,7 +46,7 @@ export const v30Discover = hookPoint('v30Discover', (tag?: string): void => {
   seeing = setTimeout(() => {
     if (S.tab === 'discover') v36Seen('discover');
   }, SEEN_AFTER);
-});
+}
 
 function drawScreen(body: HTMLElement): void {
   if (drawn.choice) $('v-discover')!.scrollTop = 0;

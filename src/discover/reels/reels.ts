@@ -9,7 +9,6 @@ import {
   showOverlay,
 } from '../../shell/back/overlays';
 import { stepsAside } from '../../shell/back/step-aside';
-import { hookPoint } from '../../shell/hooks';
 import { type Html, html, join } from '../../shell/markup';
 import { $, clear, draw, insert } from '../../shell/page';
 import { S, type TabId } from '../../shell/state';
@@ -103,7 +102,7 @@ export function openEntry(entry: Pick<FeedEntry, 't' | 'id'>): boolean {
   return k >= 0 && openAt(k);
 }
 
-export const v30RClose = hookPoint('v30RClose', (): void => {
+export function v30RClose(): void {
   if (!v36Open()) return;
   const entry = V36.flat[V36.cur];
   if (entry) lastSeen.set({ t: entry.t, id: entry.id });
@@ -116,7 +115,7 @@ export const v30RClose = hookPoint('v30RClose', (): void => {
   coverLower();
   if (!goingBack && overlayOpen('xsrch')) closeOverlay('xsrch');
   drawNav();
-});
+}
 
 /** Back leads to the search that found them; whoever goes on to something else leaves that too. */
 let goingBack = false;

@@ -13,6 +13,7 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { qzBack } from '../../shell/back/back';
 import { call, run } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
 import { startGestures } from '../../shell/touch/gestures';
 import { v341Prof } from '../for-you/taste';
@@ -93,6 +94,14 @@ test('whoever picks dates searches on in the area of the form', async () => {
   await press('Check-in');
   await press('Search Stays');
   await vi.waitFor(() => expect(document.querySelector('.sr-q b')).toHaveTextContent('Shela · Stays'));
+});
+
+test('all of a group are as many as its chip says', async () => {
+  await run(call('v341Home', 'stay'));
+  await run(call('v341Pick', 'hotel', ''));
+  const [chip] = document.querySelector('.k11kinds [aria-pressed="true"]')!.textContent.match(/\d+/)!;
+  await press('See all');
+  await vi.waitFor(() => expect($('v-k42r')!.innerText).toContain(`${chip} results`));
 });
 
 test('what somebody has not tried is not what the best picks show already', async () => {

@@ -1,5 +1,4 @@
 import { afterPaint } from '../../shell/clock';
-import { hookPoint } from '../../shell/hooks';
 import { html, nothing } from '../../shell/markup';
 import { draw, insert } from '../../shell/page';
 import { type PageBlock, v341Blocks, withJumpChips } from './blocks';
@@ -39,7 +38,7 @@ function write(page: Element, blocks: readonly PageBlock[]): void {
 const latest = new WeakMap<Element, PageBlock[]>();
 
 /** Draws the category of `V341` into a page: its first blocks at once, the others when those stand on the screen. */
-export const v341Draw = hookPoint('v341Draw', (page: HTMLElement, atOnce?: number): void => {
+export function v341Draw(page: HTMLElement, atOnce?: number): void {
   const { k } = V341;
   readShown(k);
   draw(page.querySelector('.k11path'), pathLine(k));
@@ -54,4 +53,4 @@ export const v341Draw = hookPoint('v341Draw', (page: HTMLElement, atOnce?: numbe
   afterPaint(() => {
     if (latest.get(page) === blocks) write(body, blocks);
   });
-});
+}

@@ -3,7 +3,6 @@ import { setGridLook } from '../../places/card/grid-look';
 import { type CategoryKey, tabOf, V39, V341_N } from '../../places/categories/categories';
 import { syncHistory } from '../../shell/back/history';
 import { returning } from '../../shell/back/returning';
-import { hookPoint } from '../../shell/hooks';
 import { type Html, html, label } from '../../shell/markup';
 import { $, insert } from '../../shell/page';
 import { k27TopBtn } from '../../shell/parts/back-to-top';
@@ -129,7 +128,7 @@ export function settle(y?: number): void {
 }
 
 /** Opens the page of a category, at one of its groups if that is given. */
-export const v341Home = hookPoint('v341Home', (category: string, group?: string): void => {
+export function v341Home(category: string, group?: string): void {
   const k = V341_N[category] ? category : 'stay';
   noteVisit(k);
   Object.assign(V341, {
@@ -139,7 +138,7 @@ export const v341Home = hookPoint('v341Home', (category: string, group?: string)
     q: '',
   });
   show(0);
-});
+}
 
 /** Shows the page again as it was left. */
 export const v341Again = (): void => show(body()?.scrollTop ?? 0);

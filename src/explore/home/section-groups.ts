@@ -37,9 +37,7 @@ export function allOf(category: string): FeedEntry[] {
 }
 
 /** What a category shows, each business once; it is grouped by what it sells, not by its name. */
-export const v45Feed = hookPoint('v45Feed', (category: string): FeedEntry[] =>
-  foldList(allOf(category).slice(0, MOST)),
-);
+export const v45Feed = (category: string): FeedEntry[] => foldList(allOf(category).slice(0, MOST));
 
 export interface Group {
   key: string;

@@ -31,7 +31,7 @@ const OF_EACH = 2;
 const MOST = 40;
 
 /** Where everything of a category is found. */
-export function everything(category: CategoryKey): Action {
+function everything(category: CategoryKey): Action {
   const group = V45.sub[category] ?? '';
   const places: Partial<Record<CategoryKey, Action>> = {
     her: call('k36Open'),

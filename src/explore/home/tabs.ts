@@ -3,7 +3,6 @@ import { V343_C } from '../../places/categories/added-categories';
 import { tabOf, V39, V39_T, V341_N } from '../../places/categories/categories';
 import { xsSnap } from '../../shell/explore/explore-sheet';
 import { XS } from '../../shell/explore/explore-state';
-import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { type Action, call, self, tap } from '../../shell/operations-table';
@@ -43,7 +42,7 @@ const added = (key: string): CategoryTab => ({
 const IN_BAR = ['food', 'prop'];
 
 /** The category bar: the sections in their order, then the added categories that people ask for most. */
-const v39Tabs = hookPoint('v39Tabs', (): CategoryTab[] => [
+const v39Tabs = (): CategoryTab[] => [
   ...V39_T.map(({ k, ic }) => ({
     key: k,
     icon: ic,
@@ -51,7 +50,7 @@ const v39Tabs = hookPoint('v39Tabs', (): CategoryTab[] => [
     action: page(k),
   })),
   ...IN_BAR.filter(key => V343_C[key]).map(added),
-]);
+];
 
 /** What stands behind "more". */
 function k28RestList(): CategoryTab[] {

@@ -90,10 +90,14 @@ const STATUS: Record<WorkProfile['status'], Word> = {
   paused: 'Paused by the team',
 };
 
-const foot = (step: number): Html =>
-  html`<button class="btn plain" ${step === 1 && 'disabled'} ${tap('wkGo', step - 1)}>Back</button><button class="btn ${
-    step === LAST && 'gold'
-  }" ${tap('wkGo', step + 1)}>${step === LAST ? html`Send for checking` : html`Next`}</button>`;
+const foot = (step: number, status: WorkProfile['status'] = 'draft'): Html =>
+  html`<button class="btn plain" ${step === 1 && 'disabled'} ${tap('wkGo', step - 1)}>Back</button>${
+    step < LAST
+      ? html`<button class="btn" ${tap('wkGo', step + 1)}>Next</button>`
+      : status === 'draft'
+        ? html`<button class="btn gold" ${tap('wkGo', step + 1)}>Send for checking</button>`
+        : html`<button class="btn" ${tap('qzwClose')}>Close</button>`
+  }`;
 
 export function wkGo(step: number): Promise<void> | void {
   if (!open || step < 1) return;
@@ -128,7 +132,7 @@ export function wkDraw(): void {
   const paper = $('wkPaper');
   const { step, p } = open;
   tabs(open);
-  draw($('qzwF'), foot(step));
+  draw($('qzwF'), foot(step, p.status));
   draw(
     body,
     html`<p class="mut wk-state">${dotted(
@@ -189,9 +193,17 @@ async function send(at: OwnWork): Promise<void> {
     else tabs(at);
   } catch (error) {
     at.waiting = withChanges(changes, at.waiting);
+    sendsOnline(at);
     if (open === at) qzwStatus(html`${(error as Error).message}`, true);
     throw error;
   }
+}
+
+/** What could not be saved without signal is sent once there is one, by whoever has typed it. */
+function sendsOnline(at: OwnWork): void {
+  const { token } = SV;
+  const again = () => void (SV.token === token && wkSaved(at).catch(() => {}));
+  addEventListener('online', again, { once: true });
 }
 
 /** Takes an answer of the server into the profile it was asked for. */

@@ -72,7 +72,7 @@ const offer = (job: OpenJob, mine?: MyApplication): Html =>
     html`${job.people} needed`,
   )}</p>${job.description && html`<p>${job.description}</p>`}${
     mine
-      ? html`<p><b class="good">${dotted(html`You applied`, serverText(mine.status))}</b></p>`
+      ? html`<p><b class="good">${dotted(html`You applied`, mine.status !== 'applied' && serverText(mine.status))}</b></p>`
       : html`<label class="field"><input id="jb-${job.id}" maxlength="400" aria-label="A short note (optional)" placeholder="A short note (optional)"></label><button class="btn wide" ${tap(
           'jbApply',
           job.id,
@@ -116,8 +116,11 @@ export const v329Shop = (tool: 'jobs' | 'guides' | 'feed'): Promise<void> | void
   void run(tool === 'guides' ? call('qzwGuides') : call('qzwFeed'));
 };
 
+/** What is open stands first: whoever comes back wants to see who has applied. */
 const board = (jobs: OwnJob[]): Html =>
-  html`<h2>Post a shift or a job</h2><p class="mut">Workers with a checked Marhalo Zandrel profile apply; you see their profile and pick. People free now with that role hear about a shift at once.</p>${form()}${jobs.map(own)}`;
+  html`${jobs.filter(isOpenJob).map(own)}<h2>Post a shift or a job</h2><p class="mut">Workers with a checked Marhalo Zandrel profile apply; you see their profile and pick. People free now with that role hear about a shift at once.</p>${form()}${jobs.filter(job => !isOpenJob(job)).map(own)}`;
+
+const isOpenJob = ({ status }: OwnJob): boolean => status === 'open';
 
 const time = (name: string, title: Html): Html =>
   html`<label class="field">${title}<input type="datetime-local" name="${name}"></label>`;
@@ -165,13 +168,13 @@ const applicant = (job: number, { id, person, note, status }: JobApplication): H
     person.stars && starText(person.stars.avg),
   )}</p>${note && html`<p>${note}</p>`}</div>${
     status === 'applied'
-      ? html`<button class="btn" ${tap('jbAct', job, 'pick', id, self)}>Pick</button><button class="btn plain" ${tap(
+      ? html`<p class="x-buttons"><button class="btn" ${tap('jbAct', job, 'pick', id, self)}>Pick</button><button class="btn plain" ${tap(
           'jbAct',
           job,
           'decline',
           id,
           self,
-        )}>No</button>`
+        )}>No</button></p>`
       : html`<span class="mut">${serverText(status)}</span>`
   }</div>`;
 

@@ -4,7 +4,6 @@ import { PLACES0 } from '../../data/public-places';
 import { loadCatalogue } from '../../places/catalogue/catalogue';
 import { DB } from '../../places/catalogue/db';
 import { PL } from '../../places/catalogue/public-places';
-import { areaCard } from '../../places/operations';
 import type { CatalogueItem } from '../../places/types';
 import { smState } from '../../places/village/printed-state';
 import { townDay } from '../../shell/calendar/dates';
@@ -178,9 +177,7 @@ test('Shows the first four events of today and the two days after', () => {
   expect(v8Live(days).map(({ id }) => id)).toEqual([1, 3, 5, 6]);
 });
 
-test('Names of the overview open their card, events once they are built, and an unknown kind nothing', () => {
-  expect(overlayAction('event:12')).toBeUndefined();
-  addOperations({ now: areaCard, later: ready({ evOpen: () => {} }) });
+test('Names of the overview open their card, and an unknown kind nothing', () => {
   expect(overlayAction('profile:shela')).toEqual(['k30V9Pop', 'shela']);
   expect(overlayAction('event:12')).toEqual(['evOpen', 12]);
   expect(overlayAction('alert:1')).toBeUndefined();

@@ -1,7 +1,9 @@
 import type { Delivery } from '../types';
 
 /** A delivery as whoever carries it sees it. */
-export interface CarriedDelivery extends Pick<Delivery, 'code' | 'fee' | 'drop'> {
+export interface CarriedDelivery extends Pick<Delivery, 'code' | 'fee'> {
+  /** The place with its village. */
+  to: string;
   /** When it is wanted there: YYYY-MM-DD HH:MM in town time. */
   when: string;
   /** How many businesses have something for it. */

@@ -3,6 +3,7 @@ import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { openTool } from '../../server/requests/open-tool';
 import { SV } from '../../server/state';
+import { dayText } from '../../shell/calendar/day-text';
 import { type Html, html } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -33,9 +34,9 @@ const page = ({ member, done, owed, mine, open }: CarryWork): Html =>
         'v328Work',
       )}>Make my work profile</button>`;
 
-const facts = ({ code, fee, when, drop, stops }: CarriedDelivery): Html =>
-  html`<p><b>${code}</b> · ${money(fee)} · ${when}</p><p>${
-    stops === 1 ? html`To: ${drop.text} · 1 pickup` : html`To: ${drop.text} · ${stops} pickups`
+const facts = ({ code, fee, when, to, stops }: CarriedDelivery): Html =>
+  html`<p><b>${code}</b> · ${money(fee)} · ${dayText(when.slice(0, 10))}, ${when.slice(11)}</p><p>${
+    stops === 1 ? html`To: ${to} · 1 pickup` : html`To: ${to} · ${stops} pickups`
   }</p>`;
 
 const own = (delivery: CarriedDelivery): Html => {
@@ -43,7 +44,7 @@ const own = (delivery: CarriedDelivery): Html => {
   return html`<article class="x-card cy">${facts(delivery)}<ul>${items.map(
     ({ title, from, pickup_code, picked }) =>
       html`<li>Collect ${title} from ${from} — show the code <b>${pickup_code}</b>${picked && ' ✓'}</li>`,
-  )}</ul><div><input id="cy-${code}" inputmode="numeric" maxlength="6" autocomplete="off" aria-label="The guest’s 4-digit code" placeholder="The guest’s 4-digit code"><button class="btn" ${tap(
+  )}</ul><div><input id="cy-${code}" inputmode="numeric" maxlength="6" autocomplete="off" aria-label="The guest’s 4-digit code" placeholder="The guest’s code"><button class="btn" ${tap(
     'cyDrop',
     code,
     self,

@@ -6,7 +6,6 @@ import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { nice } from '../../shell/calendar/dates';
-import { hookPoint } from '../../shell/hooks';
 import { kq } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
@@ -59,13 +58,13 @@ function buttons(order: Order): Html {
 }
 
 /** Fills the list of orders where the bookings view has a place for it. */
-export const loadMyOrders = hookPoint('loadMyOrders', async (): Promise<void> => {
+export async function loadMyOrders(): Promise<void> {
   if (!$('srvOrders') || !SV.user) return;
   forWhom();
   followOrders();
   ordersRedraw();
   await lookAtOrders();
-});
+}
 
 export function ordersRedraw(): void {
   const list = $('srvOrders');

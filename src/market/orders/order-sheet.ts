@@ -10,7 +10,6 @@ import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { moment } from '../../shell/calendar/dates';
 import { wait } from '../../shell/clock';
-import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
@@ -201,7 +200,7 @@ function note(order: Order, payment: Payment | null): void {
  * Shows an order. `payment` is what the order has just started, null for none; it is left out when the order is
  * only looked at.
  */
-export const orderSheet = hookPoint('orderSheet', (order: Order, payment?: Payment | null): void => {
+export function orderSheet(order: Order, payment?: Payment | null): void {
   const told = isBooked(order, payment) && unpaid(order) ? 'paid' : order.status;
   openSheet(
     html`<div id="ordS" data-code="${order.code}" data-stands="${standsAt(order, told)}">${content(order, payment)}</div>`,
@@ -210,7 +209,7 @@ export const orderSheet = hookPoint('orderSheet', (order: Order, payment?: Payme
   begun(order, payment);
   void readRule(order);
   followOrders();
-});
+}
 
 function begun(order: Order, payment?: Payment | null): void {
   if (payment !== undefined) note(order, payment);

@@ -13,7 +13,6 @@ import { lastPhone } from '../../server/requests/retry';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { nice } from '../../shell/calendar/dates';
-import { hookPoint } from '../../shell/hooks';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, fieldError } from '../../shell/parts/form';
@@ -98,23 +97,20 @@ function choiceSheet(item: CatalogueItem, { id, qty, day, phone }: Booking, poin
 }
 
 /** Books one listing: asks how to pay, then orders it. */
-export const svBook = hookPoint(
-  'svBook',
-  async (id: string, qty: number, date?: string, given?: string): Promise<void> => {
-    const item = v30Item(id);
-    if (!item?.srvId) return;
-    const booking = { id: item.id, qty, day: date ?? '', phone: given ?? (lastPhone.get() || ownNumber()) };
-    if (!SV.user || !SV.on) return bookAtOnce(item, booking);
-    const read = async (): Promise<number> => {
-      const [points] = await Promise.all([
-        api<{ balance?: number }>('GET', 'me/points').catch(() => null),
-        readPrices([{ item, days: daysOf({ qty, date }, item.cat) }]),
-      ]);
-      return points?.balance ?? 0;
-    };
-    await openPage(read, points => choiceSheet(item, booking, points));
-  },
-);
+export async function svBook(id: string, qty: number, date?: string, given?: string): Promise<void> {
+  const item = v30Item(id);
+  if (!item?.srvId) return;
+  const booking = { id: item.id, qty, day: date ?? '', phone: given ?? (lastPhone.get() || ownNumber()) };
+  if (!SV.user || !SV.on) return bookAtOnce(item, booking);
+  const read = async (): Promise<number> => {
+    const [points] = await Promise.all([
+      api<{ balance?: number }>('GET', 'me/points').catch(() => null),
+      readPrices([{ item, days: daysOf({ qty, date }, item.cat) }]),
+    ]);
+    return points?.balance ?? 0;
+  };
+  await openPage(read, points => choiceSheet(item, booking, points));
+}
 
 /** Orders one thing beside the cart. */
 export const order = (item: CatalogueItem, body: Partial<OrderRequest>): Promise<Outcome | undefined> =>

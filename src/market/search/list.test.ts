@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { DB } from '../../places/catalogue/db';
-import type { CatalogueItem } from '../../places/types';
+import { PV } from '../../places/catalogue/providers';
+import type { CatalogueItem, Provider } from '../../places/types';
 import { townDay } from '../../shell/calendar/dates';
 import { V5 } from '../offers/state';
 import { V42, V44 } from '../state';
@@ -67,6 +68,12 @@ test.each([
   ];
   Object.assign(V42, wish);
   expect(found()).toEqual(names);
+});
+
+test('a card that stands for a business has the stars of its page', () => {
+  PV.list = [{ slug: 'Zuri', rating: 4.6, reviews: 17 } as Provider];
+  DB.items = [1, 2].map(no => listing(`Room ${no}`, { by: 'Zuri', rating: 4.9, nReviews: no }));
+  expect(v42List()).toMatchObject([{ name: 'Zuri', rating: 4.6, nReviews: 17 }]);
 });
 
 test.each([

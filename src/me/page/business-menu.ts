@@ -309,8 +309,9 @@ const survey = (): MeGroup => ({
   ],
 });
 
-/** Tabs of the web dashboard. */
+/** The week, and tabs of the web dashboard. */
 const dashboard = (): MeGroup['rows'] => [
+  row('chart', 'Your week', call('v3Week'), 'How it went, days open, prices and staff'),
   row('doc', 'Till', call('v311Dash', 'till'), 'Walk-in sales — cash, M-Pesa or card, with stock'),
   row(
     'dhow',

@@ -158,7 +158,7 @@ export const mimiBlocks = hookPoint(
 );
 
 /** Draws the Me tab. */
-export const renderMimi = hookPoint('renderMimi', (): void => {
+export function renderMimi(): void {
   const body = $('mimiBody');
   if (!body) return;
   const view = body.parentElement!;
@@ -168,4 +168,4 @@ export const renderMimi = hookPoint('renderMimi', (): void => {
   whileFinding(() => draw(body, join(mimiBlocks(xBiz()).map(({ markup }) => markup))));
   void k35Me();
   void v313Stay();
-});
+}

@@ -1,6 +1,5 @@
 import { townDay, townMoment } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
-import { hookPoint } from '../../shell/hooks';
 import { S } from '../../shell/state';
 import { storedJson } from '../../shell/storage/stored';
 import { joined, money0 } from '../../shell/text/text';
@@ -116,7 +115,7 @@ export function v331Pass(
 
 /** Whether the map may show a listing: its area, section and price. */
 export const qzfPin = (item: CatalogueItem): boolean =>
-    !qzfOn() || (inArea(item.area) && (!QZF.now?.cat || qzSec(item) === QZF.now.cat) && priceFits(item));
+  !qzfOn() || (inArea(item.area) && (!QZF.now?.cat || qzSec(item) === QZF.now.cat) && priceFits(item));
 
 function priceText({ min, max }: Partial<Filter>): string {
   if (min && max) return k29T('{1} to {2}', money0(min), money0(max));

@@ -4,7 +4,6 @@ import { openExt } from '../../server/link/outside';
 import { api, img } from '../../server/requests/api';
 import { noNetwork } from '../../server/requests/failure';
 import { SV } from '../../server/state';
-import { hookPoint } from '../../shell/hooks';
 import { type Html, html, join, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';

@@ -1,6 +1,6 @@
 import { syncHistory } from '../../shell/back/history';
 import { afterPaint, now } from '../../shell/clock';
-import { type HookPoint, hookPoint, loadWhole } from '../../shell/hooks';
+import { hookPoint, loadWhole } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, isEmpty, join, label } from '../../shell/markup';
 import {

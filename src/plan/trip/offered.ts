@@ -9,7 +9,7 @@ import { drawTrip } from './trip-view';
 const CLOCK = /^\d\d:\d\d$/;
 
 /** The boat, the guide and whatever else belongs to something on a day. */
-export function k32Logistics(trip: GuestTrip, { key, t, at, needs = [] }: TripItem): TripItem[] {
+function k32Logistics(trip: GuestTrip, { key, t, at, needs = [] }: TripItem): TripItem[] {
   const area = areaOf(trip);
   const serving: [name: string, text: string, kind: TripItem['kind'], at?: string][] = [];
   if (needs.includes('boat'))

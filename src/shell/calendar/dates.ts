@@ -7,7 +7,7 @@ import { two } from '../text/text';
 const noon = (day: string): Date => new Date(`${day}T12:00:00`);
 
 /** The calendar day of a moment on the phone's clock. */
-export const iso = (moment: Date): string =>
+const iso = (moment: Date): string =>
   `${moment.getFullYear()}-${two(moment.getMonth() + 1)}-${two(moment.getDate())}`;
 
 /** The day so many days later. */

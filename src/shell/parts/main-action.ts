@@ -18,7 +18,7 @@ import { shownView } from '../views/views';
 type Mark = '' | 'save' | 'like' | 'share';
 
 /** The screen in front, its main buttons, and which of them can be seen. */
-export const K29 = {
+const K29 = {
   root: null as HTMLElement | null,
   cta: [] as HTMLElement[],
   seen: new Set<Element>(),
@@ -27,7 +27,7 @@ export const K29 = {
 };
 
 /** What lies in front: a sheet, a page, or the place that the explore sheet shows. */
-export function k29Root(): HTMLElement | null {
+function k29Root(): HTMLElement | null {
   for (const layer of ['sheet2', 'sheet'] as const) if (isOpen(layer)) return panelOf(layer);
   const view = shownView();
   if (view?.id !== 'v-ramani') return view;
@@ -103,7 +103,7 @@ const inView = new IntersectionObserver(
 const changes = new MutationObserver(soon);
 
 /** Looks which screen lies in front, and which main buttons it has. */
-export function k29Fab(): void {
+function k29Fab(): void {
   K29.raf = 0;
   const root = k29Root();
   if (root !== K29.root) {

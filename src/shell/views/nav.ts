@@ -24,6 +24,8 @@ const SLOT_OF: Record<TabId, Slot | null> = {
   k42c: 'me',
   k42set: 'me',
   k322l: 'me',
+  k322v: 'me',
+  v345: 'me',
   foodMine: 'me',
   foodOrder: 'me',
   foodKitchen: 'me',

@@ -57,7 +57,7 @@ export function headView(view: HTMLElement, title: Word | Html, back?: Action): 
 }
 
 /** Makes a full-screen view the first time, switches to it, and gives its body. */
-export const v30View = hookPoint('v30View', (key: string, title: Word | Html): HTMLElement => {
+export function v30View(key: string, title: Word | Html): HTMLElement {
   if (!$(`v-${key}`))
     insert(
       $('views')!,
@@ -68,4 +68,4 @@ export const v30View = hookPoint('v30View', (key: string, title: Word | Html): H
   go(key);
   v31HeadIcons();
   return $(`${key}Body`)!;
-});
+}

@@ -3,7 +3,7 @@ import { openOverlays } from '../back/overlays';
 import { asReturn, returning } from '../back/returning';
 import { allAside } from '../back/step-aside';
 import { XS } from '../explore/explore-state';
-import { after, around, below, hookPoint, provider } from '../hooks';
+import { after, around, below, provider } from '../hooks';
 import { ki } from '../icons/icons';
 import { html } from '../markup';
 import { call, run, tap } from '../operations-table';
@@ -128,7 +128,7 @@ const v34Back = (): Closed => move(V34.stack, V34.fwd);
 export const v34Fwd = (): Closed => move(V34.fwd, V34.stack);
 
 /** A back button in the header of a view that was opened from another. */
-export const v34Head = hookPoint('v34Head', (): void => {
+export function v34Head(): void {
   const view = shownView();
   const head = view?.querySelector('.xtab-h');
   if (!head || view!.id === 'v-ramani' || view!.id === 'v-quick') return;
@@ -142,7 +142,7 @@ export const v34Head = hookPoint('v34Head', (): void => {
       html`<button class="v34-bk" aria-label="Back" ${tap('qzBack')}>${ki('back')}</button>`,
     );
   if (!wanted) button?.remove();
-});
+}
 
 function back(next: () => Closed): Closed {
   const covered = anySheet() || openOverlays().length > 0;

@@ -41,6 +41,7 @@ test('an admin deletes with a reason, finds it in the trash and puts it back', a
   await reads('Nothing here.');
   await press('Log');
   await reads('Put back · Doors');
+  expect(sheet(), 'days are written as people say them').not.toMatch(/\d{4}-\d\d/);
 }, 40_000);
 
 test('an agent hides and never deletes; a guest sees none of it', async () => {

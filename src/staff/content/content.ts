@@ -146,7 +146,7 @@ const gone = ({ type, trash_id, text, who, created_at, reason }: TrashRow): Html
 // ---- hiding, showing and deleting ----
 
 /** Where the app goes afterwards: back to the list, to the page below the sheet, or to the start of Explore. */
-export type Back = 'list' | 'close' | 'home';
+type Back = 'list' | 'close' | 'home';
 
 function goBack(to: Back): unknown {
   // Back from the list never leads to what is decided.

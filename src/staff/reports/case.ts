@@ -15,6 +15,7 @@ import { xGroup, xRow } from '../../shell/parts/rows';
 import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { list, row } from './rows';
 import type { OrderCase, TownToday } from './types';
 
 /** Everything about one booking: its money, and what guest and business have said to each other. */
@@ -25,18 +26,21 @@ export const v3Case = (code = ''): Promise<void> =>
     : openPage<TownToday>('team/today', which);
 
 /** Asks for the booking; those whose payout is on hold stand there already. */
-const which = ({ held }: TownToday): Html =>
+const which = (today: TownToday): Html =>
   html`${sheetHead(html`🧾 Case file`, {
     sub: html`Everything about one booking: payments, chat, refunds and holds.`,
   })}<form novalidate ${on('submit', 'caseFind', self)}>${field('text', 'code', 'Booking code', {
     placeholder: html`QZ…`,
     more: html`class="cs-code" autocapitalize="characters" spellcheck="false" maxlength="20"`,
-  })}<button class="btn gold wide">Open</button></form>${xGroup(
+  })}<button class="btn gold wide">Open</button></form>${heldPayouts(today)}`;
+
+export const heldPayouts = ({ held }: TownToday): Html =>
+  html`<div id="csHeld">${xGroup(
     'Payouts on hold',
     held.map(({ code, title, reason }) =>
       xRow(ki('clock'), html`${title}`, call('v3Case', code), dotted(code, serverText(reason))),
     ),
-  )}`;
+  )}</div>`;
 
 export const caseFind = (form: HTMLFormElement): unknown => v3Case(typed(form, 'code').toUpperCase());
 
@@ -51,7 +55,7 @@ function page({ order, refunds, chat }: OrderCase): Html {
   )}${hold && html`<p class="cs-hold">Payout on hold: ${serverText(hold_reason)}</p>`}${
     (voucher_amt || points_used || donation) > 0 &&
     html`<p class="mut">Gift ${voucher_amt} · points ${points_used} · round-up ${donation}</p>`
-  }${refunds.length > 0 && part(html`Refunds`, facts(...refunds.map(back)))}${part(
+  }${refunds.length > 0 && list(html`Refunds`, refunds.map(back))}${part(
     html`Chat between them`,
     chat.length ? html`<ol class="cs-chat">${chat.map(said)}</ol>` : html`<p class="mut">No chat.</p>`,
   )}${
@@ -66,7 +70,7 @@ const part = (title: Html, content: Html): Html =>
   html`<section class="x-group"><h3>${title}</h3>${content}</section>`;
 
 const back = ({ reason, by_name, amount }: OrderCase['refunds'][number]): Html =>
-  fact(dotted(serverText(reason), by_name), money(amount));
+  row(serverText(reason), money(amount), by_name);
 
 const said = ({ from_biz, body, created_at }: OrderCase['chat'][number]): Html =>
   html`<li class="${from_biz && 'biz'}"><p dir="auto">${body}</p><small>${created_at.slice(5, 16)}</small></li>`;

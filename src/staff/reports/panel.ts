@@ -1,29 +1,39 @@
 import { modAdmin } from '../../server/account/rights';
+import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { moment } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
+import { redraw } from '../../shell/page';
 import { figure, figures } from '../../shell/parts/figures';
 import { sheetHead } from '../../shell/parts/parts';
+import { shownPart } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
+import { heldPayouts } from './case';
 import { list, row } from './rows';
 import type { TownToday } from './types';
 
 /** What the office looks at first in the morning: the day's money, what waits for a person, and whether all runs. */
 
-export const v7Panel = (): Promise<void> =>
-  openPage<TownToday>(
-    'team/today',
-    today =>
-      html`${sheetHead(html`🧭 Today at Marhalo Zandrel`)}${figures(...numbers(today))}${list(html`Systems`, systems(today))}${
-        today.backup_ok && html`<p class="mut">${serverText(today.backup_ok)}</p>`
-      }${
-        modAdmin() &&
-        html`<div class="x-two"><button class="btn" ${tap('v7Rec')}>Money matching</button><button class="btn" ${tap('v7Pay')}>Payouts due</button></div>`
-      }`,
-  );
+export const v7Panel = (): Promise<void> => openPage<TownToday>('team/today', panel);
+
+const panel = (today: TownToday): Html =>
+  html`<div id="v7today">${sheetHead(html`🧭 Today at Marhalo Zandrel`)}${figures(...numbers(today))}${list(html`Systems`, systems(today))}${
+    today.backup_ok && html`<p class="mut">${serverText(today.backup_ok)}</p>`
+  }${
+    modAdmin() &&
+    html`<div class="x-two"><button class="btn" ${tap('v7Rec')}>Money matching</button><button class="btn" ${tap('v7Pay')}>Payouts due</button></div>`
+  }</div>`;
+
+/** Whoever comes back to the panel, or to the held payouts, has dealt with some of it meanwhile. */
+export async function officeAgain(): Promise<void> {
+  const today = await api<TownToday>('GET', 'team/today').catch(() => undefined);
+  if (!today) return;
+  redraw(shownPart('v7today') ?? null, panel(today));
+  redraw(shownPart('csHeld') ?? null, heldPayouts(today));
+}
 
 /** Something that should be none. */
 const waits = (name: Word, n: number, opens?: Action | false): Html =>

@@ -56,7 +56,8 @@ export const v7Pay = (): Promise<void> =>
     'admin/payouts/due',
     due =>
       html`${sheetHead(html`💸 Payouts due`, { sub: backToPanel() })}<p class="mut">For bookings whose day has passed. Automatic payouts run weekly once M-Pesa B2C is approved and switched on in Settings.</p>${rows(due.map(payout), html`Nothing due.`)}${
-        due.length > 0 && html`<button class="btn gold wide" ${tap('payoutsGo', self)}>Send all now</button>`
+        due.some(({ verified }) => verified) &&
+        html`<button class="btn gold wide" ${tap('payoutsGo', self)}>Send all now</button>`
       }`,
   );
 

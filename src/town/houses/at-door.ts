@@ -49,7 +49,7 @@ export const k21CodeGo = (from: HTMLFormElement): void => void k21AtCode(typed(f
 const AROUND = 160;
 
 /** Sets the start of walks to the house of a code, and shows it. */
-export function k21AtCode(text: string): boolean {
+function k21AtCode(text: string): boolean {
   const id = k21FromCode(text);
   const said = (words: Html): false => {
     toast(words, 3500);

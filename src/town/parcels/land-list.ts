@@ -4,7 +4,6 @@ import { qzMod } from '../../server/link/modules';
 import { openExt } from '../../server/link/outside';
 import { openPage } from '../../server/requests/open-page';
 import { SV } from '../../server/state';
-import { hookPoint } from '../../shell/hooks';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
@@ -65,11 +64,11 @@ const page = (): Html =>
   })}${list()}<div class="ct-f"><button class="btn plain wide" ${tap('sellLand')}>Sell your land on Marhalo Zandrel</button></div>`;
 
 /** Opens the land that is for sale. */
-export const landList = hookPoint('landList', async (): Promise<void> => {
+export async function landList(): Promise<void> {
   if (!qzMod('land')) return soon();
   if (QZV.parcels.length) openSheet(page());
   else await openPage(parcelsLoad, page);
-});
+}
 
 export function landSize(size: Size): void {
   LANDF = size;
@@ -77,7 +76,7 @@ export function landSize(size: Size): void {
 }
 
 /** Shows how to sell land: on the server's page, else as the steps. */
-export const sellLand = hookPoint('sellLand', (): void => {
+export function sellLand(): void {
   if (!qzMod('land')) return soon();
   if (SV.on && navigator.onLine) return openExt(`${SV.base}/land/`);
   openSheet(html`${sheetHead(html`Sell land on Marhalo Zandrel`)}<ol class="lp-steps">
@@ -88,4 +87,4 @@ export const sellLand = hookPoint('sellLand', (): void => {
     <li>Marhalo Zandrel checks everything and confirms the market value.</li>
     <li>Pay the marketing fee by M-Pesa — your parcel goes live on the map straight away.</li></ol>
     <p class="mut">The fee is a percentage of the confirmed market value, paid before the parcel is posted. Asking a higher price than the market value costs nothing extra.</p>`);
-});
+}

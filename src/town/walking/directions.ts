@@ -95,7 +95,7 @@ function onFoot({ m, min }: NonNullable<TripChoice['walk']>): Html {
   )}>Start walking</button></section>`;
 }
 
-export function xTripSheet(): void {
+function xTripSheet(): void {
   if (!trip) return;
   openSheet(
     html`${sheetHead(html`To ${trip.name}`, {

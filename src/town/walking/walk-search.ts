@@ -7,7 +7,6 @@ import { plAll, plKey } from '../../places/catalogue/public-places';
 import { EMO, SM_EMO } from '../../places/catalogue/tables';
 import { V334 } from '../../places/heritage/state';
 import { shelaPlaces } from '../../places/village/printed-map';
-import { hookPoint } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { S } from '../../shell/state';
 import { joined } from '../../shell/text/text';
@@ -135,7 +134,7 @@ export function eachOnce<T extends WalkTarget>(targets: Iterable<T>): T[] {
 }
 
 /** Where a typed text can lead: the house of that code or number or the place of just that name, then the nearest first. */
-export const walkCands = hookPoint('walkCands', (query: string, most?: number): WalkTarget[] => {
+export function walkCands(query: string, most?: number): WalkTarget[] {
   const q = query.trim().toLowerCase();
   if (q.length < 2) return numbered(q);
   const origin = xOrigin();
@@ -144,7 +143,7 @@ export const walkCands = hookPoint('walkCands', (query: string, most?: number): 
     .map(one => ({ one, rank: rank(one) }))
     .sort((a, b) => a.rank - b.rank);
   return [...byDoorCode(q), ...numbered(q), ...near.map(({ one }) => one)].slice(0, most ?? 8);
-});
+}
 
 /** Places that people ask for first. */
 const POPULAR = [

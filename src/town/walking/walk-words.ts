@@ -3,7 +3,6 @@ import { llXY } from '../../map/units';
 import { DB } from '../../places/catalogue/db';
 import { plAll } from '../../places/catalogue/public-places';
 import { shelaPlaces } from '../../places/village/printed-map';
-import { hookPoint } from '../../shell/hooks';
 import { k29T } from '../../shell/text/words';
 import { HERITAGE, herXY } from '../heritage/heritage';
 import { apart } from '../streets/distance';
@@ -114,7 +113,7 @@ function turnWords({ d, right, at }: Corner): string {
 const thenWords = ({ right }: Corner): string => (right ? k29T('Then turn right') : k29T('Then turn left'));
 
 /** What to do next, in the chosen language. */
-export const walkNext = hookPoint('walkNext', (): string => {
+export function walkNext(): string {
   const way = wayNow();
   const [next, then] = way.length < 3 ? [] : turnsAhead(way);
   V312.next = next ?? null;
@@ -122,4 +121,4 @@ export const walkNext = hookPoint('walkNext', (): string => {
   return way.length < 3
     ? k29T('Straight ahead to {1}', WALK.name)
     : k29T('Keep straight on to {1}', WALK.name);
-});
+}

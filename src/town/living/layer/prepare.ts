@@ -1,11 +1,10 @@
-import { hookPoint } from '../../../shell/hooks';
 import { inSlices } from '../../../shell/slices';
 import { walkNetSoon } from '../../streets/model';
 import { actorsAll } from '../model/actors';
 import { buildRoute } from '../model/route';
 
 /** Builds the ways of all figures that have none yet, a few at a time: the map goes on answering. */
-export const actorsPrep = hookPoint('actorsPrep', async (): Promise<void> => {
+export async function actorsPrep(): Promise<void> {
   const waiting = actorsAll().filter(actor => !actor._r);
   if (!waiting.length) return;
   await walkNetSoon();
@@ -14,4 +13,4 @@ export const actorsPrep = hookPoint('actorsPrep', async (): Promise<void> => {
     if (actor) actor._r ??= buildRoute(actor);
     return waiting.length > 0;
   });
-});
+}

@@ -2,7 +2,6 @@ import '../sheet/actor-sheet.css';
 import { around } from '../../../map/moving/home';
 import { animateVB } from '../../../map/moving/transitions';
 import { M_PER_UNIT } from '../../../map/units';
-import { hookPoint } from '../../../shell/hooks';
 import { emblem, html, label } from '../../../shell/markup';
 import { call, tap } from '../../../shell/operations-table';
 import { fact, facts, sheetHead } from '../../../shell/parts/parts';
@@ -45,7 +44,7 @@ const size = (height: number): string =>
   height < 1 ? `${Math.round(height * 100)} cm` : `${height.toFixed(2)} m`;
 
 /** The sheet of a living thing; it stays where it is as long as that is open. */
-export const openLife = hookPoint('openLife', (id: string): void => {
+export function openLife(id: string): void {
   const thing = LIFE.find(one => one.id === id);
   if (!thing) return;
   lifeSeen.add(id);
@@ -63,7 +62,7 @@ export const openLife = hookPoint('openLife', (id: string): void => {
     )}>↩ Back to the village</button></div><p class="mut">${lifeSeen.size} of ${LIFE.length} living things identified.</p></div>`,
   );
   actorHold(actorById(id)!);
-});
+}
 
 /** The closest view is so many heights of the thing wide, and at least so many map units. */
 const CLOSE = { heights: 3.2, least: 0.045 };

@@ -4,7 +4,6 @@ import { v30Item } from '../../../places/catalogue/find';
 import { providerOf } from '../../../places/catalogue/providers';
 import { fullPage } from '../../../places/page/full-page';
 import { smById } from '../../../places/village/printed-map';
-import { hookPoint } from '../../../shell/hooks';
 import { ki } from '../../../shell/icons/icons';
 import { emblem, type Html, html, label } from '../../../shell/markup';
 import { type Action, call, tap } from '../../../shell/operations-table';
@@ -108,11 +107,11 @@ const sheet = (actor: Actor): Html =>
   }</div></div>`;
 
 /** The sheet of a figure; it stands still as long as that is open. */
-export const actorCard = hookPoint('actorCard', (id: string): void => {
+export function actorCard(id: string): void {
   const actor = actorById(id);
   if (!actor) return;
   hideTip();
   openSheet(sheet(actor));
   actorHold(actor);
   if (actor._held) k22Above(...actor._held.p);
-});
+}
