@@ -68,10 +68,12 @@ export async function qzwOpen({ id, step, units, as = '', onDone }: OpenWizard =
   if (session.it) void sendKept(session.it);
 }
 
-/** A draft goes on where its owner stopped; whatever is listed already begins with its name. */
+/** A draft goes on where its owner stopped, or where it lacks something; whatever is listed already begins with its name. */
 function firstStep(draft: ListingDraft | null): number {
   if (!draft?.kind) return 1;
-  return draft.status === 'draft' ? Math.min(9, Math.max(2, draft.draft_step)) : 2;
+  if (draft.status !== 'draft') return 2;
+  const lacks = Math.min(9, ...draft.check.missing.map(({ step }) => step));
+  return Math.min(9, Math.max(2, draft.draft_step || lacks));
 }
 
 /** The longest that a closed wizard is waited for, ms. */

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
+import type { BusinessWeek } from '../../../src/business/owner/types';
 import type { OwnItem } from '../../../src/business/types';
 import type { Order } from '../../../src/market/types';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { townDay, weekdayOf } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 import { csvOf } from './csv';
 
@@ -21,6 +22,17 @@ test('a booking keeps the rule that its guest has read, and its day cannot be cl
   expect(kept.body.cancel_rule).toBe('free24');
   const shut = await ask(`POST api/provider/items/${id}/days`, { date, closed: true }, owner);
   expect(shut.status).toBe(409);
+});
+
+test('what a shop sells counts on the day it is bought, and nobody has to book its days', async () => {
+  const { ask, signIn } = freshTown('shop');
+  const [owner, guest] = [await signIn('shop@zandrel.example'), await signIn('guest@zandrel.example')];
+  const { body: items } = await ask<OwnItem[]>('GET api/provider/items', undefined, owner);
+  await ask('POST api/orders', { item_id: items[0]!.id, qty: 1, pay_now: true, phone: '0700000001' }, guest);
+  await ask('POST test/wait', { ms: 60_000 });
+  const { body: week } = await ask<BusinessWeek>('GET api/provider/week', undefined, owner);
+  expect(week.busy_days[weekdayOf(townDay())]).toBe(1);
+  expect((await ask('GET api/me/quiet', undefined, owner)).body).toEqual({ ideas: [] });
 });
 
 test.each([

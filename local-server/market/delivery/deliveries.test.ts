@@ -108,8 +108,8 @@ test('what the checkout sends to a later hour goes with the round before it', as
   expect(mine).toMatchObject({ code: body.delivery!.code, drop_code: body.delivery!.drop_code });
 });
 
-test('what is brought at once is to be ready after it was ordered, and its guest knows what to say at the door', async () => {
-  const { buy, guest, captain } = await town();
+test('what is brought at once is to be ready after it was ordered, and everybody knows what to do with it', async () => {
+  const { buy, guest, captain, runner } = await town();
   const { code } = await buy(MODEL, { pay_now: false });
   const drop = { kind: 'house', text: 'Blue door', area: 'Shela', when: '' };
   const ordered = townTime(Date.now());
@@ -119,6 +119,11 @@ test('what is brought at once is to be ready after it was ordered, and its guest
   expect(row!.ready_by > ordered).toBe(true);
   const { body: order } = await guest<Order>(`GET api/orders/${code}`);
   expect(order.handover).toEqual({ code: delivery!.drop_code, at: delivery!.when_at });
+  expect((await captain('GET api/provider/orders')).body).toContainEqual(
+    expect.objectContaining({ code, brought: true }),
+  );
+  const [waits] = (await runner<CarryWork>('GET api/work/deliveries')).body.open;
+  expect(waits!.to).toBe('Blue door, Shela');
 });
 
 test('a delivery that nobody pays is given up, and can be asked for again', async () => {

@@ -13,6 +13,7 @@ import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import type { EmailCode, SignIn } from '../../server/types';
 import { nice, townDay } from '../../shell/calendar/dates';
+import { clock } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
 import { installBusiness } from '../install';
 
@@ -120,3 +121,20 @@ test('an owner reads the week, closes a day, sets a price and adds staff, who se
   await reads('Earned this week');
   expect(sheet().innerText).not.toContain('Balance to pay you');
 }, 90_000);
+
+test('whoever comes back to what waits today finds only what still waits', async () => {
+  const town = freshTown();
+  const owner = await town.as('captain@zandrel.example');
+  SV.token = owner.token;
+  await svInit();
+  await run(call('v331Today'));
+  await reads('Bookings to answer');
+  await run(call('v3Staff'));
+  await reads('Add someone');
+  await town.set({ orders: [] });
+  // A list that was just read is given again for a moment.
+  vi.spyOn(clock, 'now').mockReturnValue(Date.now() + 5000);
+  await run(call('qzBack'));
+  await reads('To do today');
+  await vi.waitFor(() => expect(sheet().innerText).not.toContain('Bookings to answer'));
+});

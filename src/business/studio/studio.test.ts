@@ -239,6 +239,24 @@ test('a booking offers what fits it, and whoever has looked at them answers them
   );
 });
 
+test('what the delivery team brings is packed, not marked as completed', async () => {
+  const { town, who } = await signedIn();
+  const guest = await town.as('guest@zandrel.example');
+  const items = (await who.ask('GET', 'items')) as { id: number; title: string }[];
+  const bag = items.find(({ title }) => title === 'Bag cut from an old sail')!;
+  const order = { item_id: bag.id, qty: 1, pay_now: false, phone: '0700000001' };
+  const { order: made } = (await guest.ask('POST', 'orders', order)) as { order: { code: string } };
+  const drop = { kind: 'house', text: 'Blue door', area: 'Shela', when: '' };
+  await guest.ask('POST', 'shop/pay', { codes: [made.code], deliver: [made.code], drop });
+  await studioOpen('', 'bookings');
+  await town.wait(60_000);
+  await who.ask('POST', `orders/${made.code}/status`, { status: 'confirmed' });
+  await press('Upcoming');
+  await reads(made.code);
+  const buttons = document.querySelectorAll<HTMLElement>(`[data-code="${made.code}"] button`);
+  expect([...buttons].map(one => one.innerText.trim())).toEqual(['Orders to pack', 'Cancel', 'WhatsApp']);
+});
+
 test('bookings stand by the day on which there is something to do, today first, and what is over last', () => {
   const order = (code: string, first: number | null, last?: number, status = 'confirmed') =>
     ({

@@ -54,10 +54,13 @@ test('a cook is checked and free tonight; a restaurant picks her, and the shift 
   await press('Cook');
   await saved();
   await press('Next');
-  // A save that fails is sent with the next one.
+  // A save that fails is sent with the next one,
   await town.fail({ path: 'me/work', method: 'POST', status: 500, times: 1 });
   type('name', 'Rehema Bakari');
   await vi.waitFor(() => expect(document.querySelector('#qzwSt')!.textContent).toContain('Out of order'));
+  // or as soon as there is signal again.
+  dispatchEvent(new Event('online'));
+  await vi.waitFor(async () => expect((await own()).name).toBe('Rehema Bakari'), 10_000);
   type('phone', '0700000777');
   type('About you', 'Coconut in everything but the tea.');
   choose(panel().querySelector('[type="file"]')!);
@@ -97,6 +100,7 @@ test('a cook is checked and free tonight; a restaurant picks her, and the shift 
   await reads('Everything needed is there');
   await press('Send for checking');
   await reads('Waiting for the team');
+  expect(document.querySelector('#qzwF')).not.toHaveTextContent('Send for checking');
   await town.wait(20_000);
   expect((await own()).badges.map(({ l }) => l)).toEqual(
     expect.arrayContaining(['ID checked', 'Certificate', 'References']),

@@ -35,7 +35,7 @@ const photos = (item: CatalogueItem): Html => {
   const { id, srvId, name } = item;
   const all = photosOf(item);
   const saved = v30IsSaved('item', id);
-  return html`<div class="pr-p"><div class="pr-ps ${all.length < 2 && 'one'}">${
+  return html`<div class="pr-p"><div class="pr-ps">${
     all.length
       ? all.map(
           (photo, i) =>

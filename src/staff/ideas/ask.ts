@@ -33,7 +33,8 @@ export async function startIdeas(): Promise<void> {
 export function k29IdeasAsk(): void {
   const place = $('k37me');
   const known = wantsIdeas.get() !== '' || Number(opens.get()) < ASKED_FROM;
-  if (!place || known || !SV.on || !SV.user || !mayHint()) return;
+  // The invitation to install the app would lie over it.
+  if (!place || known || !SV.on || !SV.user || !mayHint() || $('v34Get')) return;
   insert(
     place,
     'before',

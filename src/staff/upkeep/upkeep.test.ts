@@ -140,12 +140,16 @@ test('a field agent notes what came of a visit', async () => {
       one.textContent.includes('Kikoi Kona'),
     )!;
   await vi.waitFor(() => expect(row()).toHaveTextContent('last: Needs photos'));
+  row().scrollIntoView({ block: 'center' });
+  await new Promise(requestAnimationFrame);
+  const { top } = row().getBoundingClientRect();
   row().querySelector('button')!.click();
   await reads('What happened');
   document.querySelector<HTMLSelectElement>('[name="outcome"]')!.value = 'claimed';
   await press('Save');
   await toast('Nobody has claimed this profile in the app yet');
   await vi.waitFor(() => expect(row()).toHaveTextContent('last: Claimed the profile'));
+  expect(Math.abs(row().getBoundingClientRect().top - top)).toBeLessThan(3);
 });
 
 test('the team sees on a card that the town still checks its listing; guests do not', async () => {

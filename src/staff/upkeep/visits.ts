@@ -6,7 +6,7 @@ import { sendForm } from '../../server/requests/send-form';
 import { moment } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
-import { draw } from '../../shell/page';
+import { draw, redraw } from '../../shell/page';
 import { choice, typed } from '../../shell/parts/form';
 import { empty, notLoaded, sheetHead } from '../../shell/parts/parts';
 import { V38_SK } from '../../shell/parts/skeleton';
@@ -55,12 +55,14 @@ const list = (vendors: readonly VendorToVisit[]): Html =>
 export async function v322Vendors(): Promise<void> {
   const again = S.tab === 'k322v';
   const body = v30View('k322v', 'My vendors');
-  // After a note the list stays where it was scrolled to.
   if (!again) draw(body, V38_SK);
   const answer = await api<{ vendors: VendorToVisit[] }>('GET', 'team/vendors').catch(
     (error: Error) => error,
   );
-  draw(body, answer instanceof Error ? notLoaded(answer) : list(answer.vendors));
+  const page = html`<div>${answer instanceof Error ? notLoaded(answer) : list(answer.vendors)}</div>`;
+  // After a note its row stays under the thumb.
+  if (again) redraw(body.firstElementChild, page);
+  else draw(body, page);
 }
 
 export const v322Call = (id: number, name: string): void =>

@@ -111,3 +111,9 @@ test('the template is a sheet as spreadsheets read it', async () => {
   );
   expect(rows.map(line => line.length > 0)).toEqual([true, true, false]);
 });
+
+test('the steps of a product open where it lacks something', async () => {
+  await table(['Salt']);
+  await press('open the steps');
+  await vi.waitFor(() => expect($('qzwTabs')!.querySelector('[aria-current]')).toHaveTextContent('Photos'));
+});

@@ -68,16 +68,19 @@ function line({ name, stock, price_delta, photo }: ProductOption, at: number, ph
   return html`<div class="vo"><p><input aria-label="The option" maxlength="60" value="${name}" ${on('change', 'varSet', at, 'name', value)}><button type="button" class="x-ib" aria-label="Remove" ${tap(
     'varDel',
     at,
-  )}>✕</button></p><p>${number('stock', stock, html`Stock`)}${number('price_delta', price_delta, html`+ KES`)}<select aria-label="Its photo…" ${on(
-    'change',
-    'varSet',
-    at,
-    'photo',
-    value,
-  )}><option value="">Its photo…</option>${Array.from(
-    { length: photos },
-    (_, i) => html`<option value="${i}" ${i === chosen && html`selected`}>Photo ${i + 1}</option>`,
-  )}</select></p></div>`;
+  )}>✕</button></p><p>${number('stock', stock, html`Stock`)}${number('price_delta', price_delta, html`+ KES`)}</p>${
+    photos > 0 &&
+    html`<p><select aria-label="Its photo…" ${on(
+      'change',
+      'varSet',
+      at,
+      'photo',
+      value,
+    )}><option value="">Its photo…</option>${Array.from(
+      { length: photos },
+      (_, i) => html`<option value="${i}" ${i === chosen && html`selected`}>Photo ${i + 1}</option>`,
+    )}</select></p>`
+  }</div>`;
 }
 
 export const varOwn = (chosen: string): void => void $('voOwn')!.toggleAttribute('hidden', chosen !== OWN);

@@ -45,3 +45,18 @@ test('charts that could not be read cannot be saved over, and buyers read the on
   const { size_guide } = (await captain.ask('GET', `items/${bag}/product`)) as { size_guide: SizeGuide };
   expect(size_guide).toEqual(guide);
 }, 60_000);
+
+test('a chart made on the way from a product is chosen there', async () => {
+  const captain = await freshTown().as('captain@zandrel.example');
+  SV.token = captain.token;
+  await svInit();
+  const { id } = (await captain.ask('POST', 'wiz/items', { kind: 'store.clothes' })) as { id: number };
+  await run(call('qzwOpen', { id, step: 3 }));
+  await press('Make one');
+  await press('My own');
+  await press('Save');
+  await press('Back to the listing');
+  await vi.waitFor(() =>
+    expect($('qzwSg')!.querySelector('select')!.selectedOptions[0]).toHaveTextContent('My size guide'),
+  );
+});

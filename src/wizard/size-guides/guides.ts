@@ -13,6 +13,7 @@ import { empty } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { qzwAsQs } from '../catalog';
+import { qzwQueue } from '../queue';
 import { qzwSess, setSession } from '../state';
 import type { OpenWizard } from '../wizard';
 import type { SizeGuides } from './types';
@@ -23,6 +24,9 @@ const DETAILS = 3;
 
 /** The open charts, as they are being edited. */
 let open: SizeGuides & { as: string; back?: OpenWizard } = { as: '', guides: [], templates: [], note: '' };
+
+/** The chart that somebody left a product to make: it is chosen there once they are back. */
+let made: { product: number; chart: string } | undefined;
 
 const path = (as: string): string => `provider/size-guides${qzwAsQs(as)}`;
 
@@ -128,6 +132,8 @@ export const sgSave = (button: HTMLButtonElement): Promise<boolean> =>
   sendOnce(button, async () => {
     const sent = [...open.guides];
     const { guides } = await api<Pick<SizeGuides, 'guides'>>('PUT', path(open.as), { guides: sent });
+    const anew = sent.findIndex(({ id }) => id === undefined);
+    if (open.back?.id && anew >= 0) made = { product: open.back.id, chart: String(guides[anew]!.id) };
     // What is typed meanwhile is newer.
     for (const [i, guide] of sent.entries()) guide.id = guides[i]!.id;
     toast(html`Size guides saved`);
@@ -141,6 +147,8 @@ export async function qzwSgPick(): Promise<void> {
   if (!draft || as === undefined || !$('qzwSg')) return;
   const { guides } = await api<SizeGuides>('GET', path(as)).catch(() => ({ guides: [] as SizeGuide[] }));
   if (qzwSess?.it !== draft) return;
+  if (made?.product === draft.id && !draft.attrs.size_guide) qzwQueue({ attrs: { size_guide: made.chart } });
+  made = undefined;
   const chosen = String(draft.attrs.size_guide ?? '');
   const back: OpenWizard = { id: draft.id, step: DETAILS, as, onDone };
   draw(

@@ -6,6 +6,7 @@ import { noNetwork } from '../../server/requests/failure';
 import { newKey } from '../../server/requests/outbox';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
+import { dayIn } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { call, on, tap, value } from '../../shell/operations-table';
@@ -115,7 +116,8 @@ function card(row: StockRow): Html {
       ? html`<img src="${smallPhoto(img(photo))}" alt="" loading="lazy" data-lost="remove">`
       : html`<i></i>`
   }<div><b>${title}</b><small>${sku && `${sku} · `}${serverText(status)}${
-    expires && html` <span class="${inDays(expires) < SOON && 'bad'}">· expires ${expires}</span>`
+    expires &&
+    html` <span class="${inDays(expires) < SOON && 'bad'}">· expires ${dayIn(expires, 'dated')}</span>`
   }${isLow(row) && html` <b class="bad">· low</b>`}</small></div>${
     variants.length
       ? variants.map(
