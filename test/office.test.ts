@@ -1,5 +1,6 @@
 import { test } from 'vitest';
 import { nice, townDay } from '../src/shell/calendar/dates';
+import { money } from '../src/shell/text/text';
 import { ask, openApp, signIn } from './journey';
 
 const REFUSED = 'Your account may not do this';
@@ -25,7 +26,8 @@ test('the office finds a payout on hold; an admin gives a part back and sends th
   await app.see('Hold payout');
 
   // The panel from which this began has the figures of now.
-  for (const shown of ['Booking code', 'KES 6,450']) {
+  const { refunds_week } = await ask<{ refunds_week: number }>(app, 'api/team/today');
+  for (const shown of ['Booking code', money(refunds_week)]) {
     await app.back();
     await app.see(shown);
   }

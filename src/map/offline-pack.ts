@@ -53,7 +53,7 @@ async function storeFiles(
 
 let saving = false;
 
-export async function offlinePack(): Promise<void> {
+async function offlinePack(): Promise<void> {
   offSheet(html`Saving the map to this phone…`, 0, false);
   // Who comes back to it sees the saving that goes on.
   if (saving) return;

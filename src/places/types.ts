@@ -95,9 +95,8 @@ export interface CatalogueItem {
   /** Food is served on board. */
   food?: boolean;
   maxPeople?: number;
-  /** The least that the trip costs, shillings, and for how many people that is. */
+  /** The least that the trip costs, shillings. */
   minCharge?: number;
-  minPeople?: number;
   /** The server's fine kind, a section and a type: "store.market". */
   k6?: string;
   /** What it carries, in words. */

@@ -25,7 +25,7 @@ export const PERSON_PAPERS: Record<string, string> = {
 export const papersOut = (papers: KeptPaper[] = []): FleetPaper[] =>
   papers.map(paper => ({ ...paperOut(paper), kind: paper.kind }));
 
-export interface Standing {
+interface Standing {
   papers: PapersState;
   papers_note: string;
 }

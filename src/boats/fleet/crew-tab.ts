@@ -180,7 +180,12 @@ export async function qzwFPersonAdd(button: HTMLButtonElement): Promise<boolean>
     forget(OF_PERSON, place);
     Object.assign(memoryOf(place), { secret: '', made: undefined });
     if (shows(place)) redraw();
-    say(place, 'Registered ✓ — the team will check the papers');
+    say(
+      place,
+      (id ?? licence)
+        ? 'Registered ✓ — the team will check the papers'
+        : 'Registered ✓ — now send their papers',
+    );
     return true;
   } catch (error) {
     button.disabled = false;
@@ -247,6 +252,7 @@ const personWith = (id: number): FleetPerson | undefined =>
 export function qzwFPerson(id: number): void {
   const person = personWith(id);
   if (!person) return;
+  qzwStatus();
   const { name, licensed, papers, papers_note, id_last4 } = person;
   draw(
     $('flt'),

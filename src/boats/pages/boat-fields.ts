@@ -11,7 +11,6 @@ const fieldsOf = (sent: ServerItem): Partial<CatalogueItem> => ({
   food: sent.food,
   maxPeople: sent.max_people ?? undefined,
   minCharge: sent.min_charge ?? 0,
-  minPeople: sent.min_people ?? 1,
 });
 
 /** Trips that the server ties to a boat know it. An open one that hears of its boat only now is drawn again. */

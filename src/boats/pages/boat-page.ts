@@ -92,7 +92,7 @@ const activityRow = ({ id, name, title, minutes, shared, times, price = 0, unit 
 };
 
 const boatPageHTML = (boat: Shown): Html =>
-  html`${strip(boat.photos)}${sheetHead(boat.name, { sub: facts(boat), tools: boat.rating && v327Stars(boat.rating) })}${tags(
+  html`${sheetHead(boat.name, { sub: facts(boat), tools: boat.rating && v327Stars(boat.rating) })}${strip(boat.photos)}${tags(
     boat.badges.map(({ label }) => tag(`✓ ${serverText(label)}`, 'good')),
   )}${boat.captain && captainCard(boat.captain)}${crewStrip(boat)}${boat.about && html`<p class="x-text">${boat.about}</p>`}${onBoard(
     boat,

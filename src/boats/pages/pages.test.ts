@@ -73,5 +73,5 @@ test('a boat tells who sails it and what it does, and a trip is booked from ther
 test('what a listing knows of its boat stays when the server leaves it out', () => {
   const sent = { ...trip(1, 'Short hop', 45), boat: undefined } as unknown as ServerItem;
   mergeServerItems([sent]);
-  expect(itemBySrv(1)).toMatchObject({ boat: { name: 'Peponi Breeze' }, minCharge: 0, minPeople: 1 });
+  expect(itemBySrv(1)).toMatchObject({ boat: { name: 'Peponi Breeze' }, minCharge: 0 });
 });

@@ -6,6 +6,7 @@ import { oneTap } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
+import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
@@ -38,7 +39,7 @@ export async function agentSheet(): Promise<void> {
 
 const row = ({ slug, name, area, status, claimed, completeness, logo, phone }: Vendor): Html =>
   html`<div class="x-row-w"><button class="x-row" ${tap('studioOpen', slug, 'profile')}><span class="x-row-i">${
-    logo ? html`<img src="${smallPhoto(img(logo))}" alt="" data-lost="remove">` : '🛍'
+    logo ? html`<img src="${smallPhoto(img(logo))}" alt="" data-lost="remove">` : ki('shop')
   }</span><span class="x-row-t"><b>${name}</b><small>${dotted(
     area,
     status === 'live' ? html`live` : html`waiting for approval`,

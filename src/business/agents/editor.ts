@@ -179,7 +179,7 @@ const single = (which: 'logo' | 'cover'): Html => {
     : adding(which, html`＋ ${label(NAMES[which])}`);
 };
 
-export function v34BizMed(): void {
+function v34BizMed(): void {
   const { gallery, videos } = ED.now;
   const photo = (path: string, at: number): Html =>
     html`<div class="m-tile"><img src="${smallPhoto(img(path))}" alt="" data-lost="remove">${drop(tap('v34BizDrop', 'gallery', at))}</div>`;

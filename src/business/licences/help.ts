@@ -54,7 +54,7 @@ const page = (own: OwnLicences): Html =>
 const reminders = (): Html[] =>
   REMINDERS.list.map(
     ({ level, text }) =>
-      html`<p class="ck-e ${level === 'now' && 'lic-now'}">${serverText(withDays(text))}</p>`,
+      html`<p class="ck-e ${level === 'now' && 'lic-now'}">${serverText(withDays(text))} <button class="link" ${tap('k26Tra')}>Write it down</button></p>`,
   );
 
 function request(help: OwnLicences['help'][number], { steps }: OwnLicences): Html {
@@ -97,11 +97,22 @@ const inWords = (choosing: boolean): Html =>
 const needed = ({ name, office, fee, needs, tbc, src }: LicenceLine, at: number): Html =>
   html`<article class="bt-c"><h3>${mixedText(name)}</h3><p>${joined(mixedText(office), mixedText(fee))}</p><p class="mut">${mixedText(needs)}</p><p class="${
     tbc ? 'mut' : 'good'
-  }">${tbc ? html`${html`To be confirmed`}${src && html` · ${mixedText(src)}`}` : html`Confirmed with the office`}</p><div class="x-two"><button type="button" class="btn plain" ${tap('licHave')}>I have it</button><button type="button" class="btn" ${tap(
-    'k25LicAsk',
-    at,
-    self,
-  )}>Help me get it</button></div></article>`;
+  }">${tbc ? html`${html`To be confirmed`}${src && html` · ${mixedText(src)}`}` : html`Confirmed with the office`}</p>${
+    asked(name) ??
+    html`<div class="x-two"><button type="button" class="btn plain" ${tap('licHave')}>I have it</button><button type="button" class="btn" ${tap(
+      'k25LicAsk',
+      at,
+      self,
+    )}>Help me get it</button></div>`
+  }</article>`;
+
+/** How far a licence is that an agent is already getting. */
+function asked(name: string): Html | undefined {
+  const open = LIC.own?.help.find(
+    ({ trade, licence, status }) => trade === LIC.trade && licence === name && status !== CONFIRMED,
+  );
+  return open && html`<p class="good">${serverText(open.step)}</p>`;
+}
 
 /** What a trade's licences cost in a year, as far as that is known. */
 function k26Needs(lines: readonly LicenceLine[]): Html {

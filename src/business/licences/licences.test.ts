@@ -75,6 +75,10 @@ test('a captain is led to a licence, and its number stands on their sails', asyn
   [...line!.querySelectorAll('button')].at(-1)!.click();
   await told('An agent will be in touch');
   await reads('An agent will call you');
+  const again = [...sheet().querySelectorAll('form article')].find(one =>
+    one.textContent!.includes('Tourism licence'),
+  );
+  expect(again!.querySelector('button')).toBeNull();
 
   await signIn('agent');
   await run(call('k25LicTeam'));

@@ -11,16 +11,24 @@ import type { PriceRule } from './types';
 
 /** Season prices and last-minute deals. */
 
-export const v3Prices = (): Promise<void> | void =>
+/** Busy days that the season planner names. */
+interface Season {
+  name: string;
+  from: string;
+  to: string;
+}
+
+/** Whoever comes from the season planner finds its days in the form. */
+export const v3Prices = (season?: Season): Promise<void> | void =>
   ownerTool<PriceRule[]>(
-    call('v3Prices'),
+    call('v3Prices', season),
     'provider/prices',
     rules =>
       html`${toolHead(
         '💲',
         'Prices & deals',
         'Season prices change the price on those dates (e.g. +20% for Maulidi). A last-minute deal fills empty places for tonight and tomorrow.',
-      )}${rules.length > 0 && html`<ul class="bt-l">${rules.map(line)}</ul>`}<h3 class="bw-h">Add</h3>${form()}`,
+      )}${rules.length > 0 && html`<ul class="bt-l">${rules.map(line)}</ul>`}<h3 class="bw-h">Add</h3>${form(season)}`,
   );
 
 const line = ({ id, label: name, pct, kind, starts, ends, item }: PriceRule): Html =>
@@ -32,7 +40,7 @@ const line = ({ id, label: name, pct, kind, starts, ends, item }: PriceRule): Ht
         : html`Tonight & tomorrow`
   } · ${item ?? html`all my listings`}</small></div><button class="x-ib" aria-label="Remove" ${tap('v3PriceOff', id, self)}>✕</button></li>`;
 
-const form = (): Html =>
+const form = (season?: Season): Html =>
   html`<form class="bt-f" novalidate ${on('submit', 'v3PriceGo', self)}><input type="hidden" name="kind" value="season"><div class="chooser" role="group" aria-label="Kind of price"><button type="button" aria-pressed="true" ${tap(
     'v3PriceKind',
     'season',
@@ -42,12 +50,12 @@ const form = (): Html =>
     'lastminute',
     self,
   )}>⚡ Last-minute</button></div><div class="bt-2">${field('text', 'label', 'Name', {
-    ...{ placeholder: 'Maulidi week', enter: 'next' },
+    ...{ value: season?.name, placeholder: 'Maulidi week', enter: 'next' },
     more: html`maxlength="60"`,
   })}${field('text', 'pct', 'Change %', {
     ...{ placeholder: '20 or -30', enter: 'next' },
     more: html`maxlength="5"`,
-  })}</div><div class="bt-2" data-season><label class="field">From<input type="date" name="starts" min="${townDay()}"></label><label class="field">To<input type="date" name="ends" min="${townDay()}"></label></div><button class="btn wide" type="submit">Save</button></form>`;
+  })}</div><div class="bt-2" data-season><label class="field">From<input type="date" name="starts" value="${season?.from}" min="${townDay()}"></label><label class="field">To<input type="date" name="ends" value="${season?.to}" min="${townDay()}"></label></div><button class="btn wide" type="submit">Save</button></form>`;
 
 export function v3PriceKind(kind: PriceRule['kind'], chip: HTMLElement): void {
   const form = chip.closest('form')!;

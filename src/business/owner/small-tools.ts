@@ -151,6 +151,7 @@ export const v5Season = (): Promise<void> | void =>
             ({ emoji, name, from, to }) =>
               html`<li><div><b>${emblem(emoji || '🎉')} ${serverText(name)}</b><small>${nice(from)} → ${nice(to)}</small></div><button class="btn plain" ${tap(
                 'v3Prices',
+                { name: serverText(name), from, to },
               )}>Set price</button></li>`,
           )}</ul>`
         : empty(html`No festivals listed yet — the team adds them in Admin → Settings → festivals.`, false)

@@ -75,7 +75,7 @@ function busyDays(counts: readonly number[]): Html {
   const most = Math.max(1, ...counts);
   return html`<ol class="bw-d">${counts.map(
     (count, at) =>
-      html`<li><b>${count}</b><i style="height:${Math.round((100 * count) / most)}%"></i><span>${weekday(DAYS[at]!)}</span></li>`,
+      html`<li><b>${count}</b><i style="--of:${Math.round((100 * count) / most) / 100}"></i><span>${weekday(DAYS[at]!)}</span></li>`,
   )}</ol>`;
 }
 

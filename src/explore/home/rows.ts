@@ -12,7 +12,7 @@ export const v45Sub = (category: CategoryKey, group: string): void =>
   showGroup(category, V45.sub[category] === group ? undefined : group);
 
 /** Shows one group of a category, or some of each. Its chip stays under the finger. */
-export function showGroup(category: CategoryKey, group?: string): void {
+function showGroup(category: CategoryKey, group?: string): void {
   V45.sub[category] = group;
   const home = $('v39');
   if (!home) return;

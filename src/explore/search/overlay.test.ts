@@ -13,6 +13,7 @@ import { qzBack } from '../../shell/back/back';
 import { overlayOpen } from '../../shell/back/overlays';
 import { townDay } from '../../shell/calendar/dates';
 import { k28Bar } from '../../shell/desk/desk-bar';
+import { XS } from '../../shell/explore/explore-state';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -104,6 +105,20 @@ test('back closes what was opened from a result, and then the search; only the t
   qzBack();
   expect(open()).toEqual([false, false]);
   expect(covered()).toEqual([false, false]);
+});
+
+test('back from a place leads to the results that it was picked from', async () => {
+  type('mosque');
+  await results().toHaveTextContent('Riyadha Mosque');
+  [...document.querySelectorAll<HTMLElement>('#xqRes .x-row')]
+    .find(row => row.textContent!.includes('Riyadha Mosque'))!
+    .click();
+  await vi.waitFor(() => expect(XS.mode).toBe('place'));
+  expect(overlayOpen('xsrch')).toBe(false);
+  qzBack();
+  await vi.waitFor(() => expect(overlayOpen('xsrch')).toBe(true));
+  expect($<HTMLInputElement>('xqIn')!.value).toBe('mosque');
+  expect(XS.mode).toBe('home');
 });
 
 test('on a desk the search covers the bar that opens it', async () => {

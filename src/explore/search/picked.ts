@@ -18,6 +18,7 @@ import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { storedJson } from '../../shell/storage/stored';
 import { goOn } from '../../shell/views/go-on';
+import { openFromHere } from '../../shell/views/view-stack';
 import { go } from '../../shell/views/views';
 
 /** What a tap on a result does, and what was picked before. */
@@ -79,12 +80,15 @@ export function xqPick(row: SearchRow, walk = false): void {
     takeTyped();
     return void goOn(businessTap(row.shop));
   }
+  const kind = KINDS.find(key => row[key]);
+  if (kind && !walk) {
+    takeTyped();
+    return openFromHere(() => void run(call('xPlace', kind, row[kind]!)));
+  }
   searchLeave();
   go('ramani');
   if (walk && x !== undefined && y !== undefined) return void goOn(call('xRoute', x, y, n));
-  const kind = KINDS.find(key => row[key]);
-  if (kind) run(call('xPlace', kind, row[kind]!));
-  else if (row.bld) goOn(call('bldFly', row.bld));
+  if (row.bld) goOn(call('bldFly', row.bld));
   else if (x !== undefined && y !== undefined) showPoint({ ...row, x, y });
 }
 

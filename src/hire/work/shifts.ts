@@ -158,7 +158,7 @@ export function jbPost(form: HTMLFormElement): Promise<void> | void {
 }
 
 const own = (job: OwnJob): Html =>
-  html`<article class="x-card qzw-box"><h3>${job.title} ${STATES[job.status]()}</h3><p>${dotted(kindOf(job), pay(job), when(job))}</p><p class="mut">${job.picked}/${job.people} picked · ${job.applied} applied</p>${job.apps.map(
+  html`<article class="x-card qzw-box jb-o"><h3>${job.title} ${STATES[job.status]()}</h3><p>${dotted(kindOf(job), pay(job), when(job))}</p><p class="mut">${job.picked}/${job.people} picked · ${job.applied} applied</p>${job.apps.map(
     app => applicant(job.id, app),
   )}${job.status === 'open' && html`<button class="btn plain wide" ${tap('jbAct', job.id, 'close', 0, self)}>Close it</button>`}</article>`;
 

@@ -27,6 +27,7 @@ import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { between, v42CartAdd } from '../cart/cart';
 import { rulesRead } from '../cart/good-to-know';
+import { leastNote } from '../cart/line-row';
 import { cancelsFree, ruleOf } from '../offers/rules';
 import { sleeps, soldBy } from '../parts';
 import { V42, V44 } from '../state';
@@ -144,6 +145,7 @@ function summary(item: CatalogueItem, lines: Booked[]): Html {
   return dotted(
     lines.length > 1 ? html`${lines.length} days` : nice(lines[0]!.date),
     t && !isGone(lines, t) ? t : (times.length > 0 || asksHour(item)) && whyNoTime(item),
+    leastNote(lines[0]!, item),
   );
 }
 

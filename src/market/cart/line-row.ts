@@ -47,8 +47,10 @@ const mealComes = (slot: string): string =>
   slot ? moment(slot) : k29T('As soon as it is ready (about 1 to 1½ hours)');
 
 /** Why a few people pay more than their number says. */
-const leastNote = ({ qty }: CartLine, { price, minCharge = 0 }: CatalogueItem): string | false =>
-  price * qty < minCharge && k29T('Minimum {1}', money0(minCharge));
+export const leastNote = (
+  { qty }: Pick<CartLine, 'qty'>,
+  { price, minCharge = 0 }: CatalogueItem,
+): string | false => price * qty < minCharge && k29T('Minimum {1}', money0(minCharge));
 
 /** The day of a line; one that is still missing is marked. */
 export const dayInput = ({ line, item }: Shown, from: string, change: Html): Html =>

@@ -28,7 +28,7 @@ export const BRING = {
 export const forgetPrice = (): void =>
   void Object.assign(BRING, { key: '', quote: null, here: undefined, filled: {} });
 
-export const sheet = (): HTMLFormElement | null => $<HTMLFormElement>('v316f');
+const sheet = (): HTMLFormElement | null => $<HTMLFormElement>('v316f');
 
 export function read(form: HTMLFormElement) {
   const data = new FormData(form);

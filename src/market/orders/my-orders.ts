@@ -3,6 +3,7 @@ import './orders.css';
 import { itemBySrv } from '../../places/catalogue/find';
 import { V30_DATED } from '../../places/categories/sections';
 import { lookAtOrders, ordersWith, recentOrders } from '../../places/orders/my-orders';
+import { againWord } from '../../places/orders/order-words';
 import { isBought, isOff, isUnbought, isWithSeller, unpaid } from '../../places/orders/states';
 import { needAccount } from '../../server/account/need-account';
 import { SV } from '../../server/state';
@@ -138,9 +139,7 @@ function mainAction(order: Order): Html | false {
   }${
     isBought(order) &&
     itemBySrv(item.id) &&
-    html`<button class="btn plain" ${tap(call('closeSheet'), call('v5Re', item.id, qty))}>${
-      ['shop', 'food'].includes(cat) ? html`Buy again` : html`Book again`
-    }</button>`
+    html`<button class="btn plain" ${tap(call('closeSheet'), call('v5Re', item.id, qty))}>${label(againWord(cat))}</button>`
   }`;
 }
 

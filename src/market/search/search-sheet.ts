@@ -71,7 +71,7 @@ export function v42Search(tab = V42.tab): void {
 
 const chosenTab = (): HTMLElement => document.querySelector('.ss-tabs [aria-pressed="true"]')!;
 
-export function v42SRe(): void {
+function v42SRe(): void {
   draw($('k42s'), v42SearchHTML());
   v44Mount();
 }

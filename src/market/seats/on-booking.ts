@@ -51,14 +51,9 @@ const howMany = (item: CatalogueItem): number => (v42Person(item) ? V42.n : V42.
 
 export function leastPrice(blocks: Block[]): Block[] | undefined {
   const item = openOuting();
-  const { minCharge = 0, minPeople = 1 } = item ?? {};
-  if (!item || item.price * howMany(item) >= minCharge) return undefined;
-  const least = html`<b>Minimum ${money0(minCharge)}</b>`;
-  const markup = html`<p class="bk-n">${least} ${
-    minPeople === 1
-      ? html`(the price for 1 person) — fewer people still pay this.`
-      : html`(the price for ${minPeople} people) — fewer people still pay this.`
-  }</p>`;
+  const least = item?.minCharge ?? 0;
+  if (!item || item.price * howMany(item) >= least) return undefined;
+  const markup = html`<p class="bk-n"><b>Minimum ${money0(least)}</b> ${html`— fewer people still pay this.`}</p>`;
   return [...blocks, { name: 'least price', markup }];
 }
 

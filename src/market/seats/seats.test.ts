@@ -72,7 +72,7 @@ test('a seat that somebody else takes meanwhile leaves the choice, and the busin
 
 test('fewer people than the least price is for pay it all the same', async () => {
   await open(1);
-  await soon(() => expect(sheet()).toContain('Minimum KES 12,000 (the price for 4 people)'));
+  await soon(() => expect(sheet()).toContain('Minimum KES 12,000 — fewer people still pay this'));
   await soon(() => expect(document.querySelector('#k42f')!.textContent).toContain('KES 12,000'));
   run(call('v42BN', 3));
   expect(sheet()).not.toContain('Minimum');

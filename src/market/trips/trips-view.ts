@@ -1,6 +1,7 @@
 import { itemBySrv } from '../../places/catalogue/find';
 import { qzExp } from '../../places/categories/sea-trips';
 import { lookAtOrders, ordersWith, readOrders } from '../../places/orders/my-orders';
+import { againWord } from '../../places/orders/order-words';
 import { isBought, isUnbought, unpaid } from '../../places/orders/states';
 import { accountNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
@@ -69,7 +70,7 @@ function actions(order: Order): Html {
   }${isUnbought(order) && small('Cancel|booking', tap('v42TCancel', code))}${
     status === 'completed' &&
     html`${!order.reviewed && small('Write a review', tap('v42Review', item.id))}${small('Leave a tip', tap('v311Tip', code, provider?.name ?? ''))}`
-  }${known && small('Book again', tap('v42Book', known.id))}${
+  }${known && small(againWord(order.cat), tap('v42Book', known.id))}${
     tab === 0 &&
     isBoat(order) &&
     (V312.code === code

@@ -39,6 +39,9 @@ const ownBusiness = ({ name }: OwnShop): MeGroup => ({
   rows: [
     shopMay('run') && sails() && captain(),
     shopMay('run') &&
+      sails() &&
+      row('dhow', 'Fleet', call('qzwFleet', SV.as), 'Each boat’s page, papers, crew and trips'),
+    shopMay('run') &&
       row('kikapu', 'My listings', call('v322Listings'), 'Add, edit, drafts, photos, prices, closed days'),
     shopMay('bookings') &&
       row('calendar', 'Bookings', call('studioOpen', '', 'bookings'), 'Today and coming up'),
@@ -79,12 +82,15 @@ const team = (): MeGroup => ({
   ],
 });
 
+/** Whether the business has things to sell over a counter. */
+const sells = (): boolean => DB.items.some(({ cat, shop }) => cat === 'shop' && shop?.slug === SV.shop?.slug);
+
 /** Who only works at the till finds it on the page itself. */
 const atTill = (): boolean => shopMay('till') && !shopMay('run');
 
 const selling = (): MeGroup => ({
   title: 'Selling',
-  main: atTill(),
+  main: atTill() || sells(),
   rows: [
     shopMay('till') &&
       row(

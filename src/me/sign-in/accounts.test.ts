@@ -9,7 +9,7 @@ import { svInit } from '../../server/link/start';
 import { api } from '../../server/requests/api';
 import { outbox } from '../../server/requests/outbox';
 import { SV } from '../../server/state';
-import { addOperations, call, ready, run } from '../../shell/operations-table';
+import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { storedText } from '../../shell/storage/stored';
@@ -159,19 +159,11 @@ test('a passkey signs in without a code', async () => {
 });
 
 test('each role finds its own tools under Me, and nobody else’s', async () => {
-  const later = () => {};
-  addOperations({
-    later: ready({
-      v322Add: later,
-      v322Listings: later,
-      xTeam: later,
-      v322Vendors: later,
-      v325Clean: later,
-      xProfileEdit: later,
-    }),
-  });
+  const TOOLS = ['Saved', 'My listings', 'My vendors', 'Approve', 'Clean up'];
   const rows = (): string[] =>
-    [...document.querySelectorAll('#mimiBody .x-group .x-row b')].map(row => row.textContent);
+    [...document.querySelectorAll('#mimiBody .x-group .x-row b')]
+      .map(row => row.textContent)
+      .filter(name => TOOLS.includes(name));
   const roles: [email: string, business: string[]][] = [
     ['guest@zandrel.example', []],
     ['captain@zandrel.example', ['My listings']],
@@ -184,9 +176,7 @@ test('each role finds its own tools under Me, and nobody else’s', async () => 
     xSetMode(1);
     await vi.waitFor(() => expect(rows(), email).toEqual(business));
     xSetMode(0);
-    expect(rows(), email).toEqual([
-      ...['Alerts', 'Settings', 'Edit profile', 'WhatsApp Marhalo Zandrel', 'Is my app up to date?'],
-    ]);
+    expect(rows(), email).toEqual(['Saved']);
   }
 });
 

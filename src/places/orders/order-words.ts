@@ -13,3 +13,6 @@ export const ORDER_TXT: Record<OrderStatus, Word> = {
   refunded: 'Refunded',
   failed: 'Payment failed',
 };
+
+/** Things are bought, everything else is booked. */
+export const againWord = (cat = ''): Word => (['shop', 'food'].includes(cat) ? 'Buy again' : 'Book again');

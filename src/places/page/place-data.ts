@@ -71,7 +71,7 @@ const good = (word: Word): Html => html`<b class="good">${label(word)}</b>`;
 const bad = (word: Word): Html => html`<b class="bad">${label(word)}</b>`;
 
 const filled = (part: Part): boolean =>
-  part instanceof Html ? !isEmpty(part) : part !== '' && part !== false && part != null;
+  part instanceof Html ? !isEmpty(part) : part !== '' && part !== 0 && part !== false && part != null;
 
 /** The parts that there are, with " · " between them. */
 export const dotted = (...parts: Part[]): Html =>

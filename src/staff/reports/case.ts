@@ -10,12 +10,12 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { field, fieldError, typed } from '../../shell/parts/form';
-import { dial, fact, facts, sheetHead } from '../../shell/parts/parts';
+import { dial, sheetHead } from '../../shell/parts/parts';
 import { xGroup, xRow } from '../../shell/parts/rows';
 import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { list, row } from './rows';
+import { list, row, rows } from './rows';
 import type { OrderCase, TownToday } from './types';
 
 /** Everything about one booking: its money, and what guest and business have said to each other. */
@@ -47,12 +47,12 @@ export const caseFind = (form: HTMLFormElement): unknown => v3Case(typed(form, '
 function page({ order, refunds, chat }: OrderCase): Html {
   const { code, client, provider, status, receipt, hold, hold_reason } = order;
   const { voucher_amt, points_used, donation } = order;
-  return html`${sheetHead(html`🧾 ${code}`)}${facts(
-    fact(html`${order.item.title}`, money(order.amount)),
-    fact('Guest', dotted(client.name, client.phone && dial(`+${client.phone}`))),
-    fact('Business', provider.name),
-    fact('Status', dotted(label(ORDER_TXT[status]), receipt)),
-  )}${hold && html`<p class="cs-hold">Payout on hold: ${serverText(hold_reason)}</p>`}${
+  return html`${sheetHead(html`🧾 ${code}`)}${rows([
+    row(order.item.title, money(order.amount)),
+    row(label('Guest'), dotted(client.name, client.phone && dial(`+${client.phone}`))),
+    row(label('Business'), provider.name),
+    row(label('Status'), dotted(label(ORDER_TXT[status]), receipt)),
+  ])}${hold && html`<p class="cs-hold">Payout on hold: ${serverText(hold_reason)}</p>`}${
     (voucher_amt || points_used || donation) > 0 &&
     html`<p class="mut">Gift ${voucher_amt} · points ${points_used} · round-up ${donation}</p>`
   }${refunds.length > 0 && list(html`Refunds`, refunds.map(back))}${part(

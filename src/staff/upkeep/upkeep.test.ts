@@ -141,10 +141,9 @@ test('a field agent notes what came of a visit', async () => {
     )!;
   await vi.waitFor(() => expect(row()).toHaveTextContent('last: Needs photos'));
   row().scrollIntoView({ block: 'center' });
-  await new Promise(requestAnimationFrame);
-  const { top } = row().getBoundingClientRect();
   row().querySelector('button')!.click();
   await reads('What happened');
+  const { top } = row().getBoundingClientRect();
   document.querySelector<HTMLSelectElement>('[name="outcome"]')!.value = 'claimed';
   await press('Save');
   await toast('Nobody has claimed this profile in the app yet');

@@ -118,7 +118,7 @@ test('a live business publishes for everyone, and without signal nothing is said
   await town.fail({ path: 'actors/u-1', drop: 'before' });
   await press('Delete');
   await press('Tap again');
-  await told('No answer came');
+  await told('No answer has come yet');
   expect(actorById('u-1')).toBeDefined();
   await town.mend();
   await press('Tap again');
