@@ -33,7 +33,7 @@ function stillNeeded(missing: Missing[]): Html | false {
     missing.length > 0 &&
     html`<h3>Still needed <small class="mut">— tap one to go straight to it</small></h3>${missing.map(
       ({ text }, at) =>
-        html`<button class="fl-m" ${tap('qzwFFix', at)}><span>${text}</span><i aria-hidden="true">›</i></button>`,
+        html`<button class="missing-row" ${tap('qzwFFix', at)}><span>${text}</span><i aria-hidden="true">›</i></button>`,
     )}`
   );
 }

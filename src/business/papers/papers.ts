@@ -1,3 +1,4 @@
+import '../../shell/parts/steps.css';
 import './papers.css';
 import { needAccount } from '../../server/account/need-account';
 import { callRoom } from '../../server/link/call-room';
@@ -75,7 +76,7 @@ const state = ({ vetted, badges, missing }: ProviderPapers): Html =>
     missing.length > 0 &&
     html`<h3>Still needed <small class="mut">— tap one to go to it</small></h3>${missing.map(
       ({ k, t, wait }) =>
-        html`<button class="pp-m ${wait && 'wait'}" ${tap('p3Jump', k)}><span>${serverText(t)}</span>${
+        html`<button class="missing-row ${wait && 'wait'}" ${tap('p3Jump', k)}><span>${serverText(t)}</span>${
           wait && html`<small>Being checked</small>`
         }<i aria-hidden="true">›</i></button>`,
     )}`

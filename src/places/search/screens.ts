@@ -14,6 +14,7 @@ export const V343_SCR: readonly [words: string, name: Word, open: Action][] = [
   ['boat taxi teksi', 'Boat taxi', call('openBoat')],
   ['airport flight plane arriving', 'Airport boat', call('v44Flight')],
   ['airport flight plane leaving departure', 'Boat to your flight', call('airportOpen', 'depart')],
+  ['airport airlines flights plane ndege', 'Flights and the airport boat', call('v9Prof', 'airport')],
   ['gift voucher present zawadi', 'Gift a trip', call('v3Gift')],
   ['shared sail join sunset seat', 'Sunset sail', call('openOpenSail')],
   ['fresh fish catch samaki', 'Fresh fish', call('fishOpen')],

@@ -1,3 +1,4 @@
+import '../../shell/parts/steps.css';
 import './planning.css';
 import { dotted } from '../../places/page/place-data';
 import { api } from '../../server/requests/api';
@@ -78,7 +79,7 @@ const ticks = <T extends string | number>(
   ticked: readonly T[],
   shown: (one: T) => Html,
 ): Html =>
-  html`<fieldset class="twe-t"><legend>${label(title)}</legend>${all.map(
+  html`<fieldset class="chooser"><legend>${label(title)}</legend>${all.map(
     one =>
       html`<label><input type="checkbox" name="${name}" value="${String(one)}" ${ticked.includes(one) && 'checked'}><span>${shown(one)}</span></label>`,
   )}</fieldset>`;

@@ -141,6 +141,9 @@ test('a field agent notes what came of a visit', async () => {
     )!;
   await vi.waitFor(() => expect(row()).toHaveTextContent('last: Needs photos'));
   row().scrollIntoView({ block: 'center' });
+  // Rows that come into sight get their true height.
+  await new Promise(done => setTimeout(done, 300));
+  row().scrollIntoView({ block: 'center' });
   row().querySelector('button')!.click();
   await reads('What happened');
   const { top } = row().getBoundingClientRect();
