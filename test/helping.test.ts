@@ -60,6 +60,11 @@ test('somebody calls the care desk and pays on their own phone what was asked fo
   await desk.tap('Send the private link');
   await desk.see('It works once');
   const url = String(await desk.run(`document.querySelector('#k33cl input').value`));
+  // The next caller does not get this one's plan.
+  await desk.back();
+  await desk.tap('Customer care');
+  await desk.see('Build their plan');
+  await desk.notSee('Together');
   await desk.close();
 
   const caller = await openApp(new URL(url).search, 'journey', desk);

@@ -181,7 +181,7 @@ export function sampleTown(name: string): Town {
     askForPackage(town);
   }
   if (!name || name.startsWith('week')) fillWeeks(town);
-  if (!name || name.startsWith('shop')) openCounter(town);
+  if (!name || name.startsWith('shop')) openCounter(town, name !== '');
   if (!name || name.startsWith('past')) rememberPast(town);
   return town;
 }

@@ -428,7 +428,8 @@ const WORN: [kind: string, name: string, price: number, options: string[]][] = [
 
 const barcode = (at: number): string => `616${String(4_200_000_000 + 37 * at)}`;
 
-export function openCounter(town: Town): void {
+/** A shop with all its packs, or with one of each: a phone reads 500 listings, and others want to be found too. */
+export function openCounter(town: Town, allPacks: boolean): void {
   const owner = addPerson(town, 'shop@zandrel.example', {
     ...{ phone: '254700000007', name: 'Saida Badi', role: 'provider' },
   });
@@ -460,7 +461,7 @@ export function openCounter(town: Town): void {
   const RULES = { pol_returns: 'Returns within 7 days', condition: 'New' };
 
   for (const [kind, name, brand, description, packs] of SHELVES)
-    for (const [, pack, price] of packs.matchAll(PACK)) {
+    for (const [, pack, price] of [...packs.matchAll(PACK)].slice(0, allPacks ? undefined : 1)) {
       const at = town.items.length;
       const stock = (at * 7) % 45;
       const low_at = at % 3 ? undefined : 6;

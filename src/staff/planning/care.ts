@@ -25,11 +25,13 @@ interface PlanLine {
   qty: number;
 }
 
-/** The plan that is being made. */
-const K33_CARE = { lines: [] as PlanLine[] };
+/** The plan that is being made, and whether its link has been given out. */
+const K33_CARE = { lines: [] as PlanLine[], sent: false };
 
 /** Opens the desk; with a number it finds the caller at once. */
 export function k33Care(phone = ''): void {
+  // The next caller begins with nothing.
+  if (K33_CARE.sent) Object.assign(K33_CARE, { lines: [], sent: false });
   openSheet(
     html`${sheetHead(html`Customer care`)}<form id="k33cf" class="care-f" novalidate ${on('submit', 'k33CareFind', self)}>${field(
       'phone',
@@ -99,6 +101,7 @@ export const k33CareParse = (form: HTMLFormElement): Promise<void> =>
     const text = typed(form, 'text');
     const { lines, missing = [] } = await api<BasketAnswer>('POST', 'basket/parse', { text, planned: true });
     K33_CARE.lines = lines.map(({ item: { id, title, price }, qty }) => ({ item_id: id, title, price, qty }));
+    K33_CARE.sent = false;
     k33CareDraw(missing);
   });
 
@@ -143,6 +146,7 @@ export async function k33CareSend(form: HTMLFormElement): Promise<void> {
     const lines = K33_CARE.lines.map(({ item_id, qty }) => ({ item_id, qty }));
     const plan = { phone, name: typed(form, 'name'), note: typed(form, 'note'), lines };
     const { sent, url } = await api<CareLink>('POST', 'care/links', plan);
+    K33_CARE.sent = true;
     draw(
       $('k33cl'),
       html`<p class="mut">${html`It works once, within an hour, for ${phone}.`}</p><label class="field">${
@@ -152,5 +156,6 @@ export async function k33CareSend(form: HTMLFormElement): Promise<void> {
         url,
       )}>Copy link</button>`,
     );
+    $('k33cl')!.scrollIntoView({ block: 'nearest', behavior: 'smooth' });
   });
 }
