@@ -64,7 +64,7 @@ test('somebody calls the care desk and pays on their own phone what was asked fo
   await desk.back();
   await desk.tap('Customer care');
   await desk.see('Build their plan');
-  await desk.notSee('Together');
+  await desk.notSee('Send the private link');
   await desk.close();
 
   const caller = await openApp(new URL(url).search, 'journey', desk);

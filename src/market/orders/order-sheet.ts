@@ -67,6 +67,12 @@ const BROUGHT = (): Partial<ReturnType<typeof STATUS>> => ({
   completed: [sign('check', 'good'), 'Delivered'],
 });
 
+/** What the guest fetches from the shop is bought, not booked. */
+const FETCHED = (): Partial<ReturnType<typeof STATUS>> => {
+  const { paid, confirmed } = BROUGHT();
+  return { paid, confirmed };
+};
+
 const isBooked = (order: Order, payment?: Payment | null): boolean =>
   isBought(order) || payment?.mode === 'mock';
 
@@ -78,7 +84,8 @@ function told(order: Order, payment?: Payment | null): [sign: Html, title: Html,
     return payment.mode === 'card'
       ? [sign('card', 'wait'), html`Finish on the card page`, serverText(payment.message)]
       : [sign('phone', 'wait'), html`Check your phone`, serverText(payment.message)];
-  const all = { ...STATUS(), ...((order.delivers || order.stage) && BROUGHT()) };
+  const brought = order.delivers || order.stage;
+  const all = { ...STATUS(), ...(brought ? BROUGHT() : order.cat === 'shop' && FETCHED()) };
   if (payment?.mode === 'mock' && unpaid(order))
     return [all.paid[0], html`Booked!`, serverText(payment.message)];
   const [icon, title, line] = all[order.status];
@@ -177,7 +184,7 @@ function content(order: Order, payment?: Payment | null): Html {
   const [icon, title, line] = told(order, payment);
   const { item, code } = order;
   const step = isBooked(order, payment) ? 3 : 2;
-  return html`${v37Steps(step)}<div class="dn-h" role="status">${icon}<h2>${title}</h2
+  return html`${order.cat !== 'shop' && v37Steps(step)}<div class="dn-h" role="status">${icon}<h2>${title}</h2
   ><p>${html`<b>${item.title}</b>`} · Ref ${code}</p><p class="mut">${dotted(bookedFor(order), order.seats && html`Seats ${order.seats.join(', ')}`, sellerOf(order))}</p>${
     line && html`<p>${line}</p>`
   }${whoPaid(order)}${wentBack(order)}${fromGift(order)}${cancelling(order)}${shipping(order)}${handOver(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;

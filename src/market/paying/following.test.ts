@@ -208,3 +208,13 @@ test('a meal whose payment failed is paid with its delivery, and not by card', a
     await seen(asked);
   }
 });
+
+test('what is fetched from a shop is paid for, not booked', async () => {
+  await run(call('svBook', 'sail-sunset', 2, '2027-01-05', '0700000001'));
+  await press('Continue');
+  await seen('Booked!');
+  const [order] = await orders();
+  orderSheet({ ...order!, status: 'paid', cat: 'shop' });
+  await seen('The sellers confirm it now and get it ready.');
+  expect(document.querySelector('.sheet.on')!.textContent).not.toMatch(/Booked|When & who/);
+});

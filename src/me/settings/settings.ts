@@ -59,7 +59,7 @@ const account = (): Html =>
   xGroup('Account', [
     xRow('🗓', 'My trips', call('v42Trips', 0)),
     xRow('♡', 'Saved|list', call('v30Saved')),
-    xRow('🧺', 'Kikapu', call('v30Cart')),
+    xRow('🧺', 'Cart', call('v30Cart')),
     xRow('⚙️', 'More settings (text size, offline maps…)', call('v37Settings')),
   ]);
 

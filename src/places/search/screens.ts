@@ -29,5 +29,7 @@ export const V343_SCR: readonly [words: string, name: Word, open: Action][] = [
   ['open now shops businesses', 'Open now', call('openOpenNow')],
   ['all categories everything', 'Everything in Zandrel', call('v343All')],
   ['audio walks tour', 'Audio walks', call('v3Walks')],
+  ['kids trail children treasures watoto', "Kids' trail", call('funKids')],
+  ['henna hina hand try on', 'Henna try-on', call('funHenna')],
   ['culture', 'Culture', call('funHub')],
 ];
