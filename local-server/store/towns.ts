@@ -20,15 +20,23 @@ export interface OpenTown {
   save(): void;
 }
 
+/** So many towns beside the main one stay; those that nobody has asked for the longest go. */
+const MOST = 300;
+
 /** Gives the town of a name, or the main one; opens it when it is first asked for. */
 export function openTowns({ dir, fresh }: TownOptions): (name?: string) => OpenTown {
   const towns = new Map<string, OpenTown>();
+  let main: OpenTown | undefined;
   return (name = '') => {
-    const known = towns.get(name);
-    if (known) return known;
-    const opened = openTown(!name && dir ? fileStore(dir, fresh) : memoryStore(), name);
-    towns.set(name, opened);
-    return opened;
+    if (!name) {
+      main ??= openTown(dir ? fileStore(dir, fresh) : memoryStore(), name);
+      return main;
+    }
+    const town = towns.get(name) ?? openTown(memoryStore(), name);
+    towns.delete(name);
+    towns.set(name, town);
+    if (towns.size > MOST) towns.delete(towns.keys().next().value!);
+    return town;
   };
 }
 

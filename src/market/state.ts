@@ -36,6 +36,8 @@ export interface OpenBooking {
   /** What the server says of a day: "closed", "full", "left:<n>"; absent for free. */
   av: Record<string, string>;
   times: string[];
+  /** Its days were chosen here; until then they are those of the search. */
+  chosen?: boolean;
   /** The rooms of a stay that are chosen, by app id. */
   pick: Record<string, boolean>;
   /** Boat trips: the guest's flight that day, HH:MM; their own helpers by kind; what the kitchen should know; children. */

@@ -64,6 +64,7 @@ function boatOut(town: Town, boat: KeptBoat): OwnBoat {
       taxi_on: !no_rides,
       active: status !== 'resting',
       live: status === 'live' && boat.page !== undefined,
+      sent: status === 'pending',
     },
     ...boatStanding(boat),
     docs: papersOut(boat.papers),

@@ -148,10 +148,16 @@ export async function qzwFNext(): Promise<void> {
 const nextText = (): Html =>
   FL.tab === TABS.length ? html`Send for checking` : openBoat() ? html`Next` : html`Save the boat`;
 
+/** A boat that guests see, or that the team looks at, needs no sending. */
+const isSent = (): boolean => FL.tab === TABS.length && (openBoat()?.sent || openBoat()?.live) === true;
+
 const foot = (): void =>
   draw(
     $('qzwF'),
-    html`<button class="btn plain" ${tap('qzwFBack')}>Back</button><button class="btn" ${busy && html`disabled aria-busy="true"`} ${tap('qzwFNext')}>${nextText()}</button>`,
+    html`<button class="btn plain" ${tap('qzwFBack')}>Back</button>${
+      !isSent() &&
+      html`<button class="btn" ${busy && html`disabled aria-busy="true"`} ${tap('qzwFNext')}>${nextText()}</button>`
+    }`,
   );
 
 /** Draws the open tab from its top, with what was typed there and not sent yet. */

@@ -17,10 +17,10 @@ let list: Missing[] = [];
 const known = (boat: OwnBoat): Missing[] => missingOf(boat, draftOf(), memoryOf().files);
 
 export function sendTab(boat?: OwnBoat): Html {
-  const { papers, papers_note, badges } = boat!;
+  const { papers, papers_note, badges, sent } = boat!;
   return html`<h2>Send for checking</h2><p class="mut">The team checks the boat licence and each captain's licence and ID, then the boat and its activities go live. You get a notification.</p><p class="fl-p">${papersPill(
     papers,
-  )}</p>${papers_note && html`<p class="bad">${serverText(papers_note)}</p>`}<div id="flMiss">${stillNeeded(
+  )}${sent && qzwPill(html`Waiting for the team`, 'wait')}</p>${papers_note && html`<p class="bad">${serverText(papers_note)}</p>`}<div id="flMiss">${stillNeeded(
     known(boat!),
   )}</div><h3>Badges guests will see</h3><p class="fl-p">${
     badges.length ? badges.map(badge => qzwPill(html`✓ ${serverText(badge)}`, 'good')) : html`None yet`

@@ -72,6 +72,8 @@ export interface OwnBoat {
   active: boolean;
   /** Guests see it. */
   live: boolean;
+  /** The team looks at it now. */
+  sent: boolean;
   /** Photos and reels, the cover first. */
   photos: string[];
   papers: PapersState;

@@ -28,7 +28,10 @@ export async function funShareCanvas(canvas: HTMLCanvasElement, title: Word, tex
   const name = `${title.replace(/\W+/g, '-').toLowerCase()}.jpg`;
   const file = new File([(await asJpeg(canvas, 0.9))!], name, { type: 'image/jpeg' });
   if (await handedOn(file, k29T(title), text)) return;
-  if (!SV.on || !SV.user) return saveFile(file);
+  if (!SV.on || !SV.user) {
+    saveFile(file);
+    return toast(html`Your file is downloading`);
+  }
   toast(html`Saving…`);
   const address = img((await sendPhoto(file)).url);
   const whatsApp = `https://wa.me/?text=${encodeURIComponent(`${text} ${address}`)}`;

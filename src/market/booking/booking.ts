@@ -215,6 +215,7 @@ function v44BMount(): void {
     b: pick?.b || V42.b,
     days: pick?.mode === 'days' ? pick.dates : V42.a ? [V42.a] : [],
     months: pick?.months ?? [],
+    carried: !bk.chosen,
     avail: bk.av,
     onChange: picked,
   });
@@ -223,6 +224,7 @@ function v44BMount(): void {
 
 function picked(pick: CalendarPick): void {
   V44.bsel = pick;
+  V42.bk!.chosen = true;
   // The search goes on with the days that were booked.
   V44.sel = { ...pick, tab: qzSec(v30Item(V42.bk!.id)) };
   V42.a = pick.a;

@@ -13,7 +13,8 @@ import { clock } from '../../shell/clock';
 import { addOperations, call, prepare, ready, run } from '../../shell/operations-table';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { installMarket } from '../install';
-import { V42 } from '../state';
+import { V42, V44 } from '../state';
+import { bookedDays } from './booked';
 
 /** What is sold, and until when: buttons, cart and booking sheet agree. */
 
@@ -119,6 +120,18 @@ test.each([
   );
   expect(times).toEqual(starts);
   if (!starts.length) expect(document.querySelector(`#k44c [data-day="${day}"]`)).toBeDisabled();
+});
+
+test('a day that was chosen for something else gives way to another one', async () => {
+  V42.a = townDay(2);
+  await run(call('v42Book', 'srv-5'));
+  const tapDay = (ahead: number): void =>
+    document.querySelector<HTMLElement>(`#k44c [data-day="${townDay(ahead)}"]`)!.click();
+  tapDay(3);
+  expect(bookedDays()).toEqual([townDay(3)]);
+  tapDay(4);
+  expect(bookedDays()).toEqual([townDay(3), townDay(4)]);
+  V44.sel = null;
 });
 
 test('a ride without start times is booked for an hour, and for a flight', async () => {

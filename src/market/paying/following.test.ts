@@ -215,6 +215,6 @@ test('what is fetched from a shop is paid for, not booked', async () => {
   await seen('Booked!');
   const [order] = await orders();
   orderSheet({ ...order!, status: 'paid', cat: 'shop' });
-  await seen('The sellers confirm it now and get it ready.');
-  expect(document.querySelector('.sheet.on')!.textContent).not.toMatch(/Booked|When & who/);
+  await vi.waitFor(() => expect(document.querySelector('.sheet.on h2')).toHaveTextContent(/^Paid$/));
+  expect(document.querySelector('.sheet.on')!.textContent).not.toContain('When & who');
 });

@@ -142,6 +142,7 @@ export const mimiBlocks = hookPoint(
       ['sign in', signIn(business)],
       ['add a listing', before(business)],
       ['groups', join(groups.filter(({ main }) => main).map(card))],
+      ['quiet days', business && quietDays()],
       ['everything else', others.length > 0 && join([v322More(), v322All() && everythingElse(others)])],
       [
         'sign out',
@@ -150,7 +151,6 @@ export const mimiBlocks = hookPoint(
       ['about', about()],
       ['feedback', feedback()],
       ['version', version()],
-      ['quiet days', quietDays()],
     ];
     return blocks.map(([name, markup]) => ({ name, markup: join([markup]) }));
   },

@@ -27,6 +27,8 @@ export interface CalState {
   a: string;
   b: string;
   days: string[];
+  /** The only day on comes from an earlier choice: another one takes its place. */
+  carried: boolean;
   /** YYYY-MM */
   months: string[];
   /** An amount under a day. */
@@ -98,6 +100,7 @@ export function cal(container: Element, options: Partial<CalState>): CalState {
       a: '',
       b: '',
       days: [],
+      carried: false,
       months: [],
       prices: null,
       avail: {},
@@ -219,9 +222,11 @@ const toggled = (list: readonly string[], one: string): string[] =>
 
 function tapDay(state: CalState, day: string): void {
   const { mode, a, b } = state;
-  if (mode === 'days') state.days = toggled(state.days, day);
+  if (mode === 'days')
+    state.days = state.carried && state.days.length === 1 ? [day] : toggled(state.days, day);
   else if (!a || b || day <= a) Object.assign(state, { a: day, b: '' });
   else state.b = day;
+  state.carried = false;
 }
 
 function tapped(container: Element, event: Event): void {
