@@ -61,7 +61,7 @@ export function showFeed(above: Html, below: Html | false = false): void {
 }
 
 /** The button that begins a post. */
-export const writeButton = (says: Html, start?: NewPost): Html =>
+export const writeButton = (says: Html, start: NewPost = {}): Html =>
   html`<button class="k30new" ${tap('k30Compose', start)}>${ki('plus')}<span>${says}</span></button>`;
 
 export const renderJamii = hookPoint('renderJamii', (): void => {
