@@ -7,6 +7,7 @@ import { installExplore } from '../explore/install';
 import * as map from '../map/operations';
 import { installMarket } from '../market/install';
 import { installServer } from '../server/install';
+import { readItems } from '../server/copies/catalogue-copy';
 import { svInit } from '../server/link/start';
 import { now } from '../shell/clock';
 import { type Action, addOperations, call, run } from '../shell/operations-table';
@@ -54,6 +55,8 @@ beforeAll(async () => {
   );
   await startPlacesLater();
   await svInit();
+  // On a busy machine the first read may have broken off.
+  await readItems();
   await looksLoad();
   provNow();
   PL.list = [
