@@ -1,3 +1,4 @@
+import type { Reason, Refused } from '../../src/server/requests/reasons';
 import type { Media } from '../store/store';
 import type { Person, Town } from '../store/town';
 import type { Fields } from './fields';
@@ -32,10 +33,12 @@ export type Routes = Record<`${Method} ${string}`, (ask: Ask) => unknown>;
 
 /** The end of a request with an error status and a text that people can read. */
 export class Refusal extends Error {
-  status: number;
-  constructor(status: number, text: string) {
+  constructor(
+    readonly status: number,
+    text: string,
+    readonly more: Refused = {},
+  ) {
     super(text);
-    this.status = status;
   }
 }
 
@@ -48,8 +51,8 @@ export class TextFile {
 }
 
 /** 401 is for unknown tokens only: it signs the app out. */
-export function refuse(status: number, text: string): never {
-  throw new Refusal(status, text);
+export function refuse(status: number, text: string, reason?: Reason): never {
+  throw new Refusal(status, text, { reason });
 }
 
 export const signedIn = ({ person }: Ask): Person => person ?? refuse(401, 'Sign in first');

@@ -79,7 +79,8 @@ function isDeep(fields: object): boolean {
 }
 
 export function failure(error: unknown, end = ''): Answer {
-  if (error instanceof Refusal) return { status: error.status, body: { error: error.message + end } };
+  if (error instanceof Refusal)
+    return { status: error.status, body: { ...error.more, error: error.message + end } };
   console.error(error);
   return { status: 500, body: { error: `Something went wrong on the town’s server${end}` } };
 }

@@ -1,9 +1,8 @@
 import './hire.css';
-import { dotted } from '../places/page/place-data';
 import { api } from '../server/requests/api';
 import { sendForm, sendOnce } from '../server/requests/send-form';
 import { dayText } from '../shell/calendar/day-text';
-import { type Html, html } from '../shell/markup';
+import { dotted, type Html, html } from '../shell/markup';
 import { on, self, tap } from '../shell/operations-table';
 import { $, draw } from '../shell/page';
 import { field, fieldError, typed } from '../shell/parts/form';

@@ -1,10 +1,9 @@
 import './hire.css';
-import { dotted } from '../places/page/place-data';
 import { needAccount } from '../server/account/need-account';
 import { api } from '../server/requests/api';
 import { sendOnce } from '../server/requests/send-form';
 import { dayText } from '../shell/calendar/day-text';
-import { type Html, html } from '../shell/markup';
+import { dotted, type Html, html } from '../shell/markup';
 import { call, self, tap } from '../shell/operations-table';
 import { $, draw } from '../shell/page';
 import { notLoaded, sheetHead } from '../shell/parts/parts';

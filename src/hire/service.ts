@@ -1,9 +1,8 @@
 import './hire.css';
-import { dotted } from '../places/page/place-data';
 import { img } from '../server/requests/api';
 import { openPage } from '../server/requests/open-page';
 import { tell } from '../server/requests/send-form';
-import { emblem, type Html, html } from '../shell/markup';
+import { dotted, emblem, type Html, html } from '../shell/markup';
 import { on, self, tap } from '../shell/operations-table';
 import { $, redraw } from '../shell/page';
 import { backToSheet, sheetAgain } from '../shell/sheets/sheet-stack';

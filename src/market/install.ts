@@ -1,9 +1,9 @@
 import './market.css';
 import { K26, seatStore } from '../boats/sails/state';
-import { V30 } from '../places/card/v30';
 import { v30Item } from '../places/catalogue/find';
 import { CATS, COLORS, EMO } from '../places/catalogue/tables';
 import { addLinks } from '../places/sharing/link-table';
+import { V30 } from '../places/state';
 import type { ServerItem } from '../places/types';
 import { packageCart } from '../plan/packages/state';
 import { SV } from '../server/state';

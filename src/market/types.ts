@@ -478,14 +478,14 @@ export interface KitchenLimits extends Pick<KitchenInfo, 'open_time' | 'last_tim
   villages: string;
 }
 
-export type StaffRole = 'runner' | 'agent' | 'kitchen' | 'night' | 'lead';
+export type TeamRole = 'runner' | 'agent' | 'kitchen' | 'night' | 'lead';
 export type AgeBand = 'u16' | '16-17' | '18+';
 
 /** A member of the food and runner team. */
 export interface FoodStaff {
   id: number;
   name: string;
-  role: StaffRole;
+  role: TeamRole;
   age_band: AgeBand;
   status: 'active' | 'left';
   phone: { serial: string } | null;

@@ -1,6 +1,7 @@
-import { cartStore, V30 } from '../places/card/v30';
+import { cartStore } from '../places/cart';
 import { forSale } from '../places/catalogue/buying';
 import { ownWords } from '../places/orders/booking-note';
+import { V30 } from '../places/state';
 import type { CatalogueItem } from '../places/types';
 import { type Html, html } from '../shell/markup';
 import { call, run } from '../shell/operations-table';

@@ -109,5 +109,12 @@ export const join = (parts: readonly Part[]): Html => new Html(partText(parts));
 
 export const isEmpty = (markup: Html): boolean => markup.text.trim() === '';
 
+const filled = (part: Part): boolean =>
+  part instanceof Html ? !isEmpty(part) : part !== '' && part !== 0 && part !== false && part != null;
+
+/** The parts that there are, with " · " between them. */
+export const dotted = (...parts: Part[]): Html =>
+  join(parts.filter(filled).flatMap((part, i) => (i ? [' · ', part] : [part])));
+
 /** Markup that this app wrote before: a drawing of its own tables, or a screen read back from the page. */
 export const ownMarkup = (text: string): Html => new Html(text);

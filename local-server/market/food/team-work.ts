@@ -1,4 +1,4 @@
-import type { AgeBand, FoodOrder, FoodStaff, StaffRole, WorkPhone } from '../../../src/market/types';
+import type { AgeBand, FoodOrder, FoodStaff, TeamRole, WorkPhone } from '../../../src/market/types';
 import { isEmail, loginName, personBy } from '../../accounts/accounts';
 import { allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
@@ -88,7 +88,7 @@ const active = (town: Town): KeptStaff[] =>
 const staffBy = (town: Town, id: unknown): KeptStaff =>
   town.food_staff?.find(one => one.id === Number(id)) ?? refuse(404, 'This person is not in the team');
 
-const ROLES: StaffRole[] = ['runner', 'agent', 'kitchen', 'night', 'lead'];
+const ROLES: TeamRole[] = ['runner', 'agent', 'kitchen', 'night', 'lead'];
 const AGES: AgeBand[] = ['u16', '16-17', '18+'];
 
 function staffIn({ town, body }: Ask): Omit<KeptStaff, 'id' | 'status' | 'user_id'> & Partial<KeptStaff> {

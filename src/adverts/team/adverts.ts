@@ -1,12 +1,11 @@
 import './adverts.css';
 import '../fields.css';
 import '../../shell/parts/tab-row.css';
-import { dotted } from '../../places/page/place-data';
 import { v9Team } from '../../server/account/rights';
 import { api, img } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
 import { nice, townDay } from '../../shell/calendar/dates';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, run, self, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { empty, notLoaded, tag } from '../../shell/parts/parts';

@@ -12,12 +12,12 @@ import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { BT } from '../../town/boats/boat-quote';
 import type { Captain, CaptainList } from '../types';
-import { V316 } from './chosen';
+import { CHOICE } from './chosen';
 
 /** Who shall sail: a row of the boat taxi, and the list behind it. */
 
 export function captainBlock(): Html {
-  const { id, name } = V316.capt;
+  const { id, name } = CHOICE.captain;
   return html`<div id="v316cap" class="cc-b" role="group" aria-label="Your captain"><span>Your captain</span><div class="seg"><button aria-pressed="${String(!id)}" ${tap(
     'v316Anyone',
   )}>Marhalo Zandrel picks for me</button><button aria-pressed="${String(id > 0)}" ${tap('v316Capts')}>${
@@ -29,12 +29,12 @@ export function captainBlock(): Html {
 const v316CapRe = (): void => redraw($('v316cap'), captainBlock());
 
 export function v316Anyone(): void {
-  V316.capt = { id: 0, name: '', pick: true };
+  CHOICE.captain = { id: 0, name: '', pick: true };
   v316CapRe();
 }
 
 export function v316Choose(id: number, name: string): void {
-  V316.capt = { id, name, pick: false };
+  CHOICE.captain = { id, name, pick: false };
   closeSheet('sheet2');
   v316CapRe();
   toast(html`Your ride goes to ${name} first`);

@@ -1,7 +1,6 @@
 import { unitText } from '../../places/catalogue/buying';
-import { dotted } from '../../places/page/place-data';
 import { oneTap } from '../../server/requests/one-tap';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, run, self, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';

@@ -1,12 +1,11 @@
 import { starText } from '../../places/card/stars';
-import { dotted } from '../../places/page/place-data';
 import { paperForm, sendPaper } from '../../server/papers/paper-form';
 import { api } from '../../server/requests/api';
 import { noNetwork, RequestFailure } from '../../server/requests/failure';
 import { newKey } from '../../server/requests/outbox';
 import { qzwShrink } from '../../server/shrink';
 import { sendPhoto } from '../../server/upload';
-import { type Html, html, label, nothing } from '../../shell/markup';
+import { dotted, type Html, html, label, nothing } from '../../shell/markup';
 import { call, on, run, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { qzwFlag, qzwPill, qzwStatus } from '../../shell/panel/panel';

@@ -1,9 +1,8 @@
 import './discover-row.css';
 import { V40 } from '../../discover/state';
-import { V30 } from '../../places/card/v30';
-import { dotted } from '../../places/page/place-data';
+import { V30 } from '../../places/state';
 import { img } from '../../server/requests/api';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, insert } from '../../shell/page';
 import { smallPhoto } from '../../shell/storage/light-copies';

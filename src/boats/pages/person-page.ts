@@ -1,10 +1,9 @@
 import { grouped } from '../../shell/text/text';
 import './person-page.css';
 import { pictureRow } from '../../places/card/row';
-import { dotted } from '../../places/page/place-data';
 import { img } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { tag, tags } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';

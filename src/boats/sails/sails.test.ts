@@ -2,7 +2,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, play, screen, tell } from '../../../test/market';
 import { installExplore } from '../../explore/install';
-import { V30 } from '../../places/card/v30';
+import { V30 } from '../../places/state';
 import { SV } from '../../server/state';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';

@@ -1,5 +1,4 @@
 import './agents.css';
-import { dotted } from '../../places/page/place-data';
 import { xTeamOnly } from '../../server/account/rights';
 import { api, img } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
@@ -7,7 +6,7 @@ import { openPage } from '../../server/requests/open-page';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';

@@ -1,10 +1,9 @@
 import './my-listings.css';
 import { pictureRow } from '../../places/card/row';
 import { CAT_OK } from '../../places/catalogue/tables';
-import { dotted } from '../../places/page/place-data';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { type Html, html, join, label } from '../../shell/markup';
+import { dotted, type Html, html, join, label } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { empty } from '../../shell/parts/parts';

@@ -1,10 +1,9 @@
 import './studio.css';
-import { dotted } from '../../places/page/place-data';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { SV } from '../../server/state';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { empty, sheetHead, tag } from '../../shell/parts/parts';

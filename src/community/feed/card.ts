@@ -1,10 +1,9 @@
 import { smallPhoto } from '../../shell/storage/light-copies';
 import './card.css';
-import { dotted } from '../../places/page/place-data';
 import { img } from '../../server/requests/api';
 import { ago } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, label, type Part } from '../../shell/markup';
+import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { trBtn } from '../../shell/parts/translate-button';

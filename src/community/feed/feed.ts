@@ -1,10 +1,9 @@
 import './feed.css';
 import '../../shell/parts/tab-row.css';
-import { dotted } from '../../places/page/place-data';
 import { mainHandle, SOCIAL } from '../../server/link/social';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { V38_SK } from '../../shell/parts/skeleton';

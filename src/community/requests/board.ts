@@ -1,11 +1,10 @@
 import { QZ_CATS } from '../../places/categories/business-categories';
-import { dotted } from '../../places/page/place-data';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { SV } from '../../server/state';
 import { ago } from '../../shell/calendar/dates';
-import { emblem, type Html, html, label } from '../../shell/markup';
+import { dotted, emblem, type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { empty, notLoaded, sheetHead } from '../../shell/parts/parts';

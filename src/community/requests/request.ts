@@ -1,8 +1,7 @@
-import { dotted } from '../../places/page/place-data';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendOnce } from '../../server/requests/send-form';
-import { emblem, type Html, html, label } from '../../shell/markup';
+import { dotted, emblem, type Html, html, label } from '../../shell/markup';
 import { call, run, self, tap } from '../../shell/operations-table';
 import { empty, sheetHead, tag } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';

@@ -1,8 +1,7 @@
 import './team.css';
-import { dotted } from '../../places/page/place-data';
 import { api, img } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
-import { type Html, html, type Part } from '../../shell/markup';
+import { dotted, type Html, html, type Part } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { empty, notLoaded, sheetHead } from '../../shell/parts/parts';

@@ -13,7 +13,7 @@ import { toast } from '../../shell/toast';
 /** Looks at a carved door through the camera and says in whose style it is made. */
 
 /** The open camera. */
-export const V316 = { st: undefined as MediaStream | undefined };
+export const LENS = { st: undefined as MediaStream | undefined };
 
 const view = (): HTMLVideoElement | null => $<HTMLVideoElement>('lensView');
 const say = (text: Html): void => draw($('lensSays'), text);
@@ -23,8 +23,8 @@ const seen = (): boolean => isOpen('sheet') && view() !== null && !document.hidd
 /** The camera goes with its sheet: closed, replaced, left by back, or with the app out of sight. */
 function releaseUnseen(): void {
   if (seen()) return;
-  for (const track of V316.st?.getTracks() ?? []) track.stop();
-  V316.st = undefined;
+  for (const track of LENS.st?.getTracks() ?? []) track.stop();
+  LENS.st = undefined;
 }
 
 function followSheet(): void {
@@ -37,11 +37,11 @@ async function openCamera(): Promise<void> {
   const video = { facingMode: 'environment' };
   const camera = await navigator.mediaDevices.getUserMedia({ video }).catch(() => undefined);
   if (!camera) return say(html`Allow the camera to use the Door lens`);
-  V316.st = camera;
+  LENS.st = camera;
   // The sheet may have gone while the phone was asking.
   releaseUnseen();
   const shows = view();
-  if (shows && V316.st) shows.srcObject = camera;
+  if (shows && LENS.st) shows.srcObject = camera;
 }
 
 export async function v316Lens(): Promise<void> {
@@ -61,7 +61,7 @@ const LONG_SIDE = 1280;
 /** Takes the picture and shows what it says. After a break the first tap opens the camera again. */
 export async function v316Snap(look: HTMLButtonElement): Promise<void> {
   const shows = view();
-  if (!V316.st) return openCamera();
+  if (!LENS.st) return openCamera();
   if (!shows?.videoWidth) return;
   say(html`Looking…`);
   look.disabled = true;

@@ -12,7 +12,7 @@ import { closeSheet } from '../../shell/sheets/sheets';
 import type { SharedRun } from '../../town/boats/boat-runs';
 import { installConditions } from '../install';
 import { comingUp } from './arrival';
-import { V316 } from './door-lens';
+import { LENS } from './door-lens';
 import { asText, fromText } from './essentials';
 import { lastBoats } from './tide-boats';
 
@@ -116,9 +116,9 @@ test('The camera of the door lens goes with its sheet, however that goes', async
   const leave = [() => closeSheet(), () => run(['v3Remind'])];
   for (const gone of leave) {
     await run(['v316Lens']);
-    await vi.waitFor(() => expect(V316.st).toBe(cameras.at(-1)));
+    await vi.waitFor(() => expect(LENS.st).toBe(cameras.at(-1)));
     await gone();
-    await vi.waitFor(() => expect(V316.st).toBeUndefined());
+    await vi.waitFor(() => expect(LENS.st).toBeUndefined());
   }
   expect(cameras.flatMap(one => one.getTracks()).map(({ readyState }) => readyState)).toEqual([
     'ended',

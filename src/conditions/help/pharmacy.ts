@@ -1,8 +1,8 @@
-import { V30 } from '../../places/card/v30';
 import { itemBySrv } from '../../places/catalogue/find';
 import { groupBy } from '../../places/feed/group-by';
 import { fullPage } from '../../places/page/full-page';
 import { qzMatch } from '../../places/search/match';
+import { V30 } from '../../places/state';
 import { img } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { call, on, tap, value } from '../../shell/operations-table';

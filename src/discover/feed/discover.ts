@@ -1,13 +1,13 @@
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { searchField } from '../../shell/parts/search-field';
 import './discover.css';
-import { V30 } from '../../places/card/v30';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
 import { V39_T, V341_N } from '../../places/categories/categories';
 import { itemEntry } from '../../places/feed/feed';
 import { qzfOn, v331Pass } from '../../places/feed/filter';
 import { V30_TAGS } from '../../places/feed/tags';
+import { V30 } from '../../places/state';
 import type { CatalogueItem, FeedEntry } from '../../places/types';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';

@@ -1,11 +1,11 @@
 import './grid.css';
 import { v31K } from '../../places/card/social';
-import { V30 } from '../../places/card/v30';
 import { type CategoryKey, V45_ORD, V341_N } from '../../places/categories/categories';
 import { qzfOn } from '../../places/feed/filter';
 import { foldList } from '../../places/feed/folding';
 import { nothingFits } from '../../places/feed/nothing-fits';
 import { v30Filter } from '../../places/feed/tags';
+import { V30 } from '../../places/state';
 import type { FeedEntry } from '../../places/types';
 import { fetchPictures, whenNear } from '../../shell/ahead';
 import { wait } from '../../shell/clock';

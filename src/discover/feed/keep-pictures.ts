@@ -1,7 +1,7 @@
-import type { SavedMark } from '../../places/card/v30';
 import { v30Item } from '../../places/catalogue/find';
 import { providerOf } from '../../places/catalogue/providers';
 import { areaPictures, V9_P } from '../../places/pop/areas';
+import type { SavedMark } from '../../places/state';
 import { img } from '../../server/requests/api';
 
 /** The pictures of saved things stay on the phone, for when there is no signal. */

@@ -1,6 +1,6 @@
-import { V30 } from '../../places/card/v30';
 import { answering } from '../../places/search/search';
 import { whenWhole } from '../../places/search/word-index';
+import { V30 } from '../../places/state';
 import type { FeedEntry } from '../../places/types';
 import { call, run } from '../../shell/operations-table';
 

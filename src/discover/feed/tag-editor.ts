@@ -1,5 +1,5 @@
-import { V30 } from '../../places/card/v30';
 import { V30_RX } from '../../places/feed/tags';
+import { V30 } from '../../places/state';
 import { api } from '../../server/requests/api';
 import { html, label } from '../../shell/markup';
 import { k29T } from '../../shell/text/words';

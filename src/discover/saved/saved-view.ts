@@ -1,7 +1,6 @@
 import './saved-view.css';
 import { businessTap } from '../../places/card/card-taps';
 import { v30Save } from '../../places/card/saved';
-import { type SavedMark, V30 } from '../../places/card/v30';
 import { forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { providerOf } from '../../places/catalogue/providers';
@@ -10,6 +9,7 @@ import { listingPicture } from '../../places/listing-art/listing-art';
 import { fullPage } from '../../places/page/full-page';
 import { areaPictures, V9, V9_P } from '../../places/pop/areas';
 import { k30Data } from '../../places/pop/pop-data';
+import { type SavedMark, V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { img } from '../../server/requests/api';
 import { hookPoint } from '../../shell/hooks';

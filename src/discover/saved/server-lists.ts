@@ -1,6 +1,6 @@
-import { type SavedMark, savedMarks, V30 } from '../../places/card/v30';
 import { itemBySrv } from '../../places/catalogue/find';
 import { dropFeed } from '../../places/feed/feed-state';
+import { type SavedMark, savedMarks, V30 } from '../../places/state';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 

@@ -1,8 +1,8 @@
 import { V40 } from '../../discover/state';
 import { renderMap } from '../../map/commit';
-import { V30 } from '../../places/card/v30';
 import { dropFeed } from '../../places/feed/feed-state';
 import { dropFilter, type Filter, filterEnded, filterStore, QZF, qzfUntil } from '../../places/feed/filter';
+import { V30 } from '../../places/state';
 import { now } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';

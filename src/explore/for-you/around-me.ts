@@ -1,12 +1,13 @@
 import './around-me.css';
 import { pictureRow } from '../../places/card/row';
-import { bought, V30 } from '../../places/card/v30';
+import { bought } from '../../places/cart';
 import { buying, forSale, v322Sample, v346IsRest } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { itemBySrv, v30Item } from '../../places/catalogue/find';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { myOrders } from '../../places/orders/my-orders';
 import { isBought } from '../../places/orders/states';
+import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { XS } from '../../shell/explore/explore-state';
 import { ki } from '../../shell/icons/icons';

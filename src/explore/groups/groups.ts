@@ -1,10 +1,9 @@
 import { v30Item } from '../../places/catalogue/find';
-import { dotted } from '../../places/page/place-data';
 import type { FeedEntry } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { serverText } from '../../shell/text/words';
 import { refresh } from '../home/home';
 import type { ProducerGroup } from '../types';

@@ -4,12 +4,12 @@ import { v30IsSaved } from '../../places/card/saved';
 import { stars } from '../../places/card/stars';
 import { unitText } from '../../places/catalogue/buying';
 import { listingPicture } from '../../places/listing-art/listing-art';
-import { dotted, kindText } from '../../places/page/place-data';
+import { kindText } from '../../places/page/place-data';
 import type { CatalogueItem } from '../../places/types';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
-import { type Html, html, isEmpty, nothing } from '../../shell/markup';
+import { dotted, type Html, html, isEmpty, nothing } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { money } from '../../shell/text/text';
 

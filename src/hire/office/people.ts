@@ -1,7 +1,6 @@
-import { dotted } from '../../places/page/place-data';
 import { api, img } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
-import { emblem, type Html, html, label } from '../../shell/markup';
+import { dotted, emblem, type Html, html, label } from '../../shell/markup';
 import { call, run, self, tap } from '../../shell/operations-table';
 import { workCard } from '../../shell/parts/work-card';
 import { stillOpen } from '../../shell/sheets/sheets';

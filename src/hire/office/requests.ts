@@ -1,6 +1,5 @@
-import { dotted } from '../../places/page/place-data';
 import { nice } from '../../shell/calendar/dates';
-import { emblem, type Html, html } from '../../shell/markup';
+import { dotted, emblem, type Html, html } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { dial, empty, tag } from '../../shell/parts/parts';
 import { money } from '../../shell/text/text';

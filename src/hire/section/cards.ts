@@ -1,7 +1,6 @@
 import type { PlainCard } from '../../explore/card/plain-card';
-import { dotted } from '../../places/page/place-data';
 import { img } from '../../server/requests/api';
-import { emblem, type Html, html } from '../../shell/markup';
+import { dotted, emblem, type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { money } from '../../shell/text/text';

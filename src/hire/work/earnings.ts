@@ -1,5 +1,4 @@
 import './shifts.css';
-import { dotted } from '../../places/page/place-data';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
@@ -7,7 +6,7 @@ import { openTool } from '../../server/requests/open-tool';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { monthName, nice, townDay } from '../../shell/calendar/dates';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { field, fieldError, typed } from '../../shell/parts/form';
 import { dial, empty } from '../../shell/parts/parts';

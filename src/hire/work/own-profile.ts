@@ -1,10 +1,9 @@
 import './own-profile.css';
-import { dotted } from '../../places/page/place-data';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { qzwPanel, qzwStatus, removePanel } from '../../shell/panel/panel';

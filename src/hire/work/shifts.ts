@@ -1,6 +1,5 @@
 import './shifts.css';
 import { starText } from '../../places/card/stars';
-import { dotted } from '../../places/page/place-data';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { oneTap, sayOnce } from '../../server/requests/one-tap';
@@ -8,7 +7,7 @@ import { openTool } from '../../server/requests/open-tool';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { moment, nice } from '../../shell/calendar/dates';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { qzwPill } from '../../shell/panel/panel';

@@ -1,12 +1,11 @@
 import './work-page.css';
 import { starText } from '../../places/card/stars';
 import { openers } from '../../places/lightbox/photo-row';
-import { dotted } from '../../places/page/place-data';
 import { api, img } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { tell } from '../../server/requests/send-form';
 import { nice, weekday } from '../../shell/calendar/dates';
-import { type Html, html, label, type Part } from '../../shell/markup';
+import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { call, run, self, tap } from '../../shell/operations-table';
 import { fact, facts, sheetHead, tag, tags } from '../../shell/parts/parts';
 import { trBtn } from '../../shell/parts/translate-button';

@@ -1,7 +1,7 @@
 import './by-keyboard.css';
-import { dotted, xPlaceData } from '../../places/page/place-data';
+import { xPlaceData } from '../../places/page/place-data';
 import { after } from '../../shell/hooks';
-import { html, type Part } from '../../shell/markup';
+import { dotted, html, type Part } from '../../shell/markup';
 import { type Action, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { k29T } from '../../shell/text/words';

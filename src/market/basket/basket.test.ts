@@ -1,9 +1,9 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, seen } from '../../../test/market';
-import { V30 } from '../../places/card/v30';
 import { v30Item } from '../../places/catalogue/find';
 import { v38Go } from '../../places/sharing/start-links';
+import { V30 } from '../../places/state';
 import { clearAccount } from '../../server/account/account';
 import { SV } from '../../server/state';
 import { around } from '../../shell/hooks';

@@ -1,5 +1,5 @@
-import { V30 } from '../../places/card/v30';
 import { v30Item } from '../../places/catalogue/find';
+import { V30 } from '../../places/state';
 import { html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
 import { k26RmItem, setQty } from './cart';

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
 import { buyButton } from '../../places/card/card-actions';
-import { V30 } from '../../places/card/v30';
 import { DB } from '../../places/catalogue/db';
 import { itemEntry } from '../../places/feed/feed';
+import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { SV } from '../../server/state';
 import { clock } from '../../shell/clock';

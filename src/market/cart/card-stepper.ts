@@ -1,7 +1,7 @@
 import './card-stepper.css';
-import { V30 } from '../../places/card/v30';
 import { v30Item } from '../../places/catalogue/find';
 import { groupBy } from '../../places/feed/group-by';
+import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html, isEmpty, nothing } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';

@@ -1,6 +1,6 @@
 import './cart.css';
-import { V30 } from '../../places/card/v30';
 import { v42Dated, v42Person } from '../../places/categories/sections';
+import { V30 } from '../../places/state';
 import { ownNumber } from '../../server/account/mpesa-number';
 import { townDay } from '../../shell/calendar/dates';
 import type { Block } from '../../shell/explore/explore-sheet';

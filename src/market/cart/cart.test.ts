@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { drag } from '../../../test/fingers';
 import { readPage } from '../../../test/frame';
-import { V30 } from '../../places/card/v30';
 import { DB } from '../../places/catalogue/db';
 import { noteOf } from '../../places/orders/booking-note';
+import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { addOperations, call, ready, run } from '../../shell/operations-table';
 import { k26UndoGo } from '../../shell/parts/undo-bar';

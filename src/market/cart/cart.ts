@@ -1,9 +1,10 @@
-import { bought, cartStore, V30 } from '../../places/card/v30';
+import { bought, cartStore } from '../../places/cart';
 import { buying, forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { isRide, v42Person } from '../../places/categories/sections';
 import { costOf, newDays, readPrices } from '../../places/prices/day-prices';
 import { daysOf } from '../../places/prices/price';
+import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';

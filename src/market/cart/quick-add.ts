@@ -1,7 +1,7 @@
 import type { CardButton } from '../../places/card/card-actions';
-import { V30 } from '../../places/card/v30';
 import { forSale, v346IsRest } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
+import { V30 } from '../../places/state';
 import type { CatalogueItem, FeedEntry } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';

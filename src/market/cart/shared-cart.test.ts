@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { readPage } from '../../../test/frame';
-import { V30 } from '../../places/card/v30';
+import { V30 } from '../../places/state';
 import { addOperations, call, prepare } from '../../shell/operations-table';
 import * as operations from '../operations';
 import type { CartLine } from '../types';

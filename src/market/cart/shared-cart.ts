@@ -1,6 +1,6 @@
-import { V30 } from '../../places/card/v30';
 import { noteOf, ownWords, withFacts } from '../../places/orders/booking-note';
 import { qzWebBase } from '../../places/sharing/links';
+import { V30 } from '../../places/state';
 import { SV } from '../../server/state';
 import { v3Share } from '../../shell/copy';
 import { type Html, html } from '../../shell/markup';

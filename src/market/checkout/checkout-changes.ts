@@ -1,4 +1,4 @@
-import { V30 } from '../../places/card/v30';
+import { V30 } from '../../places/state';
 import { saveCart, setDay, setQty } from '../cart/cart';
 import { readGift } from '../gifts/gift-code';
 import { V42 } from '../state';

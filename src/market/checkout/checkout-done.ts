@@ -1,8 +1,8 @@
 import './checkout-done.css';
-import { V30 } from '../../places/card/v30';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { ORDER_TXT } from '../../places/orders/order-words';
 import { isOff, unpaid } from '../../places/orders/states';
+import { V30 } from '../../places/state';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { openExt } from '../../server/link/outside';
 import { moment } from '../../shell/calendar/dates';

@@ -1,5 +1,5 @@
 import './checkout-foot.css';
-import { V30 } from '../../places/card/v30';
+import { V30 } from '../../places/state';
 import { SV } from '../../server/state';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';

@@ -1,9 +1,9 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, play, put, seen, tell, toPay } from '../../../test/market';
-import { V30 } from '../../places/card/v30';
 import { DB } from '../../places/catalogue/db';
 import { lookAtOrders, readOrders } from '../../places/orders/my-orders';
+import { V30 } from '../../places/state';
 import { SV } from '../../server/state';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';

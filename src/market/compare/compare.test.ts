@@ -1,9 +1,9 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket } from '../../../test/market';
-import { savedMarks, V30 } from '../../places/card/v30';
 import { v30Item } from '../../places/catalogue/find';
 import { compareToggle } from '../../places/catalogue/phone-lists';
+import { savedMarks, V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { call, run } from '../../shell/operations-table';
 import { V5 } from '../offers/state';

@@ -1,7 +1,6 @@
-import { dotted } from '../../places/page/place-data';
 import { api } from '../../server/requests/api';
 import { nice, townDay } from '../../shell/calendar/dates';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { $, draw } from '../../shell/page';
 import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';

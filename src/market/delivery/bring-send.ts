@@ -1,8 +1,7 @@
-import { dotted } from '../../places/page/place-data';
 import { RequestFailure } from '../../server/requests/failure';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { $, draw } from '../../shell/page';
 import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';

@@ -1,8 +1,7 @@
 import './packing.css';
-import { dotted } from '../../places/page/place-data';
 import { api } from '../../server/requests/api';
 import { moment } from '../../shell/calendar/dates';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { $, draw } from '../../shell/page';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';

@@ -1,8 +1,7 @@
 import { moment } from '../../shell/calendar/dates';
 import '../food/food.css';
-import { dotted } from '../../places/page/place-data';
 import { api } from '../../server/requests/api';
-import { type Html, html, label, nothing } from '../../shell/markup';
+import { dotted, type Html, html, label, nothing } from '../../shell/markup';
 import type { Word } from '../../words';
 import type { Errand } from '../types';
 

@@ -1,9 +1,8 @@
 import { moment } from '../../shell/calendar/dates';
 import '../food/food.css';
-import { dotted } from '../../places/page/place-data';
 import { api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
 import { empty } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';

@@ -1,14 +1,13 @@
 import '../shop/need.css';
 import { K23 } from '../../boats/sails/state';
-import { V30 } from '../../places/card/v30';
 import { unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { v42Person } from '../../places/categories/sections';
 import { pictureOf } from '../../places/listing-art/picture-of';
-import { dotted } from '../../places/page/place-data';
+import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { visitParty } from '../../places/visit';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';

@@ -1,8 +1,7 @@
 import './extras.css';
 import { v30Item } from '../../places/catalogue/find';
-import { dotted } from '../../places/page/place-data';
 import { K30, type OpenCard, type PopBlock, popAgain } from '../../places/pop/pop-card';
-import { type Html, html, label, type Part } from '../../shell/markup';
+import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';

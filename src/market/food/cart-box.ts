@@ -1,5 +1,6 @@
 import './cart-box.css';
-import { cartStore, V30 } from '../../places/card/v30';
+import { cartStore } from '../../places/cart';
+import { V30 } from '../../places/state';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { type Html, html } from '../../shell/markup';
 import { on, value } from '../../shell/operations-table';

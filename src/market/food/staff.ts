@@ -9,11 +9,11 @@ import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
-import type { AgeBand, FoodStaff, StaffRole } from '../types';
+import type { AgeBand, FoodStaff, TeamRole } from '../types';
 
 /** The people of the food and runner team, and the rules for the young ones among them. */
 
-const V346_ROLE: Record<StaffRole, Word> = {
+const V346_ROLE: Record<TeamRole, Word> = {
   runner: 'Runner',
   agent: 'Agent',
   kitchen: 'Kitchen',

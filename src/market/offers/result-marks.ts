@@ -1,8 +1,7 @@
 import type { ListingRow } from '../../explore/listings/row';
 import { providerOf } from '../../places/catalogue/providers';
-import { dotted } from '../../places/page/place-data';
 import type { CatalogueItem } from '../../places/types';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import type { ResultCard } from '../search/result-card';
 import { signed, v3Deal } from './offers';
 import { V3 } from './state';

@@ -1,9 +1,8 @@
 import { itemBySrv } from '../../places/catalogue/find';
 import { k31Det } from '../../places/catalogue/item-record';
 import { isWithSeller } from '../../places/orders/states';
-import { dotted } from '../../places/page/place-data';
 import { nice, townDay } from '../../shell/calendar/dates';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { $, draw } from '../../shell/page';
 import { backUntil, ruleLine } from '../offers/rules';
 import type { Order } from '../types';

@@ -1,13 +1,12 @@
 import './orders.css';
 import { ordersWith } from '../../places/orders/my-orders';
 import { ORDER_TXT } from '../../places/orders/order-words';
-import { dotted } from '../../places/page/place-data';
 import { needAccount } from '../../server/account/need-account';
 import { img } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { SV } from '../../server/state';
 import { moment, nice } from '../../shell/calendar/dates';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { fact, facts, sheetHead } from '../../shell/parts/parts';
 import { money0 } from '../../shell/text/text';

@@ -2,8 +2,8 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
 import { openMarket } from '../../../test/market';
 import { freshTown } from '../../../test/town';
-import { V30 } from '../../places/card/v30';
 import { v30Item } from '../../places/catalogue/find';
+import { V30 } from '../../places/state';
 import { svInit } from '../../server/link/start';
 import { call, prepare, run } from '../../shell/operations-table';
 

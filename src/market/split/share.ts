@@ -1,7 +1,6 @@
 import '../../shell/parts/steps.css';
 import './split.css';
 import { lookAtOrders } from '../../places/orders/my-orders';
-import { dotted } from '../../places/page/place-data';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
@@ -12,7 +11,7 @@ import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { moment, nice } from '../../shell/calendar/dates';
 import { wait } from '../../shell/clock';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, fieldError, typed } from '../../shell/parts/form';

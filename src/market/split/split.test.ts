@@ -1,8 +1,8 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, play, put, seen, tell } from '../../../test/market';
-import { V30 } from '../../places/card/v30';
 import { v30Item } from '../../places/catalogue/find';
+import { V30 } from '../../places/state';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';

@@ -1,5 +1,5 @@
 import './person.css';
-import { V30 } from '../../places/card/v30';
+import { V30 } from '../../places/state';
 import { img } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { XS } from '../../shell/explore/explore-state';

@@ -1,12 +1,11 @@
 import './timeline.css';
-import { dotted } from '../../places/page/place-data';
 import { tellFriends } from '../../places/sharing/share';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendOnce } from '../../server/requests/send-form';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { empty, sheetHead } from '../../shell/parts/parts';

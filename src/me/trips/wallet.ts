@@ -1,9 +1,8 @@
 import './wallet.css';
-import { dotted } from '../../places/page/place-data';
 import { needAccount } from '../../server/account/need-account';
 import { openPage } from '../../server/requests/open-page';
 import { dayText } from '../../shell/calendar/day-text';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { empty, nightsText, sheetHead } from '../../shell/parts/parts';
 import { qrCode } from '../../shell/parts/qr-code';

@@ -1,14 +1,13 @@
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendOnce } from '../../server/requests/send-form';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { workCard } from '../../shell/parts/work-card';
 import { toast } from '../../shell/toast';
 import { PL_CAT } from '../catalogue/place-types';
 import { plRefresh } from '../catalogue/public-places';
-import { dotted } from '../page/place-data';
 import type { PublicPlace } from '../types';
 import { meAdd } from './add-place';
 import { meNeedUser } from './need-user';

@@ -3,7 +3,7 @@ import type { MapPoint } from '../../map/types';
 import { img } from '../../server/requests/api';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
-import { emblem, type Html, html, join, type Part } from '../../shell/markup';
+import { dotted, emblem, type Html, html, join, type Part } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text/text';
@@ -13,7 +13,6 @@ import { awayText } from '../../town/walking/on-foot';
 import { bookable, buying } from '../catalogue/buying';
 import { isSimilar } from '../catalogue/photos';
 import { listingPicture } from '../listing-art/listing-art';
-import { dotted } from '../page/place-data';
 import type { CatalogueItem } from '../types';
 import { stars, wins } from './stars';
 

@@ -11,7 +11,7 @@ import { toast } from '../../shell/toast';
 import { rerender } from '../../shell/views/views';
 import { forSale } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
-import { type SavedMark, savedMarks, V30 } from './v30';
+import { type SavedMark, savedMarks, V30 } from '../state';
 
 /** Areas that the map keeps as saved. */
 export const savedAreas = provider((): Record<string, boolean> => ({}));

@@ -1,5 +1,5 @@
 import { hookPoint } from '../../shell/hooks';
-import { V30 } from '../card/v30';
+import { V30 } from '../state';
 
 /** Called by whatever changes what the feed is made of; screens that show it draw it again. */
 export const dropFeed = hookPoint('dropFeed', (): void => {

@@ -1,10 +1,10 @@
-import { V30 } from '../card/v30';
 import { forSale } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
 import { isHeritage } from '../categories/belongs';
 import { tripKey, V331_SEA, v331Same, v331Sub } from '../categories/sea-trips';
+import { V30 } from '../state';
 import type { CatalogueItem, FeedEntry } from '../types';
 import { v331Pass } from './filter';
 import { groupBy } from './group-by';

@@ -3,10 +3,10 @@ import { now } from '../../shell/clock';
 import { hookPoint, provider } from '../../shell/hooks';
 import { storedJson } from '../../shell/storage/stored';
 import { joined } from '../../shell/text/text';
-import { V30 } from '../card/v30';
 import { DB } from '../catalogue/db';
 import { PV } from '../catalogue/providers';
 import { type AreaProfile, areaPictures, V9_P } from '../pop/areas';
+import { V30 } from '../state';
 import type { CatalogueItem, FeedEntry, Provider } from '../types';
 import { v30Tags } from './tags';
 

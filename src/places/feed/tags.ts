@@ -1,8 +1,8 @@
 import { hookPoint } from '../../shell/hooks';
 import type { Word } from '../../words';
-import { V30 } from '../card/v30';
 import { qzExp } from '../categories/sea-trips';
 import { qzSec } from '../categories/sections';
+import { V30 } from '../state';
 import type { CatalogueItem, FeedEntry } from '../types';
 
 /** The chips over the feed. Features insert theirs. */

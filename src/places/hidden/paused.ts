@@ -2,9 +2,9 @@ import { catalogue } from '../../server/copies/catalogue';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { after } from '../../shell/hooks';
-import { V30 } from '../card/v30';
 import { DB } from '../catalogue/db';
 import { dropFeed } from '../feed/feed-state';
+import { V30 } from '../state';
 import type { PausedSellers } from './types';
 
 /** The businesses whose listings the person has paused; for somebody else there are others. */

@@ -4,7 +4,7 @@ import { llXY } from '../../map/units';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { type Action, call, run, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
@@ -25,7 +25,6 @@ import { openers } from '../lightbox/photo-row';
 import { businessAfloat } from '../pop/afloat';
 import { type AreaProfile, areaPictures, likeArea, V9, V9_ORDER, V9_P } from '../pop/areas';
 import type { CatalogueItem } from '../types';
-import { dotted } from './place-data';
 import { act } from './place-sheet';
 
 /** The page of a town, a village, an island or a house on the water. */

@@ -4,7 +4,7 @@ import { openExt } from '../../server/link/outside';
 import { api, img } from '../../server/requests/api';
 import { noNetwork } from '../../server/requests/failure';
 import { SV } from '../../server/state';
-import { type Html, html, join, label } from '../../shell/markup';
+import { dotted, type Html, html, join, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { empty, sheetHead, tag, tags } from '../../shell/parts/parts';
@@ -28,7 +28,6 @@ import { listingPicture } from '../listing-art/listing-art';
 import { pictureOf } from '../listing-art/picture-of';
 import { qzItemUrl, webBase } from '../sharing/links';
 import type { CatalogueItem, Provider, ProviderListing, ProviderPage } from '../types';
-import { dotted } from './place-data';
 
 /** The page of a business, and the two quick lists of those that are open. */
 

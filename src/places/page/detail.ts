@@ -3,7 +3,7 @@ import { meIsTeam } from '../../server/account/rights';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
-import { type Html, html, label, type Part } from '../../shell/markup';
+import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { dial, empty, fact, facts, sheetHead, tag, tags } from '../../shell/parts/parts';
@@ -23,7 +23,7 @@ import { firstPhoto, photoRow } from '../lightbox/photo-row';
 import { photosOf } from '../listing-art/listing-art';
 import { k25MarksHTML } from '../marks/marks';
 import type { CatalogueItem } from '../types';
-import { dotted, kindText, longName, sellerLink } from './place-data';
+import { kindText, longName, sellerLink } from './place-data';
 import { teamOnly } from './team-only';
 
 /** The full sheet of one listing. */

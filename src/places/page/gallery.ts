@@ -1,6 +1,6 @@
 import './gallery.css';
 import { closeOverlay, showOverlay } from '../../shell/back/overlays';
-import { html, label } from '../../shell/markup';
+import { dotted, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { money } from '../../shell/text/text';
@@ -11,7 +11,6 @@ import { bookable } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
 import { listingPicture } from '../listing-art/listing-art';
 import type { CatalogueItem } from '../types';
-import { dotted } from './place-data';
 
 /** Listings of one kind and area, looked through by their pictures. */
 const galState = { list: [] as CatalogueItem[], i: 0 };

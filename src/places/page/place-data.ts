@@ -3,7 +3,7 @@ import type { MapPoint } from '../../map/types';
 import { llXY } from '../../map/units';
 import { img } from '../../server/requests/api';
 import { after, hookPoint } from '../../shell/hooks';
-import { Html, html, isEmpty, join, label, type Part } from '../../shell/markup';
+import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { joined, money, tenths } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
@@ -69,13 +69,6 @@ export interface PlaceData {
 
 const good = (word: Word): Html => html`<b class="good">${label(word)}</b>`;
 const bad = (word: Word): Html => html`<b class="bad">${label(word)}</b>`;
-
-const filled = (part: Part): boolean =>
-  part instanceof Html ? !isEmpty(part) : part !== '' && part !== 0 && part !== false && part != null;
-
-/** The parts that there are, with " · " between them. */
-export const dotted = (...parts: Part[]): Html =>
-  join(parts.filter(filled).flatMap((part, i) => (i ? [' · ', part] : [part])));
 
 /** The look of a heading that takes several lines. */
 export const longName = (name: string): string | false => name.length > 36 && 'x-long';

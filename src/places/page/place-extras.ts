@@ -3,7 +3,7 @@ import { meIsTeam } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { XS } from '../../shell/explore/explore-state';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
@@ -17,7 +17,6 @@ import { providerOf } from '../catalogue/providers';
 import { plFind } from '../catalogue/public-places';
 import { listingPicture } from '../listing-art/listing-art';
 import type { CatalogueItem } from '../types';
-import { dotted } from './place-data';
 import { teamOnly } from './team-only';
 
 /** What only some places have on their sheet: the team's mark, rooms of their own. */

@@ -1,11 +1,11 @@
 import { townHours } from '../../shell/calendar/dates';
 import { after } from '../../shell/hooks';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { hhmm } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { prayersOn } from '../../town/conditions/sun';
 import type { Word } from '../../words';
-import { dotted, type PlaceData } from './place-data';
+import type { PlaceData } from './place-data';
 
 /** What visitors of a mosque or an old site should know. */
 

@@ -2,7 +2,7 @@ import './kin.css';
 import { type Html, html, join } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { joined, money } from '../../shell/text/text';
-import { bought } from '../card/v30';
+import { bought } from '../cart';
 import { buying, unitText } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
 import { photosOf } from '../listing-art/listing-art';

@@ -2,7 +2,7 @@ import { syncHistory } from '../../shell/back/history';
 import { afterPaint, now } from '../../shell/clock';
 import { hookPoint, loadWhole } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, isEmpty, join, label } from '../../shell/markup';
+import { dotted, type Html, html, isEmpty, join, label } from '../../shell/markup';
 import {
   type Action,
   buttonWaits,
@@ -26,7 +26,7 @@ import { gone } from '../catalogue/item-record';
 import { k31Hours } from '../catalogue/opening';
 import { providerOf } from '../catalogue/providers';
 import { fullPage } from '../page/full-page';
-import { dotted, longName, xPlaceData } from '../page/place-data';
+import { longName, xPlaceData } from '../page/place-data';
 import type { PageCheck } from '../types';
 import { smMatchItem } from '../village/printed-map';
 import { V9 } from './areas';

@@ -1,6 +1,7 @@
 import type { MapPoint } from '../../map/types';
 import { img } from '../../server/requests/api';
 import type { Html } from '../../shell/markup';
+import { dotted } from '../../shell/markup';
 import { type Action, call } from '../../shell/operations-table';
 import { joined, money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
@@ -8,7 +9,7 @@ import type { Word } from '../../words';
 import { type Buying, buying, unitText } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
-import { dotted, type PlaceData, xPlaceData } from '../page/place-data';
+import { type PlaceData, xPlaceData } from '../page/place-data';
 import type { CatalogueItem, Clip } from '../types';
 import { areaData } from './area-data';
 

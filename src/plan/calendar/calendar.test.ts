@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { V30 } from '../../places/card/v30';
+import { V30 } from '../../places/state';
 import { clock } from '../../shell/clock';
 import { addOperations, listen } from '../../shell/operations-table';
 import * as operations from '../operations';

@@ -1,4 +1,4 @@
-import { V30 } from '../../places/card/v30';
+import { V30 } from '../../places/state';
 import { overlayOpen } from '../../shell/back/overlays';
 import { monthAfter, townDay } from '../../shell/calendar/dates';
 import { type Action, run } from '../../shell/operations-table';

@@ -1,4 +1,4 @@
-import { V30 } from '../../places/card/v30';
+import { V30 } from '../../places/state';
 import { v9Team } from '../../server/account/rights';
 import { ki } from '../../shell/icons/icons';
 import { html, label } from '../../shell/markup';

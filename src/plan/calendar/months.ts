@@ -1,4 +1,4 @@
-import { V30 } from '../../places/card/v30';
+import { V30 } from '../../places/state';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { add } from '../../shell/calendar/dates';

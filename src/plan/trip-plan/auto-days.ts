@@ -1,4 +1,4 @@
-import { V30 } from '../../places/card/v30';
+import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { v30CalLoad } from '../calendar/months';
 import type { TripPlan } from '../types';

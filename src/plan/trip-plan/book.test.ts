@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { readPage } from '../../../test/frame';
 import * as marketOperations from '../../market/operations';
-import { V30 } from '../../places/card/v30';
 import { DB } from '../../places/catalogue/db';
 import { noteOf } from '../../places/orders/booking-note';
+import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { addOperations } from '../../shell/operations-table';
 import * as operations from '../operations';

@@ -1,5 +1,5 @@
-import { V30 } from '../../places/card/v30';
 import { v30Item } from '../../places/catalogue/find';
+import { V30 } from '../../places/state';
 import { type Html, html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { joined } from '../../shell/text/text';

@@ -1,8 +1,8 @@
 import { K26 } from '../../boats/sails/state';
 import type { CartLine } from '../../market/types';
-import { V30 } from '../../places/card/v30';
 import { v30Item } from '../../places/catalogue/find';
 import { costOf } from '../../places/prices/day-prices';
+import { V30 } from '../../places/state';
 import type { Word } from '../../words';
 import type { GuestTrip } from '../types';
 import { itemsOf } from './trip';

@@ -1,6 +1,7 @@
 import { hookPoint } from '../../shell/hooks';
 import { SV } from '../state';
 import { RequestFailure } from './failure';
+import type { Refused } from './reasons';
 
 export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 
@@ -53,12 +54,10 @@ export async function request(
     SV.token = '';
     SV.user = null;
   }
-  const reason = (answer as { error?: unknown } | null)?.error;
-  throw new RequestFailure(
-    'refused',
-    typeof reason === 'string' && reason ? reason : `Error ${status}`,
-    status,
-  );
+  const refused = (answer ?? {}) as Refused & { error?: unknown };
+  const { error } = refused;
+  const said = typeof error === 'string' && error ? error : `Error ${status}`;
+  throw new RequestFailure('refused', said, status, refused);
 }
 
 const BUYING = /^(orders|cart|checkout)/;

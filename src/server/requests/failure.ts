@@ -1,5 +1,6 @@
 import { provider } from '../../shell/hooks';
 import { serverText } from '../../shell/text/words';
+import { type Reason, type Refused, reasonOf } from './reasons';
 
 type FailureKind = 'no server' | 'no network' | 'refused';
 
@@ -14,8 +15,15 @@ export class RequestFailure extends Error {
     readonly said: string,
     /** The status of the server's answer; 0 when none came. */
     readonly status = 0,
+    /** All of a refusal, as the server sent it. */
+    readonly answer: Refused = {},
   ) {
     super(serverText(said));
+  }
+
+  /** Why it was refused, for code; people read `message`. */
+  get reason(): Reason | undefined {
+    return this.kind === 'refused' ? reasonOf(this.answer.reason, this.said) : undefined;
   }
 }
 

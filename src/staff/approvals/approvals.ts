@@ -1,12 +1,11 @@
 import './approvals.css';
 import { PV, provNow } from '../../places/catalogue/providers';
 import { CAT_OK, EMO } from '../../places/catalogue/tables';
-import { dotted } from '../../places/page/place-data';
 import { xTeamOnly } from '../../server/account/rights';
 import { readItems } from '../../server/copies/catalogue-copy';
 import { api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { type Action, call, self, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { empty, sheetHead } from '../../shell/parts/parts';

@@ -1,12 +1,11 @@
 import './content.css';
-import { dotted } from '../../places/page/place-data';
 import { modAdmin, xTeamOnly } from '../../server/account/rights';
 import { readItems } from '../../server/copies/catalogue-copy';
 import { api, img } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { moment } from '../../shell/calendar/dates';
-import { type Html, html, label, type Part } from '../../shell/markup';
+import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { call, on, run, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, input, typed } from '../../shell/parts/form';

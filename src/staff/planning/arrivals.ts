@@ -1,12 +1,11 @@
 import './planning.css';
 import '../../shell/parts/steps.css';
-import { dotted } from '../../places/page/place-data';
 import { sayOnce } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm } from '../../server/requests/send-form';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
 import { choice, field, fieldError, typed } from '../../shell/parts/form';
 import { empty, peopleText, sheetHead } from '../../shell/parts/parts';

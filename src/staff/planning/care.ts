@@ -1,11 +1,10 @@
 import './care.css';
 import type { BasketAnswer } from '../../market/types';
 import { ORDER_TXT } from '../../places/orders/order-words';
-import { dotted } from '../../places/page/place-data';
 import { api } from '../../server/requests/api';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { dayIn, nice } from '../../shell/calendar/dates';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { $, clear, draw } from '../../shell/page';
 import { field, fieldError, typed } from '../../shell/parts/form';

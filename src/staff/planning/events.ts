@@ -1,12 +1,11 @@
 import '../../shell/parts/steps.css';
 import './planning.css';
-import { dotted } from '../../places/page/place-data';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm } from '../../server/requests/send-form';
 import { monthName, nice, townDay } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { choice, field, input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';

@@ -1,13 +1,12 @@
 import './case.css';
 import { ORDER_TXT } from '../../places/orders/order-words';
-import { dotted } from '../../places/page/place-data';
 import { k32Team, modAdmin } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { field, fieldError, typed } from '../../shell/parts/form';
 import { dial, sheetHead } from '../../shell/parts/parts';

@@ -1,10 +1,9 @@
-import { dotted } from '../../places/page/place-data';
 import { webMap } from '../../server/link/outside';
 import { api, img } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendOnce } from '../../server/requests/send-form';
 import { moment } from '../../shell/calendar/dates';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { workCard } from '../../shell/parts/work-card';

@@ -1,10 +1,9 @@
 import { ORDER_TXT } from '../../places/orders/order-words';
-import { dotted } from '../../places/page/place-data';
 import { oneTap } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
 import { sendOnce } from '../../server/requests/send-form';
 import { moment } from '../../shell/calendar/dates';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';

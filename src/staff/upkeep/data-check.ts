@@ -1,8 +1,7 @@
 import './upkeep.css';
 import { categoryName } from '../../places/categories/business-categories';
-import { dotted } from '../../places/page/place-data';
 import { openPage } from '../../server/requests/open-page';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { sheetHead } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
 import type { DataCheck } from './types';

@@ -1,8 +1,7 @@
 import './upkeep.css';
-import { dotted } from '../../places/page/place-data';
 import { img } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';

@@ -1,14 +1,13 @@
 import './upkeep.css';
 import '../../shell/parts/media-tiles.css';
 import { PV, readProviders } from '../../places/catalogue/providers';
-import { dotted } from '../../places/page/place-data';
 import type { BusinessClip, Provider } from '../../places/types';
 import { api, img } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
 import { sendPhoto } from '../../server/upload';
 import { cmUploadVideo } from '../../server/upload-video';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { filePicker } from '../../shell/parts/file-picker';

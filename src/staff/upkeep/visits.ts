@@ -1,10 +1,9 @@
 import './upkeep.css';
 import { categoryName } from '../../places/categories/business-categories';
-import { dotted } from '../../places/page/place-data';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { moment } from '../../shell/calendar/dates';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { draw, redraw } from '../../shell/page';
 import { choice, typed } from '../../shell/parts/form';

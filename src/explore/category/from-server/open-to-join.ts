@@ -1,11 +1,10 @@
 import { V42 } from '../../../market/state';
 import { itemBySrv } from '../../../places/catalogue/find';
-import { dotted } from '../../../places/page/place-data';
 import { api } from '../../../server/requests/api';
 import { SV } from '../../../server/state';
 import { nice } from '../../../shell/calendar/dates';
 import { now } from '../../../shell/clock';
-import { type Html, html } from '../../../shell/markup';
+import { dotted, type Html, html } from '../../../shell/markup';
 import { call, run, tap } from '../../../shell/operations-table';
 import { v341H } from '../../../shell/parts/section-head';
 import { money } from '../../../shell/text/text';

@@ -1,8 +1,8 @@
-import type { CartLine } from '../../market/types';
-import type { CalendarMonth } from '../../plan/types';
-import { storedJson } from '../../shell/storage/stored';
-import { withFacts } from '../orders/booking-note';
-import type { FeedEntry } from '../types';
+import type { CalendarMonth } from '../plan/types';
+import { storedJson } from '../shell/storage/stored';
+import { cartStore } from './cart';
+import { withFacts } from './orders/booking-note';
+import type { FeedEntry } from './types';
 
 /** A saved thing: a listing, a business or an area of the map. */
 export interface SavedMark {
@@ -13,11 +13,6 @@ export interface SavedMark {
 }
 
 export const savedMarks = storedJson<SavedMark[]>('qz30-saved', []);
-
-export const cartStore = storedJson<CartLine[]>('qz30-cart', []);
-
-/** What this phone has put into the cart, the newest first. */
-export const bought = storedJson<string[]>('qz37-bought', []);
 
 /** What browsing, the cart and the planners share. Each owner adds its fields. */
 export const V30 = {

@@ -1,0 +1,33 @@
+/**
+ * Why a server says no, where the app has to know it. People read the sentence beside it; nobody tests that with a
+ * pattern. App and practice server use the same names.
+ */
+export type Reason =
+  /** A gift code, claim code or other code that is not right, used up, or not valid yet. */
+  | 'code'
+  /** The day or the boat has no place left. */
+  | 'full'
+  /** The record is no longer what the person was looking at. */
+  | 'changed'
+  /** The person has no business here. */
+  | 'no shop';
+
+/** What a server may send beside the sentence of a refusal. */
+export interface Refused {
+  reason?: unknown;
+  /** The record as it is now, when it has changed since the person looked at it. */
+  now?: unknown;
+}
+
+/** Sentences of town's servers that send no reason, in their own English. */
+const SAID: [sentence: RegExp, reason: Reason][] = [
+  [/\bcode\b/i, 'code'],
+  [/already booked|\bfull\b|not enough/i, 'full'],
+  [/no shop/i, 'no shop'],
+];
+
+/** The reason that came with a refusal, else the one that its sentence stands for. */
+export const reasonOf = (given: unknown, said: string): Reason | undefined =>
+  typeof given === 'string' && given
+    ? (given as Reason)
+    : SAID.find(([sentence]) => sentence.test(said))?.[1];
