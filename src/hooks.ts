@@ -59,6 +59,7 @@ type Files =
   | typeof import('./places/card/card-actions')
   | typeof import('./places/page/detail')
   | typeof import('./places/feed/feed')
+  | typeof import('./places/events')
   | typeof import('./places/feed/feed-state')
   | typeof import('./places/catalogue/merge')
   | typeof import('./places/page/place-data')

@@ -8,7 +8,7 @@ import { installDiscover, startDiscover } from './discover/install';
 import { installExplore, startExplore } from './explore/install';
 import { installHire } from './hire/install';
 import { installLang, startLang } from './lang/install';
-import { firstPicture, wholeMap } from './map/engine';
+import { firstPicture, mapStands } from './map/engine';
 import { installMap, startMap } from './map/install';
 import { installMarket, startMarket } from './market/install';
 import { installMe, startMe } from './me/install';
@@ -60,9 +60,9 @@ if (words) await words;
 await breath();
 startShell();
 await breath();
-startFirstScreen();
-// The frame stands before the map is made.
 setTimeout(startServer);
+await startFirstScreen();
+// The frame stands before the map is made.
 setTimeout(startMap);
 void firstPicture.then(startServerLater);
 
@@ -91,7 +91,5 @@ async function later(): Promise<void> {
   }
 }
 
-// These let the map go first, unless a bad line keeps the map waiting.
-const mapStands = Promise.race([wholeMap, wait(4000)]);
 void mapStands.then(() => inTurn(startPlan));
 void mapStands.then(() => whenIdle(later));

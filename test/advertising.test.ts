@@ -7,7 +7,7 @@ const TITLE = 'Moonrise over the mangroves';
 async function toBanner(app: App): Promise<void> {
   await app.see('Explore');
   await app.run('Math.random = () => 0');
-  await app.open('v39Tab', 'boats');
+  await app.open('xsSnap', 'full');
   await app.run(`(async () => {
     const there = () => document.querySelector('.ad-top');
     while (!there()?.querySelector('button')) {

@@ -39,7 +39,6 @@ const CROWDED = [
   ['v349Today', 'taste'],
   ['closeSheet'],
   ['xsSnap', 'full'],
-  ['v39Tab', 'her'],
   ['v341Home', 'shop'],
   ['v341Home', 'exp'],
   ['v341Home', 'svc', 'home'],

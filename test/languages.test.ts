@@ -121,7 +121,7 @@ test.concurrent('so does a guest who books, pays, writes and loses the signal', 
   await app.see('The payment did not go through');
   await look('refused payment');
   await ask(app, 'test/town', { playing: { beat: 1000 } });
-  await tap('Pay again');
+  await tap('Try paying again');
   await app.see('Your Zandrel trip is booked');
   await look('paid');
 
@@ -205,7 +205,7 @@ test.concurrent('so does a guest who sails, and the team that takes the sail off
   await tap('Book a seat ·');
   await tap('Go to cart');
   await tap('Pay');
-  await app.see('Your sail goes');
+  await app.see('Your sail is going ahead');
   await look('my seats');
   await tap('Sunset sail');
   await tap('Not going: weather');

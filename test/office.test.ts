@@ -3,7 +3,7 @@ import { nice, townDay } from '../src/shell/calendar/dates';
 import { money } from '../src/shell/text/text';
 import { ask, openApp, signIn } from './journey';
 
-const REFUSED = 'Your account may not do this';
+const REFUSED = 'Your account is not allowed to do this';
 
 test('the office finds a payout on hold; an admin gives a part back and sends the rest, each once though the answers are lost', async () => {
   const app = await openApp('', 'past');

@@ -11,6 +11,7 @@ const checks = [
   ['Format and lint', bin('biome'), ['check', '.']],
   ['Types', bin('tsc'), ['--noEmit']],
   ['Words', 'node', ['tools/words.mjs']],
+  ['Rules without a page', 'node', ['tools/server-imports.mjs']],
   ['Build', bin('vite'), ['build', '--logLevel', 'warn']],
   ['Tests', bin('vitest'), ['run', ...process.argv.slice(2)]],
 ];

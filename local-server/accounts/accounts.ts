@@ -9,6 +9,7 @@ import { nextId } from '../store/town';
 import { friendCode } from '../town/living/friends';
 import { kenyan } from './phones';
 import { reachOf, workplacesOf } from './rights';
+import { tryAt } from './tries';
 
 export interface Session {
   /** Hash of the sign-in token. */
@@ -22,7 +23,6 @@ export interface Session {
 interface SentCode {
   code: string;
   until: number;
-  wrong: number;
 }
 
 declare module '../store/town' {
@@ -50,10 +50,19 @@ export async function hashPassword(password: string): Promise<string> {
   return `${salt.toString('base64url')} ${(await stretch(password, salt, 32)).toString('base64url')}`;
 }
 
-export async function passwordFits(password: string, kept: string): Promise<boolean> {
+export async function passwordFits(password: string, kept = ''): Promise<boolean> {
   const [salt = '', hashed = ''] = kept.split(' ');
+  if (!hashed) return false;
   const tried = await stretch(password, Buffer.from(salt, 'base64url'), 32);
   return timingSafeEqual(tried, Buffer.from(hashed, 'base64url'));
+}
+
+/** Whether this is the password of the account with a login name. */
+export async function mayEnter(town: Town, login: string, password: string): Promise<boolean> {
+  const right = tryAt(town, 'password', login);
+  const fits = await passwordFits(password, personBy(town, login)?.password);
+  if (fits) right();
+  return fits;
 }
 
 export const isEmail = (typed: string): boolean => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(typed);
@@ -99,19 +108,17 @@ const CODE_LASTS = 10 * 60_000;
 
 export function sendCode(town: Town, to: string): string {
   const code = String(randomInt(1_000_000)).padStart(6, '0');
-  town.codes[to] = { code, until: Date.now() + CODE_LASTS, wrong: 0 };
+  town.codes[to] = { code, until: Date.now() + CODE_LASTS };
   return code;
 }
 
-/** A code serves once; after five wrong tries it serves nobody. */
+/** A code serves once. */
 export function useCode(town: Town, to: string, code: string): void {
+  const right = tryAt(town, 'sent code', to);
   const sent = town.codes[to];
   if (!sent || sent.until < Date.now()) refuse(400, 'This code has run out — ask for a new one');
-  if (sent.wrong >= 5) refuse(429, 'Too many wrong codes — ask for a new one');
-  if (sent.code !== code) {
-    sent.wrong++;
-    refuse(400, 'That code is not right');
-  }
+  if (sent.code !== code) refuse(400, 'That code is not right');
+  right();
   delete town.codes[to];
 }
 

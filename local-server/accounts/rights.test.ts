@@ -166,11 +166,11 @@ const businesses = [
 test.each([
   ['captain', '', 'dhow'],
   ['captain', 'dhow', 'dhow'],
-  ['captain', 'kitchen', 'You may not act for this business'],
+  ['captain', 'kitchen', 'You are not allowed to manage this business'],
   ['field agent', 'kitchen', 'kitchen'],
-  ['field agent', 'no-such', 'You may not act for this business'],
+  ['field agent', 'no-such', 'You are not allowed to manage this business'],
   ['guest', '', 'You have no shop here yet'],
-  ['guest', 'dhow', 'You may not act for this business'],
+  ['guest', 'dhow', 'You are not allowed to manage this business'],
 ] as const)('a %s who acts for “%s” gets: %s', (who, as, expected) => {
   const ask = { person: people[who], as, town: { businesses } } as unknown as Ask;
   let result: string;

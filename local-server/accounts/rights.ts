@@ -56,7 +56,11 @@ export const may = (ask: Ask, { [holds]: fits }: Right): boolean =>
   ask.person !== undefined && fits(ask.person) && !checkDue(ask);
 
 /** The signed-in person, when they have the right. */
-export function allowed(ask: Ask, right: Right, otherwise = 'Your account may not do this'): Person {
+export function allowed(
+  ask: Ask,
+  right: Right,
+  otherwise = 'Your account is not allowed to do this',
+): Person {
   const person = signedIn(ask);
   if (checkDue(ask)) refuse(403, 'Confirm with the code from your phone first');
   return may(ask, right) ? person : refuse(403, otherwise);
@@ -106,7 +110,9 @@ export function ownBusiness(ask: Ask, work: ShopWork = 'run'): Business {
   const among = ask.as && may(ask, team) ? ask.town.businesses : own;
   const business = ask.as ? among.find(({ slug }) => slug === ask.as) : own[0];
   if (!business)
-    return refuse(404, ask.as ? 'You may not act for this business' : 'You have no shop here yet');
+    return ask.as
+      ? refuse(404, 'You are not allowed to manage this business')
+      : refuse(404, 'You have no shop here yet', 'no shop');
   return reaches(ask, business, work) ? business : refuse(403, 'Your work here does not reach this');
 }
 

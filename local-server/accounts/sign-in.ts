@@ -11,8 +11,8 @@ import {
   hashPassword,
   isEmail,
   loginName,
+  mayEnter,
   meOf,
-  passwordFits,
   personBy,
   phoneNumber,
   sendCode,
@@ -23,6 +23,7 @@ import {
 } from './accounts';
 import { momentary } from './momentary';
 import { checkDue } from './rights';
+import { tryAt } from './tries';
 
 declare module '../store/town' {
   interface Business {
@@ -55,9 +56,9 @@ export const signInRoutes: Routes = {
     return signIn(town, addPerson(town, login, { name: text(body, 'name', 80), password: hashed }));
   },
   'POST auth/login': async ({ town, body }): Promise<SignIn> => {
-    const person = personBy(town, loginName(text(body, 'login')));
-    const fits = person?.password && (await passwordFits(text(body, 'password'), person.password));
-    return fits ? signIn(town, person) : refuse(403, 'Wrong phone, email or password');
+    const login = loginName(text(body, 'login'));
+    const fits = await mayEnter(town, login, text(body, 'password'));
+    return fits ? signIn(town, personBy(town, login)!) : refuse(403, 'Wrong phone, email or password');
   },
   'POST auth/logout': ({ town, token }) => signOut(town, token),
 
@@ -78,18 +79,22 @@ export const signInRoutes: Routes = {
     const phone = phoneIn(body);
     const password = text(body, 'password');
     const code = text(body, 'code', 8);
-    const business = town.businesses.find(
-      ({ claim, claim_until = Number.MAX_VALUE }) => claim && claim === code && claim_until > Date.now(),
-    );
-    if (!business) refuse(400, 'This claim code is not right — ask your agent');
+    const right = tryAt(town, 'claim code', ask.from);
+    const claimed = () =>
+      town.businesses.find(
+        ({ claim, claim_until = Number.MAX_VALUE }) => claim && claim === code && claim_until > Date.now(),
+      ) ?? refuse(400, 'This claim code is not right — ask your agent', 'code');
+    claimed();
+    right();
     if (password.length < 8) refuse(400, 'Choose a password of 8 characters or more');
     const hashed = await hashPassword(password);
-    const owner =
-      (await ownAccount(ask, phone, password)) ??
-      addPerson(town, phone, { role: 'provider', password: hashed });
+    const known = await ownAccount(ask, phone, password);
+    // Somebody else may have used it in the meantime.
+    const business = claimed();
+    delete business.claim;
+    const owner = known ?? addPerson(town, phone, { role: 'provider', password: hashed });
     if (owner.role === 'client') owner.role = 'provider';
     business.owners.push(owner.id);
-    delete business.claim;
     return signIn(town, owner);
   },
   'GET auth/handoff/:id': ({ town, params }): Handoff => {
@@ -149,8 +154,9 @@ async function ownAccount(
 ): Promise<Person | undefined> {
   const known = personBy(town, phone);
   if (!known || known === person) return known;
-  const fits = known.password && (await passwordFits(password, known.password));
-  return fits ? known : refuse(409, 'This number has an account already — sign in with it first, then claim');
+  return (await mayEnter(town, phone, password))
+    ? known
+    : refuse(409, 'This number has an account already — sign in with it first, then claim');
 }
 
 export function phoneIn(body: Fields): string {

@@ -105,7 +105,7 @@ function change(ask: Ask, promo: KeptPromo): void {
 
   const next = { ...promo, ...now };
   if (!next.title) refuse(400, 'Give it a headline');
-  if (!ADVERT_ACTION.test(next.action)) refuse(400, 'This is nothing that an advert can open');
+  if (!ADVERT_ACTION.test(next.action)) refuse(400, 'An advert cannot open this');
   if (next.starts && next.ends && next.ends < next.starts) refuse(400, 'It cannot end before it starts');
   const status = sent('status') && oneOf(body, 'status', ['live', 'hidden'] as const);
   if (status === 'live') mayRun(promo);

@@ -1,4 +1,5 @@
 import type { Reason, Refused } from '../../src/server/requests/reasons';
+import type { Answer } from '../store/once';
 import type { Media } from '../store/store';
 import type { Person, Town } from '../store/town';
 import type { Fields } from './fields';
@@ -24,6 +25,10 @@ export interface Ask {
   papers: Media;
   /** What the browser says that it is. */
   browser: string;
+  /** The address that the request came from. */
+  from: string;
+  /** What an earlier request of this person was answered, by its key; see `becameOf`. */
+  became(key: string): Promise<Answer | undefined>;
 }
 
 type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';

@@ -1,7 +1,8 @@
+import type { HttpBindings } from '@hono/node-server';
 import type { Context } from 'hono';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import { personWith, sessionOf } from '../accounts/accounts';
-import { type Answer, once } from '../store/once';
+import { type Answer, becameOf, once } from '../store/once';
 import type { OpenTown } from '../store/towns';
 import { type Ask, Refusal, type Routes, refuse, TextFile } from './ask';
 import type { Fields } from './fields';
@@ -11,6 +12,7 @@ export async function reply(c: Context, open: OpenTown, answer: Routes[keyof Rou
   const { town, running, store } = open;
   const token = c.req.header('X-QZ-Token') ?? '';
   const person = personWith(town, token);
+  const kept = (key: string): string => `${person?.id ?? ''}|${key}`;
   const [body, asked] = await readBody(c);
   const as = c.req.query('as') ?? c.req.header('X-QZ-As') ?? '';
   const ask: Ask = {
@@ -26,6 +28,8 @@ export async function reply(c: Context, open: OpenTown, answer: Routes[keyof Rou
     media: store.media,
     papers: store.papers,
     browser: c.req.header('User-Agent') ?? '',
+    from: (c.env as Partial<HttpBindings> | undefined)?.incoming?.socket.remoteAddress ?? '',
+    became: key => becameOf(town, running, kept(key)),
   };
   const run = async (): Promise<Answer> => {
     try {
@@ -36,9 +40,7 @@ export async function reply(c: Context, open: OpenTown, answer: Routes[keyof Rou
   };
   const { method, path } = c.req;
   const key = method !== 'GET' && c.req.header('Idempotency-Key');
-  const given = key
-    ? await once(town, running, `${person?.id ?? ''}|${key}`, `${method} ${path} ${asked}`, run)
-    : await run();
+  const given = key ? await once(town, running, kept(key), `${method} ${path} ${asked}`, run) : await run();
   if (method !== 'GET') open.save();
   if (given.again) c.header('Idempotent-Replayed', 'true');
   return send(c, given);

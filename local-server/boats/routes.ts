@@ -7,6 +7,7 @@ import { airportRoutes } from './airport/airport';
 import { captainRoutes } from './captains/captains';
 import { crewRoutes } from './captains/crew';
 import { profileRoutes } from './captains/profiles';
+import { boatDuties } from './duties';
 import { activityRoutes } from './fleet/activities';
 import { fleetTimes } from './fleet/checking';
 import { fleetRoutes } from './fleet/fleet-routes';
@@ -46,6 +47,7 @@ export const boats: Folder = {
   pages: [captainPictures],
   happenings: [rideTimes, standingTimes, sailTimes, sailing, cruiseTimes, ...fleetTimes],
   personal: [
+    boatDuties,
     goes('standing'),
     stays('passes'),
     stays('rides', { guardian_phone: '', note: '' }),

@@ -5,12 +5,13 @@ import { type Routes, refuse, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
 import { deliveryWith } from '../market/delivery/under-way';
 import type { KeptOrder } from '../market/orders/kept-order';
-import { moneyBack } from '../market/orders/money-back';
+import { credit, sumsBack } from '../market/orders/money-back';
 import { tellGuest } from '../market/orders/order-notes';
-import { accepted, orderOf } from '../market/orders/orders';
+import { accepted, comesBack, orderOf, wishedBack } from '../market/orders/orders';
 import { orderFor } from '../market/orders/whose-order';
 import type { Town } from '../store/town';
-import { shareOf } from './ledger';
+import { shareOf } from './ledger/entries';
+import { takenBack } from './ledger/ledger';
 
 declare module '../store/town' {
   interface Business {
@@ -25,12 +26,14 @@ export const bookingRoutes: Routes = {
     const business = ownBusiness(ask, 'bookings');
     if (worksFor(business, signedIn(ask).id, 'bookings')) business.bookings_opened = true;
     const { status } = ask.query;
+    const taken = takenBack(ask.town, business);
+    const own = reaches(ask, business, 'own');
     return ask.town.orders
       .filter(order => order.business === business.id && (!status || order.status === status))
       .sort((a, b) => Number(waits(b)) - Number(waits(a)) || b.made - a.made)
       .map(order => ({
         ...bookingOf(ask.town, order),
-        provider_amount: reaches(ask, business, 'own') ? shareOf(order) : undefined,
+        ...(own && { provider_amount: shareOf(order), taken: taken.get(order.code) }),
       }));
   },
   'POST orders/:code/ship': ask => {
@@ -53,14 +56,16 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
   const { code, status, item, qty, amount, date_for = null, note, custom, deposit, ship_to, kg } = order;
   const { cat, time, delivers, food } = order;
   const guest = town.people.find(({ id }) => id === order.person);
+  const pct = wishedBack(order);
   return {
-    ...{ code, status, item, qty, amount, date_for, time, note, custom, deposit },
+    ...{ code, status, item, qty, amount: amount + credit(order), date_for, time, note, custom, deposit },
     last_day: cat === 'stay' && date_for ? lastDay(order) : undefined,
     picked_up: cat === 'shop' && !delivers && !ship_to ? true : undefined,
     brought: deliveryWith(town, order) && true,
     cooked: food && true,
     client: { name: guest?.name ?? order.guest ?? '', phone: guest?.phone || order.phone },
-    refunded: moneyBack(order) || undefined,
+    ...sumsBack(order),
+    by_rule: pct > 0 && pct < 100 ? comesBack(town, order, pct).back : undefined,
     ship_to: ship_to && { ...ship_to, kg },
     carrier: order.carrier ?? undefined,
     tracking: order.tracking ?? undefined,

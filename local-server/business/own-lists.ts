@@ -2,18 +2,27 @@ import type { OwnItem, ProviderMonth } from '../../src/business/types';
 import { isOff, unpaid } from '../../src/places/orders/states';
 import { ownBusiness } from '../accounts/rights';
 import { type Ask, type Routes, refuse } from '../asking/ask';
+import { marked } from '../asking/mark';
 import { stockLeft } from '../market/booking/rooms';
-import type { Listing } from '../store/town';
+import type { Listing, Town } from '../store/town';
+
+export const wareOf = (town: Town, item: Listing): OwnItem => ({
+  ...{ id: item.id, title: item.title, cat: item.cat, price: item.price, status: item.status },
+  ...{ kind: item.kind ?? '', unit: item.unit ?? '' },
+  stock: stockLeft(town, item) ?? null,
+  photos: item.photos ?? [],
+});
+
+/** What is changed in passing, and by several people of a business at once. */
+export const quick = ({ title, price, stock, status }: OwnItem): object => ({ title, price, stock, status });
 
 /** What a business has on sale, and what fills its months. */
 export const ownListRoutes: Routes = {
   'GET provider/items': (ask): OwnItem[] =>
-    ownItems(ask).map(item => ({
-      ...{ id: item.id, title: item.title, cat: item.cat, price: item.price, status: item.status },
-      ...{ kind: item.kind ?? '', unit: item.unit ?? '' },
-      stock: stockLeft(ask.town, item) ?? null,
-      photos: item.photos ?? [],
-    })),
+    ownItems(ask).map(item => {
+      const ware = wareOf(ask.town, item);
+      return marked(ware, quick(ware));
+    }),
   'GET provider/calendar': (ask): ProviderMonth => {
     const month =
       /^\d{4}-\d\d$/.exec(ask.query.month ?? '')?.[0] ?? refuse(400, 'Name a month, like 2027-01');

@@ -1,6 +1,7 @@
 import type { ClosedDays, Payout, ProviderProfile } from '../../src/business/types';
 import { ownBusiness, reaches, reachOf } from '../accounts/rights';
 import type { Ask, Routes } from '../asking/ask';
+import { marked, stillAs } from '../asking/mark';
 import type { Business, Town } from '../store/town';
 import { AMENITIES, SPOKEN } from './choices';
 import { completenessOf } from './completeness';
@@ -30,6 +31,8 @@ export const businessRoutes: Routes = {
   },
   'PATCH provider/profile': (ask): ProviderProfile => {
     const business = ownBusiness(ask, Object.keys(ask.body).some(isPayout) ? 'own' : 'run');
+    const now = profileFor(ask, business);
+    stillAs(ask.body, { ...now, closures: now.closed }, said(now));
     const saved = changeProfile(ask, business);
     // Listings carry the name and the number of their business.
     if (saved.some(name => ['name', 'phone', 'whatsapp'].includes(name))) listingsChanged(ask, business);
@@ -43,9 +46,25 @@ export function listingsChanged({ town }: Ask, { id }: Business): void {
 
 const isPayout = (field: string): boolean => field.startsWith('payout');
 
+/** What its people write; checks, films and payouts change by themselves. */
+const said = ({
+  status,
+  verified,
+  completeness,
+  check,
+  choices,
+  videos,
+  payout,
+  ...rest
+}: ProviderProfile) => {
+  const { mark: _, reach: _reach, saved: _saved, ...words } = rest;
+  return words;
+};
+
 /** Its staff learn nothing of how it is paid. */
 function profileFor(ask: Ask, business: Business): ProviderProfile {
-  const profile = profileOf(ask.town, business);
+  const shown = profileOf(ask.town, business);
+  const profile = marked(shown, said(shown));
   if (reaches(ask, business, 'own')) return profile;
   const { score, missing } = profile.completeness;
   return {

@@ -6,7 +6,7 @@ import { boardRoutes, boardTimes } from './board/board';
 import { bookingRoutes } from './bookings';
 import { closingRoutes } from './close-business';
 import { dayBookRoutes, dayBookTimes } from './day-book/day-book';
-import { ledgerRoutes } from './ledger';
+import { ledgerRoutes } from './ledger/ledger';
 import { checklistRoutes } from './licences/checklist';
 import { licenceHelpRoutes } from './licences/help';
 import { licenceNumberRoutes } from './licences/numbers';

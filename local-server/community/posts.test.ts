@@ -2,10 +2,11 @@ import { expect, test } from 'vitest';
 import type { CommunityPost, Feed, PostReply } from '../../src/community/types';
 import type { Uploaded } from '../../src/server/types';
 import { freshTown } from '../testing/fresh-town';
+import { PHOTO } from '../testing/photo';
 
 const DRAFT = { body: 'Habari za asubuhi', media: [], sec: 'moments', area: 'Shela', tags: [], catch: null };
 const FISH = { fish: 'Changu', kg: 4, item_id: 0 };
-const PHOTO = { kind: 'photo', url: '/uploads/kite.webp' };
+const KITE = { kind: 'photo', url: '/uploads/kite.webp' };
 
 const form = (field: string, ...bytes: (string | number)[]): FormData => {
   const fields = new FormData();
@@ -22,8 +23,8 @@ test.each([
   ['guest', 'POST community', 400, { ...DRAFT, body: 'x'.repeat(2001) }],
   ['guest', 'POST community', 400, { ...DRAFT, area: 'Nowhere' }],
   ['guest', 'POST community', 404, { ...DRAFT, tags: [7] }],
-  ['guest', 'POST community', 400, { ...DRAFT, media: Array(11).fill(PHOTO) }],
-  ['guest', 'POST community', 400, { ...DRAFT, media: [PHOTO] }],
+  ['guest', 'POST community', 400, { ...DRAFT, media: Array(11).fill(KITE) }],
+  ['guest', 'POST community', 400, { ...DRAFT, media: [KITE] }],
   ['guest', 'POST community', 403, { ...DRAFT, sec: 'teams' }],
   ['field', 'POST community', 200, { ...DRAFT, sec: 'teams' }],
   ['guest', 'POST community', 403, { ...DRAFT, catch: FISH }],
@@ -57,7 +58,7 @@ test('a first post shows once the team has read it; its writer edits it for a da
     );
   const wait = (ms: number) => ask('POST test/wait', { ms });
 
-  const { url } = (await ask<Uploaded>('POST api/upload', form('photo', 0xff, 0xd8, 0xff), writer)).body;
+  const { url } = (await ask<Uploaded>('POST api/upload', form('photo', ...PHOTO), writer)).body;
   const media = [{ kind: 'photo', url }];
   expect((await ask('POST api/community', { ...DRAFT, media }, writer)).body).toEqual({ held: true });
   expect(await feed()).toBeUndefined();

@@ -1,11 +1,11 @@
-import type { Comment, NewsCounts, Review, Said } from '../../src/discover/types';
+import type { NewsCounts, Review, Said } from '../../src/discover/types';
 import type { SocialCounts } from '../../src/places/card/social';
 import { allowed, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { text, texts, whole } from '../asking/fields';
 import { liveItem, onSale } from '../places/places';
 import { keepNote, type Town } from '../store/town';
-import { about, type KeptSaid, ratedAnew, ratingOf, reviewsOf, saidIn, say } from './comments/said';
+import { type KeptSaid, ratedAnew, ratingOf, reviewsOf, saidIn, say } from './comments/said';
 import { socialKey } from './likes';
 
 const MOST_KEYS = 50;
@@ -17,11 +17,6 @@ export const discoverRoutes: Routes = {
     if (keys.length > MOST_KEYS) refuse(400, `Ask for ${MOST_KEYS} things at most`);
     return Object.fromEntries(keys.map(key => [key, countsOf(town, key, person?.id)]));
   },
-  'GET comments': (ask): Comment[] =>
-    about(ask.town, ask.query.k ?? '')
-      .filter(({ body }) => body)
-      .map(commentFor(ask)),
-  'POST comments': (ask): Comment => commentFor(ask)(write(ask, null)),
   'DELETE comments/:id': ask => {
     const person = signedIn(ask);
     const said = saidIn(ask.town);
@@ -52,17 +47,11 @@ export const discoverRoutes: Routes = {
   },
 };
 
-const commentFor =
-  ({ person }: Ask) =>
-  ({ id, name, created_at, body, person: writer }: KeptSaid): Comment => ({
-    ...{ id, name, created_at, body },
-    mine: person?.id === writer,
-  });
-
 const reviewFor =
-  (ask: Ask) =>
+  ({ person }: Ask) =>
   (said: KeptSaid): Review => ({
-    ...commentFor(ask)(said),
+    ...{ id: said.id, name: said.name, created_at: said.created_at, body: said.body },
+    mine: person?.id === said.person,
     stars: said.stars ?? null,
     booked: said.booked,
     photo: said.photo,

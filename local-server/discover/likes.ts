@@ -30,7 +30,7 @@ export const likeRoutes: Routes = {
 
 /** A thing that can be liked: its kind, a colon and its id. */
 export const socialKey = (key: string): string =>
-  /^(item|vendor|place|media|story):./.test(key) ? key : refuse(400, 'There is no such thing to like or see');
+  /^(item|vendor|place|media|story):./.test(key) ? key : refuse(400, 'This is no longer here');
 
 function follow(ask: Ask, on: boolean): void {
   const person = signedIn(ask);

@@ -1,6 +1,7 @@
 import type { Folder } from '../asking/folder';
 import { goes } from '../store/personal';
 import { callOutRoutes, callOutTimes } from './call-outs';
+import { hireDuties } from './duties';
 import { hireOfferRoutes } from './offer';
 import { hireOfficeRoutes } from './office';
 import { hireRequestRoutes, hireTimes } from './requests';
@@ -22,5 +23,5 @@ export const hire: Folder = {
     shiftRoutes,
   ],
   happenings: [callOutTimes, hireTimes, shiftTimes, ...workTimes],
-  personal: [goes('callouts'), goes('hires'), ownWork],
+  personal: [hireDuties, goes('callouts'), goes('hires'), ownWork],
 };

@@ -7,6 +7,7 @@ import { carryRoutes } from './delivery/carrying';
 import { deliveryRoutes } from './delivery/deliveries';
 import { packingRoutes } from './delivery/packing';
 import { deliveryTimes } from './delivery/under-way';
+import { marketDuties } from './duties';
 import { errandRoutes, errandTimes } from './errands/errands';
 import { runnerRoutes } from './errands/runners';
 import { goesWithRoutes } from './extras/extras';
@@ -80,6 +81,7 @@ export const market: Folder = {
     wishTimes,
   ],
   personal: [
+    marketDuties,
     goes('lists'),
     goes('pay_requests'),
     goes('care_links'),

@@ -1,5 +1,4 @@
 import { randomBytes } from 'node:crypto';
-import { isUnderWay } from '../../src/places/orders/states';
 import { momentary } from '../accounts/momentary';
 import { refuse, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
@@ -24,8 +23,10 @@ export const leaving = (records: readonly Personal[]): Folder => ({
         const { town, body } = ask;
         const person = signedIn(ask);
         if (text(body, 'confirm') !== 'DELETE') refuse(400, 'Type DELETE in capital letters to confirm');
-        if (town.orders.some(order => order.person === person.id && isUnderWay(order)))
-          refuse(409, 'You have paid bookings that aren’t finished yet');
+        for (const { holds } of records) {
+          const why = holds?.(town, person.id);
+          if (why) refuse(409, why);
+        }
         for (const { forgets } of records) forgets?.(town, person.id);
         end(town, person);
       },

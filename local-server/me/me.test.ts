@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { freshTown } from '../../test/town';
+import type { Town } from '../store/town';
 
 const error = (text: string) => expect.objectContaining({ error: expect.stringContaining(text) });
 
@@ -34,14 +35,47 @@ test('the team’s tools stay closed until the second check, where a town asks f
 test('an account ends once its paid bookings are over, and what it wrote ends with it', async () => {
   const town = freshTown();
   const guest = await town.as('guest@zandrel.example');
-  await guest.ask('POST', 'comments', { k: 'story:1', body: 'Asante sana' });
+  await guest.ask('POST', 'said', { k: 'story:1', body: 'Asante sana' });
   const end = () => guest.ask('POST', 'me/delete', { confirm: 'DELETE' });
   await town.set({ orders: [{ code: 'QZ1', person: guest.user.id, status: 'confirmed' }] });
   expect(await end()).toEqual(error('finished yet'));
   await town.set({ orders: [{ code: 'QZ1', person: guest.user.id, status: 'completed' }] });
   expect(await end()).toEqual({});
   expect(await guest.ask('GET', 'me')).toEqual(error('Sign in'));
-  expect(await guest.ask('GET', 'comments?k=story:1')).toEqual([]);
+  expect(await guest.ask('GET', 'said?k=story:1')).toMatchObject({ reviews: [] });
+});
+
+type Own = Partial<Record<'business' | 'boat', number>>;
+
+test.each<[string, why: string, holds: (person: number, own: Own) => object]>([
+  [
+    'captain',
+    'Guests have paid',
+    (_, { business }) => ({ orders: [{ code: 'QZ1', business, status: 'paid' }] }),
+  ],
+  ['guest', 'boat', person => ({ rides: [{ code: 'BT1', person, status: 'accepted' }] })],
+  ['captain', 'your boat', (_, { boat }) => ({ rides: [{ code: 'BT1', boat, status: 'onboard' }] })],
+  ['guest', 'KES 300', person => ({ passes: [{ person, balance: 300, until: 1 }] })],
+  [
+    'guest',
+    'a trip',
+    person => ({
+      places: [{ trip: 1, person }],
+      partner_trips: [{ id: 1, starts: '2099-01-01', parts: [] }],
+    }),
+  ],
+])('a %s on whom others count hears what has to be ended first: %s', async (who, why, holds) => {
+  const town = freshTown();
+  const person = await town.as(`${who}@zandrel.example`);
+  const { id } = person.user;
+  const { businesses, boats } = (await town.records()) as Pick<Town, 'businesses' | 'boats'>;
+  const own = {
+    business: businesses.find(({ owners }) => owners.includes(id))?.id,
+    boat: boats.find(({ owner }) => owner === id)?.id,
+  };
+  await town.set({ orders: [], rides: [], ...holds(id, own) });
+  expect(await person.ask('POST', 'me/delete', { confirm: 'DELETE' })).toEqual(error(why));
+  expect(await person.ask('GET', 'me')).toMatchObject({ user: { id: person.user.id } });
 });
 
 test('an email address that was only typed reaches somebody, and is nobody’s way into the account', async () => {

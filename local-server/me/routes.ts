@@ -1,6 +1,6 @@
 import type { Folder } from '../asking/folder';
 import { goes } from '../store/personal';
-import { cardRecords, cardRoutes, cardTimes } from './cards/cards';
+import { cardRecords, cardRoutes } from './cards/cards';
 import { clubRoutes } from './club/club';
 import { inviteTimes } from './club/invites';
 import { creatorRecords, creatorRoutes, creatorTimes } from './creators/creators';
@@ -39,6 +39,6 @@ export const me: Folder = {
     youthRoutes,
   ],
   pages: [checkInPages, sharedDayPages],
-  happenings: [...creatorTimes, cardTimes, inviteTimes, memoryTimes, morningTimes],
+  happenings: [...creatorTimes, inviteTimes, memoryTimes, morningTimes],
   personal: [cardRecords, creatorRecords, goes('elder_stories'), goes('notes'), goes('shared_days')],
 };

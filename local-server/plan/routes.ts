@@ -1,10 +1,10 @@
 import type { Folder } from '../asking/folder';
-import { goes, stays } from '../store/personal';
+import { goes } from '../store/personal';
 import { calendarRoutes } from './calendar/calendar';
 import { calendarTeamRoutes } from './calendar/calendar-entries';
 import { calendarPriceRoutes } from './calendar/calendar-prices';
 import { groupTripRoutes } from './group-trips/group-trips';
-import { groupTripTimes } from './group-trips/places';
+import { groupTripTimes, placeRecords } from './group-trips/places';
 import { interestRoutes } from './interests/interests';
 import { readyRoutes } from './interests/ready-list';
 import { daysRoutes } from './my-days/days';
@@ -28,5 +28,5 @@ export const plan: Folder = {
     visitRoutes,
   ],
   happenings: [groupTripTimes, packageTimes],
-  personal: [goes('package_requests'), visitRecords, stays('places', { needs: '' })],
+  personal: [goes('package_requests'), visitRecords, placeRecords],
 };

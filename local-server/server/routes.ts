@@ -1,5 +1,6 @@
 import type { Folder } from '../asking/folder';
 import { goes } from '../store/personal';
+import { becameRoutes } from './requests/became';
 import { settingsRoutes } from './settings';
 import { townPages } from './town-pages';
 import { mediaPages, uploadRoutes } from './uploads';
@@ -8,7 +9,7 @@ import { wantedRoutes } from './usage/wanted';
 import { sitePages } from './web-site';
 
 export const server: Folder = {
-  routes: [settingsRoutes, uploadRoutes, usageRoutes, wantedRoutes],
+  routes: [becameRoutes, settingsRoutes, uploadRoutes, usageRoutes, wantedRoutes],
   pages: [mediaPages, sitePages, townPages],
   personal: [goes('errors'), goes('feedback'), goes('reports')],
 };

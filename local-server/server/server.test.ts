@@ -159,7 +159,8 @@ test('a photo comes back as it was sent, and only pictures are taken', async () 
   const { url } = (await ask<Uploaded>('POST api/upload', form(picture))).body;
   const stored = await (await fetch(base + url)).blob();
   expect([stored.type, stored.size]).toEqual(['image/png', picture.size]);
-  expect((await ask('POST api/upload', form(new Blob(['<svg onload="alert(1)">'])))).status).toBe(415);
+  const broken = [new Blob(['<svg onload="alert(1)">']), picture.slice(0, picture.size / 2)];
+  for (const photo of broken) expect((await ask('POST api/upload', form(photo))).status).toBe(415);
 });
 
 test('the catalogue tells what changed since a mark', async () => {

@@ -128,14 +128,21 @@ export const keepPhoto = (ask: Ask, file: unknown): Promise<string> => keep(ask,
 /** Keeps a voice note and gives its path. */
 export const keepSound = (ask: Ask, file: unknown): Promise<string> => keep(ask, 'sound', file);
 
-/** A photo that is not larger than the team wants them. */
+/** A photo that is whole, and not larger than the team wants them. */
 async function fitted(bytes: Bytes, { upload_photo_mb, upload_photo_px: side }: Levels): Promise<Bytes> {
   if (bytes.length > upload_photo_mb * MB) refuse(413, `Photos up to ${upload_photo_mb} MB please`);
-  const { width = 0, height = 0 } = await sharp(bytes)
-    .metadata()
-    .catch(() => ({ width: 0, height: 0 }));
-  if (Math.max(width, height) <= side) return bytes;
-  return new Uint8Array(await sharp(bytes).rotate().resize(side, side, { fit: 'inside' }).toBuffer());
+  try {
+    // Phones write small slips into their pictures; what breaks off or cannot be drawn is refused.
+    const picture = sharp(bytes, { failOn: 'error', sequentialRead: true });
+    const { width, height } = await picture.metadata();
+    const smaller = await picture
+      .rotate()
+      .resize(side, side, { fit: 'inside', withoutEnlargement: true })
+      .toBuffer();
+    return Math.max(width, height) <= side ? bytes : new Uint8Array(smaller);
+  } catch {
+    return refuse(415, 'This photo is damaged or far too large — choose another one');
+  }
 }
 
 async function keep({ town, person, media }: Ask, kind: Kind, file: unknown): Promise<string> {

@@ -75,7 +75,7 @@ const waits = ({ status }: { status: string }): boolean => status === 'pending';
 /** What the owner hears. */
 const SAID = {
   live: 'Marhalo Zandrel has looked at it: guests see it now',
-  approved: 'Marhalo Zandrel has looked at it: guests see it once its papers are checked',
+  approved: 'Marhalo Zandrel has checked it: guests will see it once its papers are checked too',
   pending: 'Marhalo Zandrel looks at it once more',
   hidden: 'Marhalo Zandrel does not show it yet: improve it and ask again',
   suspended: 'Marhalo Zandrel does not show it yet: write to us',

@@ -1,3 +1,5 @@
+import { isFinal, KEYS_KNOWN } from '../../src/server/requests/key-life';
+import type { Reason } from '../../src/server/requests/reasons';
 import { hash, sessionOf } from '../accounts/accounts';
 import type { Town } from './town';
 
@@ -24,9 +26,6 @@ export interface Answer {
   again?: boolean;
 }
 
-/** Longer than the app keeps unsent writes. */
-const KEEP = 8 * 86_400_000;
-
 /**
  * Runs a write once for each key of a person, however often it arrives: a repeat gets the first answer,
  * and waits for it when the first is still at work. `running` holds those, and it keeps sign-in answers,
@@ -41,7 +40,7 @@ export async function once(
 ): Promise<Answer> {
   const fingerprint = hash(asked);
   const kept = town.answers[key];
-  if (kept) return kept.asked === fingerprint ? { ...kept, again: true } : OTHER;
+  if (kept) return !kept.asked || kept.asked === fingerprint ? { ...kept, again: true } : OTHER;
   const slot = `${key} ${fingerprint}`;
   const first = running.get(slot);
   if (first) return { ...(await first), again: true };
@@ -57,13 +56,31 @@ export async function once(
 
 const OTHER: Answer = { status: 422, body: { error: 'This key was used for another request' } };
 
+/**
+ * What became of a request, by its key. One that has not come is not taken any more, so "not done" stays true; one that
+ * is at work is waited for.
+ */
+export async function becameOf(
+  town: Town,
+  running: Map<string, Promise<Answer>>,
+  key: string,
+): Promise<Answer | undefined> {
+  const slot = [...running.keys()].find(one => one.startsWith(`${key} `));
+  if (slot) await running.get(slot);
+  town.answers[key] ??= { ...WITHDRAWN, asked: '', at: Date.now() };
+  const answer = town.answers[key]!;
+  return answer.asked ? answer : undefined;
+}
+
+const WITHDRAWN: Answer = {
+  status: 409,
+  body: { error: 'This request was withdrawn', reason: 'withdrawn' satisfies Reason },
+};
+
 /** Lists, plans and sails have tokens too, but theirs are no secret of an account. */
 const signsIn = (town: Town, body: unknown): boolean =>
   sessionOf(town, String((body as { token?: unknown } | null)?.token ?? '')) !== undefined;
 
-/** Signed out, too many or broken: the same request may well succeed later. */
-const isFinal = (status: number): boolean => status < 500 && status !== 401 && status !== 429;
-
 export function forgetOldAnswers(answers: Record<string, KeptAnswer>): void {
-  for (const key in answers) if (answers[key]!.at < Date.now() - KEEP) delete answers[key];
+  for (const key in answers) if (answers[key]!.at < Date.now() - KEYS_KNOWN) delete answers[key];
 }

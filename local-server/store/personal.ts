@@ -1,12 +1,18 @@
-import type { Town } from './town';
+import type { Business, Town } from './town';
 
 /** Records about people, beside their accounts. */
 export interface Personal {
   /** What somebody gets who asks what the town holds about them. */
   tells?(town: Town, person: number): Record<string, unknown>;
+  /** What others still count on, or what they have paid for: it has to be ended before the account; else empty. */
+  holds?(town: Town, person: number): string;
   /** What happens when their account ends. */
   forgets?(town: Town, person: number): void;
 }
+
+/** The businesses that nobody runs any more when this person leaves. */
+export const runAlone = ({ businesses }: Town, person: number): Business[] =>
+  businesses.filter(({ owners }) => owners.length > 0 && owners.every(owner => owner === person));
 
 /** Records name their person in one of two ways. */
 type Named = { person: number } | { from: number | null };

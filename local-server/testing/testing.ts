@@ -3,6 +3,7 @@ import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { type Context, Hono } from 'hono';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import { personWith } from '../accounts/accounts';
+import { entriesOf } from '../business/ledger/entries';
 import { type Happening, timePasses } from '../store/happenings';
 import type { Listing } from '../store/town';
 import { type OpenTown, openTown } from '../store/towns';
@@ -62,6 +63,7 @@ export function testing(open: (c: Context) => OpenTown, happenings: readonly Hap
   });
   app.get('/test/log', c => c.json(watch(c).received));
   app.get('/test/town', c => c.json(open(c).town));
+  app.get('/test/ledger', c => c.json(entriesOf(open(c).town)));
   /** Replaces records of the town: {health: …}, {orders: […]}. */
   app.post('/test/town', async c => {
     Object.assign(open(c).town, await c.req.json());

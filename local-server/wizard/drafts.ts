@@ -1,6 +1,7 @@
 import type { ListingDraft } from '../../src/wizard/types';
 import { businessesOf, may, team } from '../accounts/rights';
 import { type Ask, refuse, signedIn } from '../asking/ask';
+import { marked, stillAs } from '../asking/mark';
 import type { Business, Listing, Town } from '../store/town';
 import { checkOf, lacks } from './check';
 import { FIELDS } from './fields';
@@ -20,7 +21,15 @@ export function ownListing(ask: Ask, id: unknown = ask.params.id): Listing {
   return refuse(404, 'This listing is not here any more');
 }
 
+/** With the mark of what its owner can change; money, orders and checks change other things by themselves. */
 export function draftOf(town: Town, item: Listing): ListingDraft {
+  const draft = recordOf(town, item);
+  return marked(draft, said(draft));
+}
+
+const said = ({ check, business, status, draft_step, ai_price, ...rest }: ListingDraft): object => rest;
+
+function recordOf(town: Town, item: Listing): ListingDraft {
   const { name, slug, share_reels } = businessOf(town, item);
   const { attrs = {}, seasons = {}, times = [], times_typed, ...more } = item.more ?? {};
   return {
@@ -72,6 +81,8 @@ function shownToGuests({ kind, more }: Listing): Partial<Listing> {
 
 /** Changes what a request names; one wrong value, and nothing changes. */
 export function saveDraft(ask: Ask, item: Listing): ListingDraft {
+  const now = recordOf(ask.town, item);
+  stillAs(ask.body, now, said(now));
   const changed = structuredClone(item);
   for (const [name, read] of Object.entries(FIELDS)) {
     changed.more ??= {};

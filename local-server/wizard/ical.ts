@@ -1,4 +1,5 @@
 import { add, daysBetween, daysOf, weekdayOf } from '../../src/shell/calendar/dates';
+import { own } from '../../src/shell/own';
 
 /** Reads and writes calendars as other sites exchange them (iCalendar). */
 
@@ -66,7 +67,7 @@ function beginnings(event: string, today: string): string[] {
       .split(';')
       .map(part => part.split('=')),
   );
-  const again = AGAIN[rule.FREQ ?? ''];
+  const again = own(AGAIN, rule.FREQ ?? '');
   if (!first || !again) return [first];
   const last = [add(today, AHEAD), dayIn(rule.UNTIL ?? '')].filter(Boolean).sort()[0]!;
   const days = Array.from({ length: Math.max(0, daysBetween(first, last) + 1) }, (_, at) => add(first, at));

@@ -1,3 +1,4 @@
+import { own } from '../../src/shell/own';
 import { businessesOf, may, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { text, texts } from '../asking/fields';
@@ -31,7 +32,7 @@ const MOST = 40;
 
 /** What is said about some photos. */
 export const captionsOf = ({ captions = {} }: Town, photos: readonly string[]): Record<string, string> =>
-  Object.fromEntries(photos.filter(photo => photo in captions).map(photo => [photo, captions[photo]!]));
+  Object.fromEntries(photos.flatMap(photo => (own(captions, photo) ? [[photo, captions[photo]!]] : [])));
 
 /** Says what a photo shows; no words take back what was said. */
 export function describe(town: Town, photo: string, words: string): void {
@@ -43,13 +44,13 @@ export function describe(town: Town, photo: string, words: string): void {
 /** Whoever uploaded a photo or shows it describes it, and so does the team; for others it is not there. */
 function ownPhoto(ask: Ask, photo: string): void {
   const person = signedIn(ask);
-  const own = businessesOf(ask.town, person);
+  const run = businessesOf(ask.town, person);
   const shown = (): boolean =>
-    own.some(
+    run.some(
       ({ id, gallery }) =>
         gallery?.includes(photo) || itemsWith(ask.town, photo).some(one => one.business === id),
     );
-  const known = photo in ask.town.uploads || itemsWith(ask.town, photo).length > 0;
+  const known = own(ask.town.uploads, photo) !== undefined || itemsWith(ask.town, photo).length > 0;
   const seen = ask.town.uploads[photo] === person.id || shown() || (known && may(ask, team));
   if (!seen) refuse(404, 'This photo is not here any more');
 }

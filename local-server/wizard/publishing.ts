@@ -3,7 +3,9 @@ import { businessesOf } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { secret } from '../asking/codes';
 import { oneOf, text, whole } from '../asking/fields';
+import { marked, stillAs } from '../asking/mark';
 import { boatWaits } from '../boats/fleet/checking';
+import { quick, wareOf } from '../business/own-lists';
 import { soldOf } from '../market/booking/rooms';
 import { tellOwners, toListing } from '../me/notes/notes';
 import { type Listing, nextId, type Town } from '../store/town';
@@ -54,8 +56,12 @@ export const publishingRoutes: Routes = {
     const item = ownListing(ask);
     const status = 'status' in ask.body ? oneOf(ask.body, 'status', ['hidden', 'live']) : undefined;
     if (item.status === 'draft') refuse(409, 'Publish it first');
+    const now = wareOf(ask.town, item);
+    stillAs(ask.body, now, quick(now));
     changeWares(ask, item);
     set(item, status === 'live' ? shownAs(ask.town, item) : (status ?? item.status));
+    const ware = wareOf(ask.town, item);
+    return marked(ware, quick(ware));
   },
   'DELETE items/:id': ask => {
     const item = ownListing(ask);

@@ -66,7 +66,7 @@ function form(price?: number): Html {
     named(SCENES, ...Object.keys(SCENES)),
     scene,
   )}</div><p class="mut">Want your own photo or a short video in the advert? Say so in your line or message the team: we add it for you.</p><div class="ad-two"><label class="field">${label(
-    'Start',
+    'Start|day',
   )}<input type="date" name="starts" value="${starts}" min="${townDay()}"></label><label class="field">${label('Weeks')}<select name="weeks">${WEEKS.map(
     one => html`<option ${one === weeks && 'selected'}>${one}</option>`,
   )}</select></label></div>${field('phone', 'phone', 'M-Pesa number', { value: ownNumber() })}<button class="btn gold wide" data-main>Book it</button></form>`;
@@ -105,7 +105,10 @@ export function adBook(sent: HTMLFormElement): Promise<void> | void {
   if (!isMpesa(booking.phone)) return fieldError(sent, 'phone', NO_MPESA);
   begun = { ...booking, of: SV.shop?.slug };
   return sendForm(sent, 'title', async () => {
-    const answer = await oneTap<AdvertBooked>('provider/promo', booking);
+    const answer = await oneTap<AdvertBooked>('provider/promo', booking, {
+      what: html`${booking.title}`,
+      pays: true,
+    });
     if (!answer) return;
     closeSheetOf(sent);
     toast(html`${serverText(answer.message)}`, 5000);

@@ -39,6 +39,11 @@ function installTaxi(): void {
   after('xsBlocks', 'boat taxi', withRideCard);
   after('liveRides', 'boat taxi', late(booked, 'withRide'));
   after('otherTrips', 'boat taxi', late(booked, 'withRides'));
+  after(
+    'otherTrips',
+    'sail seats',
+    late(() => import('./sails/in-trips'), 'withSeats'),
+  );
   // The next one to sign in on this phone sees neither the ride nor the pass.
   before(
     'clearAccount',
@@ -48,7 +53,7 @@ function installTaxi(): void {
   before('accountGone', 'boat taxi', id => {
     void import('./taxi/ride').then(({ forgetKept }) => forgetKept(id));
     void import('./fleet/drafts').then(({ forgetDrafts }) => forgetDrafts(id));
-    void import('../server/requests/one-tap').then(({ forgetSent }) => forgetSent(id));
+    void import('../server/requests/wishes').then(({ forgetSent }) => forgetSent(id));
   });
 }
 

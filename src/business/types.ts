@@ -63,6 +63,8 @@ export interface ProviderProfile {
   check: { state: string; note: string };
   /** What a member of its staff may do; absent for its owner. */
   reach?: ShopWork[];
+  /** Goes back with a change: the server tells by it whether somebody else has changed the profile since. */
+  mark?: string;
   /** In answers to a change: the fields that it changed. */
   saved?: string[];
 }
@@ -92,6 +94,8 @@ export interface OwnItem {
   /** None when nobody counts. */
   stock: number | null;
   photos: string[];
+  /** Goes back with a quick change. */
+  mark?: string;
 }
 
 /** What fills a month: the answer of GET provider/calendar. */
@@ -122,8 +126,13 @@ export interface BusinessOrder {
   /** Food: it moves in My kitchen. */
   cooked?: true;
   note: string;
-  /** What has gone back to the guest. */
+  /** What has gone back to the guest, and the sums in which it did. */
   refunded?: number;
+  sums_back?: number[];
+  /** It went back after the business had its money: so much is taken from the next payout. */
+  taken?: number;
+  /** What the rule gives back when the guest wishes to cancel, where that is a part. */
+  by_rule?: number;
   custom?: string;
   deposit?: boolean;
   ship_to?: { name: string; address: string; country: string; phone: string; kg?: number } | null;
@@ -137,6 +146,8 @@ export interface Ledger {
   balance: number;
   /** The part of the balance that comes later: bookings are still ahead, or the team looks into them. */
   held: number;
+  /** Went back to guests after it was paid out: the next payout is so much smaller. */
+  taken?: number;
 }
 
 /** What finishes a business or a listing; a step leads to a tab of the studio or to a step of the wizard. */

@@ -2,7 +2,6 @@ import { saveArea, savedAreas } from '../places/card/saved';
 import { keepArea, V9 } from '../places/pop/areas';
 import { addLinks } from '../places/sharing/link-table';
 import { countInHistory } from '../shell/back/history';
-import { overlayCloser } from '../shell/back/overlays';
 import { after, around, before, late } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
 import { newBehind } from '../shell/quick/quick-sheet';
@@ -18,7 +17,6 @@ const openText = (): Element | null => document.querySelector('#v30R.on .v30-med
 
 /** What back closes while reels or panels are open, the outermost first. */
 function installBack(): void {
-  overlayCloser('v31Cm', () => hidePanel('v31Cm'));
   around('qzBack', 'panels', next => {
     const top = openPanels().at(-1);
     if (!top) return next();
@@ -30,8 +28,7 @@ function installBack(): void {
     run(call('v339Close'));
     return 1;
   });
-  // Comments are an overlay and counted as one.
-  countInHistory(() => openPanels().filter(id => id !== 'v31Cm').length + Number(openText() !== null));
+  countInHistory(() => openPanels().length + Number(openText() !== null));
 }
 
 export function installDiscover(): void {

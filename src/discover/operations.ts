@@ -49,14 +49,9 @@ export const counts = operations(() => import('./comments/counts'), ['v31Like', 
 
 export const follow = operations(() => import('./comments/follow'), ['v31Follow', 'followToo']);
 
-export const comments = operations(
-  () => import('./comments/comments'),
-  ['v31Comments', 'v31Emoji', 'v31CPost', 'v31CDel', 'saidReport'],
-);
-
 export const reviews = operations(
   () => import('./comments/reviews'),
-  ['v336Reviews', 'v336RPost', 'v336RDel'],
+  ['v336Reviews', 'v336RPost', 'v336RDel', 'saidReport'],
 );
 
 export const share = operations(() => import('./saved/share'), ['v31Share', 'shareCopy', 'shareMore']);

@@ -1,7 +1,7 @@
 import type { BusinessClip, FeedEntry, MediaSlide } from '../places/types';
 
-/** What somebody wrote under a thing. */
-export interface Comment {
+/** What somebody says about a thing. */
+export interface Review {
   id: number;
   name: string;
   avatar?: string | null;
@@ -9,9 +9,6 @@ export interface Comment {
   created_at: string;
   body: string;
   mine: boolean;
-}
-
-export interface Review extends Comment {
   /** 1 to 5; none for words alone. */
   stars?: number | null;
   /** They had booked it. */

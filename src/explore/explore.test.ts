@@ -16,7 +16,6 @@ import { call, run } from '../shell/operations-table';
 import { closeSheet } from '../shell/sheets/sheets';
 import { go, rerender } from '../shell/views/views';
 import { qzfSet } from './filter/filter';
-import { v39Tab } from './home/home';
 import { installExplore, startExplore } from './install';
 
 freshTown();
@@ -31,21 +30,24 @@ const cards = (key: string): string[] =>
 const selected = (): string | null | undefined =>
   document.querySelector('.v39-tabs [aria-selected="true"]')?.textContent;
 
+async function scrollTo(key: string, tab: string): Promise<void> {
+  xsSnap('full', true);
+  await vi.waitFor(() => {
+    const bar = document.querySelector('.v45-stick')!.getBoundingClientRect().bottom;
+    document.getElementById('xsBody')!.scrollTop += section(key).getBoundingClientRect().top - bar;
+    expect(selected()).toBe(tab);
+  }, 3000);
+}
+
 beforeEach(() => closeSheet());
 
-test('the sheet opens at the section of a category, a group shows all that it has, and nothing is written twice', async () => {
+test('the bar follows the section in view, a group shows all that it has, and nothing is written twice', async () => {
   // Each section is drawn anew by itself once the town's listings have come.
   await vi.waitFor(() => {
     expect(cards('exp')).toContain('Sunset sail');
     expect(cards('svc').length).toBeGreaterThan(3);
   });
-  v39Tab('exp');
-  expect(XS.state).toBe('full');
-  expect(selected()).toBe('To do');
-  const under = (): number =>
-    section('exp').getBoundingClientRect().top -
-    document.querySelector('.v45-stick')!.getBoundingClientRect().bottom;
-  await vi.waitFor(() => expect(Math.abs(under())).toBeLessThan(2), 3000);
+  await scrollTo('exp', 'To do');
 
   const few = cards('exp');
   const heading = (): string => section('exp').querySelector('h3')!.innerText;
@@ -55,15 +57,18 @@ test('the sheet opens at the section of a category, a group shows all that it ha
   await press('Snorkel & islands');
   expect(cards('exp')).toEqual(few);
 
-  const card = section('stay').querySelector('.v39c');
-  rerender();
-  await new Promise(done => setTimeout(done, 300));
-  expect(section('stay').querySelector('.v39c')).toBe(card);
+  // The town's own answers may still come in between; without news nothing is written again.
+  await vi.waitFor(async () => {
+    const card = section('stay').querySelector('.v39c');
+    rerender();
+    await new Promise(done => setTimeout(done, 300));
+    expect(section('stay').querySelector('.v39c')).toBe(card);
+  }, 5000);
   expect(selected()).toBe('To do');
 });
 
 test('history is a book, and its question leads to the heritage of the town', async () => {
-  v39Tab('her');
+  await scrollTo('her', 'History');
   await press('History');
   await vi.waitFor(() => expect(document.getElementById('k36Book')).not.toBeNull());
   qzBack();
@@ -130,7 +135,7 @@ test('one sunset sail of several boats leads to their comparison, and from there
 });
 
 test('a long row fills while it is scrolled, to its last card', async () => {
-  v39Tab('svc');
+  xsSnap('full', true);
   const row = section('svc').querySelector('.v39-row')!;
   // Two of each group.
   const all = [...section('svc').querySelectorAll('.v45-subs i')].map(({ textContent }) =>

@@ -1,4 +1,5 @@
 import { Play } from 'lucide';
+import { mapStands } from '../map/engine';
 import { mcRest } from '../map/frames';
 import { v31K } from '../places/card/social';
 import { V39 } from '../places/categories/categories';
@@ -25,15 +26,7 @@ import { drawLate, lateScreen } from '../shell/views/late-screen';
 import { pageDepth, toLastCategory, unchoose } from './category/back';
 import { resetPages, V341 } from './category/state';
 import { v331Bar, withFilter } from './filter/filter-button';
-import {
-  beginSections,
-  keepSections,
-  letGo,
-  peekAtBar,
-  refresh,
-  watchSections,
-  withHomeFeed,
-} from './home/home';
+import { beginSections, keepSections, peekAtBar, refresh, watchSections, withHomeFeed } from './home/home';
 import { fetchPictures } from './home/pictures';
 import { leadingSection } from './interest/state';
 import { K29 } from './list/state';
@@ -76,17 +69,12 @@ export function installExplore(): void {
     'rating',
     late(() => import('./card/rating'), 'withRating'),
   );
-  after('svInit', 'best months', () => {
-    if (SV.on) void import('./card/best-months').then(({ k27ExtraLoad }) => k27ExtraLoad()).then(refresh);
-  });
   after(
     'searchScreen',
     'guest marks',
     late(() => import('./search/guest-marks'), 'withMarks'),
   );
-  after('svInit', 'picks', () => {
-    if (SV.on) void import('./picks/load').then(({ readPicks }) => readPicks()).then(refresh);
-  });
+  after('svInit', 'sections', () => void mapStands.then(readForSections));
   after(
     'xPlaceHTML',
     'top pick',
@@ -154,9 +142,14 @@ function installLists(): void {
   lateScreen('gundua', call('renderGundua'));
   trail.MAIN.push('gundua');
   after('dropFeed', 'listings', () => drawAgain('gundua', call('renderGundua')));
-  after('svInit', 'popular', () => {
-    if (SV.on) void import('./popular').then(({ readPopular }) => readPopular());
-  });
+}
+
+/** What the sections show beside the catalogue. */
+function readForSections(): void {
+  if (!SV.on) return;
+  void import('./card/best-months').then(({ k27ExtraLoad }) => k27ExtraLoad()).then(refresh);
+  void import('./picks/load').then(({ readPicks }) => readPicks()).then(refresh);
+  void import('./popular').then(({ readPopular }) => readPopular());
 }
 
 /** Several things change the feed at once, ms. */
@@ -179,7 +172,6 @@ const opened = (): boolean => !xIsWide() && (XS.state === 'full' || XS.state ===
 /** The Explore button always begins at the first section, with the tab that leads today. */
 function startAnew(): void {
   V39.tab = leadingSection();
-  V45.pin = '';
   resetPages();
   $('xsBody')?.scrollTo({ top: 0 });
 }
@@ -218,8 +210,6 @@ export function startExplore(): void {
     () => void import('./home/tile-words').then(({ loadTileWords }) => loadTileWords()),
     WORDS_AFTER,
   );
-  for (const kind of ['touchstart', 'wheel', 'pointerdown'])
-    $('xs')?.addEventListener(kind, letGo, { passive: true });
   if (!k22Calm()) void import('./home/clips').then(({ startClips }) => startClips());
   void import('./card/photo-swipe').then(({ startPhotoSwipe }) => startPhotoSwipe());
   void import('../shell/parts/back-to-top').then(({ startTop }) => startTop());

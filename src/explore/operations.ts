@@ -1,9 +1,9 @@
 import { operations, ready } from '../shell/operations-table';
 import { v341Log } from './for-you/opened';
-import { refresh, v39Tab } from './home/home';
+import { refresh } from './home/home';
 import { k28More } from './home/tabs';
 
-export const bar = ready({ v39Tab, k28More, sectionsAgain: refresh });
+export const bar = ready({ k28More, sectionsAgain: refresh });
 
 export const mapMode = operations(() => import('./map-mode'), ['v343Map', 'v343MapClose', 'v343Lay']);
 

@@ -12,6 +12,4 @@ export const V45 = {
   top: [] as TopPick[],
   /** The category that the bar shows. */
   on: '' as CategoryKey | '',
-  /** The category that was jumped to; scrolling changes nothing until the person scrolls. */
-  pin: '' as CategoryKey | '',
 };

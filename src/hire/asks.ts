@@ -48,7 +48,7 @@ const card = (ask: HireAsk): Html => {
   const { service_name, who, date, days, hours, place, people, note } = ask;
   return html`<li><h3>${serverText(service_name)}${who && html` · for ${who}`}</h3><p>${dotted(
     dayText(date),
-    days > 1 && html`${days} days`,
+    days > 1 && html`${days} [day|days]`,
     hours,
     place,
     people && peopleText(people),

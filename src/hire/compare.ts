@@ -18,7 +18,7 @@ interface Page {
 }
 
 const ROWS: [name: Word, value: (worker: HireWorker) => Part][] = [
-  ['Experience', ({ years }) => (years === null ? '—' : html`${years} yrs`)],
+  ['Experience', ({ years }) => (years === null ? '—' : html`${years} [yr|yrs]`)],
   ['Languages', ({ languages }) => languages || '—'],
   ['Area', ({ area }) => area || '—'],
   ['Jobs here', ({ jobs }) => jobs],

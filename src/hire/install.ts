@@ -17,6 +17,11 @@ export function installHire(): void {
     late(() => import('./add-help'), 'withHelp'),
   );
   after(
+    'otherTrips',
+    'hired help',
+    late(() => import('./in-trips'), 'withHired'),
+  );
+  after(
     'groupsOf',
     'people',
     late(() => import('./section/section'), 'v337SvcSec'),

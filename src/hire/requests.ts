@@ -19,7 +19,7 @@ import type { MyHireRequest } from './types';
 
 const first = (name: string): string => name.split(' ')[0]!;
 
-const daysText = (days: number): Html | false => days > 1 && html`${days} days`;
+const daysText = (days: number): Html | false => days > 1 && html`${days} [day|days]`;
 
 function reply({ reply: answer }: MyHireRequest): Html | null {
   return (

@@ -71,7 +71,7 @@ const gallery = ({ videos, gallery: photos }: WorkerMedia): Html | false => phot
 
 function profile({ bio, years, languages, area, jobs, checks }: HireWorker): Html {
   return html`${bio && html`<div data-tr><p class="x-text tr-src">${bio}</p>${trBtn()}</div>`}${facts(
-    fact('Experience', years === null ? '—' : html`${years} years`),
+    fact('Experience', years === null ? '—' : html`${years} [year|years]`),
     fact('Languages', languages || '—'),
     fact('Area', area || html`Zandrel`),
     fact('Jobs through Marhalo Zandrel', jobs),

@@ -25,7 +25,7 @@ installShell();
 installServer();
 installMarket();
 startShell();
-startFirstScreen();
+await startFirstScreen();
 
 let town: ReturnType<typeof freshTown>;
 beforeEach(async () => {
@@ -165,4 +165,9 @@ test('what somebody wrote is shown in the reader’s language and back, also wit
   SV.on = false;
   await press('Originale');
   await vi.waitFor(() => expect(written()).toBe('Thank you very much!'));
+});
+
+test('in French no line breaks before a sign or inside quotes', async () => {
+  const { default: words } = await import('words:fr/rest');
+  expect(Object.values(words).filter(text => / [;:!?»%]|« /.test(text))).toEqual([]);
 });

@@ -1,6 +1,8 @@
+import { wait } from '../shell/clock';
 import { hookPoint } from '../shell/hooks';
+import { breath } from '../shell/slices';
 import { S } from '../shell/state';
-import { mcDraw, mcSize } from './engine';
+import { mcDraw, mcSize, wholeMap } from './engine';
 import { drawOverlay } from './pins/overlay';
 import { restOverlay } from './pins/overlay-view';
 import { grown, holds, type Rect } from './rect';
@@ -31,12 +33,28 @@ export const applyVB = hookPoint('applyVB', (): void => {
   if (!overlayFits()) renderMap();
 }, ['position', 'living map', 'overview']);
 
+/** Something has come that is not on the overlay yet. */
+let come = false;
+
 /** Builds the overlay anew: what stands on it has changed, or the view is another. */
 export const renderMap = hookPoint('renderMap', (): void => {
+  come = false;
   Object.assign(built, { level: zoomLevel(), width: vb[2], area: grown(vis(vb), AROUND) });
   drawOverlay(built.area);
   applyVB();
 }, ['position']);
+
+/** So long what comes waits for the first whole map, ms. */
+const PATIENCE = 1500;
+
+/** The same for what comes from the server: once for all that comes together, and while the page starts with the town. */
+export async function renderArrivals(): Promise<void> {
+  if (come) return;
+  come = true;
+  await Promise.race([wholeMap, wait(PATIENCE)]);
+  await breath();
+  if (come) renderMap();
+}
 
 /** Another size of the map's frame keeps the centre and the width of the view. */
 export function followSize(frame: HTMLElement): void {

@@ -74,7 +74,7 @@ export function mcMove(): void {
 
 /** Milliseconds for tiles in a frame of the resting map, and until it first is whole. */
 const STILL_MS = 14;
-const STARTING_MS = 90;
+const STARTING_MS = 60;
 /** Whatever else a frame had to do, tiles get on a little. */
 const LEAST_MS = 4;
 /** While the map moves tiles are made when a frame has been shown, until so many milliseconds after it began. */
@@ -174,6 +174,9 @@ export const [firstPicture, wholeMap] = moments.map(() => new Promise<void>(done
   Promise<void>,
   Promise<void>,
 ];
+
+/** What the first screen does not draw begins with this: the map goes first, unless a bad line keeps it waiting. */
+export const mapStands: Promise<void> = Promise.race([wholeMap, wait(4000)]);
 
 function tellMoments(): void {
   if (!moments[0]?.[1]()) return;

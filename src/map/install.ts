@@ -10,7 +10,7 @@ import { $, draw, insert } from '../shell/page';
 import { k29T } from '../shell/text/words';
 import { loadTown } from '../town/streets/loader';
 import { areaName } from './area-name';
-import { followSize, renderMap } from './commit';
+import { followSize, renderArrivals, renderMap } from './commit';
 import { beginAhead, mcDraw, mcInit } from './engine';
 import { qzTownLoaded } from './ground/arrivals';
 import { applyLook } from './looks/apply-look';
@@ -18,10 +18,11 @@ import { MC } from './mc';
 import { installGestures } from './moving/gestures';
 import { frameHome, v332Fit } from './moving/home';
 import * as operations from './operations';
-import { readTypefaces } from './overview/overview-labels';
+import { measureNames } from './overview/overview-labels';
 import { coastLoaded, installMarkers, startMarkers } from './pins/markers';
 import { restOverlay } from './pins/overlay-view';
-import { setBox, vb } from './view';
+import { measureControls } from './pins/pin-names';
+import { setBox, vb, vis } from './view';
 
 export function installMap(): void {
   addOperations(operations);
@@ -38,7 +39,7 @@ export function installMap(): void {
 
 async function drawNames(): Promise<void> {
   if (MC.ready) (await import('./labels/label-data')).mcLabelData();
-  renderMap();
+  void renderArrivals();
 }
 
 /** Buttons for those who have a mouse: touch screens zoom by gestures. */
@@ -74,7 +75,9 @@ export async function startMap(): Promise<void> {
   }
   const begun = beginAhead();
   await wait(0);
-  readTypefaces();
+  await measureNames(vis(vb)[4]);
+  // Nothing has been drawn on the map yet: to measure now costs nothing.
+  measureControls();
   await wait(0);
   // Framed, it is drawn as well.
   if (!frameHome()) renderMap();

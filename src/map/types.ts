@@ -151,8 +151,8 @@ export interface TileContext {
 /** What the cache holds for a tile; without a picture the tile is empty. */
 export interface TileEntry {
   cv?: HTMLCanvasElement;
-  /** It was drawn in advance. */
-  pre?: boolean;
+  /** What was asked for, when it was drawn in advance. */
+  ahead?: TileRequest;
   empty?: boolean;
   pending?: boolean;
 }

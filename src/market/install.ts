@@ -60,6 +60,11 @@ export function installMarket(): void {
   after('sheetRestored', 'orders', () => {
     if (V42.trips.L) void follow().then(({ drawOrders }) => drawOrders());
   });
+  after(
+    'otherTrips',
+    'errands',
+    late(() => import('./errands/in-trips'), 'withErrands'),
+  );
   after('saveCart', 'card steppers', late(stepper, 'cardsFollow'));
   around(
     'v30Add',

@@ -11,6 +11,7 @@ export const cart = operations(
     'v30Q',
     'cartTick',
     'cartDay',
+    'lineTime',
     'knowTick',
     'knowAdd',
     'v42CartAdd',
@@ -59,7 +60,6 @@ export const results = operations(
     'resultsGrid',
     'resultsFilter',
     'resultsClear',
-    'resultsAlone',
   ],
 );
 export const narrowing = operations(
@@ -110,7 +110,10 @@ export const postCatch = operations(
   () => import('./fish/post-catch'),
   ['fishPost', 'fishPhotoGo', 'fishPostGo'],
 );
-export const atOnce = operations(() => import('./paying/pay-at-once'), ['v30Checkout', 'paidRedraw']);
+export const atOnce = operations(
+  () => import('./paying/pay-at-once'),
+  ['v30Checkout', 'paidRedraw', 'ctAgain'],
+);
 export const one = operations(
   () => import('./paying/book-one'),
   ['bookFlow', 'bkDay', 'bkN', 'stkPush', 'requestFlow', 'requestGo'],
@@ -131,8 +134,9 @@ export const orderList = operations(
 );
 export const trips = operations(
   () => import('./trips/trips-view'),
-  ['v42Trips', 'tripsRedraw', 'v42TPay', 'v42TCancel', 'tripsSignIn'],
+  ['v42Trips', 'tripsRedraw', 'v42TPay', 'tripsSignIn'],
 );
+export const cancelling = operations(() => import('./orders/cancelling'), ['v42TCancel']);
 export const live = operations(() => import('./trips/live-share'), ['v312Share', 'v312End']);
 export const windy = operations(() => import('./trips/too-windy'), ['v312Weather', 'v312WGo']);
 export const myOrders = operations(() => import('./orders/my-orders'), ['k27Redraw', 'k27Orders', 'k27Open']);
@@ -189,14 +193,13 @@ export const workPhones = operations(
   () => import('./food/phones'),
   ['v346PhoneAdd', 'v346PhoneDo', 'v346Issue', 'v346Lost', 'foodLostGo'],
 );
-export const compare = operations(() => import('./compare/compare'), ['v44Compare', 'compareBack']);
 export const stays = operations(() => import('./compare/stays'), ['k31Cmp', 'k31CmpT']);
 export const walkPast = operations(() => import('./compare/walk-past'), ['k31Trail']);
 export const flight = operations(
   () => import('./arriving/flight'),
   ['v44Flight', 'flightPeople', 'v44FlightAdd'],
 );
-export const toCalendar = operations(() => import('./trips/to-calendar'), ['k27Cal']);
+export const toCalendar = operations(() => import('./trips/to-calendar'), ['k27Cal', 'tripCal']);
 export const gifts = operations(
   () => import('./gifts/gift'),
   ['v3Gift', 'v3GiftGo', 'giftFill', 'giftShare', 'giftOpen'],

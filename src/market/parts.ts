@@ -3,7 +3,6 @@ import { unitText } from '../places/catalogue/buying';
 import { v42Dated } from '../places/categories/sections';
 import { noteOf } from '../places/orders/booking-note';
 import type { CatalogueItem } from '../places/types';
-import { nice } from '../shell/calendar/dates';
 import { type Html, html } from '../shell/markup';
 import { joined } from '../shell/text/text';
 import { mixedText } from '../shell/text/words';
@@ -16,11 +15,11 @@ export const needsDay = (item: CatalogueItem): boolean => v42Dated(item) && item
 
 /** How many people a room or house has beds for. */
 export const sleeps = ({ guests }: CatalogueItem): Html | false =>
-  guests !== undefined && (guests === 1 ? html`1 guest` : html`${guests} guests`);
+  guests !== undefined && html`${guests} [guest|guests]`;
 
 /** Who sells a listing, where that is not said already, and for what its price is. */
 export const soldBy = ({ name, shop, unit }: CatalogueItem, named = true): string =>
   joined(named && shop?.name !== name && shop?.name, unit && unitText(unit));
 
 /** What the business reads of a line, as its guest reads it: translated, and with its days said as days. */
-export const told = (line: CartLine): string => mixedText(noteOf(line).replace(/\d{4}-\d\d-\d\d/g, nice));
+export const told = (line: CartLine): string => mixedText(noteOf(line));

@@ -1,10 +1,12 @@
 import type { MySailSeat } from '../boats/types';
 import { myOrders, ordersAt } from '../places/orders/my-orders';
 import type { CatalogueItem } from '../places/types';
+import { sayPeople, visitParty } from '../places/visit';
 import { SV } from '../server/state';
 import type { CalendarPick } from '../shell/calendar/calendar';
 import type { Html } from '../shell/markup';
 import { storedText } from '../shell/storage/stored';
+import type { PayBy } from './paying/ways';
 import type {
   BuiltPrice,
   DeliveryRounds,
@@ -61,7 +63,7 @@ interface Checkout {
   note: string;
   /** A gift code that pays a part; only a single thing takes one. */
   voucher: string;
-  pay: 'mpesa' | 'card';
+  pay: PayBy;
   /** Orders are being placed. */
   busy: boolean;
   /** The three steps, also for a single line. */
@@ -72,17 +74,27 @@ interface Checkout {
   done: Done | null;
 }
 
-/** So many people a search or a booking is for at most. */
-export const MOST_PEOPLE = 30;
+/** The search does not ask for people, although it is known who comes. */
+let forAnybody = false;
 
 /** What searching and booking share: dates and people chosen once serve everywhere. */
 export const V42 = {
   /** First day; for a stay also the day of leaving. Empty for none. */
   a: '',
   b: '',
-  /** People, 1 to 30, and whether somebody has set them. */
-  n: 1,
-  nSet: false,
+  /** How many people come, and whether that was said and the search asks for them. */
+  get n(): number {
+    return visitParty() || 1;
+  },
+  set n(people: number) {
+    sayPeople(people);
+  },
+  get nSet(): boolean {
+    return !forAnybody && visitParty() > 0;
+  },
+  set nSet(asks: boolean) {
+    forAnybody = !asks;
+  },
   /** Rooms over which they spread in a stay. */
   rooms: 1,
   /** What is searched: tab, text, area, sub-group of the tab, filters that are on, order. */

@@ -1,3 +1,5 @@
+import type { Reason } from '../server/requests/reasons';
+
 /** A line of the one cart. */
 export interface CartLine {
   /** The listing's app id, and its server id, which the order names. */
@@ -33,6 +35,8 @@ export interface CartLine {
   timed?: boolean;
   /** The listing that it was added to, by its server id: it is for the same day. */
   beside?: number;
+  /** It lies in the cart of a friend, too. */
+  copy?: true;
   /** Names the line while it is being ordered and paid. */
   key?: string;
 }
@@ -79,8 +83,11 @@ export interface Order {
   ship_fee?: number | null;
   carrier?: string | null;
   tracking?: string | null;
-  /** What has gone back to the guest so far. */
+  /** What has gone back to the guest so far, and the sums in which it did. */
   refunded?: number;
+  sums_back?: number[];
+  /** Shillings that come back when the guest cancels now; absent where they have to write to its business. */
+  comes_back?: number;
   /** What became of money that came for an order that could not take it. */
   message?: string | null;
   /** Paid in test mode: no money moved, and nobody carries it. */
@@ -345,12 +352,18 @@ export interface Thing {
   asked?: boolean;
 }
 
+/** What could not be had, the sentence that says why, and the same for code. */
+export type Refusal = [name: string, why: string, reason?: Reason];
+
 /** What the last screen of a checkout says. */
 export interface Done {
   /** Nothing was charged: the server only plays payments. */
   test?: boolean;
-  /** How the payment stands; none when none was started. "over": nobody wants its orders any more. */
-  money?: 'waiting' | 'paid' | 'failed' | 'late' | 'over';
+  /**
+   * How the payment stands; none when none was started. "over": nobody wants its orders any more. "part": a card has
+   * paid some of them, and goes on with the next.
+   */
+  money?: 'waiting' | 'paid' | 'part' | 'failed' | 'late' | 'over';
   /** How many of its orders were called off, as far as the screen says it. */
   off?: number;
   /** Followed at payments/<code>. */
@@ -368,8 +381,7 @@ export interface Done {
   payable: number;
   /** The only booking, when friends may pay it together. */
   share?: Order;
-  /** What could not be had, with the reason. */
-  bad: [name: string, reason: string][];
+  bad: Refusal[];
   msg?: string;
   delivery?: Delivery;
   /** Orders that kitchens cook. */

@@ -1,4 +1,46 @@
+import { kept } from '../server/account/kept';
 import { provider } from '../shell/hooks';
 
-/** For how many people a visit is planned; 0 while there is none. */
-export const visitParty = provider((): number => 0);
+/** Who comes: said once, on any screen, and known to search, booking sheets, planners and cart. */
+
+export interface Party {
+  adults: number;
+  kids: number;
+}
+
+/** A search, a booking and a plan are for so many at most. */
+export const MOST_PEOPLE = 30;
+
+/** What was said last counts, also for whoever signs in after it. */
+const said = kept<Party | null>('qz-party', null, (_, before) => before);
+
+/** Nothing until somebody has said who comes. */
+export const partySaid = (): Party | undefined => said.get() ?? undefined;
+
+/** At least one adult comes, and no more in all than a booking takes. */
+export function sayParty({ adults, kids }: Party): void {
+  const all = Math.min(MOST_PEOPLE, Math.max(1, adults));
+  said.set({ adults: all, kids: Math.min(MOST_PEOPLE - all, Math.max(0, kids)) });
+}
+
+/** One more or one fewer of them. */
+export function counted({ adults, kids }: Party, who: keyof Party, by: number): Party {
+  const next = who === 'adults' ? { adults: adults + by, kids } : { adults, kids: kids + by };
+  const fits = next.adults >= 1 && next.kids >= 0 && next.adults + next.kids <= MOST_PEOPLE;
+  return fits ? next : { adults, kids };
+}
+
+/** The first and the last day of the visit, from the planners; none while they are not known. */
+export const visitDays = provider((): { from: string; to: string } | undefined => undefined);
+
+/** For how many people things are booked; 0 until it was said. */
+export function visitParty(): number {
+  const { adults, kids } = partySaid() ?? { adults: 0, kids: 0 };
+  return adults + kids;
+}
+
+/** So many come in all; who was a child stays one, as long as an adult is among them. */
+export function sayPeople(people: number): void {
+  const kids = Math.max(0, Math.min(partySaid()?.kids ?? 0, people - 1));
+  sayParty({ adults: people - kids, kids });
+}

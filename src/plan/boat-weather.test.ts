@@ -30,4 +30,12 @@ test('a rough day gives its boat trips to the calmest one', async () => {
   await wxApply(again, { [rough]: calm });
   expect(again.days[rough]).toMatchObject({ bad: false, moved: days[calm]!.date, slots: [{ l: 'Morning' }] });
   expect(again.days[calm]!.slots.map(({ l }) => l)).toEqual(['Morning', 'Out on the water']);
+
+  // A boat trip of the calm day does not go out into the storm for it.
+  const both = planned();
+  await wxApply(both, { [rough]: calm });
+  expect([rough, calm].map(day => both.days[day]!.slots.map(({ l }) => l))).toEqual([
+    ['Morning'],
+    ['Morning', 'Out on the water'],
+  ]);
 });

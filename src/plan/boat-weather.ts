@@ -68,21 +68,23 @@ export async function wxApply<P extends { days: PlanDay[] }>(
     day.wx = weather.get(day.date);
     day.bad = Boolean(day.wx && isRough(day.wx) && day.slots.some(isWater));
   }
-  for (const [from, to] of Object.entries(moves)) swap(plan.days[Number(from)], plan.days[to]);
+  for (const [from, to] of Object.entries(moves)) calmDown(plan.days[Number(from)], plan.days[to]);
   return plan;
 }
 
-/** Two days change their boat trips; what stands where one of them comes to goes to the other day. */
-function swap(day?: PlanDay, calm?: PlanDay): void {
+/**
+ * The boat trips of a rough day go to a calm one. What stands on land in their place there comes back for them; another
+ * boat trip makes way, since nothing may go out into the rough day.
+ */
+function calmDown(day?: PlanDay, calm?: PlanDay): void {
   if (!day || !calm) return;
   const sorted = (slots: PlanSlot[]): PlanSlot[] => slots.sort((a, b) => a.t.localeCompare(b.t));
-  const leaving = (from: PlanDay, to: PlanDay): PlanSlot[] =>
-    from.slots.filter(slot => isWater(slot) || to.slots.some(one => isWater(one) && one.t === slot.t));
-  const [away, here] = [leaving(day, calm), leaving(calm, day)];
-  day.slots = sorted([...day.slots.filter(slot => !away.includes(slot)), ...here]);
-  calm.slots = sorted([...calm.slots.filter(slot => !here.includes(slot)), ...away]);
+  const boats = day.slots.filter(isWater);
+  const inPlace = calm.slots.filter(slot => boats.some(({ t, l }) => t === slot.t || l === slot.l));
+  const onLand = inPlace.filter(slot => !isWater(slot));
+  day.slots = sorted([...day.slots.filter(slot => !boats.includes(slot)), ...onLand]);
+  calm.slots = sorted([...calm.slots.filter(slot => !inPlace.includes(slot)), ...boats]);
   Object.assign(day, { bad: false, moved: calm.date });
-  calm.bad = false;
 }
 
 /** The calmest of the other days that are not too rough themselves; −1 for none. */

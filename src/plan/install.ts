@@ -1,5 +1,5 @@
 import { addLinks } from '../places/sharing/link-table';
-import { visitParty } from '../places/visit';
+import { visitDays } from '../places/visit';
 import { SV } from '../server/state';
 import { trail } from '../shell/back/tab-trail';
 import { greeting } from '../shell/first-use/greeting';
@@ -78,7 +78,7 @@ function installTrip(): void {
   before(
     'accountGone',
     'plans',
-    late(() => import('./kept'), 'forgetPlansOf'),
+    late(() => import('../server/account/kept'), 'forgetPlansOf'),
   );
   after(
     'mimiBlocks',
@@ -100,7 +100,7 @@ function readPackages(): void {
 export function startPlan(): void {
   readPackages();
   after('svInit', 'ready-made plans', readPackages);
-  void import('./stay').then(({ partyOfStay }) => visitParty.give(partyOfStay));
+  void import('./known-days').then(({ daysKnown }) => visitDays.give(daysKnown));
   setTimeout(() => greet().then(greeted, greeted), GREET_AFTER);
 }
 
@@ -130,6 +130,11 @@ function installGroupTrips(): void {
     'otherTrips',
     'group trips',
     late(() => import('./group-trips/booked'), 'withBooked'),
+  );
+  after(
+    'otherTrips',
+    'packages',
+    late(() => import('./packages/in-trips'), 'withPackages'),
   );
   // The next one to sign in on this phone sees neither needs nor number of the last one.
   before('clearAccount', 'trips and packages', () => {

@@ -1,3 +1,4 @@
+import type { CartLine } from '../market/types';
 import { cartStore } from '../places/cart';
 import { forSale } from '../places/catalogue/buying';
 import { ownWords } from '../places/orders/booking-note';
@@ -8,13 +9,15 @@ import { call, run } from '../shell/operations-table';
 import { readBooked } from './booked';
 import { type Party, quantityOf } from './cost';
 
-/** From a plan into the one cart. What lies there already for the same day is renewed, never added twice. */
+/** From a plan into the one cart. What lies there already for the same day is never added twice. */
 
 export interface Planned {
   item: CatalogueItem;
   party: Party;
   /** For the business, in English. */
   note?: string;
+  /** When it begins, where it does so at certain hours. */
+  time?: string;
 }
 
 /** Whether a planned thing can go into the cart; what has no price is asked for on its page. */
@@ -32,8 +35,7 @@ function takeOut(keys: readonly string[]): void {
 }
 
 /** How many things a plan has put there. */
-export const inCartText = (count: number): Html =>
-  count === 1 ? html`1 thing in your cart` : html`${count} things in your cart`;
+export const inCartText = (count: number): Html => html`${count} [thing|things] in your cart`;
 
 interface InCart {
   /** The keys of the lines that the plan has in the cart now. */
@@ -41,6 +43,12 @@ interface InCart {
   /** What the guest has booked before, by name. */
   booked: string[];
 }
+
+/** What somebody has put there otherwise, for as many people and at the hour that they chose. */
+const chosenFor = ({ item, party }: Planned, before: readonly string[]): CartLine | undefined =>
+  before.includes(lineKey(item.id, party.date))
+    ? undefined
+    : V30.cart.find(({ id, date, trip }) => !trip && id === item.id && date === (party.date ?? ''));
 
 /**
  * Puts what can be bought into the cart, and nothing that is booked already. `before` are the lines that the same plan
@@ -54,10 +62,17 @@ export async function intoCart(lines: readonly Planned[], before: readonly strin
   takeOut(before.filter(key => !keys.includes(key)));
   await run(
     bought.map(line => {
-      const { item, party, note = '' } = line;
-      const qty = quantityOf(item, party);
-      const come = { people: party.people, nights: item.cat === 'stay' ? ('range' as const) : undefined };
-      return call('v42CartAdd', item, qty, party.date ?? '', ownWords(note), come);
+      const { item, party, note = '', time } = line;
+      const there = chosenFor(line, before);
+      const [qty, people] = [quantityOf(item, party), party.people];
+      const come = {
+        people: Math.max(people, there?.people ?? 0),
+        nights: item.cat === 'stay' ? ('range' as const) : undefined,
+        time: there?.time ?? time,
+        seats: there?.seats,
+      };
+      const most = Math.max(qty, there?.qty ?? 0);
+      return call('v42CartAdd', item, most, party.date ?? '', there?.note || ownWords(note), come);
     }),
   );
   return { keys, booked: forSale.filter(line => !bought.includes(line)).map(({ item }) => item.name) };

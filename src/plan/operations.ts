@@ -149,10 +149,10 @@ export const pickDays = operations(
   () => import('./my-days/pick-days'),
   ['k29Days', 'k29Again', 'k29Tick', 'k30Plan'],
 );
-export const pickedDays = operations(() => import('./my-days/edit'), ['k29Edit', 'k29Out']);
+export const pickedDays = operations(() => import('./my-days/edit'), ['k29Edit', 'k29Out', 'k29Move']);
 export const bookPicks = operations(
   () => import('./my-days/booking'),
   ['k29Plan', 'k29Cart', 'k29Rest', 'k29BookOne', 'k29More2'],
 );
-export const pickPlaces = operations(() => import('./my-days/from-card'), ['k30AddPlan']);
+export const pickPlaces = operations(() => import('./my-days/add'), ['k30AddPlan', 'askDay', 'pickOn']);
 export const pickEvents = operations(() => import('./my-days/events'), ['k29EvSave', 'k29EvPick']);

@@ -1,8 +1,8 @@
+import { kept } from '../server/account/kept';
 import { townDay } from '../shell/calendar/dates';
-import { kept } from './kept';
 import type { GuestTrip } from './types';
 
-/** The visit: it alone says when somebody is in town, with whom, where they stay, how they come and leave. */
+/** The visit: it says when somebody is in town, where they stay, how they come and leave. */
 
 const isOver = ({ leave }: GuestTrip): boolean => leave < townDay();
 
@@ -24,10 +24,4 @@ export const guestTrip = kept<GuestTrip | null>('qz32-trip', null, withNew);
 export function stayOf(): Readonly<GuestTrip> | undefined {
   const trip = guestTrip.get();
   return trip && !isOver(trip) ? trip : undefined;
-}
-
-/** How many come on the visit; 0 until somebody has said it. */
-export function partyOfStay(): number {
-  const stay = stayOf();
-  return stay?.whoSaid ? stay.adults + stay.kids : 0;
 }

@@ -50,7 +50,11 @@ export type TripSlot =
       priv?: boolean;
       note?: string;
     }
-  | { text: string };
+  | {
+      text: string;
+      /** Nothing is wanted there, and something may come. */
+      free?: true;
+    };
 
 export interface TripDay {
   /** YYYY-MM-DD */
@@ -134,8 +138,6 @@ export interface GuestTrip {
   area: string;
   adults: number;
   kids: number;
-  /** Somebody has said who comes; until then two are only a guess. */
-  whoSaid?: boolean;
   older: boolean;
   wheel: boolean;
   /** Whole shillings for the whole visit, 0 for none. */

@@ -15,12 +15,14 @@ import { keepReconnecting, v319Reconnect } from './link/reconnect';
 import { lastSeen, startOffline, svInit } from './link/start';
 import * as operations from './operations';
 import { img } from './requests/api';
+import { openPrompts } from './requests/prompts';
 import { cacheReads } from './requests/read-cache';
 import { v310Flush } from './requests/resend';
 import { retryReads } from './requests/retry';
 import { shareReads } from './requests/shared-reads';
 import { keyWrites } from './requests/small-writes';
 import { readTogether } from './requests/start-bundle';
+import { openWishes } from './requests/wishes';
 import { SV } from './state';
 
 /** Bytes of a film that a phone makes lighter before it is sent. */
@@ -84,9 +86,15 @@ export function startServerLater(): void {
 }
 
 function sendWhatWaits(): void {
-  setTimeout(v310Flush, 8000);
-  setInterval(v310Flush, 60_000);
-  addEventListener('online', () => setTimeout(v310Flush, 1500));
+  const asked = openPrompts();
+  const send = async (): Promise<void> => {
+    await v310Flush();
+    if (SV.on && asked.length) void (await import('./requests/left-open')).tellPrompts(asked.splice(0));
+    if (SV.on && openWishes().length) await (await import('./requests/left-open')).tellLeftOpen();
+  };
+  setTimeout(send, 8000);
+  setInterval(send, 60_000);
+  addEventListener('online', () => setTimeout(send, 1500));
 }
 
 const readLate = async (): Promise<void> => {
@@ -95,7 +103,7 @@ const readLate = async (): Promise<void> => {
 
 /** What businesses change reaches an app that stays open, and one that somebody comes back to. */
 const readChanges = async (): Promise<void> => {
-  if (SV.on && !document.hidden) await (await catalogue()).readItems().catch(() => {});
+  if (SV.on && !document.hidden) await (await catalogue()).readItems(true).catch(() => {});
 };
 
 /** Somebody signed in or out on another page of the app. */

@@ -13,6 +13,8 @@ export const upToDate = operations(() => import('./link/up-to-date'), ['v343Abou
 export const consent = operations(() => import('./usage/consent'), ['v350Ask', 'v350Say']);
 export const wanted = operations(() => import('./usage/report'), ['v350Report']);
 
+export const notTaken = operations(() => import('./requests/not-taken'), ['ntCopy', 'ntDrop']);
+
 export const editor = operations(() => import('./editor/editor'), ['medClose']);
 export const editing = operations(() => import('./editor/panel'), ['medTab', 'medSet', 'medSlide']);
 export const edited = operations(() => import('./editor/done'), ['medDone']);

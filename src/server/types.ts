@@ -145,6 +145,13 @@ export interface EventRecord {
   annual?: boolean;
 }
 
+/** What became of a request: the answer of DELETE sent/<key>. */
+export interface Became {
+  done: boolean;
+  /** What was answered. */
+  answer?: unknown;
+}
+
 /** One kind of festival pass. */
 export interface EventPass {
   name: string;

@@ -5,7 +5,7 @@ import { installHistory } from './back/history';
 import { keepHere } from './back/keep-here';
 import { installTabTrail } from './back/tab-trail';
 import { installDesk } from './desk/desk';
-import { showSheet, xShellInit } from './explore/explore-frame';
+import { drawHeads, showSheet, xShellInit } from './explore/explore-frame';
 import { refitSheet, xsRender } from './explore/explore-sheet';
 import { readEnvironment } from './first-use/environment';
 import { greeting } from './first-use/greeting';
@@ -89,7 +89,9 @@ export function startShell(): void {
 }
 
 /** What the frame shows first. */
-export function startFirstScreen(): void {
-  showSheet();
+export async function startFirstScreen(): Promise<void> {
+  await showSheet();
+  drawHeads();
+  v31HeadIcons();
   if (S.tab !== 'ramani') go(S.tab);
 }

@@ -1,7 +1,7 @@
 import type { Word } from '../words';
 import { withIcons } from './icons/drawings';
 import { eachText } from './text/template-texts';
-import { HOLES, hole, holeIndex, ownWord, wordsChanged, wordText } from './text/words';
+import { HOLES, hole, holeIndex, isOne, ownWord, withForms, wordsChanged, wordText } from './text/words';
 
 /**
  * Screens are markup text, and text from people and servers ends up in it. `html` escapes what is put into it,
@@ -54,15 +54,31 @@ export function html<const P extends readonly Part[]>(
   }
   const { strings, order } = kept;
   let text = strings[0]!;
-  for (let i = 0; i < order.length; i++) text += partText(parts[order[i]!]) + strings[i + 1]!;
+  for (let i = 0; i < order.length; i++) {
+    const what = order[i]!;
+    text += (typeof what === 'number' ? partText(parts[what]) : formFor(what, parts)) + strings[i + 1]!;
+  }
   return new Html(text);
 }
 
 /** A template in the current language; a translation may put its values in another order. */
 interface Kept {
   strings: readonly string[];
-  order: readonly number[];
+  order: readonly (number | Forms)[];
 }
+
+/** The words for one and for many, and the place of the value that decides. */
+interface Forms {
+  value: number;
+  one: string;
+  other: string;
+}
+
+const formFor = ({ value, one, other }: Forms, parts: readonly Part[]): string =>
+  isOne(partText(parts[value]).replace(/<[^>]*>/g, '')) ? one : other;
+
+/** Forms stand in the text like values, with numbers that no value has. */
+const FIRST_FORM = 1000;
 
 let known = new WeakMap<TemplateStringsArray, Kept>();
 wordsChanged.push(() => {
@@ -72,12 +88,16 @@ wordsChanged.push(() => {
 
 function inLanguage(template: TemplateStringsArray): Kept {
   const source = template.reduce((all, string, i) => all + hole(i - 1) + string);
+  const forms: Forms[] = [];
   const text = eachText(source, (words, where, markup) => {
     const translation = ownWord(words);
-    const safe = translation === undefined ? markup : esc(translation);
+    const safe = withForms(translation === undefined ? markup : esc(translation), (value, one, other) =>
+      hole(FIRST_FORM + forms.push({ value, one, other }) - 1),
+    );
     return where === 'text' ? withIcons(safe) : safe;
   });
-  return { strings: text.split(HOLES), order: (text.match(HOLES) ?? []).map(holeIndex) };
+  const order = (text.match(HOLES) ?? []).map(holeIndex);
+  return { strings: text.split(HOLES), order: order.map(at => forms[at - FIRST_FORM] ?? at) };
 }
 
 /** A text of the app out of a table or an argument, in the current language; its emoji become icons. Markup stays. */

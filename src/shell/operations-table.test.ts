@@ -19,7 +19,7 @@ import { draw } from './page';
 
 declare module '../operations' {
   interface MoreOperations {
-    opNote(text: string, from?: HTMLElement): void;
+    opNote(text?: string, from?: HTMLElement): void;
     opLate(text: string): void;
     opLost(): void;
     opLeads(): void;
@@ -29,7 +29,7 @@ declare module '../operations' {
 }
 
 const notes: unknown[] = [];
-const opNote = (text: string, from?: HTMLElement): void => void notes.push(text, from?.id);
+const opNote = (text = 'nothing', from?: HTMLElement): void => void notes.push(text, from?.id);
 const opLate = opNote;
 let loads = 0;
 const failed = vi.fn();
@@ -68,6 +68,8 @@ test('a tap runs what the button names, with its arguments as data', () => {
   expect(actionsOf(button)).toHaveLength(2);
   button.click();
   expect(notes.splice(0)).toEqual(['one', undefined, 'two', undefined]);
+  show(html`<button ${tap('opNote', undefined)}></button>`).click();
+  expect(notes.splice(0)).toEqual(['nothing', undefined]);
   const field = show(html`<input value="old" ${on('input', 'opNote', value)}>`) as HTMLInputElement;
   field.value = 'new';
   field.dispatchEvent(new InputEvent('input', { bubbles: true }));

@@ -1,29 +1,14 @@
-import type { Operations } from '../operations';
+import { type Action, type ArgsOf, asList, type Name } from './action';
 import { fault } from './fault';
 import { hookPoint, loadWhole } from './hooks';
 import { inTurn } from './line';
 import { Html } from './markup';
 import { wordsComing } from './text/words';
 
-/** What a button does, as data: a name of the table and its arguments. */
-export type Action = readonly [name: string, ...args: unknown[]];
+export { type Action, asList, call, self, value } from './action';
 
 // biome-ignore lint/suspicious/noExplicitAny: operations of every signature share one table; `call` is typed.
 type Fn = (...args: any[]) => any;
-
-/** Stands for the element that was tapped, or for the value of the field that changed. */
-export const self = { $: 'self' } as const;
-export const value = { $: 'value' } as const;
-
-type Marked<T> = T extends Element
-  ? typeof self
-  : T extends string
-    ? T | (string extends T ? typeof value : never)
-    : T;
-type Name = keyof Operations & string;
-type ArgsOf<K extends Name> = Operations[K] extends (...args: infer A) => unknown
-  ? { [I in keyof A]: Marked<A[I]> }
-  : never;
 
 // ---- the table ----
 
@@ -83,15 +68,13 @@ export async function fetchAhead(turn?: () => Promise<void>): Promise<void> {
 
 // ---- actions ----
 
-/** An action as data, for tables, records and buttons that do several things. */
-export const call = <K extends Name>(name: K, ...args: ArgsOf<K>): Action => [name, ...(args as unknown[])];
-
-export const asList = (action: Action | readonly Action[]): readonly Action[] =>
-  typeof action[0] === 'string' ? [action as Action] : (action as readonly Action[]);
+/** What is undefined at an action's end is left out: as null, no default would take its place. */
+const written = (actions: readonly Action[]): string =>
+  JSON.stringify(actions.map(action => action.slice(0, action.findLastIndex(arg => arg !== undefined) + 1)));
 
 /** The attribute text reads as it is stored: [["openBoat","shela","fort"]]. */
 const attributeText = (actions: readonly Action[]): string =>
-  JSON.stringify(actions).replace(/&/g, '&amp;').replace(/'/g, '&#39;').replace(/</g, '&lt;');
+  written(actions).replace(/&/g, '&amp;').replace(/'/g, '&#39;').replace(/</g, '&lt;');
 
 const attribute = (event: string, actions: readonly Action[]): Html =>
   new Html(`data-${event}='${attributeText(actions)}'`);
@@ -111,7 +94,7 @@ type FieldEvent = 'input' | 'change' | 'submit';
 /** What a button does, to read it or to give it something else to do. */
 export const actionsOf = (button: Element): Action[] => JSON.parse(button.getAttribute('data-tap') ?? '[]');
 export const setActions = (button: Element, ...actions: Action[]): void =>
-  button.setAttribute('data-tap', JSON.stringify(actions));
+  button.setAttribute('data-tap', written(actions));
 
 interface Tap {
   on: Element;

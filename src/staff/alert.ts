@@ -41,6 +41,6 @@ export async function xTeamAlertGo(form: HTMLFormElement): Promise<void> {
   await sendOnce(form.querySelector('button')!, async () => {
     const { sent } = await api<{ sent: number }>('POST', 'team/broadcast', alert);
     closeSheetOf(form);
-    toast(sent === 1 ? html`📣 Sent to 1 phone` : html`📣 Sent to ${sent} phones`);
+    toast(html`📣 Sent to ${sent} [phone|phones]`);
   });
 }

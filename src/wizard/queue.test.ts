@@ -3,6 +3,7 @@ import { freshTown } from '../../test/town';
 import { api } from '../server/requests/api';
 import { SV } from '../server/state';
 import { keepDraft, onSaveNews, qzwFlushAll, qzwHold, qzwQueue, qzwSaved, type SaveNews } from './queue';
+import { setSession, type WizardSession } from './state';
 import type { ListingDraft } from './types';
 
 let town: ReturnType<typeof freshTown>;
@@ -29,7 +30,7 @@ test('what is typed and ticked goes out once, after the last key', async () => {
   for (const languages of [['English'], ['English', 'German']]) qzwQueue({ attrs: { languages } }, draft);
   await vi.waitFor(() => expect(news.at(-1)).toBe('saved'));
   expect(await saves()).toEqual([
-    { status: 200, title: 'Moon', attrs: { languages: ['English', 'German'] } },
+    { status: 200, mark: expect.any(String), title: 'Moon', attrs: { languages: ['English', 'German'] } },
   ]);
 });
 
@@ -79,4 +80,31 @@ test('an answer never takes away what was changed meanwhile, nor what cannot be 
   expect(draft).toMatchObject({ amenities: ['Shade', 'Water'], seasons: { high: { pct: 20 } } });
   expect(await saved).toBe(true);
   expect(await onServer()).toMatchObject({ amenities: ['Shade', 'Water'], seasons: {} });
+});
+
+test('two people change one listing, one of them without signal: neither loses a change without knowing', async () => {
+  const other = await town.as('captain@zandrel.example');
+  const change = (body: object) => other.ask('PATCH', `wiz/items/${draft.id}`, body);
+  setSession({ it: draft } as WizardSession);
+  await town.fail({ drop: 'before' });
+  qzwQueue({ price: 4000, attrs: { capacity: 8 } }, draft);
+  expect(await qzwSaved(draft)).toBe(false);
+  await town.mend();
+  await change({ price: 5000, description: 'Under the first stars' });
+  // The app was closed meanwhile: only what the phone keeps is left.
+  const reloaded = '/src/wizard/queue.ts?reloaded';
+  const { readDraft, qzwSaved: saved } = (await import(
+    /* @vite-ignore */ reloaded
+  )) as typeof import('./queue');
+  const again = await readDraft(draft.id);
+  setSession({ it: again } as WizardSession);
+  await vi.waitFor(() => expect(document.querySelector('#qzchg')).toHaveTextContent('KES 5,000'));
+  expect(await onServer()).toMatchObject({ price: 5000 });
+  document.querySelector<HTMLElement>('#qzchg [value="own"]')!.click();
+  document.querySelector<HTMLElement>('#qzchg .btn')!.click();
+  expect(await saved(again)).toBe(true);
+  setSession(null);
+  expect(await onServer()).toMatchObject({
+    ...{ price: 4000, description: 'Under the first stars', attrs: { capacity: 8 } },
+  });
 });

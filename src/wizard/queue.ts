@@ -1,6 +1,10 @@
+import { changedTo } from '../server/changed/changed';
 import { copyKey, keepOfflineCopy, offlineCopy } from '../server/copies/offline-copies';
 import { api } from '../server/requests/api';
 import { RequestFailure } from '../server/requests/failure';
+import { html } from '../shell/markup';
+import { call, run } from '../shell/operations-table';
+import { k26Bar } from '../shell/parts/undo-bar';
 import { storedJson, storedKeys } from '../shell/storage/stored';
 import { qzwSess } from './state';
 import type { ListingDraft } from './types';
@@ -14,6 +18,8 @@ import type { ListingDraft } from './types';
 export type Changes = Partial<ListingDraft>;
 
 interface Queue {
+  /** The listing that the changes began with, as the server had it. */
+  from: ListingDraft;
   /** The draft as it is shown. */
   draft: ListingDraft;
   /** Still to be sent. */
@@ -30,7 +36,8 @@ interface Queue {
 }
 
 /** What becomes of a draft's changes, for whoever shows it. */
-export type SaveNews = 'saving' | 'saved' | 'no signal' | 'no answer' | { refused: string; fields: string[] };
+export type SaveNews =
+  'saving' | 'saved' | 'settled' | 'no signal' | 'no answer' | { refused: string; fields: string[] };
 
 /** After the last key that was pressed; before the next request; until a failed one is tried again: ms. */
 const PAUSE = 700;
@@ -40,6 +47,8 @@ const AGAIN = 15_000;
 const queues = new Map<number, Queue>();
 const KEPT = 'qzw-pending-';
 const kept = (id: number) => storedJson<Changes>(KEPT + id, {});
+/** What kept changes began with. */
+const keptFrom = (id: number) => storedJson<ListingDraft | null>(`qzw-from-${id}`, null);
 
 let tell = (_draft: ListingDraft, _news: SaveNews): void => {};
 export const onSaveNews = (work: typeof tell): void => {
@@ -78,10 +87,16 @@ function lay(queue: Queue, answer: ListingDraft): void {
 }
 
 /** The phone holds all that the server has not confirmed. */
-function keep({ draft, sending, pending }: Queue): void {
+function keep({ draft, from, sending, pending }: Queue): void {
   const unsaved = over(sending, pending);
-  if (isEmpty(unsaved)) kept(draft.id).remove();
-  else kept(draft.id).set(unsaved);
+  if (isEmpty(unsaved)) return forgetKept(draft.id);
+  kept(draft.id).set(unsaved);
+  keptFrom(draft.id).set(from);
+}
+
+function forgetKept(id: number): void {
+  kept(id).remove();
+  keptFrom(id).remove();
 }
 
 /** This person's drafts with changes that only the phone has. */
@@ -97,9 +112,11 @@ export const unsent = (): ListingDraft[] =>
 export function keepDraft(answer: ListingDraft): ListingDraft {
   let queue = queues.get(answer.id);
   if (!queue) {
-    queue = { draft: { ...answer }, pending: kept(answer.id).get(), sending: {}, refused: {}, held: {} };
+    const pending = kept(answer.id).get();
+    const from = keptFrom(answer.id).get() ?? answer;
+    queue = { draft: { ...answer }, from, pending, sending: {}, refused: {}, held: {} };
     queues.set(answer.id, queue);
-  }
+  } else if (isEmpty(over(queue.sending, queue.pending))) queue.from = answer;
   lay(queue, answer);
   void qzwFlush(queue.draft);
   return queue.draft;
@@ -115,7 +132,7 @@ export async function readDraft(id: number): Promise<ListingDraft> {
 export function forgetDraft({ id }: ListingDraft): void {
   clearTimeout(queues.get(id)?.timer);
   queues.delete(id);
-  kept(id).remove();
+  forgetKept(id);
 }
 
 // ---- saving ----
@@ -183,12 +200,18 @@ async function send(queue: Queue): Promise<boolean> {
   queue.sending = queue.pending;
   queue.pending = {};
   try {
-    const answer = await api<ListingDraft>('PATCH', `wiz/items/${draft.id}`, queue.sending);
+    const [answer, news] = await save(queue);
     queue.sending = {};
+    queue.from = answer;
     keep(queue);
     lay(queue, answer);
-    tell(draft, 'saved');
+    tell(draft, news);
   } catch (error) {
+    if (error === NOT_OPEN) {
+      queue.pending = over(queue.sending, queue.pending);
+      queue.sending = {};
+      return false;
+    }
     const wait = hasToWait(error);
     const fields = Object.keys(queue.sending);
     if (wait) queue.pending = over(queue.sending, queue.pending);
@@ -203,6 +226,39 @@ async function send(queue: Queue): Promise<boolean> {
   if (!isEmpty(queue.pending)) sendIn(queue, SOON);
   return true;
 }
+
+/** Its person is asked which of two changes stays, and that only with the listing before them. */
+const NOT_OPEN = new Error('somebody else has changed this listing');
+
+/** Sends changes with the mark of what they began with; "settled" when somebody else had changed the listing since. */
+async function save(queue: Queue): Promise<[ListingDraft, 'saved' | 'settled']> {
+  const { id } = queue.draft;
+  for (let news: 'saved' | 'settled' = 'saved'; ; news = 'settled')
+    try {
+      const body = { ...queue.sending, mark: queue.from.mark };
+      return [await api<ListingDraft>('PATCH', `wiz/items/${id}`, body), news];
+    } catch (error) {
+      const now = changedTo(error) as ListingDraft | undefined;
+      if (!now) throw error;
+      if (!qzwSess || (qzwSess.it && qzwSess.it.id !== id)) {
+        chooseLater(queue.draft);
+        throw NOT_OPEN;
+      }
+      const { settleListing } = await import('./two-editors');
+      const chosen = await settleListing(queue.from, queue.sending, now);
+      if (!chosen) throw error;
+      queue.sending = chosen;
+      queue.from = now;
+    }
+}
+
+const chooseLater = ({ id, title }: ListingDraft): void =>
+  k26Bar(
+    html`A colleague has changed “${title}”, too`,
+    'Choose',
+    () => void run(call('qzwOpen', { id })),
+    12_000,
+  );
 
 /** Signed out, or asked too often: nothing is wrong with what was sent. */
 const LATER = [401, 408, 429];

@@ -119,6 +119,8 @@ export interface ListingDraft {
   /** Whether the town may feature the business's films; none when that is not asked. */
   share_reels: boolean | null;
   cat: string;
+  /** Goes back with a change: the server tells by it whether somebody else has changed the listing since. */
+  mark?: string;
   /** What the price might be, judged by the photos. */
   ai_price?: { low?: number; high?: number };
 }

@@ -1,5 +1,5 @@
 import { readItems } from '../server/copies/catalogue-copy';
-import { oneTap } from '../server/requests/one-tap';
+import { beginOnce } from '../server/requests/one-tap';
 import { newKey } from '../server/requests/outbox';
 import { wait } from '../shell/clock';
 import { type Html, html, nothing } from '../shell/markup';
@@ -110,7 +110,7 @@ let opening = '';
 export async function begin(session: WizardSession, kind = ''): Promise<boolean> {
   qzwStatus('Saving…');
   try {
-    const begun = await oneTap<ListingDraft>(`wiz/items${qzwAsQs(session.as)}`, { kind }, ` ${opening}`);
+    const begun = await beginOnce<ListingDraft>(`wiz/items${qzwAsQs(session.as)}`, { kind }, opening);
     if (!begun) return false;
     session.it = keepDraft(begun);
     // An earlier tap whose answer was lost may have said something else.
@@ -126,6 +126,7 @@ export async function begin(session: WizardSession, kind = ''): Promise<boolean>
 const SAID = {
   saving: 'Saving…',
   saved: 'Saved ✓',
+  settled: 'Saved ✓',
   'no signal': 'No signal — saved on this phone',
   'no answer': 'Saved on this phone, sent a little later',
 } as const;
@@ -142,7 +143,7 @@ function showNews(draft: ListingDraft, news: SaveNews): void {
   if (qzwSess?.it !== draft) return;
   if (typeof news === 'object') return notSaved(news.refused, news.fields);
   qzwStatus(SAID[news]);
-  if (news !== 'saved') return;
-  if (shows(draft, 9)) qzwRender();
-  else qzwTabs();
+  // What somebody else has changed shows, too.
+  if (news === 'settled' || (news === 'saved' && shows(draft, 9))) qzwRender();
+  else if (news === 'saved') qzwTabs();
 }

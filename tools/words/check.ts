@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { relative } from 'node:path';
-import { HOLES, keepsHoles, setWords } from '../../src/shell/text/words';
+import { HOLES, keepsHoles, setWords, withForms } from '../../src/shell/text/words';
 import { allRows, filesOf, LANGUAGES, type Rows, readRows, rowFiles, rowsText, sortRows } from './rows';
 import { sourceTexts, type Text } from './texts';
 import { lookedUp, marked, numbered } from './used';
@@ -55,12 +55,15 @@ function cells(rows: Rows): string[] {
   return Object.entries(rows).flatMap(([english, row]) =>
     LANGUAGES.flatMap((language, i) => {
       if (!row[i]) return [`"${english}" has no ${language}`];
-      return keepsHoles(english, row[i]) ? [] : [`"${english}": the ${language} loses or adds a value`];
+      if (!keepsHoles(english, row[i])) return [`"${english}": the ${language} loses or adds a value`];
+      return /[[\]]/.test(withForms(row[i], () => ''))
+        ? [`"${english}": the ${language} has a bracket that holds no two forms`]
+        : [];
     }),
   );
 }
 
-/** Texts that are put together, such as `per ${unit}`, use every row that they can become. */
+/** Texts that are put together, such as `per ${unit}`, use every row that they can become; of forms the one for many. */
 function patterns(root: string): RegExp[] {
   const texts = ['src', 'local-server']
     .flatMap(folder => sources(`${root}/${folder}`))
@@ -106,7 +109,7 @@ export function checkWords(root: string): string[] {
   serverTexts(root, used);
   const made = patterns(root);
   const unused = Object.keys(rows).filter(
-    english => !used.has(english) && !made.some(one => one.test(english)),
+    english => !used.has(english) && !made.some(one => one.test(withForms(english, () => ''))),
   );
   return [
     ...faults,

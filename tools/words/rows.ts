@@ -45,9 +45,14 @@ export function sortRows(root: string): void {
 /** The rows of all folders together. */
 export const allRows = (root: string): Rows => Object.assign({}, ...rowFiles(root).map(readRows));
 
+/** In French a space stands before some signs and inside quotes, and no line breaks there. */
+const frenchSpaces = (text: string): string =>
+  text.replace(/ (?=[;!?])/g, '\u202f').replace(/ (?=[:»%])|(?<=«) /g, '\u00a0');
+
 /** One language out of the rows; an empty cell has no translation yet. */
 export function column(rows: Rows, language: Language): Record<string, string> {
   const at = LANGUAGES.indexOf(language);
   const full = Object.entries(rows).filter(([, cells]) => cells[at]);
-  return Object.fromEntries(full.map(([english, cells]) => [english, cells[at]!]));
+  const written = language === 'fr' ? frenchSpaces : (text: string) => text;
+  return Object.fromEntries(full.map(([english, cells]) => [english, written(cells[at]!)]));
 }

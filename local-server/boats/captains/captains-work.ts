@@ -1,5 +1,7 @@
 import type { BoatRecords, CaptainFeed } from '../../../src/boats/types';
 import { btKm } from '../../../src/town/boats/jetty-list';
+import { earned, entriesOf, fareShare } from '../../business/ledger/entries';
+import { accountsOf, dueOn } from '../../business/ledger/ledger';
 import { townTime } from '../../shell/time';
 import type { Town } from '../../store/town';
 import { jettyOf, type KeptBoat, whereIs } from '../kept-boats';
@@ -7,11 +9,6 @@ import { type KeptRide, ridesNear, ridesOf, ridesOn } from '../taxi/rides';
 import { runsOf } from '../taxi/runs';
 
 /** What a boat has to do, and what it has done. */
-
-/** The captain's part of a fare. */
-const SHARE = 0.9;
-
-const earned = ({ price }: KeptRide): number => Math.round(price * SHARE);
 
 const wayOf = ({ code, from, to, kind, seats, pay }: KeptRide) => ({
   ...{ code, kind, seats, pay },
@@ -30,7 +27,7 @@ export function feedOf(town: Town, boat: KeptBoat): CaptainFeed {
       ? ridesNear(town, boat).map(ride => ({
           ...wayOf(ride),
           pickup_km: Math.round(btKm(here, jettyOf(ride.from)) * 10) / 10,
-          earn: earned(ride),
+          earn: fareShare(ride.price, ride.pay),
         }))
       : [],
     runs_today: runsOf(town, boat).flatMap(run => {
@@ -48,16 +45,24 @@ export const carried = (town: Town, boat: KeptBoat, day?: string): KeptRide[] =>
     ride => ride.boat === boat.id && ride.status === 'completed' && (!day || dayOf(ride) === day),
   );
 
-export const sumOf = (rides: KeptRide[]) => ({
-  trips: rides.length,
-  passengers: rides.reduce((sum, { seats }) => sum + seats, 0),
-  // What nobody has paid yet has not been taken.
-  takings: rides.reduce((sum, ride) => sum + (ride.paid || ride.pay === 'cash' ? earned(ride) : 0), 0),
-});
+/** How many rides, and what they have brought: what nobody has paid yet has not been taken. */
+export function sumOf(town: Town, rides: KeptRide[]) {
+  const codes = new Set(rides.map(({ code }) => code));
+  const paid = entriesOf(town).filter(({ what, ref }) => what === 'ride' && codes.has(ref));
+  return {
+    trips: rides.length,
+    passengers: rides.reduce((sum, { seats }) => sum + seats, 0),
+    takings: paid.reduce((sum, entry) => sum + earned(entry), 0),
+  };
+}
 
-/** What riders paid to the operator and not to the captain. */
-export const owedFor = (town: Town, boat: KeptBoat): number =>
-  sumOf(carried(town, boat).filter(({ paid }) => paid)).takings;
+/** What was paid in the app for the way on these boats, and has not been sent to their owner yet. */
+export const owedFor = (town: Town, boats: KeptBoat[]): number =>
+  dueOn(
+    [...accountsOf(town).values()]
+      .flatMap(({ lines }) => lines)
+      .filter(({ entry }) => boats.some(({ id }) => id === entry.boat)),
+  );
 
 const MONTH = 30 * 86_400_000;
 
@@ -75,7 +80,7 @@ export function recordsOf(town: Town, boat: KeptBoat, at = Date.now()): BoatReco
   ];
   return {
     boat: { name, number },
-    days: days.reverse().map(day => ({ day, ...sumOf(carried(town, boat, day)) })),
+    days: days.reverse().map(day => ({ day, ...sumOf(town, carried(town, boat, day)) })),
     trips: rides.map(({ made, from, to, seats, price, status }) => ({
       created_at: townTime(made),
       from_name: jettyOf(from).name,

@@ -21,7 +21,7 @@ export const captainRoutes: Routes = {
     return {
       boats: boats.map(boat => taxiBoat(ask.town, boat)),
       is_owner: own.length > 0,
-      balance: own.reduce((sum, boat) => sum + owedFor(ask.town, boat), 0),
+      balance: owedFor(ask.town, own),
     };
   },
   'POST boats': (ask): TaxiBoat => taxiBoat(ask.town, register(ask)),
@@ -81,7 +81,7 @@ function taxiBoat(town: Town, boat: KeptBoat): TaxiBoat {
   } = boat;
   return {
     ...{ id, name, number, class: kind, hp, capacity, lifejackets, home_jetty, captain_phone, status, code },
-    ...{ live: whereIs(boat), today: sumOf(carried(town, boat, townDay())) },
+    ...{ live: whereIs(boat), today: sumOf(town, carried(town, boat, townDay())) },
   };
 }
 

@@ -1,3 +1,4 @@
+import { ACTIVITY } from '../../../src/boats/fleet/fields';
 import type { ActivitySaved } from '../../../src/boats/fleet/types';
 import { areaOf } from '../../../src/map/areas';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
@@ -11,6 +12,7 @@ import { isReel, jettyOf, type KeptBoat } from '../kept-boats';
 import { fleetBoat } from './belongs';
 import { kindOfActivity } from './choices';
 import { fleetNow } from './fleet-now';
+import { needsAll } from './sent';
 
 /** What a boat does: each activity is a listing of its own, which knows its boat. */
 export const activityRoutes: Routes = {
@@ -30,7 +32,8 @@ const MOST_PHOTOS = 8;
 
 function activityIn(ask: Ask, boat: KeptBoat): Listing {
   const { town, body } = ask;
-  const kind = kindOfActivity(text(body, 'act')) ?? refuse(400, 'Choose an activity first');
+  needsAll(body, ACTIVITY);
+  const kind = kindOfActivity(text(body, 'act')) ?? refuse(400, 'This is not here any more');
   const times = timesIn(text(body, 'times')) ?? refuse(400, 'Write times like 09:00 or 4:30 pm');
   const number = (name: string, least: number, most: number): number | undefined =>
     body[name] ? typedWhole(body, name, least, most) : undefined;
@@ -40,7 +43,7 @@ function activityIn(ask: Ask, boat: KeptBoat): Listing {
   const from = town.items.find(({ id, boat_id }) => id === Number(body.copy_from) && boat_id === boat.id);
   const item: Listing = {
     ...newListing(ask),
-    ...about(boat, text(body, 'includes', 500)),
+    ...about(boat, text(body, 'includes', ACTIVITY.includes.most)),
     ...(from && structuredClone(Object.fromEntries(COPIED.map(name => [name, from[name]])))),
   };
   becomes(item, kind);
@@ -52,7 +55,7 @@ function activityIn(ask: Ask, boat: KeptBoat): Listing {
     attrs: { ...from?.more?.attrs, ...item.more?.attrs, capacity: most, duration: minutes },
   };
   return Object.assign(item, {
-    title: text(body, 'title', 120) || refuse(400, 'Type the name guests see'),
+    title: text(body, 'title', ACTIVITY.title.most),
     price: typedWhole(body, 'price', 1, 10_000_000),
     unit: whole ? 'boat' : 'person',
     ...{ boat_id: boat.id, minutes: minutes ?? null, max_people: most, more },

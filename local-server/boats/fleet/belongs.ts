@@ -33,4 +33,4 @@ export function fleetBoat(ask: Ask): KeptBoat {
 /** The person of the path, for those who run the business that they work for. */
 export const fleetPerson = (ask: Ask): Sailor =>
   peopleOf(ask.town, ownBusiness(ask)).find(({ id }) => id === Number(ask.params.id)) ??
-  refuse(404, 'This person is not among yours');
+  refuse(404, 'This person is not in your crew');

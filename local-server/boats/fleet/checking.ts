@@ -56,24 +56,6 @@ const captainsOn = (town: Town, { captain, crew = [] }: KeptBoat): Sailor[] =>
     id => town.sailors.find(one => one.id === id) ?? [],
   );
 
-/** What is still to be given before the team can check a boat. */
-export function missingOf(town: Town, boat: KeptBoat): string[] {
-  const isThere = (papers: KeptPaper[] = [], kind: string): boolean =>
-    papers.some(paper => paper.kind.startsWith(kind) && paper.status !== 'rejected');
-  const captains = captainsOn(town, boat);
-  const lacking = captains.filter(captain => personStanding(captain, true).papers !== 'ok');
-  return [
-    boat.lifejackets < 1 && 'How many life-jackets are on board',
-    !boat.page?.photos.length && 'Photos of the boat',
-    !isThere(boat.papers, REGISTRATION) && 'The boat registration / KMA licence',
-    !captains.length && 'A captain',
-    ...lacking.flatMap(({ name, papers }) => [
-      !isThere(papers, 'licence') && `${name}'s captain licence`,
-      !isThere(papers, 'id_') && `${name}'s ID`,
-    ]),
-  ].filter(one => one !== false);
-}
-
 /** A boat without papers was looked at by the team itself. */
 const isPapered = (town: Town, boat: KeptBoat): boolean =>
   !boat.papers ||

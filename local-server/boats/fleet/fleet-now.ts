@@ -25,7 +25,7 @@ export const STORY: BoatStory = {
   ...{ length_m: null, about: '', comfort: [], rules: {}, kids_jackets: 0 },
 };
 
-function boatOut(town: Town, boat: KeptBoat): OwnBoat {
+export function boatOut(town: Town, boat: KeptBoat): OwnBoat {
   const {
     id,
     name,

@@ -1,3 +1,6 @@
+import { own } from '../../../src/shell/own';
+import { BOAT } from '../../../src/boats/fleet/fields';
+import { missingOf } from '../../../src/boats/fleet/missing';
 import type { BoatSent, FleetData, FleetMade, FleetNow } from '../../../src/boats/fleet/types';
 import { COMFORT, RULES } from '../../../src/boats/pages/on-board';
 import { BOAT_JETTIES } from '../../../src/town/boats/jetty-list';
@@ -11,9 +14,10 @@ import { nextId, type Town } from '../../store/town';
 import { newNumber } from '../captains/captains';
 import { type BoatStory, isReel, jettyOf, type KeptBoat } from '../kept-boats';
 import { fleetBoat } from './belongs';
-import { BOAT_PAPERS, missingOf, REGISTRATION, tripsChanged, tripsGoLive } from './checking';
+import { BOAT_PAPERS, REGISTRATION, tripsChanged, tripsGoLive } from './checking';
 import { BOAT_KINDS, BOAT_ROLES, READY_ACTIVITIES } from './choices';
-import { fleetNow, STORY } from './fleet-now';
+import { boatOut, fleetNow, STORY } from './fleet-now';
+import { needsAll } from './sent';
 
 /** The boats of a business, as their owner keeps them. What is saved here is what guests read. */
 export const fleetRoutes: Routes = {
@@ -76,7 +80,7 @@ export const fleetRoutes: Routes = {
   },
   'POST fleet/boats/:id/submit': (ask): BoatSent => {
     const boat = fleetBoat(ask);
-    const missing = missingOf(ask.town, boat);
+    const missing = missingOf(boatOut(ask.town, boat));
     if (!missing.length && (boat.status === 'draft' || boat.status === 'suspended')) boat.status = 'pending';
     return { ok: !missing.length, missing, ...fleetNow(ask) };
   },
@@ -95,13 +99,14 @@ type BoatForm = Pick<
 >;
 
 function formIn(body: Fields, story: BoatStory): BoatForm & { page: BoatStory } {
+  needsAll(body, BOAT);
   const kind = oneOf(body, 'kind', Object.keys(BOAT_KINDS));
   const length = text({ length_m: String(body.length_m ?? '') }, 'length_m', 5);
   if (length && !(Number(length) > 0 && Number(length) <= 60)) refuse(400, 'Type the length in metres');
   const rules = (body.rules ?? {}) as Record<string, string>;
   const jetty = text(body, 'home_jetty');
   return {
-    name: text(body, 'name', 60) || refuse(400, 'Type the name of the boat'),
+    name: text(body, 'name', BOAT.name.most),
     class: BOAT_KINDS[kind]!,
     hp: typed(body, 'hp', 0, 1000) || null,
     capacity: typed(body, 'capacity', 1, 60) ?? 0,
@@ -112,9 +117,9 @@ function formIn(body: Fields, story: BoatStory): BoatForm & { page: BoatStory } 
       ...story,
       kind,
       length_m: Number(length) || null,
-      about: text(body, 'about', 2000),
-      comfort: texts(body, 'comfort').filter(key => key in COMFORT),
-      rules: Object.fromEntries(Object.entries(rules).filter(([rule, value]) => RULES[rule]?.[value])),
+      about: text(body, 'about', BOAT.about.most),
+      comfort: texts(body, 'comfort').filter(key => own(COMFORT, key)),
+      rules: Object.fromEntries(Object.entries(rules).filter(([rule, value]) => own(own(RULES, rule), value))),
       kids_jackets: typed(body, 'kids_jackets', 0, 200) ?? 0,
     },
   };

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { ActivitySaved, BoatSent, FleetData, FleetMade } from '../../../src/boats/fleet/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
+import { PHOTO } from '../../testing/photo';
 
 const BOAT = {
   ...{ kind: 'Speedboat', name: 'Upesi', number: 'znu 400', capacity: '8', lifejackets: '8' },
@@ -9,7 +10,7 @@ const BOAT = {
 };
 const CAPTAIN = 1;
 
-const file = () => new File([new Uint8Array([0xff, 0xd8, 0xff, 1])], 'paper.jpg');
+const file = () => new File([PHOTO], 'paper.jpg');
 const formOf = (fields: Record<string, string | File>) => {
   const form = new FormData();
   for (const [name, value] of Object.entries(fields)) form.set(name, value);

@@ -1,3 +1,4 @@
+import { PERSON } from '../../../src/boats/fleet/fields';
 import type { FleetMade, FleetNow, FoundPerson } from '../../../src/boats/fleet/types';
 import { phoneNumber } from '../../accounts/accounts';
 import { ownBusiness } from '../../accounts/rights';
@@ -13,6 +14,7 @@ import { fleetBoat, fleetPerson } from './belongs';
 import { PERSON_PAPERS } from './checking';
 import { BOAT_ROLES } from './choices';
 import { fleetNow } from './fleet-now';
+import { needsAll } from './sent';
 
 /** Captains and crew: whoever works on boats has one profile, on however many. */
 export const fleetPeopleRoutes: Routes = {
@@ -36,21 +38,25 @@ export const fleetPeopleRoutes: Routes = {
   'POST fleet/people': (ask): FleetMade => {
     const { town, body } = ask;
     const { id: business } = ownBusiness(ask);
-    const given = text(body, 'phone', 20);
+    needsAll(body, PERSON);
+    const given = text(body, 'phone', PERSON.phone.most);
     const phone = phoneNumber(given);
     if (given && !phone) refuse(400, 'This phone number is not right');
     if (phone && town.sailors.some(one => one.phone === phone))
       refuse(409, 'This phone is already registered');
-    const licence = { number: text(body, 'licence_no', 60), expires: day(body, 'licence_expires') };
+    const licence = {
+      number: text(body, 'licence_no', PERSON.licence_no.most),
+      expires: day(body, 'licence_expires'),
+    };
     const sailor: Sailor = {
       ...{ id: nextId(town), business, phone, sample: false, headline: '', tags: [] },
-      name: text(body, 'name', 80) || refuse(400, 'Type their name'),
+      name: text(body, 'name', PERSON.name.most),
       photo: body.photo ? ownUpload(ask, body.photo, 'photo') : '',
       years: body.years ? typedWhole(body, 'years', 0, 80) : null,
-      languages: text(body, 'langs', 120),
-      bio: text(body, 'bio', 500),
+      languages: text(body, 'langs', PERSON.langs.most),
+      bio: text(body, 'bio', PERSON.bio.most),
       ...{ stars: null, reviews: 0, trips: 0, licence_seen: false, papers: [] },
-      id_last4: text(body, 'id_no', 40).slice(-4),
+      id_last4: text(body, 'id_no', PERSON.id_no.most).slice(-4),
       licence: licence.number ? licence : undefined,
     };
     town.sailors.push(sailor);

@@ -58,7 +58,7 @@ const seatsIn = (town: Town): KeptSailSeat[] => town.sail_seats ?? [];
 export function whyNoSeat(town: Town, { sail: token, seats, care }: SeatLine, person: number): string {
   const sail = sailWith(town, token);
   if (sail.mode === 'private') return 'This sail is private now';
-  if (!isOpen(sail)) return sail.off ? 'This sail does not go' : 'It is too late to join this sail';
+  if (!isOpen(sail)) return sail.off ? 'This sail is cancelled' : 'It is too late to join this sail';
   if (seatsOn(town, sail).some(seat => seat.person === person)) return 'You have paid for this sail already';
   const left = seatsLeft(town, sail, person);
   if (left >= seats + Number(care)) return '';
@@ -84,7 +84,7 @@ export function seatsPaid(
     const went = goes(town, sail);
     town.sail_seats = [...seatsIn(town), seat];
     if (seat.refund === 'due') tellMoney(town, seat, 'Money goes back to you');
-    if (!went && goes(town, sail)) tellGuests(town, sail, 'Your sail goes');
+    if (!went && goes(town, sail)) tellGuests(town, sail, 'Your sail is going ahead');
     captainsLook(town, sail);
   }
 }
@@ -112,12 +112,12 @@ function stateOf(
   { refund, unused }: KeptSailSeat,
 ): [state: string, why?: string] {
   const why = unused ? UNUSED[unused] : sail.off && WHY[sail.off];
-  if (refund === 'offer') return ['This sail does not go', why];
+  if (refund === 'offer') return ['This sail is cancelled', why];
   if (refund === 'due') return ['Your money is on its way back', why];
   if (refund === 'done') return ['Your money was sent back', why];
   if (sail.day < townDay()) return ['You have sailed'];
   if (!goes(town, sail)) return ['Paid. It sails once enough seats are paid'];
-  return [sail.captain === null ? 'Paid. A captain is being found' : 'Paid. Your sail goes'];
+  return [sail.captain === null ? 'Paid. A captain is being found' : 'Paid. Your sail is going ahead'];
 }
 
 export const mySeats = (town: Town, person: number): MySailSeat[] =>

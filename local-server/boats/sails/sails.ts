@@ -233,7 +233,7 @@ function sailHappens(town: Town, sail: KeptSail): void {
 /** The sail does not go: who has paid chooses another one or the money. Gives how many have to choose. */
 export function takeOff(town: Town, sail: KeptSail, why: WhyOff): number {
   if (sail.off) refuse(409, 'This sail is off already');
-  tellGuests(town, sail, 'Your sail does not go');
+  tellGuests(town, sail, 'Your sail is cancelled');
   const captain = businessWith(town, sail.captain);
   if (captain) tellOwners(town, captain, 'A sail of yours is called off', told(sail), `?sail=${sail.token}`);
   const on = seatsOn(town, sail);

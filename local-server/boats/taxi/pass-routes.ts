@@ -58,6 +58,7 @@ export const passRoutes: Routes = {
       refuse(
         404,
         `${typed} is not on Marhalo Zandrel. Type its captain’s M-Pesa number to pay all the same.`,
+        'no captain',
       );
     spend(town, person, amount);
     const paid = { person, boat: boat?.id ?? null, phone, amount, at: Date.now() };

@@ -94,7 +94,7 @@ export const rideRoutes: Routes = {
 
   'GET boats/share/:token': ({ town, params }): BoatRide => {
     const ride = ridesOf(town).find(({ token }) => token === params.token);
-    return followedRide(town, ride ?? refuse(404, 'This trip is not there to follow any more'));
+    return followedRide(town, ride ?? refuse(404, 'This trip can no longer be followed'));
   },
   'GET boats/share-offer': ask => offerFor(ask.town, ownRide(ask, ask.query.ride)),
   'POST boats/share-offer': ask => {

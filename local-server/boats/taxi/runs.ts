@@ -117,7 +117,7 @@ export function callOff(town: Town, run: Departure, date: string): void {
     const back = pay === 'pass' ? SEAT * seats : 0;
     if (back) giveBack(town, person, back);
     const way = `${run.depart} · ${jettyOf(run.from).name} → ${jettyOf(run.to).name}`;
-    const body = back ? `${way} · ${money0(back)} went back to you` : way;
+    const body = back ? `${way} · ${money0(back)} was refunded` : way;
     noteTo(town, { id: person }, { grp: 'bookings', title: 'Your boat does not sail today', body });
   }
 }

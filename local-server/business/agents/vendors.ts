@@ -67,7 +67,7 @@ const CODE_LASTS = 30 * 86_400_000;
 
 /** A new code ends the one before. */
 function newCode({ businesses }: Town, business: Business): string {
-  do business.claim = String(randomInt(100_000, 1_000_000));
+  do business.claim = String(randomInt(10_000_000, 100_000_000));
   while (businesses.some(one => one !== business && one.claim === business.claim));
   business.claim_until = Date.now() + CODE_LASTS;
   return business.claim;

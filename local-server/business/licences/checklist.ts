@@ -1,4 +1,5 @@
 import type { Checklist, LicenceChecklist, LicenceLine } from '../../../src/business/licences/types';
+import { own } from '../../../src/shell/own';
 import { admin, allowed } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
 import { type Fields, flag, text, whole } from '../../asking/fields';
@@ -19,7 +20,7 @@ const checklistOf = (town: Town): Checklist => town.licence_list ?? DRAFT;
 export const allLines = (town: Town): LicenceLine[] => Object.values(checklistOf(town)).flat();
 
 export const lineOf = (town: Town, trade: string, licence: string): LicenceLine | undefined =>
-  checklistOf(town)[trade]?.find(({ name }) => name === licence);
+  own(checklistOf(town), trade)?.find(({ name }) => name === licence);
 
 export const checklistRoutes: Routes = {
   'GET licences/checklist': ({ town }): LicenceChecklist => {
@@ -49,7 +50,7 @@ export const checklistRoutes: Routes = {
     allowed(ask, admin);
     const { town, body } = ask;
     const list = structuredClone(checklistOf(town));
-    const line = list[text(body, 'trade')]?.[whole(body, 'i', 0, 1000)];
+    const line = own(list, text(body, 'trade'))?.[whole(body, 'i', 0, 1000)];
     if (!line) return refuse(404, 'This line is not in the list any more');
     const kes = whole(body, 'kes', 0, MOST_A_YEAR);
     Object.assign(line, { kes, tbc: flag(body, 'confirmed') ? 0 : 1 });

@@ -1,5 +1,6 @@
 import { isBought } from '../../../src/places/orders/states';
 import { townDay } from '../../../src/shell/calendar/dates';
+import { own } from '../../../src/shell/own';
 import { ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, TextFile } from '../../asking/ask';
 import { day } from '../../asking/fields';
@@ -7,7 +8,7 @@ import { stockLeft } from '../../market/booking/rooms';
 import { leftOf } from '../../market/orders/money-back';
 import type { Business } from '../../store/town';
 import { dayOf, entriesOf } from '../day-book/day-book';
-import { shareOf } from '../ledger';
+import { shareOf } from '../ledger/entries';
 import { csvOf } from './csv';
 
 /** What a business can take along as a table. */
@@ -54,7 +55,7 @@ export const exportRoutes: Routes = {
   'GET provider/export/:kind': ask => {
     // They tell what is paid out.
     const business = ownBusiness(ask, 'own');
-    const table = TABLES[ask.params.kind!] ?? refuse(404, 'There is no such table');
+    const table = own(TABLES, ask.params.kind!) ?? refuse(404, 'There is no such table');
     const from = day(ask.query, 'from') || `${townDay().slice(0, 4)}-01-01`;
     const to = day(ask.query, 'to') || townDay();
     const within = (at: number): boolean => dayOf(at) >= from && dayOf(at) <= to;

@@ -26,7 +26,7 @@ export const referralRoutes: Routes = {
       ...{
         pct: PCT,
         bookings: sentBy(ask.town, business).length,
-        earned: earnedBySending(ask.town, business),
+        earned: sentBy(ask.town, business).reduce((sum, order) => sum + earnedBySending(order), 0),
       },
       link: `${ask.base}/app/?ref=${business.slug}`,
     };
@@ -36,11 +36,9 @@ export const referralRoutes: Routes = {
 export const sentBy = (town: Town, { slug }: Business): KeptOrder[] =>
   town.orders.filter(order => order.ref === slug && isBought(order));
 
-export const earnedBySending = (town: Town, business: Business): number =>
-  sentBy(town, business).reduce(
-    (sum, order) => sum + Math.round((((worthOf(order) * COMMISSION) / 100) * PCT) / 100),
-    0,
-  );
+/** What a booking brings to the business that has sent its guest. */
+export const earnedBySending = (order: KeptOrder): number =>
+  order.ref ? Math.round((((worthOf(order) * COMMISSION) / 100) * PCT) / 100) : 0;
 
 /** The business that has sent a guest to another one: nobody earns a share on their own bookings. */
 export function senderOf(town: Town, ref: string, person: number, seller: number): string | undefined {

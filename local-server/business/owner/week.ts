@@ -1,6 +1,7 @@
 import type { BusinessWeek, DaySheet, WeekSum } from '../../../src/business/owner/types';
 import { isBought, isOff, unpaid } from '../../../src/places/orders/states';
 import { add, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
+import { own } from '../../../src/shell/own';
 import { ownBusiness, reaches } from '../../accounts/rights';
 import { promosIn } from '../../adverts/kept';
 import type { Routes } from '../../asking/ask';
@@ -10,7 +11,8 @@ import { offersOf } from '../../market/offers/deals';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { momentOf } from '../../shell/time';
 import type { Business, Town } from '../../store/town';
-import { ledgerOf, shareOf } from '../ledger';
+import { earned } from '../ledger/entries';
+import { accountsOf, ledgerOf } from '../ledger/ledger';
 
 /** How the week went, and what a day brings. */
 
@@ -31,9 +33,9 @@ export const weekRoutes: Routes = {
     );
     return {
       checked: business.verified === true || business.checked_on !== undefined,
-      tier: { tier: offersOf(town).tiers[business.slug] ?? 'free', until: business.plan_until ?? '' },
-      week: sumOf(bought, monday, add(monday, 7)),
-      last_week: sumOf(bought, add(monday, -7), monday),
+      tier: { tier: own(offersOf(town).tiers, business.slug) ?? 'free', until: business.plan_until ?? '' },
+      week: sumOf(town, business, bought, monday),
+      last_week: sumOf(town, business, bought, add(monday, -7)),
       waiting: orders.filter(({ status }) => status === 'requested' || status === 'paid').length,
       ...(reaches(ask, business, 'own') && {
         ledger: { balance: money.balance },
@@ -59,10 +61,15 @@ export const weekRoutes: Routes = {
 /** What has no day of its own keeps a business busy when it is bought. */
 const busyOn = ({ date_for, made }: KeptOrder): string => date_for || townDay(0, made);
 
-function sumOf(orders: readonly KeptOrder[], from: string, to: string): WeekSum {
-  const [first, end] = [from, to].map(one => momentOf(`${one} 00:00`)) as [number, number];
-  const made = orders.filter(order => order.made >= first && order.made < end);
-  return { bookings: made.length, earned: made.reduce((sum, order) => sum + shareOf(order), 0) };
+/** The bookings of a week, and what all that was paid in it brings. */
+function sumOf(town: Town, { id }: Business, orders: readonly KeptOrder[], monday: string): WeekSum {
+  const [first, end] = [monday, add(monday, 7)].map(one => momentOf(`${one} 00:00`)) as [number, number];
+  const isIn = (at: number): boolean => at >= first && at < end;
+  const lines = accountsOf(town).get(`business ${id}`)?.lines ?? [];
+  return {
+    bookings: orders.filter(({ made }) => isIn(made)).length,
+    earned: lines.reduce((sum, { entry }) => sum + (isIn(entry.at) ? earned(entry) : 0), 0),
+  };
 }
 
 function mostBooked(orders: readonly KeptOrder[]): BusinessWeek['top'] {

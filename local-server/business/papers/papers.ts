@@ -1,5 +1,6 @@
 import type { BizPapers } from '../../../src/business/page/types';
 import type { HealthDetails, PaperKind, ProviderPapers } from '../../../src/business/papers/types';
+import { own } from '../../../src/shell/own';
 import { ownBusiness } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
 import { oneOf, text, texts } from '../../asking/fields';
@@ -43,7 +44,7 @@ export const paperRoutes: Routes = {
   'POST provider/papers/health': (ask): ProviderPapers => {
     const business = ownBusiness(ask);
     const { body } = ask;
-    const roles = texts(body, 'roles').filter(role => role in HEALTH_ROLES);
+    const roles = texts(body, 'roles').filter(role => own(HEALTH_ROLES, role));
     if (!roles.length) refuse(400, 'Tick at least one: hospital, clinic, pharmacy, vet or laboratory');
     const level = oneOf(body, 'level', ['', '1', '2', '3', '4', '5', '6']);
     business.health = {

@@ -86,6 +86,9 @@ test('a payment that the business asks for is paid once, and is an order like an
   expect(orders.body.filter(({ item }) => item.title === wish.title)).toMatchObject([
     { amount: 6000, status: 'paid', provider: { slug: SHOP } },
   ]);
+  // Nobody else comes to it by counting up the numbers of listings.
+  const { item } = orders.body.find(one => one.item.title === wish.title)!;
+  expect((await ask('POST api/orders', { item_id: item.id, qty: 1 }, other)).status).toBe(404);
 });
 
 test('what the business has cancelled takes no money any more', async () => {

@@ -9,8 +9,8 @@ import type {
 } from '../../../src/conditions/culture/types';
 import type { Uploaded } from '../../../src/server/types';
 import { freshTown } from '../../testing/fresh-town';
+import { PHOTO } from '../../testing/photo';
 
-const JPEG = new Uint8Array([0xff, 0xd8, 0xff, 0xe0]);
 const OGG = new TextEncoder().encode('OggS-sound');
 const HERE = { lat: -2.27, lng: 40.9 };
 
@@ -21,7 +21,7 @@ function town() {
     who: (...names: string[]) => Promise.all(names.map(name => signIn(`${name}@zandrel.example`))),
     async photo(who: Record<string, string>): Promise<string> {
       const form = new FormData();
-      form.append('photo', new Blob([JPEG]), 'photo.jpg');
+      form.append('photo', new Blob([PHOTO]), 'photo.jpg');
       return (await ask<Uploaded>('POST api/upload', form, who)).body.url;
     },
   };

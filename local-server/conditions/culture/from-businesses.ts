@@ -1,6 +1,7 @@
 import { randomInt } from 'node:crypto';
 import type { BizStory, DonkeyProfile, GreetingCode, Recipe } from '../../../src/conditions/culture/types';
 import { allowed, ownBusiness, team } from '../../accounts/rights';
+import { tryAt } from '../../accounts/tries';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { text, whole } from '../../asking/fields';
 import { ownUpload } from '../../server/uploads';
@@ -56,8 +57,10 @@ export const sharedByBusinesses: Routes = {
     const business = ownBusiness(ask);
     const { codes, greetings } = cultureOf(ask.town);
     const code = text(ask.body, 'code', 12).toUpperCase();
+    const right = tryAt(ask.town, 'friend', ask.person!.id);
     const person = Number(Object.entries(codes).find(([, one]) => one === code)?.[0]);
     const guest = ask.town.people.find(({ id }) => id === person) ?? refuse(404, 'Nobody has this code');
+    right();
     if (guest.id === ask.person!.id || business.owners.includes(guest.id))
       refuse(400, 'Your own greeting does not count');
     const before = greetings.filter(one => one.business === business.id);

@@ -31,7 +31,7 @@ export const seaRoutes: Routes = {
       const wind_kn = weatherOn(date).wind / KNOT;
       return { date, score: scoreIn(wind_kn), wind_kn, waves_m: Math.round(wind_kn * 0.6) / 10 };
     }),
-    note: 'Clearest in the hour around high tide. Never swim alone, and ask the captain about the current.',
+    note: 'Clearest around low tide. Never swim alone, and ask the captain about the current.',
   }),
   'GET fishing/report': ({ town }): FishingLog[] => [
     ...(town.fishing_logs ?? []).map(({ person: _, ...log }) => log).reverse(),

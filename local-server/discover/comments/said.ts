@@ -1,4 +1,5 @@
 import type { Said } from '../../../src/discover/types';
+import { reachOf } from '../../accounts/rights';
 import { type Ask, refuse, signedIn } from '../../asking/ask';
 import { text } from '../../asking/fields';
 import type { KeptOrder } from '../../market/orders/kept-order';
@@ -77,17 +78,28 @@ const isAbout = ({ person, item }: KeptOrder, writer: number, key: string): bool
 
 const LONGEST = 1000;
 
-/** Whether only guests may rate this, and the person has been none. What cannot be booked is open to everybody. */
-function onlyGuests(town: Town, person: number, key: string): boolean {
-  if (!levelsOf(town).reviews_booked_only) return false;
+/** Why somebody may not give stars to this; empty when they may. What cannot be booked is open to everybody. */
+function whyNoStars(town: Town, person: number, key: string): string {
   const rated = town.items.find(({ id }) => key === `item:${id}`);
-  const business = rated?.business ?? town.businesses.find(({ slug }) => key === `vendor:${slug}`)?.id;
-  const offered = rated ? [rated] : town.items.filter(item => item.business === business);
+  const business = town.businesses.find(({ id, slug }) => id === rated?.business || key === `vendor:${slug}`);
+  if (!business) return '';
+  if (reachOf(business, person)?.length !== 0) return 'Your guests give the stars to your own business';
+  const offered = rated ? [rated] : town.items.filter(item => item.business === business.id);
   const bookable = offered.some(({ book_type, price }) => book_type !== 'info' && price > 0);
   const been = town.orders.some(
-    order => order.person === person && order.business === business && order.status === 'completed',
+    order =>
+      order.status === 'completed' &&
+      (isAbout(order, person, key) || (order.person === person && order.business === business.id)),
   );
-  return bookable && !been;
+  const closed = levelsOf(town).reviews_booked_only && bookable && !been;
+  return closed ? 'Only guests who booked here can give stars' : '';
+}
+
+/** Everybody has one rating for a thing: the stars that they gave before are gone, and their words stay. */
+function takeBackStars(town: Town, person: number, key: string): void {
+  const before = about(town, key).filter(one => one.person === person && one.stars);
+  for (const one of before) one.stars = null;
+  town.said = saidIn(town).filter(one => one.body || !before.includes(one));
 }
 
 /** Keeps what somebody says about a thing. Whoever had it once, as a completed order, says it as a guest. */
@@ -98,8 +110,9 @@ export function say(ask: Ask, k: string, stars: number | null, photo?: string): 
   if (!body && !stars) refuse(400, 'Write a few words first');
   const booked = town.orders.some(order => order.status === 'completed' && isAbout(order, person, k));
   const created_at = `${townTime(Date.now())}:00`;
-  if (stars && !booked && onlyGuests(town, person, k))
-    refuse(403, 'Only guests who booked here can give stars');
+  const why = stars ? whyNoStars(town, person, k) : '';
+  if (why) refuse(403, why);
+  if (stars) takeBackStars(town, person, k);
   const said = { id: nextId(town), k, person, name, stars, booked, body, created_at, photo };
   saidIn(town).unshift(said);
   ratedAnew(town, said);

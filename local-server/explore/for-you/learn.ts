@@ -1,5 +1,5 @@
 import type { LearnEvent, PopularKinds } from '../../../src/explore/types';
-import { V341_N } from '../../../src/places/categories/categories';
+import { V341_N } from '../../../src/places/categories/category-names';
 import { townClock } from '../../../src/shell/calendar/dates';
 import { type Routes, refuse } from '../../asking/ask';
 import { type Fields, oneOf, text } from '../../asking/fields';

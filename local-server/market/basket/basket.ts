@@ -9,6 +9,7 @@ import type {
 } from '../../../src/market/types';
 import { signIn } from '../../accounts/accounts';
 import { isOfTeam } from '../../accounts/rights';
+import { tryAt } from '../../accounts/tries';
 import { type Routes, refuse } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';
 import { noteTo } from '../../me/notes/notes';
@@ -102,11 +103,13 @@ export const basketRoutes: Routes = {
       .sort((a, b) => at(a) - at(b));
     return { places: fits.slice(0, MOST_PLACES) };
   },
-  'POST care/links/:id/session': ({ town, params }): CareSession => {
+  'POST care/links/:id/session': ({ town, params, from }): CareSession => {
+    const right = tryAt(town, 'care link', from);
     const link = town.care_links?.find(({ id }) => id === params.id);
     const person = town.people.find(({ id }) => id === link?.person);
     if (!link || !person || isOfTeam(person) || link.used || Date.now() - link.at > HOUR)
       refuse(410, 'This link has been used or has run out — ask us for a new one');
+    right();
     link.used = true;
     const note = { title: 'Your plan from Marhalo Zandrel care', body: link.note ?? '' };
     noteTo(town, person, { grp: 'bookings', ...note, link: '?go=checkout' });

@@ -89,6 +89,18 @@ export function stockLeft(town: Town, item: Listing, variant?: number, except?: 
   return Math.max(0, stock - sold.reduce((sum, { qty }) => sum + qty, 0));
 }
 
+/** Why the days of a wish have no place for it; empty when they have. Somebody may still step back. */
+export function noPlace(town: Town, item: Listing, wish: Wish, at: number, except?: string): string {
+  const taken = takenDays(item, ordersOf(town, item, at, except));
+  for (const day of wish.day ? daysOf(item.cat, wish) : []) {
+    const left = soldOutside(item, day) ? 0 : aDay(item) - (taken.get(day) ?? 0);
+    if (left <= 0) return `${nice(day)} is full: it is already booked`;
+    if (left < eachDay(item.cat, wish.qty))
+      return `Only ${left} left on ${nice(day)}: not enough for ${wish.qty}`;
+  }
+  return '';
+}
+
 /** Why a listing cannot be had as wished; empty when it can. `except` is the order that wishes it. */
 export function whyNot(town: Town, item: Listing, wish: Wish, at: number, except?: string): string {
   const today = !item.more?.stock_day || wish.day === item.more.stock_day;
@@ -97,14 +109,10 @@ export function whyNot(town: Town, item: Listing, wish: Wish, at: number, except
   if (stock !== undefined && stock < wish.qty) return `Only ${stock} left: not enough for ${wish.qty}`;
   if (!wish.day) return '';
   if (wish.day < townDay()) return 'That day is over — pick another day';
-  const taken = takenDays(item, ordersOf(town, item, at, except));
-  for (const day of daysOf(item.cat, wish)) {
-    if (restsOn(town, item, day)) return `Closed on ${nice(day)} — pick another day`;
-    const left = soldOutside(item, day) ? 0 : aDay(item) - (taken.get(day) ?? 0);
-    if (left <= 0) return `${nice(day)} is full: it is already booked`;
-    if (left < eachDay(item.cat, wish.qty))
-      return `Only ${left} left on ${nice(day)}: not enough for ${wish.qty}`;
-  }
+  const closed = daysOf(item.cat, wish).find(day => restsOn(town, item, day));
+  if (closed) return `Closed on ${nice(closed)} — pick another day`;
+  const full = noPlace(town, item, wish, at, except);
+  if (full) return full;
   const sold = wish.seats?.length ? takenSeats(town, item, wish, at, except) : [];
   const seat = wish.seats?.find(one => sold.includes(one));
   return seat ? `Seat ${seat} is taken by now — book again and pick another one` : '';

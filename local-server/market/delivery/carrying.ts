@@ -1,4 +1,5 @@
 import type { CarriedDelivery, CarryWork } from '../../../src/market/delivery/carry-types';
+import { tryAt } from '../../accounts/tries';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { text } from '../../asking/fields';
 import type { Town } from '../../store/town';
@@ -36,7 +37,9 @@ export const carryRoutes: Routes = {
     if (delivery.runner !== runner.id) refuse(403, 'Somebody else carries this');
     if (delivery.status === 'delivered') return;
     if (delivery.status !== 'on_the_way') refuse(409, 'It is not packed yet');
+    const right = tryAt(ask.town, 'delivery', delivery.code);
     if (text(ask.body, 'code', 8) !== delivery.drop_code) refuse(400, 'This is not the guest’s code');
+    right();
     handOver(ask.town, delivery);
   },
 };

@@ -1,4 +1,3 @@
-import { randomInt } from 'node:crypto';
 import type {
   BringQuote,
   Brought,
@@ -12,7 +11,7 @@ import { canBeBrought } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/text';
 import { kenyan } from '../../accounts/phones';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
-import { reference } from '../../asking/codes';
+import { fourDigits, reference } from '../../asking/codes';
 import { type Fields, oneOf, text, texts } from '../../asking/fields';
 import { ridesOf } from '../../boats/taxi/rides';
 import { momentOf, townTime } from '../../shell/time';
@@ -134,7 +133,7 @@ const booked = (orders: KeptOrder[], fee: number, when: number, goes: Goes): Boo
   fee,
   when_at: townTime(when),
   drop: { text: goes.to },
-  drop_code: String(randomInt(10_000)).padStart(4, '0'),
+  drop_code: fourDigits(),
   orders: orders.map(({ code }) => code),
   goes,
 });

@@ -1,3 +1,4 @@
+import { own } from '../../../src/shell/own';
 import { llXY, M_PER_UNIT } from '../../../src/map/units';
 import type { Drop, Quote } from '../../../src/market/types';
 import { refuse } from '../../asking/ask';
@@ -64,7 +65,7 @@ export const arrival = ({ when }: Drop): number => (when ? momentOf(when) : Date
 
 /** The village to which a place belongs; empty when nobody can tell. */
 export function villageOf({ lat, lng, area = '' }: Drop): string {
-  if (area in VILLAGES) return area;
+  if (own(VILLAGES, area)) return area;
   return lat != null && lng != null ? nearest(lat, lng) : '';
 }
 
@@ -87,7 +88,7 @@ export function quote(items: Listing[], drop: Drop): Quote {
 const upTo50 = (shillings: number): number => Math.ceil(shillings / 50) * 50;
 
 function wayTo(to: string, { area = '', lat, lng }: Listing, at: number): { km: number; boat?: string } {
-  const from = area in VILLAGES ? area : nearest(lat ?? -2.27, lng ?? 40.9);
+  const from = own(VILLAGES, area) ? area : nearest(lat ?? -2.27, lng ?? 40.9);
   if (from === to) return { km: 0 };
   const [fromLand, ...start] = VILLAGES[from]!;
   const [toLand, ...end] = VILLAGES[to]!;

@@ -189,10 +189,19 @@ function arrive(town: Town, delivery: KeptDelivery, orders: KeptOrder[]): void {
   tell(town, delivery, 'Your delivery has arrived', delivery.drop.text);
 }
 
+/** Marks the money that was paid for a delivery: it went back. */
+export function feeBack(town: Town, code: string): void {
+  const paid =
+    town.payments.find(({ came, delivery }) => came && delivery?.code === code) ??
+    town.prompts?.find(({ pays }) => 'delivery' in pays && pays.delivery === code);
+  if (paid) paid.fee_back = true;
+}
+
 function giveUp(town: Town, delivery: KeptDelivery, why: string): void {
   town.deliveries = deliveriesOf(town).filter(one => one !== delivery);
   for (const order of broughtBy(town, delivery)) order.delivers = false;
-  const back = delivery.fee && !delivery.cash ? `${money0(delivery.fee)} went back to you` : '';
+  feeBack(town, delivery.code);
+  const back = delivery.fee && !delivery.cash ? `${money0(delivery.fee)} was refunded` : '';
   tell(town, delivery, why, [delivery.code, back].filter(Boolean).join(' · '));
 }
 

@@ -44,13 +44,7 @@ interface KeptErrand {
 export const errandRoutes: Routes = {
   'GET errands/price': ({ town }): ErrandPrice => ({ price: serviceOf(town).price }),
   'POST errands': ask => book(ask),
-  'GET errands/mine': (ask): Errand[] => {
-    const { id } = signedIn(ask);
-    return errandsOf(ask.town)
-      .filter(({ person }) => person === id)
-      .map(errandIn(ask.town))
-      .reverse();
-  },
+  'GET errands/mine': (ask): Errand[] => myErrands(ask.town, signedIn(ask).id).reverse(),
   'GET runner/jobs': (ask): RunnerJobs => {
     const { town } = ask;
     const staff = staffWith(town, signedIn(ask));
@@ -107,6 +101,11 @@ const isPaid =
 const errandsOf = (town: Town): KeptErrand[] =>
   (town.errands ?? []).filter(one => !isOff(orderOfErrand(town, one)));
 
+export const myErrands = (town: Town, guest: number): Errand[] =>
+  errandsOf(town)
+    .filter(({ person }) => person === guest)
+    .map(errandIn(town));
+
 /** What a runner has collected and not yet handed over. */
 export const errandsWith = (town: Town, { id }: Pick<KeptStaff, 'id'>): KeptErrand[] =>
   errandsOf(town).filter(({ staff, status }) => staff === id && status === 'picked');
@@ -143,7 +142,7 @@ function book(ask: Ask): OrderAnswer {
   const phone = kenyan(person.phone) || refuse(409, 'Add a Kenyan phone number for M-Pesa');
   const service = serviceOf(town);
 
-  const order = newOrder({ ...ask, body: { item_id: service.id, qty: 1 } }, person);
+  const order = newOrder({ ...ask, body: { qty: 1 } }, person, service);
   order.item.title = `Runner: ${place}`;
   order.delivers = true;
   const errand: KeptErrand = {

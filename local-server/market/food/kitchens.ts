@@ -78,7 +78,7 @@ function whyNotSoMuch(
   if (taken + qty > day_cap) {
     const left = Math.max(0, day_cap - taken);
     return left
-      ? `${name} has only ${left} portions left that day`
+      ? `${name} has only ${left} ${left === 1 ? 'portion' : 'portions'} left that day`
       : `${name} has no portions left that day — choose another day`;
   }
   const notice = (slot ? momentOf(slot) : Date.now()) - Date.now();
@@ -93,7 +93,7 @@ function tripOf(town: Town, person: Person, code: string): KeptOrder {
   const real = trip?.date_for && trip.date_for >= townDay() && !trip.food;
   return real && (isBought(trip) || unpaid(trip))
     ? trip
-    : refuse(409, 'The trip for this food is over or cancelled — remove the food and choose again');
+    : refuse(409, 'The trip this food was for is over or cancelled — remove the food and choose again');
 }
 
 function slotIn(body: Fields): string {
@@ -128,7 +128,6 @@ export function newFood(
     trip: trip?.code,
     to: trip && `${trip.item.title}: at the jetty`,
     drop_code: fourDigits(),
-    wrong: 0,
   };
 }
 

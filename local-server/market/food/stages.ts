@@ -1,11 +1,13 @@
 import { MOVES, type Move, V346_STAGE } from '../../../src/market/food/stages';
 import type { FoodRole, FoodStage } from '../../../src/market/types';
 import { townDay } from '../../../src/shell/calendar/dates';
+import { tryAt } from '../../accounts/tries';
 import { refuse } from '../../asking/ask';
 import { noteTo } from '../../me/notes/notes';
 import { momentOf } from '../../shell/time';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
+import { type Booked, feeBack } from '../delivery/under-way';
 import { tellGuest } from '../orders/order-notes';
 import { accepted, ended } from '../orders/orders';
 import { playing } from '../paying/playing';
@@ -13,8 +15,6 @@ import { whyNotWork } from './staff';
 import type { FoodWork, KitchenOrder } from './work';
 
 /** The steps of a kitchen's order. They alone move its status. */
-
-const WRONG_CODES = 5;
 
 /** What somebody gives with a step. */
 interface Given {
@@ -35,12 +35,10 @@ const PUT: Record<'photo' | 'note' | 'reason', (food: FoodWork, to: FoodStage, g
   },
 };
 
-function mustHaveCode(food: FoodWork, roles: FoodRole[], { code }: Given): void {
-  if (food.wrong >= WRONG_CODES && !roles.includes('team'))
-    refuse(403, 'Too many wrong codes: our team has to enter it now');
-  if (code === food.drop_code) return;
-  food.wrong++;
-  refuse(409, 'That is not the guest’s code — ask them again');
+function mustHaveCode(town: Town, { code, food }: KitchenOrder, roles: FoodRole[], given: Given): void {
+  const right = roles.includes('team') ? undefined : tryAt(town, 'food', code);
+  if (given.code !== food.drop_code) refuse(409, 'That is not the guest’s code — ask them again');
+  right?.();
 }
 
 /** Takes an order a step further for somebody who may do that. */
@@ -56,7 +54,7 @@ export function moveBy(
   if (!move) return refuse(409, 'Somebody has moved this order already');
   if (!move.who.some(role => roles.includes(role))) refuse(403, 'This step is not yours');
   if (move.needs === 'runner' && !food.runner) refuse(409, 'The team chooses a runner first');
-  if (move.needs === 'code') mustHaveCode(food, roles, given);
+  if (move.needs === 'code') mustHaveCode(town, order, roles, given);
   food.by_hand = true;
   delete order.answers;
   step(town, order, move, given, Date.now());
@@ -80,7 +78,9 @@ function step(town: Town, order: KitchenOrder, { from, to, needs }: Move, given:
   }
   if (to === 'delivered') order.status = 'completed';
   if (to === 'declined') {
-    food.fee_back = unusedFee(town, order);
+    const unused = unusedDelivery(town, order);
+    food.fee_back = unused?.fee ?? 0;
+    if (unused) feeBack(town, unused.code);
     order.answers = at + 2 * playing(town).beat;
     const title =
       from === 'new' ? 'The kitchen could not take your order' : 'Your food could not be delivered';
@@ -88,13 +88,13 @@ function step(town: Town, order: KitchenOrder, { from, to, needs }: Move, given:
   }
 }
 
-/** What was paid for a delivery of which nothing is left to bring. Where goods come along, it ends with them. */
-function unusedFee(town: Town, { code }: KitchenOrder): number {
+/** A delivery that was paid and has nothing left to bring. Where goods come along, it ends with them. */
+function unusedDelivery(town: Town, { code }: KitchenOrder): Booked | undefined {
   const paid = town.payments.find(({ came, delivery }) => came && delivery?.orders.includes(code))?.delivery;
   const left = town.orders.some(
     order => paid?.orders.includes(order.code) && order.food?.stage !== 'declined',
   );
-  return paid && !left ? paid.fee : 0;
+  return left ? undefined : paid;
 }
 
 // ---- who carries it ----

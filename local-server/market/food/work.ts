@@ -33,11 +33,10 @@ export interface FoodWork {
   /** Where it goes and in which village; known when it is paid for. */
   to?: string;
   village?: string;
-  /** What the guest says at the door, and how often somebody entered something else. */
+  /** What the guest says at the door. */
   drop_code: string;
   /** When it was promised. */
   there_by?: string;
-  wrong: number;
   /** The member of the team who carries it, and when they left. */
   runner?: number;
   left?: number;

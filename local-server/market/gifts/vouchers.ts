@@ -1,6 +1,7 @@
 import type { GiftAnswer, GiftLeft, Voucher } from '../../../src/market/gifts/types';
 import { money0 } from '../../../src/shell/text/text';
 import { kenyan } from '../../accounts/phones';
+import { tryAt } from '../../accounts/tries';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { type Fields, text, whole } from '../../asking/fields';
@@ -64,8 +65,7 @@ export const voucherRoutes: Routes = {
     return { voucher: shown(voucher), message, code };
   },
   'GET vouchers/:code': (ask): GiftLeft => {
-    signedIn(ask);
-    const { code, balance } = voucherWith(ask.town, ask.params.code!) ?? refuse(404, UNKNOWN);
+    const { code, balance } = voucherFor(ask.town, signedIn(ask).id, ask.params.code!, 404);
     return { code, balance };
   },
   'GET me/vouchers': (ask): Voucher[] => {
@@ -78,6 +78,14 @@ export const voucherRoutes: Routes = {
 };
 
 const UNKNOWN = 'This gift code is not known';
+
+/** The gift whose code somebody has typed. */
+function voucherFor(town: Town, person: number, code: string, status = 400): KeptVoucher {
+  const right = tryAt(town, 'gift', person);
+  const voucher = voucherWith(town, code) ?? refuse(status, UNKNOWN, 'code');
+  right();
+  return voucher;
+}
 
 const voucherWith = (town: Town, code: string): KeptVoucher | undefined =>
   town.vouchers?.find(one => one.code === code);
@@ -109,12 +117,12 @@ export function voucherUnpaid(town: Town, code: string): void {
 }
 
 /** What a gift code pays of a price. */
-export function giftIn(town: Town, body: Fields, price: number): number {
+export function giftIn(town: Town, person: number, body: Fields, price: number): number {
   const code = text(body, 'voucher', 20).toUpperCase();
   if (!code) return 0;
-  const { status, balance } = voucherWith(town, code) ?? refuse(400, UNKNOWN);
-  if (status !== 'live') refuse(409, 'This gift code is not paid yet');
-  if (!balance) refuse(409, 'This gift code is used up');
+  const { status, balance } = voucherFor(town, person, code);
+  if (status !== 'live') refuse(409, 'This gift code is not paid yet', 'code');
+  if (!balance) refuse(409, 'This gift code is used up', 'code');
   return Math.min(balance, price);
 }
 
@@ -125,11 +133,13 @@ export function spendGift(town: Town, code: string, order: string, amount: numbe
   voucher.uses.push({ order, amount });
 }
 
-/** What a gift has paid of an order that is over can be used again. */
-export function giftBack(town: Town, { code }: KeptOrder): void {
+/** What a gift has paid of an order that is over can be used again, all of it or so many percent. */
+export function giftBack(town: Town, { code }: KeptOrder, pct: number): void {
   for (const voucher of town.vouchers ?? [])
     for (const use of voucher.uses.filter(({ order }) => order === code)) {
-      voucher.balance += use.amount;
-      voucher.uses = voucher.uses.filter(one => one !== use);
+      const back = Math.round((use.amount * pct) / 100);
+      voucher.balance += back;
+      use.amount -= back;
+      voucher.uses = voucher.uses.filter(({ amount }) => amount);
     }
 }

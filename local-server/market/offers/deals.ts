@@ -1,4 +1,5 @@
 import type { BusinessTier, Deal } from '../../../src/market/offers/types';
+import { USUAL_RULE } from '../../../src/places/orders/gives-back';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { Listing, Town } from '../../store/town';
 
@@ -36,7 +37,7 @@ export const offersOf = (town: Town): Offers => town.offers ?? NONE;
 /** What guests get back who book a listing now: its own rule, else that of its business. */
 export const ruleFor = (town: Town, { business, more }: Listing): string =>
   String(more?.attrs?.pol_cancel ?? '') ||
-  (offersOf(town).rules[town.businesses.find(({ id }) => id === business)?.slug ?? ''] ?? 'free48');
+  (offersOf(town).rules[town.businesses.find(({ id }) => id === business)?.slug ?? ''] ?? USUAL_RULE);
 
 export const isOver = ({ ends }: Deal): boolean => ends !== '' && ends < townDay();
 

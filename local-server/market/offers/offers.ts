@@ -9,8 +9,8 @@ export const DONATIONS_TO = 'the mangroves';
 export const CANCEL_RULES: Record<string, string> = {
   free48: 'Free cancellation until 2 days before',
   free24: 'Free cancellation until the day before',
-  half7: 'Half of the money back until 7 days before',
-  none: 'No money back once it is paid',
+  half7: 'Half is refunded up to 7 days before',
+  none: 'No refund after payment',
 };
 
 export const offerRoutes: Routes = {

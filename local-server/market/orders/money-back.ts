@@ -1,3 +1,4 @@
+import { isBought, isOff } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
 import type { Town } from '../../store/town';
@@ -19,19 +20,32 @@ declare module './kept-order' {
     refunds?: MoneyBack[];
     /** What the guest has rounded up for a good cause: no business gets it. */
     donation?: number;
+    /** It was called off, and by its rule so much of what was paid stays with the business. */
+    kept?: number;
   }
 }
 
-type Paid = Pick<KeptOrder, 'amount' | 'refunds' | 'donation'>;
+type Paid = Pick<KeptOrder, 'status' | 'amount' | 'refunds' | 'donation' | 'kept' | 'points' | 'gifted'>;
 
 export const moneyBack = ({ refunds = [] }: Pick<Paid, 'refunds'>): number =>
   refunds.reduce((sum, { amount }) => sum + amount, 0);
 
 /** What the guest has paid and not got back. */
-export const leftOf = (order: Paid): number => order.amount - moneyBack(order);
+export const leftOf = (order: Pick<Paid, 'amount' | 'refunds'>): number => order.amount - moneyBack(order);
 
-/** The same without the donation: business and town share it. */
-export const worthOf = (order: Paid): number => Math.max(0, leftOf(order) - (order.donation ?? 0));
+/** What points and a gift have paid of an order. */
+export const credit = ({ points = 0, gifted = 0 }: Pick<Paid, 'points' | 'gifted'>): number =>
+  points + gifted;
+
+/** What business and town share of an order: all that was paid for it and stays, without the donation. */
+export const worthOf = (order: Paid): number =>
+  isOff(order) ? (order.kept ?? 0) : Math.max(0, leftOf(order) - (order.donation ?? 0)) + credit(order);
+
+/** The sums that went back, as the guest and the business read them. */
+export const sumsBack = ({ refunds = [] }: Pick<Paid, 'refunds'>) =>
+  refunds.length
+    ? { refunded: moneyBack({ refunds }), sums_back: refunds.map(({ amount }) => amount) }
+    : undefined;
 
 export function giveBack(order: KeptOrder, back: MoneyBack): void {
   if (back.amount > 0) order.refunds = [...(order.refunds ?? []), back];
@@ -39,10 +53,10 @@ export function giveBack(order: KeptOrder, back: MoneyBack): void {
 
 /** The team gives a part of a paid order back; the order itself goes on. */
 export function givePartBack(town: Town, order: KeptOrder, back: MoneyBack): void {
-  const left = leftOf(order);
+  const left = isBought(order) ? leftOf(order) : 0;
   if (!left) refuse(409, 'Everything that was paid has gone back already');
   if (back.amount > left) refuse(409, `At most ${money0(left)} can still go back`);
   giveBack(order, back);
   tellGuest(town, order, 'Money sent back', `${money0(back.amount)} · ${back.reason}`);
-  tellBusiness(town, order, 'A part went back to your guest');
+  tellBusiness(town, order, 'A part was refundedr guest');
 }

@@ -12,7 +12,7 @@ import { liveItem } from '../../places/places';
 import { momentOf } from '../../shell/time';
 import type { Listing, Person, Town } from '../../store/town';
 import { offerOf, pricesOn } from '../booking/day-price';
-import { tooLate, tooShort, whyNot } from '../booking/rooms';
+import { noPlace, tooLate, tooShort, whyNot } from '../booking/rooms';
 import { newFood } from '../food/kitchens';
 import { giftIn, spendGift } from '../gifts/vouchers';
 import { ruleFor } from '../offers/deals';
@@ -40,15 +40,16 @@ declare module '../../store/town' {
   }
 }
 
-export function newOrder(ask: Ask, person: Person): KeptOrder {
-  const order = orderIn(ask, person);
+/** `item` is for what only its own screen sells; anything else is found by the number that was sent. */
+export function newOrder(ask: Ask, person: Person, item?: Listing): KeptOrder {
+  const order = orderIn(ask, person, item);
   place(ask.town, order, text(ask.body, 'voucher', 20).toUpperCase(), flag(ask.body, 'deliver'));
   return order;
 }
 
 /** Makes an order out of what the app asks for, with the prices and the places of this moment. */
-export function orderIn({ town, body }: Ask, person: Person): KeptOrder {
-  const item = forSale(town, wanted(town, body.item_id));
+export function orderIn({ town, body }: Ask, person: Person, own?: Listing): KeptOrder {
+  const item = forSale(town, own ?? wanted(town, body.item_id));
   const qty = whole(body, 'qty', 1, 366);
   const date = day(body, 'date_for');
   if (!date && needsDay(town, item)) refuse(400, 'Pick a day first');
@@ -58,19 +59,20 @@ export function orderIn({ town, body }: Ask, person: Person): KeptOrder {
   const told = factsIn(note);
   const time = date ? startTime(item, told.time) : null;
   const seats = date ? seatsIn(item, told.seats) : [];
+  const wished = { qty, day: date, variant: variant?.id, time, seats };
   const gone =
     tooLate(item, date, at, time) ||
     tooShort(item, qty) ||
     againstTide(item, date, time) ||
-    whyNot(town, item, { qty, day: date, variant: variant?.id, time, seats }, at);
-  if (gone) refuse(409, gone);
+    whyNot(town, item, wished, at);
+  if (gone) refuse(409, gone, gone === noPlace(town, item, wished, at) ? 'full' : undefined);
 
   const food = newFood(town, person, item, qty, body);
   const { part, ...wish } = wishIn(item, body);
   const parcel = parcelIn(item, qty, body);
   const full = Math.round(priceOf(town, item, qty, date, variant, body) * part);
   const points = pointsIn(town, person, body, full);
-  const gifted = giftIn(town, body, full - points);
+  const gifted = giftIn(town, person.id, body, full - points);
   const rest = full - points - gifted;
   const donation = flag(body, 'round_up') ? Math.ceil(rest / 100) * 100 - rest : 0;
   const order: KeptOrder = {
@@ -118,8 +120,10 @@ export function place(town: Town, order: KeptOrder, gift = '', deliver = false):
   town.orders.push(order);
 }
 
+/** A listing, or the fish of a catch: what else stands in no list is not for everybody. */
 const wanted = (town: Town, id: unknown): Listing =>
-  town.unlisted?.find(item => item.id === id) ?? liveItem(town, id);
+  (town.catches?.some(({ item }) => item === id) && town.unlisted?.find(item => item.id === id)) ||
+  liveItem(town, id);
 
 function forSale(town: Town, item: Listing): Listing {
   if (item.demo || businessOf(town, item).slug.startsWith('sample-'))

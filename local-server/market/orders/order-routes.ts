@@ -1,5 +1,5 @@
 import type { Drop, Order, OrderAnswer, Payment, PaymentState, Quote } from '../../../src/market/types';
-import { ORDER_STATES, unpaid } from '../../../src/places/orders/states';
+import { isUnbought, ORDER_STATES, unpaid } from '../../../src/places/orders/states';
 import { kenyan } from '../../accounts/phones';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { type Fields, flag, oneOf, text } from '../../asking/fields';
@@ -19,9 +19,10 @@ import { needsFreight } from '../shipping/parcels';
 import { splitFor, splitOf } from '../split/splits';
 import { moved, windyRefund } from '../trips/too-windy';
 import type { KeptOrder } from './kept-order';
-import { moneyBack } from './money-back';
+import { sumsBack } from './money-back';
 import { hold, newOrder } from './new-order';
-import { accepted, ended, listingOf, MOVES, orderOf } from './orders';
+import { tellBusiness } from './order-notes';
+import { accepted, comesBack, ended, listingOf, MOVES, orderOf, wishedBack } from './orders';
 import { pointsOf } from './points';
 import { orderFor, ownOrder, ownOrders } from './whose-order';
 
@@ -80,7 +81,7 @@ export const orderRoutes: Routes = {
     if (status === 'awaiting_payment' && needsFreight(order)) refuse(409, 'The freight is not quoted yet');
     if (status === 'cancelled') {
       closePayment(ask.town, order.code, 'The order was cancelled');
-      ended(ask.town, order, Date.now(), as === 'business' ? 'The business cancelled it' : null);
+      cancel(ask, order, as);
     } else if (status === 'awaiting_payment' || order.status === 'paid')
       accepted(ask.town, order, Date.now());
     else Object.assign(order, { status, answers: undefined });
@@ -106,7 +107,7 @@ export const orderRoutes: Routes = {
     const business = provider?.name ?? '';
     return {
       ...{ title: item.title, business, date: date_for, qty, amount, mpesa: receipt, code, status },
-      refunded: moneyBack(order) || undefined,
+      ...sumsBack(order),
     };
   },
 
@@ -150,6 +151,20 @@ export const orderRoutes: Routes = {
     };
   },
 };
+
+/** The guest takes it back; or the business does, which gives everything back, or its part at the guest's wish. */
+function cancel({ town, body }: Ask, order: KeptOrder, as: 'guest' | 'business'): void {
+  const wished = isUnbought(order) ? 100 : wishedBack(order);
+  if (as === 'guest') {
+    if (!isUnbought(order)) tellBusiness(town, order, 'The guest has cancelled');
+    return ended(town, order, Date.now(), null, wished);
+  }
+  const byRule = flag(body, 'by_rule');
+  if (byRule && !wished)
+    refuse(409, 'By your rule nothing comes back now: give everything back, or let it stand');
+  if (byRule) ended(town, order, Date.now(), 'Cancelled as you wished', wished);
+  else ended(town, order, Date.now(), 'The business cancelled it');
+}
 
 /** A package is paid at once, also after a prompt that failed. */
 const paidWith = ({ orders }: Town, order: KeptOrder): KeptOrder[] => [
@@ -203,6 +218,7 @@ function forGuest({ town, base }: Ask, order: KeptOrder): Order {
     ...orderOf(order),
     ...(missed && { together: missed.orders.map(({ code }) => code), brings: missed.fee }),
     split: split && splitFor(split, base),
+    comes_back: wishedBack(order) ? comesBack(town, order, wishedBack(order)).back : undefined,
     handover: coming ? { code: coming.drop_code, at: coming.when_at } : handoverOf(order),
     watched: order.status === 'on_the_way' && isWatched(town, order),
   };

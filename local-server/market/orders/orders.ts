@@ -1,4 +1,5 @@
 import type { Order, OrderStatus } from '../../../src/market/types';
+import { guestGets } from '../../../src/places/orders/gives-back';
 import {
   canBeDone,
   isAsked,
@@ -15,11 +16,12 @@ import { ages, type Happening, waits } from '../../store/happenings';
 import type { Listing, Town } from '../../store/town';
 import { whyNot } from '../booking/rooms';
 import { giftBack } from '../gifts/vouchers';
+import { discountOnRest, settleRest } from '../packages/settled';
 import { playing } from '../paying/playing';
 import { freightOf, needsFreight } from '../shipping/parcels';
 import { sharesBack } from '../split/splits';
 import type { KeptOrder } from './kept-order';
-import { giveBack, leftOf, moneyBack } from './money-back';
+import { credit, giveBack, leftOf, sumsBack } from './money-back';
 import { tellBusiness, tellGuest } from './order-notes';
 import { addPoints } from './points';
 
@@ -66,37 +68,74 @@ function confirmed(town: Town, order: KeptOrder, at: number): void {
   addPoints(town, order.person, order.earned, 'Booking', order.code, at);
 }
 
-/** Where the money of an order went when it ended. */
-export const wentBack = ({ refunds, shared, food }: KeptOrder): string =>
-  shared
-    ? 'Everybody got back what they paid'
-    : `${money0((refunds?.at(-1)?.amount ?? 0) + (food?.fee_back ?? 0))} went back to you`;
-
-/** Points and gifts that have paid a part of an order can be used again. */
-export function creditBack(town: Town, order: KeptOrder, at: number): void {
-  addPoints(town, order.person, order.points ?? 0, 'Cancelled', order.code, at);
-  order.points = 0;
-  giftBack(town, order);
+/**
+ * Percent of a paid order that its business gives back when the guest wishes to cancel; 0 when they have to talk. Friends
+ * who have paid it together cannot get a part each.
+ */
+export function wishedBack(order: KeptOrder): number {
+  const pct = guestGets(order);
+  return order.shared && pct < 100 ? 0 : pct;
 }
 
-/** Ends an order. Money and points that were paid for it go back, and those that it earned are gone. */
-export function ended(town: Town, order: KeptOrder, at: number, message: string | null = null): void {
-  creditBack(town, order, at);
+/** What goes back when an order ends now, and what of it pays for the rest of its package. */
+export function comesBack(
+  town: Town,
+  order: KeptOrder,
+  wished?: number,
+): { pct: number; back: number; rest: number } {
+  const missing = wished === undefined ? 0 : discountOnRest(town, order);
+  if (!isBought(order)) return { pct: 100, back: order.shared ?? 0, rest: missing };
+  const pct = wished ?? 100;
+  const back = Math.round((leftOf(order) * pct) / 100);
+  const rest = Math.min(back, missing);
+  return { pct, back: back - rest, rest };
+}
+
+/** Where the money of an order went when it ended; what went back in several steps is named step by step. */
+export function wentBack({ refunds = [], shared, food }: KeptOrder): string {
+  if (shared) return 'Everybody got back what they paid';
+  const sums = refunds.map(({ amount }) => amount);
+  const last = (sums.pop() ?? 0) + (food?.fee_back ?? 0);
+  return `${[...sums, last].map(money0).join(' + ')} was refunded`;
+}
+
+/** Points and gifts that have paid a part of an order can be used again, all of them or so many percent. */
+export function creditBack(town: Town, order: KeptOrder, at: number, pct = 100): void {
+  const { person, points = 0, gifted = 0, code } = order;
+  const back = Math.round((points * pct) / 100);
+  addPoints(town, person, back, 'Cancelled', code, at);
+  giftBack(town, order, pct);
+  Object.assign(order, {
+    points: points - back,
+    gifted: gifted - Math.round((gifted * pct) / 100) || undefined,
+  });
+}
+
+/**
+ * Ends an order. Money and points that were paid for it go back, and those that it earned are gone. Where its guest has
+ * wished it, `wished` is the percentage that the rule of the business gives back.
+ */
+export function ended(
+  town: Town,
+  order: KeptOrder,
+  at: number,
+  message: string | null = null,
+  wished?: number,
+): void {
+  const { pct, back, rest } = comesBack(town, order, wished);
+  const why = message ?? 'Cancelled';
+  creditBack(town, order, at, pct);
+  if (pct < 100) order.kept = leftOf(order) - back - rest + credit(order);
   if (order.status === 'confirmed')
     addPoints(town, order.person, -(order.earned ?? 0), 'Cancelled', order.code, at);
-  const hadMoney = order.amount > 0 && (isBought(order) || order.shared !== undefined);
-  const why = message ?? 'Cancelled';
-  if (hadMoney)
-    giveBack(order, {
-      amount: isBought(order) ? leftOf(order) : order.shared!,
-      ...{ reason: why, by: 0, at },
-    });
+  if (wished !== undefined) settleRest(town, order, rest);
+  giveBack(order, { amount: back, reason: why, by: 0, at });
+  const hadMoney = order.refunds !== undefined;
   sharesBack(town, order);
   order.status = hadMoney ? 'refunded' : 'cancelled';
   const told = order.shared ? `${why} · ${wentBack(order)}` : `${why}. ${wentBack(order)}`;
   order.message = hadMoney ? told : message;
   delete order.answers;
-  // Without a reason it was the guest's own wish.
   if (message) tellGuest(town, order, hadMoney ? 'Money sent back' : 'Your booking was cancelled', message);
 }
 
@@ -144,7 +183,7 @@ type Moves = Partial<Record<OrderStatus, (order: KeptOrder) => boolean>>;
 
 /** What people may ask for, and from where. Whether something is paid, failed or refunded nobody can say. */
 export const MOVES: Record<'guest' | 'business', Moves> = {
-  guest: { cancelled: isUnbought },
+  guest: { cancelled: order => isUnbought(order) || wishedBack(order) > 0 },
   business: {
     awaiting_payment: isAsked,
     // What was called done by mistake is ahead again.
@@ -155,30 +194,23 @@ export const MOVES: Record<'guest' | 'business', Moves> = {
   },
 };
 
+/** What the guest and the business read of an order as it is kept; everything else stays here. */
+const SHOWN = [
+  ...(['code', 'status', 'item', 'qty', 'amount', 'date_for', 'time', 'seats', 'provider', 'cat'] as const),
+  ...(['cancel_rule', 'pay_by', 'receipt', 'message', 'test', 'gifted', 'shared', 'together'] as const),
+  ...(['delivers', 'ship_to', 'ship_fee', 'carrier', 'tracking'] as const),
+] satisfies (keyof Order)[];
+
 /** An order as the app reads it. */
 export function orderOf(kept: KeptOrder): Order {
-  const { person, business, made, held, phone, note, variant, points, answers, meeter, ...open } = kept;
-  const {
-    guest,
-    custom,
-    deposit,
-    kg,
-    earned,
-    ref,
-    tells_meeter,
-    meeter_asked,
-    ship_zone,
-    food,
-    lands,
-    paid_at,
-    refunds,
-    donation,
-    payout_hold,
-    ...order
-  } = open;
+  const shown = Object.fromEntries(SHOWN.map(name => [name, kept[name]])) as Pick<
+    Order,
+    (typeof SHOWN)[number]
+  >;
+  const { food } = kept;
   return {
-    ...order,
-    refunded: moneyBack(kept) || undefined,
+    ...shown,
+    ...sumsBack(kept),
     ...{ trip: food?.trip, stage: unpaid(kept) ? undefined : food?.stage },
   };
 }

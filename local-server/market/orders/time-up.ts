@@ -4,10 +4,8 @@ import type { Town } from '../../store/town';
 import { openPayment } from '../paying/payments';
 import { splitOf } from '../split/splits';
 import type { KeptOrder } from './kept-order';
+import { credit } from './money-back';
 import { creditBack } from './orders';
-
-/** What points and a gift have paid of an order. */
-const credit = ({ points = 0, gifted = 0 }: KeptOrder): number => points + gifted;
 
 const holdsCredit = (town: Town) => (order: KeptOrder) =>
   credit(order) > 0 && unpaid(order) && !openPayment(town, order.code) && !splitOf(town, order);

@@ -63,10 +63,11 @@ export const bundleRoutes: Routes = {
     if (!date_for && things.some(({ cat }) => V30_DATED.includes(cat))) refuse(400, 'Pick a day first');
     const parts = partsOf(bundleOf(town, bundle).price, things);
     // Each is looked at before the first of them is booked.
-    const orders = things.map((thing, i) => ({
-      ...orderIn({ ...ask, body: { item_id: thing.id, qty: 1, date_for, note: bundle.title } }, person),
-      amount: parts[i]!,
-    }));
+    const orders = things.map((thing, i) => {
+      const wish = { item_id: thing.id, qty: 1, date_for, note: bundle.title };
+      const order = orderIn({ ...ask, body: wish }, person);
+      return { ...order, amount: parts[i]!, alone: order.amount };
+    });
     const codes = orders.map(({ code }) => code);
     for (const order of orders) place(town, Object.assign(order, { together: codes }));
     const phone = kenyan(person.phone);

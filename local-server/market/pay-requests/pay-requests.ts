@@ -103,7 +103,7 @@ function booked(ask: Ask, request: KeptPayRequest): KeptOrder {
     ...{ book_type: 'instant', status: 'live', changed: 0 },
   };
   town.unlisted = [...(town.unlisted ?? []), item];
-  const order = newOrder({ ...ask, body: { item_id: item.id, qty: 1 } }, signedIn(ask));
+  const order = newOrder({ ...ask, body: { qty: 1 } }, signedIn(ask), item);
   request.order = order.code;
   return order;
 }

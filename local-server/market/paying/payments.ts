@@ -38,6 +38,10 @@ export interface KeptPayment {
   receipt: string;
   /** The money has come; it cannot come again. */
   came?: boolean;
+  /** Shillings of it that no order could take. */
+  back?: number;
+  /** Its delivery had nothing left to bring, then or later. */
+  fee_back?: true;
   /** What will happen to it by itself. */
   steps: Step[];
   delivery?: BookedDelivery;
@@ -170,6 +174,7 @@ function moneyCame(town: Town, payment: KeptPayment, at: number): void {
   for (const order of ordersIn(town, payment)) {
     const why = whyBack(town, order, at, payment);
     if (why) {
+      payment.back = (payment.back ?? 0) + askedFor(payment, order);
       // Friends go on paying what they have begun to pay.
       if (unpaid(order) && !order.shared) order.status = 'refunded';
       order.message = why;
@@ -188,7 +193,10 @@ function moneyCame(town: Town, payment: KeptPayment, at: number): void {
   if (delivery && brought?.length) {
     for (const order of ordersIn(town, payment)) order.delivers ||= brought.includes(order.code);
     sendOut(town, payment.person, { ...delivery, orders: brought }, at);
-  } else if (delivery?.fee) back.push(`Delivery: ${money0(delivery.fee)} went back to you`);
+  } else if (delivery?.fee) {
+    payment.fee_back = true;
+    back.push(`Delivery: ${money0(delivery.fee)} was refunded`);
+  }
   payment.status = taken.length ? 'paid' : 'failed';
   payment.message = back.join('. ');
   for (const code of taken) closePayment(town, code, 'It was paid another way');
@@ -207,18 +215,21 @@ const bookedAnew = (town: Town, { person, made, item, date_for, time }: KeptOrde
       other.time === time,
   );
 
-function whyBack(town: Town, order: KeptOrder, at: number, { rest, status }: KeptPayment): string {
-  const asked = rest?.[order.code] ?? order.amount;
+const askedFor = ({ rest }: KeptPayment, { code, amount }: KeptOrder): number => rest?.[code] ?? amount;
+
+function whyBack(town: Town, order: KeptOrder, at: number, payment: KeptPayment): string {
+  const { status } = payment;
+  const asked = askedFor(payment, order);
   const money = money0(asked);
-  if (isOff(order)) return `${money} came after this was cancelled and went back to you`;
-  if (!unpaid(order)) return `${money} came a second time and went back to you`;
+  if (isOff(order)) return `${money} arrived after this was cancelled and was refunded`;
+  if (!unpaid(order)) return `${money} was paid twice, and the second payment was refunded`;
   if (status === 'failed' && bookedAnew(town, order))
-    return `${money} came after you had booked it anew and went back to you`;
+    return `${money} arrived after you had booked again and was refunded`;
   if (asked !== toPay(order))
     return order.shared
-      ? `${money} came after a friend had paid a part and went back to you`
-      : `${money} came when it had another price and went back to you`;
-  return lostPlace(town, order, at) && `${money} came when the last place was gone and went back to you`;
+      ? `${money} arrived after a friend had paid a part and was refunded`
+      : `${money} arrived when the price had changed and was refunded`;
+  return lostPlace(town, order, at) && `${money} arrived when the last place was gone and was refunded`;
 }
 
 /** What the app hears when a payment starts. */

@@ -52,8 +52,12 @@ export interface KeptPrompt {
   message: string;
   /** What will happen to it by itself. */
   steps: { at: number; money: boolean; text: string }[];
+  /** When its money was used. */
+  at?: number;
   /** The money could not be used: the team sends it back. */
   back?: true;
+  /** It paid for a delivery that had nothing left to bring. */
+  fee_back?: true;
 }
 
 /** Refuses to ask one person for other places on the same trip before the first request has ended. */
@@ -84,7 +88,7 @@ export function askForMoney(
     ({ status, person, pays }) =>
       status === 'waiting' && person === wish.person && same(wanted(pays), wanted(wish.pays)),
   );
-  if (open && same(open.pays, wish.pays)) return open;
+  if (open?.total === wish.total && same(open.pays, wish.pays)) return open;
   // Its phone still asks: money that comes goes back.
   if (open) Object.assign(open, { status: 'failed', message: OTHER_SUM });
   const { mode, prompt: turn, beat } = playing(town);
@@ -144,10 +148,10 @@ function moneyCame(town: Town, prompt: KeptPrompt, at: number): void {
   }
   const why = first ? whyBack(town, prompt, at) : `${money0(total)} came a second time`;
   if (!why) {
-    prompt.status = 'paid';
+    Object.assign(prompt, { status: 'paid', at });
     return;
   }
-  const message = `${why} · ${money0(total)} went back to you`;
+  const message = `${why} · ${money0(total)} was refunded`;
   if (first) Object.assign(prompt, { status: 'failed', message });
   prompt.back = true;
   noteTo(town, { id: person }, { grp: 'bookings', title: 'Money sent back', body: message });
@@ -169,7 +173,7 @@ function whyBack(town: Town, { person, total, pays, status }: KeptPrompt, at: nu
   if ('card' in pays) return cardFilled(town, pays.card, total, at) ? '' : LATE;
   if ('pass' in pays) fillPass(town, person, pays.pass, total, at);
   else if ('voucher' in pays) voucherPaid(town, pays.voucher);
-  else if ('tip' in pays) tipCame(town, pays.tip);
+  else if ('tip' in pays) tipCame(town, pays.tip, at);
   return '';
 }
 

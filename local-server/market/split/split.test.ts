@@ -77,7 +77,7 @@ test('a share that is paid from two phones sends one of them its money back', as
   expect((await state(first.body)).status).toBe('paid');
   expect(await state(second.body)).toEqual({
     status: 'failed',
-    message: 'This share is paid already · KES 2,501 went back to you',
+    message: 'This share is paid already · KES 2,501 was refunded',
   });
   expect((await now()).shared).toBe(2501);
 });
@@ -92,7 +92,7 @@ test('who pays the rest alone is asked only for the rest, and nobody pays after 
   await wait(BEAT);
   expect((await now()).status).toBe('paid');
   expect((await view(2)).status).toBe('closed');
-  expect((await state(late.body)).message).toContain('went back to you');
+  expect((await state(late.body)).message).toContain('was refunded');
 });
 
 test('money for the whole that comes late, after a friend has paid, goes back and the split goes on', async () => {

@@ -24,6 +24,8 @@ export interface KeptTip {
   note: string;
   /** The name of whoever it is for; empty for the business. */
   to: string;
+  /** When its money came. */
+  at?: number;
 }
 
 export const tipRoutes: Routes = {
@@ -50,8 +52,8 @@ function tip(ask: Ask, to: string): Payment {
 }
 
 /** The money of a tip has come. */
-export function tipCame(town: Town, tip: KeptTip): void {
-  town.tips = [...(town.tips ?? []), tip];
+export function tipCame(town: Town, tip: KeptTip, at: number): void {
+  town.tips = [...(town.tips ?? []), { ...tip, at }];
   const order = town.orders.find(({ code }) => code === tip.order);
   const business = town.businesses.find(({ id }) => id === order?.business);
   const about = [tip.to, money0(tip.amount), order?.item.title, tip.note].filter(Boolean).join(' · ');

@@ -13,11 +13,8 @@ export interface KeptCard {
   person: number;
   /** Hashed. */
   pin: string;
-  /** Wrong PINs in a row, and until when they have locked the card. */
-  wrong: number;
-  locked?: number;
   /** The oldest first. */
-  tx: CardMove[];
+  tx: (CardMove & { /** The business that was paid. */ to?: number })[];
 }
 
 /** Money for a card has come; false when the card is gone. */

@@ -4,12 +4,12 @@ import { money0 } from '../../../src/shell/text/text';
 import { hashPassword, passwordFits } from '../../accounts/accounts';
 import { kenyan } from '../../accounts/phones';
 import { ownBusiness } from '../../accounts/rights';
+import { isClosed, tryAt } from '../../accounts/tries';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { text, typedWhole } from '../../asking/fields';
 import { askForMoney, promptAnswer } from '../../market/paying/prompts';
 import { townTime } from '../../shell/time';
-import { ages, type Happening } from '../../store/happenings';
 import { type Personal, stays } from '../../store/personal';
 import type { Town } from '../../store/town';
 import { noteTo } from '../notes/notes';
@@ -17,23 +17,20 @@ import type { KeptCard } from './card-money';
 
 const LEAST = 100;
 const MOST = 100_000;
-/** So many wrong PINs in a row lock a card, and for so long. */
-const TRIES = 5;
-const LOCKED = 3_600_000;
 /** Nobody needs more cards than hands. */
 const CARDS = 2;
 
 /** Prepaid cards for visitors without M-Pesa. */
 export const cardRoutes: Routes = {
   'GET qcard/info': () => ({ on: true }),
-  'GET me/qcards': (ask): PrepaidCard[] => ownCards(ask).map(cardOf),
+  'GET me/qcards': (ask): PrepaidCard[] => ownCards(ask).map(card => cardOf(ask.town, card)),
   'POST qcards': async ask => {
     const { id: person } = signedIn(ask);
     const pin = text(ask.body, 'pin', 10);
     if (!/^\d{4}$/.test(pin)) refuse(400, 'The PIN has four digits');
     if (ownCards(ask).length >= CARDS) refuse(409, `Nobody has more than ${CARDS} cards`);
     const hashed = await hashPassword(pin);
-    const card: KeptCard = { code: reference('MC', 8), person, pin: hashed, wrong: 0, tx: [] };
+    const card: KeptCard = { code: reference('MC', 8), person, pin: hashed, tx: [] };
     ask.town.qcards = [...(ask.town.qcards ?? []), card];
   },
   'POST qcards/:code/topup': (ask): Payment => {
@@ -53,9 +50,12 @@ export const cardRoutes: Routes = {
     const code = text(body, 'code', 20).toUpperCase();
     const card = town.qcards?.find(one => one.code === code && one.pin);
     if (!card) return refuse(404, 'There is no such card');
-    await mustFit(card, text(body, 'pin', 10));
+    const right = tryAt(town, 'card', code);
+    if (!(await passwordFits(text(body, 'pin', 10), card.pin)))
+      refuse(403, 'This is not the PIN of this card');
+    right();
     if (balanceOf(card) < amount) refuse(409, `There are only ${money0(balanceOf(card))} on this card`);
-    card.tx.push({ created_at: townTime(Date.now()), amount: -amount, note: business.name });
+    card.tx.push({ created_at: townTime(Date.now()), amount: -amount, note: business.name, to: business.id });
     noteTo(
       town,
       { id: card.person },
@@ -76,29 +76,17 @@ const ownCards = (ask: Ask): KeptCard[] => {
 
 const balanceOf = ({ tx }: KeptCard): number => tx.reduce((sum, { amount }) => sum + amount, 0);
 
-const isLocked = ({ locked = 0 }: KeptCard): boolean => locked > Date.now();
-
-const cardOf = (card: KeptCard): PrepaidCard => ({
+const cardOf = (town: Town, card: KeptCard): PrepaidCard => ({
   code: card.code,
-  status: isLocked(card) ? 'Locked for an hour' : 'Ready to pay',
+  status: isClosed(town, 'card', card.code) ? 'Locked for an hour' : 'Ready to pay',
   balance: balanceOf(card),
-  tx: card.tx.toReversed(),
+  tx: card.tx.map(({ to: _, ...move }) => move).reverse(),
 });
-
-/** Each try counts before it is looked at, so that many at once are no more than one after another. */
-async function mustFit(card: KeptCard, pin: string): Promise<void> {
-  if (isLocked(card)) refuse(423, 'Too many wrong PINs: this card is locked for an hour');
-  if (card.locked) Object.assign(card, { wrong: 0, locked: undefined });
-  card.wrong++;
-  if (card.wrong >= TRIES) card.locked = Date.now() + LOCKED;
-  if (!(await passwordFits(pin, card.pin))) refuse(403, 'This is not the PIN of this card');
-  Object.assign(card, { wrong: 0, locked: undefined });
-}
 
 /** The office gives back what is on the card of somebody who has left; nobody pays with it any more. */
 export const cardRecords: Personal = {
   ...stays('qcards', { pin: '' }),
-  tells: ({ qcards = [] }, id) => ({ cards: qcards.filter(({ person }) => person === id).map(cardOf) }),
+  tells: (town, id) => ({
+    cards: (town.qcards ?? []).filter(({ person }) => person === id).map(card => cardOf(town, card)),
+  }),
 };
-
-export const cardTimes: Happening = ages((town: Town) => town.qcards, 'locked');

@@ -1,4 +1,5 @@
 import { CHANNELS, type Channel, type ChannelPrefs } from '../../../src/me/types';
+import { own } from '../../../src/shell/own';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import type { Person } from '../../store/town';
 
@@ -36,7 +37,7 @@ export const channelRoutes: Routes = {
 };
 
 function channelsIn(sent: unknown): Person['channels'] {
-  const known = Object.entries((sent ?? {}) as object).filter(([topic]) => topic in TOPICS);
+  const known = Object.entries((sent ?? {}) as object).filter(([topic]) => own(TOPICS, topic));
   return Object.fromEntries(
     known.map(([topic, chosen]) => {
       if (!Array.isArray(chosen)) refuse(400, 'Each kind of message has a list of ways');

@@ -1,3 +1,4 @@
+import { own } from '../../../src/shell/own';
 import { PLACES0 } from '../../../src/data/public-places';
 import { PL_EMO } from '../../../src/places/catalogue/place-types';
 import type { PublicPlace } from '../../../src/places/types';
@@ -55,7 +56,7 @@ export function followSurvey(town: Town, record: KeptSurvey, gone = false): void
   const fact = (key: string): string => String(props[key] ?? '');
   const cat = fact('cat') || 'shop';
   const shown = {
-    ...{ name, cat, emoji: PL_EMO[cat], kind: fact('business_kind'), hours: fact('hours') },
+    ...{ name, cat, emoji: own(PL_EMO, cat), kind: fact('business_kind'), hours: fact('hours') },
     ...{ phone: phoneOf(fact('phone')), lat, lng },
   };
   if (known) Object.assign(known, shown);

@@ -1,3 +1,4 @@
+import { own } from '../../../src/shell/own';
 import { PL_CAT, PL_EMO, SM_IND } from '../../../src/places/catalogue/place-types';
 import type { PlaceSuggestion, PublicPlace } from '../../../src/places/types';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
@@ -64,7 +65,7 @@ export const publicRoutes: Routes = {
     const printed = isRename({ ref });
     if (!printed && !placeOfFix(town, ref)) refuse(404, 'This place is not here any more');
     const cat = text(body, 'cat', 40);
-    if (cat && !(printed ? SM_IND.some(industry => industry === cat) : cat in PL_CAT))
+    if (cat && !(printed ? SM_IND.some(industry => industry === cat) : own(PL_CAT, cat)))
       refuse(400, 'This type is not known');
     const fix: KeptFix = {
       ...{ id: nextId(town), person, ref, place_name: text(body, 'place_name', 100) },

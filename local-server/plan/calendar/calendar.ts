@@ -1,3 +1,4 @@
+import { eventEntry } from '../../../src/plan/calendar/event-entry';
 import type { CalendarEvent, CalendarMonth } from '../../../src/plan/types';
 import { add, daysBetween, townDay } from '../../../src/shell/calendar/dates';
 import { type Routes, refuse } from '../../asking/ask';
@@ -60,29 +61,9 @@ const repeated = (from: string, length: number): CalendarEvent[] =>
     }),
   );
 
-const KINDS: Record<string, CalendarEvent['kind']> = {
-  ...{ culture: 'culture', market: 'market', race: 'race', sport: 'sport', music: 'music' },
-  wellness: 'wellbeing',
-};
-
-/** The part of the day in which something begins: "From 16:00" is the afternoon. */
-function partOf(time = ''): CalendarEvent['part'] {
-  const hour = Number(/(\d\d?):\d\d/.exec(time)?.[1] ?? Number.NaN);
-  if (Number.isNaN(hour)) return undefined;
-  return hour < 12 ? 'morning' : hour < 17 ? 'afternoon' : 'night';
-}
-
 /** The events that the town lists. */
 const listed = (town: Town, years: number[]): CalendarEvent[] =>
-  eventsIn(town).flatMap(event => {
-    const { id, title, time, venue, body, link, photo, kind, needs, annual } = event;
-    return timesOf(event, years).map(days => ({
-      ...{ id, title, ...days, time, venue, body, link, needs, annual, img: photo },
-      kind: KINDS[kind] ?? 'other',
-      part: partOf(time),
-      src: 'event' as const,
-    }));
-  });
+  eventsIn(town).flatMap(event => timesOf(event, years).map(days => eventEntry({ ...event, ...days })));
 
 /** So many days ahead the weather is known. */
 const FORESEEN = 14;

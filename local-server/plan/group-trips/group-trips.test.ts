@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { PaymentState } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
-import type { GroupTrip, TripJoined, TripPerson } from '../../../src/plan/group-trips/types';
+import type { BookedTrip, GroupTrip, TripJoined, TripPerson } from '../../../src/plan/group-trips/types';
 import type { SharedTripRow, TripAsks } from '../../../src/plan/shared-trips/types';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -38,6 +38,12 @@ async function town() {
     ...{ guest: guest!, friend: friend!, staff: staff!, captain: captain!, join },
     play: (playing: object) => ask('POST test/town', { playing }),
     wait: (ms: number) => ask('POST test/wait', { ms }),
+    /** All trips were long ago. */
+    async over() {
+      const { group_trips } = (await ask<{ group_trips: GroupTrip[] }>('GET test/town')).body;
+      const past = group_trips.map(trip => ({ ...trip, starts: '2026-01-01', decides: undefined }));
+      await ask('POST test/town', { group_trips: past });
+    },
     trip: async (who = guest!) => (await who<GroupTrip>(`GET api/trips/${TRIP}`)).body,
     state: async (who: typeof guest, code: string) =>
       (await who!<PaymentState>(`GET api/payments/${code}`)).body.status,
@@ -95,6 +101,18 @@ test('the last places are kept while a phone is asked, and are sold once', async
   expect(await trip()).toMatchObject({ joined: 14, mine: { party: 10 } });
   expect((await join(guest)).body.error).toBe('You are on this trip already');
   expect(await notes(guest)).toContain('Your trip goes ahead');
+});
+
+test('a trip that is over stays with those who paid for it, when new ones are listed', async () => {
+  const { guest, join, wait, over } = await town();
+  await join(guest);
+  await wait(BEAT);
+  const paid = async () => (await guest<BookedTrip[]>('GET api/me/trips')).body;
+  const [booked] = await paid();
+  await over();
+  const listed = (await guest<GroupTrip[]>('GET api/trips')).body.map(({ slug }) => slug);
+  expect(listed.some(slug => slug.startsWith(TRIP))).toBe(true);
+  expect(await paid()).toEqual([{ ...booked, starts: '2026-01-01' }]);
 });
 
 test('a shared trip opens when every business has said yes, each for itself', async () => {

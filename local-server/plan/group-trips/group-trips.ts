@@ -25,6 +25,7 @@ import {
   payPlaces,
   payRest,
   placesOn,
+  renewed,
   tripWithId,
 } from './places';
 
@@ -41,7 +42,7 @@ export interface KeptGroupTrip extends Filling, Omit<GroupTrip, 'joined' | 'grou
 
 function tripsOf(town: Town): KeptGroupTrip[] {
   const ahead = town.group_trips?.some(({ starts }) => starts > townDay());
-  if (!ahead) town.group_trips = sampleTrips(town);
+  if (!ahead) town.group_trips = renewed(town, town.group_trips, sampleTrips(town), 'slug');
   return town.group_trips!;
 }
 

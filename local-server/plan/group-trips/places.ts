@@ -5,6 +5,7 @@ import { askForMoney, type KeptPrompt, STILL_ASKED } from '../../market/paying/p
 import { noteTo } from '../../me/notes/notes';
 import { momentOf } from '../../shell/time';
 import { ages, type Happening, waits } from '../../store/happenings';
+import { type Personal, stays } from '../../store/personal';
 import type { Town } from '../../store/town';
 
 declare module '../../store/town' {
@@ -117,6 +118,24 @@ function restPaid(town: Town, trip: Filling, { person, paid }: KeptPlaces): stri
   return '';
 }
 
+/**
+ * The trips that somebody has paid for stay, however long they are over; new ones stand beside them, each under an
+ * address of its own.
+ */
+export function renewed<K extends string, T extends Filling & Record<K, string>>(
+  town: Town,
+  before: readonly T[] | undefined,
+  fresh: readonly T[],
+  address: K,
+): T[] {
+  const kept = (before ?? []).filter(({ id }) => town.places?.some(({ trip }) => trip === id));
+  const isTaken = (trip: T): boolean => kept.some(one => one[address] === trip[address]);
+  return [
+    ...kept,
+    ...fresh.map(trip => (isTaken(trip) ? { ...trip, [address]: `${trip[address]}-${trip.starts}` } : trip)),
+  ];
+}
+
 /** The money for places has come. Gives why it goes back; nothing when they are theirs. */
 export function placesPaid(town: Town, places: KeptPlaces): string {
   const trip = tripWithId(town, places.trip);
@@ -173,4 +192,13 @@ function tripDecides(town: Town, trip: Filling): void {
 export const groupTripTimes: Happening = {
   ...waits(allTrips, ({ decides }) => decides, tripDecides),
   ...ages(allTrips, 'decides'),
+};
+
+/** Who has paid for a trip that is still ahead is counted on. */
+export const placeRecords: Personal = {
+  ...stays('places', { needs: '' }),
+  holds: (town, person) =>
+    allTrips(town).some(trip => !isOver(trip) && ownPlaces(town, trip, { id: person }))
+      ? 'You have paid for a trip that is still ahead: ask us to give your place back first'
+      : '',
 };

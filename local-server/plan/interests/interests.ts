@@ -1,6 +1,7 @@
 import { groupBy } from '../../../src/places/feed/group-by';
 import type { InterestGroup, Interests } from '../../../src/plan/types';
 import { monthAfter, townDay } from '../../../src/shell/calendar/dates';
+import { own } from '../../../src/shell/own';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { type Fields, oneOf, text, texts, whole } from '../../asking/fields';
 import type { Town } from '../../store/town';
@@ -124,6 +125,6 @@ function wished(ask: Ask): KeptInterest {
     ...{ person, topic, month, people },
     kids: whole(body, 'kids', 0, people),
     mode: oneOf(body, 'mode', ['share', 'own']),
-    prefs: texts(body, 'prefs', 10).filter(key => key in wishesOf(topic)),
+    prefs: texts(body, 'prefs', 10).filter(key => own(wishesOf(topic), key)),
   };
 }

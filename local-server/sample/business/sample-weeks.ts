@@ -1,6 +1,6 @@
 import { add, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
 import { reference } from '../../asking/codes';
-import { shareOf } from '../../business/ledger';
+import { accountsOf, payOut } from '../../business/ledger/ledger';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { momentOf } from '../../shell/time';
 import type { Town } from '../../store/town';
@@ -35,6 +35,7 @@ export function fillWeeks(town: Town): void {
   }
   town.orders.unshift(...before);
   // All but the last week has been paid out.
-  const old = before.filter(({ date_for }) => date_for! < townDay(-7));
-  business.paid_out = (business.paid_out ?? 0) + old.reduce((sum, order) => sum + shareOf(order), 0);
+  const lately = momentOf(`${townDay(-7)} 00:00`);
+  const account = accountsOf(town).get(`business ${id}`);
+  if (account) payOut(town, account, lately, ({ at }) => at < lately);
 }

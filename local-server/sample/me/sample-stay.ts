@@ -116,5 +116,5 @@ export function giveCard(town: Town): void {
     amount,
     note,
   }));
-  town.qcards = [{ code: 'MC7K2PWXAH', person: guest.id, pin: PIN, wrong: 0, tx }];
+  town.qcards = [{ code: 'MC7K2PWXAH', person: guest.id, pin: PIN, tx }];
 }

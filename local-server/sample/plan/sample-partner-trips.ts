@@ -1,7 +1,7 @@
 import type { Giving } from '../../../src/plan/shared-trips/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { noteTo } from '../../me/notes/notes';
-import { decidesFor } from '../../plan/group-trips/places';
+import { decidesFor, renewed } from '../../plan/group-trips/places';
 import type { KeptPart, KeptPartnerTrip } from '../../plan/shared-trips/partner-trips';
 import { nextId, type Town } from '../../store/town';
 
@@ -74,13 +74,14 @@ const partOf = ([day, what, business, normal, partner, asked]: Part): KeptPart =
 
 /** Puts together trips that lie ahead; the businesses that have not answered yet are told. */
 export function putTripsTogether(town: Town): void {
-  town.partner_trips = TRIPS.map(({ first, days, parts, ...trip }) => ({
+  const fresh = TRIPS.map(({ first, days, parts, ...trip }) => ({
     ...trip,
     id: nextId(town),
     ...{ starts: townDay(first), ends: townDay(first + days - 1), parts: parts.map(partOf) },
     decides: decidesFor(townDay(first)),
   }));
-  for (const { title, parts } of town.partner_trips)
+  town.partner_trips = renewed(town, town.partner_trips, fresh, 'token');
+  for (const { title, parts } of fresh)
     for (const { business, agreed } of parts) if (!agreed) tellAsked(town, business, title);
 }
 

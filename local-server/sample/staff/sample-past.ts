@@ -4,7 +4,7 @@ import { add, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
 import { BLANK, promosIn } from '../../adverts/kept';
 import { reference } from '../../asking/codes';
 import { type KeptRide, ridesOf } from '../../boats/taxi/rides';
-import { ledgerOf } from '../../business/ledger';
+import { accountsOf, payOut } from '../../business/ledger/ledger';
 import { hiresOf, isOffered, type KeptHire, workersOf } from '../../hire/records';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import type { KeptPayment } from '../../market/paying/payments';
@@ -151,8 +151,6 @@ function money(town: Town, orders: readonly KeptOrder[]): void {
   );
 }
 
-const FAILED = 4860;
-
 /** How businesses are paid: what is older than a week they have got already. */
 function payouts(town: Town): void {
   for (const [index, [slug]] of BUSY.entries()) {
@@ -162,29 +160,13 @@ function payouts(town: Town): void {
     // One has just changed its number.
     business.payout ??= { method: 'mpesa', phone, name: business.name, verified: slug !== 'kikoi-kona' };
   }
-  const lately = townDay(-7);
-  for (const business of town.businesses) {
-    const older = {
-      ...town,
-      orders: town.orders.filter(({ date_for, made }) =>
-        date_for ? date_for < lately : made < at(lately, '00:00'),
-      ),
-    };
-    const { earned, held } = ledgerOf(older, business);
-    if (earned > held) business.paid_out = earned - held;
-  }
+  const lately = at(townDay(-7), '00:00');
+  for (const account of accountsOf(town).values())
+    if (/^(business|person) /.test(account.to)) payOut(town, account, lately, entry => entry.at < lately);
   const grill = slugged(town, 'makaa-grill');
-  if (grill) {
-    grill.paid_out = (grill.paid_out ?? 0) - FAILED;
-    town.payouts = [
-      {
-        business: grill.id,
-        amount: FAILED,
-        at: at(townDay(-5), '09:00'),
-        failed: 'The number could not receive it',
-      },
-    ];
-  }
+  const last = town.paid_out?.find(({ to }) => to === `business ${grill?.id}`);
+  // One has not arrived, and is still to come.
+  if (last) Object.assign(last, { at: at(townDay(-5), '09:00'), failed: 'The number could not receive it' });
 }
 
 /** Who signed up which businesses, and when these came. */

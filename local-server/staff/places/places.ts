@@ -1,3 +1,4 @@
+import { own } from '../../../src/shell/own';
 import { shelaMap } from '../../../src/data/shela-map';
 import { PL_EMO } from '../../../src/places/catalogue/place-types';
 import type { PlaceSuggestion, PublicPlace } from '../../../src/places/types';
@@ -135,6 +136,6 @@ function apply({ town, body }: Ask, fix: KeptFix, person: number): void {
   renamed(town, { ref, ...printed, cat: 'other', ...where(body), status }, person);
   // The printed map can't be moved: the place is hidden there and stands where it really is.
   if (!moved) return;
-  const type = TYPE[printed.kind ?? ''] ?? 'other';
+  const type = own(TYPE, printed.kind ?? '') ?? 'other';
   added(town, { ...printed, cat: type, emoji: PL_EMO[type], lat, lng, status: 'live' }, person);
 }

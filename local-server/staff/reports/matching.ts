@@ -2,6 +2,7 @@ import { isBought } from '../../../src/places/orders/states';
 import type { MoneyMatching } from '../../../src/staff/reports/types';
 import { admin, allowed } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
+import type { Earner } from '../../business/ledger/entries';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { leftOf } from '../../market/orders/money-back';
 import { toPay } from '../../market/orders/orders';
@@ -27,18 +28,22 @@ export const matchingRoutes: Routes = {
       paid_no_receipt: town.orders
         .filter(order => order.made >= since && lacksReceipt(town, order))
         .map(order => ({ code: order.code, amount: leftOf(order), mpesa_receipt: null })),
-      payouts_failed: (town.payouts ?? [])
-        .filter(({ failed, at, business }, index, all) => {
-          const sentSince = all.slice(index + 1).some(one => one.business === business && !one.failed);
+      payouts_failed: (town.paid_out ?? [])
+        .filter(({ failed, at, to }, index, all) => {
+          const sentSince = all.slice(index + 1).some(one => one.to === to && !one.failed);
           return failed && at >= since && !sentSince;
         })
-        .map(({ business, failed, amount }) => ({
-          name: town.businesses.find(({ id }) => id === business)?.name ?? '',
+        .map(({ to, failed, amount }) => ({
+          name: nameOf(town, to),
           ...{ note: failed!, amount },
         })),
     };
   },
 };
+
+const nameOf = ({ businesses, people }: Town, to: Earner): string =>
+  (businesses.find(({ id }) => to === `business ${id}`) ?? people.find(({ id }) => to === `person ${id}`))
+    ?.name ?? '';
 
 const DAY = 86_400_000;
 const HALF_HOUR = DAY / 48;

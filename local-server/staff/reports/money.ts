@@ -3,10 +3,9 @@ import { townDay } from '../../../src/shell/calendar/dates';
 import type { FieldAgent, LostSales, TownMoney } from '../../../src/staff/reports/types';
 import { allowed, staffOnly } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
-import { shareOf } from '../../business/ledger';
+import { type Entry, earned, entriesOf } from '../../business/ledger/entries';
 import { sentBy } from '../../business/owner/referrals';
 import type { KeptOrder } from '../../market/orders/kept-order';
-import { leftOf, worthOf } from '../../market/orders/money-back';
 import { momentOf, townTime } from '../../shell/time';
 import { countedBetween } from '../../store/counts';
 import type { Business, Town } from '../../store/town';
@@ -16,12 +15,12 @@ export const moneyRoutes: Routes = {
   'GET team/money': (ask): TownMoney => {
     allowed(ask, staffOnly);
     const { town } = ask;
-    const week = boughtSince(town, WEEK);
+    const week = soldSince(town, WEEK);
     return {
       week: {
-        bookings: week.length,
-        value: sum(week, leftOf),
-        commission: sum(week, order => worthOf(order) - shareOf(order)),
+        bookings: boughtSince(town, WEEK).length,
+        value: total(week, ({ paid, back }) => paid - back),
+        commission: total(week, ({ fee }) => fee),
       },
       top: busiest(town),
       quiet: quiet(town),
@@ -69,23 +68,28 @@ const MONTH = 30;
 const MOST = 30;
 const MISSED = 'missed ';
 
-export const sum = (orders: readonly KeptOrder[], of: (order: KeptOrder) => number): number =>
-  orders.reduce((all, order) => all + of(order), 0);
+export const total = (entries: readonly Entry[], of: (entry: Entry) => number = earned): number =>
+  entries.reduce((all, entry) => all + of(entry), 0);
+
+const firstOf = (days: number): number => momentOf(`${townDay(1 - days)} 00:00`);
 
 /** What was bought in the last days, today among them. */
-function boughtSince(town: Town, days: number): KeptOrder[] {
-  const first = momentOf(`${townDay(1 - days)} 00:00`);
-  return town.orders.filter(order => isBought(order) && order.made >= first);
-}
+const boughtSince = (town: Town, days: number): KeptOrder[] =>
+  town.orders.filter(order => isBought(order) && order.made >= firstOf(days));
+
+/** All that was earned through the app in the last days. */
+export const soldSince = (town: Town, days: number): Entry[] =>
+  entriesOf(town).filter(({ at, cash }) => !cash && at >= firstOf(days) && at <= Date.now());
 
 const isLive = ({ status }: Business): boolean => status === 'live';
 
 function busiest(town: Town): TownMoney['top'] {
-  const all = new Map<number, TownMoney['top'][number]>();
-  for (const order of boughtSince(town, MONTH)) {
-    const name = town.businesses.find(({ id }) => id === order.business)?.name ?? order.provider?.name ?? '';
-    const { n, a } = all.get(order.business) ?? { n: 0, a: 0 };
-    all.set(order.business, { name, n: n + 1, a: a + leftOf(order) });
+  const all = new Map<string, TownMoney['top'][number]>();
+  for (const { to = '', paid, back } of soldSince(town, MONTH)) {
+    const name = town.businesses.find(({ id }) => to === `business ${id}`)?.name;
+    if (!name || paid <= back) continue;
+    const { n, a } = all.get(to) ?? { n: 0, a: 0 };
+    all.set(to, { name, n: n + 1, a: a + paid - back });
   }
   return [...all.values()].sort((one, other) => other.a - one.a).slice(0, 10);
 }

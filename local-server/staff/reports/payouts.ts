@@ -1,65 +1,102 @@
 import { money0 } from '../../../src/shell/text/text';
 import type { PayoutDue, PayoutsSent } from '../../../src/staff/reports/types';
 import { admin, allowed } from '../../accounts/rights';
-import type { Routes } from '../../asking/ask';
-import { ledgerOf } from '../../business/ledger';
-import { tellOwners, toStudio } from '../../me/notes/notes';
-import type { Business, Town } from '../../store/town';
+import { type Routes, refuse } from '../../asking/ask';
+import { text } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
+import { type Account, accountsOf, dueOn, payOut } from '../../business/ledger/ledger';
+import { noteTo, tellOwners, toStudio } from '../../me/notes/notes';
+import type { Business, Person, Town } from '../../store/town';
 
 declare module '../../store/town' {
-  interface Town {
-    payouts?: KeptPayout[];
+  interface Person {
+    /** The number that the team has confirmed: what their boats have earned is sent there. */
+    paid_at?: string;
   }
 }
 
-/** Money sent to a business. */
-interface KeptPayout {
-  business: number;
-  amount: number;
-  at: number;
-  /** Why it did not arrive. */
-  failed?: string;
-}
-
-/** What businesses get for bookings whose day has passed. */
+/** What those who have earned something get, once the team has confirmed by a call where it goes. */
 export const payoutRoutes: Routes = {
   'GET admin/payouts/due': (ask): PayoutDue[] => {
     allowed(ask, admin);
-    return due(ask.town).map(({ business, due }) => ({
-      ...{ name: business.name, phone: numberOf(business), verified: isChecked(business), due },
-    }));
+    return payees(ask.town)
+      .filter(({ due, waits }) => due > 0 || waits)
+      .map(payee => rowOf(ask.town, payee))
+      .map(row => marked(row, goesTo(row)));
   },
   'POST admin/payouts/run': (ask): PayoutsSent => {
     allowed(ask, admin);
-    const sent = due(ask.town).filter(({ business }) => isChecked(business));
-    for (const { business, due } of sent) send(ask.town, business, due);
-    return { sent: sent.length, kes: sent.reduce((sum, { due }) => sum + due, 0) };
+    const sums = payees(ask.town).map(payee => (rowOf(ask.town, payee).verified ? send(ask.town, payee) : 0));
+    return { sent: sums.filter(Boolean).length, kes: sums.reduce((sum, one) => sum + one, 0) };
+  },
+  'POST admin/payouts/confirm': (ask): void => {
+    allowed(ask, admin);
+    const payee = payees(ask.town).find(({ account }) => account.to === text(ask.body, 'to'));
+    if (!payee) return refuse(404, 'There is nobody to pay by this name');
+    const row = rowOf(ask.town, payee);
+    // The call was about the details that the caller saw.
+    stillAs(ask.body, row, goesTo(row));
+    if (!row.phone && !row.details?.method) refuse(409, 'They have not said yet where their money goes');
+    const { business, person } = payee;
+    if (person) person.paid_at = person.phone;
+    if (business) business.payout = { ...row.details, verified: true, changed_at: null };
   },
 };
 
-/** The businesses that have money to come today, the largest sums first. */
-function due(town: Town): { business: Business; due: number }[] {
-  return town.businesses
-    .map(business => {
-      const { balance, held } = ledgerOf(town, business);
-      return { business, due: balance - held };
-    })
-    .filter(({ due }) => due > 0)
-    .sort((one, other) => other.due - one.due);
+/** What a call is about: sums grow by themselves. */
+const goesTo = ({ phone, details }: PayoutDue) => ({ phone, details });
+
+interface Payee {
+  account: Account;
+  due: number;
+  business?: Business;
+  person?: Person;
+  /** New details wait for a call. */
+  waits: boolean;
 }
 
-const isChecked = ({ payout }: Business): boolean => payout?.verified === true;
+/** Businesses, and owners of boats that belong to none; the largest sums first. */
+function payees(town: Town): Payee[] {
+  const accounts = accountsOf(town);
+  const payee = (to: Account['to'], who: Pick<Payee, 'business' | 'person'>): Payee => {
+    const account = accounts.get(to) ?? { to, lines: [] };
+    const { verified, changed_at } = who.business?.payout ?? {};
+    return { ...who, account, due: dueOn(account.lines), waits: !verified && Boolean(changed_at) };
+  };
+  return [
+    ...town.businesses.map(business => payee(`business ${business.id}`, { business })),
+    ...town.people.map(person => payee(`person ${person.id}`, { person })),
+  ].sort((one, other) => other.due - one.due);
+}
 
-const numberOf = ({ payout, phone, whatsapp }: Business): string => payout?.phone || phone || whatsapp;
+function rowOf({ people }: Town, { account: { to }, due, business, person }: Payee): PayoutDue {
+  if (person) {
+    const { name, phone, paid_at } = person;
+    return {
+      to,
+      name,
+      phone,
+      call: phone,
+      verified: phone !== '' && paid_at === phone,
+      due: Math.max(0, due),
+    };
+  }
+  const { name, payout, phone, whatsapp, owners } = business!;
+  const number = payout?.phone || phone || whatsapp;
+  const { verified = false, changed_at: _, ...details } = payout ?? {};
+  return {
+    ...{ to, name, phone: number, verified, due: Math.max(0, due) },
+    details: { method: 'mpesa', phone: number, ...details },
+    call: people.find(({ id }) => owners.includes(id))?.phone || phone,
+  };
+}
 
-function send(town: Town, business: Business, amount: number): void {
-  business.paid_out = (business.paid_out ?? 0) + amount;
-  town.payouts = [...(town.payouts ?? []), { business: business.id, amount, at: Date.now() }];
-  tellOwners(
-    town,
-    business,
-    'Your money is on its way',
-    `${business.name} · ${money0(amount)}`,
-    toStudio(business, 'pay'),
-  );
+function send(town: Town, { account, business, person }: Payee): number {
+  const amount = payOut(town, account, Date.now());
+  const title = 'Your money is on its way';
+  if (amount && business)
+    tellOwners(town, business, title, `${business.name} · ${money0(amount)}`, toStudio(business, 'pay'));
+  if (amount && person)
+    noteTo(town, person, { grp: 'business', title, body: money0(amount), link: '?go=captain' });
+  return amount;
 }

@@ -47,6 +47,6 @@ function refusePromo(town: Town, promo: KeptPromo): void {
   for (const prompt of paid ?? []) Object.assign(prompt, { back: true, returned: Date.now() });
   const total = paid?.reduce((sum, prompt) => sum + prompt.total, 0);
   const business = town.businesses.find(({ id }) => id === promo.booked!.business)!;
-  const said = total ? `${promo.title} · ${money0(total)} went back to you` : promo.title;
+  const said = total ? `${promo.title} · ${money0(total)} was refunded` : promo.title;
   tellOwners(town, business, 'Your advert cannot run', said, '');
 }

@@ -3,16 +3,13 @@ import type { FunderReport } from '../../../src/staff/reports/types';
 import { allowed, team } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
 import { text } from '../../asking/fields';
-import { goes, sailsOf } from '../../boats/sails/sails';
-import { ridesOf } from '../../boats/taxi/rides';
-import { shareOf } from '../../business/ledger';
-import { hiresOf, isOffered, workersOf } from '../../hire/records';
+import { type Earner, type Entry, entriesOf } from '../../business/ledger/entries';
+import { isOffered, workersOf } from '../../hire/records';
 import { DONATIONS_TO } from '../../market/offers/offers';
-import { leftOf } from '../../market/orders/money-back';
 import { townTime } from '../../shell/time';
 import type { Business, Town } from '../../store/town';
 import { fieldReports } from './from-people';
-import { sum } from './money';
+import { total } from './money';
 
 /** What a month has brought to the people of the town, for those who pay for the work. */
 export const reportRoutes: Routes = {
@@ -23,21 +20,26 @@ export const reportRoutes: Routes = {
   },
 };
 
+/** What crosses the water, by the names in the ledger. */
+const AFLOAT: Entry['what'][] = ['sail', 'ride', 'shared boat', 'boat'];
+/** What stays with the office, and what people give. */
+const NO_INCOME: (Earner | undefined)[] = [undefined, 'office', 'good causes'];
+
 function reportOf(town: Town, month: string): FunderReport {
   const isIn = (at = 0): boolean => townTime(at).startsWith(month);
-  const orders = town.orders.filter(order => isBought(order) && isIn(order.made));
-  const boats = [...rides(town, isIn), ...sails(town, month)];
-  const hires = hiresOf(town)
-    .filter(({ status, made }) => (status === 'done' || status === 'confirmed') && isIn(made))
-    .map(({ est_kes }) => est_kes ?? 0);
+  const entries = entriesOf(town).filter(({ at, held, what }) => isIn(at) && (what === 'booking' || !held));
+  const of = (...whats: Entry['what'][]): Entry[] => entries.filter(({ what }) => whats.includes(what));
+  const orders = town.orders.filter(order => isBought(order) && isIn(order.paid_at ?? order.made));
+  const boats = of(...AFLOAT).filter(({ to }) => to);
+  const hires = of('hire');
   const live = town.businesses.filter(({ status }) => status === 'live');
   const share = (fits: (business: Business) => unknown): number =>
     Math.round((100 * live.filter(fits).length) / Math.max(1, live.length));
   return {
     month,
-    local_income: sum(orders, shareOf) + total(boats) + total(hires),
-    ...{ bookings: orders.length, booking_value: sum(orders, leftOf) },
-    boat_trips: { n: boats.length, kes: total(boats) },
+    local_income: total(entries.filter(({ to }) => !NO_INCOME.includes(to))),
+    ...{ bookings: orders.length, booking_value: total(of('booking'), ({ paid, back }) => paid - back) },
+    boat_trips: { n: new Set(boats.map(({ trip, ref }) => trip ?? ref)).size, kes: total(boats) },
     hires: { n: hires.length, kes: total(hires) },
     businesses: {
       live: live.length,
@@ -47,29 +49,10 @@ function reportOf(town: Town, month: string): FunderReport {
       checked: live.filter(({ checked, checked_on }) => checked || checked_on).length,
     },
     workers: workersOf(town).filter(worker => isOffered(worker, false)).length,
-    donations: sum(orders, ({ donation = 0 }) => donation),
+    donations: total(of('donation', 'gift')),
     donations_to: DONATIONS_TO,
     heritage: (town.town_stories ?? []).filter(({ at }) => isIn(at)).length,
     reports: fieldReports(town).filter(({ at }) => isIn(at)).length,
     note: 'Counted from what was booked and paid in the app. Money that went back is taken off.',
   };
 }
-
-const total = (amounts: readonly number[]): number => amounts.reduce((all, amount) => all + amount, 0);
-
-const rides = (town: Town, isIn: (at: number) => boolean): number[] =>
-  ridesOf(town)
-    .filter(({ status, made }) => status === 'completed' && isIn(made))
-    .map(({ price }) => price);
-
-/** What was paid for the seats of each sail that went. */
-const sails = (town: Town, month: string): number[] =>
-  sailsOf(town)
-    .filter(sail => sail.day.startsWith(month) && !sail.sample && sail.captain !== null && goes(town, sail))
-    .map(({ token }) =>
-      total(
-        (town.sail_seats ?? [])
-          .filter(({ sail, paid, refund, unused }) => sail === token && paid && !refund && !unused)
-          .map(({ amount }) => amount),
-      ),
-    );

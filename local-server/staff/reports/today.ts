@@ -9,7 +9,7 @@ import type { Town } from '../../store/town';
 import { pendingWork } from '../approvals';
 import { fieldReports, isNew } from './from-people';
 import { waitingLong } from './matching';
-import { sum } from './money';
+import { soldSince, total } from './money';
 
 /** What the office looks at first in the morning. */
 export const todayRoutes: Routes = {
@@ -34,10 +34,7 @@ function numbersOf(town: Town) {
     .map(({ code, item, payout_hold }) => ({ code, title: item.title, reason: payout_hold! }));
   return {
     bookings_today: orders.filter(({ made }) => made >= midnight).length,
-    money_today: sum(
-      orders.filter(order => isBought(order) && (order.paid_at ?? order.made) >= midnight),
-      ({ amount }) => amount,
-    ),
+    money_today: total(soldSince(town, 1), ({ paid }) => paid),
     failed_today: payments.filter(({ status, at }) => status === 'failed' && at >= midnight).length,
     waiting_payment: waitingLong(town).length,
     not_confirmed: orders.filter(

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import type { SurveyRecord } from '../../../src/staff/survey/types';
 import type { SurveyShapes } from '../../../src/town/survey/types';
 import { freshTown } from '../../testing/fresh-town';
+import { PHOTO } from '../../testing/photo';
 
 const HOUSE = {
   ...{ kind: 'building', ref: 'S7', public: true, lat: -2.29, lng: 40.91, acc_m: 3 },
@@ -12,7 +13,7 @@ const HOUSE = {
 const photo = (tag: string): FormData => {
   const form = new FormData();
   form.append('tag', tag);
-  form.append('photo', new File([new Uint8Array([0xff, 0xd8, 0xff, 1])], 'photo.jpg'));
+  form.append('photo', new File([PHOTO], 'photo.jpg'));
   return form;
 };
 

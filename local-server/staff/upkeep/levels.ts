@@ -17,14 +17,14 @@ const USUAL: Levels = {
   agent_edit: 'unclaimed',
   ...{ upload_photo_mb: 12, upload_photo_px: 2400, upload_gallery_max: 12 },
   ...{ upload_video_on: 1, upload_video_mb: 60, upload_video_max: 6 },
-  reviews_booked_only: 0,
+  reviews_booked_only: 1,
 };
 
 export const levelsOf = ({ levels }: Town): Levels => ({ ...USUAL, ...levels });
 
 /** What is said when a page has all that it may have. */
 export const tooMany = (what: 'photos' | 'videos', most: number): string =>
-  `${most} ${what} are the most — remove one first`;
+  `${most} ${what} at most — remove one first`;
 
 /** The largest file that this server takes, MB. */
 const LARGEST = 60;

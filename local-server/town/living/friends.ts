@@ -1,4 +1,5 @@
 import type { FriendEntry } from '../../../src/town/living/presence/types';
+import { tryAt } from '../../accounts/tries';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { text } from '../../asking/fields';
@@ -72,9 +73,11 @@ export const friendRoutes: Routes = {
     const me = signedIn(ask);
     const code = text(body, 'code', 8).toUpperCase();
     if (code === friendCode(town, me)) refuse(409, 'This is your own code: give it to a friend');
+    const right = tryAt(town, 'friend', me.id);
     const other =
       town.people.find(({ friend_code }) => friend_code === code) ??
       refuse(404, 'Nobody has this code. Ask your friend to read it to you again');
+    right();
     const known = between(town, me.id, other.id);
     // Two who ask each other are friends.
     if (known) known.accepted ||= known.friend === me.id;

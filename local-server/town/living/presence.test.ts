@@ -78,7 +78,7 @@ test('a guest sees the runner with their order from pick-up to hand-over', async
   const staff = food_staff!.find(({ user_id }) => user_id)!;
   const stages = [];
   for (const stage of ['packed', 'onway', 'delivered']) {
-    const food = { stage, runner: staff.id, drop_code: '1234', wrong: 0 };
+    const food = { stage, runner: staff.id, drop_code: '1234' };
     const order = { code: 'QZ1', person: id, status: 'on_the_way', item: { title: 'Biryani' }, food };
     await ask('POST test/town', { orders: [order] });
     stages.push([await seen(guest), await seen(asha)]);

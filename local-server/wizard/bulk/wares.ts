@@ -1,3 +1,4 @@
+import { own } from '../../../src/shell/own';
 import type { BulkRow, WareDetail } from '../../../src/wizard/bulk/types';
 import { ownBusiness } from '../../accounts/rights';
 import type { Ask } from '../../asking/ask';
@@ -15,7 +16,7 @@ import { newListing } from '../listings';
 export function newWare(ask: Ask, fields: Fields, kind = ''): Listing {
   const { lat, lng } = ownBusiness(ask);
   const item: Listing = { ...newListing(ask), cat: 'shop', unit: 'piece', lat, lng };
-  for (const name of Object.keys(fields)) FIELDS[name]!({ ...ask, body: fields }, item, item.more!);
+  for (const name of Object.keys(fields)) own(FIELDS, name)?.({ ...ask, body: fields }, item, item.more!);
   if (kind) becomes(item, kind);
   return item;
 }

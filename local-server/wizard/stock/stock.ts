@@ -2,6 +2,7 @@ import type { StockRow } from '../../../src/wizard/stock/types';
 import { ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { type Fields, typedWhole } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 import { stockLeft } from '../../market/booking/rooms';
 import { tellOwners, toListing } from '../../me/notes/notes';
 import type { Happening } from '../../store/happenings';
@@ -30,6 +31,8 @@ export const stockRoutes: Routes = {
     return changes.map((change: Fields) => {
       const item =
         products.find(({ id }) => id === change.id) ?? refuse(404, 'This product is not here any more');
+      const now = rowIn(ask.town)(item);
+      stillAs(change, now, typed(now));
       apply(ask.town, item, change);
       item.changed = Date.now();
       return rowIn(ask.town)(item);
@@ -72,12 +75,15 @@ function counted(kept: number | undefined, left: number | undefined, delta: unkn
   return kept + Math.max(delta, -left);
 }
 
+/** What is typed; what is counted says by how much it changes. */
+const typed = ({ price, low_at }: StockRow): object => ({ price, low_at });
+
 const rowIn =
   (town: Town) =>
   (item: Listing): StockRow => {
     const { id, title, photos = [], status, price, more = {} } = item;
     const { sku, expiry: expires } = (more.attrs ?? {}) as Record<string, string | undefined>;
-    return {
+    const row: StockRow = {
       ...{ id, title, photo: photos[0], sku, status, expires, price },
       ...{ stock: stockLeft(town, item), low_at: more.low_at },
       variants: (more.variants ?? []).map(({ id: option, name, price_delta = 0 }) => ({
@@ -85,6 +91,7 @@ const rowIn =
         stock: stockLeft(town, item, option),
       })),
     };
+    return marked(row, typed(row));
   };
 
 /** Owners hear once that something runs low, and again after it was filled up. */

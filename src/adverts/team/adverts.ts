@@ -86,15 +86,14 @@ function v345Bars(days: PromotionNumbers['days']): Html | false {
   const most = Math.max(1, ...days.map(([, views]) => views));
   return html`<div class="ad-bars" role="img" aria-label="Views, last 14 days">${days.map(
     ([day, views, taps]) =>
-      html`<i title="${nice(day)}: ${views} views, ${taps} taps" style="height:${Math.max(2, Math.round((views / most) * HIGHEST))}px"></i>`,
+      html`<i title="${nice(day)}: ${views} [view|views], ${taps} [tap|taps]" style="height:${Math.max(2, Math.round((views / most) * HIGHEST))}px"></i>`,
   )}</div>`;
 }
 
 const NONE: PromotionNumbers = { views30: 0, clicks30: 0, days: [] };
 
-const viewsText = (count: number): Html =>
-  count === 1 ? html`1 view in 30 days` : html`${count} views in 30 days`;
-export const tapsText = (count: number): Html => (count === 1 ? html`1 tap` : html`${count} taps`);
+const viewsText = (count: number): Html => html`${count} [view|views] in 30 days`;
+export const tapsText = (count: number): Html => html`${count} [tap|taps]`;
 
 function numbers({ id, ends }: TeamPromotion): Html {
   const { views30: views, clicks30: taps } = V345.stats[id] ?? NONE;

@@ -132,8 +132,7 @@ export function v345Save(form: HTMLFormElement): Promise<void> | void {
   const ticked = (name: string): boolean => input(form, name).checked;
   if (!one('title')) return fieldError(form, 'title', 'Give it a headline');
   if (!one('action')) return fieldError(form, 'action', 'Say what the button opens');
-  if (!ADVERT_ACTION.test(one('action')))
-    return fieldError(form, 'action', 'This is nothing that an advert can open');
+  if (!ADVERT_ACTION.test(one('action'))) return fieldError(form, 'action', 'An advert cannot open this');
   const category = one('category');
   const { id, image, clip } = edited;
   const body = {

@@ -80,7 +80,7 @@ export function promoEdit(id?: number): void {
     )}</span></p><div class="ad-two">${dayField('starts', 'From', one.starts)}${dayField('ends', 'Until', one.ends)}</div>${field(
       'text',
       'sort',
-      'Order',
+      'Order|place',
       { value: String(one.sort ?? 0), more: html`inputmode="numeric" maxlength="5"` },
     )}<label class="check"><input type="checkbox" name="pinned" ${one.pinned && 'checked'}> 📌 Pin first</label><div class="x-stack"><button class="btn gold wide">Save</button>${
       id &&

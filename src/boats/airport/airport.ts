@@ -164,7 +164,7 @@ export async function airportBook(direction: Direction, form: HTMLFormElement): 
   if (!needAccount(call('airportOpen', direction, { ...ride, flies }))) return;
   if (!input(form, 'at').value) return fieldError(form, 'at', 'Pick the date first');
   if (!filled(form)) return;
-  const asking = oneTap<AirportBooked>('airport', ride);
+  const asking = oneTap<AirportBooked>('airport', ride, { what: html`The airport boat` });
   const booked = await waiting('apGo', asking).catch(tell);
   if (!booked) return;
   if (form.isConnected) openSheet(bookedHTML(booked, ride.pay));

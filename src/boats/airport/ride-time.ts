@@ -29,7 +29,7 @@ export const rideTime = (code: string, late = 0): Promise<void> =>
 
 const form = ({ code, from, to, for_at = 0 }: BoatRide, late: number): Html =>
   html`${sheetHead(html`When should your boat come?`, { sub: `${from.name} → ${to.name}` })}<p>${
-    late > 0 && html`Your flight is ${late} minutes late.`
+    late > 0 && html`Your flight is ${late} [minute|minutes] late.`
   } ${html`The boat is booked for ${spoken(for_at)}.`}</p><form novalidate ${on(
     'submit',
     'rideTimeGo',

@@ -122,16 +122,8 @@ export function v327Help(kind: string, by: number): void {
 
 function jackets(kids: number, { boat }: Trip): Html {
   const { kids_jackets: there = 0 } = boat;
-  if (kids <= there)
-    return html`<p class="good">${
-      there === 1
-        ? html`✓ Life-jackets for 1 child on board.`
-        : html`✓ Life-jackets for ${there} children on board.`
-    }</p>`;
-  const has =
-    there === 1
-      ? html`This boat has life-jackets for 1 child.`
-      : html`This boat has life-jackets for ${there} children.`;
+  if (kids <= there) return html`<p class="good">✓ Life-jackets for ${there} [child|children] on board.</p>`;
+  const has = html`This boat has life-jackets for ${there} [child|children].`;
   return html`<p class="ck-e" role="status">${has} ${html`Bring your own for the others, or message the captain before you book.`}</p>`;
 }
 

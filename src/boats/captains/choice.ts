@@ -72,10 +72,10 @@ function card(captain: Captain): Html {
   const name = captain.name || label('Captain').text;
   return html`<article class="cc-c"><img src="${img(photo || SAMPLE_PICTURE)}" alt="" loading="lazy"><div><h3>${name}${
     sample && html` <small class="x-tag">Sample profile</small>`
-  }</h3><p>${joined(boat, number)} · ${html`${seats} seats`}${years != null && html` · ${years} years at sea`}</p><p>${joined(
+  }</h3><p>${joined(boat, number)} · ${html`${seats} [seat|seats]`}${years != null && html` · ${years} [year|years] at sea`}</p><p>${joined(
     languages,
     stars(captain),
-  )}${licence_seen && html` · licence seen`}${lifejackets && html` · ${lifejackets} life-jackets`}${
+  )}${licence_seen && html` · licence seen`}${lifejackets && html` · ${lifejackets} [life-jacket|life-jackets]`}${
     online && html` · <b class="good">online</b>`
   }</p>${bio && html`<p>${bio}</p>`}</div>${
     !sample &&

@@ -74,7 +74,7 @@ function row(boat: TaxiBoat, chosen: boolean): Html {
     status === 'live'
       ? live && tag(html`online`, 'good')
       : tag(label(WAITS[status] ?? html`${status}`), 'gold')
-  }<small>${label(called)}${hp && ` · ${hp} hp`} · ${html`${capacity} seats`} · ${html`code ${code}`}</small><small>${html`today ${today.trips} trips`} · ${html`${today.passengers} passengers`} · ${money(
+  }<small>${label(called)}${hp && ` · ${hp} hp`} · ${html`${capacity} [seat|seats]`} · ${html`code ${code}`}</small><small>${html`today ${today.trips} [trip|trips]`} · ${html`${today.passengers} [passenger|passengers]`} · ${money(
     today.takings,
   )}</small></span></button>`;
 }

@@ -65,7 +65,7 @@ const start = (boats: CrewBoat[]): Html =>
 function ownerSees(): Html {
   if (V330.seen) return html`The owner can follow the boat now. Last position: ${townClock(V330.seen)}.`;
   return V330.blind
-    ? html`This phone may not say where it is. Allow it in the phone’s settings, so that the owner can follow the boat.`
+    ? html`This phone is not allowed to share its location. Allow it in the phone’s settings, so that the owner can follow the boat.`
     : html`The owner can follow the boat as soon as this phone knows where it is.`;
 }
 

@@ -7,9 +7,9 @@ import { qzwStatus } from '../../shell/panel/panel';
 import { choice } from '../../shell/parts/form';
 import { money0, tenths } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
-import { missing } from './boat-tab';
-import { forget, isBegun, marked, qzwFChip, qzwFKeep } from './drafts';
-import { area, chips, isTicked, number, said, text, tick } from './fields';
+import { forget, isBegun, qzwFChip, qzwFKeep } from './drafts';
+import { ACTIVITY } from './fields';
+import { area, chips, isWhole, number, text, tick, typedInto, write } from './inputs';
 import { FL, fleetPath, here, openBoat, type Place, sayWhy, shows, taken } from './state';
 import type { ActivitySaved, OwnActivity, OwnBoat } from './types';
 
@@ -41,43 +41,42 @@ const row = ({ id, name, price, unit, minutes, shared, min_charge, status }: Own
   )}</small></div><button class="btn plain" aria-label="Edit ${name}" ${tap('qzwFActEdit', id)}>Edit</button></article>`;
 
 const fields = ({ capacity, activities }: OwnBoat): Html =>
-  html`${chips('fAc', html`What guests do`, FL.d.activities, [], 'activity')}${text(
-    'faN',
+  html`${chips(ACTIVITY.act, html`What guests do`, FL.d.activities, [], tap('qzwFActPick', self))}${text(
+    ACTIVITY.title,
     'Name guests see',
-    {
-      more: html`maxlength="120"`,
-    },
-  )}<div class="x-two">${number('faP', 'Price (KES)')}${choice('faPer', 'Price is', [
+  )}<div class="x-two">${number(ACTIVITY.price, 'Price (KES)')}${choice(ACTIVITY.per.id, 'Price is', [
     ['person', 'per person'],
     ['boat', 'for the whole boat'],
-  ])}</div>${choice('faS', 'Private or shared', [
+  ])}</div>${choice(ACTIVITY.shared.id, 'Private or shared', [
     ['0', 'Private (one group)'],
     ['1', 'Shared (seats)'],
-  ])}<div class="x-two">${number('faM', 'How long (minutes)')}${text('faT', 'Departure times', {
-    placeholder: html`16:00, 17:00`,
-  })}</div>${area('faI', "What's included", '', 'Dinner on board, live band, soft drinks')}<div class="fl-3">${number(
-    'faMin',
+  ])}<div class="x-two">${number(ACTIVITY.minutes, 'How long (minutes)')}${text(
+    ACTIVITY.times,
+    'Departure times',
+    {
+      placeholder: html`16:00, 17:00`,
+    },
+  )}</div>${area(ACTIVITY.includes, "What's included", '', 'Dinner on board, live band, soft drinks')}<div class="fl-3">${number(
+    ACTIVITY.min,
     'Fewest people',
     { value: 1 },
-  )}${number('faMax', 'Most people', { value: capacity || '' })}${number('faMc', 'Minimum charge (KES)', {
-    placeholder: html`8000`,
-  })}</div>${tick(
-    'faF',
+  )}${number(ACTIVITY.max, 'Most people', { value: capacity || '' })}${number(
+    ACTIVITY.min_charge,
+    'Minimum charge (KES)',
+    {
+      placeholder: html`8000`,
+    },
+  )}</div>${tick(
+    ACTIVITY.food,
     html`Food is included (guests are asked about halal, vegetarian and allergies)`,
     false,
-  )}${tick('faH', html`Guests' own helpers ride free (nanny, photographer…) — they still take a seat`, true)}${
+  )}${tick(ACTIVITY.helpers_free, html`Guests' own helpers ride free (nanny, photographer…) — they still take a seat`, true)}${
     activities.length > 0 &&
-    choice('faC', 'Copy the details from', [
+    choice(ACTIVITY.copy_from.id, 'Copy the details from', [
       ['0', html`—`],
       ...activities.map(({ id, name }) => [String(id), html`${name}`] as const),
     ])
   }<button id="faGo" class="btn wide" ${tap('qzwFActAdd', self)}>Add it</button>`;
-
-const set = (name: string, value: string | number | boolean): void => {
-  const field = document.querySelector<HTMLInputElement>(`#flt [name="${name}"]`)!;
-  if (typeof value === 'boolean') field.checked = value;
-  else field.value = String(value);
-};
 
 /** A ready-made activity fills in what is usual for it. */
 export function qzwFActPick(chip: HTMLElement): void {
@@ -87,53 +86,44 @@ export function qzwFActPick(chip: HTMLElement): void {
   )!;
   const own = k === 'custom';
   const whole = /charter|transfer/.test(k);
-  set('faN', own ? '' : `${label} on ${openBoat()!.name}`);
-  set('faM', minutes || '');
-  set('faT', start);
-  set('faI', includes);
-  set('faF', food);
-  set('faPer', whole ? 'boat' : 'person');
+  write(ACTIVITY.title, own ? '' : `${label} on ${openBoat()!.name}`);
+  write(ACTIVITY.minutes, minutes || '');
+  write(ACTIVITY.times, start);
+  write(ACTIVITY.includes, includes);
+  write(ACTIVITY.food, food);
+  write(ACTIVITY.per, whole ? 'boat' : 'person');
   if (price) {
-    set('faP', price);
-    set('faMin', min);
+    write(ACTIVITY.price, price);
+    write(ACTIVITY.min, min);
     // The whole boat costs the same for any number of people.
-    set('faMc', whole ? price : price * min);
+    write(ACTIVITY.min_charge, whole ? price : price * min);
   }
   qzwFKeep(document.querySelector<HTMLElement>('#flt')!);
-  if (own) document.querySelector<HTMLElement>('#faN')!.focus();
+  if (own) $(ACTIVITY.title.id)!.focus();
 }
 
-const OF_ACTIVITY = /^(fa|chips:fAc)/;
-
 export async function sendActivity(place: Place): Promise<boolean> {
-  return isBegun(/^(faN|faP|chips:fAc)$/, place) ? qzwFActAdd($<HTMLButtonElement>('faGo')!) : true;
+  const { act, title, price } = ACTIVITY;
+  return isBegun({ act, title, price }, place) ? qzwFActAdd($<HTMLButtonElement>('faGo')!) : true;
 }
 
 export async function qzwFActAdd(button: HTMLButtonElement): Promise<boolean> {
-  const [act] = marked('fAc');
-  if (!act) return missing('fAc', 'Choose an activity first — what you typed is kept');
-  if (!said('faN')) return missing('faN', 'Type the name guests see');
-  if (!said('faP')) return missing('faP', 'Type the price');
+  const typed = typedInto(ACTIVITY);
+  if (!isWhole(ACTIVITY, typed)) return false;
   if (button.disabled) return false;
   button.disabled = true;
   const place = here();
   const body = {
-    ...{ act, title: said('faN'), price: said('faP'), per: said('faPer'), shared: said('faS') === '1' },
-    ...{
-      minutes: said('faM'),
-      times: said('faT'),
-      includes: said('faI'),
-      min: said('faMin'),
-      max: said('faMax'),
-    },
-    min_charge: said('faMc') || undefined,
-    ...{ food: isTicked('faF'), helpers_free: isTicked('faH'), copy_from: Number(said('faC')) },
+    ...typed,
+    shared: typed.shared === '1',
+    min_charge: typed.min_charge || undefined,
+    copy_from: Number(typed.copy_from ?? 0),
   };
   try {
     const saved = await oneTap<ActivitySaved>(fleetPath(`/boats/${place.boat}/activities`), body);
     if (!saved) return false;
     taken(saved, place.fleet);
-    forget(OF_ACTIVITY, place);
+    forget(ACTIVITY, place);
     if (!shows(place)) return true;
     run(call('qzwFDraw'));
     qzwStatus(became(saved));

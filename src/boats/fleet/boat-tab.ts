@@ -1,11 +1,12 @@
-import { oneTap } from '../../server/requests/one-tap';
+import { beginOnce } from '../../server/requests/one-tap';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { qzwFlag, qzwStatus } from '../../shell/panel/panel';
+import { qzwStatus } from '../../shell/panel/panel';
 import { choice } from '../../shell/parts/form';
 import type { Word } from '../../words';
-import { draftOf, forget, keepOne, marked } from './drafts';
-import { area, chips, isTicked, number, said, text, tick } from './fields';
+import { draftOf, forget, keepOne } from './drafts';
+import { BOAT, NEW_BOAT, ON_BOARD } from './fields';
+import { area, chips, isWhole, number, text, tick, typedInto } from './inputs';
 import { change, FL, fleetPath, openBoat, type Place, sayWhy, shows, taken } from './state';
 import type { FleetMade, OwnBoat } from './types';
 
@@ -13,10 +14,9 @@ import type { FleetMade, OwnBoat } from './types';
 
 type Options = readonly (readonly [value: string, text: Word])[];
 
-/** The field of each rule, its name, and what can be chosen. */
-const RULES: Record<string, [name: string, title: Word, options: Options]> = {
+/** What can be chosen for each rule. */
+const RULES: Record<keyof typeof ON_BOARD, [title: Word, options: Options]> = {
   shoes: [
-    'fR1',
     'Shoes',
     [
       ['off', 'Shoes off'],
@@ -24,7 +24,6 @@ const RULES: Record<string, [name: string, title: Word, options: Options]> = {
     ],
   ],
   music: [
-    'fR2',
     'Music',
     [
       ['yes', 'Guests can play music'],
@@ -32,7 +31,6 @@ const RULES: Record<string, [name: string, title: Word, options: Options]> = {
     ],
   ],
   food: [
-    'fR3',
     'Bring food',
     [
       ['yes', 'Yes'],
@@ -40,7 +38,6 @@ const RULES: Record<string, [name: string, title: Word, options: Options]> = {
     ],
   ],
   alcohol: [
-    'fR4',
     'Alcohol',
     [
       ['no', 'No alcohol'],
@@ -49,7 +46,6 @@ const RULES: Record<string, [name: string, title: Word, options: Options]> = {
     ],
   ],
   smoking: [
-    'fR5',
     'Smoking',
     [
       ['no', 'No smoking'],
@@ -62,79 +58,62 @@ const none = (): readonly [string, Html] => ['', html`—`];
 
 export function boatTab(boat?: OwnBoat): Html {
   const { kinds, jetties, comfort } = FL.d;
-  return html`<h2>The boat</h2>${chips('fK', html`What kind of boat`, kinds, boat ? [boat.kind] : [], 'one')}${text(
-    'fN',
+  return html`<h2>The boat</h2>${chips(BOAT.kind, html`What kind of boat`, kinds, boat ? [boat.kind] : [])}${text(
+    BOAT.name,
     'Name of the boat',
-    { value: boat?.name, placeholder: html`${EXAMPLE.name}`, more: html`maxlength="60"` },
+    { value: boat?.name, placeholder: html`${EXAMPLE.name}` },
   )}${
     !boat &&
-    text('fNo', 'Hull or registration number (painted on the boat) *', {
+    text(NEW_BOAT.number, 'Hull or registration number (painted on the boat) *', {
       placeholder: html`${EXAMPLE.number}`,
-      more: html`maxlength="20" autocapitalize="characters"`,
+      more: html`autocapitalize="characters"`,
     })
-  }<div class="x-two">${number('fL', 'Length (m)', { value: boat?.length_m, more: html`step="0.5"` })}${number(
-    'fH',
+  }<div class="x-two">${number(BOAT.length_m, 'Length (m)', { value: boat?.length_m, more: html`step="0.5"` })}${number(
+    BOAT.hp,
     'Engine (hp)',
     { value: boat?.hp, placeholder: '0 = sails only' },
-  )}</div><div class="fl-3">${number('fC', 'People it takes', { value: boat?.capacity })}${number(
-    'fJ',
+  )}</div><div class="fl-3">${number(BOAT.capacity, 'People it takes', { value: boat?.capacity })}${number(
+    BOAT.lifejackets,
     'Life-jackets: adults',
     { value: boat?.lifejackets },
-  )}${number('fJk', 'Life-jackets: children', { value: boat?.kids_jackets })}</div>${choice(
-    'fJt',
+  )}${number(BOAT.kids_jackets, 'Life-jackets: children', { value: boat?.kids_jackets })}</div>${choice(
+    BOAT.home_jetty.id,
     'Home jetty',
     [none(), ...jetties.map(({ id, name }) => [id, html`${name}`] as const)],
     boat?.home_jetty,
-  )}${chips('fCo', html`Comfort on board`, comfort, boat?.comfort ?? [], 'some')}${area(
-    'fA',
+  )}${chips(BOAT.comfort, html`Comfort on board`, comfort, boat?.comfort ?? [])}${area(
+    BOAT.about,
     'About the boat',
     boat?.about,
     'Built in Matondoni in 2015, carved bow, a shaded deck for 10…',
-  )}<h3>On board</h3><div class="fl-r">${Object.entries(RULES).map(([rule, [name, title, options]]) =>
-    choice(name, title, [none(), ...options], boat?.rules[rule]),
-  )}</div>${tick(
-    'fT',
+  )}<h3>On board</h3><div class="fl-r">${Object.entries(ON_BOARD).map(([rule, { id }]) => {
+    const [title, options] = RULES[rule as keyof typeof ON_BOARD];
+    return choice(id, title, [none(), ...options], boat?.rules[rule]);
+  })}</div>${tick(
+    BOAT.taxi_on,
     html`Also take boat-taxi and airport rides (the captain goes online in the app)`,
     boat?.taxi_on ?? false,
   )}${
     boat &&
-    html`${tick('fOn', html`This boat is working (untick to pause it)`, boat.active)}<button class="link bad" ${tap('qzwFDel')}>Delete this boat</button>`
+    html`${tick(BOAT.active, html`This boat is working (untick to pause it)`, boat.active)}<button class="link bad" ${tap('qzwFDel')}>Delete this boat</button>`
   }`;
 }
 
 /** Names and numbers are the same in every language. */
 const EXAMPLE = { name: 'Bahari Yetu', number: 'ZNU 123' };
 
-/** The fields of this tab, among those of the others in a draft. */
-const OF_BOAT = /^(f[A-Z]|chips:f(K|Co)$|tried$)/;
-
-const form = () => ({
-  kind: marked('fK')[0],
-  name: said('fN'),
-  length_m: said('fL'),
-  hp: said('fH'),
-  capacity: said('fC'),
-  lifejackets: said('fJ'),
-  kids_jackets: said('fJk'),
-  home_jetty: said('fJt'),
-  comfort: marked('fCo'),
-  about: said('fA'),
-  rules: Object.fromEntries(Object.entries(RULES).map(([rule, [name]]) => [rule, said(name)])),
-  taxi_on: isTicked('fT'),
-  ...(document.querySelector('#flt [name="fOn"]') && { active: isTicked('fOn') }),
-});
+/** What this tab keeps on the phone; "tried" while it is not known whether a new boat has arrived. */
+const OF_BOAT = { ...BOAT, ...NEW_BOAT, ...ON_BOARD, tried: { id: 'tried', tab: 1 } };
 
 /** Saves the boat; a new one is there once, however often its answer is lost. */
 export async function saveBoat(place: Place): Promise<boolean> {
   const boat = openBoat();
-  const body = form();
-  if (!body.kind) return missing('fK', 'Choose the kind of boat');
-  if (!body.name) return missing('fN', 'Type the name of the boat');
-  const number = said('fNo');
-  if (!boat && !number) return missing('fNo', 'Type the hull or registration number');
+  const body = { ...typedInto(BOAT), rules: typedInto(ON_BOARD) };
+  const withNumber = { ...body, ...typedInto(NEW_BOAT) };
+  if (!isWhole(boat ? BOAT : { ...BOAT, ...NEW_BOAT }, withNumber)) return false;
   qzwStatus('Saving…');
   try {
-    if (boat || (await begin({ ...body, number }, place)))
+    if (boat || (await begin(withNumber, place)))
       await change('PATCH', `/boats/${place.boat}`, body, undefined, place.fleet);
     forget(OF_BOAT, place);
     if (shows(place)) qzwStatus('Saved ✓');
@@ -149,15 +128,10 @@ export async function saveBoat(place: Place): Promise<boolean> {
 async function begin(body: object, place: Place): Promise<boolean> {
   const tried = draftOf(place).tried === true;
   keepOne('tried', true, place);
-  const made = await oneTap<FleetMade>(fleetPath('/boats'), body, ' new');
+  const made = await beginOnce<FleetMade>(fleetPath('/boats'), body, 'new');
   taken(made!, place.fleet);
   forget(OF_BOAT, place);
   if (shows(place)) FL.boat = made!.id;
   place.boat = made!.id;
   return tried;
 }
-
-export const missing = (field: string, says: Word): false => {
-  qzwFlag(field, says);
-  return false;
-};

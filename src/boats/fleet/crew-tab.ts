@@ -13,9 +13,9 @@ import { choice } from '../../shell/parts/form';
 import { k29T, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { v327Av } from '../pages/people';
-import { missing } from './boat-tab';
 import { forget, isBegun, memoryOf } from './drafts';
-import { area, file, fileIn, number, said, text } from './fields';
+import { PERSON } from './fields';
+import { area, file, fileIn, isWhole, number, said, text, typedInto } from './inputs';
 import { paperBox } from './papers-tab';
 import { papersPill } from './pills';
 import { change, FL, fleetPath, here, openBoat, type Place, sayWhy, shows, taken } from './state';
@@ -67,7 +67,7 @@ async function search(words: string): Promise<void> {
           () => undefined,
         );
   // An answer to what was typed before says nothing any more.
-  if (!shows(place) || said('fS') !== words) return;
+  if (!shows(place) || $<HTMLInputElement>('fS')?.value.trim() !== words) return;
   draw($('flFound'), found ? results(found) : nothing);
 }
 
@@ -111,18 +111,18 @@ export async function qzwFCrewDel(id: number): Promise<void> {
 const PAPER = 'image/*,application/pdf';
 
 const register = ({ name }: OwnBoat): Html =>
-  html`${text('fpN', 'Name *', { more: html`autocapitalize="words" maxlength="80"` })}${text('fpP', 'Phone', {
+  html`${text(PERSON.name, 'Name *', { more: html`autocapitalize="words"` })}${text(PERSON.phone, 'Phone', {
     placeholder: html`07…`,
-    more: html`type="tel" inputmode="tel" maxlength="20"`,
+    more: html`type="tel" inputmode="tel"`,
   })}<div class="x-two">${choice(
-    'fpR',
+    PERSON.role.id,
     'Role',
     FL.d.roles.map(({ k, label }) => [k, html`${serverText(label)}`] as const),
     'captain',
-  )}${number('fpY', 'Years at sea')}</div>${text('fpL', 'Languages', {
+  )}${number(PERSON.years, 'Years at sea')}</div>${text(PERSON.langs, 'Languages', {
     placeholder: html`Kiswahili, English, Italian`,
-  })}${area('fpB', 'About them')}${file('fpF', html`Photo of their face`, 'image/*')}${choice(
-    'fpIt',
+  })}${area(PERSON.bio, 'About them')}${file(PERSON.face, html`Photo of their face`, 'image/*')}${choice(
+    PERSON.id_type.id,
     'ID',
     [
       ['national', 'National ID'],
@@ -130,20 +130,18 @@ const register = ({ name }: OwnBoat): Html =>
       ['alien', 'Alien ID'],
     ],
     'national',
-  )}${text('fpIn', 'ID number (only the last 4 are kept)')}${file('fpIf', html`Photo of the ID`, PAPER)}<div class="x-two">${text(
-    'fpLn',
+  )}${text(PERSON.id_no, 'ID number (only the last 4 are kept)')}${file(PERSON.id_front, html`Photo of the ID`, PAPER)}<div class="x-two">${text(
+    PERSON.licence_no,
     'Licence (captains)',
     { placeholder: 'Coxswain / master no.' },
-  )}${text('fpLe', 'Expires', { more: html`type="date"` })}</div>${file(
-    'fpLf',
+  )}${text(PERSON.licence_expires, 'Expires', { more: html`type="date"` })}</div>${file(
+    PERSON.licence,
     html`Photo of the licence`,
     PAPER,
   )}<button id="fpGo" class="btn wide" ${tap('qzwFPersonAdd', self)}>Register and add to ${name}</button>`;
 
-const OF_PERSON = /^fp/;
-
 /** Whether somebody new was begun: the choices alone say nothing. */
-const TYPED = /^fp([NPYLBF]|If|L[nef])$/;
+const { role: _role, id_type: _id, ...TYPED } = PERSON;
 
 export async function registerTyped(place: Place): Promise<boolean> {
   if (!isBegun(TYPED, place) && !memoryOf(place).secret?.trim()) return true;
@@ -156,27 +154,20 @@ export async function registerTyped(place: Place): Promise<boolean> {
 
 /** Registers somebody with their papers and takes them on board. */
 export async function qzwFPersonAdd(button: HTMLButtonElement): Promise<boolean> {
-  if (!said('fpN')) return missing('fpN', 'Type their name — everything else you typed is kept');
-  if (said('fpLn') && !said('fpLe')) return missing('fpLe', 'Choose the date the licence expires');
+  const { role, ...typed } = typedInto(PERSON);
+  if (!isWhole(PERSON, typed)) return false;
   if (button.disabled) return false;
   button.disabled = true;
   const place = here();
-  const typed = {
-    ...{ name: said('fpN'), phone: said('fpP'), years: said('fpY'), langs: said('fpL'), bio: said('fpB') },
-    ...{ id_type: said('fpIt'), id_no: said('fpIn') },
-    licence_kind: said('fpLn') && 'Coxswain / master',
-    ...{ licence_no: said('fpLn'), licence_expires: said('fpLe') },
-  };
-  const role = said('fpR');
-  const [face, id, licence] = ['fpF', 'fpIf', 'fpLf'].map(fileIn);
+  const [number, expires] = [said(PERSON.licence_no), said(PERSON.licence_expires)];
+  const [face, id, licence] = [PERSON.face, PERSON.id_front, PERSON.licence].map(fileIn);
   try {
-    const person_id = await made(place, typed, face);
+    const person_id = await made(place, { ...typed, licence_kind: number && 'Coxswain / master' }, face);
     if (id ?? licence) say(place, 'Sending the papers…');
     if (id) await sendFile(place, person_id, 'id_front', id);
-    if (licence)
-      await sendFile(place, person_id, 'licence', licence, typed.licence_no, typed.licence_expires);
+    if (licence) await sendFile(place, person_id, 'licence', licence, number, expires);
     await change('POST', `/boats/${place.boat}/crew`, { person_id, role, main: false }, {}, place.fleet);
-    forget(OF_PERSON, place);
+    forget(PERSON, place);
     Object.assign(memoryOf(place), { secret: '', made: undefined });
     if (shows(place)) redraw();
     say(
@@ -190,7 +181,8 @@ export async function qzwFPersonAdd(button: HTMLButtonElement): Promise<boolean>
     button.disabled = false;
     if (!(error instanceof RequestFailure)) throw error;
     if (!shows(place)) return false;
-    if (error.status === 409) qzwFlag('fpP', 'This phone is already registered — search for them above');
+    if (error.status === 409)
+      qzwFlag(PERSON.phone.id, 'This phone is already registered — search for them above');
     else if (noNetwork(error)) qzwStatus(html`${error.message}`, true);
     else qzwStatus(html`${error.message} — what you typed is kept, try again`, true);
     return false;
@@ -202,7 +194,7 @@ const say = (place: Place, words: Word): void => {
 };
 
 /** The number of the new person; one whom an earlier try has made is not made again. */
-async function made(place: Place, typed: { name: string; phone: string }, face?: File): Promise<number> {
+async function made(place: Place, typed: ReturnType<typeof typedInto>, face?: File): Promise<number> {
   const memory = memoryOf(place);
   const who = `${typed.name} ${typed.phone}`;
   if (memory.made?.who !== who) {

@@ -4,6 +4,7 @@ import { SV } from '../../server/state';
 import { html } from '../../shell/markup';
 import { insert } from '../../shell/page';
 import { storedJson } from '../../shell/storage/stored';
+import { ACTIVITY, BOAT, type Field, type Fields, NEW_BOAT, ON_BOARD, PAPERS, PERSON } from './fields';
 import { here, type Place } from './state';
 
 /**
@@ -49,17 +50,25 @@ function keep(draft: Draft, of: Of): void {
 export const keepOne = (name: string, value: Kept, of: Of = here()): void =>
   keep({ ...draftOf(of), [name]: value }, of);
 
+/** Under which name a field is kept. */
+const keptAs = ({ id, is }: Field): string => (is === 'one' || is === 'some' ? `chips:${id}` : id);
+
 /** What has reached the server is no draft any more. */
-export function forget(names: RegExp, of: Of): void {
-  keep(Object.fromEntries(Object.entries(draftOf(of)).filter(([name]) => !names.test(name))), of);
+export function forget(fields: Fields, of: Of): void {
+  const draft = { ...draftOf(of) };
   const { files } = memoryOf(of);
-  for (const name of Object.keys(files)) if (names.test(name)) delete files[name];
+  for (const field of Object.values(fields)) {
+    delete draft[keptAs(field)];
+    delete files[field.id];
+  }
+  keep(draft, of);
 }
 
 /** Whether something was typed or chosen in these fields and has not been sent. */
-export const isBegun = (names: RegExp, of: Of): boolean =>
-  Object.entries(draftOf(of)).some(([name, value]) => names.test(name) && String(value).trim() !== '') ||
-  Object.keys(memoryOf(of).files).some(name => names.test(name));
+export const isBegun = (fields: Fields, of: Of): boolean =>
+  Object.values(fields).some(
+    field => String(draftOf(of)[keptAs(field)] ?? '').trim() !== '' || memoryOf(of).files[field.id],
+  );
 
 /** All of a boat that is gone. */
 export function forgetBoat(of: Of): void {
@@ -75,19 +84,23 @@ export function forgetDrafts(person?: number): void {
 
 // ---- the fields ----
 
-type Field = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
+type Input = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
 
-const SECRET = 'fpIn';
+const SECRET = PERSON.id_no.id;
 
 /** What is looked for, and the papers of people, are no part of a draft. */
-const PASSING = /^(fS$|fq_)/;
+const KEPT = new Set(
+  [BOAT, NEW_BOAT, ON_BOARD, ...Object.values(PAPERS), PERSON, ACTIVITY].flatMap(form =>
+    Object.values<Field>(form).map(({ id }) => id),
+  ),
+);
 
-const nameOf = ({ id, name }: Field): string => id || name;
-const fieldsIn = (tab: HTMLElement): Field[] =>
-  [...tab.querySelectorAll<Field>('input, select, textarea')].filter(field => !PASSING.test(nameOf(field)));
+const nameOf = ({ id, name }: Input): string => id || name;
+const fieldsIn = (tab: HTMLElement): Input[] =>
+  [...tab.querySelectorAll<Input>('input, select, textarea')].filter(field => KEPT.has(nameOf(field)));
 
 /** What a field says when it is no longer what was drawn. */
-function changed(field: Field): Kept | undefined {
+function changed(field: Input): Kept | undefined {
   if (field instanceof HTMLSelectElement) {
     const drawn = [...field.options].find(option => option.defaultSelected) ?? field.options[0];
     return field.value === drawn?.value ? undefined : field.value;

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { PHOTO } from '../../../local-server/testing/photo';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installPlaces } from '../../places/install';
@@ -7,14 +8,10 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { call, run } from '../../shell/operations-table';
 import { installBoats } from '../install';
-import type { FleetData } from './types';
+import { asMissing } from './missing';
+import type { FleetData, OwnBoat } from './types';
 
 openWith(installServer, installPlaces, installBoats);
-
-const PHOTO = Uint8Array.from(
-  atob('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='),
-  char => char.charCodeAt(0),
-);
 
 const field = (name: string) => document.querySelector<HTMLInputElement>(`#flt [name="${name}"]`)!;
 const status = () => document.querySelector('#qzwSt')!.textContent;
@@ -90,6 +87,26 @@ test('somebody whose registration broke off counts only for the name and phone t
   expect(named('Ali Omar')).toMatchObject([{ docs: [] }]);
   expect(named('Omar Ali')).toMatchObject([{ docs: [{ kind: 'id_front' }] }]);
   expect(boats.find(({ name }) => name === 'Salama')!.crew.map(({ name }) => name)).toContain('Omar Ali');
+});
+
+test('what is missing leads to where it is given, also when a server says it in English', async () => {
+  await openFleet();
+  await press('Add a boat');
+  await press('Mashua');
+  type({ fN: 'Tulivu', fNo: 'ZNU 300', fJ: '12' });
+  await press('Save the boat');
+  await vi.waitFor(() => expect(document.querySelector('#flPh')).toBeTruthy(), 10_000);
+  await press('Send for checking');
+  await press('Send for checking');
+  await shows('A few things are still needed');
+  await press('A captain');
+  expect(document.activeElement).toBe(field('fpN'));
+
+  const crew = [{ id: 7, name: 'Ali Omar' }] as OwnBoat['crew'];
+  const said = ['A captain', "Ali Omar's ID", 'The insurance of the boat'].map(one =>
+    asMissing(one, { crew }),
+  );
+  expect(said).toMatchObject([{ need: 'captain' }, { need: 'id', person: 7 }, { tab: 3 }]);
 });
 
 test.each([

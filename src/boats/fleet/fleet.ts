@@ -80,7 +80,7 @@ function card(boat: OwnBoat): Html {
   const { id, name, kind_label, number, photos, papers, live, active, captain, activities } = boat;
   const cover = firstPhoto(photos);
   const stars = captain?.rating?.stars;
-  const does = activities.length === 1 ? html`1 activity` : html`${activities.length} activities`;
+  const does = html`${activities.length} [activity|activities]`;
   return html`<button class="fl-c" ${tap('qzwFOpen', id)}><i>${ki('boat')}${
     cover && html`<img src="${smallPhoto(img(cover))}" alt="" loading="lazy" data-lost="remove">`
   }</i><span><b>${name}</b><small>${kind_label && `${serverText(kind_label)} · `}${number}</small><span class="fl-p">${papersPill(papers)}${

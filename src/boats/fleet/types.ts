@@ -1,5 +1,6 @@
 import type { SentPaper } from '../../server/papers/types';
 import type { Rating } from '../types';
+import type { Missing } from './missing';
 
 /** Boats as their business keeps them. */
 
@@ -136,7 +137,8 @@ export interface FoundPerson {
 /** The answer to a boat that is sent for checking. */
 export interface BoatSent extends FleetNow {
   ok: boolean;
-  missing: string[];
+  /** A town's server may say it in English. */
+  missing: (Missing | string)[];
 }
 
 /** The answer to a new activity. */

@@ -48,8 +48,8 @@ const facts = ({ kind_label, length_m, hp, capacity, business, part }: Shown): H
 const captainCard = (captain: NonNullable<BoatPage['captain']>): Html =>
   html`<button class="bp-who" ${tap('v327Person', captain.id)}>${v327Av(captain, 54)}<span><small>Captain</small><b>${captain.name}</b><small>${dotted(
     v327Stars(captain.rating),
-    captain.years && html`${captain.years} years at sea`,
-    captain.trips && html`${grouped(captain.trips)} trips`,
+    captain.years && html`${captain.years} [year|years] at sea`,
+    captain.trips && html`${grouped(captain.trips)} [trip|trips]`,
   )}</small></span><i class="x-row-go" aria-hidden="true">›</i></button>`;
 
 const crewStrip = ({ crew, captain }: BoatPage): Html | false => {

@@ -14,8 +14,8 @@ import { v327Av, v327Stars } from './people';
 
 const facts = ({ years, trips, langs }: PersonPage): Html =>
   dotted(
-    years && html`${years} years at sea`,
-    trips && html`${grouped(trips)} trips on Marhalo Zandrel`,
+    years && html`${years} [year|years] at sea`,
+    trips && html`${grouped(trips)} [trip|trips] on Marhalo Zandrel`,
     langs,
   );
 

@@ -80,8 +80,7 @@ const LONGEST = 30;
 
 function onBoard({ people, taken }: Sail): Html {
   if (!taken) return html`No one has taken a seat yet.`;
-  if (people !== 1) return html`${people} people hold ${taken} seats so far.`;
-  return taken === 1 ? html`1 person holds 1 seat so far.` : html`1 person holds ${taken} seats so far.`;
+  return html`${people} [person holds|people hold] ${taken} [seat|seats] so far.`;
 }
 
 const chips = ({ hoped = [] }: Sail): Html =>

@@ -84,11 +84,7 @@ function fixed({ mode, boat_price, seat_price, paid_seats: paid = 0 }: Sail): Ht
   if (mode === 'private')
     return html`${facts(fact('Whole boat', k23M(boat_price)))}<p class="mut">A private sail is taken at the price the guest saw.</p>`;
   if (!paid) return undefined;
-  return html`${facts(fact('Seat price', k23M(seat_price)))}<p class="mut">${
-    paid === 1
-      ? html`1 seat is already paid at this price, so the price stays.`
-      : html`${paid} seats are already paid at this price, so the price stays.`
-  }</p>`;
+  return html`${facts(fact('Seat price', k23M(seat_price)))}<p class="mut">${paid} [seat is|seats are] already paid at this price, so the price stays.</p>`;
 }
 
 const ownPrice = ({ seat_price }: Sail): Html =>

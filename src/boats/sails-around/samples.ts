@@ -14,7 +14,7 @@ export async function k23Samples(action: 'add' | 'remove'): Promise<void> {
     const { sails = 0 } = await api<{ sails?: number }>('POST', 'admin/sails/samples', { action });
     K23.td = undefined;
     if (action === 'remove') toast(html`Sample sails removed`);
-    else toast(sails === 1 ? html`1 sample sail added` : html`${sails} sample sails added`);
+    else toast(html`${sails} sample [sail|sails] added`);
   } catch (error) {
     tell(error);
   }

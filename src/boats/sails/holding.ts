@@ -1,4 +1,6 @@
 import { needAccount } from '../../server/account/need-account';
+import { inTime } from '../../server/requests/answer';
+import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
@@ -20,7 +22,7 @@ async function change<T extends object = Sail>(path: string, body: object): Prom
   if (K23.busy) return undefined;
   K23.busy = true;
   try {
-    return await oneTap<T>(path, body);
+    return (await api('POST', path, body, inTime())) as T;
   } catch (error) {
     tell(error);
     return undefined;

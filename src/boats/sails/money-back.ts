@@ -43,7 +43,7 @@ export const k26Back = (token: string): Promise<void> => change(`sails/${token}/
 export const k26Move = (token: string, to: string): Promise<void> =>
   change(`sails/${token}/move`, { to }, html`Moved. Your seat is secure on the new sail.`);
 
-const left = (count: number): string => (count === 1 ? k29T('1 seat left') : k29T('{1} seats left', count));
+const left = (count: number): string => k29T('{1} [seat|seats] left', count);
 
 const row = (from: string, sail: Sail): Html =>
   html`<li class="so"><div><b>${k23Nice(sail.day)} · ${sail.at}</b><small>${joined(

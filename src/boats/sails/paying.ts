@@ -117,7 +117,7 @@ function notPaid(tokens: readonly string[], seats: MySailSeat[] | undefined): vo
   // Money did come, and goes back: the list tells why.
   if (seats.some(({ token, paid }) => paid && tokens.includes(token))) return void run(call('k26Mine'));
   toast(
-    html`The payment did not come through. Try again: money that comes a second time goes back to you.`,
+    html`The payment did not go through. Try again: if you are charged twice, the second payment is refunded.`,
     5000,
   );
 }

@@ -22,7 +22,7 @@ const k23Seats = ({ seats, taken, min }: Pick<Sail, 'seats' | 'taken' | 'min'>):
 export function k23State({ mode, taken, left, min, goes, boat_price }: Sail): Html {
   if (mode === 'private') return html`${taken} on board · whole boat ${k23M(boat_price)}`;
   if (!left) return html`Full`;
-  if (goes) return left === 1 ? html`Going · 1 seat left` : html`Going · ${left} seats left`;
+  if (goes) return html`Going · ${left} [seat|seats] left`;
   return taken
     ? html`${taken} of ${min} seats paid · sails if ${min} book`
     : html`Sails if ${min} book · be the first`;

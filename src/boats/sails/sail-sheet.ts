@@ -1,5 +1,6 @@
 import { clockTime } from '../../shell/calendar/clock-time';
 import './sails.css';
+import { visitParty } from '../../places/visit';
 import { k32Team } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
@@ -46,7 +47,7 @@ let wanted = 1;
 function show(sail: Sail): void {
   const again = isOpen('sheet2') && $('k23one')?.dataset.token === sail.token;
   const booked = k26InCart(sail.token)?.seats;
-  wanted = Math.max(1, Math.min(mostSeats(sail), again ? wanted : (booked ?? 1)));
+  wanted = Math.max(1, Math.min(mostSeats(sail), again ? wanted : (booked ?? (visitParty() || 1))));
   K23.one = sail;
   if (again) return redraw($('k23one'), sheet(sail));
   openSheet(sheet(sail), 'sheet2');
@@ -63,7 +64,7 @@ const offered = (sail: Sail): Html =>
   }`;
 
 const calledOff = ({ token, refund }: Sail): Html =>
-  html`<p class="ck-e" role="status"><b>This sail does not go</b></p>${
+  html`<p class="ck-e" role="status"><b>This sail is cancelled</b></p>${
     refund === 'offer' ? seatOrMoney(token) : refund && small(html`My sail seats`, tap('k26Mine'))
   }`;
 

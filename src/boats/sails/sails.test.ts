@@ -95,7 +95,7 @@ test('the app is left while the phone is asked: it goes on waiting, and a seat b
 });
 
 test.each<[fault: object | undefined, says: string]>([
-  [undefined, 'The payment did not come through.'],
+  [undefined, 'The payment did not go through.'],
   [{ path: 'me/sails', status: 503 }, 'No answer has come yet. Once they are paid'],
 ])('only an answer tells that no money has come: %o', async (fault, says) => {
   if (fault) await town.fail(fault);

@@ -32,7 +32,7 @@ function newsLine({ token, seats }: SailSeat): Html | false {
   const { was, left } = news.get(token) ?? {};
   if (left === 0) return html`<small class="bad">No seat is left on this sail</small>`;
   if (left !== undefined && left < seats)
-    return html`<small class="bad">${left === 1 ? html`Only 1 seat is left` : html`Only ${left} seats are left`}</small>`;
+    return html`<small class="bad">Only ${left} [seat is|seats are] left</small>`;
   return (
     was !== undefined && html`<small class="bad">The price has changed. It was ${k23M(was)} a seat.</small>`
   );

@@ -1,6 +1,6 @@
 import './sails.css';
 import { needAccount } from '../../server/account/need-account';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { call, on, self } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
@@ -32,7 +32,7 @@ export function k23Start(mode: SailMode): void {
         : html`The boat is yours. Send the link to the people you want on board.`,
     })}<form ${on('submit', 'k23Make', mode, self)}><p class="st-day"><span>Day</span><b>${k23Nice(
       K23.day,
-    )}</b></p><label class="field">Leaving at<input type="time" name="at" value="${K23_K[K23.kind].at}" required></label><label class="field">From<select name="jetty">${K23_J.map(
+    )}</b></p><label class="field">Leaving at<input type="time" name="at" value="${K23_K[K23.kind].at}" required></label><label class="field">${label('From|place')}<select name="jetty">${K23_J.map(
       jetty => html`<option>${jetty}</option>`,
     )}</select></label>${!shared && seatChoice()}<button class="btn wide">Start it</button></form>`,
     'sheet2',

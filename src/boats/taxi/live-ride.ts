@@ -1,12 +1,12 @@
 import type { OtherTrip } from '../../market/trips/other-trips';
 import type { MeRow } from '../../me/types';
-import { nice, townClock, townDay } from '../../shell/calendar/dates';
+import { townClock, townDay } from '../../shell/calendar/dates';
 import { xsRender } from '../../shell/explore/explore-sheet';
 import { html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { S } from '../../shell/state';
-import { joined, money } from '../../shell/text/text';
+import { money } from '../../shell/text/text';
 import type { BoatRide } from '../types';
 import { isActive, isForLater, isOpen, otherRides, owes, ownRide } from './ride';
 import { rideCard } from './ride-card';
@@ -53,12 +53,14 @@ function asTrip(ride: BoatRide): OtherTrip[] {
   if (status === 'expired') return [];
   return [
     {
+      ...{ code, icon: '⛵', live: isActive(ride) },
       tab: isOpen(ride) ? 0 : status === 'cancelled' ? 2 : 1,
-      icon: '⛵',
-      title: html`${from.name} → ${to.name}`,
+      day: for_at ? townDay(0, for_at) : '',
+      at: for_at && isForLater(ride) ? townClock(for_at) : undefined,
+      title: `${from.name} → ${to.name}`,
       status: told(ride).title,
       lines: [
-        joined(for_at && nice(townDay(0, for_at)), isForLater(ride) && townClock(for_at), code),
+        code,
         html`${money(price)} · ${payText(pay)}${paid && ' ✓'}${payment?.status === 'failed' && html` · ${label('not paid')}`}`,
       ],
       action: ownRide()?.code === code ? call('btRideView') : call('btOtherRide', code),

@@ -1,4 +1,5 @@
 import { needAccount } from '../../server/account/need-account';
+import { RequestFailure } from '../../server/requests/failure';
 import { oneTap } from '../../server/requests/one-tap';
 import { paymentEnd, whyUnpaid } from '../../server/requests/payment-end';
 import { sendForm, tell } from '../../server/requests/send-form';
@@ -9,7 +10,7 @@ import { $ } from '../../shell/page';
 import { field, input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
-import { money, money0 } from '../../shell/text/text';
+import { grouped, money, money0 } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
@@ -91,7 +92,10 @@ export const btBuyGo = (kind: PassKind, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'amount', async () => {
     const body = { kind, amount: Number(typed(form, 'amount')), phone: typed(form, 'phone') };
     const still = staying();
-    const answer = await oneTap<Paid>('boats/pass/buy', body);
+    const answer = await oneTap<Paid>('boats/pass/buy', body, {
+      what: html`KES ${grouped(body.amount)} for your Boat Pass`,
+      pays: true,
+    });
     if (!answer) return;
     const there = still();
     if (there) closeSheet('sheet2');
@@ -118,10 +122,13 @@ export async function btPayBoat(form: HTMLFormElement): Promise<void> {
   const body = { boat, amount, captain_phone: typed(form, 'phone') };
   const still = staying();
   try {
-    const answer = await oneTap<Paid>('boats/pay', body);
+    const answer = await oneTap<Paid>('boats/pay', body, {
+      what: html`KES ${grouped(amount)} to ${boat}`,
+      pays: true,
+    });
     if (answer) paid(answer, 5000, still());
   } catch (error) {
     tell(error);
-    if (/Marhalo Zandrel/.test((error as Error).message)) input(form, 'phone').focus();
+    if (error instanceof RequestFailure && error.reason === 'no captain') input(form, 'phone').focus();
   }
 }

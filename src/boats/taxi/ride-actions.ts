@@ -11,6 +11,7 @@ import { k29T, serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { BT } from '../../town/boats/boat-quote';
+import { btJ } from '../../town/boats/jetties';
 import { captainWish } from '../captains/chosen';
 import type { BoatRide } from '../types';
 import { ASKED, chosen } from './asked';
@@ -37,7 +38,8 @@ export async function btRequest(): Promise<void> {
     ...captainWish(),
   };
   const still = staying();
-  const ride = await waiting('btGo', oneTap<BoatRide>('boats/rides', wish)).catch(tell);
+  const what = html`A boat from ${btJ(from)?.name} to ${btJ(to)?.name}`;
+  const ride = await waiting('btGo', oneTap<BoatRide>('boats/rides', wish, { what })).catch(tell);
   if (!ride) return;
   Object.assign(ASKED, { guardian_phone: '', note: '' });
   keepRide(ride);
@@ -66,7 +68,13 @@ export async function btPay(code = ownRide()?.code): Promise<void> {
   const view = own ? call('btRideView') : call('btOtherRide', ride.code);
   if (ride.pay === 'mpesa' && !hasNumber(view, call('btPay', ride.code))) return;
   const path = `boats/rides/${ride.code}/pay`;
-  const asking = oneTap<{ ride: BoatRide; message: string }>(path, { pay: ride.pay });
+  const asking = oneTap<{ ride: BoatRide; message: string }>(
+    path,
+    { pay: ride.pay },
+    {
+      ...{ what: html`Your boat ride`, pays: true },
+    },
+  );
   const answer = await waiting('rdPay', asking).catch(tell);
   if (!answer) return;
   if (!own) return void followLater(ride.code);

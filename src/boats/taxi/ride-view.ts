@@ -25,8 +25,8 @@ const way = (ride: BoatRide): Html =>
 function boatFacts({ boat, class: kind }: BoatRide): Html {
   const { hp, capacity, lifejackets, rating } = boat!;
   const { name } = BOAT_CLS[kind] ?? BOAT_CLS.slow;
-  return html`${label(name)}${hp && ` · ${hp} hp`} · ${html`${capacity} seats`} · ${
-    lifejackets ? html`${lifejackets} life jackets` : html`ask for life jackets`
+  return html`${label(name)}${hp && ` · ${hp} hp`} · ${html`${capacity} [seat|seats]`} · ${
+    lifejackets ? html`${lifejackets} [life jacket|life jackets]` : html`ask for life jackets`
   }${rating && ` · ★\u00a0${tenths(rating)}`}`;
 }
 
@@ -56,7 +56,7 @@ const STARS = [1, 2, 3, 4, 5];
 const stars = ({ rating = 0 }: BoatRide): Html =>
   html`<div class="rd-stars" role="group" aria-label="How was the ride?">${STARS.map(
     n =>
-      html`<button aria-pressed="${String(n <= rating)}" aria-label="${n === 1 ? html`1 star` : html`${n} stars`}" ${tap('btRate', n)}>${
+      html`<button aria-pressed="${String(n <= rating)}" aria-label="${n} [star|stars]" ${tap('btRate', n)}>${
         n <= rating ? '★' : '☆'
       }</button>`,
   )}</div>`;

@@ -77,7 +77,7 @@ export const told = (ride: BoatRide): Told =>
 export const payText = (by: PayBy): string =>
   ({ pass: k29T('Boat Pass'), mpesa: k29T('M-Pesa'), cash: k29T('cash') })[by];
 
-export const seatsText = (seats: number): Html => (seats === 1 ? html`1 seat` : html`${seats} seats`);
+export const seatsText = (seats: number): Html => html`${seats} [seat|seats]`;
 
 /** What is paid for: the boat, or seats in it. */
 export const share = ({ kind, seats }: Pick<BoatRide, 'kind' | 'seats'>): Html =>

@@ -5,7 +5,6 @@ import { sendForm, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { howSoon } from '../../shell/calendar/clock-time';
 import { nice, townDay } from '../../shell/calendar/dates';
-import { withDays } from '../../shell/calendar/day-text';
 import { type Html, html, nothing } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, typed } from '../../shell/parts/form';
@@ -63,7 +62,13 @@ export async function btBookRun(id: number, date: string): Promise<void> {
   const still = staying();
   const book = async () => {
     const pay = (await btPass())?.active ? 'pass' : 'cash';
-    const seat = await oneTap<{ code: string }>(`boats/runs/${id}/book`, { date, seats: 1, pay });
+    const seat = await oneTap<{ code: string }>(
+      `boats/runs/${id}/book`,
+      { date, seats: 1, pay },
+      {
+        what: html`Your seat on a shared boat`,
+      },
+    );
     return seat && { ...seat, pay };
   };
   const seat = await waiting(`bk${id}`, book()).catch(tell);
@@ -105,7 +110,7 @@ export async function btStandingGo(id: number, form: HTMLFormElement): Promise<v
       const answer = await oneTap<{ message: string }>(`boats/runs/${id}/standing`, body);
       if (!answer) return;
       if (still()) closeSheet('sheet2');
-      toast(html`${withDays(serverText(answer.message))}`, 4000);
+      toast(html`${serverText(answer.message)}`, 4000);
     } catch (error) {
       if (!needsPass((error as Error).message)) throw error;
       tell(error);

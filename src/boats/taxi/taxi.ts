@@ -1,7 +1,7 @@
 import './taxi.css';
 import { whose } from '../../server/account/person';
 import { SV } from '../../server/state';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { call, on, tap, value } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
@@ -80,9 +80,9 @@ const ends = (end: 'from' | 'to', id: string, name: Html): Html =>
 const btShell = (body: Html): Html =>
   html`<div id="btS">${sheetHead(html`⛵ Boat taxi`, {
     tools: html`<button class="link" ${tap('btTab', 'captain')}>I run boats</button>`,
-  })}<div class="bt-way">${ends('from', 'btFrom', html`From`)}<button class="x-ib" title="Swap" aria-label="Swap" ${tap(
+  })}<div class="bt-way">${ends('from', 'btFrom', label('From|place'))}<button class="x-ib" title="Swap" aria-label="Swap" ${tap(
     'btSwap',
-  )}>⇅</button>${ends('to', 'btTo', html`To`)}</div><div class="seg bt-tabs" role="group" aria-label="Boat taxi">${TABS().map(
+  )}>⇅</button>${ends('to', 'btTo', label('To|place'))}</div><div class="seg bt-tabs" role="group" aria-label="Boat taxi">${TABS().map(
     ([tab, text]) =>
       html`<button aria-pressed="${String(tab === BT.tab)}" ${tap('btTab', tab)}>${text}</button>`,
   )}</div><div id="btBody" data-tab="${BT.tab}">${body}</div></div>`;

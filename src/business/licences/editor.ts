@@ -57,6 +57,6 @@ export const k25LicSave = (form: HTMLFormElement): Promise<void> =>
     const { checklist: stored } = await read();
     const checklist = asChecklist(input(form, 'list').value, stored);
     const { trades } = await api<{ trades: number }>('PUT', 'admin/licences/checklist', { checklist });
-    toast(trades === 1 ? html`Saved for 1 trade` : html`Saved for ${trades} trades`);
+    toast(html`Saved for ${trades} [trade|trades]`);
     closeSheetOf(form);
   });

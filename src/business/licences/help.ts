@@ -6,7 +6,6 @@ import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { sayOnce } from '../../server/requests/one-tap';
 import { sendOnce } from '../../server/requests/send-form';
-import { withDays } from '../../shell/calendar/day-text';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -54,7 +53,7 @@ const page = (own: OwnLicences): Html =>
 const reminders = (): Html[] =>
   REMINDERS.list.map(
     ({ level, text }) =>
-      html`<p class="ck-e ${level === 'now' && 'lic-now'}">${serverText(withDays(text))} <button class="link" ${tap('k26Tra')}>Write it down</button></p>`,
+      html`<p class="ck-e ${level === 'now' && 'lic-now'}">${serverText(text)} <button class="link" ${tap('k26Tra')}>Write it down</button></p>`,
   );
 
 function request(help: OwnLicences['help'][number], { steps }: OwnLicences): Html {
@@ -124,14 +123,7 @@ function k26Needs(lines: readonly LicenceLine[]): Html {
   return html`<aside class="lic-sum"><h3>For this trade, roughly, each year</h3>${facts(
     fact('County', shown(false)),
     fact('National offices', shown(true)),
-  )}${
-    unknown > 0 &&
-    html`<p class="mut">${
-      unknown === 1
-        ? html`1 fee is not known yet and not counted.`
-        : html`${unknown} fees are not known yet and not counted.`
-    }</p>`
-  }${
+  )}${unknown > 0 && html`<p class="mut">${unknown} [fee is|fees are] not known yet and not counted.</p>`}${
     open > 0 &&
     html`<p class="mut">${
       open === lines.length

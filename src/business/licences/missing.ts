@@ -3,7 +3,6 @@ import './licences.css';
 import { k26TraLoad } from '../../places/licences/numbers';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
-import { withDays } from '../../shell/calendar/day-text';
 import { type Html, html } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
 import { fieldError } from '../../shell/parts/form';
@@ -29,9 +28,7 @@ export const k26Missing = (): Promise<void> =>
   );
 
 const business = ({ id, name, listings, kinds, why }: Unlicensed): Html =>
-  html`<article class="bt-c lic-far"><h3>${name}</h3><p class="mut">${
-    listings === 1 ? html`1 listing` : html`${listings} listings`
-  }${kinds && html` · ${serverText(kinds)}`}</p><p class="lic-why">${serverText(withDays(why))}</p><form novalidate ${on(
+  html`<article class="bt-c lic-far"><h3>${name}</h3><p class="mut">${html`${listings} [listing|listings]`}${kinds && html` · ${serverText(kinds)}`}</p><p class="lic-why">${serverText(why)}</p><form novalidate ${on(
     'submit',
     'k26TraTeam',
     id,

@@ -28,14 +28,9 @@ const page = ({ people, total, by_trade, note, lines_to_confirm: open }: CountyR
     fact('Fees to national offices, a year', money(total.national)),
   )}${
     total.unknown > 0 &&
-    html`<p class="mut">${
-      total.unknown === 1
-        ? html`1 confirmed licence has no amount in the list and is not counted.`
-        : html`${total.unknown} confirmed licences have no amount in the list and are not counted.`
-    }</p>`
+    html`<p class="mut">${total.unknown} confirmed [licence has|licences have] no amount in the list and [is|are] not counted.</p>`
   }<p class="mut">${serverText(note)}${
-    open > 0 &&
-    html` ${open === 1 ? html`1 line is still to be confirmed.` : html`${open} lines are still to be confirmed.`}`
+    open > 0 && html` ${html`${open} [line is|lines are] still to be confirmed.`}`
   }</p></aside>${
     by_trade.length
       ? html`<h3>By trade</h3>${table(by_trade)}`

@@ -30,14 +30,18 @@ const card = ({ id, name, kes, has }: Plan): Html =>
   }</b></p><ul class="bw-p">${has.map(one => html`<li>${serverText(one)}</li>`)}</ul>${
     kes > 0 &&
     html`<form class="bt-2" novalidate ${on('submit', 'v3TierGo', id, self)}><label class="field">For how long<select name="months">${MONTHS.map(
-      count => html`<option value="${count}">${count === 1 ? html`1 month` : html`${count} months`}</option>`,
+      count => html`<option value="${count}">${count} [month|months]</option>`,
     )}</select></label><button class="btn gold">Pay with M-Pesa</button></form>`
   }</article>`;
 
 export const v3TierGo = (tier: string, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'months', async () => {
     const months = Number(typed(form, 'months'));
-    const payment = await oneTap<Payment>('provider/tier', { tier, months });
+    const payment = await oneTap<Payment>(
+      'provider/tier',
+      { tier, months },
+      { what: html`Your plan`, pays: true },
+    );
     if (!payment) return;
     toast(html`${serverText(payment.message)}`, 4000);
     void toItsEnd(payment.code!, form);

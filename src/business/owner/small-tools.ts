@@ -3,6 +3,7 @@ import { V5 } from '../../market/offers/state';
 import type { CancelRules } from '../../market/offers/types';
 import type { Catch } from '../../market/types';
 import { ORDER_TXT } from '../../places/orders/order-words';
+import { USUAL_RULE } from '../../places/orders/gives-back';
 import { qzAppUrl } from '../../places/sharing/links';
 import { api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
@@ -44,7 +45,7 @@ const landing = ({ id, species, left_kg, landing, ready_at }: Catch): Html =>
 export async function v3LandedGo(id: number, button: HTMLButtonElement): Promise<void> {
   await sendOnce(button, async () => {
     const { told } = await api<{ told: number }>('POST', `catches/${id}/landed`);
-    toast(told === 1 ? html`Landed — 1 buyer told to pay` : html`Landed — ${told} buyers told to pay`, 3500);
+    toast(html`Landed — ${told} [buyer|buyers] told to pay`, 3500);
     await v3Landed();
   });
 }
@@ -116,7 +117,7 @@ export const v5Refs = (): Promise<void> | void =>
 
 export const v5Pol = (): Promise<void> | void =>
   ownerTool<CancelRules>(call('v5Pol'), 'cancel-rules', ({ texts, shops }) => {
-    const own = shops[SV.as || (SV.shop?.slug ?? '')] ?? 'free48';
+    const own = shops[SV.as || (SV.shop?.slug ?? '')] ?? USUAL_RULE;
     return html`${toolHead('↩', 'Your cancellation rule', 'Guests see it before they pay.')}${Object.entries(
       texts,
     ).map(

@@ -126,6 +126,7 @@ test('the team puts the films of a business in order; at either end a film stays
       : next(method, path, ...more),
   );
   await run(call('v34BizEdit', 'upepo'));
+  await vi.waitFor(() => expect(document.querySelectorAll('#beMed [aria-label="Edit"]')).toHaveLength(2));
   const caption = async (at: number): Promise<string> => {
     await run(call('v36Vid', at));
     return document.querySelector<HTMLInputElement>('#bizVid [name="caption"]')!.value;

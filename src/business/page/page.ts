@@ -170,7 +170,7 @@ function head(shop: BizProfile): Html {
   }${count(posts, posts === 1 ? html`post` : html`posts`)}${count(
     v31N(followers) || '0',
     followers === 1 ? html`follower` : html`followers`,
-  )}${count(rating ? `★ ${rating}` : '—', reviews === 1 ? html`1 review` : html`${reviews} reviews`)}</header>`;
+  )}${count(rating ? `★ ${rating}` : '—', html`${reviews} [review|reviews]`)}</header>`;
 }
 
 const about = ({
@@ -289,7 +289,7 @@ function health(known: ProfileHealth | undefined): Html {
 const GROUPS: Record<string, [name: Word, icon: string]> = {
   stay: ['Rooms', '🛏'],
   food: ['Menu', '🍽'],
-  experience: ['Trips', '⛵'],
+  experience: ['Trips|tours', '⛵'],
   shop: ['Shop', '🛍'],
   service: ['Services', '🧰'],
   transport: ['Boats', '🚤'],

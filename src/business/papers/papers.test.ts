@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { PHOTO } from '../../../local-server/testing/photo';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installPlaces } from '../../places/install';
@@ -11,11 +12,6 @@ import { installBusiness } from '../install';
 import type { ProviderPapers } from './types';
 
 openWith(installServer, installPlaces, installWizard, installBusiness);
-
-const PHOTO = Uint8Array.from(
-  atob('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='),
-  char => char.charCodeAt(0),
-);
 
 const box = (kind: string) => document.querySelector<HTMLElement>(`#pp-${kind}`)!;
 const reads = (kind: string, text: string) =>

@@ -112,7 +112,7 @@ function card(order: BusinessOrder): Html {
     date_for && order.last_day ? `${nice(date_for)} – ${nice(order.last_day)}` : nice(date_for ?? ''),
     order.time,
     order.picked_up && html`The guest picks it up`,
-    order.refunded !== undefined && html`${money0(order.refunded)} went back to the guest`,
+    order.refunded !== undefined && html`${money0(order.refunded)} was refunded to the guest`,
   )}</p>${note && html`<p class="said">“${note}”</p>`}${
     custom && html`<p>${dotted(html`🪚 Custom: “${custom}”`, deposit && html`deposit paid`)}</p>`
   }${parcel(order)}<div class="x-buttons">${

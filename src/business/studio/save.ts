@@ -1,12 +1,46 @@
 import { PV } from '../../places/catalogue/providers';
-import { api } from '../../server/requests/api';
+import { type Name, saveShared } from '../../server/changed/changed';
+import { api, img } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
+import { nice } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { toast } from '../../shell/toast';
-import type { ProviderProfile } from '../types';
+import type { ClosedDays, ProviderProfile } from '../types';
 import { STU, takeSaved } from './state';
+
+const photos = (all: unknown[]): Html => html`${all.length} [photo|photos]`;
+const onePhoto = (path: string): Html => html`<img src="${img(path)}" alt="" width="96">`;
+
+/** What several people of a business may have changed at once. */
+const NAMES: Record<string, Name<never>> = {
+  name: 'Business name',
+  kind: 'What it is',
+  category: 'Category',
+  subcategory: false,
+  tagline: 'Tagline',
+  bio: 'Your story',
+  languages: 'Languages you speak',
+  amenities: 'Good to know',
+  phone: 'Phone',
+  whatsapp: 'WhatsApp',
+  email: 'Email',
+  socials: ['Links', (links: object) => Object.values(links).join(', ')],
+  gallery: ['Photos', photos],
+  logo: ['Logo', onePhoto],
+  cover: ['Cover', onePhoto],
+  lat: ['Location', (lat: number | null) => lat?.toFixed(5)],
+  lng: false,
+  building: 'Building',
+  area: 'Area',
+  hours: 'Opening hours',
+  closures: [
+    'Closed days',
+    (days: ClosedDays[]) =>
+      days.map(({ from, to }) => (from === to ? nice(from) : `${nice(from)} – ${nice(to)}`)).join(', '),
+  ],
+};
 
 /** Sends some fields of the profile and shows the answer; nothing comes back when that failed. */
 export async function stuSave(
@@ -18,7 +52,11 @@ export async function stuSave(
   const typed = { ...STU.typed };
   if (button) button.disabled = true;
   try {
-    const profile = await api<ProviderProfile>('PATCH', 'provider/profile', fields);
+    const from = { ...STU.p!, closures: STU.p!.closed };
+    const profile = await saveShared(from, fields, NAMES, body =>
+      api<ProviderProfile>('PATCH', 'provider/profile', body),
+    );
+    if (!profile) return undefined;
     // Another business may be open by now.
     if (STU.p?.slug !== slug) return profile;
     takeSaved(profile, fields, typed);

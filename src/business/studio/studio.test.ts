@@ -31,7 +31,8 @@ async function signedIn(name = 'captain') {
   const sent = async (): Promise<Record<string, unknown>[]> =>
     (await town.received())
       .filter(({ method, path }) => method === 'PATCH' && path === 'provider/profile')
-      .map(({ body }) => JSON.parse(body!));
+      .map(({ body }) => JSON.parse(body!))
+      .map(({ mark, ...fields }) => fields);
   const profile = () => who.ask('GET', 'provider/profile') as Promise<ProviderProfile>;
   return { town, who, sent, profile };
 }
@@ -91,6 +92,20 @@ test('a pin and a closed day are saved at once, and what else was entered waits 
     closed: [{ from: '2027-03-05', to: '2027-03-05', note: 'Closed' }],
   });
 }, 60_000);
+
+test('who saves what a colleague has changed meanwhile sees it first, and what only the colleague changed stays', async () => {
+  const { who, profile } = await signedIn();
+  await studioOpen('', 'profile');
+  await reads('Save profile');
+  await who.ask('PATCH', 'provider/profile', { tagline: 'Sails since 1980', bio: 'Four dhows in Shela' });
+  type('tagline', 'Sunset sails');
+  await press('Save profile');
+  await vi.waitFor(() => expect(document.querySelector('#qzchg')).toHaveTextContent('Sails since 1980'));
+  document.querySelector<HTMLElement>('#qzchg .btn')!.click();
+  await vi.waitFor(async () =>
+    expect(await profile()).toMatchObject({ tagline: 'Sunset sails', bio: 'Four dhows in Shela' }),
+  );
+});
 
 test('hours that are no rows stay as they are until somebody writes rows', async () => {
   const { who, sent } = await signedIn();
@@ -327,7 +342,7 @@ test('who has no business opens one, and the team works on others without taking
 
   await signedIn('agent');
   await studioOpen('mkate-na-chai');
-  await reads('You may not act for this business');
+  await reads('You are not allowed to manage this business');
   await studioOpen('salim-and-brothers', 'profile');
   await reads('Agent view');
   type('tagline', 'Two dhows, one kettle');

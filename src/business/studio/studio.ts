@@ -44,7 +44,7 @@ export async function studioOpen(as?: string, tab?: string): Promise<void> {
 }
 
 /** The server says that the person has no business yet. */
-const hasNone = (error: unknown): boolean => error instanceof RequestFailure && /no shop/i.test(error.said);
+const hasNone = (error: unknown): boolean => error instanceof RequestFailure && error.reason === 'no shop';
 
 const shows = (): boolean => isOpen('sheet') && $('stu') !== null;
 

@@ -58,7 +58,7 @@ const list = ({ circles, talk }: Circles): Html =>
         'c',
       )}>Try again</button></div>`;
 
-const postsText = (count: number): Html => (count === 1 ? html`1 post` : html`${count} posts`);
+const postsText = (count: number): Html => html`${count} [post|posts]`;
 
 const row = (circle: Circle): Html =>
   html`<button class="x-row" ${tap('k27CirOpen', circle.id)}><span class="x-row-i">${k27CIc(circle)}</span><span class="x-row-t"><b>${serverText(

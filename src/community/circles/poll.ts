@@ -17,9 +17,7 @@ export function k27PollHTML(post: number, { q, opts, mine }: PostPoll): Html {
       mine !== null && html`<i style="width:${share}%"></i>`
     }<span class="no-sw" dir="auto">${text}</span>${mine !== null && html`<b>${share}%</b>`}</button>`;
   };
-  return html`<section class="k27pl" id="k27pl${post}"><b class="no-sw" dir="auto">${q}</b>${opts.map(answer)}<small class="mut">${
-    people === 1 ? html`1 person has answered` : html`${people} people have answered`
-  }</small></section>`;
+  return html`<section class="k27pl" id="k27pl${post}"><b class="no-sw" dir="auto">${q}</b>${opts.map(answer)}<small class="mut">${people} [person has|people have] answered</small></section>`;
 }
 
 export async function k27Vote(id: number, opt: number, button: HTMLButtonElement): Promise<void> {

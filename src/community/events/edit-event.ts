@@ -1,3 +1,4 @@
+import { eventOf } from '../../places/events';
 import { isWebPage } from '../../server/link/outside';
 import { photoIn, photoSlot } from '../../server/photo-slot';
 import { api } from '../../server/requests/api';
@@ -14,7 +15,7 @@ import type { Word } from '../../words';
 import { EVENT_KINDS, type EventKind } from '../kinds';
 import type { EventDraft } from '../types';
 import { shownEvent } from './event';
-import { EV_K, eventOf, openEvents } from './events';
+import { EV_K, openEvents } from './events';
 
 /** The team adds events, changes them and takes them off. */
 

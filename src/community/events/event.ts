@@ -3,6 +3,7 @@ import './events.css';
 import { animateVB } from '../../map/moving/transitions';
 import { llXY } from '../../map/units';
 import { mk } from '../../map/view';
+import { eventOf } from '../../places/events';
 import { webBase } from '../../places/sharing/links';
 import { meIsTeam } from '../../server/account/rights';
 import { isWebPage, openExt } from '../../server/link/outside';
@@ -21,7 +22,7 @@ import { grouped } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
 import type { Word } from '../../words';
-import { evDate, eventOf, evPhoto, sign } from './events';
+import { evDate, evPhoto, sign } from './events';
 import { reminded } from './reminders';
 
 /** The event that was drawn last. */

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { EVENTS } from '../../places/events';
 import { signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -8,7 +9,7 @@ import { qzBack } from '../../shell/back/back';
 import { isOpen } from '../../shell/sheets/sheets';
 import { installCommunity } from '../install';
 import { evOpen } from './event';
-import { EV, evDate, openEvents } from './events';
+import { evDate, openEvents } from './events';
 import { remindOfTomorrow } from './reminders';
 
 openWith(installServer, installCommunity);
@@ -17,7 +18,6 @@ const text = (id = 'sheetInner'): string => document.getElementById(id)!.innerTe
 
 let town: ReturnType<typeof freshTown>;
 beforeEach(async () => {
-  EV.all = undefined;
   town = freshTown();
   await svInit();
 });
@@ -80,7 +80,7 @@ test('the team adds an event, is told what cannot be right, and hides it again',
 
   // A link that stands in the town all the same does not open.
   const event = { id: 7, title: 'Full moon drums', starts: '2999-05-02', price: 0, link: 'tel:999' };
-  EV.all = [{ ...event, kind: 'music' }];
+  EVENTS.all = [{ ...event, kind: 'music' }];
   await evOpen(7);
   expect(text()).not.toContain('More about it');
   await openEvents();

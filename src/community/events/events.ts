@@ -1,4 +1,5 @@
 import './events.css';
+import { EVENTS, keepEvents } from '../../places/events';
 import { meIsTeam } from '../../server/account/rights';
 import { openPage } from '../../server/requests/open-page';
 import type { EventRecord } from '../../server/types';
@@ -12,10 +13,6 @@ import { money } from '../../shell/text/text';
 import { picture } from '../../shell/views/nav';
 
 /** What is on in town. */
-export const EV = {
-  /** The events that were listed last; none until the list has been opened. */
-  all: undefined as EventRecord[] | undefined,
-};
 
 export const EV_K: Record<string, string> = {
   culture: '🎭',
@@ -58,7 +55,7 @@ function card(event: EventRecord): Html {
 
 const TWO_MINUTES = 120_000;
 
-const list = (all: EventRecord[]): Html =>
+const list = (all: readonly EventRecord[]): Html =>
   html`${sheetHead(html`🎉 Events in Zandrel`)}${
     meIsTeam() && html`<button class="btn gold wide ev-new" ${tap('evEdit', 0)}>＋ Add an event</button>`
   }${
@@ -70,10 +67,11 @@ const list = (all: EventRecord[]): Html =>
   }`;
 
 export const openEvents = (): Promise<void> =>
-  openPage<EventRecord[]>(`events?t=${Math.floor(now() / TWO_MINUTES)}`, all => {
-    EV.all = all;
-    return list(all);
-  });
-
-/** One event of the list. */
-export const eventOf = (id: number): EventRecord | undefined => EV.all?.find(event => event.id === id);
+  openPage<readonly EventRecord[]>(
+    `events?t=${Math.floor(now() / TWO_MINUTES)}`,
+    all => {
+      keepEvents(all);
+      return list(all);
+    },
+    () => EVENTS.all,
+  );

@@ -1,6 +1,5 @@
-import { api } from '../../server/requests/api';
+import { readEvents } from '../../places/events';
 import { SV } from '../../server/state';
-import type { EventRecord } from '../../server/types';
 import { townDay } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
@@ -29,8 +28,7 @@ export function evRemind(id: number): void {
 /** Tells of the events that somebody wanted to be reminded of and that begin tomorrow. */
 export async function remindOfTomorrow(): Promise<void> {
   if (!ids().length || !SV.on) return;
-  const events = await api<EventRecord[]>('GET', 'events').catch(() => []);
-  for (const { id, title, starts } of events) {
+  for (const { id, title, starts } of await readEvents()) {
     if (!reminded(id) || starts !== townDay(1)) continue;
     toast(html`🔔 Tomorrow: ${title}`, 7000);
     void systemNote(k29T('Tomorrow: {1}', title));

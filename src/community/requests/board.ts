@@ -23,7 +23,7 @@ import type { HelpRequest } from './types';
 /** The category that the board shows; empty for all. */
 export const RQ = { cat: '' };
 
-const offersText = (count: number): Html => (count === 1 ? html`1 offer` : html`${count} offers`);
+const offersText = (count: number): Html => html`${count} [offer|offers]`;
 
 export const stateText = ({ status }: HelpRequest): Html =>
   status === 'open' ? label('Open|state') : label('Closed|state');

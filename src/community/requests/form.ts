@@ -59,7 +59,7 @@ export const reqTypes = (chosen: HTMLSelectElement): void =>
   draw(chosen.form!.elements.namedItem('sub') as HTMLElement, types(chosen.value));
 
 const told = ({ notified }: RequestSent): Html | false =>
-  notified > 0 && (notified === 1 ? html` — 1 business told` : html` — ${notified} businesses told`);
+  notified > 0 && html` — ${notified} [business|businesses] told`;
 
 export function postReq(form: HTMLFormElement): Promise<void> | void {
   if (!SV.on) return void xOffline();

@@ -18,7 +18,7 @@ import { sendWithPlace } from './where';
 
 /** Which village keeps its beach cleanest this month. */
 
-export const bagsText = (count: number): Html => (count === 1 ? html`1 bag` : html`${count} bags`);
+export const bagsText = (count: number): Html => html`${count} [bag|bags]`;
 
 function ranking(villages: CleanUpBoard['villages']): Html {
   const most = Math.max(1, ...villages.map(({ bags }) => bags));

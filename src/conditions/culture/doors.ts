@@ -40,7 +40,7 @@ function counts(doors: readonly DoorFind[]): Html {
   const each = styles.map(
     style => html` · ${serverText(style)} ${doors.filter(one => one.style === style).length}`,
   );
-  return html`<p class="mut">${doors.length === 1 ? html`1 door` : html`${doors.length} doors`}${each}</p>`;
+  return html`<p class="mut">${html`${doors.length} [door|doors]`}${each}</p>`;
 }
 
 const card = ({ id, photo, style }: DoorFind): Html =>

@@ -30,9 +30,7 @@ const row = ([greeting, answer, meaning]: (typeof GREETS)[number]): Html =>
   )}>🔊</button></li>`;
 
 const code = ({ code: letters, greeted }: GreetingCode): Html =>
-  html`<section class="cu-code"><small>My greeting code</small><b>${letters}</b><span>${
-    greeted === 1 ? html`Greeted 1 shop so far` : html`Greeted ${greeted} shops so far`
-  }</span></section>`;
+  html`<section class="cu-code"><small>My greeting code</small><b>${letters}</b><span>Greeted ${greeted} [shop|shops] so far</span></section>`;
 
 const counting = (): Html =>
   html`<form novalidate class="cu-greet" ${on('submit', 'funGreetGo', self)}><label class="field">A guest greeted you?<input name="code" maxlength="6" autocomplete="off" autocapitalize="characters" spellcheck="false" enterkeyhint="go" placeholder="Their 6-letter code"></label><button class="btn plain">Count it</button></form>`;

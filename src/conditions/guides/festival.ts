@@ -1,4 +1,5 @@
 import './guides.css';
+import { readEvents } from '../../places/events';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import type { EventRecord } from '../../server/types';
@@ -39,10 +40,7 @@ const within = ({ from, to }: TownFestival, first: string, last = first): boolea
   last >= from && first <= to;
 
 async function programme(festival: TownFestival): Promise<Programme> {
-  const [events, races] = await Promise.all([
-    api<EventRecord[]>('GET', 'events').catch(() => []),
-    api<DhowRace[]>('GET', 'races').catch(() => []),
-  ]);
+  const [events, races] = await Promise.all([readEvents(), api<DhowRace[]>('GET', 'races').catch(() => [])]);
   return {
     events: events.filter(({ starts, ends }) => within(festival, starts, ends || starts)),
     races: races.filter(({ starts_at }) => within(festival, starts_at.slice(0, 10))),

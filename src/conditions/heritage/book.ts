@@ -21,7 +21,7 @@ import { paragraphs, picture, sourceList } from './parts';
 const v336Card = ({ id, title, imgs: [first], media = [], sub }: FeedEntry): Html =>
   html`<button class="he-pic" ${tap('v336View', 'place', id)}>${picture(title, first ? { f: first } : undefined)}<b>${title}</b><small>${joined(
     sub,
-    media.length > 1 && k29T('{1} photos', media.length),
+    media.length > 1 && k29T('{1} [photo|photos]', media.length),
   )}</small></button>`;
 
 const group = ([, name]: (typeof V43_SUBS)['her'][number], entries: readonly FeedEntry[]): Html | false => {

@@ -102,7 +102,7 @@ function summary(): Html {
   const { n, h, boat } = v335Est();
   if (!n) return html`Tick at least one place.`;
   const hours = wholeOrTenths(h);
-  return html`<b>${n === 1 ? html`1 place` : html`${n} places`} · ${html`about ${hours} hours`}</b><small>${label(boat)}${
+  return html`<b>${html`${n} [place|places]`} · ${html`about ${hours} [hour|hours]`}</b><small>${label(boat)}${
     h > LONG_DAY && html` · ${html`more than one day: the team will suggest how to split it`}`
   }</small>`;
 }
@@ -186,7 +186,7 @@ export async function v335TripGo(form: HTMLFormElement): Promise<void> {
     // What was asked for is on its way: the form has done its work.
     draw(
       form,
-      html`<div class="dn-h" role="status">${sign('check', 'good')}<p>Sent ✓ — about ${hours} hours, ${inSentence(serverText(estimate.boat))}. The team will message you with the price.</p></div><button type="button" class="btn plain wide" ${tap('v334Hub')}>All heritage sites</button>`,
+      html`<div class="dn-h" role="status">${sign('check', 'good')}<p>Sent ✓ — about ${hours} [hour|hours], ${inSentence(serverText(estimate.boat))}. The team will message you with the price.</p></div><button type="button" class="btn plain wide" ${tap('v334Hub')}>All heritage sites</button>`,
     );
   });
 }

@@ -32,7 +32,7 @@ const siteOf = (slug: string): HeritageSite | undefined =>
 export async function v334Plan(slug: string, button: HTMLElement): Promise<void> {
   if (!needAccount(call('v334Site', slug))) return;
   try {
-    const planned = await planSite(slug, button.ariaPressed !== 'true');
+    const planned = await planSite(slug, siteOf(slug)?.name ?? '', button.ariaPressed !== 'true');
     if (button.isConnected) redraw(button, planButton(slug, planned));
   } catch (error) {
     tell(error);

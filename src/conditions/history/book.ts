@@ -47,11 +47,7 @@ const story = (entry: HistoryEntry): Html => {
 const waiting = ({ team, pending = 0 }: TownBook): Html | false =>
   team === true &&
   pending > 0 &&
-  html`<p class="k36-wait">${
-    pending === 1
-      ? html`1 entry to check before the public sees it`
-      : html`${pending} entries to check before the public sees them`
-  }${modAdmin() && html`<button class="btn gold" ${tap('k36ApproveAll')}>Approve all</button>`}</p>`;
+  html`<p class="k36-wait">${html`${pending} [entry|entries] to check before the public sees [it|them]`}${modAdmin() && html`<button class="btn gold" ${tap('k36ApproveAll')}>Approve all</button>`}</p>`;
 
 const timeline = (book: TownBook): Html =>
   html`<div class="k36 whole-page" id="k36Book"><header><button class="k36-back" ${tap('qzBack')}>‹ Back</button><h2>History of Zandrel</h2><button aria-pressed="${String(

@@ -70,7 +70,7 @@ function head(entry: HistoryEntry): Html {
   return first
     ? html`<button class="k36-top" aria-label="See the photos" ${tap('k36Slides', entry.slug, 0)}>${shot(first)}${
         first.c && html`<small>${first.c}</small>`
-      }${count > 1 && html`<em>${count} photos</em>`}</button>`
+      }${count > 1 && html`<em>${count} [photo|photos]</em>`}</button>`
     : html`<p class="k36-star" aria-hidden="true">✦</p>`;
 }
 

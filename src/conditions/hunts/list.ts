@@ -43,7 +43,7 @@ function stateOf({ id, kids, steps }: TreasureHunt): Html {
   const done = solved(id);
   if (done >= steps.length) return html`Finished`;
   if (done) return html`Step ${done + 1} of ${steps.length}`;
-  const count = steps.length === 1 ? html`1 step` : html`${steps.length} steps`;
+  const count = html`${steps.length} [step|steps]`;
   return kids ? html`${count} · ${html`for children`}` : count;
 }
 

@@ -79,15 +79,13 @@ export const walkedKm = (): string => tenths(trail.walked.get() / 1000);
 
 function stamped(): Html {
   const count = Object.keys(trail.stamps.get()).length;
-  return count === 1 ? html`1 place` : html`${count} places`;
+  return html`${count} [place|places]`;
 }
 
 /** What treasure hunts add to the story. */
 function cluesSolved(): Html | false {
   const count = Object.values(trail.hunts.get()).reduce((sum, steps) => sum + steps, 0);
-  return (
-    count > 0 && told('compass', 'Hunts', count === 1 ? html`1 clue solved` : html`${count} clues solved`)
-  );
+  return count > 0 && told('compass', 'Hunts', html`${count} [clue|clues] solved`);
 }
 
 export const storyTab = (): Html =>

@@ -4,13 +4,14 @@ import { reviewFields, reviewIn } from '../../places/reviews/review-fields';
 import { api } from '../../server/requests/api';
 import { sayOnce } from '../../server/requests/one-tap';
 import { SV } from '../../server/state';
-import { type Html, html, join, nothing } from '../../shell/markup';
+import { type Html, html, join, label, nothing } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { toast } from '../../shell/toast';
+import type { Word } from '../../words';
 import { hidePanel, panel, panelHead, showPanel } from '../feed/panel';
 import type { Review, Said } from '../types';
-import { countSaid, reason } from './comments';
+import { countsOf, setCounts, v31Paint } from './counts';
 import { saidRow } from './said';
 
 /** What guests say about a thing, with their stars. */
@@ -36,7 +37,7 @@ async function read(key: string): Promise<Said | undefined> {
 
 function summary({ stars, rated }: Said): Html | false {
   if (!stars) return false;
-  return rated === 1 ? html`${starText(stars)} · 1 rating` : html`${starText(stars)} · ${rated} ratings`;
+  return html`${starText(stars)} · ${rated} [rating|ratings]`;
 }
 
 /** Nobody is told that nothing was said when it only could not be read. */
@@ -59,6 +60,15 @@ export async function v336Reviews(key: string, title = ''): Promise<void> {
   if (about !== key) return;
   draw($('k6ra'), html`${said && summary(said)}`);
   draw($('k6rl'), said?.reviews?.length ? join(said.reviews.map(v336RRow)) : none(said));
+}
+
+const reason = (error: unknown, otherwise: Word): Html =>
+  html`${(error as Error).message || label(otherwise)}`;
+
+/** One more review of a thing, or one less. */
+function countSaid(of: string, more: 1 | -1): void {
+  setCounts(of, { comments: Math.max(0, countsOf(of).comments + more) });
+  v31Paint(of);
 }
 
 /** The stars of a thing after somebody has given or taken some. */
@@ -103,6 +113,15 @@ export async function v336RDel(id: number): Promise<void> {
     void rateAnew(key);
   } catch (error) {
     toast(reason(error, 'Could not delete'));
+  }
+}
+
+export async function saidReport(id: number): Promise<void> {
+  try {
+    await api('POST', `comments/${id}/report`);
+    toast(html`Thanks — our team will look`);
+  } catch (error) {
+    toast(reason(error, 'Could not report'));
   }
 }
 

@@ -7,7 +7,7 @@ import { now } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { type Action, tap } from '../../shell/operations-table';
 import { k29T } from '../../shell/text/words';
-import type { Comment, Review } from '../types';
+import type { Review } from '../types';
 
 /** How what people say is shown. */
 
@@ -25,13 +25,13 @@ export function v31Ago(time: string): string {
   return step ? inShort(Math.floor(seconds / step[0]), step[1]) : k29T('now');
 }
 
-const face = ({ avatar, name }: Comment): Html =>
+const face = ({ avatar, name }: Review): Html =>
   avatar
     ? html`<img class="sd-f" src="${img(avatar)}" alt="" loading="lazy">`
     : html`<i class="sd-f" aria-hidden="true">${name.trim().charAt(0) || '?'}</i>`;
 
-/** One comment or review. Its writer and the team may delete it, everybody else report it. */
-export function saidRow(said: Comment & Partial<Review>, prefix: string, remove: Action): Html {
+/** One review. Its writer and the team may delete it, everybody else report it. */
+export function saidRow(said: Review, prefix: string, remove: Action): Html {
   const own = said.mine || v9Team();
   return html`<article class="sd" id="${prefix}${said.id}">${face(said)}<div><p class="sd-w"><b>${
     said.name.trim().split(/\s+/)[0] || html`Guest`

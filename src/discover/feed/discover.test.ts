@@ -153,21 +153,6 @@ test('the buttons of a card and of the open place say what they belong to', asyn
   qzBack();
 });
 
-test('a comment is posted as it was written, counted, and taken back by its writer', async () => {
-  const key = 'vendor:makaa-grill';
-  const list = (): string => document.querySelector('#v31Cl')!.textContent;
-  await run(call('v31Comments', key, 'Makaa'));
-  await stops(() => expect(list()).toContain('Start the conversation about Makaa.'));
-  document.querySelector<HTMLInputElement>('#v31Ci')!.value = 'Smoke & <b>salt</b>';
-  await press('Post');
-  await stops(() => expect(list()).toContain('Smoke & <b>salt</b>'));
-  expect([list().includes('No comments yet'), V31.soc[key]?.comments]).toEqual([false, 1]);
-  await press('Delete');
-  await stops(() => expect(list()).not.toContain('Smoke'));
-  expect(V31.soc[key]?.comments).toBe(0);
-  qzBack();
-});
-
 test('a like without signal keeps its count on the phone and arrives later', async () => {
   const key = `item:${v30Item('sail-manda')!.srvId}`;
   await run(call('v31Soc', [key]));

@@ -7,9 +7,9 @@ import { $, insert } from '../../shell/page';
 import { S } from '../../shell/state';
 import type { Word } from '../../words';
 
-/** Panels that slide up over everything, the reels too: comments, reviews, sharing, choosing a category. */
+/** Panels that slide up over everything, the reels too: reviews, sharing, choosing a category. */
 
-type PanelId = 'v31Cm' | 'v31Sh' | 'k6rv' | 'krPick';
+type PanelId = 'v31Sh' | 'k6rv' | 'krPick';
 
 /** The open panels, the newest last. */
 const open = new Set<PanelId>();

@@ -101,7 +101,7 @@ export async function v336Plan(k: number, button: HTMLElement): Promise<void> {
   const entry = V36.flat[k];
   if (!entry) return;
   const site = entry.t === 'place' && V9_P[entry.id]?.her;
-  if (site) return planHeritage(site, v31K(entry), button);
+  if (site) return planHeritage(site, entry, button);
   const before = v30IsSaved(entry.t, entry.id);
   const on = v30Save(entry.t, entry.id);
   paintPlan(button, on);
@@ -110,13 +110,13 @@ export async function v336Plan(k: number, button: HTMLElement): Promise<void> {
     toast(on ? html`Saved to your list: add it to a day in Plan` : html`Taken off your plan`);
 }
 
-async function planHeritage(site: string, key: string, button: HTMLElement): Promise<void> {
+async function planHeritage(site: string, entry: ReelEntry, button: HTMLElement): Promise<void> {
   if (!SV.user) {
     toast(html`Sign in to keep a plan`);
     return void run([close, call('openAccount', 'in')]);
   }
   try {
-    paintPlan(button, await planSite(site, !V336.plan[key]));
+    paintPlan(button, await planSite(site, entry.title, !V336.plan[v31K(entry)]));
   } catch (error) {
     toast(html`${(error as Error).message || label('Could not save')}`);
   }

@@ -86,7 +86,7 @@ function areas(): Html {
     .map(group => {
       const many = group.l.length;
       const fresh = group.l.filter(({ nw }) => nw).length;
-      return row(html`${group.ar}`, many === 1 ? html`1 listing` : html`${many} listings`, jump(group), {
+      return row(html`${group.ar}`, html`${many} [listing|listings]`, jump(group), {
         on: group === now,
         dot: countBadge(fresh),
       });
@@ -118,7 +118,7 @@ function filter(): Html {
     '★ 4 and up',
     top,
     tap('v36Filt', 'top'),
-  )}${choice('Can be booked here', book, tap('v36Filt', 'book'))}<p class="mut">${V36.flat.length} reels match.</p>`;
+  )}${choice('Can be booked here', book, tap('v36Filt', 'book'))}<p class="mut">${V36.flat.length} [reel matches|reels match].</p>`;
 }
 
 const MODES: Record<number, [title: () => Html, body: () => Html]> = {

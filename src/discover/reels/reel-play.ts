@@ -48,7 +48,7 @@ export function v336Show(page: HTMLElement, at: number): void {
 export function paintViews(page: HTMLElement): void {
   const views = V31.soc[slideKey(page)]?.views ?? 0;
   const line = page.querySelector('.k6vw');
-  draw(line, views ? html`${ki('look')}<span title="${views} views">${v31N(views)}</span>` : html``);
+  draw(line, views ? html`${ki('look')}<span title="${views} [view|views]">${v31N(views)}</span>` : html``);
 }
 
 /** Gives a slide its picture, a film its first one. */

@@ -1,5 +1,5 @@
 import './leads-on.css';
-import { V341_N } from '../../places/categories/categories';
+import { V341_N } from '../../places/categories/category-names';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';

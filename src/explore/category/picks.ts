@@ -4,7 +4,7 @@ import { entryPrice, entryThumb, entryTitle } from '../../places/card/entry-card
 import { pictureRow } from '../../places/card/row';
 import { starText } from '../../places/card/stars';
 import { v30Item } from '../../places/catalogue/find';
-import { V341_N } from '../../places/categories/categories';
+import { V341_N } from '../../places/categories/category-names';
 import { v43Name } from '../../places/categories/sub-groups';
 import type { FeedEntry } from '../../places/types';
 import { dotted, type Html, html, label } from '../../shell/markup';
@@ -92,7 +92,7 @@ function mostLookedFor(category: string): List {
 
 const renown = ({ rating = 0, nr = 0 }: FeedEntry): number => rating * Math.log(2 + nr);
 
-const reviews = (count: number): Html => (count === 1 ? html`1 review` : html`${count} reviews`);
+const reviews = (count: number): Html => html`${count} [review|reviews]`;
 
 const line = (entry: FeedEntry, about: Html | string): Html =>
   html`<li>${pictureRow(titleTap(entry), {

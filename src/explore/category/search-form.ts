@@ -1,8 +1,9 @@
 import { searchField } from '../../shell/parts/search-field';
 import './search-form.css';
-import { MOST_PEOPLE, V42 } from '../../market/state';
+import { V42 } from '../../market/state';
 import { V36_AREAS } from '../../places/catalogue/area-names';
 import { V343_C } from '../../places/categories/added-categories';
+import { partySaid, sayParty } from '../../places/visit';
 import { nice } from '../../shell/calendar/dates';
 import { once } from '../../shell/hooks';
 import { type Html, html, label } from '../../shell/markup';
@@ -32,22 +33,16 @@ const ASKS: Record<string, Word> = {
   svc: 'What do you need a hand with?',
 };
 
-/** Who comes to stay; people that were chosen elsewhere are adults, as far as they are no children. */
+/** Who comes to stay: those who come on the visit. */
 function guests(): typeof V341.g {
   const { g } = V341;
   g.rooms = V42.rooms;
-  if (V42.nSet && V42.n !== g.adults + g.kids) {
-    g.kids = Math.min(g.kids, V42.n - 1);
-    g.adults = V42.n - g.kids;
-  }
-  return g;
+  return Object.assign(g, partySaid());
 }
 
 function guestsText(): Html {
   const { rooms, adults, kids } = guests();
-  return html`${rooms === 1 ? html`1 room` : html`${rooms} rooms`} · ${
-    adults === 1 ? html`1 adult` : html`${adults} adults`
-  } · ${kids === 1 ? html`1 child` : html`${kids} children`}`;
+  return html`${html`${rooms} [room|rooms]`} · ${html`${adults} [adult|adults]`} · ${html`${kids} [child|children]`}`;
 }
 
 function datesText(): Html {
@@ -114,9 +109,9 @@ export function v341Find(category: string, all = false): void {
 // ---- rooms and guests ----
 
 /** The people of the form are those of every search and booking. */
-function takeGuests(): void {
-  const { adults, kids } = guests();
-  Object.assign(V42, { n: Math.min(MOST_PEOPLE, adults + kids), nSet: true });
+function takeGuests(party = guests()): void {
+  sayParty(party);
+  V42.nSet = true;
 }
 
 const ROWS: [key: keyof typeof V341.g, name: Word, least: number][] = [
@@ -141,6 +136,6 @@ export function guestCount(key: string, by: number): void {
   const [name, , least] = ROWS.find(([one]) => one === key)!;
   g[name] = Math.max(least, Math.min(MOST, g[name] + by));
   if (key === 'rooms') V42.rooms = g.rooms;
-  else Object.assign(V42, { n: Math.min(MOST_PEOPLE, g.adults + g.kids), nSet: true });
+  else takeGuests(g);
   v341Guests();
 }

@@ -18,7 +18,7 @@ import { isShown, K27, k27Cols } from './load';
 
 /** The team makes, fills, shows, hides and deletes collections. */
 
-const listingsText = (count: number): Html => (count === 1 ? html`1 listing` : html`${count} listings`);
+const listingsText = (count: number): Html => html`${count} [listing|listings]`;
 
 function stateText(one: Collection): Html {
   if (!one.live) return html`Hidden`;

@@ -1,4 +1,4 @@
-import { V341_N } from '../../places/categories/categories';
+import { V341_N } from '../../places/categories/category-names';
 import { type Keep, QZF, V331_AREAS, V331_KEEP } from '../../places/feed/filter';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';

@@ -8,13 +8,11 @@ import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
-import { V45 } from '../state';
 import { v331Bar } from './filter-button';
 
 /** Sets the one filter, and brings everything that it narrows in line. */
 
 function v331Apply(): void {
-  V45.pin = '';
   dropFeed();
   renderMap();
   v331Bar();

@@ -1,5 +1,5 @@
 import { v30Item } from '../../places/catalogue/find';
-import { V341_N } from '../../places/categories/categories';
+import { V341_N } from '../../places/categories/category-names';
 import type { Section } from '../../places/categories/sections';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';

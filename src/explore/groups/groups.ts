@@ -34,4 +34,4 @@ export const markOf = (entry: FeedEntry): string | undefined => groupOf(entry)?.
 
 /** What a group is and how many belong to it. */
 export const groupLine = ({ label: mark, area, members = 0 }: Omit<ProducerGroup, 'items'>): Html =>
-  dotted(serverText(mark), area, members > 0 && (members === 1 ? html`1 member` : html`${members} members`));
+  dotted(serverText(mark), area, members > 0 && html`${members} [member|members]`);

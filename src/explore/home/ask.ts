@@ -6,8 +6,8 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 
-const guests = (): Html => (V42.n === 1 ? html`1 guest` : html`${V42.n} guests`);
-const people = (): Html => (V42.n === 1 ? html`1 person` : html`${V42.n} people`);
+const guests = (): Html => html`${V42.n} [guest|guests]`;
+const people = (): Html => html`${V42.n} [person|people]`;
 
 /** What is being looked for already: days and people. */
 function v45AskLine(category: CategoryKey): Html {

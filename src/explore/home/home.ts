@@ -1,16 +1,14 @@
 import './home.css';
 import { type CategoryKey, tabStore, V39, V45_ORD } from '../../places/categories/categories';
 import { nothingFits } from '../../places/feed/nothing-fits';
-import { type Block, putAfter, xCat, xsH, xsPos, xsSnap } from '../../shell/explore/explore-sheet';
+import { type Block, putAfter, xsH, xsPos, xsSnap } from '../../shell/explore/explore-sheet';
 import { type SheetPosition, XS } from '../../shell/explore/explore-state';
 import { hookPoint, loadWhole } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { xIsWide } from '../../shell/motion';
 import { $, draw, insert } from '../../shell/page';
-import { S } from '../../shell/state';
+import { laidOut } from '../../shell/slices';
 import { whenIdle } from '../../shell/storage/offline';
-import { enter } from '../../shell/views/tab-keys';
-import { go } from '../../shell/views/views';
 import { V45 } from '../state';
 import { quickTiles, v45Ask } from './ask';
 import { tabBar } from './tabs';
@@ -26,7 +24,7 @@ export function withHomeFeed(blocks: Block[]): Block[] | undefined {
   if (XS.mode !== 'home') return;
   // Each category has its question and its quick tiles; the bar shows those of one.
   const markup = html`<div id="v39"><div class="v45-stick">${V45_ORD.map(v45Ask)}${tabBar()}${V45_ORD.map(quickTiles)}</div></div>`;
-  return putAfter(blocks, 'head', { name: 'home feed', markup });
+  return putAfter(blocks, 'head', { name: 'home feed', markup, stays: true });
 }
 
 /** After the sheet was drawn: its sections come back as they were. */
@@ -44,10 +42,14 @@ export function keepSections(): void {
   draw($('v45none'), nothingFits());
   V45.on = '';
   v45Set(V39.tab);
-  // A line over the bar came or went: the sheet keeps showing the bar whole.
-  const placed = XS.y > 0 && XS.state === 'peek' && !XS.dragging;
-  if (placed && Math.abs(xsPos('peek') - XS.y) > 2) xsSnap('peek');
+  void laidOut().then(keepBarWhole);
   refresh();
+}
+
+/** A line over the bar came or went: the resting sheet still shows the bar whole. */
+function keepBarWhole(): void {
+  const rests = XS.y > 0 && XS.state === 'peek' && !XS.dragging;
+  if (rests && xsH() > 0 && Math.abs(xsPos('peek') - XS.y) > 2) xsSnap('peek');
 }
 
 // ---- drawing the sections, when the page has time ----
@@ -147,60 +149,11 @@ export function watchSections(): void {
   watched = new IntersectionObserver(
     seen => {
       const here = seen.find(({ isIntersecting }) => isIntersecting)?.target as HTMLElement | undefined;
-      if (here && !V45.pin && XS.state === 'full') v45Set(here.dataset.k as CategoryKey);
+      if (here && XS.state === 'full') v45Set(here.dataset.k as CategoryKey);
     },
     { root, rootMargin: `-${line}px 0px -${rest}px 0px` },
   );
   for (const section of home.querySelectorAll('.v45-sec[data-k]')) watched.observe(section);
-}
-
-/** A person who scrolls takes the bar along again. */
-export function letGo({ target }: Event): void {
-  if (!(target as Element).closest('.v45-stick')) V45.pin = '';
-}
-
-// ---- going to a section ----
-
-/** The sheet needs so long to open, ms. */
-const OPENING = 340;
-
-/** Opens the sheet and scrolls to the section of a category. */
-export function v39Tab(category: CategoryKey): void {
-  if (S.tab !== 'ramani') go('ramani');
-  if (XS.mode !== 'home') xCat(null);
-  V45.pin = category;
-  v45Set(category);
-  const opening = XS.state !== 'full';
-  if (opening) xsSnap('full');
-  setTimeout(() => scrollTo(category), opening ? OPENING : 0);
-}
-
-function scrollTo(category: CategoryKey): void {
-  const shown = bringUp(category);
-  if (!shown) return;
-  enter(shown);
-  // Rows that came over it meanwhile have pushed it down.
-  scroller().addEventListener('scrollend', () => V45.pin === category && bringUp(category), { once: true });
-}
-
-/** Scrolls a section to the bar, and gives it. */
-function bringUp(category: CategoryKey): HTMLElement | undefined {
-  const section = $(`v45-${category}`);
-  const stick = bar();
-  if (!section || !stick) return undefined;
-  const shown = [section, ...followers(section)].find(({ hidden }) => !hidden) ?? section;
-  const panel = scroller();
-  const under = panel.getBoundingClientRect().top + stick.getBoundingClientRect().height;
-  // Large text is the page enlarged: what is measured on the screen is more than what is scrolled.
-  const top = (shown.getBoundingClientRect().top - under) / (panel.currentCSSZoom ?? 1);
-  panel.scrollBy({ top, behavior: 'smooth' });
-  return shown;
-}
-
-/** Sections after one that has nothing to show: the next one stands in its place. */
-function followers(section: Element): HTMLElement[] {
-  const all = [...section.parentElement!.children] as HTMLElement[];
-  return all.slice(all.indexOf(section as HTMLElement) + 1);
 }
 
 // ---- how much of the sheet shows at rest ----

@@ -67,7 +67,7 @@ const draw = (): void => openSheet(v331ExpHTML());
 
 function introduction(list: readonly CatalogueItem[]): Html {
   const low = Math.min(...list.map(priceOf));
-  const boats = list.length === 1 ? html`1 boat` : html`${list.length} boats`;
+  const boats = html`${list.length} [boat|boats]`;
   return html`${dotted(boats, open.area, Number.isFinite(low) && html`from ${money(low)}`)}<br>${html`Choose a boat and captain, or let us pick the best one for your day.`}`;
 }
 
@@ -114,7 +114,7 @@ function captainLine(captain: CaptainCard): Html {
   const { id, name, photo, rating, trips: sailed, headline } = captain;
   const text = html`<i>${photo ? html`<img src="${img(photo)}" alt="" data-lost="remove">` : ki('kofia')}</i><span><b>${html`Capt. ${name}`}</b>${
     rating && ` · ${starText(rating.stars)}`
-  }${sailed && html` · ${grouped(sailed)} trips`}</span>`;
+  }${sailed && html` · ${grouped(sailed)} [trip|trips]`}</span>`;
   return html`<button class="sea-c" ${tap('v327Person', id)}>${text}</button>${
     headline && html`<p class="mut">${headline}</p>`
   }`;

@@ -1,4 +1,4 @@
-import { V341_N } from '../../places/categories/categories';
+import { V341_N } from '../../places/categories/category-names';
 import { v43Name } from '../../places/categories/sub-groups';
 import type { FeedEntry } from '../../places/types';
 import { type Html, html, label } from '../../shell/markup';

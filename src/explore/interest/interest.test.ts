@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
-import { V8 } from '../../map/overview/overview';
+import { EVENTS } from '../../places/events';
 import type { EventRecord } from '../../server/types';
 import { clock } from '../../shell/clock';
 import { loadWhole } from '../../shell/hooks';
@@ -19,7 +19,7 @@ openWith(installExplore, () =>
 const { now } = clock;
 beforeEach(() => {
   localStorage.clear();
-  V8.ev = [];
+  EVENTS.all = [];
 });
 afterEach(() => {
   clock.now = now;

@@ -32,7 +32,7 @@ export const K24_I: Record<InterestKey, Interest> = {
     fits: isFood,
     events: /food|taste|stall|cook|chakula|dinner|feast|market/i,
     none: () => html`No food events today.`,
-    below: count => html`${count} kitchens and places to eat to choose from below.`,
+    below: count => html`${count} [kitchen or place|kitchens and places] to eat to choose from below.`,
   },
   exp: {
     name: 'Things to do',
@@ -41,7 +41,7 @@ export const K24_I: Record<InterestKey, Interest> = {
     fits: entry => !isFood(entry),
     events: /walk|tour|workshop|class|race|dhow|show|craft/i,
     none: () => html`No walks, workshops or shows today.`,
-    below: count => html`${count} things to do to choose from below.`,
+    below: count => html`${count} [thing|things] to do to choose from below.`,
   },
   ev: { name: 'Events', icon: 'bell', events: /./, none: () => html`No events today.` },
   boats: {
@@ -50,7 +50,7 @@ export const K24_I: Record<InterestKey, Interest> = {
     category: 'boats',
     events: /dhow|race|regatta|sail|boat/i,
     none: () => html`No boat events today.`,
-    below: count => html`${count} boats to choose from below.`,
+    below: count => html`${count} [boat|boats] to choose from below.`,
   },
   shop: {
     name: 'Shopping',
@@ -58,7 +58,7 @@ export const K24_I: Record<InterestKey, Interest> = {
     category: 'shop',
     events: /market|craft|fair|bazaar|stall|soko/i,
     none: () => html`No markets or fairs today.`,
-    below: count => html`${count} shops to choose from below.`,
+    below: count => html`${count} [shop|shops] to choose from below.`,
   },
 };
 

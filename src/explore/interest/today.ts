@@ -1,5 +1,5 @@
 import './interest.css';
-import { V8 } from '../../map/overview/overview';
+import { EVENTS } from '../../places/events';
 import type { FeedEntry } from '../../places/types';
 import type { EventRecord } from '../../server/types';
 import { v350Log } from '../../server/usage/wanted';
@@ -71,7 +71,7 @@ export const k24IntBody = hookPoint(
   (key: InterestKey): Html => {
     const chosen = K24_I[key];
     const { category, fits = () => true, events: words, none, below } = chosen;
-    const events = k24Events(V8.ev ?? [], townDay(0, v349When()), words);
+    const events = k24Events(EVENTS.all, townDay(0, v349When()), words);
     const all = category ? v341Rank(v341List(category, true).filter(fits), category) : [];
     return html`<div class="k24ib">${
       events.length

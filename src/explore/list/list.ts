@@ -81,7 +81,7 @@ const narrowed = (cat: string): boolean =>
   K29.q.trim() !== '' || (cat === 'stay' && (K29.am.length > 0 || K29.max > 0));
 
 function count(cat: string, length: number): Html {
-  return html`<p class="ls-n"><span role="status">${length === 1 ? html`1 place` : html`${length} places`}${
+  return html`<p class="ls-n"><span role="status">${html`${length} [place|places]`}${
     cat === 'stay' && K29.max > 0 && html` · places with no price listed are left out while a budget is set`
   }</span>${narrowed(cat) && html`<button class="link" ${tap('k29Clear')}>Clear</button>`}</p>`;
 }

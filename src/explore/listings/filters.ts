@@ -42,7 +42,7 @@ const AREAS = [
 
 function showText(): Html {
   const { length } = lsItems();
-  return length === 1 ? html`Show 1 result` : html`Show ${length} results`;
+  return html`Show ${length} [result|results]`;
 }
 
 export function lsFilters(): void {

@@ -43,7 +43,7 @@ function bar(): Html {
 }
 
 function count(length: number): Html {
-  const places = length === 1 ? html`1 place` : html`${length} places`;
+  const places = html`${length} [place|places]`;
   const q = G.q.trim();
   return q ? html`${places} for “${q}”` : places;
 }

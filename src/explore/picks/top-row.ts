@@ -1,5 +1,5 @@
 import { entryAmount, entryLine, entryPicture, entryTitle } from '../../places/card/entry-card';
-import { V341_N } from '../../places/categories/categories';
+import { V341_N } from '../../places/categories/category-names';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';

@@ -1,6 +1,6 @@
 import { entryLine, entryPrice, entryThumb, entryTitle } from '../../places/card/entry-card';
 import { pictureRow } from '../../places/card/row';
-import { V341_N } from '../../places/categories/categories';
+import { V341_N } from '../../places/categories/category-names';
 import { nothingFits } from '../../places/feed/nothing-fits';
 import { search } from '../../places/search/search';
 import { k26Suggest } from '../../places/search/suggest';

@@ -1,4 +1,4 @@
-import { V341_N } from '../../places/categories/categories';
+import { V341_N } from '../../places/categories/category-names';
 import type { SearchRow } from '../../places/search/types';
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';

@@ -5,7 +5,6 @@ import type { CatalogueItem } from '../../places/types';
 import { townClock, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Action, asList, call, run } from '../../shell/operations-table';
-import { S } from '../../shell/state';
 import { hhmm, money } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { btPrice } from '../../town/boats/fares';
@@ -50,7 +49,7 @@ const opening = (item: CatalogueItem | undefined): Reply =>
 /** The listing that "Add to my plan" means. */
 let named: CatalogueItem | undefined;
 
-const PLANNED: Word = 'Your day stands on the Plan tab, made around today’s tide. Tap any step to book it.';
+const PLANNED: Word = 'Your day is on the Plan tab, planned around today’s tide. Tap any step to book it.';
 
 function tide(): Reply {
   const { tideTxt, advice } = getConditions();
@@ -190,7 +189,6 @@ const nothingFits = (): Reply => ({
 export function yavoBrain(question: string): Reply {
   const topic = topicOf(question);
   const reply = ((topic && RULES[topic]) || nothingFits)(question);
-  if (topic === 'wellness' && !S.interests.includes('wellness')) S.interests.push('wellness');
   if (reply.opens) run(asList(reply.opens));
   return reply;
 }

@@ -1,5 +1,5 @@
 import { nice } from '../../shell/calendar/dates';
-import { dotted, emblem, type Html, html } from '../../shell/markup';
+import { dotted, emblem, type Html, html, label } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { dial, empty, tag } from '../../shell/parts/parts';
 import { money } from '../../shell/text/text';
@@ -21,7 +21,7 @@ const LOOK: Partial<Record<HireStatus, 'good' | 'gold' | 'bad'>> = {
 };
 
 const when = ({ date_from, days, hours, place }: OfficeHireRequest): Html =>
-  dotted(nice(date_from), days === 1 ? html`1 day` : html`${days} days`, hours, place);
+  dotted(nice(date_from), html`${days} [day|days]`, hours, place);
 
 const price = ({ rate, est_kes }: OfficeHireRequest): Html | false =>
   rate !== null &&
@@ -69,7 +69,7 @@ const STEPS = {
 const NAMES = (): Partial<Record<HireStatus, Html>> => ({
   confirmed: html`Confirm & SMS both`,
   done: html`Done`,
-  cancelled: html`Cancel`,
+  cancelled: label('Cancel|booking'),
 });
 
 const buttons = ({ code, status }: OfficeHireRequest): Html | false =>

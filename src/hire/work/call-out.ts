@@ -73,7 +73,13 @@ export function v329CalloutGo(form: HTMLFormElement): Promise<void> | void {
     const [role, area, place, note, phone] = ['role', 'area', 'place', 'note', 'phone'].map(name =>
       typed(form, name),
     );
-    const sent = await oneTap<CallOutSent>('callouts', { role, area, place, note, phone });
+    const sent = await oneTap<CallOutSent>(
+      'callouts',
+      { role, area, place, note, phone },
+      {
+        what: html`${roleName(role!)}`,
+      },
+    );
     if (!sent) return;
     if (!stillOpen(form)) return toast(html`${serverText(sent.message)}`, 5000);
     openSheet(

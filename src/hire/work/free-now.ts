@@ -47,8 +47,7 @@ export function freeNow({ p }: OwnWork): Html {
   )}</div></details><div class="x-buttons"><button class="btn plain" ${tap('v329Jobs')}>Shifts &amp; jobs</button><button class="btn plain" ${tap(
     'v329Earn',
   )}>My earnings</button><button class="btn plain" ${tap('v329Courses')}>Courses &amp; badges</button></div>${
-    stars &&
-    html`<p>${starText(stars.avg)} ${stars.n === 1 ? html`from 1 client` : html`from ${stars.n} clients`}</p>`
+    stars && html`<p>${starText(stars.avg)} ${html`from ${stars.n} [client|clients]`}</p>`
   }</section>`;
 }
 

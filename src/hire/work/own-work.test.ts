@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { PHOTO } from '../../../local-server/testing/photo';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installPlaces } from '../../places/install';
@@ -15,11 +16,6 @@ import type { WorkProfile } from './profile-types';
 import type { Earnings, OwnJob } from './shift-types';
 
 openWith(installServer, installPlaces, installHire);
-
-const PHOTO = Uint8Array.from(
-  atob('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='),
-  char => char.charCodeAt(0),
-);
 
 const panel = (): HTMLElement => document.querySelector('#qzwB')!;
 const reads = (text: string) => vi.waitFor(() => expect(panel().innerText).toContain(text), 10_000);

@@ -59,7 +59,7 @@ const head = ({
       .map(({ title }) => tag(html`🎓 ${mixedText(title)}`)),
   )}${
     stars &&
-    html`<p><b>${starText(stars.avg)}</b> <span class="mut">· ${stars.n === 1 ? html`1 review` : html`${stars.n} reviews`}</span></p>`
+    html`<p><b>${starText(stars.avg)}</b> <span class="mut">· ${html`${stars.n} [review|reviews]`}</span></p>`
   }`;
 
 // ---- what is known ----
@@ -79,7 +79,7 @@ function known({ years, langs, areas, rates, avail }: WorkPage): Html {
   const prices = rateTexts(rates).filter(Boolean);
   const { days = [], from, to, live } = avail;
   return facts(
-    fact('Experience', years === null ? '—' : years === 1 ? html`1 year` : html`${years} years`),
+    fact('Experience', years === null ? '—' : html`${years} [year|years]`),
     fact('Languages', list(langs, '—')),
     fact('Works in', list(areas, 'Zandrel')),
     prices.length > 0 &&
@@ -132,7 +132,7 @@ const reviews = ({ reviews: all }: WorkPage): Html | false =>
   all.length > 0 &&
   html`<h3>What clients say</h3><ul class="wk-said">${all.map(
     ({ stars, by, at, text }) =>
-      html`<li><b class="wk-st" role="img" aria-label="${stars === 1 ? html`1 star` : html`${stars} stars`}">${'★'.repeat(
+      html`<li><b class="wk-st" role="img" aria-label="${stars} [star|stars]">${'★'.repeat(
         stars,
       )}</b> <span class="mut">${dotted(by, nice(at.slice(0, 10)))}</span>${text && html`<p>${text}</p>`}</li>`,
   )}</ul>`;

@@ -5,13 +5,10 @@ import { mcGeo, paintLand, tRings } from './coast';
 /** The bottom of a tile: land, beaches and mangroves. */
 export function* paintGround(t: TileContext): Generator<void, void> {
   const pal = mcPal();
-  const [land, sand, mang] =
-    t.css >= 2.2
-      ? [mcGeo('fine'), mcGeo('sandF'), mcGeo('mangF')]
-      : [mcGeo('land'), mcGeo('sand'), mcGeo('mang')];
-  yield* paintLand(t, land, pal);
-  tRings(t, sand, pal.sand);
+  const close = t.css >= 2.2;
+  yield* paintLand(t, mcGeo(close ? 'fine' : 'land'), pal);
+  tRings(t, mcGeo(close ? 'sandF' : 'sand'), pal.sand);
   yield;
-  tRings(t, mang, pal.mang);
+  tRings(t, mcGeo(close ? 'mangF' : 'mang'), pal.mang);
   yield;
 }

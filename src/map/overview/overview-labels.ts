@@ -1,4 +1,5 @@
 import { html } from '../../shell/markup';
+import { inSlices } from '../../shell/slices';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { boxOf } from '../geometry';
@@ -38,11 +39,6 @@ const WRITTEN = {
   water: { font: SANS, spacing: 0.4 },
   credit: { font: SANS, spacing: 0 },
 };
-
-/** The first text of a typeface takes a slow phone long: it is measured before any is needed. */
-export function readTypefaces(): void {
-  for (const { font } of Object.values(WRITTEN)) mcMeasure('A', `800 10px ${font}`);
-}
 
 /** A name with a halo, its foot at `y`. */
 export function haloText(text: string, y: number, size: number, look: keyof typeof WRITTEN): Drawing {
@@ -160,6 +156,18 @@ export const islandLabels = (k: number): OverviewLabel[] => [
     }),
   ),
 ];
+
+/**
+ * To measure a text for the first time takes a slow phone long: the names are measured one by one before any is needed, at so
+ * many pixels per map unit.
+ */
+export function measureNames(k: number): Promise<void> {
+  const names = [() => islandLabels(k), ...V8_TOWNS.map(town => () => townLabels(town))];
+  return inSlices(() => {
+    names.pop()!();
+    return names.length > 0;
+  });
+}
 
 const moved = ({ art, box: [x0, y0, x1, y1] }: Drawing, [dx, dy]: MapPoint): Drawing => ({
   art: html`<g transform="translate(${dx} ${dy})">${art}</g>`,

@@ -1,8 +1,8 @@
 import './overview.css';
 import { plAll } from '../../places/catalogue/public-places';
+import { EVENTS, readEvents } from '../../places/events';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import type { EventRecord } from '../../server/types';
 import { wait } from '../../shell/clock';
 import { after, around } from '../../shell/hooks';
 import { nothing } from '../../shell/markup';
@@ -24,8 +24,6 @@ import { v9Float, v9Layer } from './rafts';
 export const V8 = {
   /** Widest view that still shows the town in detail, in map units. */
   OV: 40,
-  /** The events last heard of. */
-  ev: [] as EventRecord[],
   /** The fish that boats bring. */
   fish: [] as Landing[],
 };
@@ -63,8 +61,8 @@ function overviewLayers(): MapLayer[] {
       ...islandLabels(k),
       ...(near ? [airportLabel(), ...v9Float(), ...hospitals()] : []),
       ...v8Towns().filter(({ rank }) => rank === 0 || vb[2] <= VILLAGES_W),
-      ...(near ? [...v9Sunset(V8.ev, k, V8.fish), ...featuredDhow()] : []),
-      ...(vb[2] <= EVENTS_W ? v8Live(V8.ev).map(eventLabel) : []),
+      ...(near ? [...v9Sunset(EVENTS.all, k, V8.fish), ...featuredDhow()] : []),
+      ...(vb[2] <= EVENTS_W ? v8Live(EVENTS.all).map(eventLabel) : []),
     ],
     k,
   );
@@ -98,13 +96,8 @@ function follow(): void {
 
 async function v8LoadEvents(): Promise<void> {
   if (!SV.on) return;
-  const [events, fish] = await Promise.all([
-    api<EventRecord[]>('GET', 'events').catch(() => null),
-    api<Landing[]>('GET', 'catches').catch(() => null),
-  ]);
+  const [fish] = await Promise.all([api<Landing[]>('GET', 'catches').catch(() => null), readEvents()]);
   if (fish) V8.fish = fish;
-  if (events) V8.ev = events;
-  if (!events && !fish) return;
   v8Draw();
 }
 

@@ -13,9 +13,9 @@ import { addOperations, ready } from '../../shell/operations-table';
 import { insert } from '../../shell/page';
 import { V348, v348ItemOk, v348PlaceOk } from './culling';
 import '../map.css';
+import { EVENTS } from '../../places/events';
 import { labelFrame, labelsDue } from '../labels/labels';
 import { MC } from '../mc';
-import { V8 } from '../overview/overview';
 import { v8Live } from '../overview/overview-events';
 import { overlayAction } from '../overview/overview-taps';
 import type { Rect } from '../rect';
@@ -34,7 +34,7 @@ beforeEach(() => {
   loadCatalogue();
   PL.packaged = PLACES0;
   V348.int = null;
-  V8.ev = [];
+  EVENTS.all = [];
 });
 
 const event = (id: number, starts: string, ends = '') => ({
@@ -72,7 +72,7 @@ const touch = (a: DOMRect, b: DOMRect): boolean =>
 test.each([2600, 900, 300, 140, 96, 60, 41, 38, 30, 18])(
   'In a view %d units wide no name lies on another',
   width => {
-    V8.ev = [event(1, townDay()), event(2, townDay(1)), event(3, townDay(2))];
+    EVENTS.all = [event(1, townDay()), event(2, townDay(1)), event(3, townDay(2))];
     const pins = show(width);
     expect(pins.length).toBeGreaterThan(2);
     const clashes = pins.flatMap((pin, i) =>

@@ -1,6 +1,6 @@
 import { wait } from '../../shell/clock';
 import { after } from '../../shell/hooks';
-import { renderMap } from '../commit';
+import { renderArrivals } from '../commit';
 import { firstPicture } from '../engine';
 import { qzGeoLoaded } from '../ground/arrivals';
 import { installLand, landListings } from '../ground/land';
@@ -27,7 +27,7 @@ export function installMarkers(): void {
   installFraming();
   installLand();
   installInside();
-  after('mergeServerItems', 'map pins', () => renderMap());
+  after('mergeServerItems', 'map pins', () => void renderArrivals());
 }
 
 export function startMarkers(): void {

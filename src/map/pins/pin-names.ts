@@ -31,7 +31,8 @@ const CONTROLS = '#xSearch, #xChips > *, #k13lay > *, #k17mi, #svyBar, .xs-fabs 
 const MEASURED_MS = 500;
 const controls = { at: Number.NEGATIVE_INFINITY, boxes: [] as Box[] };
 
-function measure(): void {
+/** Measures what lies over the map, and places the names anew when that has changed. */
+export function measureControls(): void {
   const map = $('mapwrap')!.getBoundingClientRect();
   const boxOf = (el: Element): Box => {
     const { left, top, right, bottom } = el.getBoundingClientRect();
@@ -52,14 +53,13 @@ function measure(): void {
 }
 
 /**
- * They are measured between frames, in the middle of one that would cost a layout of the page, and not while the map
- * moves under them.
+ * They are measured right after a frame, when the page has just been laid out, and not while the map moves under them.
  */
 function controlBoxes(): Box[] {
   const known = MC.moving && controls.boxes.length > 0;
   if (!known && performance.now() - controls.at > MEASURED_MS) {
     controls.at = performance.now();
-    requestAnimationFrame(measure);
+    requestAnimationFrame(() => setTimeout(measureControls));
   }
   return controls.boxes.filter(([x0, , x1]) => x1 - x0 > 12);
 }
@@ -105,5 +105,5 @@ const SHEET_MS = 400;
 export function installPinNames(): void {
   v348Keep.give(() => taken);
   after('applyVB', 'names', showNames);
-  after('xsSnap', 'names on the map', () => void setTimeout(measure, SHEET_MS));
+  after('xsSnap', 'names on the map', () => void setTimeout(measureControls, SHEET_MS));
 }

@@ -46,7 +46,7 @@ test.each<[TileLayer, number, number, number]>([
     const painted = surface();
     for (const _ of paintTile(l, tileContext(painted, z, tx, ty, 1)));
     const { cv, at } = await vi.waitFor(() => {
-      const tile = tileAhead(l, z, tx, ty) as CutOut | undefined;
+      const tile = tileAhead({ l, z, tx, ty }) as CutOut | undefined;
       expect(tile?.cv).toBeDefined();
       return tile!;
     }, PATIENCE);

@@ -3,7 +3,7 @@ import { ST } from '../../town/state';
 import { bbOver } from '../geometry';
 import { mcLookKey } from '../looks/looks';
 import { MC } from '../mc';
-import type { Box, MapPoint, TileLayer } from '../types';
+import type { Box, MapPoint, TileLayer, TileRequest } from '../types';
 import { TS } from './tile';
 
 /**
@@ -20,11 +20,30 @@ const FILES = import.meta.glob<string>('../../data/map/*.webp', {
   import: 'default',
 });
 const addressOf = (name: string): string | undefined => FILES[`../../data/map/${name}.webp`];
-const sets = new Set(Object.keys(FILES).map(path => path.split('/').at(-1)!.split('_')[0]));
+
+/** The pictures of a zoom lie in a rectangle: its first and last column and row, by layer and zoom. */
+const sets = new Map<string, Box>();
+for (const path of Object.keys(FILES)) {
+  const [name, x, y] = path.split('/').at(-1)!.replace('.webp', '').split('_');
+  const [x0, y0, x1, y1] = sets.get(name!) ?? [+x!, +y!, +x!, +y!];
+  sets.set(name!, [Math.min(x0, +x!), Math.min(y0, +y!), Math.max(x1, +x!), Math.max(y1, +y!)]);
+}
+
+const setOf = (l: TileLayer, z: number): Box | undefined =>
+  MC.dpr === 1 && mcLookKey() === 'flat' ? sets.get(`${l}${z}`) : undefined;
 
 /** Whether there are pictures of this zoom. */
-export const hasSet = (l: TileLayer, z: number): boolean =>
-  sets.has(`${l}${z}`) && MC.dpr === 1 && mcLookKey() === 'flat';
+export const hasSet = (l: TileLayer, z: number): boolean => setOf(l, z) !== undefined;
+
+type Place = Pick<TileRequest, 'l' | 'z' | 'tx' | 'ty'>;
+
+/** Whether a tile was drawn in advance, and shows what is there. */
+export function isAhead({ l, z, tx, ty }: Place): boolean {
+  const set = setOf(l, z);
+  const [bx, by] = [Math.floor(tx / BLOCK), Math.floor(ty / BLOCK)];
+  const within = set && bx >= set[0] && by >= set[1] && bx <= set[2] && by <= set[3];
+  return !!within && !(l === 'm' && changedSince(z, tx, ty));
+}
 
 interface Picture {
   asked: number;
@@ -79,11 +98,13 @@ function changedSince(z: number, tx: number, ty: number): boolean {
 }
 
 /** A tile drawn in advance; "wait" while it is on its way, none when it has to be painted here. */
-export function tileAhead(l: TileLayer, z: number, tx: number, ty: number): CutOut | 'wait' | undefined {
+export function tileAhead(place: Place): CutOut | 'sea' | 'wait' | undefined {
+  if (!isAhead(place)) return undefined;
+  const { l, z, tx, ty } = place;
   const [bx, by] = [Math.floor(tx / BLOCK), Math.floor(ty / BLOCK)];
-  const address =
-    hasSet(l, z) && !(l === 'm' && changedSince(z, tx, ty)) && addressOf(`${l}${z}_${bx}_${by}`);
-  if (!address) return undefined;
+  const address = addressOf(`${l}${z}_${bx}_${by}`);
+  // Where there is only water no picture was made.
+  if (!address) return 'sea';
   const { cv, asked } = pictureAt(address);
   if (cv) return { cv, at: [(tx - bx * BLOCK) * TS, (ty - by * BLOCK) * TS] };
   const late = performance.now() - asked > PATIENCE[MC.ready ? 'town' : 'ground'];

@@ -1,6 +1,7 @@
 import { hookPoint } from '../../shell/hooks';
 import { MC } from '../mc';
 import type { TileLayer } from '../types';
+import { isAhead } from './ahead';
 
 /** Takes a tile out of the cache; its surface is used again. */
 export function dropTile(key: string): void {
@@ -15,12 +16,13 @@ export const mcPendingRedo = hookPoint('mcPendingRedo', (): void => {
   MC.ver++;
 }, ['draw']);
 
-/** The map has changed: drops the tiles of one layer, or all, and has the map drawn again. */
+/** The map has changed: drops the tiles of one layer, or all, but those drawn in advance that still hold, and has it drawn again. */
 export const mcInvalidate = hookPoint(
   'mcInvalidate',
   (layer?: TileLayer): void => {
     MC.lk = undefined;
-    for (const [key, entry] of [...MC.cache]) if (entry.pre || !layer || key[0] === layer) dropTile(key);
+    for (const [key, { ahead }] of [...MC.cache])
+      if (ahead ? !isAhead(ahead) : !layer || key[0] === layer) dropTile(key);
     MC.ver++;
   },
   ['draw'],

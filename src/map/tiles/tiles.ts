@@ -65,7 +65,7 @@ function cutOut({ cv, at: [x, y] }: CutOut): TileEntry {
   const g = mcGetCanvas();
   g.drawImage(cv, -x, -y);
   drawNow(g);
-  return { cv: g.canvas, pre: true };
+  return { cv: g.canvas };
 }
 
 /** The tile that the last slice left unfinished. */
@@ -99,9 +99,10 @@ export function mcWork(until: number, below = Number.POSITIVE_INFINITY): number 
   MC.want.sort(order);
   for (const request of MC.want) {
     if (request.pri >= below || MC.cache.has(request.key)) continue;
-    const ready = tileAhead(request.l, request.z, request.tx, request.ty);
+    const ready = tileAhead(request);
     if (ready === 'wait' || !(ready || MC.GEO)) continue;
-    const entry = ready ? cutOut(ready) : mcRender(request, until);
+    const ahead = ready && { ...(ready === 'sea' ? { empty: true } : cutOut(ready)), ahead: request };
+    const entry = ahead ?? mcRender(request, until);
     if (!entry) break;
     MC.cache.set(request.key, entry);
     made++;

@@ -14,7 +14,8 @@ import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { between, joined, v42CartAdd } from '../cart/cart';
 import { inTab } from '../search/tabs';
-import { MOST_PEOPLE, V42 } from '../state';
+import { MOST_PEOPLE } from '../../places/visit';
+import { V42 } from '../state';
 
 /** Somebody comes by plane: the boat from the airport and a porter go into the cart, timed to the landing. */
 
@@ -68,7 +69,7 @@ export function v44FlightAdd(form: HTMLFormElement): void {
   if (!boat) return toast(html`No airport boat is listed yet`);
   // The business reads it, so it is in English.
   const note = ownWords(`Flight ${typed(form, 'flight') || '—'} lands ${typed(form, 'at')}`);
-  const people = { people: V42.n };
+  const people = { people: V42.n, time: typed(form, 'at') || undefined };
   v42CartAdd(boat, v42Person(boat) ? V42.n : 1, day, note, people);
   const carrier = input(form, 'porter')?.checked && porter();
   if (carrier) v42CartAdd(carrier, 1, day, joined('Meet the airport boat', note), people);

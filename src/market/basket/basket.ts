@@ -179,7 +179,7 @@ export const k33Cart = (form: HTMLFormElement): Promise<void> =>
     const stays = closeSheetOf(form);
     if (!added) return toast(html`Open Food to add these`);
     if (K33.deliver) bringTo(K33.deliver, K33.area);
-    const things = added === 1 ? html`1 thing in your cart` : html`${added} things in your cart`;
+    const things = html`${added} [thing|things] in your cart`;
     toast(K33.deliver ? html`${things} · ${html`to ${K33.deliver}`}` : things);
     if (stays) run(call('v30Cart'));
   });

@@ -9,6 +9,7 @@ import { listingPicture } from '../../places/listing-art/listing-art';
 import { ownWords } from '../../places/orders/booking-note';
 import { costOf, readPrices } from '../../places/prices/day-prices';
 import type { CatalogueItem } from '../../places/types';
+import { visitDays } from '../../places/visit';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { type CalendarPick, cal } from '../../shell/calendar/calendar';
@@ -135,14 +136,14 @@ function summary(item: CatalogueItem, lines: Booked[]): Html {
     const rooms = chosenRooms(item).length;
     const least = leastNights(lines);
     return dotted(
-      rooms === 1 ? html`1 room` : html`${rooms} rooms`,
+      html`${rooms} [room|rooms]`,
       nights ? nightsText(nights) : html`Pick your dates`,
       least > 0 && html`At least ${least} nights`,
     );
   }
   if (!lines.length) return html`Pick a date`;
   return dotted(
-    lines.length > 1 ? html`${lines.length} days` : nice(lines[0]!.date),
+    lines.length > 1 ? html`${lines.length} [day|days]` : nice(lines[0]!.date),
     t && !isGone(lines, t) ? t : (times.length > 0 || asksHour(item)) && whyNoTime(item),
     leastNote(lines[0]!, item),
   );
@@ -252,6 +253,8 @@ export async function v42Book(id: string): Promise<void> {
   V44.bsel = searchedDays(item);
   const bk = { id: item.id, t: '', q: 1, av: {}, times: [], pick: firstRooms(item) };
   V42.bk = bk;
+  const visit = visitDays();
+  if (item.cat === 'stay' && !V42.a && visit) [V42.a, V42.b] = [visit.from, visit.to];
   if (item.cat === 'stay' && V42.a && !V42.b) V42.b = add(V42.a, 2);
   openSheet(
     html`<div id="k42b" class="bk">${sheetHead(item.name, {

@@ -22,6 +22,7 @@ import { needBaskets, v344Baskets } from './baskets';
 import {
   amountOf,
   cartPrices,
+  cartTimes,
   isMeal,
   isShop,
   isTicked,
@@ -34,6 +35,7 @@ import {
   shownLines,
 } from './cart';
 import { dayInput, lineNote, lineRow } from './line-row';
+import { copyNote } from './shared-cart';
 import { swipeAway } from './swipe';
 
 /** The cart as a screen. A change of one line draws that line and the sum again, never the whole list. */
@@ -95,9 +97,7 @@ function foot(lines: Shown[]): Html {
   const total = ticked.reduce((sum, shown) => sum + amountOf(shown), 0);
   const count = ticked.reduce((sum, shown) => sum + (isShop(shown) ? shown.line.qty : 1), 0);
   const kind = kindOf(lines);
-  return html`<div class="ct-sum"><span>${
-    count === 1 ? html`Total (1 item)` : html`Total (${count} items)`
-  }</span><b>${money0(total)}</b></div
+  return html`<div class="ct-sum"><span>Total (${count} [item|items])</span><b>${money0(total)}</b></div
     ><button class="btn gold wide" ${tap('v42Checkout')}>${label(WORDS[kind][1])}</button>`;
 }
 
@@ -128,7 +128,7 @@ export const cartBlocks = hookPoint(
     if (!lines.length) return [{ name: 'empty', markup: empty() }];
     const kind = kindOf(lines);
     return [
-      { name: 'intro', markup: html`<p class="mut ct-i">${label(WORDS[kind][0])}</p>` },
+      { name: 'intro', markup: html`<p class="mut ct-i">${label(WORDS[kind][0])}</p>${copyNote(lines)}` },
       { name: 'lines', markup: html`<ul class="ct-l" id="ctLines">${rows(lines, 0)}</ul>` },
       // Nobody can say there where a meal goes.
       ...(kind === 'shop' || lines.some(isMeal) ? [] : [{ name: 'pay', markup: payPart(lines) }]),
@@ -148,6 +148,7 @@ async function readRounds(): Promise<void> {
 export function v30Cart(): void {
   const opens = S.tab !== 'cart';
   if (opens) void cartPrices();
+  if (opens) void cartTimes();
   if (opens) void readRounds();
   const lines = shownLines();
   const typed = $<HTMLFormElement>('ctPay')?.querySelector('input')?.value;

@@ -1,6 +1,7 @@
 import { bought, cartStore } from '../../places/cart';
 import { buying, forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
+import { lacksTime, readStarts, startsOn, startTimes } from '../../places/catalogue/start-times';
 import { isRide, v42Person } from '../../places/categories/sections';
 import { costOf, newDays, readPrices } from '../../places/prices/day-prices';
 import { daysOf } from '../../places/prices/price';
@@ -172,6 +173,27 @@ export function setDay(at: number, day: string): void {
   delete line.seats;
   dayForOthers(line);
   saveCart();
+}
+
+export function lineTime(at: number, time: string): void {
+  const line = V30.cart[at];
+  if (!line) return;
+  line.time = time || undefined;
+  // The seats were those of the other time.
+  delete line.seats;
+  saveCart();
+  redrawCart();
+}
+
+/** Reads when the things in the cart begin. What begins once a day begins then. */
+export async function cartTimes(): Promise<void> {
+  const fresh = await readStarts(shownLines().map(({ item }) => item));
+  const sure = shownLines().filter(
+    ({ line, item }) => startTimes(item).length === 1 && lacksTime(line, item),
+  );
+  for (const { line, item } of sure) [line.time] = startsOn(item, line.date);
+  if (sure.length) saveCart();
+  if (fresh || sure.length) redrawCart();
 }
 
 /** What was added to a trip before the trip had a day gets it now. */

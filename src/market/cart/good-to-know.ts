@@ -1,8 +1,9 @@
 import './cart.css';
 import { forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
-import { hasRules, k31Ack, k31Acked, k31Know } from '../../places/catalogue/good-to-know';
+import { hasRules, k31Know } from '../../places/catalogue/good-to-know';
 import { type ItemRecord, k31Det } from '../../places/catalogue/item-record';
+import { k31Ack, k31Acked } from '../../places/catalogue/rules-read';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import type { CatalogueItem } from '../../places/types';
 import { SV } from '../../server/state';

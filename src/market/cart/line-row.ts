@@ -1,10 +1,11 @@
 import './cart.css';
+import { hasHour, lacksTime, startsOn, startTimes } from '../../places/catalogue/start-times';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import type { CatalogueItem } from '../../places/types';
 import { moment, nice } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, type Part } from '../../shell/markup';
-import { tap } from '../../shell/operations-table';
+import { on, tap, value } from '../../shell/operations-table';
 import { joined, money0 } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { needsDay, told } from '../parts';
@@ -52,6 +53,21 @@ export const leastNote = (
   { price, minCharge = 0 }: CatalogueItem,
 ): string | false => price * qty < minCharge && k29T('Minimum {1}', money0(minCharge));
 
-/** The day of a line; one that is still missing is marked. */
-export const dayInput = ({ line, item }: Shown, from: string, change: Html): Html =>
-  html`<label class="ct-d day-in ${!line.date && needsDay(item) && 'due'}">${ki('calendar')}<span>${nice(line.date) || html`Pick a date`}</span><input type="date" aria-label="Day for ${item.name}" value="${line.date}" min="${from}" ${change}></label>`;
+/** The hour of a line that begins at one; without it nobody pays. */
+function timeInput({ line, item, at }: Shown): Html | false {
+  if (!hasHour(item)) return false;
+  const times = startsOn(item, line.date);
+  const due = lacksTime(line, item);
+  const change = html`aria-label="Time for ${item.name}" ${on('change', 'lineTime', at, value)}`;
+  if (!startTimes(item).length)
+    return html`<label class="ct-d ${due && 'due'}">${ki('clock')}<input type="time" value="${line.time}" ${change}></label>`;
+  return html`<label class="ct-d ${due && 'due'}">${ki('clock')}<select ${change}>${
+    due && html`<option value="">${times.length ? html`Pick a time` : html`Too late that day`}</option>`
+  }${times.map(time => html`<option ${time === line.time && 'selected'}>${time}</option>`)}</select></label>`;
+}
+
+/** The day of a line and its hour; what is still missing is marked. */
+export const dayInput = (shown: Shown, from: string, change: Html): Html => {
+  const { line, item } = shown;
+  return html`<label class="ct-d day-in ${!line.date && needsDay(item) && 'due'}">${ki('calendar')}<span>${nice(line.date) || html`Pick a date`}</span><input type="date" aria-label="Day for ${item.name}" value="${line.date}" min="${from}" ${change}></label>${timeInput(shown)}`;
+};

@@ -7,7 +7,7 @@ import { type Html, html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { toast } from '../../shell/toast';
 import type { CartLine } from '../types';
-import { between, joined, saveCart } from './cart';
+import { between, joined, redrawCart, saveCart } from './cart';
 
 /** A cart that is sent to friends as a link: each adds to it and pays what they tick. */
 
@@ -48,6 +48,7 @@ const lineOf = ([id, qty, date, note]: unknown[]): CartLine =>
     qty: between(1, Math.floor(Number(qty)) || 1, 60),
     date: /^\d{4}-\d\d-\d\d$/.test(String(date)) ? String(date) : '',
     tick: false,
+    copy: true,
     note: String(note ?? '').slice(0, 120),
   });
 
@@ -70,6 +71,11 @@ function added(count: number, from: string): Html {
     : html`${count} things from your friend's trip — tick the ones you're paying for`;
 }
 
+/** Two carts hold the same things, and neither knows what the other has paid. */
+export const copyNote = (lines: readonly { line: CartLine }[]): Html | false =>
+  lines.some(({ line }) => line.copy) &&
+  html`<aside class="x-rx">A part of this cart is a copy that a friend has too. Agree on who pays for what, so that nothing is paid for twice.</aside>`;
+
 /** Somebody came by such a link. */
 export function openShared(payload: string): void {
   const shared = unpacked(payload);
@@ -85,4 +91,7 @@ export async function v44Share(): Promise<void> {
   const url = `${qzWebBase()}/checkout/?share=${packed(V30.cart, name)}`;
   const text = 'Add to our Zandrel trip on Marhalo Zandrel — tick the things you are paying for:';
   await v3Share(url, 'Our Zandrel trip', text);
+  for (const line of V30.cart) line.copy = true;
+  saveCart();
+  redrawCart();
 }

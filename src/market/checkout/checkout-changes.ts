@@ -1,6 +1,7 @@
 import { V30 } from '../../places/state';
 import { saveCart, setDay, setQty } from '../cart/cart';
 import { readGift } from '../gifts/gift-code';
+import type { PayBy } from '../paying/ways';
 import { V42 } from '../state';
 import { ckSums } from './checkout-foot';
 import { ckDraw } from './checkout-view';
@@ -39,7 +40,7 @@ export async function showGift(): Promise<void> {
   if (await readGift(ck.voucher)) ckSums();
 }
 
-export function ckPay(way: 'mpesa' | 'card'): void {
+export function ckPay(way: PayBy): void {
   ck.pay = way;
   ckDraw();
 }

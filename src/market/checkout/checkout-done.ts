@@ -4,24 +4,25 @@ import { ORDER_TXT } from '../../places/orders/order-words';
 import { isOff, unpaid } from '../../places/orders/states';
 import { V30 } from '../../places/state';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
-import { openExt } from '../../server/link/outside';
+import { leaveFor, openExt } from '../../server/link/outside';
 import { moment } from '../../shell/calendar/dates';
-import { type Html, html, label, type Part } from '../../shell/markup';
+import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, fieldError, typed } from '../../shell/parts/form';
 import { tag } from '../../shell/parts/parts';
 import { S } from '../../shell/state';
 import { sign } from '../../shell/text/sign';
+import { money0 } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { moneyOf } from '../orders/follow-orders';
-import { type Ended, follow, tellEnd } from '../paying/follow';
-import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
+import { type Ended, follow, paidSoFar, tellEnd } from '../paying/follow';
+import { byCardNow, type Outcome, type PaymentRequest, pay } from '../paying/pay';
 import { problemOf, tellProblem } from '../paying/problems';
-import { keepTry, readTry } from '../paying/try';
+import { asksForMoney, keepTry, leftToPay, readTry, toPay } from '../paying/try';
 import { canPay } from '../paying/ways';
 import { V42 } from '../state';
-import type { Delivery, Done, Order } from '../types';
+import type { Done, Order, Refusal } from '../types';
 import { bill } from './bill';
 
 /** The last screen of a checkout: what was ordered, and what became of its money. */
@@ -29,7 +30,7 @@ import { bill } from './bill';
 interface Headline {
   tag?: Word;
   icon: Html;
-  title: Word;
+  title: Word | Html;
 }
 
 /** Every booking that still waits for its money is shared with friends. */
@@ -39,7 +40,7 @@ function isShared({ again, money }: Done): boolean {
 }
 
 function headline(done: Done): Headline {
-  const { money, codes, payable, shop, card } = done;
+  const { money, codes, payable, shop, card, again } = done;
   if (isShared(done)) return { icon: sign('clock', 'wait'), title: 'Waiting for payment' };
   if (money === 'paid')
     return {
@@ -47,6 +48,7 @@ function headline(done: Done): Headline {
       icon: sign('check', 'good'),
       title: shop ? 'Your shopping is paid for' : 'Your Zandrel trip is booked',
     };
+  if (money === 'part') return { icon: sign('card', 'wait'), title: paidSoFar(again!.codes) };
   if (card && (money === 'waiting' || money === 'late'))
     return { icon: sign('card', 'wait'), title: 'Finish on the card page' };
   if (money === 'waiting') return { icon: sign('phone', 'wait'), title: 'Check your phone' };
@@ -72,13 +74,19 @@ function message(done: Done): Part {
     : html`Nothing has to be paid for it now.`;
 }
 
-const delivered = ({ code, when_at, drop, drop_code }: Delivery, shops: number): Html =>
-  html`<section class="dn-b"><h2>Delivery</h2><p>${drop.text}</p><p>By ${moment(when_at)} · delivery ${code}</p><p class="dn-code"><small>Your hand-over code</small><b>${drop_code}</b></p
+/** The delivery that was paid with its goods. Money that came late may have paid them without it. */
+function delivered({ delivery, deliver = 1, codes }: Done): Html | false {
+  const orders = ordersWith(codes);
+  if (!delivery || (orders.length > 0 && !orders.some(({ delivers, stage }) => delivers || stage)))
+    return false;
+  const { code, when_at, drop, drop_code } = delivery;
+  return html`<section class="dn-b"><h2>Delivery</h2><p>${drop.text}</p><p>By ${moment(when_at)} · delivery ${code}</p><p class="dn-code"><small>Your hand-over code</small><b>${drop_code}</b></p
   ><p class="mut">${
-    shops > 1
+    deliver > 1
       ? html`The Marhalo Zandrel delivery team collects from each shop and brings it. Say your code only when the shopping is in your hands.`
       : html`The Marhalo Zandrel delivery team collects from the shop and brings it. Say your code only when the shopping is in your hands.`
   }</p></section>`;
+}
 
 const collect = (pick: NonNullable<Done['pick']>): Html =>
   html`<section class="dn-b"><h2>Ready to collect</h2>${pick.map(
@@ -88,20 +96,32 @@ const collect = (pick: NonNullable<Done['pick']>): Html =>
 const prompted = (): Html =>
   html`<ol class="dn-w"><li>The M-Pesa prompt opens on your phone</li><li>Enter your PIN there</li><li>Come back: this page says when the money has come</li></ol>`;
 
-const byCard = ({ again, delivery }: Done): Html | false =>
-  again !== undefined &&
-  canPay('card', { things: again.codes.length, delivery: delivery !== undefined }) &&
-  html`<button type="button" class="btn plain wide" ${tap('ckCard')}>Pay by card</button>`;
+/** What a card would pay next: one order, with those of its package. */
+function nextSum(codes: string[]): number {
+  const next = ordersWith(codes).find(asksForMoney);
+  return next ? toPay(next) : 0;
+}
 
-const payAgain = (done: Done): Html =>
-  html`<form class="dn-b" novalidate ${on('submit', 'ckAgain', self)}><p>Your orders are kept. Pay them again here, or later from My orders.</p>${field(
-    'phone',
-    'phone',
-    html`M-Pesa number`,
-    {
-      value: V42.ck.phone || ownNumber(),
-    },
-  )}<button class="btn gold wide">Pay again</button>${byCard(done)}</form>`;
+/** The next card page: it opens by itself where the person is looking, and otherwise from here. */
+function byCard({ again, delivery, card }: Done): Html | false {
+  if (!again || !canPay('card', { delivery: delivery !== undefined })) return false;
+  const sum = nextSum(again.codes);
+  return html`<button type="button" class="btn ${card ? 'gold' : 'plain'} wide" ${tap('ckCard')}>${
+    sum ? html`Pay ${money0(sum)} by card` : html`Pay by card`
+  }</button>`;
+}
+
+function payAgain(done: Done): Html {
+  const { card, again, delivery } = done;
+  const sum = leftToPay(again?.codes ?? []) || (delivery?.fee ?? 0);
+  return html`<form class="dn-b" novalidate ${on('submit', 'ckAgain', self)}><p>Your orders are saved. Try paying again here, or later in My orders.</p>${
+    card && byCard(done)
+  }${field('phone', 'phone', html`M-Pesa number`, {
+    value: V42.ck.phone || ownNumber(),
+  })}<button class="btn ${card ? 'plain' : 'gold'} wide">${dotted(html`Try paying again`, sum > 0 && money0(sum))}</button>${
+    !card && byCard(done)
+  }</form>`;
+}
 
 const look = (): Html =>
   html`<div class="dn-b"><p>If you have paid, it can take a few minutes to arrive. Nothing is charged twice.</p><button class="btn gold wide" ${tap('ckLook')}>I've paid — check now</button></div>`;
@@ -124,21 +144,26 @@ const ordered = (codes: string[]): Html =>
   }</p>`;
 
 export function donePage(done: Done): Html {
-  const { money, codes, bad, delivery, pick, card, things } = done;
+  const { money, codes, bad, delivery, pick, card, things, again } = done;
   const { tag: mark, icon, title } = headline(done);
   const paid = money === 'paid';
   const shared = isShared(done);
   const said = message(done);
+  const going = card && money === 'waiting' && again!.codes.length > 1;
   return html`<div class="dn" data-money="${money ?? 'none'}"><div class="dn-h" role="status">${icon}${
     mark && tag(label(mark), paid ? 'good' : 'gold')
-  }<h2>${label(title)}</h2>${codes.length > 0 && ordered(codes)}${said && html`<p>${said}</p>`}</div>${
+  }<h2>${label(title)}</h2>${codes.length > 0 && ordered(codes)}${said && html`<p>${said}</p>`}${
+    going && html`<p>${dotted(paidSoFar(again!.codes), html`A card pays one booking at a time`)}</p>`
+  }</div>${
     bad.length > 0 &&
-    html`<section class="ck-e">${bad.map(parts => html`<p>${parts.join(' — ')}</p>`)}</section>`
+    html`<section class="ck-e">${bad.map(([name, why]) => html`<p>${name} — ${why}</p>`)}</section>`
   }${money === 'waiting' && !card && !shared && prompted()}${money === 'failed' && !shared && payAgain(done)}${
+    money === 'part' && html`<div class="dn-b">${byCard(done)}</div>`
+  }${
     card &&
     (money === 'waiting' || money === 'late') &&
     html`<button class="btn gold wide" ${tap('openExt', card)}>Open the card page</button>`
-  }${money === 'late' && !shared && look()}${money && !paid && money !== 'over' && withFriends(done)}${paid && followFood(done)}${delivery && paid && delivered(delivery, done.deliver ?? 1)}${
+  }${money === 'late' && !shared && look()}${money && !paid && money !== 'over' && withFriends(done)}${paid && followFood(done)}${paid && delivered(done)}${
     pick && pick.length > 0 && paid && collect(pick)
   }${things.length > 0 && bill(things, delivery?.fee, done.total)}<button class="btn wide ${money === 'failed' && 'plain'}" ${tap('v42Trips', money === 'over' ? 2 : 0)}>See my orders and trips</button>${
     !V30.cart.length &&
@@ -153,7 +178,8 @@ export function keepDone(done: Done): void {
   const kept = readTry();
   if (!kept.payment) return;
   const { path, body, codes } = kept.payment;
-  done.again = { path, body, codes };
+  // Those that are paid meanwhile still belong to it.
+  done.again = { path, body, codes: done.again?.codes ?? codes };
   kept.payment.done = done;
   keepTry(kept);
 }
@@ -169,7 +195,7 @@ function say(done: Done, { money, message }: Ended): void {
     const gone = orders.filter(order => isOff(order) && !order.message);
     const names = gone.map(({ item }) => item.title);
     done.bad = done.bad.filter(([name]) => !names.includes(name));
-    done.bad.push(...gone.map(({ item, status }): [string, string] => [item.title, k29T(ORDER_TXT[status])]));
+    done.bad.push(...gone.map(({ item, status }): Refusal => [item.title, k29T(ORDER_TXT[status])]));
   }
   done.money = money ?? 'late';
   done.off = offOf(done.again?.codes ?? []);
@@ -187,25 +213,32 @@ export function doneMoved(done: Done): boolean {
     return true;
   }
   // While a prompt is open, the failure of the one before says nothing.
-  const open = money === 'waiting' && by !== 'paid' && by !== 'over';
-  if (open || (by ?? 'late') === money) return false;
+  const over = by === 'paid' || by === 'over';
+  if (money === 'part' && !over) return true;
+  if ((money === 'waiting' && !over) || (by ?? 'late') === money) return false;
   say(done, { money: by });
   return true;
 }
 
-/** Follows the payment, and turns the screen into what has become of it. */
-export async function followDone(followed: Done): Promise<void> {
+/**
+ * Follows the payment, and turns the screen into what has become of it. A card that has paid one of several orders
+ * `leads` on to the page for the next, where the person is looking.
+ */
+export async function followDone(followed: Done, leads = true): Promise<void> {
   const { payment, again, card } = followed;
-  const end = payment && again ? await follow(payment, again.codes) : {};
+  const end = payment && again ? await follow(payment, again.codes, Boolean(card)) : {};
   // A checkout with nothing to buy has said that this payment is under way.
   if (!V42.ck.done && S.tab === 'k42c' && !V30.cart.length) V42.ck.done = followed;
   const { done } = V42.ck;
   const shown = done?.payment === payment;
   if (done && shown) {
     say(done, end);
+    if (done.money === 'part') keepDone(done);
     void run(call('ckDraw'));
   }
-  if (!shown || S.tab !== 'k42c') tellEnd(end, Boolean(card));
+  const looking = shown && S.tab === 'k42c';
+  if (!looking) tellEnd(end, Boolean(card), again?.codes);
+  else if (done?.money === 'part' && leads && !document.hidden) await ckCard(leaveFor);
 }
 
 export function ckLook(): void {
@@ -216,7 +249,7 @@ export function ckLook(): void {
   void followDone(done);
 }
 
-/** "Pay again": the money of the same orders is asked for on a phone. */
+/** "Try paying again": the money of the same orders is asked for on a phone. */
 export async function ckAgain(form: HTMLFormElement): Promise<void> {
   const { done } = V42.ck;
   const phone = typed(form, 'phone');
@@ -231,15 +264,18 @@ export async function ckAgain(form: HTMLFormElement): Promise<void> {
   if (!out || out.problem) fieldError(form, 'phone', html`${problemOf(out)}`);
 }
 
-/** The same by card. */
-export async function ckCard(): Promise<void> {
+/** The same by card: the next order that waits for it. */
+export async function ckCard(open = openExt): Promise<void> {
   const { done } = V42.ck;
-  if (done)
-    tellProblem(await askAgain(done, ([order]) => ({ path: `orders/${order!.code}/card`, body: {} })));
+  if (done) tellProblem(await askAgain(done, byCardNow, open));
 }
 
 /** What was paid meanwhile is left out. */
-async function askAgain(done: Done, way: (payable: Order[]) => PaymentRequest): Promise<Outcome | undefined> {
+async function askAgain(
+  done: Done,
+  way: (payable: Order[]) => PaymentRequest,
+  open = openExt,
+): Promise<Outcome | undefined> {
   const { codes } = done.again!;
   const out = await pay({ items: [], codes, ways: payable => [way(payable)] });
   if (!out || out.problem) return out;
@@ -249,7 +285,7 @@ async function askAgain(done: Done, way: (payable: Order[]) => PaymentRequest): 
     const money = mode === 'mock' ? 'paid' : 'waiting';
     Object.assign(done, { money, msg: message, payment: code, card, delivery });
     keepDone(done);
-    if (card) openExt(card);
+    if (card) open(card);
     if (money === 'waiting') void followDone(done);
   } else if (!out.payable.length) {
     await lookAtOrders();

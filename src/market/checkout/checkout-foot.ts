@@ -1,4 +1,5 @@
 import './checkout-foot.css';
+import { lacksTime } from '../../places/catalogue/start-times';
 import { V30 } from '../../places/state';
 import { SV } from '../../server/state';
 import { type Html, html, label } from '../../shell/markup';
@@ -12,7 +13,7 @@ import { canPickUp, quotedFee, V337, v337Fee } from '../delivery/delivery';
 import { feeBox, TELL_US } from '../delivery/delivery-view';
 import { mealsUntimed } from '../food/cart-box';
 import { needsDay } from '../parts';
-import { canPay, type Due, whyNot } from '../paying/ways';
+import { canPay, type Due, type PayBy, whyNot } from '../paying/ways';
 import { V42 } from '../state';
 import { giftOff, needsYes, tickedSum } from './line-order';
 
@@ -42,7 +43,7 @@ export const due = (): Due => ({
   phone: ck.phone,
 });
 
-export const payBy = (): 'mpesa' | 'card' => (canPay('card', due()) ? ck.pay : 'mpesa');
+export const payBy = (): PayBy => (canPay('card', due()) ? ck.pay : 'mpesa');
 
 function sums(): Html {
   const goods = tickedSum();
@@ -66,6 +67,8 @@ function barred(): Html | boolean {
   if (!lines.length) return html`Tick what you want to buy`;
   if (ck.step !== 1 && lines.some(({ line, item }) => needsDay(item) && !line.date))
     return single() ? html`Pick the date first` : html`Pick a date for each booking`;
+  if (ck.step !== 1 && lines.some(({ line, item }) => lacksTime(line, item)))
+    return single() ? html`Pick the time first` : html`Pick a time for each booking`;
   if (ck.step === 2 && !single() && payBy() === 'mpesa' && !canPay('mpesa', due()))
     return whyNot('mpesa', due())!;
   if (ck.step !== 1) return false;

@@ -17,6 +17,7 @@ import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
 import { isShop, joined, type Shown, shownLines, tickedLines } from '../cart/cart';
 import { dayInput, lineNote, lineRow } from '../cart/line-row';
+import { copyNote } from '../cart/shared-cart';
 import { quotedFee, readBooked, v337Quote } from '../delivery/delivery';
 import { v337DLHTML } from '../delivery/delivery-view';
 import { giftCode } from '../gifts/gift-code';
@@ -24,7 +25,7 @@ import { needsDay, told } from '../parts';
 import { underWay } from '../paying/follow';
 import { PROBLEM } from '../paying/problems';
 import { readTry, unanswered } from '../paying/try';
-import { canPay, whyNot } from '../paying/ways';
+import { canPay, type PayBy, whyNot } from '../paying/ways';
 import { forWhom, V42 } from '../state';
 import { bill } from './bill';
 import { doneMoved, donePage } from './checkout-done';
@@ -57,7 +58,7 @@ const selected = (shown: Shown, amount: number): Html => {
 function selection(): Html {
   const price = prices();
   const lines = shownLines();
-  return html`<ul class="ct-l">${lines.map(shown => selected(shown, price(shown)))}</ul>${
+  return html`${copyNote(lines)}<ul class="ct-l">${lines.map(shown => selected(shown, price(shown)))}</ul>${
     !lines.every(isShop) &&
     html`<button type="button" class="btn plain ck-share" ${tap('v44Share')}>${ki('share')}<span>Share this trip — friends add to it, each pays what they tick</span></button><button type="button" class="btn plain ck-share" ${tap('v44Flight')}>${ki('plane')}<span>Arriving by plane? Add the airport boat</span></button>`
   }${v45Xsell()}`;
@@ -101,7 +102,7 @@ function details(): Html {
 // ---- pay ----
 
 /** One way to pay; `sub` tells about it, unless it cannot be chosen. */
-function payWay(way: 'mpesa' | 'card', icon: string, title: Html, sub: Html): Html {
+function payWay(way: PayBy, icon: string, title: Html, sub: Html): Html {
   const why = whyNot(way, due());
   return html`<button type="button" class="pick-b ck-way" aria-pressed="${String(payBy() === way)}" ${why && 'disabled'} ${tap('ckPay', way)}>${ki(icon)}<span><b>${title}</b><small>${why ?? sub}</small></span></button>`;
 }
@@ -177,7 +178,7 @@ function onePage(): Html {
 /** Nothing is left to buy. A payment that waits for somebody is not forgotten over that. */
 const nothing = (): Html =>
   underWay()
-    ? html`<div class="ct-none ck-open">${sign('phone', 'wait')}<h2>A payment is under way</h2><p class="mut">Nothing is left in your cart. What you ordered waits for its money.</p
+    ? html`<div class="ct-none ck-open">${sign('phone', 'wait')}<h2>A payment is under way</h2><p class="mut">Your cart is empty. Your order is waiting for payment.</p
       ><button class="btn gold" ${tap('followOn')}>See the payment</button><button class="btn plain" ${tap('v42Search')}>Search Zandrel</button></div>`
     : html`<div class="ct-none"><span class="no-ki" aria-hidden="true">🧺</span><h2>Your cart is empty</h2><p class="mut">Add sails, stays, chefs and crafts — then pay once.</p
       ><button class="btn" ${tap('v42Search')}>Search Zandrel</button><button class="btn plain" ${tap('shopZandrel')}>Shop Zandrel</button></div>`;

@@ -10,7 +10,6 @@ import { clock } from '../../shell/clock';
 import { type Action, call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { v42CartAdd } from '../cart/cart';
-import { V42 } from '../state';
 import type { Order } from '../types';
 
 /** What a checkout offers and what it tells in the end. */
@@ -31,8 +30,8 @@ const asked = async (): Promise<string[]> =>
 
 test('a sold-out thing, a paid one and one that is asked for all stand on the last screen', async () => {
   v42CartAdd(DB.items.find(({ name }) => name === 'Tailor by tomorrow')!, 1, townDay(9));
-  await tell('item', { title: 'Fort Lane House', status: 'hidden' });
   await toPay();
+  await tell('item', { title: 'Fort Lane House', status: 'hidden' });
   await press('Pay KES');
   await seen('The total is now');
   await seen('Tailor by tomorrow has been sent');
@@ -43,19 +42,41 @@ test('a sold-out thing, a paid one and one that is asked for all stand on the la
     expect(last).toHaveTextContent(name);
 });
 
-test('a card takes one booking: with two it cannot be chosen, and says why', async () => {
-  V42.ck.pay = 'card';
+test('a card pays the whole cart: one page leads to the next, and the one that is refused is tried again', async () => {
+  const pages: string[] = [];
+  const page = {
+    set href(address: string) {
+      pages.push(address);
+    },
+  };
+  vi.spyOn(window, 'open').mockImplementation((address = '') => {
+    if (address) pages.push(String(address));
+    return { location: page } as unknown as Window;
+  });
+  const answer = async (count: number, choice: string): Promise<void> => {
+    await vi.waitFor(() => expect(pages).toHaveLength(count), 10_000);
+    await fetch(pages.at(-1)!, { method: 'POST', body: new URLSearchParams({ choice }), redirect: 'manual' });
+  };
+  SV.user!.phone = '393331234567';
+  v42CartAdd(DB.items.find(({ name }) => name === 'Henna and stories')!, 1, townDay(9));
   await toPay();
-  await seen('A card pays one booking at a time, and you have 2');
-  const [mpesa, card] = document.querySelectorAll('.ck-way');
-  expect(card).toBeDisabled();
-  expect(mpesa).toHaveAttribute('aria-pressed', 'true');
+  await press('Pay KES');
+  await answer(1, 'pay');
+  await seen('1 of 3 paid');
+  await answer(2, 'refuse');
+  await seen('The payment did not go through');
+  await press('by card');
+  await answer(3, 'pay');
+  await answer(4, 'pay');
+  await seen('Your Zandrel trip is booked');
+  expect(new Set((await readOrders()).map(({ status }) => status))).toEqual(new Set(['paid']));
+  expect(await asked()).toEqual(Array(4).fill('orders/…/card'));
 });
 
 test.each<[road: string, opens: Action, taps: string[]]>([
   ['the page for one thing', call('v42Checkout'), ['Card', 'Pay by card']],
   ['the three steps', call('v42Checkout'), ['Change', 'Next: details', 'Next: pay', 'Pay KES 5,000']],
-  ['the booking sheet', call('bookFlow', 'sail-sunset'), ['Next: pay', 'Continue']],
+  ['the booking sheet', call('bookFlow', 'stay-fort-house'), ['Next: pay', 'Continue']],
 ])(
   'a guest without a Kenyan number comes to the card page by %s, and nobody gets a prompt',
   async (_, opens, taps) => {

@@ -15,7 +15,7 @@ import { k29T } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
 import type { Word } from '../../words';
-import { cartPrices, isShop, redrawCart, type Shown, saveCart } from '../cart/cart';
+import { cartPrices, cartTimes, isShop, redrawCart, type Shown, saveCart } from '../cart/cart';
 import { lineNote } from '../cart/line-row';
 import { learnOptions } from '../cart/quick-add';
 import { forgetQuote, mustBeBrought, quotedFee, v337Drop } from '../delivery/delivery';
@@ -23,11 +23,10 @@ import { settleTime } from '../food/cart-box';
 import { kitchensDue, v346IsKitchen, v346Kitchens } from '../food/kitchens';
 import { fromGift, giftUsed, keptGift } from '../gifts/gift-code';
 import { mayShare } from '../orders/order-row';
-import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
-import { BUSY, PROBLEM } from '../paying/problems';
-import { Stopped } from '../paying/send';
+import { byCardNow, type Outcome, type PaymentRequest, pay } from '../paying/pay';
+import { BUSY, PROBLEM, refusedFor } from '../paying/problems';
 import { readTry } from '../paying/try';
-import { canPay } from '../paying/ways';
+import { canPay, type PayBy } from '../paying/ways';
 import { V42 } from '../state';
 import type { Done, Order } from '../types';
 import { showGift } from './checkout-changes';
@@ -47,6 +46,7 @@ export function v42Checkout(): void {
   Object.assign(ck, { step: 0, multi: false, voucher: keptGift.get(), done: null, trouble: null });
   v42Ck();
   void cartPrices();
+  void cartTimes();
   void learnOptions();
   void showGift();
   if (kitchensDue()) void v346Kitchens().then(kitchensKnown);
@@ -112,8 +112,8 @@ const isShopping = (lines: Shown[]) => {
   return ({ item, trip }: Order): boolean => ids.includes(item.id) && !trip;
 };
 
-/** One payment takes all. A card takes a single order, and a delivery is paid with its goods by M-Pesa. */
-function waysToPay(payable: Order[], lines: Shown[], by: 'mpesa' | 'card'): PaymentRequest[] {
+/** One payment takes all. A card takes one order after the other, and a delivery is paid with its goods by M-Pesa. */
+function waysToPay(payable: Order[], lines: Shown[], by: PayBy): PaymentRequest[] {
   const codes = payable.map(({ code }) => code);
   const deliver = payable.filter(isShopping(lines)).map(({ code }) => code);
   const { phone } = ck;
@@ -122,9 +122,8 @@ function waysToPay(payable: Order[], lines: Shown[], by: 'mpesa' | 'card'): Paym
     return [{ path: 'shop/pay', body: { codes, deliver, phone, drop } }];
   const mpesa = { path: 'cart/pay', body: { codes, phone } };
   if (by === 'mpesa') return [mpesa];
-  if (codes.length > 1) throw new Stopped('one by card');
   // Nobody gets a prompt in place of the card who has not given a number for it.
-  return [{ path: `orders/${codes[0]}/card`, body: {} }, ...(isMpesa(phone) ? [mpesa] : [])];
+  return [byCardNow(payable), ...(isMpesa(phone) ? [mpesa] : [])];
 }
 
 /** What a try has settled although it has not come to its end. */
@@ -137,12 +136,8 @@ const soFar = ({ refused, placed, payable }: Outcome): Html =>
           html`<p>${html`<b>${order.item.title}</b>`} is booked: the gift has paid for it.</p>`,
   )}`;
 
-/** Why the typed gift code cannot be used. */
-const wrongCode = ({ refused }: Outcome): string | undefined =>
-  ck.voucher ? refused.find(([, reason]) => /code/i.test(reason))?.[1] : undefined;
-
 function finish(out: Outcome, lines: Shown[]): void {
-  const noGift = wrongCode(out);
+  const noGift = ck.voucher && refusedFor('code', out);
   // It served one thing, and must not be asked of the next.
   const byGift = out.placed.some(({ gifted }) => gifted);
   if (byGift) {
@@ -169,7 +164,8 @@ function finish(out: Outcome, lines: Shown[]): void {
   }
 }
 
-function doneWith({ payable, placed, refused, payment }: Outcome, lines: Shown[]): Done {
+/** What the last screen says of a try that came to its end. */
+export function doneWith({ payable, placed, refused, payment }: Outcome, lines: Shown[]): Done {
   const shopping = payable.filter(isShopping(lines));
   const left = payment ? payable : [];
   const nothingDue = !payable.length && placed.some(order => !isAsked(order));
@@ -186,7 +182,7 @@ function doneWith({ payable, placed, refused, payment }: Outcome, lines: Shown[]
       amount,
       asked: isAsked(order),
     })),
-    total: payment?.total,
+    total: payment?.redirect_url ? left.reduce((sum, { amount }) => sum + amount, 0) : payment?.total,
     codes: [...left, ...placed].map(({ code }) => code),
     payable: payable.length,
     share:

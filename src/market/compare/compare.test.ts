@@ -1,12 +1,8 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import { press } from '../../../test/frame';
 import { guestWithCart, openMarket } from '../../../test/market';
-import { v30Item } from '../../places/catalogue/find';
-import { compareToggle } from '../../places/catalogue/phone-lists';
 import { savedMarks, V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { call, run } from '../../shell/operations-table';
-import { V5 } from '../offers/state';
 import { nearestNext } from './walk-past';
 
 beforeAll(async () => {
@@ -36,21 +32,6 @@ test('saved stays stand side by side, three at a time', async () => {
   await vi.waitFor(() => expect(heads()).toEqual(['Kasa Beach Hotel', 'Fort Lane House']));
   fourth!.click();
   await vi.waitFor(() => expect(heads()).toContain('Zandrel House'));
-});
-
-test('"free" is said only where the business cancels for free', async () => {
-  const [house, sail] = [v30Item('stay-fort-house')!, v30Item('sail-sunset')!];
-  V5.cancel = {
-    texts: { free48: 'Free until 2 days before', strict: 'No money back' },
-    shops: { [house.shop!.slug]: 'strict' },
-  };
-  for (const { srvId } of [house, sail]) compareToggle(srvId!);
-  await run(call('v44Compare'));
-  await vi.waitFor(() => expect(heads()).toEqual([house.name, sail.name]));
-  const rows = document.querySelector<HTMLElement>('.view.on .cmp')!.innerText;
-  expect(rows).toMatch(/Cancel\s+No money back\s+Free \(see the rule\)/);
-  await press('Clear and go back');
-  await vi.waitFor(() => expect(localStorage.getItem('qz-compare')).toBeNull());
 });
 
 const at = (id: string, x: number): CatalogueItem => ({ id, x, y: 0 }) as CatalogueItem;

@@ -27,7 +27,7 @@ const read = (): Promise<CarryWork | undefined> =>
 
 const page = ({ member, done, owed, mine, open }: CarryWork): Html =>
   member
-    ? html`<p>${done === 1 ? html`1 delivered` : html`${done} delivered`} · ${money(owed)} to be paid to you. The price already follows the distance, the boat and the tide.</p><h3>Yours</h3>${
+    ? html`<p>${html`${done} delivered`} · ${money(owed)} to be paid to you. The price already follows the distance, the boat and the tide.</p><h3>Yours</h3>${
         mine.length ? mine.map(own) : html`<p class="mut">None right now.</p>`
       }<h3>Open — the first to accept takes it</h3>${open.length ? open.map(free) : html`<p class="mut">Nothing waiting.</p>`}`
     : html`<h3>The delivery team</h3><p>Deliveries in Zandrel are carried by trained young people from the islands. To join: make a work profile with the role “Delivery team (runner)”, send your ID and certificate of good conduct, and the Marhalo Zandrel team trains and checks you.</p><button class="btn wide" ${tap(
@@ -35,9 +35,7 @@ const page = ({ member, done, owed, mine, open }: CarryWork): Html =>
       )}>Make my work profile</button>`;
 
 const facts = ({ code, fee, when, to, stops }: CarriedDelivery): Html =>
-  html`<p><b>${code}</b> · ${money(fee)} · ${dayText(when.slice(0, 10))}, ${when.slice(11)}</p><p>${
-    stops === 1 ? html`To: ${to} · 1 pickup` : html`To: ${to} · ${stops} pickups`
-  }</p>`;
+  html`<p><b>${code}</b> · ${money(fee)} · ${dayText(when.slice(0, 10))}, ${when.slice(11)}</p><p>To: ${to} · ${stops} [pickup|pickups]</p>`;
 
 const own = (delivery: CarriedDelivery): Html => {
   const { code, items } = delivery;

@@ -126,11 +126,7 @@ export function v337DLHTML(): Html {
   const lines = tickedLines().filter(isShop);
   const shops = [...new Set(lines.map(shopOf))].join(', ');
   return html`<section class="drop"><h2>${mealsOnly() ? html`Your food: where should it go?` : html`Your shopping: where should it go?`}</h2><p class="mut">${
-    mealsOnly()
-      ? html`From ${shops}.`
-      : lines.length === 1
-        ? html`1 product from ${shops}.`
-        : html`${lines.length} products from ${shops}.`
+    mealsOnly() ? html`From ${shops}.` : html`${lines.length} [product|products] from ${shops}.`
   } ${html`One list goes to one place.`}</p>${lines.some(isMeal) && mealTime()}${way('here', 'Bring it to where I am', 'Your house, hotel or room', V337.dl.how === 'here' && here())}${way(
     'later',
     'Send it to where I will be',

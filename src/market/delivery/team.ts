@@ -22,7 +22,7 @@ const parcel = (one: TeamRound['list'][number]): Html =>
 
 const round = ({ at, parcels, kg, packed: done, stops, list }: TeamRound): Html =>
   html`<h3>${moment(at)} <small class="mut">${dotted(
-    parcels === 1 ? html`1 parcel` : html`${parcels} parcels`,
+    html`${parcels} [parcel|parcels]`,
     `${Math.round(kg)} kg`,
     packed(done, stops),
   )}</small></h3>${rows(list.map(parcel))}`;

@@ -2,18 +2,10 @@ import { moment } from '../../shell/calendar/dates';
 import '../food/food.css';
 import { api } from '../../server/requests/api';
 import { dotted, type Html, html, label, nothing } from '../../shell/markup';
-import type { Word } from '../../words';
 import type { Errand } from '../types';
+import { ERRAND_STATUS } from './states';
 
 /** The errands that a guest has booked. */
-
-export const ERRAND_STATUS: Record<Errand['status'], Word> = {
-  awaiting_payment: 'Waiting for payment',
-  booked: 'Booked',
-  assigned: 'Runner chosen',
-  picked: 'Collected',
-  delivered: 'Delivered',
-};
 
 const mine = ({ place, pickup_at, status, runner }: Errand): Html =>
   html`<li><div><b>${place}</b><small>${dotted(moment(pickup_at), label(ERRAND_STATUS[status] ?? status), runner)}</small></div></li>`;

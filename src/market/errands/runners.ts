@@ -10,7 +10,7 @@ import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, input, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
-import { money0 } from '../../shell/text/text';
+import { grouped, money0 } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { stateOf } from '../paying/follow';
@@ -73,7 +73,10 @@ export function k33Give(id: number, name: string): void {
 export const giveGo = (id: number, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'amount', async () => {
     const gift = { amount: Number(typed(form, 'amount')), show_name: input(form, 'show').checked };
-    const answer = await oneTap<Payment>(`runners/${id}/give`, gift);
+    const answer = await oneTap<Payment>(`runners/${id}/give`, gift, {
+      what: html`KES ${grouped(gift.amount)} for a runner`,
+      pays: true,
+    });
     if (!answer) return;
     const stays = closeSheetOf(form);
     toast(

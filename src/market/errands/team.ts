@@ -9,7 +9,7 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { readStaff } from '../food/staff';
 import type { Errand, FoodStaff } from '../types';
-import { ERRAND_STATUS } from './errand-list';
+import { ERRAND_STATUS } from './states';
 
 /** The team finds a runner for each errand. */
 

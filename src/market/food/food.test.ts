@@ -157,7 +157,7 @@ test('the guest follows an order, reads why the kitchen declines, and has the mo
   expect(text('foodT')).not.toContain(drop_code!);
   await town.wait(9000);
   void run(call('trackAgain'));
-  await vi.waitFor(() => expect(text('foodT')).toContain(`${money0(total!)} went back to you`));
+  await vi.waitFor(() => expect(text('foodT')).toContain(`${money0(total!)} was refunded`));
 });
 
 test('a meal on its way is called so, and its runner shows the guest where they are until the hand-over', async () => {
@@ -226,7 +226,7 @@ test('of a dish only what its cook has changed is sent, and never a price of not
   await vi.waitFor(() => expect(text('foodK')).toContain('Type the price in whole shillings'));
   price.value = '777';
   price.form!.requestSubmit();
-  await vi.waitFor(async () => expect(await sent()).toEqual([{ price: 777 }]));
+  await vi.waitFor(async () => expect(await sent()).toEqual([{ price: 777, mark: expect.any(String) }]));
 });
 
 test('the work of the team stays in sight without signal, until it can be read again', async () => {

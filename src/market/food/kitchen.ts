@@ -1,4 +1,5 @@
 import type { OwnItem } from '../../business/types';
+import { type Names, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
@@ -6,6 +7,7 @@ import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
 import { empty } from '../../shell/parts/parts';
+import { money0 } from '../../shell/text/text';
 import { mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
@@ -129,11 +131,12 @@ export const v346Limits = (form: HTMLFormElement): Promise<void> =>
 
 // ---- its menu ----
 
-const dishes = async (): Promise<OwnItem[]> =>
-  (await api<OwnItem[]>('GET', 'provider/items')).filter(({ kind }) => kind.startsWith('food.'));
+/** The dishes as they were last read. */
+let menu: OwnItem[] = [];
 
 async function menuTab(): Promise<Html> {
-  const menu = await dishes();
+  const all = await api<OwnItem[]>('GET', 'provider/items');
+  menu = all.filter(({ kind }) => kind.startsWith('food.'));
   return html`<p class="mut">Change the price, how many portions are left today, or take a dish off the menu. New dishes: Add a listing in Me.</p>${
     menu.length ? html`<div class="fo-l">${menu.map(dish)}</div>` : empty(html`No dishes yet.`, false)
   }`;
@@ -151,18 +154,32 @@ const dish = ({ id, title, unit, price, stock, status }: OwnItem): Html =>
     more: html`type="number" inputmode="numeric" min="0"`,
   })}<button class="btn">Save</button></form>`;
 
+type Quick = Pick<OwnItem, 'price' | 'stock' | 'status'>;
+
+const QUICK: Names<Quick> = {
+  price: ['Price', money0],
+  stock: ['Left today', (left: number | null) => left ?? html`no limit`],
+  status: ['On the menu', (status: string) => (status === 'live' ? html`Yes` : html`No`)],
+};
+
 /** Only what was changed is sent: meanwhile portions may have been sold, and a new dish may wait for the team. */
 export function v346Dish(id: number, form: HTMLFormElement): unknown {
   if (!Number(typed(form, 'price'))) return fieldError(form, 'price', 'Type the price in whole shillings');
   return sendForm(form, 'price', async () => {
     const [on, price, stock] = [input(form, 'on'), input(form, 'price'), input(form, 'stock')];
-    await api('PATCH', `items/${id}`, {
+    const changes: Partial<Quick> = {
       ...(price.value !== price.defaultValue && { price: Number(price.value) }),
       ...(stock.value !== stock.defaultValue && { stock: stock.value === '' ? null : Number(stock.value) }),
       ...(on.checked !== on.defaultChecked && { status: on.checked ? 'live' : 'hidden' }),
-    });
-    for (const one of [price, stock]) one.defaultValue = one.value;
-    on.defaultChecked = on.checked;
+    };
+    const saved = await saveShared(menu.find(one => one.id === id)!, changes, QUICK, body =>
+      api<OwnItem>('PATCH', `items/${id}`, body),
+    );
+    if (!saved) return;
+    menu = menu.map(one => (one.id === id ? saved : one));
+    price.value = price.defaultValue = String(saved.price);
+    stock.value = stock.defaultValue = String(saved.stock ?? '');
+    on.checked = on.defaultChecked = saved.status === 'live';
     toast(html`Saved`);
   });
 }

@@ -62,9 +62,9 @@ const declined = ({ why, refund_due, amount, refund = amount, role, packed_photo
     packed_photo ? html`This order could not be delivered.` : html`The kitchen could not take this order.`
   }</h3>${why && html`<p>“${mixedText(why)}”</p>`}<p>${
     refund_due
-      ? html`${money0(refund)} is on its way back in full.`
+      ? html`${money0(refund)} is on its way back to you in full.`
       : role === 'guest'
-        ? html`${money0(refund)} went back to you in full.`
+        ? html`${money0(refund)} was refunded in full.`
         : html`The guest has the money back in full.`
   }</p></section>`;
 

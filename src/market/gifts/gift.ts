@@ -15,7 +15,7 @@ import { field, fieldError, input, refill, typed } from '../../shell/parts/form'
 import { sheetHead } from '../../shell/parts/parts';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { sign } from '../../shell/text/sign';
-import { money0 } from '../../shell/text/text';
+import { grouped, money0 } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -104,7 +104,10 @@ export function v3GiftGo(form: HTMLFormElement): Promise<void> | void {
       amount: Number(typed(form, 'amount')),
       ...Object.fromEntries(TOLD.map(name => [name, typed(form, name)])),
     };
-    const answer = await oneTap<GiftAnswer>('vouchers', wish);
+    const answer = await oneTap<GiftAnswer>('vouchers', wish, {
+      what: html`A gift of KES ${grouped(wish.amount)}`,
+      pays: true,
+    });
     if (!answer) return;
     openSheet(sent(answer.voucher, html`${serverText(answer.message)}`, wish));
     if (answer.voucher.status !== 'live') void toItsEnd(answer, wish);

@@ -163,11 +163,7 @@ test('a last-minute deal is told, and charged as it was shown', async () => {
   await town.set({ offers: { deals: [deal], tiers: {}, rules: { [shop!.slug]: 'none' }, replies: {} } });
   await v3Load();
   await run(call('svBook', 'sail-sunset', 2, townDay(1)));
-  for (const text of [
-    'Two seats left: −20% on the right dates',
-    'KES 4,000',
-    'No money back once it is paid',
-  ])
+  for (const text of ['Two seats left: −20% on the right dates', 'KES 4,000', 'No refund after payment'])
     await seen(text);
   await press('Continue');
   await vi.waitFor(

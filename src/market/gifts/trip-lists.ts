@@ -22,7 +22,7 @@ import type { SharedList, TripList } from './types';
 
 /** Named lists of saved places, for those who travel together. */
 
-const placesText = (n: number): Html => (n === 1 ? html`1 place` : html`${n} places`);
+const placesText = (n: number): Html => html`${n} [place|places]`;
 
 const row = ({ token, title, items, link }: TripList): Html =>
   html`<div class="x-row"><button class="x-row-t" ${tap('v3ListOpen', token)}><b>${title}</b><small>${placesText(items.length)}</small></button>${shareButton({ link, title })}</div>`;
@@ -31,7 +31,7 @@ const shareButton = ({ link, title }: Pick<TripList, 'link' | 'title'>): Html =>
   html`<button class="x-ib" aria-label="${html`Share ${title}`}" ${tap('listShare', link, title)}>${ki('share')}</button>`;
 
 const newList = (): Html =>
-  html`<h3>${S.saves.size === 1 ? html`New list from my 1 saved place` : html`New list from my ${S.saves.size} saved places`}</h3><form novalidate ${on('submit', 'v3ListNew', self)}>${field(
+  html`<h3>New list from my ${S.saves.size} saved [place|places]</h3><form novalidate ${on('submit', 'v3ListNew', self)}>${field(
     'text',
     'title',
     html`Its name`,

@@ -1,6 +1,7 @@
 import { knownRecord } from '../../places/catalogue/item-record';
-import { add, townDay } from '../../shell/calendar/dates';
-import { type Html, html } from '../../shell/markup';
+import { givesBack, isFree, USUAL_RULE } from '../../places/orders/gives-back';
+import { nice, townDay } from '../../shell/calendar/dates';
+import { dotted, type Html, html } from '../../shell/markup';
 import { k29T, serverText } from '../../shell/text/words';
 import { V5 } from './state';
 
@@ -12,28 +13,13 @@ interface Sold {
   shop?: { slug: string };
 }
 
-/** What most businesses have chosen. */
-const USUAL = 'free48';
-
 /** What a listing says itself comes before the rule of its business. */
 const ownRule = (sold: Sold): string => String(knownRecord(sold).attrs?.pol_cancel ?? '');
 const ruleKey = (sold: Sold): string =>
-  sold.rule || ownRule(sold) || (V5.cancel?.shops[sold.shop?.slug ?? ''] ?? USUAL);
-
-/** How many days before the booked one money still comes back: all of it, or a part. */
-const FREE: Record<string, number> = {
-  free48: 2,
-  free24: 1,
-  'Free until the day before': 1,
-  'Free until a week before': 7,
-};
-const DAYS: Record<string, number> = { ...FREE, half7: 7 };
+  sold.rule || ownRule(sold) || (V5.cancel?.shops[sold.shop?.slug ?? ''] ?? USUAL_RULE);
 
 /** The last day on which money still comes back; empty where the rule names none. */
-export const backUntil = (sold: Sold, day = ''): string => {
-  const before = DAYS[ruleKey(sold)];
-  return day && before ? add(day, -before) : '';
-};
+export const backUntil = (sold: Sold, day = ''): string => givesBack(ruleKey(sold), day)?.until ?? '';
 
 const tooLate = (sold: Sold, day?: string): boolean => {
   const last = backUntil(sold, day);
@@ -48,7 +34,14 @@ export function ruleOf(sold: Sold, day?: string): string {
 
 /** Whether a booking can be cancelled without paying, at least until some days before. */
 export const cancelsFree = (sold: Sold, day?: string): boolean =>
-  ruleOf(sold, day) !== '' && !tooLate(sold, day) && ruleKey(sold) in FREE;
+  ruleOf(sold, day) !== '' && !tooLate(sold, day) && isFree(ruleKey(sold));
+
+/** What stands beside a button that pays: the rule as it is for that day, with the last one on which money comes back. */
+export function backLine(sold: Sold, day: string): Html | false {
+  const last = backUntil(sold, day);
+  const line = ruleLine(sold, day);
+  return line && dotted(line, last >= townDay() && html`until ${nice(last)}`);
+}
 
 /** The same as a line: "↩ Free cancellation until 2 days before". */
 export const ruleLine = (sold: Sold, day?: string): Html | false => {

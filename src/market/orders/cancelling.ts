@@ -1,35 +1,77 @@
 import { itemBySrv } from '../../places/catalogue/find';
 import { k31Det } from '../../places/catalogue/item-record';
-import { isWithSeller } from '../../places/orders/states';
-import { nice, townDay } from '../../shell/calendar/dates';
+import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
+import { isUnbought, isWithSeller, unpaid } from '../../places/orders/states';
+import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { nice } from '../../shell/calendar/dates';
 import { dotted, type Html, html } from '../../shell/markup';
 import { $, draw } from '../../shell/page';
-import { backUntil, ruleLine } from '../offers/rules';
+import { joined, money0 } from '../../shell/text/text';
+import { k29T } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
+import { backLine } from '../offers/rules';
 import type { Order } from '../types';
 
-/** What comes back when a paid booking is cancelled, until when, and how that is done. */
+/** What comes back when a booking is cancelled, until when, and how that is done. */
+
+/** What stands beside its "Pay", and after that: the rule that was read when it was booked. */
+export function backOf({ item, date_for: day, cancel_rule: rule, stage }: Order): Html | false {
+  const listing = itemBySrv(item.id);
+  return listing !== undefined && Boolean(day) && !stage && backLine({ ...listing, rule }, day!);
+}
+
+/** The guest can take it back here; else they write to its business. */
+export const mayCancel = (order: Order): boolean => isUnbought(order) || order.comes_back !== undefined;
 
 const PLACE = 'ordRule';
 
 export const cancelling = (order: Order): Html => html`<p class="mut" id="${PLACE}">${rule(order)}</p>`;
 
 function rule(order: Order): Html | false {
-  const { date_for: day, provider } = order;
-  const listing = itemBySrv(order.item.id);
-  const item = listing && { ...listing, rule: order.cancel_rule };
-  const line = item && day && isWithSeller(order) && !order.stage && ruleLine(item, day);
-  if (!line) return false;
-  const last = backUntil(item, day);
-  return dotted(
-    line,
-    last >= townDay() && html`until ${nice(last)}`,
-    provider && html`To cancel, write to ${provider.name}`,
-  );
+  const { provider } = order;
+  const line = (unpaid(order) || isWithSeller(order)) && backOf(order);
+  return line && dotted(line, !mayCancel(order) && provider && html`To cancel, write to ${provider.name}`);
 }
 
 /** The listing may have a rule of its own. */
 export async function readRule(order: Order): Promise<void> {
   const item = itemBySrv(order.item.id);
   if (!item || !(await k31Det(item))) return;
-  if ($('ordS')?.dataset.code === order.code) draw($(PLACE), html`${rule(order)}`);
+  const [now = order] = ordersWith([order.code]);
+  if ($('ordS')?.dataset.code === order.code) draw($(PLACE), html`${rule(now)}`);
+}
+
+/** How much of it is booked: "2 people", "3 nights", "2 ×". */
+function amountIn({ qty, cat = '', seats }: Order): string {
+  if (seats?.length) return k29T('Seats {1}', seats.join(', '));
+  if (cat === 'stay') return k29T('{1} [night|nights]', qty);
+  return ['shop', 'food'].includes(cat) ? `${qty} ×` : k29T('{1} [person|people]', qty);
+}
+
+/** Which booking it is, and what comes back. */
+function question(order: Order): string {
+  const { item, date_for, time, comes_back, split } = order;
+  const money = split
+    ? k29T('Friends who have paid are refunded.')
+    : comes_back === undefined
+      ? k29T('You have not paid for it.')
+      : k29T('You are refunded {1}.', money0(comes_back));
+  return [
+    k29T('Cancel this booking?'),
+    joined(item.title, nice(date_for ?? ''), time, amountIn(order)),
+    money,
+  ].join('\n');
+}
+
+export async function v42TCancel(code: string): Promise<void> {
+  const [order] = ordersWith([code]);
+  if (!order || !confirm(question(order))) return;
+  try {
+    await api('POST', `orders/${code}/status`, { status: 'cancelled' });
+    toast(html`Cancelled`);
+    await lookAtOrders();
+  } catch (error) {
+    tell(error);
+  }
 }

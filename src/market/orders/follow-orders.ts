@@ -30,7 +30,8 @@ export function ordersMoved(): void {
   followOrders();
   walkInPractice(myOrders() ?? []);
   const { payment } = readTry();
-  if (payment?.answer && ['paid', 'over'].includes(moneyOf(payment.codes)!)) settled(payment.answer.code);
+  if (payment?.answer && ['paid', 'over'].includes(moneyOf(payment.codes)!))
+    settled(payment.answer.code, true);
   drawOrders();
 }
 

@@ -21,6 +21,7 @@ import type { Word } from '../../words';
 import { joined } from '../cart/cart';
 import { asksForMoney, toPay } from '../paying/try';
 import { K27 } from '../state';
+import { tripsChanged } from '../trips/other-trips';
 import type { Order, OrderStatus } from '../types';
 import { followFood, isAhead, isComing, orderRow, payAction, sellerOf, watchIt } from './order-row';
 import { orderSheet } from './order-sheet';
@@ -71,7 +72,10 @@ const k27RowHTML = (orders: Order[]): Html =>
 /** The row stands over the groups of the Me tab. */
 export function rowOnMe(blocks: Block[]): Block[] | undefined {
   if (!SV.user) return undefined;
-  setTimeout(() => void k27Row());
+  setTimeout(() => {
+    void k27Row();
+    tripsChanged();
+  });
   const at = blocks.findIndex(({ name }) => name === 'groups');
   return [...blocks.slice(0, at), { name: 'my orders', markup: k27RowHTML(K27.ord) }, ...blocks.slice(at)];
 }

@@ -7,32 +7,32 @@ import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { nice } from '../../shell/calendar/dates';
 import { kq } from '../../shell/icons/icons';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { money } from '../../shell/text/text';
 import { k29T, mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { joined } from '../cart/cart';
 import { needsDay } from '../parts';
 import { asksForMoney, paidShares } from '../paying/try';
 import { canPay } from '../paying/ways';
 import { forWhom, V42 } from '../state';
-import { otherRow, otherTrips } from '../trips/other-trips';
+import { besides, byDay } from '../trips/by-day';
+import { otherTrips } from '../trips/other-trips';
 import type { Order } from '../types';
 import { followOrders } from './follow-orders';
-import { isComing, orderRow, payAction, shareWithFriends, small } from './order-row';
+import { bookedFor, isComing, orderRow, payAction, shareWithFriends, small } from './order-row';
 import { tabOf } from './order-tabs';
 
 /** The orders of the signed-in person, in the bookings view. */
 
 function card(order: Order): Html {
-  const { code, status, qty, amount, date_for, pay_by, message, split } = order;
+  const { code, status, qty, amount, pay_by, message, split } = order;
   return orderRow(order, {
     open: tap('orderSheet', order),
     status: label(ORDER_TXT[status]),
     lines: [
-      joined(code, `${qty}×`, money(amount), nice(date_for ?? '')),
+      dotted(bookedFor(order), code, order.cat !== 'stay' && `${qty}×`, money(amount)),
       mixedText(message ?? ''),
       status === 'awaiting_payment' && pay_by && html`📌 Pay by ${nice(pay_by)}`,
       split && unpaid(order) && html`👥 ${html`${paidShares(split)} of ${split.shares.length} have paid`}`,
@@ -71,9 +71,11 @@ export function ordersRedraw(): void {
   const past = list?.dataset.when === 'past';
   const orders = V42.trips.L?.filter(order => tabOf(order) > 0 === past);
   if (!orders) return;
-  // Those that are ahead stand over this list.
-  const others = past ? otherTrips().filter(({ tab }) => tab > 0) : [];
-  const rows = [...others.map(otherRow), ...orders.map(card)];
+  // A ride under way stands over this list.
+  const others = besides(otherTrips(), V42.trips.L ?? []).filter(
+    ({ tab, live }) => tab > 0 === past && !live,
+  );
+  const rows = byDay(orders, card, others, past);
   draw(list, html`${rows.length > 0 && html`<ul class="ords">${rows}</ul>`}`);
 }
 

@@ -2,7 +2,7 @@ import { smallPhoto } from '../../shell/storage/light-copies';
 import '../cart/cart.css';
 import './orders.css';
 import { pictureOf } from '../../places/listing-art/picture-of';
-import { isOff, lastDay } from '../../places/orders/states';
+import { isOff, lastDay, unpaid } from '../../places/orders/states';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
@@ -10,6 +10,7 @@ import { nightsText } from '../../shell/parts/parts';
 import type { Word } from '../../words';
 import { canPay } from '../paying/ways';
 import type { Order } from '../types';
+import { backOf } from './cancelling';
 
 /** The picture of what was ordered, also when its listing is gone. */
 const photoOf = ({ item, cat = '' }: Order): Html =>
@@ -48,7 +49,10 @@ interface Shown {
 export const orderRow = (order: Order, { open, status, lines, more, tools }: Shown): Html =>
   html`<li class="ord" data-code="${order.code}" data-status="${order.status}"><button class="ct-p" aria-label="Open order ${order.code}" ${open}>${photoOf(order)}</button><div>${
     status && html`<small class="ord-s">${status}</small>`
-  }<button class="ord-t" ${open}>${order.item.title}</button>${lines
+  }<button class="ord-t" ${open}>${order.item.title}</button>${[
+    ...lines,
+    unpaid(order) && backOf(order),
+  ]
     .filter(Boolean)
     .map(line => html`<small>${line}</small>`)}${more}</div><div class="ord-a">${tools}</div></li>`;
 

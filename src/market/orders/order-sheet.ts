@@ -27,7 +27,7 @@ import { paidShares, readTry, settled, toPay } from '../paying/try';
 import { canPay } from '../paying/ways';
 import { v37Steps } from '../step-bar';
 import type { Order, OrderStatus, Payment } from '../types';
-import { cancelling, readRule } from './cancelling';
+import { cancelling, mayCancel, readRule } from './cancelling';
 import { followOrders } from './follow-orders';
 import {
   bookedFor,
@@ -54,7 +54,7 @@ const STATUS = (): Record<OrderStatus, [sign: Html, title: Word, line?: Word]> =
   on_the_way: [sign('box', 'good'), 'Booked!', 'It is on its way to you.'],
   completed: [sign('check', 'good'), 'Completed'],
   cancelled: [sign('close'), 'Cancelled'],
-  refunded: [sign('refresh'), 'Refunded', 'Your money went back to you.'],
+  refunded: [sign('refresh'), 'Refunded', 'Your money was refunded.'],
   failed: [sign('warn', 'bad'), 'Payment failed', 'Payment did not go through. You can try again.'],
 });
 
@@ -133,7 +133,7 @@ function reach({ item, provider, code, ship_to, delivers }: Order): Html {
   // Nobody walks to what comes home.
   const spot = listing && !ship_to && !delivers && xXY(listing);
   const phone = provider?.phone || provider?.whatsapp;
-  return html`${spot && html`<button class="btn wide" ${tap(call('closeSheet'), call('walkGo', ...spot, item.title))}>${ki('walk')}Walk me there</button>`}<div class="x-two">${
+  return html`${spot && html`<button class="btn wide" ${tap(call('closeSheet'), call('go', 'ramani'), call('walkGo', ...spot, item.title))}>${ki('walk')}Walk me there</button>`}<div class="x-two">${
     provider?.whatsapp &&
     html`<button class="btn plain" ${tap('waTo', provider.whatsapp, k29T('Hello, about my Marhalo Zandrel booking {1}', code))}>${ki('chat')}WhatsApp</button>`
   }${phone && html`<a class="btn plain" href="tel:+${phone}">${ki('phone')}Call</a>`}</div>`;
@@ -157,7 +157,7 @@ function buttons(order: Order, payment?: Payment | null): Html {
     waits &&
     SV.on &&
     html`<button class="btn plain wide" ${tap('v7Check', code)}>I've paid — check now</button>`
-  }${isBought(order) && isAhead(order) && html`<button class="btn plain wide" ${tap('k27Cal', 'o', code)}>Add to calendar</button>`}${isBought(order) && html`<button class="btn plain wide" ${tap('v330Receipt', code)}>Receipt</button>`}<button class="btn plain wide" ${tap(
+  }${isBought(order) && isAhead(order) && html`<button class="btn plain wide" ${tap('k27Cal', 'o', code)}>Add to calendar</button>`}${isBought(order) && html`<button class="btn plain wide" ${tap('v330Receipt', code)}>Receipt</button>`}${mayCancel(order) && html`<button class="btn plain wide" ${tap('v42TCancel', code)}>${label('Cancel|booking')}</button>`}<button class="btn plain wide" ${tap(
     call('closeSheet'),
     call('v42Trips', tabOf(order), code),
   )}>${S.tab === 'k42t' ? label('Done|button') : html`View in My Zandrel`}</button>`;
@@ -177,7 +177,7 @@ const whoPaid = (order: Order): Html | false =>
 const wentBack = (order: Order): Html | false =>
   isBought(order) &&
   order.refunded !== undefined &&
-  html`<p>${money(order.refunded)} of ${money(order.amount)} went back to you</p>`;
+  html`<p>${money(order.refunded)} of ${money(order.amount)} was refunded</p>`;
 
 function content(order: Order, payment?: Payment | null): Html {
   const [icon, title, line] = told(order, payment);
@@ -189,9 +189,9 @@ function content(order: Order, payment?: Payment | null): Html {
   }${whoPaid(order)}${wentBack(order)}${fromGift(order)}${cancelling(order)}${shipping(order)}${handOver(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
 }
 
-/** What the sheet follows: how the order stands, and how many friends have paid their part. */
-const standsAt = ({ status, split }: Order, told = status): string =>
-  split ? `${told} ${paidShares(split)}` : told;
+/** What the sheet follows: how the order stands, how many friends have paid their part, and what comes back. */
+const standsAt = ({ status, split, comes_back }: Order, told = status): string =>
+  [told, split && paidShares(split), comes_back].join(' ');
 
 /** A note for the notifications. */
 function note(order: Order, payment: Payment | null): void {

@@ -63,9 +63,9 @@ function receipt({
   status,
   code,
 }: Receipt): Html {
-  const [{ cat } = {}] = ordersWith([code]);
+  const [{ cat, time } = {}] = ordersWith([code]);
   return html`<article class="paper">${sheetHead(html`🧾 Receipt`)}<h3>${title}</h3><p>${business}</p><p>${
-    cat === 'stay' ? bookedFor({ cat, date_for: date, qty }) : dotted(date && nice(date), `× ${qty}`)
+    cat === 'stay' ? bookedFor({ cat, date_for: date, qty }) : dotted(date && nice(date), time, `× ${qty}`)
   }</p>${facts(
     fact('Amount', money0(amount)),
     refunded !== undefined && fact('Sent back to you', money0(refunded)),

@@ -47,7 +47,13 @@ export function v5Pack(id: number, form: HTMLFormElement): Promise<void> | void 
   if (!needAccount(call('v5Packs'))) return;
   return sendForm(form, 'day', async () => {
     const date_for = typed(form, 'day') || null;
-    const booked = await oneTap<BundleBooked>(`bundles/${id}/book`, { date_for });
+    const booked = await oneTap<BundleBooked>(
+      `bundles/${id}/book`,
+      { date_for },
+      {
+        ...{ what: html`Your package`, pays: true },
+      },
+    );
     if (!booked) return;
     closeSheet();
     toast(html`${serverText(booked.message)}`, 5000);

@@ -115,7 +115,13 @@ export function v3PayReqGo(id: string, chat: number, form: HTMLFormElement): Pro
   const phone = typed(form, 'phone');
   if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   return sendForm(form, 'phone', async () => {
-    const payment = await oneTap<Payment>(`payreq/${id}/pay`, { phone });
+    const payment = await oneTap<Payment>(
+      `payreq/${id}/pay`,
+      { phone },
+      {
+        ...{ what: html`What was asked for in your chat`, pays: true },
+      },
+    );
     if (!payment) return;
     const message = html`${serverText(payment.message)}`;
     if (payment.mode === 'mock') {

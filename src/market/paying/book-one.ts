@@ -182,7 +182,10 @@ export async function stkPush(id: string, stay: boolean): Promise<void> {
   const n = Number(input(form, 'n').value) || 2;
   if (!day) return fieldError(form, 'day', 'Pick the date first');
   if (!item.srvId)
-    return withTeam(item, joined(nice(day), stay ? k29T('{1} nights', n) : k29T('{1} people', n)));
+    return withTeam(
+      item,
+      joined(nice(day), stay ? k29T('{1} [night|nights]', n) : k29T('{1} [person|people]', n)),
+    );
   if (!SV.on) return void xOffline();
   const phone = typed(form, 'phone');
   // Who pays by card has none; how to pay is asked next.

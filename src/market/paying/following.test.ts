@@ -76,7 +76,7 @@ test('money that comes after its prompt ran out is seen, also while a second pro
   await beats(2);
   await seen('The payment did not go through');
   await play({ beat: BEAT, host: 'silent', prompt: 'silent' });
-  await press('Pay again');
+  await press('Try paying again');
   await seen('Check your phone');
   await beats(2);
   await seen('Your Zandrel trip is booked');

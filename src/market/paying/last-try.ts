@@ -1,4 +1,5 @@
 import { unpaid } from '../../places/orders/states';
+import type { Answer } from '../../server/requests/answer';
 import type { Order, OrderAnswer, Payment } from '../types';
 import type { Outcome, Wish } from './pay';
 import { ask, Stopped, send } from './send';
@@ -24,13 +25,13 @@ function forget(kept: Try, entry: OrderTry): void {
   keepTry(kept);
 }
 
-/** Sends an order and gives the reason when it is refused. */
-export async function sendOrder(kept: Try, entry: OrderTry): Promise<string | undefined> {
-  const { got, refused } = await send<OrderAnswer>(kept, entry, 'orders', entry.body);
-  if (refused !== undefined) forget(kept, entry);
-  Object.assign(entry, got);
+/** Sends an order and gives what the server said to it. */
+export async function sendOrder(kept: Try, entry: OrderTry): Promise<Answer<OrderAnswer>> {
+  const answer = await send<OrderAnswer>(kept, entry, 'orders', entry.body);
+  if (answer.refused !== undefined) forget(kept, entry);
+  Object.assign(entry, answer.got);
   keepTry(kept);
-  return refused;
+  return answer;
 }
 
 /** First, what may have arrived without an answer goes out again as it was. */

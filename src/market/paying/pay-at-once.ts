@@ -1,7 +1,8 @@
+import { lacksTime } from '../../places/catalogue/start-times';
 import { isMpesa, NO_MPESA } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { SV } from '../../server/state';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { fieldError, typed } from '../../shell/parts/form';
@@ -13,13 +14,18 @@ import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
 import { redrawCart } from '../cart/cart';
+import { doneWith } from '../checkout/checkout';
+import { keepDone } from '../checkout/checkout-done';
+import { v42Ck } from '../checkout/checkout-view';
 import { linesToOrder, orderOf, prices } from '../checkout/line-order';
 import { moneyOf } from '../orders/follow-orders';
 import { needsDay } from '../parts';
-import type { Order } from '../types';
+import { V42 } from '../state';
+import type { Done, Order } from '../types';
 import { v30Poll } from './follow';
 import { type Outcome, pay } from './pay';
 import { problemOf, tellProblem } from './problems';
+import { leftToPay } from './try';
 
 /** The cart's own pay button: the same orders as the checkout, without its steps. */
 export async function v30Checkout(form: HTMLFormElement): Promise<void> {
@@ -30,6 +36,8 @@ export async function v30Checkout(form: HTMLFormElement): Promise<void> {
   const lines = linesToOrder();
   const undated = lines.find(({ line, item }) => needsDay(item) && !line.date);
   if (undated) return toast(html`Pick a date for ${undated.item.name}`);
+  const untimed = lines.find(({ line, item }) => lacksTime(line, item));
+  if (untimed) return toast(html`Pick a time for ${untimed.item.name}`);
 
   const booking = openWaiting(html`${sheetHead(html`🧺 Booking…`)}<p role="status">Checking each one…</p>`);
   const price = prices();
@@ -49,6 +57,8 @@ export async function v30Checkout(form: HTMLFormElement): Promise<void> {
   }
   redrawCart();
   last = out;
+  done = doneWith(out, lines);
+  keepDone(done);
   if (stillOpen(booking)) openSheet(html`<div id="ctPaid">${result(out)}</div>`);
   else toast(label(headOf(out)), 4000);
   if (out.payment && out.payment.mode !== 'mock' && out.payment.code)
@@ -57,6 +67,14 @@ export async function v30Checkout(form: HTMLFormElement): Promise<void> {
 
 /** What the sheet tells about; it follows these orders. */
 let last: Outcome | undefined;
+/** The same for the last screen of a checkout: what has failed is paid again there, together. */
+let done: Done | undefined;
+
+export function ctAgain(): void {
+  if (!done) return;
+  V42.ck.done = { ...done, money: 'failed' };
+  v42Ck();
+}
 
 export function paidRedraw(): void {
   if (last) draw($('ctPaid'), result(last));
@@ -84,9 +102,7 @@ function headOf(out: Outcome): Word {
 
 function asked({ payment, payable }: Outcome): Html {
   const { message, total = 0 } = payment!;
-  return payable.length === 1
-    ? html`<p>${serverText(message)} — ${html`${money0(total)} for 1 booking.`}</p>`
-    : html`<p>${serverText(message)} — ${html`${money0(total)} for ${payable.length} bookings.`}</p>`;
+  return html`<p>${serverText(message)} — ${html`${money0(total)} for ${payable.length} [booking|bookings].`}</p>`;
 }
 
 function result(out: Outcome): Html {
@@ -98,6 +114,6 @@ function result(out: Outcome): Html {
     placed.length > 0 && html`<p>Sent to the business to confirm:</p><ul>${titled(placed)}</ul>`
   }${refused.length > 0 && html`<p>Could not book:</p><ul>${refused.map(([name, why]) => html`<li>${name} — ${why}</li>`)}</ul>`}${
     end === 'failed' &&
-    html`<button class="btn gold wide" ${tap(call('closeSheet'), call('v42Trips', 0))}>Pay again</button>`
+    html`<button class="btn gold wide" ${tap(call('closeSheet'), call('ctAgain'))}>${dotted(html`Try paying again`, money0(leftToPay(codesOf(out))))}</button>`
   }<button class="btn wide ${end === 'failed' && 'plain'}" ${tap(call('closeSheet'), call('go', 'mimi'))}>My bookings</button>`;
 }

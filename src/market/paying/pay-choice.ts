@@ -31,7 +31,7 @@ import { v37Steps } from '../step-bar';
 import type { OrderRequest } from '../types';
 import { type Outcome, pay } from './pay';
 import { payCard } from './pay-order';
-import { PROBLEM, problemOf, tellProblem } from './problems';
+import { PROBLEM, problemOf, refusedFor, tellProblem } from './problems';
 import { ONE } from './try';
 import { canPay } from './ways';
 
@@ -128,9 +128,6 @@ async function bookAtOnce(item: CatalogueItem, { qty, day, phone }: Booking): Pr
   );
 }
 
-const wrongCode = (why: string): boolean => /code/i.test(why);
-const FULL = /already booked|full|not enough/i;
-
 /** "Continue": orders what was chosen. */
 export async function svGo(
   id: string,
@@ -167,9 +164,9 @@ export async function svGo(
     button.disabled = false;
   });
   const made = out && (out.payable[0] ?? out.placed[0]);
-  if (made || wrongCode(problemOf(out))) keptGift.remove();
+  if (made || (out && refusedFor('code', out))) keptGift.remove();
   if (!stillOpen(form)) return made ? orderAnswer(form, made, out.payment ?? null) : tellProblem(out);
-  if (!made) return refused(item, day, problemOf(out), form);
+  if (!made) return refused(item, day, out, form);
   const waits = made.status === 'awaiting_payment';
   if (how === 'card' && waits) return payCard(made.code);
   if (how === 'split' && waits) return void run(call('v3Split', made));
@@ -177,10 +174,12 @@ export async function svGo(
   if (how === 'later' && made.pay_by) toast(html`📌 Held for you — pay by ${nice(made.pay_by)}`, 5000);
 }
 
-function refused(item: CatalogueItem, day: string, why: string, form: HTMLFormElement): void {
-  if (FULL.test(why) && day) fullDay(item, day, why);
-  else if (wrongCode(why)) fieldError(form, 'voucher', html`${why}`);
-  else if (why) toast(html`${why}`, 5000);
+function refused(item: CatalogueItem, day: string, out: Outcome | undefined, form: HTMLFormElement): void {
+  const full = day && out && refusedFor('full', out);
+  const code = out && refusedFor('code', out);
+  if (full) fullDay(item, day, full);
+  else if (code) fieldError(form, 'voucher', html`${code}`);
+  else tellProblem(out);
 }
 
 function fullDay(item: CatalogueItem, day: string, message: string): void {

@@ -3,7 +3,7 @@ import { isAsked, unpaid } from '../../places/orders/states';
 import { newKey } from '../../server/requests/outbox';
 import { leaveCart } from '../cart/cart';
 import { referral } from '../referral';
-import type { Order, OrderRequest, Payment } from '../types';
+import type { Order, OrderRequest, Payment, Refusal } from '../types';
 import { type Attempt, placed, sendAgain, sendOrder, settle } from './last-try';
 import { type Problem, Stopped, send } from './send';
 import { fate, keepTry, ONE, readTry } from './try';
@@ -25,6 +25,12 @@ export interface PaymentRequest {
   body: object;
 }
 
+/** A card page takes one order, with those of its package: the others have their turn after it. */
+export const byCardNow = ([first]: Order[]): PaymentRequest => ({
+  path: `orders/${first!.code}/card`,
+  body: {},
+});
+
 export interface Outcome {
   /** Orders that wait for their money; the payment, if there is one, is for them. */
   payable: Order[];
@@ -32,7 +38,7 @@ export interface Outcome {
   placed: Order[];
   /** Lines that are done with. */
   lines: string[];
-  refused: [name: string, reason: string][];
+  refused: Refusal[];
   payment?: Payment;
   /** It stopped on its way; the next tap goes on from there. */
   problem?: Problem;
@@ -98,8 +104,8 @@ async function orderMissing(attempt: Attempt): Promise<void> {
     const entry = kept.orders.find(one => one.line === line)!;
     // One that could not be cancelled stands in the way of what replaces it.
     if (entry.order && fate(entry, body) === 'cancel') continue;
-    const refused = entry.order ? undefined : await sendOrder(kept, entry);
-    if (refused !== undefined) out.refused.push([name, refused]);
+    const { refused, reason } = entry.order ? {} : await sendOrder(kept, entry);
+    if (refused !== undefined) out.refused.push([name, refused, reason]);
     else if (!entry.order) throw new Stopped('no answer');
     else if (unpaid(entry.order)) out.payable.push(entry.order);
     else placed(attempt, entry);

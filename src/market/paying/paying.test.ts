@@ -182,7 +182,7 @@ test('a payment that fails is said to have failed, and the same orders can be pa
   await press('Pay KES 24,000');
   await screen('The payment did not go through');
   await play({ beat: 0, host: 'silent' });
-  await press('Pay again');
+  await press('Try paying again');
   await screen('Your Zandrel trip is booked');
   expect(await books()).toEqual(['paid paid', SAIL + HOUSE]);
 });

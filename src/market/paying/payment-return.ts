@@ -8,12 +8,13 @@ import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
 import { followDone } from '../checkout/checkout-done';
 import { v42Ck } from '../checkout/checkout-view';
+import { moneyOf } from '../orders/follow-orders';
 import { openOrder } from '../orders/open-order';
 import { orderSheet } from '../orders/order-sheet';
 import { V42 } from '../state';
 import type { Order } from '../types';
 import { v30Poll } from './follow';
-import { readTry } from './try';
+import { inTurn, readTry, settled } from './try';
 
 /** Coming back to a payment: from the page that took the card, or after the app was closed on the way. */
 
@@ -32,6 +33,12 @@ export async function cardReturn(code: string): Promise<void> {
   const order = await api<Order>('GET', `orders/${encodeURIComponent(code)}`).catch(() => undefined);
   if (!order) return openOrder(code);
   const { payment } = readTry();
+  const done = inTurn(payment);
+  if (done?.again?.codes.includes(code)) {
+    V42.ck.done = done;
+    v42Ck();
+    return followDone(done);
+  }
   const underWay = order.status === 'awaiting_payment' && payment?.codes.includes(code);
   if (order.status === 'failed')
     toast(html`The card payment did not go through — try again from My Zandrel`, 4000);
@@ -53,7 +60,10 @@ export async function followOn(asked = true): Promise<void> {
       V42.ck.done = payment.done;
       v42Ck();
     }
-    return void followDone(payment.done);
+    // Whoever has just opened the app has not asked for the next card page.
+    void followDone(payment.done, asked);
+    if (!asked && moneyOf(payment.codes) === 'failed') settled(payment.answer.code, true);
+    return;
   }
   if (!shows || payment.codes.length > 1) {
     if (shows) void run(call('v42Trips', 0));

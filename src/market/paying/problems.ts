@@ -1,3 +1,4 @@
+import type { Reason } from '../../server/requests/reasons';
 import { html } from '../../shell/markup';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -10,7 +11,6 @@ export const PROBLEM: Record<Problem, Word> = {
   offline: 'No internet — nothing was sent. Check your signal and try again.',
   'no answer': 'No answer yet. Tap Pay again: nothing is ordered or charged twice.',
   'other total': 'The price has changed. Nothing has been paid yet.',
-  'one by card': 'A card pays one booking at a time. Nothing has been paid yet.',
 };
 
 export const BUSY: Word = 'Another page of the app is paying right now. Try again in a moment.';
@@ -20,6 +20,10 @@ export function problemOf(out: Outcome | undefined): string {
   if (!out) return k29T(BUSY);
   return out.problem ? k29T(PROBLEM[out.problem]) : (out.refused.at(-1)?.[1] ?? '');
 }
+
+/** Why something was refused, for the reason that code acts on; nothing when that was not why. */
+export const refusedFor = (reason: Reason, { refused }: Outcome): string | undefined =>
+  refused.find(([, , why]) => why === reason)?.[1];
 
 /** Shows the error of a try as a message. */
 export function tellProblem(out: Outcome | undefined): void {

@@ -1,9 +1,10 @@
 import { type Answer, answerTo, inTime } from '../../server/requests/answer';
 import { type Api, api } from '../../server/requests/api';
+import { now } from '../../shell/clock';
 import { begun, keepTry, type Try } from './try';
 
 /** Why a try to pay stopped on its way. */
-export type Problem = 'offline' | 'no answer' | 'other total' | 'one by card';
+export type Problem = 'offline' | 'no answer' | 'other total';
 
 export class Stopped extends Error {
   constructor(readonly problem: Problem) {
@@ -21,12 +22,13 @@ async function said<T>(kept: Try, asking: () => Promise<T>): Promise<Answer<T>> 
 /** Sends a request of the try under its own key; that it may have left the phone is written down before. */
 export const send = <T>(
   kept: Try,
-  entry: { key: string; sent?: boolean },
+  entry: { key: string; sent?: boolean; at?: number },
   path: string,
   body: object,
 ): Promise<Answer<T>> =>
   said(kept, () => {
     entry.sent = true;
+    entry.at ??= now();
     keepTry(kept);
     return (api as Api)<T>('POST', path, body, { key: entry.key, ...inTime() });
   });

@@ -1,6 +1,8 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { KEYS_KNOWN } from '../../server/requests/key-life';
+import { clock } from '../../shell/clock';
 import type { Order, OrderRequest, OrderStatus } from '../types';
-import { type Fate, fate, ONE, sameOrder } from './try';
+import { type Fate, fate, forgetTry, keepTry, ONE, readTry, sameOrder } from './try';
 
 const BODY: OrderRequest = { item_id: 7, qty: 2, date_for: '2026-12-24', phone: '0700000001' };
 const MORE = { ...BODY, qty: 3 };
@@ -38,4 +40,15 @@ test('a paid thing beside the cart is what is wanted, however it is paid now, an
 test('another phone number does not make another order, nor does a field that says nothing', () => {
   expect(sameOrder(BODY, { ...BODY, phone: '0711111111', note: '', gift: undefined })).toBe(true);
   expect(sameOrder(BODY, { ...BODY, gift: 1 })).toBe(false);
+});
+
+test('a try is held when the phone is full, and what no server knows any more is not sent again', () => {
+  vi.spyOn(Storage.prototype, 'setItem').mockThrow(new Error('full'));
+  const at = Date.now();
+  keepTry({ orders: [{ ...entry(), at }] });
+  expect(readTry().orders).toHaveLength(1);
+  vi.spyOn(clock, 'now').mockReturnValue(at + KEYS_KNOWN);
+  expect(readTry().orders).toEqual([]);
+  vi.restoreAllMocks();
+  forgetTry();
 });

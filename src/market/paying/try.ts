@@ -1,8 +1,10 @@
 import { ordersWith } from '../../places/orders/my-orders';
 import { isBought, isOff, unpaid } from '../../places/orders/states';
 import { whose } from '../../server/account/person';
-import { storedJson } from '../../shell/storage/stored';
-import type { Done, Order, OrderRequest, Payment, Split } from '../types';
+import { SENT_AGAIN } from '../../server/requests/key-life';
+import { now } from '../../shell/clock';
+import { heldJson } from '../../shell/storage/stored';
+import type { Done, Order, OrderRequest, Payment, Refusal, Split } from '../types';
 
 /**
  * One try to pay, as the phone keeps it: written down before its first request leaves, and kept until its money has
@@ -12,7 +14,7 @@ export interface Try {
   orders: OrderTry[];
   payment?: PaymentTry;
   /** What earlier taps have settled: the last screen names it too. */
-  settled?: { placed: Order[]; refused: [name: string, reason: string][] };
+  settled?: { placed: Order[]; refused: Refusal[] };
 }
 
 export interface OrderTry {
@@ -22,6 +24,8 @@ export interface OrderTry {
   key: string;
   /** It may have reached the server. */
   sent?: boolean;
+  /** When it was sent first. */
+  at?: number;
   order?: Order;
   /** The payment that came with the order. */
   payment?: Payment | null;
@@ -34,6 +38,7 @@ interface PaymentTry {
   /** The orders that it pays. */
   codes: string[];
   sent?: boolean;
+  at?: number;
   answer?: Payment;
   /** What the screen says about it, to say it again after a reload. */
   done?: Done;
@@ -45,26 +50,42 @@ export const ONE = 'one';
 const NONE: Try = { orders: [] };
 
 /** Each person who signs in on this phone has a try of their own. */
-const place = () => storedJson<Try>(`qz-try:${whose() ?? ''}`, NONE);
+const place = () => heldJson<Try>(`qz-try:${whose() ?? ''}`, NONE);
 
-/** Holds the try when the phone refuses to keep it. */
-const unkept = new Map<string, Try>();
+/** Its server still knows what it answered; later nobody may send it again. */
+const isKnown = ({ at = now() }: { at?: number }): boolean => now() - at < SENT_AGAIN;
 
-export const readTry = (): Try => unkept.get(place().key) ?? place().get();
+export function readTry(): Try {
+  const kept = place().get();
+  const { orders, payment } = kept;
+  return {
+    ...kept,
+    orders: orders.filter(entry => entry.order || isKnown(entry)),
+    payment: payment && (payment.answer || isKnown(payment)) ? payment : undefined,
+  };
+}
 
 export function keepTry(kept: Try): void {
-  const at = place();
-  unkept.delete(at.key);
-  if (!kept.orders.length && !kept.payment) at.remove();
-  else if (!at.set(kept)) unkept.set(at.key, kept);
+  if (!kept.orders.length && !kept.payment) place().remove();
+  else place().set(kept);
 }
 
 export const forgetTry = (): void => place().remove();
 
-/** The payment with this code is over: nothing of it has to be followed after a reload. */
-export function settled(code?: string): void {
+/** A card pays one order after the other: these are paid in turn, and one that is refused can be tried again. */
+export const inTurn = (payment: PaymentTry | undefined): Done | undefined => {
+  const done = payment?.done;
+  return done?.card && (done.again?.codes.length ?? 0) > 1 ? done : undefined;
+};
+
+/**
+ * The payment with this code is over: nothing of it has to be followed after a reload. Those that are paid in turn are
+ * over together, `all` of them.
+ */
+export function settled(code?: string, all = false): void {
   const kept = readTry();
   if (!kept.payment?.answer || kept.payment.answer.code !== code) return;
+  if (inTurn(kept.payment) && !all) return;
   kept.payment = undefined;
   keepTry(kept);
 }
@@ -104,6 +125,12 @@ const paidWith = (order: Order): Order[] => {
 /** One order of a package asks for the money of all. */
 export const asksForMoney = (order: Order): boolean =>
   unpaid(order) && paidWith(order)[0]!.code === order.code;
+
+/** What is still asked for several orders, each counted once. */
+export const leftToPay = (codes: string[]): number =>
+  ordersWith(codes)
+    .filter(asksForMoney)
+    .reduce((sum, order) => sum + toPay(order), 0);
 
 /** What is still asked for an order: friends may have paid a part. */
 export const toPay = (order: Order): number =>

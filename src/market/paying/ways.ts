@@ -8,6 +8,9 @@ import { V344 } from '../state';
 
 type Way = 'mpesa' | 'card' | 'cash' | 'gift' | 'later' | 'friends';
 
+/** What somebody chooses between who pays at once. */
+export type PayBy = Extract<Way, 'mpesa' | 'card'>;
+
 /** What is to be paid. */
 export interface Due {
   /** So many things together; one when left out. */
@@ -31,10 +34,6 @@ const BARS: Record<Way, Bar[]> = {
       () => html`Card payments are coming soon — for now M-Pesa, or ask the maker in chat.`,
     ],
     [({ delivery }) => delivery === true, () => html`A delivery is paid with its goods, by M-Pesa`],
-    [
-      ({ things = 1 }) => things > 1,
-      ({ things = 1 }) => html`A card pays one booking at a time, and you have ${things}`,
-    ],
   ],
   cash: [
     // Only who brings things may take cash, and only for that.

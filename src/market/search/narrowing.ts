@@ -44,7 +44,7 @@ const filters = (): Html =>
 
 function showText(): Html {
   const { length } = v42List();
-  return length === 1 ? html`Show 1 result` : html`Show ${length} results`;
+  return html`Show ${length} [result|results]`;
 }
 
 export const v42Filter = (): void => openSheet(html`<div id="k42ff">${filters()}</div>`);

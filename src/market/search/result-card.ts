@@ -39,9 +39,7 @@ export const ENOUGH = 3;
 
 function score({ rating = 0, nReviews = 0, cat, shop, stock = 1 }: CatalogueItem): Html {
   if (rating > 0 && nReviews >= ENOUGH)
-    return html`★ <b>${tenths(rating)}</b> ${label(v343Word(rating))} · ${
-      nReviews === 1 ? html`1 review` : html`${nReviews} reviews`
-    }`;
+    return html`★ <b>${tenths(rating)}</b> ${label(v343Word(rating))} · ${html`${nReviews} [review|reviews]`}`;
   if (cat === 'shop' && shop) return stock < 1 ? html`Sold out` : html`In stock`;
   return html`New on Marhalo Zandrel`;
 }
@@ -55,7 +53,7 @@ function basis(item: CatalogueItem): Html {
   if (V42.tab === 'stay')
     return dotted(
       html`${priceFor(nightsText(Math.max(1, chosenNights())))}${V42.nSet && html`, ${peopleText(V42.n)}`}${
-        rooms > 1 && html`, ${html`${rooms} rooms`}`
+        rooms > 1 && html`, ${html`${rooms} [room|rooms]`}`
       }`,
       fees,
     );
@@ -77,7 +75,7 @@ export const v42Card = hookPoint(
       more: titleTap(entry),
       name,
       sub: n
-        ? dotted(V42.tab === 'stay' ? html`${n} rooms` : html`${n} choices`, area)
+        ? dotted(V42.tab === 'stay' ? html`${n} [room|rooms]` : html`${n} choices`, area)
         : dotted(area, shop?.name !== name && shop?.name),
       score: score(item),
       price: total ? (n ? html`from ${money(total)}` : html`${money(total)}`) : html`Ask for a price`,

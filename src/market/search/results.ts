@@ -1,6 +1,6 @@
 import './results.css';
 import { gridLook, setGridLook } from '../../places/card/grid-look';
-import { compare, compareClear, lastSearch } from '../../places/catalogue/phone-lists';
+import { lastSearch } from '../../places/catalogue/phone-lists';
 import { v43Name } from '../../places/categories/sub-groups';
 import { qzfOn } from '../../places/feed/filter';
 import type { FoldedItem } from '../../places/feed/folding';
@@ -89,22 +89,12 @@ function found(list: readonly FoldedItem[]): Html {
     : html`<div class="sr-l ${gridLook() && 'grid'}">${list.map(resultCard)}</div>`;
 }
 
-const compared = (): Html | false => {
-  const { length } = compare();
-  return (
-    length > 1 &&
-    html`<div class="sr-c"><p>${length} to compare</p><button class="btn plain" ${tap('resultsAlone')}>Clear</button><button class="btn" ${tap(
-      'v44Compare',
-    )}>Compare</button></div>`
-  );
-};
-
 function page(): Html {
   const base = v42Base();
   const list = v42List(base);
   return html`<div id="k42l">${summary()}${bar()}${!V42.map && chips(base)}<div class="sr-n"><p role="status">${count(
     list,
-  )}</p>${!V42.map && gridToggle()}</div>${found(list)}${compared()}</div>`;
+  )}</p>${!V42.map && gridToggle()}</div>${found(list)}</div>`;
 }
 
 /** Shows what the search finds. */
@@ -173,10 +163,5 @@ export function resultsFilter(key: string): void {
 
 export function resultsClear(): void {
   Object.assign(V42, { f: {}, q: '', area: '' });
-  resultsRedraw();
-}
-
-export function resultsAlone(): void {
-  compareClear();
   resultsRedraw();
 }

@@ -132,7 +132,7 @@ export function v42N(by: number): void {
 }
 
 export function searchClear(): void {
-  Object.assign(V42, { q: '', area: '', a: '', b: '', n: 1, nSet: false, rooms: 1 });
+  Object.assign(V42, { q: '', area: '', a: '', b: '', nSet: false, rooms: 1 });
   V44.sel = null;
   v42SRe();
 }

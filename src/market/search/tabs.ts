@@ -1,5 +1,5 @@
 import { V343_C } from '../../places/categories/added-categories';
-import { V341_N } from '../../places/categories/categories';
+import { V341_N } from '../../places/categories/category-names';
 import type { Sorted } from '../../places/categories/sea-trips';
 import { qzSec, v42Tab } from '../../places/categories/sections';
 import type { Word } from '../../words';

@@ -85,7 +85,7 @@ const company = ({ taken, seats, min }: SharedSeats): Html =>
   html`<p class="bk-n">👥 ${
     seats
       ? html`Shared trip: ${taken} of ${seats} seats taken that day`
-      : html`Shared trip: ${taken} seats taken that day`
+      : html`Shared trip: ${taken} [seat|seats] taken that day`
   }${
     min &&
     html` · ${html`goes ahead with ${min} or more — if not, a free move or full refund, decided 3 hours before`}`

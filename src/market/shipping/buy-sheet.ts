@@ -16,7 +16,7 @@ import { orderSheet } from '../orders/order-sheet';
 import { order } from '../paying/pay-choice';
 import { payCard } from '../paying/pay-order';
 import { PROBLEM, tellProblem } from '../paying/problems';
-import { canPay, whyNot } from '../paying/ways';
+import { canPay, type PayBy, whyNot } from '../paying/ways';
 import type { OrderRequest } from '../types';
 import { type Craft, craftOf, SHIP } from './craft';
 import {
@@ -133,7 +133,7 @@ async function stillCosts(form: HTMLFormElement): Promise<boolean> {
 
 let sending = false;
 
-export async function shopPay(id: number, how: 'mpesa' | 'card' | 'ask'): Promise<void> {
+export async function shopPay(id: number, how: PayBy | 'ask'): Promise<void> {
   const form = shipForm();
   const craft = craftOf(id);
   const listing = itemBySrv(id);

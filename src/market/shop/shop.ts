@@ -43,7 +43,7 @@ export function shopZandrel(filter = '', query = ''): void {
   another = true;
   Object.assign(shown, { f: KEYS.includes(key) ? key : '', q: query });
   openSheet(
-    html`${sheetHead(html`Shop Zandrel`, { sub: html`Made here first, then everything else the shops have` })}<div id="k7shop">${searchField(
+    html`${sheetHead(html`Shop Zandrel`, { sub: html`Things made here come first, then everything else in the shops` })}<div id="k7shop">${searchField(
       'Search the shops',
       on('input', 'v337ShopQ', value),
       { value: query },
@@ -169,8 +169,7 @@ function found(query: string): Html {
   const things = foundProducts(query);
   const sellers = foundShops(query);
   const count = productsText(things.length);
-  const also =
-    sellers.length === 1 ? html` · 1 shop` : sellers.length > 0 && html` · ${sellers.length} shops`;
+  const also = sellers.length > 0 && html` · ${sellers.length} [shop|shops]`;
   if (!things.length && !sellers.length)
     return section(
       count,

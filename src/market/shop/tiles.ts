@@ -54,7 +54,7 @@ const face = ({ slug, name, photo }: ShopSummary): Html => {
     : html`${[...name][0]}`;
 };
 
-export const productsText = (n: number): Html => (n === 1 ? html`1 product` : html`${n} products`);
+export const productsText = (n: number): Html => html`${n} [product|products]`;
 
 const v337ShopTile = (shop: ShopSummary): Html => {
   const { slug, name, n, zandrel } = shop;

@@ -30,7 +30,7 @@ const everybody = ({ people }: ShareView): boolean => people.every(({ paid }) =>
 
 const ENDS: Partial<Record<string, () => Html>> = {
   paid: () => html`✅ Your share is paid. Asante!`,
-  back: () => html`This booking was cancelled, and your money went back to you.`,
+  back: () => html`This booking was cancelled, and your money was refunded.`,
   closed: () => html`Nobody has to pay this share any more.`,
 };
 
@@ -111,7 +111,13 @@ export function v3SplitPay(token: string, form: HTMLFormElement): Promise<void> 
   const phone = typed(form, 'phone');
   if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   return sendForm(form, 'phone', async () => {
-    const payment = await oneTap<Payment>(`split/${encodeURIComponent(token)}/pay`, { phone });
+    const payment = await oneTap<Payment>(
+      `split/${encodeURIComponent(token)}/pay`,
+      { phone },
+      {
+        ...{ what: html`Your share`, pays: true },
+      },
+    );
     if (!payment) return;
     const message = html`${serverText(payment.message)}`;
     if (payment.mode === 'mock') {

@@ -78,7 +78,7 @@ test('a booking from the cart is split on the screen that waits for its payment'
   await seen('Send each friend their own link');
   closeSheet();
   await seen('The booking is confirmed when everyone has paid.');
-  expect(document.querySelector('.dn')).not.toHaveTextContent('Pay again');
+  expect(document.querySelector('.dn')).not.toHaveTextContent('Try paying again');
 });
 
 test.each([
@@ -137,7 +137,7 @@ test('whoever pays a second time reads that this money went back', async () => {
   await press('Pay KES');
   await seen('Check your phone');
   await tell('wait', { ms: BEAT });
-  await seen('went back to you');
+  await seen('was refunded');
   expect(sheet()).toHaveTextContent('Your share is paid. Asante!');
 });
 

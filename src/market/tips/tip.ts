@@ -79,13 +79,14 @@ export function v311TipGo(code: string, form: HTMLFormElement): Promise<void> | 
   if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   const crew = Number(new FormData(form).get('crew'));
   return sendForm(form, 'phone', async () => {
+    const called = { what: html`A tip of KES ${grouped(amount)}`, pays: true };
     const payment = crew
-      ? await oneTap<Payment>(`orders/${code}/crew-tip`, { crew_id: crew, amount, phone })
-      : await oneTap<Payment>(`orders/${code}/tip`, {
-          amount,
-          note: input(form, 'note').value.trim(),
-          phone,
-        });
+      ? await oneTap<Payment>(`orders/${code}/crew-tip`, { crew_id: crew, amount, phone }, called)
+      : await oneTap<Payment>(
+          `orders/${code}/tip`,
+          { amount, note: input(form, 'note').value.trim(), phone },
+          called,
+        );
     if (!payment) return;
     closeSheet();
     const { message, mode, code: asked } = payment;

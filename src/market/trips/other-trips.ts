@@ -1,23 +1,91 @@
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { nice, townDay } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
+import { XS } from '../../shell/explore/explore-state';
 import { hookPoint } from '../../shell/hooks';
-import { emblem, type Html, html, type Part } from '../../shell/markup';
-import { type Action, tap } from '../../shell/operations-table';
+import { dotted, emblem, type Html, html, type Part } from '../../shell/markup';
+import { type Action, call, run, tap } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
+import { S } from '../../shell/state';
+import { drawNav } from '../../shell/views/nav';
+import { rerender } from '../../shell/views/views';
 
-/** What was booked without an order and stands among the orders all the same. */
+/** What was booked, joined or hired without an order, and stands among the orders all the same. */
 export interface OtherTrip {
+  /** Unique among them; an order of that code is the same thing. */
+  code: string;
   /** Upcoming, past or cancelled. */
   tab: 0 | 1 | 2;
+  /** YYYY-MM-DD and HH:MM; empty where they are not known. */
+  day: string;
+  at?: string;
   icon: string;
-  title: Html;
+  title: string;
   /** How it stands. */
-  status: Html;
+  status: Part;
   lines: Part[];
   /** What opens it. */
   action: Action;
+  /** It is under way now, and other screens tell of it first. */
+  live?: boolean;
 }
 
-export const otherTrips = hookPoint('otherTrips', (): OtherTrip[] => [], ['boat taxi', 'group trips']);
+export const otherTrips = hookPoint('otherTrips', (): OtherTrip[] => [], [
+  'boat taxi',
+  'group trips',
+  'sail seats',
+  'hired help',
+  'errands',
+  'packages',
+]);
 
-export const otherRow = ({ icon, title, status, lines, action }: OtherTrip): Html =>
-  html`<li class="ord"><button class="ct-p" aria-label="${title}" ${tap(action)}>${emblem(icon)}</button><div><small class="ord-s">${status}</small><button class="ord-t" ${tap(action)}>${title}</button>${lines
+export const otherRow = ({ code, tab, day, at, icon, title, status, lines, action }: OtherTrip): Html =>
+  html`<li class="ord"><button class="ct-p" aria-label="${title}" ${tap(action)}>${emblem(icon)}</button><div><small class="ord-s">${status as Html}</small><button class="ord-t" ${tap(action)}>${title}</button>${[
+    dotted(nice(day), at),
+    ...lines,
+  ]
     .filter(Boolean)
-    .map(line => html`<small>${line}</small>`)}</div></li>`;
+    .map(line => html`<small>${line}</small>`)}</div>${
+    tab === 0 &&
+    day >= townDay() &&
+    html`<div class="ord-a"><button class="btn plain" ${tap('tripCal', { id: code, day, at, title })}>Add to calendar</button></div>`
+  }</li>`;
+
+const FRESH = 60_000;
+
+/** What a path tells of the person's own, read again once it is a minute old; the screens follow when it has changed. */
+export function ownList<T>(path: string) {
+  const kept = { of: '', at: 0, told: undefined as T | undefined };
+  async function read(): Promise<void> {
+    const of = SV.token;
+    const before = kept.of === of ? kept.told : undefined;
+    Object.assign(kept, { of, at: now(), told: before });
+    const told = await api<T>('GET', path).catch(() => before);
+    if (kept.of !== of || JSON.stringify(told) === JSON.stringify(before)) return;
+    kept.told = told;
+    tripsChanged();
+  }
+  return {
+    get(): T | undefined {
+      if (!SV.user) return undefined;
+      if (SV.on && (kept.of !== SV.token || now() - kept.at >= FRESH)) void read();
+      return kept.of === SV.token ? kept.told : undefined;
+    },
+    forget(): void {
+      kept.at = 0;
+    },
+  };
+}
+
+/** Counts what is ahead, for Me and its button, and draws the lists again that show it. */
+export function tripsChanged(): void {
+  const ahead = SV.user ? otherTrips().filter(({ tab }) => tab === 0).length : 0;
+  if (ahead !== XS.others) {
+    XS.others = ahead;
+    if (S.tab === 'mimi') rerender();
+    else drawNav();
+  }
+  if ($('k42tBody')) void run(call('tripsRedraw'));
+  if ($('srvOrders')) void run(call('ordersRedraw'));
+}

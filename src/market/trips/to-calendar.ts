@@ -10,7 +10,7 @@ import type { Order } from '../types';
 
 /** What is booked, for the phone's own calendar. */
 
-interface Booking {
+export interface Booking {
   id: string;
   day: string;
   /** H:MM; it takes the whole day when left out. */
@@ -54,7 +54,7 @@ const ofSeat = ({ token, day, at, title, seats, jetty, captain }: MySailSeat): B
   note: `Paid seat on Marhalo Zandrel${captain ? `. Captain: ${captain}` : ''}`,
 });
 
-async function k27CalGo(booking: Booking): Promise<void> {
+export async function tripCal(booking: Booking): Promise<void> {
   try {
     const file = new File([k27Ics(booking)], 'marhalo-zandrel.ics', { type: 'text/calendar' });
     if ((await giveFile(file, booking.title)) === 'saved')
@@ -68,6 +68,6 @@ async function k27CalGo(booking: Booking): Promise<void> {
 export function k27Cal(kind: 'o' | 's', key: string): void {
   const order = kind === 'o' && ordersWith([key])[0];
   const seat = kind === 's' && K27.seats.find(({ token }) => token === key);
-  if (order) void k27CalGo(ofOrder(order));
-  else if (seat) void k27CalGo(ofSeat(seat));
+  if (order) void tripCal(ofOrder(order));
+  else if (seat) void tripCal(ofSeat(seat));
 }

@@ -1,28 +1,26 @@
 import { itemBySrv } from '../../places/catalogue/find';
 import { qzExp } from '../../places/categories/sea-trips';
-import { lookAtOrders, ordersWith, readOrders } from '../../places/orders/my-orders';
+import { readOrders } from '../../places/orders/my-orders';
 import { againWord } from '../../places/orders/order-words';
-import { isBought, isUnbought, unpaid } from '../../places/orders/states';
+import { isBought, unpaid } from '../../places/orders/states';
 import { accountNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
-import { api } from '../../server/requests/api';
-import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { nice, townDay } from '../../shell/calendar/dates';
-import { type Html, html, label } from '../../shell/markup';
+import { townDay } from '../../shell/calendar/dates';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { empty } from '../../shell/parts/parts';
 import { loadingLine } from '../../shell/parts/skeleton';
 import { S } from '../../shell/state';
 import { money0 } from '../../shell/text/text';
-import { k29T, mixedText, serverText } from '../../shell/text/words';
+import { mixedText, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
-import { joined } from '../cart/cart';
+import { mayCancel } from '../orders/cancelling';
 import { followOrders } from '../orders/follow-orders';
-import { orderRow, payAction, shareWithFriends, small } from '../orders/order-row';
+import { bookedFor, orderRow, payAction, shareWithFriends, small } from '../orders/order-row';
 import { tabOf } from '../orders/order-tabs';
 import { v30Poll } from '../paying/follow';
 import { payOne, payOrder } from '../paying/pay-order';
@@ -30,8 +28,9 @@ import { tellProblem } from '../paying/problems';
 import { asksForMoney, paidShares } from '../paying/try';
 import { forWhom, V42 } from '../state';
 import type { Order, OrderStatus } from '../types';
+import { besides, byDay } from './by-day';
 import { V312 } from './live-share';
-import { type OtherTrip, otherRow, otherTrips } from './other-trips';
+import { type OtherTrip, otherTrips } from './other-trips';
 
 /** My trips: everything that was booked, in three tabs. */
 
@@ -67,10 +66,10 @@ function actions(order: Order): Html {
   const known = tab > 0 && itemBySrv(item.id);
   return html`${asksForMoney(order) && html`<button class="btn gold" ${tap(order.split ? payAction(order) : call('v42TPay', code))}>Pay now</button>`}${shareWithFriends(order)}${livesThere(order) && small('Your stay', tap('v313StaySheet'))}${
     provider && small('Message', tap('chatStart', provider.slug, provider.name))
-  }${isUnbought(order) && small('Cancel|booking', tap('v42TCancel', code))}${
+  }${mayCancel(order) && small('Cancel|booking', tap('v42TCancel', code))}${
     status === 'completed' &&
     html`${!order.reviewed && small('Write a review', tap('v42Review', item.id))}${small('Leave a tip', tap('v311Tip', code, provider?.name ?? ''))}`
-  }${known && small(againWord(order.cat), tap('v42Book', known.id))}${
+  }${tab === 0 && isBought(order) && order.date_for && small('Add to calendar', tap('k27Cal', 'o', code))}${known && small(againWord(order.cat), tap('v42Book', known.id))}${
     tab === 0 &&
     isBoat(order) &&
     (V312.code === code
@@ -84,7 +83,7 @@ const row = (order: Order): Html =>
     open: tap('orderSheet', order),
     status: label(WORDS[order.status]),
     lines: [
-      joined(nice(order.date_for ?? ''), order.code, money0(order.amount)),
+      dotted(bookedFor(order), order.code, money0(order.amount)),
       mixedText(order.message ?? ''),
       order.split &&
         unpaid(order) &&
@@ -99,8 +98,8 @@ function page(orders: Order[]): Html {
   const { tab } = V42.trips;
   const inTab = (at: number): Order[] => orders.filter(order => tabOf(order) === at);
   const others = otherTrips();
-  const othersIn = (at: number): OtherTrip[] => others.filter(trip => trip.tab === at);
-  const rows = [...othersIn(tab).map(otherRow), ...inTab(tab).map(row)];
+  const othersIn = (at: number): OtherTrip[] => besides(others, orders).filter(trip => trip.tab === at);
+  const rows = byDay(inTab(tab), row, othersIn(tab), tab > 0);
   return html`<div class="seg ord-tabs">${TABS.map(
     (name, at) =>
       html`<button aria-pressed="${String(at === tab)}" ${tap('v42Trips', at)}>${label(name)} <small>(${inTab(at).length + othersIn(at).length})</small></button>`,
@@ -164,19 +163,4 @@ export async function v42TPay(code: string): Promise<void> {
     );
     if (mode !== 'mock' && payment) void v30Poll(payment, [code]);
   } else tellProblem(out);
-}
-
-export async function v42TCancel(code: string): Promise<void> {
-  const shared = ordersWith([code])[0]?.split;
-  const asks = shared
-    ? k29T('Cancel this booking? Friends who have paid get their money back.')
-    : k29T('Cancel this booking?');
-  if (!confirm(asks)) return;
-  try {
-    await api('POST', `orders/${code}/status`, { status: 'cancelled' });
-    toast(html`Cancelled`);
-    await lookAtOrders();
-  } catch (error) {
-    tell(error);
-  }
 }

@@ -15,7 +15,7 @@ import { field, fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { qrCode } from '../../shell/parts/qr-code';
 import { closeSheetOf, isOpen, openSheet } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text/text';
+import { grouped, money } from '../../shell/text/text';
 import { serverText, wholeText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import type { CardMove, PrepaidCard } from './types';
@@ -102,7 +102,14 @@ export function v321TopGo(code: string, form: HTMLFormElement): Promise<void> | 
   if (!(amount > 0)) return fieldError(form, 'amount', 'Type the amount');
   if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   return sendForm(form, 'amount', async () => {
-    const payment = await oneTap<Payment>(`qcards/${code}/topup`, { amount, phone });
+    const payment = await oneTap<Payment>(
+      `qcards/${code}/topup`,
+      { amount, phone },
+      {
+        what: html`KES ${grouped(amount)} for your Marhalo card`,
+        pays: true,
+      },
+    );
     if (!payment) return;
     closeSheetOf(form);
     if (payment.mode === 'mock') {

@@ -31,7 +31,7 @@ const readClub = async (): Promise<Club> => {
 };
 
 const standing = ({ trips_12m: trips, next, points_pct, bonus_pct }: ClubStatus): Html =>
-  html`${trips === 1 ? html`1 trip in 12 months` : html`${trips} trips in 12 months`}${
+  html`${html`${trips} [trip|trips] in 12 months`}${
     next && html` · ${html`${next.trips_to_go} more to ${serverText(next.name)}`}`
   } · ${html`${points_pct + bonus_pct}% back in points`}`;
 

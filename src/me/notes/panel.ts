@@ -4,7 +4,6 @@ import { SV } from '../../server/state';
 import { cover, uncover } from '../../shell/back/cover';
 import { syncHistory } from '../../shell/back/history';
 import { dayIn, townDay } from '../../shell/calendar/dates';
-import { withDays } from '../../shell/calendar/day-text';
 import { now, wait } from '../../shell/clock';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label, nothing } from '../../shell/markup';
@@ -62,7 +61,7 @@ function tab([group, name]: (typeof V38_G)[number]): Html {
 const row = ({ id, grp, title, body, link, is_read, created_at }: AlertNote): Html =>
   html`<li data-id="${id}" class="${!is_read && 'new'}"><button class="n-row" ${tap('v38Pick', id)}><i>${ki(
     V38_IC[grp] ?? 'bell',
-  )}</i><span><b>${mixedText(title)}</b>${body && html`<span class="n-body">${grp === 'messages' ? body : withDays(mixedText(body))}</span>`}<small>${v38Ago(
+  )}</i><span><b>${mixedText(title)}</b>${body && html`<span class="n-body">${grp === 'messages' ? body : mixedText(body)}</span>`}<small>${v38Ago(
     created_at,
   )}${link && html` · Open ›`}</small></span></button><button class="x-ib n-off" aria-label="Ignore" ${tap('v38Ignore', id)}>${ki(
     'close',

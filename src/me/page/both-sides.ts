@@ -2,7 +2,6 @@ import { REMINDERS } from '../../places/licences/reminders';
 import { k32Team, shopMay, v9Team } from '../../server/account/rights';
 import { SV } from '../../server/state';
 import { mayLearn } from '../../server/usage/wanted';
-import { withDays } from '../../shell/calendar/day-text';
 import { hookPoint } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
@@ -77,7 +76,7 @@ function reminders(): MeRow | false {
       'bell',
       html`Licence reminders (${REMINDERS.list.length})`,
       [call('k26RemLoad'), call('k25Lic')],
-      html`${serverText(withDays(first.text))}`,
+      html`${serverText(first.text)}`,
     )
   );
 }

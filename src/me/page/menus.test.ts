@@ -89,7 +89,7 @@ test.each([
     'captain',
     'biz',
     'catch>Post today’s catch',
-    'swala>Nyakati za swala',
+    'swala>Nyakati za sala',
     'Abonnenten>SMS an meine Abonnenten',
   ],
   ['a field agent', 'field', 'biz', 'approve>Approve', 'maulidi>Matukio', 'Inhalte>Alle Inhalte'],

@@ -35,7 +35,7 @@ function figures(): Html {
     ...SV.following,
     ...V30.saved.filter(({ t }) => t === 'vendor').map(({ id }) => id),
   ]);
-  return html`<div class="me-figures">${figure(XS.orders, 'bookings', call('openBookings'))}${figure(
+  return html`<div class="me-figures">${figure(XS.orders + XS.others, 'bookings', call('openBookings'))}${figure(
     V30.saved.length,
     'saved',
     call('v30Saved'),

@@ -20,5 +20,5 @@ export const xShopAlertGo = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'text', async () => {
     const { sent } = await api<{ sent: number }>('POST', 'provider/alert', { text: typed(form, 'text') });
     closeSheetOf(form);
-    toast(sent === 1 ? html`📣 Sent to 1 phone` : html`📣 Sent to ${sent} phones`);
+    toast(html`📣 Sent to ${sent} [phone|phones]`);
   });

@@ -7,8 +7,7 @@ import { inTime } from '../../server/requests/answer';
 import { api, type RequestExtras } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { SV } from '../../server/state';
-import { townDay } from '../../shell/calendar/dates';
-import { withDays } from '../../shell/calendar/day-text';
+import { nice, townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
@@ -59,7 +58,7 @@ function sheet(): Html {
   if (!stay) return html`<div id="v313">${empty(html`Your stay is over.`, false)}</div>`;
   const { place, room, to, code } = stay;
   return html`<div id="v313">${sheetHead(place, {
-    sub: html`${room} · until ${withDays(to)} · booking ${code}`,
+    sub: html`${room} · until ${nice(to)} · booking ${code}`,
   })}${
     checked_in
       ? html`<p class="good">✓ You have checked in online.</p>`

@@ -37,11 +37,11 @@ const entries = (): MeRow[] => [
   })),
 ];
 
-const openOrders = (count: number): Html => (count === 1 ? html`1 open order` : html`${count} open orders`);
+const openOrders = (count: number): Html => html`${count} open [order|orders]`;
 
 export function xMeBookings(): MeGroup {
   const own = entries();
-  const { orders } = XS;
+  const orders = XS.orders + XS.others;
   const count = own.length + orders;
   return {
     title: 'Bookings & trips',

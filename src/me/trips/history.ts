@@ -3,7 +3,7 @@ import { itemBySrv } from '../../places/catalogue/find';
 import { lastSearch, recent, seenBusinesses } from '../../places/catalogue/phone-lists';
 import { providerOf } from '../../places/catalogue/providers';
 import { CAT_OK } from '../../places/catalogue/tables';
-import { V341_N } from '../../places/categories/categories';
+import { V341_N } from '../../places/categories/category-names';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { fullPage } from '../../places/page/full-page';
 import type { CatalogueItem, Provider } from '../../places/types';

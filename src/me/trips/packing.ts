@@ -18,7 +18,7 @@ const keyOf = (what: string): string => what.slice(0, 40);
 
 const madeFrom = (bookings = 0): Html => {
   if (!bookings) return html`Book something and the list fits your trip`;
-  return bookings === 1 ? html`From your 1 booking` : html`From your ${bookings} bookings`;
+  return html`From your ${bookings} [booking|bookings]`;
 };
 
 /** The reasons are the server's, or names of what is booked. */

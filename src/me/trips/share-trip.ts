@@ -8,5 +8,9 @@ export async function shareTrip(id: string): Promise<void> {
   const trip = localTrips().find(one => one.id === id);
   if (!trip) return;
   const { name, seats, joined } = trip;
-  await v3Share(qzAppUrl(), name, k29T('{1} — {2} seats are free. Come along!', name, seats - joined));
+  await v3Share(
+    qzAppUrl(),
+    name,
+    k29T('{1} — {2} [seat is|seats are] free. Come along!', name, seats - joined),
+  );
 }

@@ -4,8 +4,9 @@ export interface WalletEntry {
   qr: string;
   title: string;
   business: string;
-  /** YYYY-MM-DD, or empty. */
+  /** YYYY-MM-DD, or empty, and HH:MM where it begins at one. */
   date: string;
+  time?: string;
   /** Of a stay, its nights. */
   qty: number;
   cat: string;

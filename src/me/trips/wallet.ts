@@ -10,10 +10,11 @@ import type { WalletEntry } from './types';
 
 /** Paid bookings as codes to show on arrival. The phone keeps them for a jetty without signal. */
 
-const entry = ({ qr, title, business, date, qty, cat, code, arrived }: WalletEntry): Html =>
+const entry = ({ qr, title, business, date, time, qty, cat, code, arrived }: WalletEntry): Html =>
   html`<li class="x-card">${qrCode(qr)}<b>${title}</b><span class="mut">${dotted(
     business,
     date && dayText(date),
+    time,
     cat === 'stay' ? nightsText(qty) : `×${qty}`,
   )}</span><span class="mut">${code}${arrived && html` · ✓ arrived`}</span></li>`;
 

@@ -34,7 +34,7 @@ export const entryTitle = ({ title, expKey }: FeedEntry): string => {
 
 /** The line under it: what it is, whose and where. */
 export const entryLine = ({ expN, kind, sub }: FeedEntry): string =>
-  joined(expN ? k29T('{1} boats', expN) : serverText(kind), sub);
+  joined(expN ? k29T('{1} [boat|boats]', expN) : serverText(kind), sub);
 
 export const entryAmount = ({ price, expN }: FeedEntry): string => {
   if (!price) return '';

@@ -16,8 +16,7 @@ export const stars = (rating?: number, reviews = 0): Html | undefined =>
   rating && reviews ? html`★ <b>${tenths(rating)}</b> (${reviews})` : undefined;
 
 /** How often the community has cheered a listing. */
-export const wins = ({ littleWins: n }: CatalogueItem): Html | false =>
-  n > 0 && (n === 1 ? html`🏆 1 win` : html`🏆 ${n} wins`);
+export const wins = ({ littleWins: n }: CatalogueItem): Html | false => n > 0 && html`🏆 ${n} [win|wins]`;
 
 interface Rated {
   rating?: number;

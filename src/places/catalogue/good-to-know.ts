@@ -1,18 +1,8 @@
-import { storedJson } from '../../shell/storage/stored';
 import { k29T, wholeText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import type { ItemRecord } from './item-record';
 
-/** What a guest should know of a listing, and which rules were read on this phone. */
-
-const agreedTo = storedJson<string[]>('qz31-ack', []);
-const KEEP = 300;
-
-export const k31Acked = (id: number): boolean => agreedTo.get().includes(String(id));
-
-export function k31Ack(id: number): void {
-  if (!k31Acked(id)) agreedTo.set([...agreedTo.get(), String(id)].slice(-KEEP));
-}
+/** What a guest should know of a listing. */
 
 const text = (value: unknown): string => (typeof value === 'string' ? value.trim() : '');
 const list = (value: unknown): string[] => (Array.isArray(value) ? value : [value]).map(text);

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { CatalogueItem } from '../types';
-import { compareToggle, recent, seen, seenBusinesses, v35Seen } from './phone-lists';
+import { recent, seen, seenBusinesses, v35Seen } from './phone-lists';
 
 beforeEach(() => localStorage.clear());
 
@@ -13,11 +13,6 @@ test('what was looked into last comes first, once, and twenty are kept', () => {
     5,
     ...Array.from({ length: 20 }, (_, i) => 21 - i).filter(id => id !== 5),
   ]);
-});
-
-test('three are compared: a fourth takes the place of the oldest, one tapped again leaves', () => {
-  for (const id of [1, 2, 3, 4]) compareToggle(id);
-  expect(compareToggle(3)).toEqual(['2', '4']);
 });
 
 test('of what was opened only businesses are kept: fourteen, each once, the last one first', () => {

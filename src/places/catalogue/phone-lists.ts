@@ -58,18 +58,3 @@ export function lastSearch(made?: Omit<LastSearch, 'at'>): LastSearch | null {
   if (made) search.set({ ...made, at: now() });
   return search.get();
 }
-
-const compared = storedJson<string[]>('qz-compare', []);
-const COMPARED = 3;
-
-/** The server ids of what is being compared, the oldest first. */
-export const compare = (): string[] => compared.get();
-export const compareClear = (): void => compared.remove();
-
-/** Adds a listing to those compared or takes it out; a fourth takes the place of the oldest. */
-export function compareToggle(id: string | number): string[] {
-  const key = String(id);
-  const others = compare().filter(other => other !== key);
-  compared.set(others.length < compare().length ? others : [...others, key].slice(-COMPARED));
-  return compare();
-}

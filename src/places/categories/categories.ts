@@ -2,22 +2,10 @@ import type { Html } from '../../shell/markup';
 import { type Action, call } from '../../shell/operations-table';
 import { storedText } from '../../shell/storage/stored';
 import type { Word } from '../../words';
-import { V343_C } from './added-categories';
 
 /** The sections of the town's shop window, in the order in which everything shows them. */
 export const V45_ORD = ['boats', 'stay', 'shop', 'exp', 'her', 'svc'] as const;
 export type CategoryKey = (typeof V45_ORD)[number];
-
-/** Every category by its key; a key without a name here is none. */
-export const V341_N: Record<string, Word> = {
-  boats: 'Boats',
-  stay: 'Stays',
-  shop: 'Shop|section',
-  exp: 'To do',
-  her: 'History',
-  svc: 'Services',
-  ...Object.fromEntries(Object.entries(V343_C).map(([key, { name }]) => [key, name])),
-};
 
 /** A quick way into a category: its icon, what it does, and a few words under it. */
 export interface QuickTile {

@@ -114,7 +114,7 @@ test('boats that sell one trip in one area stand as one entry, from the lowest p
 test('a card speaks the language of the app; names stay as they are', () => {
   town(listing('One', { exp: 'sunset' }), listing('Two', { exp: 'sunset' }));
   PV.list = [{ ...business('Restaurant'), kind: 'Restaurant', area: 'Shela' }];
-  setWords({ 'Sunset sail': 'Safari ya machweo', '{1} boats': 'boti {1}', Restaurant: 'Mkahawa' });
+  setWords({ 'Sunset sail': 'Safari ya machweo', '{1} [boat|boats]': 'boti {1}', Restaurant: 'Mkahawa' });
   const cards = feedNow()
     .filter(({ t }) => t !== 'place')
     .map(entry => `${entryTitle(entry)}: ${entryLine(entry)}`);

@@ -9,7 +9,7 @@ import { v36Area } from '../catalogue/area-names';
 import { forSale } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
-import { V341_N } from '../categories/categories';
+import { V341_N } from '../categories/category-names';
 import { qzSec } from '../categories/sections';
 import { vendorIs } from '../categories/vendor-sections';
 import type { CatalogueItem, FeedEntry } from '../types';

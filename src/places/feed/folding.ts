@@ -18,7 +18,7 @@ const lowest = (items: readonly CatalogueItem[]): number =>
 function counted(items: readonly CatalogueItem[]): string {
   const from = lowest(items);
   return joined(
-    k29T(items[0]!.cat === 'stay' ? '{1} rooms' : '{1} choices', items.length),
+    k29T(items[0]!.cat === 'stay' ? '{1} [room|rooms]' : '{1} choices', items.length),
     Number.isFinite(from) && k29T('from {1}', money(from)),
   );
 }

@@ -44,7 +44,7 @@ function openTag(shop: Provider): Html | false {
 }
 
 const following = ({ followers = 0 }: Provider): Html | false =>
-  followers > 0 && (followers === 1 ? html`1 following` : html`${followers} following`);
+  followers > 0 && html`${followers} following`;
 
 const head = (shop: ProviderPage): Html =>
   html`${shop.cover && html`<img class="x-cover" src="${img(shop.cover)}" alt="" data-lost="remove">`}${sheetHead(

@@ -91,7 +91,7 @@ const actions = (item: CatalogueItem): Html =>
   }${
     shared(item, /fish/i) &&
     html`<button class="btn plain wide" ${tap('openOpenFish')}>🎣 Join / create an open fishing boat (split cost)</button>`
-  }<button class="btn plain wide" ${tap('addToPlan', item.id)}>🗓️ Add to my day plan</button>${ask(item)}${
+  }<button class="btn plain wide" ${tap('askDay', 'it', item.id, item.name)}>🗓️ Add to my day plan</button>${ask(item)}${
     meIsTeam() &&
     item.srvId &&
     html`<button class="btn plain wide" ${tap(call('closeSheet'), call('xPlace', 'item', item.id))}>Team tools</button>`

@@ -65,7 +65,7 @@ function unitRow(item: CatalogueItem): Html {
     ...{ picture: listingPicture(item, img ?? photos?.[0]), cat, name },
     line: dotted(
       price ? html`${money0(price)} ${unitText(unit)}` : html`Ask for a price`,
-      guests && (guests === 1 ? html`1 guest` : html`${guests} guests`),
+      guests && html`${guests} [guest|guests]`,
     ),
   });
 }

@@ -17,10 +17,12 @@ const checks = (
 ): [passed: boolean, text: Html][] => [
   [
     photos >= need,
-    photos >= need ? html`${photos} photos` : html`${photos} photos, add ${need - photos} more`,
+    photos >= need
+      ? html`${photos} [photo|photos]`
+      : html`${photos} [photo|photos], add ${need - photos} more`,
   ],
-  [caps > 0 && caps >= Math.min(photos, 3), html`${caps} captions`],
-  [amenities > 0, amenities ? html`${amenities} highlights` : html`no highlights`],
+  [caps > 0 && caps >= Math.min(photos, 3), html`${caps} [caption|captions]`],
+  [amenities > 0, amenities ? html`${amenities} [highlight|highlights]` : html`no highlights`],
   [know > 0, know ? html`Good to know set` : html`no Good to know`],
   [priced, priced ? html`price set` : html`no price yet`],
   [!item.wet, item.wet ? html`the pin is in the water: move it` : html`pin on the map`],

@@ -1,5 +1,4 @@
-import { nice } from '../../shell/calendar/dates';
-import { S } from '../../shell/state';
+import { nice, townDay } from '../../shell/calendar/dates';
 import { joined } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { xXY } from '../../town/streets/distance';
@@ -9,10 +8,12 @@ import { DB } from '../catalogue/db';
 import { PV, providerOf } from '../catalogue/providers';
 import { EMO } from '../catalogue/tables';
 import { V343_C } from '../categories/added-categories';
-import { tabOf, V341_N } from '../categories/categories';
+import { tabOf } from '../categories/categories';
+import { V341_N } from '../categories/category-names';
 import { qzExp, tripKey, V331_SEA } from '../categories/sea-trips';
 import { qzSec } from '../categories/sections';
 import { V43_SUBS, v43Name, v43Sub } from '../categories/sub-groups';
+import { EVENTS } from '../events';
 import { itemEntry, placeEntry, vendorEntry } from '../feed/feed';
 import { isInBook, V9_P } from '../pop/areas';
 import { V30 } from '../state';
@@ -133,13 +134,15 @@ export function* everything(): Generator<Told | undefined> {
       ? undefined
       : { group: 'exp', area, entry: placeEntry(row), said: [n, inBothOfServer(kind), ''] };
   }
-  for (const { name, date, venue, kind } of S.events)
-    yield {
-      group: 'events',
-      area: venue,
-      event: { name, line: joined(nice(date), venue) },
-      said: [name, kind, venue],
-    };
+  for (const { title, starts, ends, venue = '', kind } of EVENTS.all)
+    yield (ends || starts) < townDay()
+      ? undefined
+      : {
+          group: 'events',
+          area: venue,
+          event: { name: title, line: joined(nice(starts), venue) },
+          said: [title, kind, venue],
+        };
   for (const row of Object.entries(V341_N)) yield category(row);
   for (const [words, name, open] of V343_SCR)
     yield { group: 'screens', screen: [name, open], said: [inBoth(name), words, ''] };

@@ -2,7 +2,7 @@ import { eachOnce, walkCands } from '../../town/walking/walk-search';
 import { v30Item } from '../catalogue/find';
 import { servesTonight } from '../catalogue/opening';
 import { providerOf } from '../catalogue/providers';
-import { V341_N } from '../categories/categories';
+import { V341_N } from '../categories/category-names';
 import { inArea, qzfOn, v331Pass } from '../feed/filter';
 import { groupBy } from '../feed/group-by';
 import type { FeedEntry } from '../types';

@@ -1,6 +1,6 @@
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
-import { V341_N } from '../categories/categories';
+import { V341_N } from '../categories/category-names';
 import { V43_SUBS } from '../categories/sub-groups';
 import { plain } from './letters';
 import { INDEX, ofIndex } from './word-index';

@@ -135,6 +135,7 @@ export function keepIndex(): void {
   kept = true;
   after('dropFeed', 'search index', changed);
   after('placesArrived', 'search index', changed);
+  after('keepEvents', 'search index', changed);
   wordsChanged.push(changed);
   void make();
 }

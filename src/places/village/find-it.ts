@@ -52,8 +52,7 @@ const HINTS: [nearer: number, hint: Word][] = [
   [Number.POSITIVE_INFINITY, '❄️ Cold — try the other end of the village'],
 ];
 
-const found = ({ no }: ShelaPlace, tries: number): Html =>
-  tries === 1 ? html`No. ${no}, in 1 try` : html`No. ${no}, in ${tries} tries`;
+const found = ({ no }: ShelaPlace, tries: number): Html => html`No. ${no}, in ${tries} [try|tries]`;
 
 /** A tap on a place while the game runs. */
 export function findItTap(place: ShelaPlace): void {

@@ -7,7 +7,7 @@ import type { CalendarEvent, CalendarMonth } from '../types';
 import { v30EvPop } from './entry';
 import { hideLayer, showLayer } from './layers';
 import { monthPage } from './month-page';
-import { v30CalLoad } from './months';
+import { knownMonth, v30CalLoad } from './months';
 import { CO } from './state';
 
 /** The town calendar: what happens month by month, with weather and tides. The days of a trip are chosen in it too. */
@@ -46,12 +46,11 @@ const show = (month: CalendarMonth | 'coming' | 'lost'): void =>
 /** Draws the month at once, and again when what happens in it has come. */
 export function v30CalDraw(): void {
   const { month } = CO;
-  const known = V30.cal[month];
-  show(known ?? 'coming');
-  if (known) return;
+  show(knownMonth(month) ?? 'coming');
+  if (V30.cal[month]) return;
   void v30CalLoad(Number(month.slice(0, 4)), Number(month.slice(5)) - 1).then(() => {
     // Another month may be on the screen by now.
-    if (CO.month === month && overlayOpen('v30Cal')) show(V30.cal[month] ?? 'lost');
+    if (CO.month === month && overlayOpen('v30Cal')) show(knownMonth(month) ?? 'lost');
   });
 }
 
@@ -61,7 +60,7 @@ const covers = ({ starts, ends }: CalendarEvent, day: string): boolean =>
 /** A tap on a day: it shows what is on, or chooses the first and then the last day of the trip. */
 export function v30CalPick(day: string): void {
   if (!CO.pick) {
-    const first = V30.cal[CO.month]?.events.findIndex(event => covers(event, day)) ?? -1;
+    const first = knownMonth(CO.month)?.events.findIndex(event => covers(event, day)) ?? -1;
     return first < 0 ? undefined : v30EvPop(CO.month, first);
   }
   changePlan(plan => {
@@ -75,7 +74,7 @@ export function v30CalPick(day: string): void {
 
 /** The trip is made as long as something that happens in the town. */
 export function v30PlanEvent(month: string, index: number): void {
-  const event = V30.cal[month]?.events[index];
+  const event = knownMonth(month)?.events[index];
   if (!event) return;
   const { starts, ends, title } = event;
   const last = ends || starts;

@@ -1,4 +1,3 @@
-import { V30 } from '../../places/state';
 import { v9Team } from '../../server/account/rights';
 import { ki } from '../../shell/icons/icons';
 import { html, label } from '../../shell/markup';
@@ -6,6 +5,7 @@ import { call, self, tap } from '../../shell/operations-table';
 import { thePlan } from '../trip-plan/plan';
 import { hideLayer, showLayer } from './layers';
 import { PARTS, span } from './month-page';
+import { knownMonth } from './months';
 import { CO } from './state';
 
 /** One thing that happens in the town. */
@@ -13,7 +13,7 @@ import { CO } from './state';
 export const v30PopClose = (): void => hideLayer('v30Pop');
 
 export function v30EvPop(month: string, index: number): void {
-  const event = V30.cal[month]?.events[index];
+  const event = knownMonth(month)?.events[index];
   if (!event) return;
   const { id, src, title, img, part, time, venue, approx, body, link } = event;
   const facts = [span(event), part && label(PARTS[part]), time, venue].filter(fact => fact);

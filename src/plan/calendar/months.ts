@@ -1,3 +1,4 @@
+import { EVENTS } from '../../places/events';
 import { V30 } from '../../places/state';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
@@ -5,6 +6,7 @@ import { add } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import { two } from '../../shell/text/text';
 import type { CalendarMonth } from '../types';
+import { eventEntry } from './event-entry';
 
 /** The first and the last day of a month; months count from 0. */
 function daysOf(year: number, month: number): [first: string, last: string] {
@@ -26,3 +28,12 @@ export const v30CalLoad = hookPoint(
   },
   ['category page'],
 );
+
+/** A month, YYYY-MM, as far as it is known: until it has been read, the events that the phone knows. */
+export function knownMonth(month: string): CalendarMonth | undefined {
+  if (V30.cal[month]) return V30.cal[month];
+  const events = EVENTS.all.filter(
+    ({ starts, ends }) => starts.slice(0, 7) <= month && month <= (ends || starts).slice(0, 7),
+  );
+  return events.length ? { events: events.map(eventEntry), weather: {} } : undefined;
+}

@@ -1,6 +1,7 @@
 import './dates.css';
 import { between } from '../../market/cart/cart';
-import { MOST_PEOPLE, V42 } from '../../market/state';
+import { readStarts } from '../../places/catalogue/start-times';
+import { MOST_PEOPLE, sayPeople } from '../../places/visit';
 import { type CalendarPick, type CalState, cal, calSel } from '../../shell/calendar/calendar';
 import { nice, townClock, townDay } from '../../shell/calendar/dates';
 import { html, nothing } from '../../shell/markup';
@@ -10,11 +11,12 @@ import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import { notices, noticesHTML } from '../../town/conditions/notices';
 import { calmest, wxApply } from '../boat-weather';
+import { bookedOn } from '../booked-days';
 import { readCosts } from '../cost';
-import { ahead } from '../my-days/picks';
+import { daysKnown } from '../known-days';
+import { ahead, listingOf } from '../my-days/picks';
 import { repaint } from '../parts';
 import { party } from '../party';
-import { stayOf } from '../stay';
 import { daysPage } from './days-page';
 import { planEntries } from './entries';
 import { datesPlan } from './fill-dates';
@@ -27,12 +29,9 @@ const MOST_DAYS = 14;
 
 type Start = Pick<CalState, 'mode' | 'a' | 'b' | 'days'>;
 
-/** The days that were searched for, else those of the visit. */
 function known(): Start {
-  const stay = stayOf();
-  const [a = '', b = ''] = V42.a && V42.b ? [V42.a, V42.b] : stay ? [stay.arrive, stay.leave] : [];
-  const ahead = a >= townDay() && b > a;
-  return { mode: 'range', a: ahead ? a : '', b: ahead ? b : '', days: [] };
+  const { from: a = '', to: b = '' } = daysKnown() ?? {};
+  return { mode: 'range', a, b, days: [] };
 }
 
 /** Opens the planner; `days` are chosen already. Whoever comes with days sees the plan, not the calendar over it. */
@@ -90,12 +89,19 @@ async function v44PlanDraw(): Promise<void> {
   }
   void tellNotices(dates, mine);
   const from = `${townDay()} ${townClock()}`;
-  const plan = datesPlan(planEntries(), dates.slice(0, MOST_DAYS), shift, ahead(), from);
+  const hours = (date: string): string[] => bookedOn(date).flatMap(({ at }) => at || []);
+  const plan = datesPlan(planEntries(), dates.slice(0, MOST_DAYS), shift, ahead(), from, hours);
   await wxApply(plan, moves, () => void v44PlanDraw());
   if (mine !== drawing) return;
   V44P.plan = plan;
   const paint = (): void => repaint($('k44plan')!, daysPage(plan, pick));
   paint();
+  const things = plan.days.flatMap(({ slots, picked }) => [
+    ...slots.map(({ e }) => e.it),
+    ...picked.flatMap(one => listingOf(one) ?? []),
+  ]);
+  // What turns out to begin at another hour makes way for something else.
+  if ((await readStarts(things)) && mine === drawing) return v44PlanDraw();
   if ((await readCosts(datesLines(plan, pick))) && mine === drawing) paint();
 }
 
@@ -117,7 +123,7 @@ export async function v316Swap(day: number): Promise<void> {
 
 /** The days are planned for one more, or one fewer. */
 export function v44People(by: number): void {
-  Object.assign(V42, { n: between(1, party().people + by, MOST_PEOPLE), nSet: true });
+  sayPeople(between(1, party().people + by, MOST_PEOPLE));
   void v44PlanDraw();
 }
 

@@ -8,6 +8,7 @@ import { prayerTimes } from '../../town/conditions/sun';
 import { FUN } from '../../town/conditions/tides';
 import type { Word } from '../../words';
 import { wxLine } from '../boat-weather';
+import { bookedOn, inOrder } from '../booked-days';
 import { costFor } from '../cost';
 import type { Planned } from '../into-cart';
 import { pickLine } from '../my-days/lines';
@@ -45,10 +46,11 @@ const slot = (date: string, { t, l, e }: PlannedSlot): Html =>
 function day(its: PlannedDay, index: number): Html {
   const { date, slots, picked } = its;
   const weather = wxLine(its, index, move);
+  const booked = inOrder(bookedOn(date));
   return planDay(
     date,
-    html`${weather && html`<li class="dp-w">${weather}</li>`}${picked.map(pick => pickLine(pick, { about: html`You picked this` }))}${
-      slots.length || picked.length
+    html`${weather && html`<li class="dp-w">${weather}</li>`}${booked}${picked.map(pick => pickLine(pick, { about: html`You picked this` }))}${
+      slots.length || picked.length || booked.length
         ? slots.map(one => slot(date, one))
         : html`<li class="dp-w mut">A free day — the beach, the lanes, a book.</li>`
     }`,

@@ -71,5 +71,5 @@ test('nothing is planned for hours that are over, nor beside what begins then', 
   };
   const { days } = datesPlan(entries, [today, tomorrow], 0, [shared], `${today} 18:30`);
   const hours = days.map(({ slots }) => slots.map(({ t }) => t));
-  expect(hours).toEqual([['19:41'], ['13:00', '16:59', '19:41']]);
+  expect(hours).toEqual([['19:41'], ['11:00', '13:00', '16:59', '19:41']]);
 });

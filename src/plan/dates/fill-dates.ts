@@ -1,7 +1,10 @@
 import { v346Hm } from '../../market/food/slots';
+import { startTimes } from '../../places/catalogue/start-times';
 import { hhmm } from '../../shell/text/text';
 import { funSunTimes } from '../../town/conditions/sun';
 import type { Word } from '../../words';
+import { hoursNear, suitsAt } from '../hours';
+import { listingOf } from '../my-days/picks';
 import type { DayPick, PlanEntry, PlannedDay, PlannedDays, PlannedSlot } from '../types';
 
 /** Fills chosen days with listings, around the sunset of each. The same days and the same shift give the same plan. */
@@ -16,18 +19,14 @@ const POOLS = {
   evening: { svc: ['chef'], exp: ['food', 'events'] },
 } satisfies Record<string, Partial<Record<string, string[]>>>;
 
-/** What names another hour suits no part of the day but its own. */
-const ELSEWHEN: Partial<Record<keyof typeof POOLS, RegExp>> = {
-  morning: /sunset|evening|dark|night|moon/i,
-  late: /sunset|evening|dark|night|moon|sunrise|dawn/i,
-  lunch: /dinner|sunset|evening|dark|night|moon|breakfast/i,
-  sunset: /sunrise|dawn|morning|lunch/i,
-  evening: /sunrise|dawn|morning|breakfast|lunch/i,
+/** When each part is, more or less. */
+const ABOUT: Record<keyof typeof POOLS, string> = {
+  ...{ morning: '08:30', late: '10:30', relax: '10:30', lunch: '13:00', sunset: '17:00', evening: '19:30' },
 };
 
 function poolOf(entries: readonly PlanEntry[], name: keyof typeof POOLS): PlanEntry[] {
   const groups: Partial<Record<string, string[]>> = POOLS[name];
-  return entries.filter(({ tab, sk, title }) => groups[tab]?.includes(sk) && !ELSEWHEN[name]?.test(title));
+  return entries.filter(({ tab, sk, title }) => groups[tab]?.includes(sk) && suitsAt(title, ABOUT[name]));
 }
 
 /** Every third day is a slow one. */
@@ -48,9 +47,14 @@ const HOLDS: Record<string, Word> = { sail: 'Sunset sail', ev: 'Evening' };
 /** Nothing else begins so long before and after something that begins at a known hour, minutes. */
 const [BEFORE, AFTER] = [90, 150];
 
-/** When a shared sail or an event begins: "08:30 · Shela jetty". */
-const hourOf = ({ kind, s }: DayPick): string | undefined =>
-  kind in HOLDS ? /\d\d:\d\d/.exec(s)?.[0] : undefined;
+/** When a shared sail or an event begins: "08:30 · Shela jetty"; a thing that begins once a day begins then. */
+function hourOf(pick: DayPick): string | undefined {
+  const item = listingOf(pick);
+  const [time, another] = item
+    ? startTimes(item)
+    : (/\d\d:\d\d/.exec(pick.kind in HOLDS ? pick.s : '') ?? []);
+  return another ? undefined : time;
+}
 
 const besides = (time: string, other: string): boolean => {
   const away = v346Hm(time) - v346Hm(other);
@@ -59,9 +63,16 @@ const besides = (time: string, other: string): boolean => {
 
 const [BEFORE_SUNSET, AFTER_SUNSET] = [1.4, 1.3];
 
+/** So long something takes that does not say it, minutes. */
+const USUAL = 60;
+const ends = (t: string, { it }: PlanEntry): number => v346Hm(t) + (it.minutes || USUAL);
+
+const meet = (t: string, e: PlanEntry, other: PlannedSlot): boolean =>
+  v346Hm(t) < ends(other.t, other.e) && v346Hm(other.t) < ends(t, e);
+
 /**
  * What the guest has picked stays on its day and holds its part of it; the plan fills the others. Nothing is planned
- * before `from`, a day and time of the town.
+ * before `from`, a day and time of the town, nor beside the hours of what is `booked` on a day.
  */
 export function datesPlan(
   entries: readonly PlanEntry[],
@@ -69,6 +80,7 @@ export function datesPlan(
   shift = 0,
   picks: readonly DayPick[] = [],
   from = '',
+  booked: (date: string) => string[] = () => [],
 ): PlannedDays {
   const used = new Set(picks.map(({ ref }) => String(ref)));
 
@@ -95,19 +107,22 @@ export function datesPlan(
   const day = (date: string, i: number): PlannedDay => {
     const slots: PlannedSlot[] = [];
     const picked = picks.filter(({ d }) => d === date);
-    const hours = picked.flatMap(one => hourOf(one) ?? []);
+    const hours = [...booked(date), ...picked.flatMap(one => hourOf(one) ?? [])];
     const held = picked.filter(one => !hourOf(one)).map(partOf);
     const isFree = (t: string, l: Word): boolean =>
       `${date} ${t}` > from && !held.includes(l) && hours.every(hour => besides(t, hour));
-    const put = (t: string, l: Word, pool: readonly PlanEntry[], at = i): void => {
-      const e = isFree(t, l) ? pick(pool, at) : undefined;
-      if (e) slots.push({ t, l, e });
+    // What begins at hours of its own stands at one of them, after what stands there already.
+    const put = (about: string, l: Word, pool: readonly PlanEntry[], at = i): void => {
+      const hour = (e: PlanEntry): string | undefined =>
+        hoursNear(e.it, about).find(t => isFree(t, l) && !slots.some(slot => meet(t, e, slot)));
+      const e = pick(pool.filter(hour), at);
+      if (e) slots.push({ t: hour(e)!, l, e });
     };
     const { sunset: sun } = funSunTimes(date);
-    put('08:30', 'Morning', pools.morning);
-    if (isSlow(i) && pools.relax.length) put('10:30', 'Slow down', pools.relax);
-    else put('10:30', 'Out on the water', pools.late);
-    put('13:00', 'Lunch', pools.lunch);
+    put(ABOUT.morning, 'Morning', pools.morning);
+    if (isSlow(i) && pools.relax.length) put(ABOUT.relax, 'Slow down', pools.relax);
+    else put(ABOUT.late, 'Out on the water', pools.late);
+    put(ABOUT.lunch, 'Lunch', pools.lunch);
     if (i === dates.length - 1) put('15:30', 'Something made in Zandrel', shop);
     put(hhmm(sun - BEFORE_SUNSET), 'Sunset sail', sunset);
     const today = slots.map(({ e }) => e.key);
@@ -117,7 +132,7 @@ export function datesPlan(
       evening.filter(({ key }) => !today.includes(key)),
       i + 1,
     );
-    return { date, slots, picked };
+    return { date, slots: slots.sort((a, b) => a.t.localeCompare(b.t)), picked };
   };
 
   const stays = entries.filter(({ tab }) => tab === 'stay').sort((a, b) => b.score - a.score);

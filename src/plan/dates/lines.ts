@@ -3,6 +3,7 @@ import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
+import { beginsAt } from '../hours';
 import { inCartText, intoCart, type Planned } from '../into-cart';
 import { pickedLines, toBookApart } from '../my-days/picked-lines';
 import { party } from '../party';
@@ -15,7 +16,7 @@ import { V44P } from './state';
 const line = (date: string, { t, l, e }: PlannedSlot): Planned =>
   e.tab === 'shop'
     ? { item: e.it, party: { people: 1 } }
-    : { item: e.it, party: party(date), note: `Plan: ${l} about ${t}` };
+    : { item: e.it, party: party(date), note: `Plan: ${l} about ${t}`, time: beginsAt(e.it, date, t) };
 
 export function datesLines({ stay, days }: PlannedDays, { mode, a, nights }: CalendarPick): Planned[] {
   const slots = days.flatMap(({ date, slots, picked }) => [

@@ -1,6 +1,6 @@
 import { isMpesa, NO_MPESA } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
-import { oneTap } from '../../server/requests/one-tap';
+import { type Called, oneTap } from '../../server/requests/one-tap';
 import { paymentEnd, whyUnpaid } from '../../server/requests/payment-end';
 import { sendForm } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
@@ -24,6 +24,8 @@ function wishIn(form: HTMLFormElement, pay: TripPay): TripJoin {
   return { party, kind, private: priv, needs, phone, pay, group };
 }
 
+const called = ({ title }: GroupTrip): Called => ({ what: html`${title}`, pays: true });
+
 export async function v30TJoin(pay: TripPay): Promise<void> {
   const form = $<HTMLFormElement>('v30tf');
   const { trip } = TRIPS;
@@ -32,7 +34,11 @@ export async function v30TJoin(pay: TripPay): Promise<void> {
   if (!needAccount(call('v30Trip', trip.slug, wish.group, true))) return;
   if (!isMpesa(wish.phone)) return fieldError(form, 'phone', NO_MPESA);
   await sendForm(form, 'phone', async () => {
-    const answer = await oneTap<TripJoined>(`trips/${encodeURIComponent(trip.slug)}/join`, wish);
+    const answer = await oneTap<TripJoined>(
+      `trips/${encodeURIComponent(trip.slug)}/join`,
+      wish,
+      called(trip),
+    );
     if (!answer) return;
     show(trip, waiting(answer));
     void toItsEnd(trip, answer);
@@ -52,7 +58,11 @@ export async function payTripRest(form: HTMLFormElement): Promise<void> {
   if (!trip) return;
   if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   await sendForm(form, 'phone', async () => {
-    const answer = await oneTap<TripJoined>(`trips/${encodeURIComponent(trip.slug)}/rest`, { phone });
+    const answer = await oneTap<TripJoined>(
+      `trips/${encodeURIComponent(trip.slug)}/rest`,
+      { phone },
+      called(trip),
+    );
     if (!answer) return;
     show(trip, waiting(answer));
     const end = await paymentEnd(answer.code);
@@ -82,7 +92,7 @@ const isIn = ({ title }: GroupTrip, { paying, amount, share }: TripJoined): Html
   )}>Invite friends</button>`;
 
 const noWord = ({ slug }: GroupTrip): Html =>
-  html`<div class="dn-h" role="status"><p>No answer has come yet. Once it is paid, you stand on this trip.</p></div><button class="btn plain wide" ${tap(
+  html`<div class="dn-h" role="status"><p>No answer yet. As soon as it is paid, you are on this trip.</p></div><button class="btn plain wide" ${tap(
     'v30Trip',
     slug,
   )}>Look again</button>`;

@@ -1,7 +1,9 @@
+import { ownList } from '../../market/trips/other-trips';
+import { visitParty } from '../../places/visit';
 import type { BookedTrip, GroupTrip, TripKind } from './types';
 
 const begun = () => ({
-  party: 2,
+  party: visitParty() || 2,
   kind: 'friends' as TripKind,
   priv: [] as string[],
   grp: '',
@@ -16,15 +18,15 @@ export const TRIPS = {
   trip: undefined as GroupTrip | undefined,
   join: begun(),
   /** The form of a shared trip. */
-  shared: { people: 1, phone: '' },
+  shared: { people: 0, phone: '' },
 };
 
-/** Trips on which somebody has a place; `of` is the session in which they were read. */
-export const BOOKED = { of: '', at: 0, list: [] as BookedTrip[] };
+/** Trips on which somebody has a place. */
+export const BOOKED = ownList<BookedTrip[]>('me/trips');
 
 export const forgetTrips = (): void => {
   TRIPS.list = undefined;
-  BOOKED.at = 0;
+  BOOKED.forget();
 };
 
 /** Begins the form anew, with the group of an invitation. */
@@ -36,5 +38,5 @@ export function forgetJoining(): void {
   forgetTrips();
   TRIPS.trip = undefined;
   TRIPS.join = begun();
-  TRIPS.shared = { people: 1, phone: '' };
+  TRIPS.shared = { people: 0, phone: '' };
 }

@@ -48,7 +48,7 @@ export async function k33Plans(topic = FIRST): Promise<void> {
 }
 
 const group = ({ month, people, mode, prefs }: InterestGroup): Html =>
-  html`<li><b>${monthName(month)}</b><span>${people === 1 ? html`1 person interested` : html`${people} people interested`} · ${
+  html`<li><b>${monthName(month)}</b><span>${html`${people} [person|people] interested`} · ${
     mode === 'share' ? html`sharing a boat` : html`own boat`
   }</span>${prefs.length > 0 && html`<small>${prefs.map(serverText).join(', ')}</small>`}</li>`;
 
@@ -123,11 +123,7 @@ export async function k33Join(topic: string, form: HTMLFormElement): Promise<voi
     const groups = match.groups.length;
     draw(
       $('k33r'),
-      html`${others === 1 ? html`1 other is interested that month.` : html`${others} others are interested that month.`} ${
-        groups === 1
-          ? html`1 shared group would welcome you.`
-          : html`${groups} shared groups would welcome you.`
-      }`,
+      html`${html`${others} [other is|others are] interested that month.`} ${html`${groups} shared [group|groups] would welcome you.`}`,
     );
     $('k33r')?.scrollIntoView({ behavior: 'smooth', block: 'nearest' });
   });

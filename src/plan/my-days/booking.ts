@@ -1,9 +1,11 @@
 import { v30Item } from '../../places/catalogue/find';
 import { townDay } from '../../shell/calendar/dates';
+import { once } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { type Action, call, run, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
-import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { anySheet, closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { intoCart } from '../into-cart';
@@ -71,6 +73,7 @@ function pageOf(kind: string, ref: DayPick['ref']): Action | undefined {
   if (kind === 'ev') return call('evOpen', Number(ref));
   if (kind === 'sail') return call('k23Open', String(ref));
   if (kind === 'it') return v30Item(ref) && call('v42Open', String(ref));
+  if (kind === 'her') return call('v334Site', String(ref));
   return call('k30Pop', kind, String(ref));
 }
 
@@ -89,4 +92,14 @@ export function k29BookOne(key: string): void {
   closeSheet();
   if (listingOf(pick)) void run(call('openDetail', String(ref)));
   else k29More2(kind, ref);
+  comeBack();
+}
+
+/** Whoever closes that page, and goes nowhere else with it, sees what is still to book. */
+function comeBack(): void {
+  const { tab } = S;
+  once('closeSheet', (next, layer) => {
+    next(layer);
+    setTimeout(() => S.tab === tab && !anySheet() && k29Rest(0));
+  });
 }

@@ -1,20 +1,28 @@
+import { townDay } from '../../shell/calendar/dates';
+import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
-import { call, tap } from '../../shell/operations-table';
+import { call, on, tap, value } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { planFoot } from '../parts';
+import type { DayPick } from '../types';
 import { pickDays, pickLine } from './lines';
 import { k29Draw } from './pick-days';
 import { byDay, daysOf, k29Picks, k29Save } from './picks';
 
 /** The sheet "My days": everything that was picked, to be changed. */
 
+/** What has no day of its own can go to another one. */
+const otherDay = ({ k, kind, d, t }: DayPick): Html | false =>
+  !['sail', 'ev'].includes(kind) &&
+  html`<label class="pn-b day-in">${ki('calendar')}<input type="date" aria-label="Another day for ${t}" value="${d}" min="${townDay()}" ${on('change', 'k29Move', k, value)}></label>`;
+
 const sheet = (): Html => {
   const list = byDay();
   return html`<div id="k29e">${sheetHead(html`My days`)}${
     list.length
-      ? pickDays(list, pick => pickLine(pick, { remove: tap('k29Out', pick.k) }))
+      ? pickDays(list, pick => pickLine(pick, { tool: otherDay(pick), remove: tap('k29Out', pick.k) }))
       : empty(html`Nothing picked yet. Open Today and tap a day.`, false)
   }${planFoot(
     html`<button class="btn plain" ${tap('k29Days', daysOf(list))}>${list.length ? html`Add more` : html`Pick days`}</button>`,
@@ -24,9 +32,19 @@ const sheet = (): Html => {
 
 export const k29Edit = (): void => openSheet(sheet());
 
-/** Takes a pick out. */
-export function k29Out(key: string): void {
-  k29Save(k29Picks().filter(({ k }) => k !== key));
+function keep(picks: readonly DayPick[]): void {
+  k29Save(picks);
   redraw($('k29e'), sheet());
   k29Draw();
+}
+
+/** Takes a pick out. */
+export const k29Out = (key: string): void => keep(k29Picks().filter(({ k }) => k !== key));
+
+/** Puts a pick on another day. */
+export function k29Move(key: string, day: string): void {
+  const pick = k29Picks().find(({ k }) => k === key);
+  if (!pick || !day) return;
+  const moved = { ...pick, d: day, k: `${pick.kind}:${pick.ref}@${day}` };
+  keep([...k29Picks().filter(({ k }) => k !== key && k !== moved.k), moved]);
 }

@@ -1,5 +1,7 @@
 import './my-days.css';
 import type { Hooks } from '../../hooks';
+import { eventOf } from '../../places/events';
+import { kept } from '../../server/account/kept';
 import type { EventRecord } from '../../server/types';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
@@ -8,10 +10,9 @@ import { call, self, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { joined } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
-import { kept } from '../kept';
 import type { DayEvent, SavedEvent } from '../types';
 import { k29Has, k29Picks, k29Save } from './picks';
-import { eventPick, K29 } from './whats-on';
+import { dayEvent, eventPick, K29 } from './whats-on';
 
 /** Events are saved, and picked for a day. */
 
@@ -33,18 +34,13 @@ const k29EvKeep = (list: readonly SavedEvent[]): void => store.set(list.slice(0,
 
 const isSaved = (id: number): boolean => k29EvList().some(one => one.id === id);
 
-/** The events that were shown with buttons. */
-const shown = new Map<number, DayEvent>();
+/** The event of which a page of its own was shown last: it need not be listed. */
+let shown: EventRecord | undefined;
 
-function note({ id, title, starts, ends, time, venue, price, tickets = [], link }: EventRecord): DayEvent {
-  const event = { id, title, starts, ends: ends || undefined, time, venue, price };
-  const whole = { ...event, book: tickets.length > 0 || Boolean(link) };
-  shown.set(id, whole);
-  return whole;
+function eventWith(id: number): DayEvent | undefined {
+  const event = eventOf(id) ?? (shown?.id === id ? shown : undefined);
+  return event ? dayEvent(event) : K29.data.events.find(one => one.id === id);
 }
-
-const eventWith = (id: number): DayEvent | undefined =>
-  shown.get(id) ?? K29.data.events.find(event => event.id === id);
 
 const saveText = (on: boolean): Html =>
   html`${ki(on ? 'heartf' : 'heart')}<b>${on ? html`Saved` : html`Save`}</b>`;
@@ -52,7 +48,7 @@ const saveText = (on: boolean): Html =>
 /** Buttons below the card of an event. */
 export function k29EvActs(buttons: Html[], event: EventRecord): Html[] {
   const { id, title } = event;
-  const { book, price } = note(event);
+  const { book, price } = dayEvent(event);
   const on = isSaved(id);
   return [
     ...buttons,
@@ -71,7 +67,8 @@ type Tiles = ReturnType<Hooks['evPlan']>;
 
 /** The same on the page of an event, before what else goes with a day there. */
 export function onEventPage(tiles: Tiles, event: EventRecord): Tiles {
-  const { id } = note(event);
+  const { id } = event;
+  shown = event;
   const on = isSaved(id);
   return [
     { icon: ki(on ? 'heartf' : 'heart'), name: on ? 'Saved' : 'Save', action: call('k29EvSave', id, self) },
@@ -84,8 +81,8 @@ export function onEventPage(tiles: Tiles, event: EventRecord): Tiles {
 export function k29EvSave(id: number, button?: HTMLElement): void {
   const others = k29EvList().filter(one => one.id !== id);
   const on = !isSaved(id);
-  const { title = 'Event', starts = '', ends = starts, venue = '' } = eventWith(id) ?? {};
-  k29EvKeep(on ? [{ id, title, starts, ends, venue }, ...others] : others);
+  const { title = 'Event', starts = '', ends, venue = '' } = eventWith(id) ?? {};
+  k29EvKeep(on ? [{ id, title, starts, ends: ends || starts, venue }, ...others] : others);
   toast(on ? html`Saved. Find it under Me, Saved.` : html`Removed from Saved`);
   if (!button) return;
   button.setAttribute('aria-pressed', String(on));

@@ -7,7 +7,7 @@ import { daysOf, listingOf, priceText } from './picks';
 
 /** Picks as lines of a plan. */
 
-const ICON: Record<string, string> = { ev: 'bunting', sail: 'dhow', it: 'compass' };
+const ICON: Record<string, string> = { ev: 'bunting', sail: 'dhow', it: 'compass', her: 'scroll' };
 
 /** One pick; a tap on it tells more, unless `more` says otherwise. */
 export function pickLine(pick: DayPick, more: Partial<SlotLine> = {}): Html {

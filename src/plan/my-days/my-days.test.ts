@@ -17,7 +17,7 @@ import { $ } from '../../shell/page';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { installPlan } from '../install';
 import type { DayPick } from '../types';
-import { k30AddPlan } from './from-card';
+import { k30AddPlan, pickOn } from './add';
 import { k29Picks, k29Save } from './picks';
 import { K29, k29Marks, k29Rows } from './whats-on';
 
@@ -75,7 +75,11 @@ test('a card of the map puts its thing into today once, and a place that is not 
     K30.pop = { kind, id, d: { name, it: DB.items.find(item => item.id === id) } as PopCardData };
     const button = document.createElement('button');
     button.append(document.createElement('span'));
-    for (const _ of [1, 2]) k30AddPlan(button);
+    document.body.append(button);
+    for (const _ of [1, 2]) {
+      k30AddPlan(button);
+      pickOn(now);
+    }
     expect(button.innerText).toBe('In my plan');
   }
   expect(picked()).toEqual([`it:walk@${now}`, `plc:fort@${now}`]);

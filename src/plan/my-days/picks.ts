@@ -1,11 +1,11 @@
 import { unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import type { CatalogueItem } from '../../places/types';
+import { kept } from '../../server/account/kept';
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { joined, money0 } from '../../shell/text/text';
 import { costFor } from '../cost';
-import { kept } from '../kept';
 import { party } from '../party';
 import type { DayPick } from '../types';
 

@@ -1,11 +1,14 @@
 import { DB } from '../../places/catalogue/db';
+import { EVENTS } from '../../places/events';
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
+import type { EventRecord } from '../../server/types';
 import { townClock, townDay, townHours } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { joined } from '../../shell/text/text';
 import type { Word } from '../../words';
+import { isAhead } from '../hours';
 import { forGuests, hasDay } from '../trip-plan/for-guests';
 import type { DayEvent, DayPick, DaySail, DaysOverview } from '../types';
 
@@ -45,10 +48,17 @@ function isOver({ time = '' }: DayEvent, day: string): boolean {
   return day === townDay() && Number(hours) + Number(minutes) / 60 + LASTS < townHours();
 }
 
+/** An event of the town as a day offers it. */
+export const dayEvent = ({ tickets = [], link, ...event }: EventRecord): DayEvent => ({
+  ...event,
+  book: tickets.length > 0 || Boolean(link),
+});
+
+/** Until the days have been read, the events that the phone knows. */
+const events = (): DayEvent[] => (K29.at ? K29.data.events : EVENTS.all.map(dayEvent));
+
 const eventsOn = (day: string): DayEvent[] =>
-  K29.data.events.filter(
-    event => event.starts <= day && day <= (event.ends ?? event.starts) && !isOver(event, day),
-  );
+  events().filter(event => event.starts <= day && day <= (event.ends || event.starts) && !isOver(event, day));
 
 const sailsOn = (day: string): DaySail[] =>
   K29.data.sails.filter(sail => sail.day === day && (day > townDay() || sail.at > townClock()));
@@ -84,5 +94,5 @@ const ideaRow = (item: CatalogueItem, d: string): DayRow => ({
 export const k29Rows = (day: string, ideas: readonly CatalogueItem[]): DayRow[] => [
   ...eventsOn(day).map(event => ({ ...eventPick(event, day), tag: 'Event' as const })),
   ...sailsOn(day).map(sailRow),
-  ...ideas.map(item => ideaRow(item, day)),
+  ...ideas.filter(item => isAhead(item, day)).map(item => ideaRow(item, day)),
 ];

@@ -22,8 +22,7 @@ export function k25Keep(lines: PackageLine[]): void {
   drawAgain('cart', call('v30Cart'));
 }
 
-const extrasText = (count: number): Html | false =>
-  count > 0 && html` · ${count === 1 ? html`1 extra` : html`${count} extras`}`;
+const extrasText = (count: number): Html | false => count > 0 && html` · ${html`${count} [extra|extras]`}`;
 
 const row = (line: PackageLine, at: number): Html =>
   html`<li><button type="button" class="pg-t" ${tap('k25Line', at)}><b>${line.title}</b><small>${dayText(

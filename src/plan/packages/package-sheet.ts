@@ -1,5 +1,6 @@
 import '../../shell/parts/steps.css';
 import './packages.css';
+import { visitParty } from '../../places/visit';
 import { closeOverlay, overlayOpen } from '../../shell/back/overlays';
 import { dayIn, from, townClock, townDay } from '../../shell/calendar/dates';
 import { dayText } from '../../shell/calendar/day-text';
@@ -30,8 +31,9 @@ const daysFor = (one: Package): string[] => from(townDay(), DAYS).filter(day => 
 function begin(one: Package): PackageChoice {
   const [day = townDay()] = daysFor(one);
   const { slug, jetties, menus = [] } = one;
+  const people = visitParty() || 2;
   return {
-    ...{ slug, day, people: 2, servings: 2, extras: [], sync: 1 },
+    ...{ slug, day, people, servings: people, extras: [], sync: 1 },
     time: timesOn(one, day)[0] ?? '',
     jetty: jetties[0] ?? '',
     menu: menus[0]?.k ?? '',

@@ -1,6 +1,6 @@
+import { kept } from '../../server/account/kept';
 import { townDay } from '../../shell/calendar/dates';
 import { storedJson } from '../../shell/storage/stored';
-import { kept } from '../kept';
 import type { Package, PackageChoice, PackageLine } from './types';
 
 /** Ready-made plans as they were read last, and the cart of those that wait to be sent. */

@@ -14,12 +14,10 @@ import type { SharedTripRow } from './types';
 
 /** Trips that several businesses have made cheaper together. */
 
-export const daysText = (days: number): Html => (days === 1 ? html`1 day` : html`${days} days`);
-export const placesText = (left: number): Html =>
-  left === 1 ? html`1 place left` : html`${left} places left`;
+export const daysText = (days: number): Html => html`${days} [day|days]`;
+export const placesText = (left: number): Html => html`${left} [place|places] left`;
 
-const providersText = (count: number): Html =>
-  count === 1 ? html`1 local provider` : html`${count} local providers`;
+const providersText = (count: number): Html => html`${count} local [provider|providers]`;
 
 export const photo = (path: string, save: number): Html =>
   html`<span class="gt-pic"><i aria-hidden="true">⛵</i>${

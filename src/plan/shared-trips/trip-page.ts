@@ -4,6 +4,7 @@ import './shared-trips.css';
 import type { Payment } from '../../market/types';
 import { fullPage } from '../../places/page/full-page';
 import { webBase } from '../../places/sharing/links';
+import { visitParty } from '../../places/visit';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
@@ -37,7 +38,7 @@ const read = (token: string): Promise<SharedTrip> =>
 export async function v336Open(token: string): Promise<void> {
   const still = staying();
   try {
-    if (deal?.token !== token) TRIPS.shared.people = 1;
+    if (deal?.token !== token) TRIPS.shared.people = visitParty() || 1;
     const found = await read(token);
     if (!still()) return;
     deal = found;
@@ -131,6 +132,7 @@ export async function v336Join(token: string, given: HTMLFormElement): Promise<v
     const answer = await oneTap<{ total: number; pay: Payment }>(
       `shared-trips/${encodeURIComponent(token)}/join`,
       { people, phone },
+      { what: html`${deal?.title ?? ''}`, pays: true },
     );
     if (!answer) return;
     const asked = html`<div class="ck-e" role="status"><b>📲 Check your phone</b><p>${serverText(answer.pay.message)}</p></div>`;
@@ -147,7 +149,7 @@ async function toItsEnd(token: string, { total, pay }: { total: number; pay: Pay
   const why =
     end?.status === 'failed'
       ? whyUnpaid(end)
-      : html`No answer has come yet. Once it is paid, you stand on this trip.`;
+      : html`No answer yet. As soon as it is paid, you are on this trip.`;
   if (end?.status === 'paid') toast(html`Booked for ${money(total)}`, 4000);
   else if (!shown(token)) return toast(why, 5000);
   if (!trip || !shown(token)) return;

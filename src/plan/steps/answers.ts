@@ -1,5 +1,5 @@
-import { v30AutoDays } from '../trip-plan/auto-days';
-import { changePlan, setDay, v30Tog } from '../trip-plan/plan';
+import { readDays, v30AutoDays } from '../trip-plan/auto-days';
+import { changePlan, countIn, setDay, v30Tog } from '../trip-plan/plan';
 import type { PartOfDay, TripPlan } from '../types';
 import { drawStep } from './steps';
 
@@ -31,13 +31,10 @@ export const planNeed = (key: string): void =>
 
 export const planDay = (end: 'from' | 'to', day: string): void => answer(plan => setDay(plan, end, day));
 
-const BOUNDS = { adults: [1, 40], kids: [0, 20] } as const;
-
-export const v30Num = (field: 'adults' | 'kids', by: number): void =>
-  answer(plan => {
-    const [least, most] = BOUNDS[field];
-    plan[field] = Math.min(most, Math.max(least, plan[field] + by));
-  });
+export function v30Num(who: 'adults' | 'kids', by: number): void {
+  countIn(who, by);
+  drawStep();
+}
 
 export function planTick(list: 'interests' | 'extras', key: string): void {
   v30Tog(list, key);
@@ -80,4 +77,5 @@ export const planClear = (day: number, part: PartOfDay): void =>
 export function planRefill(): void {
   v30AutoDays(true);
   drawStep();
+  void readDays(drawStep);
 }

@@ -1,9 +1,9 @@
 import { emblem, type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import type { Word } from '../../words';
+import { PARTS } from '../hours';
 import { freeSlot, planDay, slotLine } from '../parts';
-import { PARTS } from '../trip-plan/fill-days';
-import { itemIn, lineCost } from '../trip-plan/lines';
+import { itemIn, slotCost, whenIn } from '../trip-plan/lines';
 import { slotText } from '../trip-plan/slot-text';
 import type { PartOfDay, TripDay, TripPlan } from '../types';
 
@@ -30,13 +30,12 @@ function line(plan: TripPlan, day: number, { date, slots }: TripDay, part: PartO
       remove,
     });
   if (!item || !slot) return freeSlot(when, 'Add something', swap);
-  const price = lineCost(plan, { it: item, date });
   return slotLine({
-    when,
+    when: whenIn(when, date, part, item),
     item,
     title: item.name,
     about: html`${slot.priv && html`<b>Private</b>`}${slot.priv && slot.note && ' · '}${slot.note}`,
-    price,
+    price: slotCost(plan, date, part, item),
     open: tap('v30Cust', day, part),
     change: swap,
     remove,

@@ -14,7 +14,7 @@ import { daysText } from './when';
 /** The whole plan at a glance, what it comes to, and where it can go from here. */
 
 const guests = ({ adults, kids }: TripPlan): Html =>
-  html`${adults === 1 ? html`1 adult` : html`${adults} adults`}${kids > 0 && html`, ${kids === 1 ? html`1 child` : html`${kids} children`}`}`;
+  html`${html`${adults} [adult|adults]`}${kids > 0 && html`, ${html`${kids} [child|children]`}`}`;
 
 function where({ stay }: TripPlan): Html | false {
   const name = stay.id && v30Item(stay.id)?.name;
@@ -24,7 +24,7 @@ function where({ stay }: TripPlan): Html | false {
 
 const row = (plan: TripPlan, line: TripLine): Html => {
   const cost = lineCost(plan, line);
-  return html`<li><span><b>${line.it.name}</b><small>${nice(line.date)}${line.priv && html` · private`}</small></span><span>${
+  return html`<li><span><b>${line.it.name}</b><small>${nice(line.date)}${line.time && ` · ${line.time}`}${line.priv && html` · private`}</small></span><span>${
     cost ? money0(cost) : html`Ask for a price`
   }</span></li>`;
 };

@@ -5,8 +5,9 @@ import { $ } from '../../shell/page';
 import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
+import { daysKnown } from '../known-days';
 import { planFoot, repaint } from '../parts';
-import { readCelebrations, v30AutoDays } from '../trip-plan/auto-days';
+import { readDays, v30AutoDays } from '../trip-plan/auto-days';
 import { changePlan, thePlan, v30PlanNew } from '../trip-plan/plan';
 import type { StepKey, TripPlan } from '../types';
 import { daysStep } from './days';
@@ -95,10 +96,12 @@ export function drawStep(): void {
 
 /** Shows a step from its top. */
 export function v30Step(step: StepKey): void {
+  const days = daysKnown();
   changePlan(plan => {
     plan.step = step;
+    if (step === 'when' && !plan.from && !plan.skip.oneday) Object.assign(plan, days);
   });
-  if (step === 'days') void readCelebrations(drawStep);
+  if (step === 'days') void readDays(drawStep);
   drawStep();
   $('v-plan')!.scrollTop = 0;
   document.querySelector('.stp-t [aria-current]')?.scrollIntoView({ inline: 'center', block: 'nearest' });

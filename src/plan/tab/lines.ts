@@ -1,14 +1,28 @@
 import { v30Item } from '../../places/catalogue/find';
+import { MOST_PEOPLE, sayPeople, visitParty } from '../../places/visit';
 import { S } from '../../shell/state';
+import { beginsAt } from '../hours';
 import type { Planned } from '../into-cart';
-import { partyOfStay } from '../stay';
 import type { DayPlan } from '../types';
 import { P } from './state';
 
-const PEOPLE: Record<string, number> = { family: 4, couple: 2, group: 6 };
+/** How many such a party usually is, and at least. */
+const PEOPLE: Record<string, [usual: number, least: number, most: number]> = {
+  family: [4, 3, MOST_PEOPLE],
+  couple: [2, 2, 2],
+  group: [6, 5, MOST_PEOPLE],
+  business: [1, 1, MOST_PEOPLE],
+};
 
-/** How many the day is for: those of the visit, else what such a party usually is. */
-export const people = (): number => partyOfStay() || (PEOPLE[S.party] ?? 1);
+/** How many the day is for: those who come on the visit, else what such a party usually is. */
+export const people = (): number => visitParty() || (PEOPLE[S.party] ?? [1])[0];
+
+/** Whoever says what kind of party comes has said for how many, unless that is known better. */
+export function sayKind(party: string): void {
+  const [usual, least, most] = PEOPLE[party] ?? [1, 1, 1];
+  S.party = party;
+  if (visitParty() < least || visitParty() > most) sayPeople(usual);
+}
 
 /** The steps of the day as lines of the cart. */
 export const planLines = ({ steps, date }: DayPlan): Planned[] =>
@@ -16,5 +30,5 @@ export const planLines = ({ steps, date }: DayPlan): Planned[] =>
     const item = id ? v30Item(id) : undefined;
     const party = { people: people(), nights: P.nights, date };
     const note = what === 'stay' ? undefined : `Plan: ${what} about ${t}`;
-    return item ? [{ item, party, note }] : [];
+    return item ? [{ item, party, note, time: beginsAt(item, date, t) }] : [];
   });

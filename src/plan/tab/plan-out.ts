@@ -18,11 +18,11 @@ import { P } from './state';
 const WHAT: Record<Exclude<DayStep['what'], 'stay'>, Word> = {
   work: 'Work block',
   breakfast: 'Breakfast',
-  activity: 'Activity',
+  activity: 'Activity|plan',
   dinner: 'Dinner',
 };
 
-const nights = (): Html => (P.nights === 1 ? html`Check-in · 1 night` : html`Check-in · ${P.nights} nights`);
+const nights = (): Html => html`Check-in · ${P.nights} [night|nights]`;
 
 const AT_SEA = /sail|fish/i;
 

@@ -1,17 +1,21 @@
 import './tab.css';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
+import { readStarts } from '../../places/catalogue/start-times';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html } from '../../shell/markup';
 import { k22Calm } from '../../shell/motion';
-import { tap } from '../../shell/operations-table';
+import { call, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
+import { drawAgain } from '../../shell/views/draw-again';
 import { dayPlan } from '../../town/heritage/trail';
+import { beginsAt } from '../hours';
 import { planFoot, repaint } from '../parts';
 import { forGuests, hasDay } from '../trip-plan/for-guests';
 import { planForm } from './form';
+import { sayKind } from './lines';
 import { makeDay, swapped } from './make-day';
 import { planOut } from './plan-out';
 import { P, type TripStyle } from './state';
@@ -51,6 +55,20 @@ export function doPlan(): void {
   });
   renderMpango();
   $('mpOut')!.scrollIntoView({ behavior: k22Calm() ? 'auto' : 'smooth' });
+  void settleHours();
+}
+
+/** Each step stands at an hour at which its thing begins, once that is known. */
+async function settleHours(): Promise<void> {
+  const { plan } = P;
+  if (!plan) return;
+  await readStarts(known(plan.steps.flatMap(({ id }) => id ?? [])));
+  for (const step of plan.steps) {
+    const item = step.id ? v30Item(step.id) : undefined;
+    step.t = (item && beginsAt(item, plan.date, step.t)) ?? step.t;
+  }
+  plan.steps.sort((a, b) => a.t.localeCompare(b.t));
+  if (P.plan === plan) drawAgain('mpango', call('renderMpango'));
 }
 
 export function swapStep(index: number): void {
@@ -61,6 +79,7 @@ export function swapStep(index: number): void {
   Object.assign(step, { id: other.id, swaps: step.swaps + 1 });
   renderMpango();
   toast(html`⇄ Swapped to ${other.name}`);
+  void settleHours();
 }
 
 export function mpRemove(index: number): void {
@@ -84,7 +103,7 @@ export const mpNights = (by: number): void => answer({ nights: Math.max(1, P.nig
 export const mpLiked = (): void => answer({ useLiked: !P.useLiked });
 
 export function mpParty(party: string): void {
-  S.party = party;
+  sayKind(party);
   answer({});
 }
 

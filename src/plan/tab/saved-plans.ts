@@ -1,5 +1,5 @@
+import { kept } from '../../server/account/kept';
 import { S } from '../../shell/state';
-import { kept } from '../kept';
 
 /** The days that somebody saved on the Plan tab. They stand among the trips, also when the app is opened again. */
 

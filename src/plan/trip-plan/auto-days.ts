@@ -1,15 +1,18 @@
+import { readStarts } from '../../places/catalogue/start-times';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
-import { v30CalLoad } from '../calendar/months';
+import { partySaid, sayParty } from '../../places/visit';
+import { knownMonth, v30CalLoad } from '../calendar/months';
 import type { TripPlan } from '../types';
 import { datesOf, filledDays } from './fill-days';
 import { forGuests } from './for-guests';
+import { v30PlanItems } from './lines';
 import { changePlan, contentOf, thePlan } from './plan';
 import { wishesOf } from './wishes';
 
-/** What the town celebrates on a day, as far as its calendar has been read. */
+/** What the town celebrates on a day, as far as it is known. */
 function celebrated(date: string): string[] {
-  const all = Object.values(V30.cal).flatMap(({ events }) => events);
+  const all = knownMonth(date.slice(0, 7))?.events ?? [];
   return [
     ...new Set(
       all.filter(({ starts, ends }) => starts <= date && date <= (ends || starts)).map(({ title }) => title),
@@ -21,20 +24,41 @@ function celebrated(date: string): string[] {
 const toFillWith = (): CatalogueItem[] =>
   forGuests().filter(({ price, cat }) => price > 0 || cat === 'event');
 
+/** What the days were filled with last, to tell whether somebody has changed it. */
+let filled = '';
+
 /** Fills the days of the plan. Days that are there already stay, unless they are to be filled again. */
 export function v30AutoDays(again = false): void {
   const plan = thePlan();
   if (!plan?.from || (plan.days.length && !again)) return;
+  // Whoever leaves the number as it is has agreed to it.
+  if (!plan.lent && !partySaid()) sayParty(plan);
   changePlan(one => {
     one.days = filledDays(one, toFillWith(), celebrated, wishesOf(one));
-    if (one.preset) one.filled = contentOf(one);
+    filled = contentOf(one);
+    if (one.preset) one.filled = filled;
   });
 }
 
 const monthsOf = (plan: TripPlan): string[] => [...new Set(datesOf(plan).map(date => date.slice(0, 7)))];
 
-/** Reads what is on during the plan; `redraw` is called when its days have more to tell than before. */
-export async function readCelebrations(redraw: () => void): Promise<void> {
+/** Reads what the days are made of; `redraw` is called when they have more to tell than before. */
+export const readDays = (redraw: () => void): Promise<unknown> =>
+  Promise.all([readCelebrations(redraw), readHours(redraw)]);
+
+/** Reads when the things of the plan begin. What was filled in and begins at another hour makes way. */
+async function readHours(redraw: () => void): Promise<void> {
+  const items = v30PlanItems(thePlan()!).map(({ it }) => it);
+  if (!(await readStarts(items))) return;
+  const plan = thePlan();
+  if (plan && contentOf(plan) === filled) {
+    v30AutoDays(true);
+    await readHours(redraw);
+  }
+  redraw();
+}
+
+async function readCelebrations(redraw: () => void): Promise<void> {
   const plan = thePlan();
   const unread = plan ? monthsOf(plan).filter(month => !V30.cal[month]) : [];
   if (!unread.length) return;

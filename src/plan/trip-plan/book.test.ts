@@ -5,6 +5,8 @@ import { DB } from '../../places/catalogue/db';
 import { noteOf } from '../../places/orders/booking-note';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
+import { townMoment } from '../../shell/calendar/dates';
+import { clock } from '../../shell/clock';
 import { addOperations } from '../../shell/operations-table';
 import * as operations from '../operations';
 import type { TripDay } from '../types';
@@ -24,6 +26,7 @@ const day = (date: string, ...ids: string[]): TripDay => ({
 const cart = (): unknown[] => V30.cart.map(line => [line.id, line.qty, line.date, noteOf(line)]);
 
 beforeEach(() => {
+  vi.spyOn(clock, 'now').mockReturnValue(townMoment('2026-12-24', '06:00'));
   localStorage.clear();
   readPage();
   addOperations(marketOperations);

@@ -41,6 +41,7 @@ export async function planIntoCart(): Promise<boolean> {
       item: line.it,
       party: partyOf(plan, line),
       note: joined(line.priv && 'Private, please', line.note),
+      time: line.time,
     })),
     [...(plan.inCart ?? []), ...sameDays, ...planned(plan.wished ?? [], lines)],
   );

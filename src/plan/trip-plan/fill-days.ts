@@ -1,13 +1,12 @@
 import type { CatalogueItem } from '../../places/types';
-import { daysBetween, from as daysFrom, townClock, townDay } from '../../shell/calendar/dates';
+import { daysBetween, from as daysFrom } from '../../shell/calendar/dates';
 import type { Word } from '../../words';
+import { hourFits, isPast, PARTS, partsOf } from '../hours';
 import type { PartOfDay, TripDay, TripPlan, TripSlot } from '../types';
 import { lastDay } from './plan';
 import { type Interest, V30_PRESETS } from './ready-days';
 
 /** Fills the days of a plan with what suits its guests best. Nothing comes twice. */
-
-export const PARTS: PartOfDay[] = ['morning', 'afternoon', 'evening'];
 
 const MOST_DAYS = 14;
 
@@ -24,12 +23,6 @@ const LOVES: Record<Interest, RegExp> = {
   snorkel: /snorkel|reef|manda toto/i,
   nature: /mangrove|nature|bird|takwa/i,
   photo: /photo|sunset|sunrise/i,
-};
-
-const SUITS: Record<PartOfDay, RegExp> = {
-  morning: /fish|snorkel|walk|yoga|museum|fort|ruin|takwa|tour|dune|sunrise|donkey/i,
-  afternoon: /lunch|cook|craft|henna|massage|spa|museum|carv|shop|beach/i,
-  evening: /sunset|dinner|music|night/i,
 };
 
 /** Who has named nothing gets what most people come for. */
@@ -51,21 +44,6 @@ function appeal(item: CatalogueItem, { interests, budget }: TripPlan): number {
   return (item.rating || 3) + item.pop / 40 + 5 * loved.length + (item.price > DEAR ? FOR_BUDGET[budget] : 0);
 }
 
-const LATE = /sunset|night|after dark/i;
-
-/** The parts of a day that a thing suits. Its name says it best: a sunset sail is none for the morning. */
-function hoursOf({ name, desc }: CatalogueItem): PartOfDay[] {
-  if (LATE.test(name)) return ['evening'];
-  const named = PARTS.filter(part => SUITS[part].test(name));
-  return named.length ? named : PARTS.filter(part => SUITS[part].test(desc));
-}
-
-/** What belongs to another part of the day is odd here; what belongs to none can be anywhere. */
-function hourFits({ cat }: CatalogueItem, hours: PartOfDay[], part: PartOfDay): number {
-  const fits = hours.includes(part) ? 4 : hours.length ? -4 : 0;
-  return fits + (part === 'evening' && cat === 'food' ? 3 : 0);
-}
-
 /** What a ready-made day promises goes before everything else. */
 const PROMISED = 20;
 
@@ -74,14 +52,14 @@ function ranked(plan: TripPlan, items: readonly CatalogueItem[]): Record<PartOfD
   const ready = V30_PRESETS[plan.preset ?? ''];
   const known = items
     .filter(({ price }) => !ready || price <= DEAR)
-    .map(item => ({ item, score: appeal(item, plan), hours: hoursOf(item) }));
+    .map(item => ({ item, score: appeal(item, plan) }));
   const promised = (item: CatalogueItem, part: PartOfDay): number =>
     ready?.brings[part]?.test(textOf(item)) ? PROMISED : 0;
   const best = (part: PartOfDay): string[] =>
     known
-      .map(({ item, score, hours }) => ({
+      .map(({ item, score }) => ({
         id: item.id,
-        score: score + hourFits(item, hours, part) + promised(item, part),
+        score: score + hourFits(item, part) + promised(item, part),
       }))
       .filter(({ score }) => score > ENOUGH)
       .sort((a, b) => b.score - a.score)
@@ -111,7 +89,7 @@ export interface Wish {
   date?: string;
 }
 
-const isFree = (slot?: TripSlot | null): boolean => !slot || ('text' in slot && slot.text === 'Free time');
+const isFree = (slot?: TripSlot | null): boolean => !slot || ('text' in slot && slot.free === true);
 
 /** Gives every wish the first free part of a day that suits it, else any free one, else one that suits. */
 export function placeWishes(days: TripDay[], wishes: readonly Wish[]): void {
@@ -124,8 +102,8 @@ export function placeWishes(days: TripDay[], wishes: readonly Wish[]): void {
       continue;
     const own = places.filter(({ day }) => day.date === date);
     const open = (own.length ? own : places).filter(({ day, part }) => !taken.has(day.date + part));
-    const hours = hoursOf(item);
-    const suits = open.filter(({ part }) => hours.includes(part));
+    const parts = partsOf(item);
+    const suits = open.filter(({ part }) => parts.includes(part));
     const free = ({ day, part }: (typeof places)[number]): boolean => isFree(day.slots[part]);
     const place = suits.find(free) ?? open.find(free) ?? suits[0];
     if (!place) continue;
@@ -133,13 +111,6 @@ export function placeWishes(days: TripDay[], wishes: readonly Wish[]): void {
     taken.add(place.day.date + place.part);
   }
 }
-
-/** From then on it is too late to begin something in a part of the day. */
-const TOO_LATE: Record<PartOfDay, string> = { morning: '11:00', afternoon: '16:00', evening: '20:00' };
-
-/** Of today only what is still to come can be filled. */
-const isPast = (date: string, part: PartOfDay): boolean =>
-  date === townDay() && townClock() >= TOO_LATE[part];
 
 /** The days of a plan. `celebrated` names what the town celebrates on a day. */
 export function filledDays(

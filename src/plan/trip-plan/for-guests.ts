@@ -2,7 +2,7 @@ import { buying, v322Sample } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { v42Dated } from '../../places/categories/sections';
 import type { CatalogueItem } from '../../places/types';
-import { stayOf } from '../stay';
+import { partySaid } from '../../places/visit';
 import { thePlan } from './plan';
 
 /** What can fill a guest's day: things to do, meals, and the help that guests ask for. */
@@ -22,7 +22,7 @@ const isOpen = (item: CatalogueItem): boolean =>
 
 const FOR_CHILDREN = /\b(?:child|children|kids?|babysitter)\b/i;
 
-const withChildren = (): boolean => Boolean(thePlan()?.kids || stayOf()?.kids);
+const withChildren = (): boolean => Boolean(partySaid()?.kids || thePlan()?.kids);
 
 export function forGuests(items: readonly CatalogueItem[] = DB.items): CatalogueItem[] {
   const all = withChildren();

@@ -1,4 +1,5 @@
-import { kept } from '../kept';
+import { counted, type Party, partySaid, sayParty } from '../../places/visit';
+import { kept } from '../../server/account/kept';
 import type { TripDay, TripPlan } from '../types';
 import { V30_PRESETS } from './ready-days';
 
@@ -44,8 +45,11 @@ export function asPlan(data: unknown): TripPlan | null {
   return { ...plan, days: plan.days.filter(day => isDay(day)) };
 }
 
-/** The plan of whoever is signed in; none until one is made. */
-export const thePlan = (): TripPlan | null => asPlan(store.get());
+/** The plan of whoever is signed in, for those who come; none until one is made. A friend's is for as many as it says. */
+export function thePlan(): TripPlan | null {
+  const plan = asPlan(store.get());
+  return plan && { ...plan, ...(!plan.lent && partySaid()) };
+}
 
 export const v30PlanSave = (plan: TripPlan | null): void => store.set(plan);
 
@@ -54,6 +58,7 @@ export function v30PlanNew(key = ''): TripPlan {
   const ready = V30_PRESETS[key];
   const plan: TripPlan = {
     ...fresh(),
+    ...partySaid(),
     ...(ready && {
       interests: [...ready.interests],
       preset: key,
@@ -72,6 +77,13 @@ export function changePlan(change: (plan: TripPlan) => void): TripPlan {
   v30PlanSave(plan);
   return plan;
 }
+
+/** One more or one fewer of those who come. */
+export const countIn = (who: keyof Party, by: number): void =>
+  void changePlan(plan => {
+    Object.assign(plan, counted(plan, who, by));
+    if (!plan.lent) sayParty(plan);
+  });
 
 /** Takes something into one of the plan's lists, or out of it. */
 export const v30Tog = (list: 'interests' | 'extras', one: string): void =>

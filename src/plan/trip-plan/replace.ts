@@ -1,8 +1,8 @@
+import { kept } from '../../server/account/kept';
 import { html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { k26Undo } from '../../shell/parts/undo-bar';
 import { drawAgain } from '../../shell/views/draw-again';
-import { kept } from '../kept';
 import type { TripPlan } from '../types';
 import { asPlan, changePlan, contentOf, thePlan, v30PlanSave } from './plan';
 

@@ -71,5 +71,5 @@ function priceOf(line: CartLine): number {
 
 /** What lies in both carts. */
 export const k32Spent = (): number =>
-  V30.cart.reduce((sum, line) => sum + priceOf(line), 0) +
+  V30.cart.reduce((sum, line) => sum + (line.tick === false ? 0 : priceOf(line)), 0) +
   K26.seats.reduce((sum, { price, seats }) => sum + price * (seats || 1), 0);

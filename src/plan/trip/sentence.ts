@@ -1,3 +1,4 @@
+import { sayParty } from '../../places/visit';
 import { api } from '../../server/requests/api';
 import { add } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
@@ -31,7 +32,10 @@ export async function k32Yavo(form: HTMLFormElement): Promise<void> {
   }
   if (text.length < LEAST) return toast(html`Tell Yavo a little about your trip`);
   try {
-    k32Keep(withRead(planned(), await api<SentenceRead>('POST', 'yavo/plan', { text })));
+    const read = await api<SentenceRead>('POST', 'yavo/plan', { text });
+    const { people = 0, kids = 0 } = read;
+    if (people) sayParty({ adults: people - kids, kids });
+    k32Keep(withRead(planned(), read));
     toast(html`Yavo filled in what you said. Check each step.`);
   } catch {
     toast(html`Yavo could not read that. Go step by step.`);
@@ -42,11 +46,9 @@ export async function k32Yavo(form: HTMLFormElement): Promise<void> {
 
 /** Writes into a trip what a sentence said. */
 function withRead(trip: GuestTrip, read: SentenceRead): GuestTrip {
-  const { people, kids, budget, area, by, interests = [] } = read;
+  const { budget, area, by, interests = [] } = read;
   return {
     ...trip,
-    ...(people && { adults: Math.max(1, people - (kids ?? 0)), whoSaid: true }),
-    ...(kids && { kids }),
     ...{ older: read.older === true, wheel: read.wheelchair === true },
     ...(budget && { budget }),
     ...(area && { area }),

@@ -1,6 +1,7 @@
 import { V334 } from '../../places/heritage/state';
 import type { HeritageSite } from '../../places/heritage/types';
 import { html } from '../../shell/markup';
+import { call, run } from '../../shell/operations-table';
 import { toast } from '../../shell/toast';
 import { k32Days, k32Put, planned } from './trip';
 
@@ -16,12 +17,9 @@ export function k34Add(slug: string, quiet = false): void {
   const sites = V334.sites ?? [];
   const site = sites.find(one => one.slug === slug);
   if (!site) return;
+  if (!isNorth(site)) return void run(call('askDay', 'her', slug, site.name));
   const trip = planned();
   const day = k32Days(trip).slice(0, 3).at(-1) ?? trip.arrive;
-  if (!isNorth(site)) {
-    k32Put(day, { key: `site:${slug}`, t: site.name, at: '', kind: 'event', needs: [] });
-    return toast(html`Added to your plan`);
-  }
   const others = sites.filter(one => isNorth(one) && one !== site).slice(0, ON_THE_WAY);
   const names = others.map(({ name }) => name).join(', ');
   k32Put(

@@ -1,3 +1,4 @@
+import { counted, sayParty } from '../../places/visit';
 import { add, townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
@@ -156,7 +157,8 @@ function k32Grab(): GuestTrip {
     Object.assign(trip, datesOf(text('arrive') || trip.arrive, text('leave') || trip.leave));
   if (fields.has('budget')) {
     trip.budget = Math.max(0, Math.round(Number(text('budget'))) || 0);
-    Object.assign(trip, { older: fields.has('older'), wheel: fields.has('wheel'), whoSaid: true });
+    Object.assign(trip, { older: fields.has('older'), wheel: fields.has('wheel') });
+    sayParty(trip);
   }
   k32Keep(trip);
   return trip;
@@ -181,14 +183,11 @@ export function k32Set(name: 'by' | 'area', chosen: string): void {
   again(trip);
 }
 
-const MOST = { adults: 30, kids: 20 };
-
 export function k32Count(name: 'adults' | 'kids', by: number): void {
   const trip = k32Grab();
-  const least = name === 'adults' ? 1 : 0;
-  trip[name] = Math.min(MOST[name], Math.max(least, trip[name] + by));
-  k32Keep(trip);
-  again(trip);
+  sayParty(counted(trip, name, by));
+  k32Keep(planned());
+  again(planned());
 }
 
 /** The visit for something that the town celebrates: two days before it to two days after, unless it is planned so already. */

@@ -2,6 +2,7 @@ import type { AirportRide } from '../../boats/types';
 import { xImg } from '../../places/card/cards';
 import { unitText } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
+import { recentOrders } from '../../places/orders/my-orders';
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { dayIn, nice, weekdayOf } from '../../shell/calendar/dates';
@@ -14,6 +15,7 @@ import { closeSheet } from '../../shell/sheets/sheets';
 import { joined, money, money0 } from '../../shell/text/text';
 import { mixedText, serverText, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { bookedOn, inOrder, pickedOn, plannedOn } from '../booked-days';
 import { planDay, planFoot, slotLine } from '../parts';
 import type { DuringStay, GuestTrip, StayWeather, TripItem } from '../types';
 import { k32Ready, k32Saved, k32Spent } from './reckoning';
@@ -54,6 +56,7 @@ export async function k32Plan(): Promise<void> {
   const stay = stayOf(trip);
   if (told?.stay !== stay) told = undefined;
   drawTrip(trip);
+  void recentOrders().then(() => drawTrip());
   if (told) return;
   const [during, weather] = await Promise.all([
     api<DuringStay>('GET', `events-during?${stay}`).catch(() => undefined),
@@ -212,8 +215,14 @@ function oneDay(trip: GuestTrip, day: string): Html {
   const items = trip.days[day] ?? [];
   const weather = told?.weather.find(one => one.day === day);
   const rough = weather?.sea === 'rough' && items.some(({ kind }) => kind === 'sail');
-  const lines = items.length
-    ? items.map(item => line(trip, day, item))
+  const all = inOrder([
+    ...items.map(item => ({ at: item.kind === 'arrive' ? '00' : item.at, markup: line(trip, day, item) })),
+    ...bookedOn(day),
+    ...pickedOn(day),
+    ...plannedOn(day),
+  ]);
+  const lines = all.length
+    ? all
     : html`<li class="mut tr-free">Free. Nothing planned, and that is fine.</li>`;
   return html`${planDay(day, lines, { about: about(day, weather) })}${
     rough &&
@@ -229,11 +238,7 @@ function saved(): Html | false {
     total > 0 &&
     html`<h3>What sharing saves you</h3><ul class="tr-r">${lines.map(
       ({ title, seats, shared, whole }) =>
-        html`<li>${wholeText(title) || html`Sail`}: ${
-          seats === 1
-            ? html`1 seat ${money0(shared)} instead of ${money0(whole)} for the whole boat`
-            : html`${seats} seats ${money0(shared)} instead of ${money0(whole)} for the whole boat`
-        }</li>`,
+        html`<li>${wholeText(title) || html`Sail`}: ${html`${seats} [seat|seats] ${money0(shared)} instead of ${money0(whole)} for the whole boat`}</li>`,
     )}</ul><p>You save ${html`<b>${money0(total)}</b>`}</p>`
   );
 }

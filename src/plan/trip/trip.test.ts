@@ -5,6 +5,7 @@ import { freshTown } from '../../../test/town';
 import { installCommunity } from '../../community/install';
 import { V334 } from '../../places/heritage/state';
 import type { HeritageSite } from '../../places/heritage/types';
+import { visitParty } from '../../places/visit';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { add, townDay } from '../../shell/calendar/dates';
@@ -12,7 +13,7 @@ import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { installPlan } from '../install';
-import { guestTrip, partyOfStay, stayOf } from '../stay';
+import { guestTrip, stayOf } from '../stay';
 import type { GuestTrip } from '../types';
 import { k32Ready } from './reckoning';
 import { k32Keep, k32TripNew, travel } from './trip';
@@ -49,7 +50,7 @@ const fill = (label: string, text: string): Promise<void> =>
 test('a family says in a sentence what it wants, and nothing that it adds is lost when the flight changes', async () => {
   await run(call('k32Trip'));
   // Two are only a guess until somebody says who comes.
-  expect(partyOfStay()).toBe(0);
+  expect(visitParty()).toBe(0);
   await fill(
     'Your trip in one sentence',
     `We are 4, two kids, from ${first} to ${last}, about KES 80,000, Shela`,
@@ -77,7 +78,7 @@ test('a family says in a sentence what it wants, and nothing that it adds is los
   );
   expect(on(add(last, -1))).toEqual(['13:30 Boat to the airport']);
   expect(stayOf()).toMatchObject({ adults: 2, kids: 2, budget: 80_000 });
-  expect(partyOfStay()).toBe(4);
+  expect(visitParty()).toBe(4);
 
   await run(call('k32TripStep', 1));
   await fill('Lands at', '16:00');

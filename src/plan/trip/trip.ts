@@ -1,8 +1,10 @@
+import { partySaid } from '../../places/visit';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { add, daysBetween, from, townDay } from '../../shell/calendar/dates';
 import { hhmm } from '../../shell/text/text';
 import { BEFORE_FLIGHT } from '../../town/boats/timetable';
+import { daysKnown } from '../known-days';
 import { guestTrip, stayOf } from '../stay';
 import type { GuestTrip, TripItem } from '../types';
 
@@ -28,12 +30,14 @@ const NEW: Omit<GuestTrip, 'arrive' | 'leave' | 'days'> = {
 };
 
 export function k32TripNew(given: Partial<GuestTrip> = {}): GuestTrip {
-  const arrive = given.arrive ?? townDay();
-  return { ...NEW, arrive, leave: add(arrive, NIGHTS), days: {}, ...given };
+  const { from: arrive, to: leave } = given.arrive
+    ? { from: given.arrive, to: add(given.arrive, NIGHTS) }
+    : (daysKnown() ?? { from: townDay(), to: townDay(NIGHTS) });
+  return { ...NEW, arrive, leave, days: {}, ...given };
 }
 
 /** The visit that is planned now; one that is over makes room for the next. */
-export const planned = (): GuestTrip => stayOf() ?? k32TripNew();
+export const planned = (): GuestTrip => ({ ...(stayOf() ?? k32TripNew()), ...partySaid() });
 
 /** Keeps the visit, on the phone and for whoever is signed in also with the town. */
 export function k32Keep(trip: GuestTrip): void {

@@ -1,6 +1,7 @@
 import { townClock, townDay } from '../../shell/calendar/dates';
+import { daysKnown } from '../known-days';
 import { v30AutoDays } from '../trip-plan/auto-days';
-import { changePlan, setDay, v30PlanNew, v30Tog } from '../trip-plan/plan';
+import { changePlan, countIn, setDay, v30PlanNew, v30Tog } from '../trip-plan/plan';
 import { V30_PRESETS } from '../trip-plan/ready-days';
 import { ownPlan, replacing, takeOwnPlan } from '../trip-plan/replace';
 import type { TripPlan } from '../types';
@@ -27,9 +28,14 @@ export function v342Ready(key: string): void {
   );
 }
 
+/** A plan of their own begins with the days that are known already. */
 export function v342Own(): void {
+  const days = daysKnown();
   void replacing(
-    () => void v30PlanNew(),
+    () => {
+      v30PlanNew();
+      if (days) changePlan(plan => Object.assign(plan, days));
+    },
     () => v342Go(1),
   );
 }
@@ -53,13 +59,10 @@ export const v342To = (day: string): void =>
     setDay(plan, 'to', day);
   });
 
-const LEAST = { adults: 1, kids: 0 };
-const MOST = 30;
-
-export const v342Count = (field: 'adults' | 'kids', by: number): void =>
-  answer(plan => {
-    plan[field] = Math.min(MOST, Math.max(LEAST[field], plan[field] + by));
-  });
+export function v342Count(who: 'adults' | 'kids', by: number): void {
+  countIn(who, by);
+  v342Draw();
+}
 
 export const v342Pace = (pace: TripPlan['pace']): void =>
   answer(plan => {

@@ -6,11 +6,11 @@ import { hhmm } from '../../shell/text/text';
 import { funSunTimes } from '../../town/conditions/sun';
 import type { Word } from '../../words';
 import { partySize } from '../cost';
+import { PARTS } from '../hours';
 import { freeSlot, planDay, planFoot, planSum, slotLine } from '../parts';
-import { readCelebrations, v30AutoDays } from '../trip-plan/auto-days';
+import { readDays, v30AutoDays } from '../trip-plan/auto-days';
 import { stillToAsk } from '../trip-plan/book';
-import { PARTS } from '../trip-plan/fill-days';
-import { itemIn, lineCost, totalOf, v30PlanItems } from '../trip-plan/lines';
+import { itemIn, lineCost, slotCost, totalOf, v30PlanItems, whenIn } from '../trip-plan/lines';
 import { changePlan, thePlan } from '../trip-plan/plan';
 import { slotText } from '../trip-plan/slot-text';
 import type { PartOfDay, TripDay, TripPlan } from '../types';
@@ -31,7 +31,7 @@ export function readPlan(redraw: () => void): void {
     });
     v30AutoDays(true);
   }
-  void readCelebrations(redraw);
+  void readDays(redraw);
 }
 
 function line(plan: TripPlan, day: number, { date, slots }: TripDay, part: PartOfDay): Html {
@@ -40,9 +40,9 @@ function line(plan: TripPlan, day: number, { date, slots }: TripDay, part: PartO
   const swap = tap('v342Swap', day, part);
   const when = label(V342_SLOT[part]);
   if (!item) return freeSlot(when, slot && 'text' in slot ? slotText(slot.text) : 'Free time', swap);
-  const price = lineCost(plan, { it: item, date });
+  const price = slotCost(plan, date, part, item);
   return slotLine({
-    when,
+    when: whenIn(when, date, part, item),
     item,
     title: item.name,
     about: !price && !item.price && item.cat !== 'event' && html`Ask for a price`,
@@ -79,7 +79,7 @@ function v342Total(plan: TripPlan): { n: number; sum: number } {
 
 function foot(plan: TripPlan): Html {
   const { n, sum } = v342Total(plan);
-  const things = n === 1 ? html`1 thing` : html`${n} things`;
+  const things = html`${n} [thing|things]`;
   const stays = v30PlanItems(plan).some(({ stay }) => stay);
   return planFoot(
     n > 0 && stays

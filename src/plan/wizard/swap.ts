@@ -1,8 +1,12 @@
+import { readStarts } from '../../places/catalogue/start-times';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html, label } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
+import { $, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { staying } from '../../shell/views/staying';
+import { hourFits, isAhead, isPast } from '../hours';
 import { planFoot, slotLine } from '../parts';
 import { planIntoCart } from '../trip-plan/book';
 import { forGuests } from '../trip-plan/for-guests';
@@ -14,25 +18,17 @@ import { v342Draw } from './wizard';
 
 /** One part of a day is filled with something else, or left free. */
 
-const V342_RX: Record<PartOfDay, RegExp> = {
-  morning: /fish|snorkel|walk|yoga|museum|fort|ruin|takwa|tour|dune|sunrise|donkey/i,
-  afternoon: /lunch|cook|craft|henna|massage|spa|museum|carv|shop|beach/i,
-  evening: /sunset|dinner|music|night|sail/i,
-};
-
 const MOST = 12;
 
-const score = ({ name, desc, rating, cat }: CatalogueItem, part: PartOfDay): number =>
-  (V342_RX[part].test(`${name} ${desc}`) ? 5 : 0) +
-  (rating || 3) +
-  (part === 'evening' && cat === 'food' ? 2 : 0);
-
-/** What fits a part of the day and is not in the plan yet, the best first. */
-function fitting({ days }: TripPlan, part: PartOfDay, items = forGuests()): CatalogueItem[] {
+/** What fits a part of the day, is still to come and is not in the plan yet, the best first. */
+function fitting({ days }: TripPlan, day: number, part: PartOfDay): CatalogueItem[] {
+  const { date } = days[day]!;
+  if (isPast(date, part)) return [];
   const used = new Set(days.flatMap(({ slots }) => Object.values(slots).map(slot => itemIn(slot)?.id)));
-  return items
-    .filter(({ id }) => !used.has(id))
-    .map(item => ({ item, score: score(item, part) }))
+  return forGuests()
+    .filter(item => !used.has(item.id) && isAhead(item, date))
+    .map(item => ({ item, score: hourFits(item, part) + (item.rating || 3) }))
+    .filter(({ score }) => score > 0)
     .sort((a, b) => b.score - a.score)
     .slice(0, MOST)
     .map(({ item }) => item);
@@ -47,21 +43,25 @@ const choice = (plan: TripPlan, day: number, part: PartOfDay, item: CatalogueIte
     open: tap('v342Set', day, part, item.id),
   });
 
-export function v342Swap(day: number, part: PartOfDay): void {
+const choices = (plan: TripPlan, day: number, part: PartOfDay, found = fitting(plan, day, part)): Html =>
+  found.length
+    ? html`<ol class="pn-l" id="wzSwap">${found.map(item => choice(plan, day, part, item))}</ol>`
+    : html`<p class="mut" id="wzSwap">Nothing else fits this part of the day yet.</p>`;
+
+export async function v342Swap(day: number, part: PartOfDay): Promise<void> {
   const plan = thePlan();
   if (!plan?.days[day]) return;
   const now = itemIn(plan.days[day].slots[part]);
-  const found = fitting(plan, part);
+  const found = fitting(plan, day, part);
   openSheet(
     html`${sheetHead(html`${label(V342_SLOT[part])}: choose`)}${
       now &&
       html`<button class="link" ${tap(call('closeSheet'), call('xPlace', 'item', now.id))}>Look at ${now.name} ›</button>`
-    }${
-      found.length
-        ? html`<ol class="pn-l">${found.map(item => choice(plan, day, part, item))}</ol>`
-        : html`<p class="mut">Nothing else fits this part of the day yet.</p>`
-    }${planFoot(false, html`<button class="btn plain" ${tap(call('closeSheet'), call('v342Free', day, part))}>Keep it free</button>`)}`,
+    }${choices(plan, day, part, found)}${planFoot(false, html`<button class="btn plain" ${tap(call('closeSheet'), call('v342Free', day, part))}>Keep it free</button>`)}`,
   );
+  // What turns out to begin at another hour makes way for the next.
+  const still = staying();
+  if ((await readStarts(found)) && still()) redraw($('wzSwap'), choices(plan, day, part));
 }
 
 function put(day: number, part: PartOfDay, slot: TripSlot): void {
@@ -77,7 +77,8 @@ export function v342Set(day: number, part: PartOfDay, id: string): void {
   put(day, part, { id });
 }
 
-export const v342Free = (day: number, part: PartOfDay): void => put(day, part, { text: 'Free time' });
+export const v342Free = (day: number, part: PartOfDay): void =>
+  put(day, part, { text: 'Free time', free: true });
 
 /** Into the cart with it, and on to paying. */
 export async function v342Book(): Promise<void> {

@@ -58,5 +58,5 @@ export function forgetPerson(): void {
 /** The person is gone or another one: features forget here what they hold of them. */
 export const clearAccount = hookPoint('clearAccount', (): void => {
   Object.assign(SV, { user: null, shop: null, shops: [], following: [], as: '', agent: false, guide: false });
-  Object.assign(XS, { orders: 0, ordAt: 0 });
+  Object.assign(XS, { orders: 0, ordAt: 0, others: 0 });
 }, ['delivery place', 'view as']);

@@ -13,22 +13,22 @@ import { keptCopy } from './kept-copies';
 const ALL_ITEMS = 'items?limit=500';
 
 /** The whole catalogue; a phone that knows it already asks only for what has changed. */
-async function readCatalogue(): Promise<ServerItem[]> {
+async function readCatalogue(): Promise<CatalogueCache> {
   const copy = await v310Get<CatalogueCache>('catalogue');
   const known = Array.isArray(copy?.items) && copy.at ? await broughtUpToDate(copy) : undefined;
   return known ?? readAll();
 }
 
-async function broughtUpToDate(copy: CatalogueCache): Promise<ServerItem[] | undefined> {
+async function broughtUpToDate(copy: CatalogueCache): Promise<CatalogueCache | undefined> {
   try {
     const since = encodeURIComponent(copy.at);
     const changes = await api<CatalogueChanges>('GET', `catalogue/changes?since=${since}`);
     if (changes.more || !changes.at || !Array.isArray(changes.items)) return undefined;
     const items = withChanges(copy.items, changes);
-    await v310Put('catalogue', { at: changes.at, items } satisfies CatalogueCache);
-    return items;
+    if (!changes.items.length && items.length === copy.items.length) return copy;
+    return await kept({ at: changes.at, items });
   } catch (error) {
-    return noNetwork(error) || !navigator.onLine ? copy.items : undefined;
+    return noNetwork(error) || !navigator.onLine ? copy : undefined;
   }
 }
 
@@ -48,12 +48,16 @@ export function withChanges(
 /** Listings may change while the answer is on its way: the next question reaches a little further back. */
 const MARGIN = 5000;
 
-async function readAll(fresh = ''): Promise<ServerItem[]> {
+async function readAll(fresh = ''): Promise<CatalogueCache> {
   const at = new Date(now() - MARGIN).toISOString();
   const items = await api<ServerItem[]>('GET', ALL_ITEMS + fresh);
   if (!Array.isArray(items)) throw new RequestFailure('no network', 'No signal — try again in a moment');
-  await v310Put('catalogue', { at, items } satisfies CatalogueCache);
-  return items;
+  return kept({ at, items });
+}
+
+async function kept(copy: CatalogueCache): Promise<CatalogueCache> {
+  await v310Put('catalogue', copy);
+  return copy;
 }
 
 /** The late full read: `done` while it is under way or has succeeded, `full` once a complete list was merged. */
@@ -70,16 +74,21 @@ export async function v326Late(): Promise<void> {
   });
 }
 
-/** Reads the catalogue and puts it in place. */
-export async function readItems(): Promise<void> {
-  const items = await readCatalogue();
+/** The mark of the copy that was put in place last. */
+let inPlace = '';
+
+/** Reads the catalogue and puts it in place; `ifChanged` leaves everything as it is when there is nothing new. */
+export async function readItems(ifChanged = false): Promise<void> {
+  const { at, items } = await readCatalogue();
+  if (ifChanged && at === inPlace) return;
   mergeServerItems(items);
+  inPlace = at;
   V326L.full ||= items.length > 20 && items[0]!.ftags !== undefined;
 }
 
 /** Reads everything anew, past all that was kept on the way; fails without an answer. */
 export async function k37Refresh(): Promise<void> {
-  mergeServerItems(await readAll(`&fresh=${now()}`));
+  mergeServerItems((await readAll(`&fresh=${now()}`)).items);
   rerender();
   if (offline()) throw new RequestFailure('no network', 'No signal — try again in a moment');
 }

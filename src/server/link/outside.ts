@@ -22,6 +22,11 @@ export function openExt(address: string): void {
   else openWindow(address);
 }
 
+/** Leaves the app for an address that leads back to it. Nobody has tapped: a window of its own would be refused. */
+export function leaveFor(address: string): void {
+  if (mayOpen(address)) window.open(address, '_self');
+}
+
 function openWindow(address: string): void {
   const opened = window.open('', '_blank');
   if (!opened) {

@@ -1,5 +1,6 @@
 import { hookPoint } from '../../shell/hooks';
 import { call, run } from '../../shell/operations-table';
+import { breath } from '../../shell/slices';
 import { drawNav } from '../../shell/views/nav';
 import { rerender } from '../../shell/views/views';
 import { accountKnown, readAccount } from '../account/account';
@@ -31,6 +32,7 @@ export const svInit = hookPoint('svInit', async (): Promise<void> => {
   SV.social = health.social ?? {};
   SV.cfg = health;
   await Promise.all([startAccount(), readItems().catch(() => {})]);
+  await breath();
   drawNav();
   rerender();
 }, ['survey shapes', 'map data', 'events', 'links']);

@@ -1,5 +1,6 @@
 import { wait } from '../../shell/clock';
 import { RequestFailure } from './failure';
+import type { Reason } from './reasons';
 
 /** Requests that book or pay: what became of them is known, or it is known that nobody knows. */
 
@@ -17,6 +18,8 @@ export function inTime(): { signal: AbortSignal } {
 export interface Answer<T> {
   got?: T;
   refused?: string;
+  /** The same for code. */
+  reason?: Reason;
 }
 
 const says = ({ kind, status }: RequestFailure): boolean =>
@@ -28,7 +31,7 @@ export async function answerTo<T>(ask: () => Promise<T>): Promise<Answer<T> | un
     return { got: await ask() };
   } catch (error) {
     if (!(error instanceof RequestFailure)) throw error;
-    if (says(error)) return { refused: error.message };
+    if (says(error)) return { refused: error.message, reason: error.reason };
     return error.kind === 'refused' ? {} : undefined;
   }
 }

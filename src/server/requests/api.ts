@@ -9,6 +9,8 @@ export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 export interface RequestExtras {
   /** Used in place of a new idempotency key. */
   key?: string;
+  /** The same once more goes under another key. */
+  unheld?: boolean;
   /** Stand in place of the usual ones; an empty one is not sent. */
   headers?: Record<string, string>;
   /** Breaks the request off; that counts as no network. */

@@ -1,33 +1,98 @@
-import { expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { freshTown } from '../../../test/town';
+import { clock } from '../../shell/clock';
+import { html } from '../../shell/markup';
+import { draw } from '../../shell/page';
+import { k26UndoGo } from '../../shell/parts/undo-bar';
 import { signedIn } from '../account/account';
 import { installServer } from '../install';
-import { oneTap, sayOnce } from './one-tap';
+import { api } from './api';
+import { KEYS_KNOWN } from './key-life';
+import { beginOnce, oneTap, sayOnce } from './one-tap';
 
 installServer();
+afterEach(() => vi.restoreAllMocks());
+
+async function guestTown() {
+  const town = freshTown();
+  signedIn(await town.as('guest@zandrel.example'));
+  draw(document.body, html`<div id="frame"></div>`);
+  /** The amounts of all passes that were asked for, each once for its key. */
+  const bought = async (): Promise<number[]> => {
+    const asked = (await town.received()).filter(one => one.path === 'boats/pass/buy' && one.status === 200);
+    return [...new Map(asked.map(({ key, body }) => [key, JSON.parse(body!).amount])).values()];
+  };
+  return { ...town, bought };
+}
 
 const buy = (amount: number) =>
-  oneTap<{ message: string }>('boats/pass/buy', { kind: 'day', amount, phone: '0712345678' });
+  oneTap<{ message: string }>(
+    'boats/pass/buy',
+    { kind: 'day', amount, phone: '0712345678' },
+    { what: html`KES ${amount} for a pass`, pays: true },
+  );
 
-test('a payment whose answer was lost is asked for once, and what is refused makes room for the next', async () => {
-  const town = freshTown();
-  signedIn(await town.as('guest@zandrel.example'));
-  await town.fail({ path: 'boats/pass/buy', drop: 'after', times: 1 });
-  await expect(buy(500)).rejects.toThrow('it counts only once');
-  // What was asked for first may have been paid: it is told before anything else is bought.
-  expect((await buy(1000))!.message).toContain('KES 500');
-  await expect(buy(1)).rejects.toThrow('Type a whole number');
-  const [first, second] = await Promise.all([buy(700), buy(700)]);
-  expect([first!.message, second]).toEqual([expect.stringContaining('KES'), undefined]);
-  const keys = (await town.received()).filter(({ path }) => path === 'boats/pass/buy').map(({ key }) => key);
-  expect(new Set(keys).size).toBe(3);
+test('what became of an unanswered payment is told, and it is paid only when its person says so', async () => {
+  const town = await guestTown();
+  const bar = (): string => document.querySelector('#k26un')?.textContent ?? '';
+  await town.fail({ path: 'boats/pass/buy', drop: 'before', times: 1 });
+  await expect(buy(300)).rejects.toThrow();
+  await buy(500);
+  await vi.waitFor(() => expect(bar()).toBe('KES 300 for a pass: not paidPay it now'));
+  expect(await town.bought()).toEqual([500]);
+  k26UndoGo();
+  await vi.waitFor(async () => expect(await town.bought()).toEqual([500, 300]));
 });
 
-test('the same words once more after a lost answer are no second comment; other words are', async () => {
+test.each(['kept', 'refused'])(
+  'the same wish counts once and another one is its own; the phone: %s',
+  async phone => {
+    const town = await guestTown();
+    if (phone === 'refused') vi.spyOn(Storage.prototype, 'setItem').mockThrow(new Error('full'));
+    await town.fail({ path: 'boats/pass/buy', drop: 'after', times: 1 });
+    await expect(buy(500)).rejects.toThrow('it counts only once');
+    expect((await buy(500))!.message).toContain('KES 500');
+    await town.fail({ path: 'boats/pass/buy', drop: 'before', times: 1 });
+    await expect(buy(300)).rejects.toThrow('it counts only once');
+    const [first, second] = await Promise.all([buy(700), buy(700)]);
+    expect([first!.message, second]).toEqual([expect.stringContaining('KES 700'), undefined]);
+    await expect(buy(1)).rejects.toThrow('Type a whole number');
+    expect(await town.bought()).toEqual([500, 700]);
+  },
+);
+
+test('a key that the server has forgotten is not used again', async () => {
+  const town = await guestTown();
+  await town.fail({ path: 'boats/pass/buy', drop: 'before', times: 1 });
+  await expect(buy(500)).rejects.toThrow();
+  const later = Date.now() + KEYS_KNOWN;
+  vi.spyOn(clock, 'now').mockReturnValue(later);
+  await buy(500);
+  const keys = (await town.received()).filter(({ path }) => path === 'boats/pass/buy').map(({ key }) => key);
+  expect(new Set(keys).size).toBe(keys.length);
+});
+
+test('a request that comes in after it was given up is not done; the same wish again is', async () => {
+  const town = await guestTown();
+  const body = { kind: 'day', amount: 300, phone: '0712345678' };
+  expect(await api('DELETE', 'sent/late')).toEqual({ done: false });
+  await expect(api('POST', 'boats/pass/buy', body, { key: 'late' })).rejects.toThrow('withdrawn');
+  expect(await town.bought()).toEqual([]);
+});
+
+test('what is begun once is begun once, also when it is described anew after a lost answer', async () => {
+  const town = freshTown();
+  signedIn(await town.as('captain@zandrel.example'));
+  await town.fail({ path: 'wiz/items', drop: 'after', times: 1 });
+  await expect(beginOnce('wiz/items', { kind: 'boats.sunset' }, 'a')).rejects.toThrow();
+  expect(await beginOnce('wiz/items', { kind: 'food.dish' }, 'a')).toMatchObject({ kind: 'boats.sunset' });
+});
+
+test('the same words once more after a lost answer are no second review; other words are', async () => {
   const town = freshTown();
   signedIn(await town.as('guest@zandrel.example'));
-  const say = (body: string) => sayOnce<{ id: number }>('comments', { k: 'item:1', body });
-  await town.fail({ path: 'comments', drop: 'after', times: 1 });
+  const say = (body: string) => sayOnce<{ id: number }>('said', { k: 'item:1', body });
+  await town.fail({ path: 'said', drop: 'after', times: 1 });
   await expect(say('Lovely')).rejects.toThrow('it counts only once');
   const other = await say('Bring a hat');
   const again = await say('Lovely');

@@ -1,65 +1,59 @@
-import { storedJson, storedKeys, storedText } from '../../shell/storage/stored';
-import { whose } from '../account/person';
-import { answerTo, inTime } from './answer';
+import { type Html, html } from '../../shell/markup';
+import { inTime } from './answer';
 import { type Api, api } from './api';
 import { NO_ANSWER, RequestFailure } from './failure';
-import { newKey } from './outbox';
+import { wordsIn } from './outbox';
+import { keepPrompt, paymentIn } from './prompts';
+import { isAtWork, placeOf, sendWish, type Wish } from './wishes';
 
-/** A request whose answer has not come yet. */
-interface Sent {
-  body: object;
-  key: string;
+/** What a wish is called when its person is told what became of it: "KES 300 to ZNU 101". Money goes with some. */
+export interface Called {
+  what?: Html;
+  pays?: boolean;
+  says?: boolean;
 }
-
-const prefix = (person?: number): string => `qz-sent:${person ?? ''}:`;
-const place = (thing: string) => storedJson<Sent | null>(prefix(whose()) + thing, null);
-
-const underWay = new Set<string>();
 
 /**
- * Books or pays something: one tap is one request until it is answered. It is written down before it leaves. When its
- * answer is lost, the next tap sends the same body under the same key, so it never counts twice. Gives nothing while
- * an earlier tap is still at work. What is asked for in the same place `about` another thing stands for itself.
+ * Books, pays or adds something: one tap is one request until it is answered. When its answer is lost, the same again
+ * goes out under the same key, so it never counts twice; anything else is a request of its own, and what became of the
+ * first one is told if it has a name. Gives nothing while an earlier tap for the same is still at work.
  */
-export async function oneTap<T>(path: string, body: object, about = ''): Promise<T | undefined> {
-  const kept = place(path + about);
-  if (underWay.has(kept.key)) return undefined;
-  underWay.add(kept.key);
-  try {
-    const last = kept.get();
-    const refused = last && (await send<T>(kept, path, last));
-    if (refused && 'got' in refused) return refused.got;
-    // What was asked for before is refused; what is asked for now may be something else.
-    if (refused && JSON.stringify(last.body) === JSON.stringify(body)) throw refusal(refused.refused);
-    const answer = await send<T>(kept, path, { body, key: newKey() });
-    if ('got' in answer) return answer.got;
-    throw refusal(answer.refused);
-  } finally {
-    underWay.delete(kept.key);
-  }
-}
-
-const refusal = (reason: string): RequestFailure => new RequestFailure('refused', reason, 409);
-
-/** Says or adds something: the same again, by a second tap or after a lost answer, is still the same one. */
-export const sayOnce = <T>(path: string, body: object): Promise<T | undefined> =>
-  oneTap<T>(path, body, ` ${JSON.stringify(body)}`);
-
-async function send<T>(
-  kept: ReturnType<typeof place>,
+export const oneTap = <T>(
   path: string,
-  sent: Sent,
-): Promise<{ got: T } | { refused: string }> {
-  kept.set(sent);
-  const ask = (): Promise<T> => (api as Api)<T>('POST', path, sent.body, { key: sent.key, ...inTime() });
-  const answer = await answerTo(ask);
-  if (answer?.got === undefined && answer?.refused === undefined)
-    throw new RequestFailure('no network', NO_ANSWER);
-  kept.remove();
-  return answer.refused === undefined ? { got: answer.got! } : { refused: answer.refused };
+  body: object,
+  { what, ...how }: Called = {},
+): Promise<T | undefined> => sendAlone(path, { path, ...(what && { what: what.text, ...how, body }) }, body);
+
+/** Says something. The same words again, by a second tap or after a lost answer, are still the same. */
+export function sayOnce<T>(path: string, body: object): Promise<T | undefined> {
+  const words = wordsIn(body);
+  return oneTap<T>(path, body, words ? { what: html`“${words}”`, says: true } : {});
 }
 
-/** Nothing of somebody's unanswered requests stays on the phone. */
-export function forgetSent(person?: number): void {
-  for (const key of storedKeys(prefix(person))) storedText(key).remove();
+/** Begins something that can be changed later: `thing` is begun once, even when it is described anew meanwhile. */
+export const beginOnce = <T>(path: string, body: object, thing: string): Promise<T | undefined> =>
+  sendAlone(path, { path, body }, body, thing);
+
+async function sendAlone<T>(
+  path: string,
+  wish: Omit<Wish, 'key' | 'at'>,
+  body: object,
+  thing?: string,
+): Promise<T | undefined> {
+  const place = placeOf('POST', path, body, thing);
+  if (isAtWork(place)) return undefined;
+  const send = (): Promise<T> =>
+    sendWish(place, wish, sent =>
+      (api as Api)<T>('POST', path, sent.body ?? body, { key: sent.key, ...inTime() }),
+    );
+  const answer = await send().catch(error => {
+    // The door was closed while it was found out what became of it, and it had not come in.
+    if (error instanceof RequestFailure && error.reason === 'withdrawn') return send();
+    const broken = error instanceof RequestFailure && error.status > 401 && place.get();
+    throw broken ? new RequestFailure('no network', NO_ANSWER) : error;
+  });
+  const payment = wish.pays && paymentIn(answer);
+  if (payment) keepPrompt(payment, wish.what ?? '');
+  if (wish.what) void import('./left-open').then(({ tellLeftOpen }) => tellLeftOpen());
+  return answer;
 }

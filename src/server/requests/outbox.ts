@@ -15,6 +15,8 @@ export interface OutboxEntry {
   /** Who made it. */
   who: number;
   h: Record<string, string>;
+  /** Why the server did not take it: it waits for its person to read that. */
+  why?: string;
 }
 
 /** Each entry lies under a key of its own, so that two open pages never write over each other's. */
@@ -52,8 +54,20 @@ export function dropSurplus(): boolean {
   return surplus.length > 0;
 }
 
+const isOurs = ({ who }: OutboxEntry): boolean => who === NOBODY || who === whose();
+
 /** An entry is sent only while the person who made it is signed in; what nobody made is sent for anybody. */
-export const sendable = ({ who }: OutboxEntry): boolean => who === NOBODY || who === whose();
+export const sendable = (entry: OutboxEntry): boolean => entry.why === undefined && isOurs(entry);
+
+/** What was not taken, and its person has not put aside yet. */
+export const notTaken = (): OutboxEntry[] =>
+  outbox().filter(entry => entry.why !== undefined && isOurs(entry));
+
+/** The words that somebody has written in a request. */
+export function wordsIn(sent: unknown): string {
+  const { body, text, note } = (sent ?? {}) as Partial<Record<string, unknown>>;
+  return [body, text, note].find((words): words is string => typeof words === 'string' && words !== '') ?? '';
+}
 
 /** What the app reports by itself: nobody has tapped for it, and nobody hears of it. */
 export const unasked = ({ p }: OutboxEntry): boolean =>

@@ -4,6 +4,7 @@ import { type Html, html } from '../../shell/markup';
 import { serverText } from '../../shell/text/words';
 import { inTime } from './answer';
 import { api } from './api';
+import { promptEnded } from './prompts';
 
 /** Between two looks, and how many there are: about two minutes. */
 const EVERY = 3000;
@@ -16,7 +17,9 @@ export async function paymentEnd(code: string): Promise<PaymentState | undefined
     const state = await api<PaymentState>('GET', `payments/${code}`, undefined, inTime()).catch(
       () => undefined,
     );
-    if (state?.status === 'paid' || state?.status === 'failed') return state;
+    if (state?.status !== 'paid' && state?.status !== 'failed') continue;
+    promptEnded(code, state.status === 'paid');
+    return state;
   }
   return undefined;
 }
@@ -25,5 +28,5 @@ export async function paymentEnd(code: string): Promise<PaymentState | undefined
 export function whyUnpaid({ message, charged }: PaymentState): Html {
   const why = serverText(message) || html`M-Pesa did not go through`;
   if (charged === 'no') return html`${why}. ${html`Nothing was charged.`}`;
-  return charged ? html`${why}. ${html`Money that comes too late goes back to you.`}` : html`${why}`;
+  return charged ? html`${why}. ${html`Payments that arrive too late are refunded.`}` : html`${why}`;
 }

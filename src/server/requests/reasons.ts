@@ -9,8 +9,12 @@ export type Reason =
   | 'full'
   /** The record is no longer what the person was looking at. */
   | 'changed'
+  /** It was asked what became of a request before it came; it is not done any more. */
+  | 'withdrawn'
   /** The person has no business here. */
-  | 'no shop';
+  | 'no shop'
+  /** Nobody with an account answers for this boat: its captain's number is needed. */
+  | 'no captain';
 
 /** What a server may send beside the sentence of a refusal. */
 export interface Refused {
@@ -24,6 +28,7 @@ const SAID: [sentence: RegExp, reason: Reason][] = [
   [/\bcode\b/i, 'code'],
   [/already booked|\bfull\b|not enough/i, 'full'],
   [/no shop/i, 'no shop'],
+  [/is not on Marhalo Zandrel/i, 'no captain'],
 ];
 
 /** The reason that came with a refusal, else the one that its sentence stands for. */

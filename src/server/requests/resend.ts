@@ -1,12 +1,12 @@
 import { now } from '../../shell/clock';
 import { below } from '../../shell/hooks';
 import { html } from '../../shell/markup';
+import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { SV } from '../state';
 import { RequestFailure } from './failure';
-import { drop, type OutboxEntry, outbox, sendable, unasked } from './outbox';
-
-const WEEK = 7 * 86_400_000;
+import { SENT_AGAIN } from './key-life';
+import { drop, type OutboxEntry, outbox, save, sendable, unasked } from './outbox';
 
 let asked: Promise<void> | undefined;
 
@@ -28,7 +28,8 @@ function alone(work: () => Promise<void>): Promise<void> {
 }
 
 async function sendAll(): Promise<void> {
-  for (const old of outbox().filter(({ at }) => now() - at > WEEK)) drop(old);
+  for (const old of outbox().filter(one => sendable(one) && now() - one.at > SENT_AGAIN))
+    putAside(old, k29T('It waited too long for a signal'));
   /** Paths whose first entry the server could not take. */
   const heldBack = new Set<string>();
   let sent = 0;
@@ -39,13 +40,20 @@ async function sendAll(): Promise<void> {
     const outcome = await send(entry);
     if (outcome === 'stop') break;
     if (outcome === 'later') heldBack.add(entry.p);
-    else drop(entry);
+    else if (outcome === 'sent') drop(entry);
+    else putAside(entry, outcome.refused);
     if (outcome === 'sent' && !unasked(entry)) sent++;
   }
-  if (sent) toast(sent === 1 ? html`Sent 1 saved change` : html`Sent ${sent} saved changes`);
+  if (sent) toast(html`Sent ${sent} saved [change|changes]`);
 }
 
-type Outcome = 'sent' | 'refused' | 'later' | 'stop';
+/** What is not taken is told, and what was written stays until its person has read why. */
+function putAside(entry: OutboxEntry, why: string): void {
+  if (unasked(entry) || !save({ ...entry, why })) return drop(entry);
+  void import('./not-taken').then(({ tellNotTaken }) => tellNotTaken());
+}
+
+type Outcome = 'sent' | 'later' | 'stop' | { refused: string };
 
 /** Answers after which the rest would fare no better. */
 const STOP = [429, 502, 503, 504];
@@ -60,6 +68,6 @@ async function send({ m, p, d, key, h }: OutboxEntry): Promise<Outcome> {
     if (!status || STOP.includes(status)) return 'stop';
     // A guest's write may need a sign-in; the others go on meanwhile.
     if (status === 401) return token ? 'stop' : 'later';
-    return status >= 500 ? 'later' : 'refused';
+    return status >= 500 ? 'later' : { refused: (error as Error).message };
   }
 }

@@ -38,7 +38,7 @@ export async function retryReads(
     return answer;
   } catch (error) {
     if (!noNetwork(error)) throw error;
-    const unknown = extras?.key ? NO_ANSWER : MAYBE_SENT;
+    const unknown = extras?.key && !extras.unheld ? NO_ANSWER : MAYBE_SENT;
     if (method !== 'GET') throw new RequestFailure('no network', offline ? NOT_SENT : unknown);
   }
   await wait(AGAIN);

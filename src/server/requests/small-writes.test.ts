@@ -1,16 +1,19 @@
-import { expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { freshTown } from '../../../test/town';
 import { html } from '../../shell/markup';
 import { draw } from '../../shell/page';
+import { k26UndoGo } from '../../shell/parts/undo-bar';
 import { toast } from '../../shell/toast';
 import { forgetPerson, signedIn } from '../account/account';
 import { NOBODY } from '../account/person';
 import { installServer } from '../install';
 import { api, type Method } from './api';
-import { outbox, save } from './outbox';
+import { ntDrop } from './not-taken';
+import { outbox, save, sendable } from './outbox';
 import { v310Flush } from './resend';
 
 installServer();
+beforeEach(() => draw(document.body, html`<div id="frame"></div>`));
 
 interface App {
   api: typeof api;
@@ -87,7 +90,7 @@ test.each([
   await town.fail({ path: 'feedback', status, times: 1 });
   await v310Flush();
   expect((await town.received()).map(({ path }) => path)).toEqual(tried);
-  expect(paths(outbox())).toEqual(left);
+  expect(paths(outbox().filter(sendable))).toEqual(left);
 });
 
 test('when more writes wait than the phone keeps, the oldest go and the person is told once', async () => {
@@ -99,7 +102,7 @@ test('when more writes wait than the phone keeps, the oldest go and the person i
   for (let i = 1; i <= 200; i++)
     save({ m: 'POST', p: 'feedback', key: `old-${i}`, at: start + i, who: NOBODY, h: {} });
   await api(...note('one more'));
-  expect(said()).toContain('Only the last 200 changes wait for signal');
+  expect(said()).toContain('Only the last 200 changes');
   expect([outbox().length, outbox()[0]!.key]).toEqual([200, 'old-2']);
   toast(html`Something else`);
   await api(...note('and another'));
@@ -156,4 +159,50 @@ test('a later write to the same path waits for the one before it', async () => {
   await town.fail({ delay: 300, times: 1 });
   await Promise.all([api(...note('slow')), api(...note('quick'))]);
   expect(texts(await town.received())).toEqual(['slow', 'quick']);
+});
+
+test.each<[what: string, lost: number, sent: (object | object[])[], anew: number]>([
+  ['the same again after a lost answer is the same', 1, [{ zone: 1 }, { zone: 1 }], 0],
+  ['something else is another', 1, [{ zone: 1 }, { zone: 2 }], 1],
+  ['two at once are two', 0, [[{ zone: 1 }, { zone: 1 }]], 2],
+  ['on, off, on are three', 1, [{ on: true }, { on: false }, { on: true }], 2],
+])('plain writes: %s', async (_, lost, sent, anew) => {
+  const town = freshTown();
+  signedIn(await town.as('guest@zandrel.example'));
+  if (lost) await town.fail({ path: 'me/export-link', drop: 'after', times: lost });
+  for (const turn of sent)
+    await Promise.all([turn].flat().map(body => api('POST', 'me/export-link', body).catch(() => {})));
+  const came = (await town.received()).filter(({ path }) => path === 'me/export-link');
+  expect(came.filter(({ again }) => !again)).toHaveLength(anew);
+});
+
+test('a file whose answer was lost may have arrived, and that is what is said', async () => {
+  const town = freshTown();
+  signedIn(await town.as('guest@zandrel.example'));
+  await town.fail({ path: 'upload', drop: 'after' });
+  await expect(api('POST', 'upload', new FormData())).rejects.toThrow('It may have arrived all the same');
+});
+
+test('what is refused later keeps its words, until their person has read why', async () => {
+  const town = freshTown();
+  draw(
+    document.body,
+    html`<div id="frame"><p id="toast"></p><div id="sheet2" class="sheet"><div id="sheet2Inner"></div></div></div>`,
+  );
+  await town.fail({ drop: 'before' });
+  await api(...note('Moonrise at nine?'));
+  await api(...note('hello'));
+  await v310Flush();
+  await town.mend();
+  await town.fail({ path: 'feedback', status: 400, error: 'Closed today', times: 1 });
+  await v310Flush();
+  expect(document.getElementById('toast')!.textContent).toBe('Sent 1 saved change');
+  await vi.waitFor(() =>
+    expect(document.querySelector('#k26un')).toHaveTextContent('1 saved change was not taken'),
+  );
+  k26UndoGo();
+  const sheet = document.querySelector('#sheet2')!;
+  expect(sheet).toHaveTextContent('Moonrise at nine?Closed today');
+  ntDrop(outbox()[0]!.key);
+  expect([outbox(), sheet.classList.contains('on')]).toEqual([[], false]);
 });

@@ -17,6 +17,7 @@ import {
   unasked,
 } from './outbox';
 import { v310Flush } from './resend';
+import { sendPlain } from './wishes';
 
 /** Paths whose writes may wait for a signal. */
 const V310_Q =
@@ -25,7 +26,7 @@ const V310_Q =
 const v310Queueable = (method: Method, path: string, body?: unknown): boolean =>
   method !== 'GET' && !(body instanceof FormData) && V310_Q.test(path);
 
-/** Gives every write its idempotency key; small ones wait on the phone when there is no signal. */
+/** Gives every write the key of its wish; small ones wait on the phone when there is no signal. */
 export function keyWrites(
   next: Next,
   method: Method,
@@ -36,9 +37,14 @@ export function keyWrites(
   if (method === 'GET') return next(method, path, body, extras);
   const refused = changeRefused(path);
   if (refused) return Promise.reject(refused);
-  const key = extras?.key ?? newKey();
   const who = v310Queueable(method, path, body) ? whose() : undefined;
-  if (who === undefined) return next(method, path, body, { ...extras, key });
+  const send = (key: string, unheld = false): Promise<unknown> =>
+    next(method, path, body, { ...extras, key, unheld });
+  if (who === undefined && extras?.key) return send(extras.key);
+  // Nobody can tell whether a file is the same as before.
+  if (who === undefined && body instanceof FormData) return send(newKey(), true);
+  if (who === undefined) return sendPlain(method, path, body, send);
+  const key = extras?.key ?? newKey();
   const headers = { 'X-QZ-As': SV.as, ...extras?.headers };
   const entry = { m: method, p: path, d: body, key, at: nextMoment(), who, h: headers };
   return inTurn(path, () => sendOrKeep(entry, next, extras?.signal));
@@ -69,7 +75,7 @@ function keep(entry: OutboxEntry, news?: Html): boolean {
   if (news) toast(news);
   if (dropSurplus() && !toldOfLoss) {
     toldOfLoss = true;
-    toast(html`Only the last ${MOST} changes wait for signal — older ones are lost`, 5000);
+    toast(html`Only the last ${MOST} changes are kept until there is signal — older ones are lost`, 5000);
   }
   return true;
 }

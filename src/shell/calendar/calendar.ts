@@ -159,7 +159,7 @@ const monthButton = (month: string, { months }: CalState): Html =>
   html`<button type="button" data-month="${month}" aria-pressed="${String(months.includes(month))}"><b>${monthName(month, 'short').split(' ')[0]}</b><small>${month.slice(
     0,
     4,
-  )} · ${daysOf(month).length} days</small></button>`;
+  )} · ${daysOf(month).length} [day|days]</small></button>`;
 
 function page(month: string, state: CalState): Html {
   const days = daysOf(month);
@@ -205,13 +205,11 @@ const SUMMARY: Record<CalMode, (pick: CalendarPick) => Html> = {
   days: ({ dates }) =>
     dates.length === 0
       ? html`Tap every day you want — as many as you like`
-      : dates.length === 1
-        ? html`1 day: ${listed(dates, nice)}`
-        : html`${dates.length} days: ${listed(dates, nice)}`,
+      : html`${dates.length} [day|days]: ${listed(dates, nice)}`,
   months: ({ months = [] }) => {
     const names = listed(months, month => monthName(month, 'short'));
     if (!names) return html`Tap the months you want`;
-    return months.length === 1 ? html`1 month: ${names}` : html`${months.length} months: ${names}`;
+    return html`${months.length} [month|months]: ${names}`;
   },
 };
 

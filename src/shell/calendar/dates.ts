@@ -112,6 +112,27 @@ function written(day: string, style: keyof typeof FORMAT): string {
 /** A day as people say it: Sun 20 Dec. */
 export const nice = (day: string): string => (day ? written(day, 'day').replace(',', '') : '');
 
+const MONTHS = 'JanFebMarAprMayJunJulAugSepOctNovDec';
+
+/** A day that a server has written out. Without its year, it is as well said with any in which it falls on that weekday. */
+function saidAnew(text: string, weekday: string, date: string, month: string): string {
+  const at = WEEK.indexOf(weekday.toLowerCase());
+  for (let year = 2000; year < 2028; year++) {
+    const day = `${year}-${two(MONTHS.indexOf(month) / 3 + 1)}-${two(Number(date))}`;
+    if (weekdayOf(day) === at && add(day, 0) === day) return nice(day);
+  }
+  return text;
+}
+
+/** A text of a server with its days, 2026-12-26 or Sat 26 Dec, as people say them in the app's language. */
+export const withDays = (text: string): string =>
+  text
+    .replace(/\b\d{4}-\d\d-\d\d\b/g, nice)
+    .replace(
+      /\b(Mon|Tue|Wed|Thu|Fri|Sat|Sun),? (\d{1,2}) (Jan|Feb|Mar|Apr|May|Jun|Jul|Aug|Sep|Oct|Nov|Dec)t?\b/g,
+      saidAnew,
+    );
+
 /** A moment in town time, YYYY-MM-DD HH:MM, as people say it: Sat 26 Dec, 14:30. */
 export const moment = (time: string): string => `${nice(time.slice(0, 10))}, ${time.slice(11, 16)}`;
 

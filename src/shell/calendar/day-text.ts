@@ -6,6 +6,3 @@ export function dayText(day: string): string {
   if (day === townDay()) return k29T('Today');
   return day === townDay(1) ? k29T('Tomorrow') : nice(day);
 }
-
-/** A text of the server with its days as people say them. */
-export const withDays = (text: string): string => text.replace(/\b\d{4}-\d\d-\d\d\b/g, nice);

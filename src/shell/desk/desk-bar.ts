@@ -85,7 +85,7 @@ const k28BarHTML = (): Html =>
   html`<header id="k28bar"><button class="k28l" aria-label="Marhalo Zandrel, the map" ${tap('xHome')}><img src="${X_LOGO}" alt=""><b>Marhalo Zandrel</b></button
   ><nav class="k28n" aria-label="What are you looking for">${K28_NAV.map(category)}${more()}</nav
   ><button class="k28s" aria-label="Search Zandrel" ${tap('xSearchOpen')}>${ki('search')}<span>Search Zandrel</span></button
-  ><div class="k28r">${place('discover', 'Discover', call('v30Discover'))}${place('mpango', 'Plan', call('go', 'mpango'))}${place(
+  ><div class="k28r">${place('discover', 'Discover', call('v30Discover'))}${place('mpango', 'Plan|tab', call('go', 'mpango'))}${place(
     'trips',
     'My trips',
     call('go', 'trips'),

@@ -15,6 +15,8 @@ test.each([
   ['a flick down from half stops at peek', 350, 0.6, 20, 'peek'],
   ['a small slow move returns to the nearest', 540, 0, -20, 'peek'],
   ['a flick up near the top is full', 60, -1, -300, 'full'],
+  ['a flick up that has just passed the half stops there', 300, -0.5, -260, 'half'],
+  ['a flick down from a sheet drawn up stops at the next position', 300, 0.5, -260, 'half'],
   ['a drag below low rests at low', 705, 0, 30, 'low'],
 ] as const)('%s', (_name, y, speed, travel, position) => {
   expect(restFor(y, speed, travel, rests)).toBe(position);

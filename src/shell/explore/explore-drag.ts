@@ -58,6 +58,26 @@ function move(x: number, y: number): boolean {
   return true;
 }
 
+/**
+ * The next position, up (-1) or down (1), from where the sheet was taken or is now. One that it has just passed is still
+ * the next until the one after it is nearer.
+ */
+function nextRest(
+  y: number,
+  travel: number,
+  rests: [SheetPosition, number][],
+  way: -1 | 1,
+): SheetPosition | undefined {
+  const from = Math.min(way * y, way * (y - travel));
+  const ahead = rests
+    .map(([position, at]) => [position, way * at] as const)
+    .filter(([, at]) => at > from + 1)
+    .sort(([, a], [, b]) => a - b);
+  const isNearer = ([, at]: (typeof ahead)[number], i: number): boolean =>
+    way * y < (at + (ahead[i + 1]?.[1] ?? Number.POSITIVE_INFINITY)) / 2;
+  return ahead.find(isNearer)?.[0];
+}
+
 /** Where a sheet let go at `y` comes to rest, by its speed (px per ms, down) and how far it was moved. */
 export function restFor(
   y: number,
@@ -65,9 +85,8 @@ export function restFor(
   travel: number,
   rests: [SheetPosition, number][],
 ): SheetPosition {
-  if (speed < -0.3 || (travel < -90 && speed <= 0.05))
-    return rests.findLast(([, at]) => at < y - 1)?.[0] ?? 'full';
-  if (speed > 0.3 || (travel > 90 && speed >= -0.05)) return rests.find(([, at]) => at > y + 1)?.[0] ?? 'low';
+  if (speed < -0.3 || (travel < -90 && speed <= 0.05)) return nextRest(y, travel, rests, -1) ?? 'full';
+  if (speed > 0.3 || (travel > 90 && speed >= -0.05)) return nextRest(y, travel, rests, 1) ?? 'low';
   const nearest = Math.min(...rests.map(([, at]) => Math.abs(at - y)));
   return rests.find(([, at]) => Math.abs(at - y) === nearest)?.[0] ?? 'peek';
 }

@@ -7,6 +7,7 @@ import { type Html, html } from '../markup';
 import { call, run, tap } from '../operations-table';
 import { $, draw, insert } from '../page';
 import { closeSheet } from '../sheets/sheets';
+import { laidOut } from '../slices';
 import { S, type TabId } from '../state';
 import { k29T } from '../text/words';
 import { drawNav } from '../views/nav';
@@ -43,14 +44,24 @@ const VIEWS: [tab: TabId, title: Word, back?: TabId][] = [
   ['trips', 'Bookings', 'mimi'],
 ];
 
-/** What stands around the screens, in the current language. */
-export function drawFrame(): void {
+/** What stands around the map, in the current language. */
+function drawBar(): void {
   draw($('xSearch'), searchBar());
   drawChips();
   for (const [part, name] of Object.entries(NAMES))
     for (const el of document.querySelectorAll(part)) el.ariaLabel = k29T(name);
+}
+
+/** The same for the screens beside it. */
+export function drawHeads(): void {
   for (const [tab, title, back] of VIEWS)
     headView($(`v-${tab}`)!, title, back ? call('go', back) : undefined);
+}
+
+/** All that stands around the screens. */
+export function drawFrame(): void {
+  drawBar();
+  drawHeads();
 }
 
 /** Looks whether the map now shows another area, ms. */
@@ -80,7 +91,7 @@ export function xShellInit(): void {
     'append',
     html`<section class="view" id="v-trips"><div class="pad" id="tripsBody"></div></section>`,
   );
-  drawFrame();
+  drawBar();
   xsDragInit();
   drawNav();
   addEventListener('resize', () => xsSnap(XS.state, true));
@@ -89,9 +100,10 @@ export function xShellInit(): void {
   }, AREA_CHECK);
 }
 
-/** Fills the sheet and puts it in its place. */
-export function showSheet(): void {
+/** Fills the sheet, and puts it in its place once it can be measured. Until then it does not show. */
+export async function showSheet(): Promise<void> {
   xsRender();
+  await laidOut();
   xsSnap('peek', true);
 }
 

@@ -2,10 +2,10 @@ import { SV } from '../../server/state';
 import type { Word } from '../../words';
 import { hookPoint, provider } from '../hooks';
 import { KI_CHIP, ki } from '../icons/icons';
-import { type Html, html, label, nothing } from '../markup';
+import { type Html, html, join, label, nothing } from '../markup';
 import { xIsWide } from '../motion';
 import { type Action, call, tap } from '../operations-table';
-import { $, draw } from '../page';
+import { $, draw, elementsOf, insert } from '../page';
 import { S } from '../state';
 import { go } from '../views/views';
 import { type SheetPosition, XS } from './explore-state';
@@ -84,10 +84,13 @@ export const xsSnap = hookPoint(
     sheet.dataset.at = XS.state;
     sheet.classList.toggle('still', still === true);
     if (wide) return sheet.removeAttribute('style');
-    unplaced = xsH() === 0;
+    const height = xsH();
+    unplaced = height === 0;
     if (unplaced) return;
-    placeSheet(xsPos(shown));
-    body.style.height = `${Math.max(200, xsH() - xsPos('full') - 24)}px`;
+    // All is measured before anything is moved: in between, the page would be laid out anew.
+    const [y, full] = [xsPos(shown), xsPos('full')];
+    placeSheet(y);
+    body.style.height = `${Math.max(200, height - full - 24)}px`;
     if (shown !== 'full') body.scrollTop = 0;
   },
   ['low map mode'],
@@ -104,6 +107,8 @@ export function refitSheet(): void {
 export interface Block {
   name: string;
   markup: Html;
+  /** One element that stays in the page for as long as its markup is the same: what others have put into it is much. */
+  stays?: boolean;
 }
 
 const xGreet = (hour = new Date().getHours()): Word =>
@@ -161,12 +166,28 @@ export function putAfter(blocks: Block[], name: string, block: Block): Block[] {
   return at < 0 ? [...blocks, block] : blocks.toSpliced(at + 1, 0, block);
 }
 
+/** The element that stands for the block that stays, and its markup. */
+let kept: { text: string; element: HTMLElement } | undefined;
+
+function standing({ markup }: Block): HTMLElement {
+  if (kept?.text !== markup.text) kept = { text: markup.text, element: elementsOf(markup)[0]! };
+  return kept.element;
+}
+
 /** Draws the sheet's content for what it shows now. */
 export const xsRender = hookPoint('xsRender', (): void => {
   const body = $('xsBody');
   if (!body) return;
   XS.area = xAreaName();
-  draw(body, html`${xsBlocks().map(block => block.markup)}`);
+  const blocks = xsBlocks();
+  const markup = (from: number, to?: number): Html => join(blocks.slice(from, to).map(block => block.markup));
+  const at = blocks.findIndex(({ stays }) => stays);
+  if (at < 0) return draw(body, markup(0));
+  const element = standing(blocks[at]!);
+  for (const other of [...body.childNodes]) if (other !== element) other.remove();
+  if (!element.isConnected) body.append(element);
+  insert(element, 'before', markup(0, at));
+  insert(element, 'after', markup(at + 1));
 }, ['advert banner']);
 
 // ---- categories ----

@@ -33,5 +33,7 @@ export const XS = {
   /** Open orders of the signed-in person, and when they were last counted. */
   orders: 0,
   ordAt: 0,
+  /** What else they have booked, joined or hired and is ahead. */
+  others: 0,
   trip: null as unknown,
 };

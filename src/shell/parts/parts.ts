@@ -39,6 +39,6 @@ export const empty = <const T extends Part>(text: T & Data<T>, lead: Html | fals
 export const notLoaded = (error: unknown): Html =>
   empty((error as Error).message ? html`${(error as Error).message}` : html`Could not load`, false);
 
-export const resultsText = (count: number): Html => (count === 1 ? html`1 result` : html`${count} results`);
-export const nightsText = (count: number): Html => (count === 1 ? html`1 night` : html`${count} nights`);
-export const peopleText = (count: number): Html => (count === 1 ? html`1 person` : html`${count} people`);
+export const resultsText = (count: number): Html => html`${count} [result|results]`;
+export const nightsText = (count: number): Html => html`${count} [night|nights]`;
+export const peopleText = (count: number): Html => html`${count} [person|people]`;

@@ -5,7 +5,5 @@ import { type Html, html } from '../markup';
 export const starChoice = (chosen?: number): Html =>
   html`<fieldset class="rv-s" aria-label="Your rating">${[1, 2, 3, 4, 5].map(
     n =>
-      html`<input type="radio" name="stars" value="${n}" ${n === chosen && 'checked'} aria-label="${
-        n === 1 ? html`1 star` : html`${n} stars`
-      }">`,
+      html`<input type="radio" name="stars" value="${n}" ${n === chosen && 'checked'} aria-label="${n} [star|stars]">`,
   )}</fieldset>`;

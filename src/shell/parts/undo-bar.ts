@@ -31,10 +31,10 @@ export function k26Undo(text: Html, action: () => void, ms = 6000): void {
   show(text, 'Undo', ms);
 }
 
-/** The same bar with another offer. */
-export function k26Bar(text: Html, offer: Word, action: () => void): void {
+/** The same bar with another offer, or none. */
+export function k26Bar(text: Html, offer?: Word, action?: () => void, ms = 7000): void {
   undo = action;
-  show(text, offer, 7000);
+  show(text, offer ?? false, ms);
 }
 
 /** A short word about what was done, which can be taken back when an action is given. */

@@ -60,11 +60,35 @@ export const storedJson = <T>(key: string, absent: T): Stored<T> => ({
   remove: () => remove(key),
 });
 
+/** What the phone refused to keep and must not get lost: it stays as long as the page. */
+const held = new Map<string, unknown>();
+
+/** The same for what must not get lost when the phone is full or keeps nothing. */
+export function heldJson<T>(key: string, absent: T): Stored<T> {
+  const kept = storedJson(key, absent);
+  return {
+    key,
+    get: () => (held.has(key) ? structuredClone(held.get(key) as T) : kept.get()),
+    set(value) {
+      const taken = kept.set(value);
+      if (taken) held.delete(key);
+      else held.set(key, structuredClone(value));
+      return taken;
+    },
+    remove() {
+      held.delete(key);
+      kept.remove();
+    },
+  };
+}
+
 /** The keys that begin so. */
 export function storedKeys(prefix: string): string[] {
+  const begins = (key: string): boolean => key.startsWith(prefix);
+  const here = [...held.keys()].filter(begins);
   try {
-    return Object.keys(localStorage).filter(key => key.startsWith(prefix));
+    return [...new Set([...Object.keys(localStorage).filter(begins), ...here])];
   } catch {
-    return [];
+    return here;
   }
 }

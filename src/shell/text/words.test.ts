@@ -1,7 +1,11 @@
 import { afterEach, expect, test } from 'vitest';
 import { html, label } from '../markup';
+import { S } from '../state';
+import { APP_LANGS } from './languages';
 import {
   isMissing,
+  isOne,
+  k29T,
   keepsHoles,
   missing,
   mixedText,
@@ -25,7 +29,10 @@ const KISWAHILI: Words = {
   'Search Zandrel': 'Tafuta <Zandrel>',
 };
 
-afterEach(() => setWords());
+afterEach(() => {
+  setWords();
+  S.lang = 'en';
+});
 
 test('a text is found with its symbols before and its punctuation after it', () => {
   setWords(KISWAHILI);
@@ -59,6 +66,48 @@ test('a template is translated whole, and what is put into it stays as it is', (
   for (const [markup, wanted] of cases) expect(markup).toBe(wanted);
 });
 
+declare module '../../words' {
+  interface MoreWords {
+    '{1} [lamp|lamps] at {2}': string;
+  }
+}
+
+test('one and many have forms of their own, in the order of each language', () => {
+  const said = (lamps: number): string[] => [
+    html`<b>${html`<i>${lamps}</i>`} [lamp|lamps] at ${'7'}</b>`.text.replace(/<.*?>/g, ''),
+    k29T('{1} [lamp|lamps] at {2}', lamps, '7'),
+    serverText(`${lamps} ${lamps === 1 ? 'lamp' : 'lamps'} at 7`),
+  ];
+  const cases: [lang: string, translation: string, none: string, one: string, two: string][] = [
+    ['en', '', '0 lamps at 7', '1 lamp at 7', '2 lamps at 7'],
+    ['fr', 'À {2}, {1} [{1}:lampe|lampes]', 'À 7, 0 lampe', 'À 7, 1 lampe', 'À 7, 2 lampes'],
+    ['sw', '[Taa moja:|Taa] {1}, {2}', 'Taa 0, 7', 'Taa moja: 1, 7', 'Taa 2, 7'],
+  ];
+  for (const [lang, translation, ...wanted] of cases) {
+    S.lang = lang;
+    setWords(translation ? { '{1} [lamp|lamps] at {2}': translation } : {});
+    expect([0, 1, 2].map(said)).toEqual(wanted.map(text => [text, text, text]));
+  }
+  expect(keepsHoles('{1} [lamp|lamps] at {2}', 'À {2}, {1} [{1}:lampe|lampes]')).toBe(true);
+  for (const lang of APP_LANGS) {
+    S.lang = lang;
+    const rules = new Intl.PluralRules(lang);
+    for (const n of [0, 1, 1.5, 2, 11, 21, 100])
+      expect(isOne(String(n)), `${lang} ${n}`).toBe(rules.select(n) === 'one');
+  }
+});
+
+test('a name that reads like a number of things stays as it is', () => {
+  setWords({ '{1} [day|days]': '{1} [Tag|Tage]', 'Sunset {1}': 'Untergang {1}' });
+  const cases: [text: string, german: string][] = [
+    ['3 days', '3 Tage'],
+    ['Three islands, three days', 'Three islands, three days'],
+    ['Sunset 18:32', 'Untergang 18:32'],
+    ['Sunset with Salim', 'Sunset with Salim'],
+  ];
+  for (const [text, german] of cases) expect(mixedText(text)).toBe(german);
+});
+
 test('another language, or new words, are seen in the next drawing', () => {
   const save = (): string => html`<b>Save</b>`.text + label('Next').text;
   const seen = [{}, KISWAHILI, { Save: 'Salva' }, {}].map(words => {
@@ -74,6 +123,16 @@ test('what the server writes may hold names and numbers', () => {
   expect(serverText('saved · 3 new')).toBe('imehifadhiwa · 3 mpya');
   expect(serverText('Ali (the captain)')).toBe('Ali (the captain)');
   expect(keepsHoles('Only {1} left', 'Zimebaki')).toBe(false);
+});
+
+test('the days in a text of the server are said in the language of the app', () => {
+  S.lang = 'de';
+  setWords({ 'Closed on {1}': 'Geschlossen: {1}' });
+  for (const day of ['2026-12-26', 'Sat 26 Dec'])
+    expect([`Closed on ${day}`, `Fort Lane House · ${day}`].map(serverText)).toEqual([
+      'Geschlossen: Sa. 26. Dez.',
+      'Fort Lane House · Sa. 26. Dez.',
+    ]);
 });
 
 test('what the app and its server say without a translation is noted, and nothing that people say', () => {

@@ -1,4 +1,6 @@
 import type { Word } from '../../words';
+import { withDays } from '../calendar/dates';
+import { S } from '../state';
 
 /**
  * The app is written in English; a table gives what each text is called in the current language. In a sentence with
@@ -11,7 +13,7 @@ let english = true;
 const found = new Map<string, string | undefined>();
 
 const NUMBERED = /\{(\d+)\}/g;
-const holesOf = (text: string): string => (text.match(NUMBERED) ?? []).sort().join('');
+const holesOf = (text: string): string => (text.match(/(?<!\[)\{\d+\}/g) ?? []).sort().join('');
 
 /** A translation that lacks a hole would hide a price or a name. */
 export const keepsHoles = (english: string, translation: string): boolean =>
@@ -51,10 +53,45 @@ function row(text: string): string | undefined {
   return values.length ? translation?.replace(NUMBERED, (_, n) => values[n - 1]!) : translation;
 }
 
+// ---- one and many ----
+
+/**
+ * "{1} [seat|seats]" has a form for one and a form for all other numbers. The number is the value before it, or the
+ * first one when none stands before; "[{2}:seat|seats]" names another.
+ */
+const FORMS = /\[(?:([\uE000-\uF8FF]):)?([^[\]|]*)\|([^[\]|]*)\]/g;
+
+export const withForms = (
+  text: string,
+  choose: (value: number, one: string, other: string) => string,
+): string =>
+  text.replace(FORMS, (_, named: string | undefined, one: string, other: string, at: number) => {
+    const value = named ?? text.slice(0, at).match(HOLES)?.at(-1) ?? text.match(HOLES)?.[0];
+    return value ? choose(holeIndex(value), one, other) : other;
+  });
+
+/**
+ * Whether a number takes the form for one. The browser's own rules say the same in the languages of the app, but a cheap
+ * phone would load them before the first screen.
+ */
+export function isOne(number: string): boolean {
+  const count = Number(number.replace(',', '.'));
+  return S.lang === 'fr' ? count >= 0 && count < 2 : count === 1;
+}
+
+/** A text of the rows with its values in their places. */
+const withValues = (text: string, values: readonly (string | number)[]): string =>
+  withForms(
+    text.replace(NUMBERED, (_, n) => hole(n - 1)),
+    (value, one, other) => (isOne(String(values[value])) ? one : other),
+  ).replace(HOLES, value => String(values[holeIndex(value)]));
+
+// ---- the text itself ----
+
 /** What may stand around a text and is no part of it: symbols before, punctuation after, and in the end also values. */
 const AROUND = [
-  [/^[^A-Za-z0-9'"“(\uE000-\uF8FF]+/, /[\s›….:!?✓]+$/],
-  [/^[^A-Za-z0-9'"“(]+/, /[\s›….:!?✓\uE000-\uF8FF]+$/],
+  [/^[^A-Za-z0-9'"“([\uE000-\uF8FF]+/, /[\s›….:!?✓]+$/],
+  [/^[^A-Za-z0-9'"“([]+/, /[\s›….:!?✓\uE000-\uF8FF]+$/],
 ] as const;
 
 function inner(text: string): string | undefined {
@@ -113,7 +150,7 @@ export const wordText = (word: Word): string => ownWord(word) ?? word.replace(MA
 
 /** The words as plain text, for what is spoken, shared, painted or asked by the system; values fill the holes. */
 export const k29T = (word: Word, ...values: (string | number)[]): string =>
-  wordText(word).replace(NUMBERED, (_, n) => String(values[n - 1]));
+  withValues(wordText(word), values);
 
 /** What people wrote, or may have written: put into the current language only where the app knows it as a whole. */
 export const wholeText = (text = ''): string => swWord(text) ?? text;
@@ -122,8 +159,27 @@ export const wholeText = (text = ''): string => swWord(text) ?? text;
 
 let patterns: [pattern: RegExp, translation: string][] | undefined;
 
-const asPattern = (english: string): RegExp =>
-  new RegExp(`^${english.replace(/[.*+?^$()|[\]\\]/g, '\\$&').replace(NUMBERED, '(.+?)')}$`);
+/**
+ * Names are nobody's sentences: "Three islands, three days" is no "{1} [day|days]" and "Sunset with Salim" no
+ * "Sunset {1}". So what is counted is a number, and a value beside a single word has a digit.
+ */
+const NUMBER = '(\\d[\\d.,\\s]*)';
+const AMOUNT = '(.*?\\d.*?)';
+const WORD_ALONE = /^(an? )?[A-Za-z’.]+$/;
+
+function asPattern(english: string): RegExp {
+  const numbers = new Set<number>();
+  withForms(
+    english.replace(NUMBERED, (_, n) => hole(n - 1)),
+    value => String(numbers.add(value)),
+  );
+  const other = WORD_ALONE.test(english.replace(NUMBERED, '').trim()) ? AMOUNT : '(.+?)';
+  const source = english
+    .replace(/[.*+?^$()|[\]\\]/g, '\\$&')
+    .replace(/\\\[(?:\{\d+\}:)?(.*?)\\\|(.*?)\\\]/g, '(?:$1|$2)')
+    .replace(NUMBERED, (_, n) => (numbers.has(n - 1) ? NUMBER : other));
+  return new RegExp(`^${source}$`);
+}
 
 /** Trying every sentence takes long, and lists show the same kinds again and again. */
 const told = new Map<string, string | undefined>();
@@ -134,15 +190,17 @@ const told = new Map<string, string | undefined>();
  */
 export function serverText(text = ''): string {
   const known = sentence(text);
-  if (known !== undefined) return known;
+  if (known !== undefined) return withDays(known);
   if (text.includes(DOT)) return text.split(DOT).map(serverText).join(DOT);
   if (!english) missing.add(text);
-  return text;
+  return withDays(text);
 }
 
 /** The same for a text that may hold what people wrote: none of it is reported as missing. */
 export const mixedText = (text = ''): string =>
-  sentence(text) ?? (text.includes(DOT) ? text.split(DOT).map(mixedText).join(DOT) : text);
+  text.includes(DOT) && sentence(text) === undefined
+    ? text.split(DOT).map(mixedText).join(DOT)
+    : withDays(sentence(text) ?? text);
 
 /** Whether a text still has no translation: more words may have come since. */
 export const isMissing = (text: string): boolean =>
@@ -163,7 +221,7 @@ function filled(text: string): string | undefined {
     .map(([english, translation]) => [asPattern(english), translation]);
   for (const [pattern, translation] of patterns) {
     const values = pattern.exec(text);
-    if (values) return translation.replace(NUMBERED, (_, n) => values[n]!);
+    if (values) return withValues(translation, values.slice(1));
   }
   return undefined;
 }

@@ -92,6 +92,7 @@ const xActive = (): number =>
   S.trips.length +
   activeRides() +
   XS.orders +
+  XS.others +
   S.alerts.filter(alert => !alert.read).length;
 
 function button({ slot, icon, name, action }: Button): Html {

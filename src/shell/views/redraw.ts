@@ -12,7 +12,6 @@ const OPENS: Record<TabId, Action> = {
   plan: call('planAgain'),
   k42r: call('v42Results'),
   k31cmp: call('k31Cmp'),
-  k44cmp: call('v44Compare'),
   k42t: call('v42Trips'),
   k42c: call('v42Ck'),
   k42set: call('v42Settings'),

@@ -69,12 +69,7 @@ const shop = ({ id, slug, name, kind, area, owner, items }: PendingShop): Html =
   card(
     '🛍',
     html`${name}`,
-    dotted(
-      serverText(kind),
-      area,
-      who(owner.name, owner.phone),
-      items === 1 ? html`1 item` : html`${items} items`,
-    ),
+    dotted(serverText(kind), area, who(owner.name, owner.phone), html`${items} [item|items]`),
     html`${approve('providers', id, name)}${open(name, call('studioOpen', slug, 'profile'))}${refuse('providers', id, name)}`,
   );
 
@@ -96,8 +91,7 @@ function listing({ id, title, cat, price, shop_name, shop_status, photos }: Pend
   );
 }
 
-const missing = (photos: number): Html =>
-  photos === 1 ? html`needs 1 more photo` : html`needs ${photos} more photos`;
+const missing = (photos: number): Html => html`needs ${photos} more [photo|photos]`;
 
 const boat = ({ id, name, number, class: kind, capacity, lifejackets, ...captain }: PendingBoat): Html =>
   card(
@@ -105,8 +99,8 @@ const boat = ({ id, name, number, class: kind, capacity, lifejackets, ...captain
     html`${name} · ${number}`,
     dotted(
       label(BOAT_CLS[kind].name),
-      html`${capacity} seats`,
-      html`${lifejackets} life jackets`,
+      html`${capacity} [seat|seats]`,
+      html`${lifejackets} [life jacket|life jackets]`,
       who(captain.captain_name, captain.captain_phone),
     ),
     html`${approve('boats', id, name)}${open(name, call('xTeamBoat', id))}${refuse('boats', id, name)}`,

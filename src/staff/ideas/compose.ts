@@ -142,7 +142,7 @@ export async function k29Go(form: HTMLFormElement): Promise<void> {
         ...idea,
         send_at: at && `${at.replace('T', ' ')}:00`,
       });
-      toast(reach === 1 ? html`Scheduled for 1 person` : html`Scheduled for ${reach} people`);
+      toast(html`Scheduled for ${reach} [person|people]`);
       await k29Send();
     },
   );

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { PHOTO } from '../../../local-server/testing/photo';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { DB } from '../../places/catalogue/db';
@@ -21,7 +22,7 @@ test('the team changes the cover of a listing, and a photo that came meanwhile s
   const before = await photos();
   const [first, second, ...rest] = before;
   const form = new FormData();
-  form.append('photo', new Blob([new Uint8Array([0xff, 0xd8, 0xff, 0xe0])]), 'new.jpg');
+  form.append('photo', new Blob([PHOTO]), 'new.jpg');
   const headers = { 'X-QZ-Token': other.token };
   const sent = await fetch(`${SV.base}/api/upload`, { method: 'POST', headers, body: form });
   const { url } = (await sent.json()) as { url: string };

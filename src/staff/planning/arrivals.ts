@@ -50,7 +50,7 @@ const coming = ({ day, arrive, staying, seats, areas }: ComingDay): Html =>
     dotted(
       html`${arrive} arriving`,
       html`${staying} staying`,
-      html`${seats} sail seats paid`,
+      html`${seats} sail [seat|seats] paid`,
       areas.map(({ area, n }) => `${area} ${n}`).join(', '),
     ),
   );
@@ -100,6 +100,6 @@ export async function k32FlightGo(form: HTMLFormElement): Promise<void> {
     });
     if (!sent) return;
     closeSheetOf(form);
-    toast(sent.told === 1 ? html`1 person told` : html`${sent.told} people told`, 4000);
+    toast(html`${sent.told} [person|people] told`, 4000);
   });
 }

@@ -1,3 +1,4 @@
+import type { Payout } from '../../business/types';
 import type { OrderStatus } from '../../market/types';
 
 /** What the team reads about the town and its money. All amounts are whole shillings, all times are town times. */
@@ -133,8 +134,14 @@ export interface MoneyMatching {
 }
 
 export interface PayoutDue {
+  /** Names whose money it is. */
+  to?: string;
   name: string;
   phone: string;
+  /** Where their money goes, and the number under which the team asks them whether that is right. */
+  details?: Payout;
+  call?: string;
+  mark?: string;
   /** The team has checked its payout details. */
   verified: boolean;
   due: number;

@@ -80,7 +80,7 @@ const BODY: Record<'none' | 'outline' | 'line', () => Html> = {
     )}</div>`,
   outline: () => {
     const { length } = SVY.corners;
-    return html`<b>${length === 1 ? html`Outline · 1 corner` : html`Outline · ${length} corners`}</b>${waits()}<div class="svy-b">${button(
+    return html`<b>Outline · ${length} [corner|corners]</b>${waits()}<div class="svy-b">${button(
       html`＋ Corner here (GPS)`,
       tap('svyCorner'),
     )}${button(html`👆 Tap corner`, tap('svyCornerTap'))}${undo(html`✓ Done`, 3)}</div>`;
@@ -88,7 +88,7 @@ const BODY: Record<'none' | 'outline' | 'line', () => Html> = {
   line: () => {
     const { length } = SVY.corners;
     const metres = Math.round(v347Len(line()));
-    return html`<b>${length === 1 ? html`Lane · 1 point` : html`Lane · ${length} points`}${
+    return html`<b>${html`Lane · ${length} [point|points]`}${
       metres > 0 && html` · ${metres} m`
     }${SVY.rec && html` · ● recording your walk`}</b>${waits()}<div class="svy-b">${button(
       html`👆 Tap along it`,

@@ -13,8 +13,7 @@ const item = ({ title, business, cat, area, why }: DataCheck['items'][number]): 
     one => html`<small class="uk-w">⚠ ${serverText(one)}</small>`,
   )}</li>`;
 
-const found = (count: number): Html =>
-  count === 1 ? html`1 listing to look at.` : html`${count} listings to look at.`;
+const found = (count: number): Html => html`${count} [listing|listings] to look at.`;
 
 /** The listings whose details do not match. */
 export const k25Check = (): Promise<void> =>

@@ -89,6 +89,6 @@ export const v35Insights = (days = 7): Promise<void> =>
     ([funnel, health]) =>
       html`${sheetHead(html`Insights`, { picture: ki('pulse') })}<div class="tab-row hscroll" role="tablist">${DAYS.map(
         many =>
-          html`<button role="tab" class="${many === days && 'on'}" aria-selected="${String(many === days)}" ${tap('v35Insights', many)}>${many} days</button>`,
+          html`<button role="tab" class="${many === days && 'on'}" aria-selected="${String(many === days)}" ${tap('v35Insights', many)}>${many} [day|days]</button>`,
       )}</div><section><h3>From opening to paying</h3>${steps(funnel)}${keyFigures(funnel)}<p class="mut">Counts only — no names, phones or devices are recorded.</p></section>${profiles(health)}`,
   );

@@ -50,7 +50,7 @@ function tenure({ tenure: kind, lease_years }: Parcel): Html {
 
 const known = (parcel: Parcel): Html =>
   facts(
-    fact('Size', sizeTextLong(parcelArea(parcel))),
+    fact('Size|land', sizeTextLong(parcelArea(parcel))),
     dimsText(parcel) && fact('Shape', dimsText(parcel)),
     fact('Price', price(parcel)),
     perAcre(parcel),

@@ -143,9 +143,7 @@ export function hiddenFound(id: string): void {
     }<p>${
       left === 0
         ? html`Logged in your Passport. That was the last one.`
-        : left === 1
-          ? html`Logged in your Passport. 1 hidden thing remains…`
-          : html`Logged in your Passport. ${left} hidden things remain…`
+        : html`Logged in your Passport. ${left} hidden [thing remains|things remain]…`
     }</p><button class="btn wide" ${tap('closeSheet')}>Keep hunting</button></div>`,
   );
 }

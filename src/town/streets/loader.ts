@@ -38,14 +38,12 @@ const keptSurveys = async (): Promise<void> => {
  * arrival is told once the file can be used; what `coast` gives is waited for before the streets are made ready.
  */
 export async function loadTown(arrived: { coast(): unknown; town(): void }): Promise<void> {
-  FILES.QZ_GEO_FULL = await loadPart<CoastFile>(coastFile);
+  const [coast, townComes] = [loadPart<CoastFile>(coastFile), loadPart<TownFile>(townFile)];
+  FILES.QZ_GEO_FULL = await coast;
   FILES.QZ_GEO_AT = performance.now();
   const drawn = guard('coast file', arrived.coast);
   const measured = keptSurveys();
-  const [town, { stPrepare }] = await Promise.all([
-    loadPart<TownFile>(townFile),
-    untilItComes(() => import('./model')),
-  ]);
+  const [town, { stPrepare }] = await Promise.all([townComes, untilItComes(() => import('./model'))]);
   await drawn;
   await measured;
   FILES.QZ_STREET = town.street;

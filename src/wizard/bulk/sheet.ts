@@ -120,6 +120,4 @@ const result = ({ added, errors, rows }: SheetAnswer, check: boolean): Html =>
   }</h3><ul class="bu-s">${rows.map(told)}</ul>`;
 
 const told = ({ line, name, kind, price, photos, options, error }: SheetRow): Html =>
-  html`<li>Row ${line}: <b>${name || '—'}</b> · ${kind ? serverText(kind) : html`kind not set`} · KES ${price || '—'} · ${
-    photos === 1 ? html`1 photo` : html`${photos} photos`
-  }${options !== undefined && html` · ${options} options`}${error && html`<span class="bad"> · ${serverText(error)}</span>`}</li>`;
+  html`<li>Row ${line}: <b>${name || '—'}</b> · ${kind ? serverText(kind) : html`kind not set`} · KES ${price || '—'} · ${html`${photos} [photo|photos]`}${options !== undefined && html` · ${options} options`}${error && html`<span class="bad"> · ${serverText(error)}</span>`}</li>`;

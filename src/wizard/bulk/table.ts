@@ -45,7 +45,7 @@ function drawTable(at: Bulk): void {
 
 function readyText({ rows }: Bulk): Html {
   const ready = rows.filter(({ ok, status }) => ok && status === 'draft').length;
-  return html`<span id="buReady">${ready === 1 ? html`1 ready.` : html`${ready} ready.`}</span>`;
+  return html`<span id="buReady">${html`${ready} ready.`}</span>`;
 }
 
 /** What goods of this business can be. */

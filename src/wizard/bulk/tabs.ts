@@ -48,9 +48,7 @@ const FEET: Record<BulkTab, (at: Bulk) => Html> = {
     const products = new Set(ph.map(({ g }) => g)).size;
     return html`${close()}${
       products
-        ? html`<button class="btn gold" ${tap('bkMake', self)}>${
-            products === 1 ? html`Make 1 product` : html`Make ${products} products`
-          }</button>`
+        ? html`<button class="btn gold" ${tap('bkMake', self)}>Make ${products} [product|products]</button>`
         : choosePhotos(html`📷 Choose photos`, 'btn gold')
     }`;
   },

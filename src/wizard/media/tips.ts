@@ -35,9 +35,7 @@ export function qzwPhotoTips(
       cover.lum < DARK &&
       html`Your cover looks dark — make your brightest daylight photo the cover (★).`,
     upright > 0 &&
-      (upright === 1
-        ? html`1 photo is upright — for rooms and places, hold the phone sideways to show more.`
-        : html`${upright} photos are upright — for rooms and places, hold the phone sideways to show more.`),
+      html`${upright} [photo is|photos are] upright — for rooms and places, hold the phone sideways to show more.`,
     photos.length > 0 && more > 0 && html`Add ${more} more — listings with 5 or more photos get booked more.`,
     show !== undefined && (section !== 'stay' || photos.length > 1) && label(show),
   ];

@@ -56,8 +56,7 @@ export async function qzwIcSave(button: HTMLButtonElement): Promise<void> {
   try {
     const { busy } = await api<OutsideCalendar>('POST', pathOf(draft), { import_url });
     if (!busy.length) says(html`Saved ✓`);
-    else
-      says(busy.length === 1 ? html`Synced — 1 booked period` : html`Synced — ${busy.length} booked periods`);
+    else says(html`Synced — ${busy.length} booked [period|periods]`);
     await qzwIcLoad(draft);
   } catch (error) {
     says(html`${(error as Error).message}`, true);

@@ -31,7 +31,7 @@ const QZW_UNITS: Record<string, Word> = {
   'per glass': 'Glass',
 };
 
-const BOOKING: Record<ListingDraft['book_type'], Word> = {
+export const BOOKING: Record<ListingDraft['book_type'], Word> = {
   instant: 'Book and pay at once',
   request: 'They ask, I confirm first',
   info: 'Information only (no booking)',

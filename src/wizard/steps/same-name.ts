@@ -53,7 +53,7 @@ function answer({ businesses, listings, page }: SameName): Html {
     return page.auto ? html`<p class="mut">It gets its own page: ${pageOf(page.slug)}</p>` : nothing;
   return html`<div class="ck-e"><b>The same name is already on Marhalo Zandrel.</b>${businesses.map(
     ({ name, area, listings: count, claimed, slug }) =>
-      html`<p>Business: ${joined(name, area)} · ${count === 1 ? html`1 listing` : html`${count} listings`}${
+      html`<p>Business: ${joined(name, area)} · ${html`${count} [listing|listings]`}${
         claimed && html` · claimed`
       }</p>${decide('use', slug, html`Put it under this business`)}`,
   )}${listings.map(

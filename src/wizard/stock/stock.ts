@@ -1,9 +1,9 @@
 import './stock.css';
 import { needAccount } from '../../server/account/need-account';
 import { shopMay } from '../../server/account/rights';
+import { type Names, saveShared } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
 import { noNetwork } from '../../server/requests/failure';
-import { newKey } from '../../server/requests/outbox';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { dayIn } from '../../shell/calendar/dates';
@@ -147,19 +147,23 @@ function card(row: StockRow): Html {
 /** For each product the latest change: its card shows no older answer. */
 const turns = new Map<number, number>();
 
-/**
- * Sends one change. Every tap counts, and counts once: when the answer is lost the same change goes out again under the
- * same key.
- */
+type Typed = Pick<StockChange, 'price' | 'low_at'>;
+
+const TYPED: Names<Typed> = { price: ['Price', price => html`KES ${price}`], low_at: 'Tell me at' };
+
+/** Sends one change. Every tap counts, and counts once: when the answer is lost the same change goes out again. */
 export async function skSet(change: StockChange): Promise<void> {
-  const { id } = change;
+  const { id, ...typed } = change;
   const turn = (turns.get(id) ?? 0) + 1;
   turns.set(id, turn);
-  const key = newKey();
-  const send = (): Promise<StockRow[]> => api('POST', path(), { changes: [change] }, { key });
+  const send = (sent: StockChange): Promise<StockRow[]> => api('POST', path(), { changes: [sent] });
+  const before = SK.rows.find(one => one.id === id)!;
   try {
-    const [row] = await send().catch(error => (noNetwork(error) ? send() : Promise.reject(error)));
-    if (!row || turns.get(id) !== turn) return;
+    const [row = before] =
+      'price' in change || 'low_at' in change
+        ? ((await saveShared<Typed, StockRow[]>(before, typed, TYPED, body => send({ id, ...body }))) ?? [])
+        : await send(change).catch(error => (noNetwork(error) ? send(change) : Promise.reject(error)));
+    if (turns.get(id) !== turn) return;
     SK.rows = SK.rows.map(one => (one.id === id ? row : one));
     redraw($(`sk-${id}`), card(row));
   } catch (error) {

@@ -14,6 +14,8 @@ export interface StockRow {
   low_at?: number;
   price: number;
   variants: { id: number; name: string; price_delta: number; stock?: number }[];
+  /** Goes back with a typed price. */
+  mark?: string;
 }
 
 /** One thing that changed at the counter. */

@@ -131,10 +131,7 @@ export const bkSave = (button: HTMLElement): Promise<void> =>
       bkDraw(at);
     }
     at.sorted = [];
-    photosSorted(
-      at,
-      targets.length === 1 ? html`Photos saved to 1 room ✓` : html`Photos saved to ${targets.length} rooms ✓`,
-    );
+    photosSorted(at, html`Photos saved to ${targets.length} [room|rooms] ✓`);
   });
 
 /** What was saved leaves the sorter: a second try would save it twice. */

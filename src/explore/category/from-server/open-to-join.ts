@@ -33,7 +33,7 @@ export async function v341Open(): Promise<void> {
 }
 
 const seats = ({ taken, seats }: JoinableDeparture): Html =>
-  seats ? html`${taken} of ${seats} seats taken` : html`${taken} seats taken`;
+  seats ? html`${taken} of ${seats} seats taken` : html`${taken} [seat|seats] taken`;
 
 /** A departure whose listing is known and lies in the chosen area. */
 function line(departure: JoinableDeparture): Html[] {

@@ -1,9 +1,7 @@
+import { own } from '../../../shell/own';
 import { K28_CAT, K28_KIND } from './by-kind';
 import { K28_WORDS } from './by-words';
 import type { Look } from './motifs';
-
-const own = <T>(table: Record<string, T>, key: string): T | undefined =>
-  Object.hasOwn(table, key) ? table[key] : undefined;
 
 /** A kind is a section and a type, "store.groceries"; some name the section of services shortly. */
 function byKind(kind: string): Look | undefined {

@@ -1,4 +1,4 @@
-import { type Action, call } from '../../../shell/operations-table';
+import { type Action, call } from '../../../shell/action';
 
 /** What the button of a figure may open, by the names that figures keep. Nothing else is ever run. */
 export const ACT_FN_OK: ReadonlyMap<string, Action> = new Map([

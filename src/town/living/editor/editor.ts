@@ -95,7 +95,7 @@ function bagFields(): Html {
 }
 
 export const pointsText = ({ path: { length } }: Pick<Actor, 'path'>): Html =>
-  length === 1 ? html`Route: 1 point` : html`Route: ${length} points`;
+  html`Route: ${length} [point|points]`;
 
 const routeBlock = (): Html =>
   html`<header><h3>${pointsText(AED)}</h3>${

@@ -1,5 +1,4 @@
 import { settings } from '../../../server/link/settings';
-import { S } from '../../../shell/state';
 import type { Word } from '../../../words';
 import { V8_ACTORS } from '../scenes/townspeople';
 import type { ActorFacts, Waypoint } from '../types';
@@ -387,21 +386,6 @@ const animals: Townsperson[] = [
       [-2.2688, 40.9031],
       [-2.2744, 40.90314],
     ],
-  },
-  {
-    id: 'a-donkey-race',
-    kind: 'donkeyrace',
-    name: 'Donkey race',
-    sub: 'Down the seafront of the town',
-    note: 'No saddle, no brakes, and everybody who can stand is on the sea wall. The winner is famous for a year; so is the rider.',
-    dates: S.events.find(({ id }) => id === 'ev5')!.date,
-    path: [
-      [-2.269, 40.903],
-      [-2.27644, 40.9034],
-    ],
-    speed: 5.5,
-    pause: 20,
-    act: { t: 'fn', ref: 'openEvents', label: 'Festival tickets' },
   },
   {
     id: 'a-cat-1',

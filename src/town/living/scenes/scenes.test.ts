@@ -2,8 +2,8 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import { boxOf } from '../../../map/geometry';
 import { gAdd } from '../../../map/grid';
 import { MC } from '../../../map/mc';
-import { V8 } from '../../../map/overview/overview';
 import type { CanvasHouse, CanvasLane, MapPoint } from '../../../map/types';
+import { EVENTS } from '../../../places/events';
 import type { EventRecord } from '../../../server/types';
 import { clock } from '../../../shell/clock';
 import { actorArt } from '../art/actor-art';
@@ -46,7 +46,7 @@ beforeEach(() => {
 afterEach(() => {
   Object.assign(MC, { GEO: undefined, geo: undefined, L: [], LG: undefined, BG: new Map() });
   clock.now = now;
-  V8.ev = [];
+  EVENTS.all = [];
 });
 
 test.each([
@@ -72,7 +72,7 @@ test('Each yoga event of the coming days has its class on all its days', () => {
   clock.now = () => Date.parse('2026-03-05T08:00:00+03:00');
   const event: EventRecord = { id: 7, title: 'Sunrise', kind: 'YOGA', starts: '2026-03-05', price: 0 };
   const [lat, lng] = [-2.3, 40.91];
-  V8.ev = [
+  EVENTS.all = [
     { ...event, ends: '2026-03-07', venue: 'The dunes', lat, lng },
     { ...event, id: 8, title: 'Dhow race', kind: 'race' },
     { ...event, id: 9, title: 'Evening yoga', kind: 'class', time: 'From 17:00' },

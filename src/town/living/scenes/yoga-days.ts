@@ -1,7 +1,7 @@
 import { saidHours } from '../../../map/overview/event-hours';
-import { V8 } from '../../../map/overview/overview';
 import { v8EvPos, v8Live } from '../../../map/overview/overview-events';
 import { xyLL } from '../../../map/units';
+import { EVENTS } from '../../../places/events';
 import type { EventRecord } from '../../../server/types';
 import { daysBetween, from } from '../../../shell/calendar/dates';
 import type { Word } from '../../../words';
@@ -11,6 +11,8 @@ import type { Actor } from '../types';
 const NORTH = 0.0002;
 
 const TICKETS: Word = 'Tickets & programme';
+
+export const isYoga = ({ kind, title }: EventRecord): boolean => /yoga/i.test(`${kind} ${title}`);
 
 const yogaClass = (event: EventRecord): Actor => {
   const { id, title, venue, starts, ends } = event;
@@ -32,9 +34,9 @@ let made: { of: readonly EventRecord[]; classes: Actor[] } | undefined;
 
 /** A class on the beach for each yoga event of the coming days; the same records until the events are read anew. */
 export function v8EventActors(): Actor[] {
-  if (made?.of !== V8.ev) {
-    const yoga = v8Live(V8.ev).filter(({ kind, title }) => /yoga/i.test(`${kind} ${title}`));
-    made = { of: V8.ev, classes: yoga.map(yogaClass) };
+  if (made?.of !== EVENTS.all) {
+    const yoga = v8Live(EVENTS.all).filter(isYoga);
+    made = { of: EVENTS.all, classes: yoga.map(yogaClass) };
   }
   return made.classes;
 }

@@ -13,7 +13,7 @@ import { $ } from '../../../shell/page';
 import { closeSheet, isOpen, openSheet } from '../../../shell/sheets/sheets';
 import { S } from '../../../shell/state';
 import { installTown } from '../../install';
-import { actorById } from '../model/actors';
+import { actorById, actorsAll } from '../model/actors';
 import { actorActive } from '../model/schedule';
 import { startLiving } from '../start';
 import { QZV } from '../state';
@@ -83,7 +83,7 @@ test.each([
 });
 
 test('the donkey race runs on any day for three minutes, and the map follows until it is touched', async () => {
-  const race = actorById('a-donkey-race')!;
+  const race = actorsAll().find(({ kind }) => kind === 'donkeyrace')!;
   await run(call('actorCard', race.id));
   expect(sheet()).not.toContain('Follow');
   await press('Run it now');

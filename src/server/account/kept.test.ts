@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { forgetPerson, signedIn } from '../server/account/account';
-import type { User } from '../server/types';
+import type { User } from '../types';
+import { forgetPerson, signedIn } from './account';
 import { forgetPlansOf, kept } from './kept';
 
 const enter = (id: number): void => signedIn({ token: `token-of-person-${id}`, user: { id } as User });

@@ -1,5 +1,5 @@
-import { NOBODY, whose } from '../server/account/person';
-import { storedJson, storedKeys, storedText } from '../shell/storage/stored';
+import { storedJson, storedKeys, storedText } from '../../shell/storage/stored';
+import { NOBODY, whose } from './person';
 
 /**
  * Plans tell of flights, health and party, so they belong to the person who was signed in: the next one on this phone

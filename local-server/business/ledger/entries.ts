@@ -1,0 +1,274 @@
+import type { PayBy } from '../../../src/boats/types';
+import { isBought, isOff, isUnderWay, lastDay } from '../../../src/places/orders/states';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { SEAT } from '../../../src/town/boats/timetable';
+import { businessWith } from '../../boats/fleet/belongs';
+import type { KeptBoat } from '../../boats/kept-boats';
+import { goes, leaves, sailsOf } from '../../boats/sails/sails';
+import { ridesOf } from '../../boats/taxi/rides';
+import { boatOfRun, runWith } from '../../boats/taxi/runs';
+import { hiresOf } from '../../hire/records';
+import type { KeptOrder } from '../../market/orders/kept-order';
+import { leftOf, moneyBack, worthOf } from '../../market/orders/money-back';
+import { momentOf } from '../../shell/time';
+import type { Town } from '../../store/town';
+import { COMMISSION, earnedBySending } from '../owner/referrals';
+
+/**
+ * All that is earned in the town, read out of its bookings, seats, rides, tips and payments: each shilling that a guest
+ * has paid is with somebody, went back, or is a fee of the town. Whoever tells what somebody has earned counts here.
+ */
+
+/** Who has earned it. A boat that is in no business's fleet earns for its owner. */
+export type Earner =
+  | `business ${number}`
+  | `person ${number}`
+  | `worker ${number}`
+  /** Who carries shopping, the office itself, those for whom people give, and captains who are not in the app. */
+  | 'carriers'
+  | 'office'
+  | 'good causes'
+  | 'other captains';
+
+export interface Entry {
+  what:
+    | 'booking'
+    | 'tip'
+    | 'sail'
+    | 'ride'
+    | 'shared boat'
+    | 'boat'
+    | 'trip'
+    | 'card'
+    | 'delivery'
+    | 'gift'
+    | 'hire'
+    | 'advert'
+    | 'plan'
+    | 'sent guest'
+    | 'donation';
+  /** Names it among all entries. */
+  ref: string;
+  /** Nobody yet while a captain is looked for, and while a guest chooses between another sail and the money. */
+  to?: Earner;
+  /** Who has paid; 0 for somebody without an account. */
+  by: number;
+  at: number;
+  /** What was paid, what of it went back, and what of the rest the town keeps; points of the town make that less. */
+  paid: number;
+  back: number;
+  fee: number;
+  /** It is still ahead, or the team looks into it. */
+  held?: boolean;
+  /** It went from hand to hand. */
+  cash?: true;
+  /** The crossing or the sail that it belongs to, and the boat of a fare. */
+  trip?: string;
+  boat?: number;
+}
+
+/** What somebody gets of an entry. */
+export const earned = ({ paid, back, fee }: Pick<Entry, 'paid' | 'back' | 'fee'>): number =>
+  paid - back - fee;
+
+/** What the town keeps of a price, in whole shillings. */
+const feeOf = (price: number): number => price - Math.round((price * (100 - COMMISSION)) / 100);
+
+/** What its business gets of a booking. */
+export const shareOf = (order: Parameters<typeof worthOf>[0]): number =>
+  worthOf(order) - feeOf(worthOf(order));
+
+/** What a captain gets of a fare: all of it when it is paid in the boat. */
+export const fareShare = (fare: number, pay: PayBy): number => fare - (pay === 'cash' ? 0 : feeOf(fare));
+
+const business = (id: number): Earner => `business ${id}`;
+
+function ownerOf(town: Town, boat?: KeptBoat): Earner {
+  const fleet = boat && businessWith(town, boat);
+  return fleet ? business(fleet.id) : `person ${boat?.owner ?? 0}`;
+}
+
+/** A business gets its share once the day of the booking has passed, unless the team looks into it. */
+function isHeld(order: KeptOrder): boolean {
+  const day = lastDay(order);
+  const ahead = order.status === 'paid' || (day ? day >= townDay() : isUnderWay(order));
+  return (isBought(order) && ahead) || order.payout_hold !== undefined;
+}
+
+function bookings(town: Town): Entry[] {
+  return town.orders.flatMap((order): Entry[] => {
+    const { code, person, points = 0, donation = 0, paid_at, made } = order;
+    const [bought, worth, back] = [isBought(order), worthOf(order), moneyBack(order)];
+    if (!bought && !(isOff(order) && worth + back)) return [];
+    const about = { by: person, at: paid_at ?? made, held: isHeld(order) };
+    const sender = earnedBySending(order);
+    const given = bought ? Math.min(donation, leftOf(order)) : 0;
+    return [
+      {
+        ...{ ...about, what: 'booking', ref: code, to: business(order.business) },
+        ...{ paid: worth + back - points, back, fee: feeOf(worth) - points },
+      },
+      // A part of the fee is for whoever has sent the guest.
+      ...town.businesses
+        .filter(({ slug }) => sender && slug === order.ref)
+        .map(
+          ({ id }): Entry => ({
+            ...{ ...about, what: 'sent guest', ref: `sent ${code}`, to: business(id) },
+            ...{ paid: 0, back: 0, fee: -sender },
+          }),
+        ),
+      ...(given ? [gave('donation', `donation ${code}`, 'good causes', { ...about, paid: given })] : []),
+    ];
+  });
+}
+
+/** Money of which the town keeps nothing. */
+const gave = (
+  what: Entry['what'],
+  ref: string,
+  to: Earner,
+  more: Pick<Entry, 'by' | 'at' | 'paid'> & Partial<Entry>,
+): Entry => ({ what, ref, to, back: 0, fee: 0, ...more });
+
+const tips = (town: Town): Entry[] =>
+  (town.tips ?? []).flatMap(({ order: code, amount: paid, at = 0 }, n) => {
+    const order = town.orders.find(one => one.code === code);
+    return order
+      ? gave('tip', `tip ${n} ${code}`, business(order.business), { by: order.person, at, paid })
+      : [];
+  });
+
+const seats = (town: Town): Entry[] =>
+  (town.sail_seats ?? [])
+    .filter(({ paid }) => paid)
+    .flatMap(({ id, sail: token, person, amount: paid, refund }): Entry[] => {
+      const sail = sailsOf(town).find(one => one.token === token);
+      if (!sail) return [];
+      const back = refund === 'due' || refund === 'done' ? paid : 0;
+      const captain = refund || sail.captain === null ? undefined : business(sail.captain);
+      return [
+        {
+          ...{ what: 'sail', ref: `seat ${id}`, to: captain, by: person, at: leaves(sail), trip: token },
+          ...{ paid, back, fee: captain ? feeOf(paid) : 0 },
+          held: !back && !(captain && sail.day < townDay() && goes(town, sail)),
+        },
+      ];
+    });
+
+const crossings = (town: Town): Entry[] =>
+  ridesOf(town).flatMap(({ code, person, boat: id, price, pay, paid, status, made: at }): Entry[] => {
+    const done = status === 'completed';
+    // Who has not paid in the app pays in the boat, or still has to.
+    const cash = !paid && pay === 'cash' && done;
+    if (!(paid || cash)) return [];
+    const boat = town.boats.find(one => one.id === id);
+    return [
+      {
+        ...{ what: 'ride', ref: code, to: boat && ownerOf(town, boat), by: person, at, trip: code },
+        ...{ paid: price, back: 0, fee: price - fareShare(price, cash ? 'cash' : 'mpesa'), boat: boat?.id },
+        ...{ held: !done, cash: cash || undefined },
+      },
+    ];
+  });
+
+const sharedBoats = (town: Town): Entry[] =>
+  (town.seats ?? []).map(({ code, person, run, date, seats, pay }): Entry => {
+    const paid = seats * SEAT;
+    const boat = town.boats.find(({ id }) => id === boatOfRun(runWith(run)));
+    const cash = pay === 'cash' || undefined;
+    return {
+      ...{ what: 'shared boat', ref: code, to: ownerOf(town, boat), by: person, trip: `${run} ${date}` },
+      ...{ at: momentOf(`${date} ${runWith(run).depart}`), paid, back: 0, fee: paid - fareShare(paid, pay) },
+      ...{
+        held: date >= townDay() && town.departed?.[`${run} ${date}`] !== 'completed',
+        cash,
+        boat: boat?.id,
+      },
+    };
+  });
+
+/** What somebody has paid to a boat by its number arrives whole. */
+const paidBoats = (town: Town): Entry[] =>
+  (town.boat_money ?? []).map(({ person: by, boat: id, amount: paid, at }, n) => {
+    const boat = town.boats.find(one => one.id === id);
+    return gave('boat', `boat ${n}`, boat ? ownerOf(town, boat) : 'other captains', {
+      by,
+      at,
+      paid,
+      boat: boat?.id,
+    });
+  });
+
+/** Places on trips: those that businesses offer together, each for its part, and those that the office leads. */
+const trips = (town: Town): Entry[] =>
+  (town.places ?? []).flatMap((place, n): Entry[] => {
+    const { trip: id, person: by, people, paid, back: isBack } = place;
+    const together = town.partner_trips?.find(trip => trip.id === id);
+    const trip = together ?? town.group_trips?.find(one => one.id === id);
+    const at = trip ? momentOf(`${trip.starts} 00:00`) : 0;
+    const about = { by, at, held: !isBack && trip !== undefined && trip.starts >= townDay() };
+    const parts = together?.parts.map(part => ({ ...part, paid: part.partner * people }));
+    const sum = parts?.reduce((all, part) => all + part.paid, 0);
+    if (!parts || sum !== paid)
+      return [gave('trip', `trip ${n}`, 'office', { ...about, paid, back: isBack ? paid : 0 })];
+    return parts.map((part, i) => {
+      const to = town.businesses.find(({ slug }) => slug === part.business);
+      const back = isBack ? part.paid : 0;
+      return {
+        ...{ ...about, what: 'trip', ref: `trip ${n} ${i}`, to: to ? business(to.id) : 'office' },
+        ...{ paid: part.paid, back, fee: back ? 0 : feeOf(part.paid) },
+      };
+    });
+  });
+
+const cards = (town: Town): Entry[] =>
+  (town.qcards ?? []).flatMap(({ code, person: by, tx }) =>
+    tx.flatMap(({ amount, created_at, to }, n) =>
+      to === undefined
+        ? []
+        : {
+            ...{ what: 'card' as const, ref: `${code} ${n}`, to: business(to), by, at: momentOf(created_at) },
+            ...{ paid: -amount, back: 0, fee: feeOf(-amount) },
+          },
+    ),
+  );
+
+/** What was paid for bringing things, with them or by itself. */
+const deliveries = (town: Town): Entry[] =>
+  [
+    ...town.payments.flatMap(({ came, delivery, fee_back, person, at }) =>
+      came && delivery ? { code: delivery.code, paid: delivery.fee, fee_back, by: person, at } : [],
+    ),
+    ...(town.prompts ?? []).flatMap(({ status, pays, total, fee_back, person, at = 0 }) =>
+      status === 'paid' && 'delivery' in pays
+        ? { code: pays.delivery, paid: total, fee_back, by: person, at }
+        : [],
+    ),
+  ].map(({ code, fee_back, ...about }) =>
+    gave('delivery', code, 'carriers', { ...about, back: fee_back ? about.paid : 0 }),
+  );
+
+/** What businesses buy from the town, and what people give to runners who save for college. */
+const prompts = (town: Town): Entry[] =>
+  (town.prompts ?? []).flatMap(({ code, pays, total: paid, status, person: by, returned, at = 0 }) => {
+    if (status !== 'paid') return [];
+    const about = { by, at, paid };
+    if ('advert' in pays) return gave('advert', code, 'office', { ...about, back: returned ? paid : 0 });
+    if ('plan' in pays) return gave('plan', code, 'office', about);
+    return 'gift' in pays ? gave('gift', code, 'good causes', about) : [];
+  });
+
+/** Guests pay those whom they hire themselves. */
+const hires = (town: Town): Entry[] =>
+  hiresOf(town)
+    .filter(({ status }) => status === 'done' || status === 'confirmed')
+    .map(({ code, worker, person: by, made: at, reply, est_kes }) =>
+      gave('hire', code, `worker ${worker ?? 0}`, { by, at, paid: reply?.kes ?? est_kes ?? 0, cash: true }),
+    );
+
+const SOURCES = [
+  ...[bookings, tips, seats, crossings, sharedBoats, paidBoats],
+  ...[trips, cards, deliveries, prompts, hires],
+];
+
+export const entriesOf = (town: Town): Entry[] => SOURCES.flatMap(source => source(town));

@@ -1,0 +1,239 @@
+import { expect, test } from 'vitest';
+import type { Sail, SailList, SailPaid, SailRefunds } from '../../../src/boats/types';
+import type { Ledger } from '../../../src/business/types';
+import type { BundleBooked } from '../../../src/market/offers/types';
+import type { Order, OrderAnswer, Payment, Split } from '../../../src/market/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import type { PayoutDue, PayoutsSent } from '../../../src/staff/reports/types';
+import type { Town } from '../../store/town';
+import { freshTown } from '../../testing/fresh-town';
+import type { Entry } from './entries';
+
+/** The same chances in each run. */
+function dice(seed: number) {
+  let at = seed;
+  const roll = (): number => {
+    at = (at + 0x6d2b79f5) | 0;
+    let t = Math.imul(at ^ (at >>> 15), 1 | at);
+    t = (t + Math.imul(t ^ (t >>> 7), 61 | t)) ^ t;
+    return ((t ^ (t >>> 14)) >>> 0) / 4_294_967_296;
+  };
+  return { roll, one: <T>(of: readonly T[]): T => of[Math.floor(roll() * of.length)]! };
+}
+
+const phone = '0712345678';
+const sum = <T>(of: readonly T[] | undefined, kes: (one: T) => number | undefined): number =>
+  (of ?? []).reduce((all, one) => all + (kes(one) ?? 0), 0);
+
+/** What the money service has brought, against where it is: earned, a fee, given back, or kept for somebody. */
+function missing(town: Town, entries: Entry[]): number {
+  const prompts = (town.prompts ?? []).filter(({ pays }) => !('seats' in pays));
+  const came =
+    sum(town.payments, ({ came, total }) => (came ? total : 0)) +
+    sum(prompts, ({ status, total }) => (status === 'paid' ? total : 0)) +
+    sum(town.sail_seats, ({ paid, amount }) => (paid ? amount : 0));
+  const bonus = sum(prompts, ({ status, total, pays }) =>
+    status === 'paid' && 'pass' in pays && pays.pass === 'month' ? Math.round(total / 10) : 0,
+  );
+  const kept =
+    sum(town.passes, ({ balance }) => balance) +
+    sum(town.vouchers, ({ balance }) => balance) +
+    sum(town.qcards, ({ tx }) => sum(tx, ({ amount }) => amount)) +
+    sum(town.orders, ({ status, shared }) => (/^(awaiting_payment|failed)$/.test(status) ? shared : 0));
+  const entered = sum(entries, ({ cash, paid }) => (cash ? 0 : paid));
+  return came + bonus - kept - entered - sum(town.payments, ({ back }) => back);
+}
+
+test.each([7, 42])(
+  'some hundred purchases, refunds and payouts add up to the last shilling (%i)',
+  async seed => {
+    const { roll, one } = dice(seed);
+    const { ask, signIn } = freshTown('ledger');
+    const names = ['guest', 'field', 'captain', 'agent', 'admin'] as const;
+    const tokens = await Promise.all(names.map(name => signIn(`${name}@zandrel.example`)));
+    let sent = 0;
+    let bought = 0;
+    /** Some answers are lost, on the way there or back; then the same wish is sent again under its key. */
+    async function say<T>(
+      who: (typeof names)[number],
+      road: string,
+      body: object = {},
+    ): Promise<T | undefined> {
+      const key = { ...tokens[names.indexOf(who)]!, 'Idempotency-Key': `walk-${++sent}` };
+      const lost = roll() < 0.1;
+      if (lost) await ask('POST test/fault', { drop: one(['before', 'after']), path: road.split('api/')[1] });
+      const send = () => ask<T>(road, road.startsWith('GET') ? undefined : body, key);
+      const answer = lost ? await send().catch(send) : await send();
+      if (answer.status !== 200) return undefined;
+      if (road.startsWith('POST')) bought++;
+      return answer.body;
+    }
+    const now = async () => (await ask<Town>('GET test/town')).body;
+    const entries = async () => (await ask<Entry[]>('GET test/ledger')).body;
+    const start = missing(await now(), await entries());
+    const { items, businesses, boats } = await now();
+    const wares = items.filter(
+      ({ price, demo, status, book_type }) => price && !demo && status === 'live' && book_type === 'instant',
+    );
+    const bundles = (await ask<{ id: number }[]>('GET api/bundles')).body;
+    const who = () => one(['guest', 'field'] as const);
+    const [codes, gifts]: [[(typeof names)[number], string][], string[]] = [[], []];
+
+    const order = async (more: object = {}) => {
+      const by = who();
+      const wish = { item_id: one(wares).id, qty: 1, date_for: townDay(1 + Math.floor(roll() * 14)) };
+      const made = await say<OrderAnswer>(by, 'POST api/orders', { ...wish, pay_now: true, phone, ...more });
+      if (made) codes.push([by, made.order.code]);
+      return made?.order;
+    };
+    const about = () => one(codes) ?? ['guest', 'QZ'];
+    const DEEDS: (() => Promise<unknown>)[] = [
+      ...Array<() => Promise<unknown>>(8).fill(() => order()),
+      () => order({ use_points: 500, round_up: true, ref: one(businesses).slug }),
+      () => order({ voucher: one(gifts) ?? '' }),
+      async () => {
+        const made = await order({ pay_now: false });
+        const [by] = codes.at(-1) ?? [];
+        if (!made || !by) return;
+        const split = await say<Split>(by, `POST api/orders/${made.code}/split`, {
+          people: [{ name: 'Lena', phone: '' }],
+        });
+        for (const { token } of split?.shares ?? [])
+          if (roll() < 0.8) await say('admin', `POST api/split/${token}/pay`, { phone });
+      },
+      async () => {
+        const by = who();
+        const made = await say<BundleBooked>(by, `POST api/bundles/${one(bundles).id}/book`, {
+          date_for: townDay(9),
+        });
+        codes.push(...(made?.orders ?? []).map((code): (typeof codes)[number] => [by, code]));
+      },
+      async () => {
+        const [by, code] = about();
+        await say<Payment>(by, `POST api/orders/${code}/pay`, { phone });
+      },
+      async () => {
+        const [by, code] = about();
+        await say<Order>(one([by, 'agent']), `POST api/orders/${code}/status`, { status: 'cancelled' });
+      },
+      () => say('agent', `POST api/orders/${about()[1]}/status`, { status: 'completed' }),
+      () =>
+        say('admin', `POST api/team/orders/${about()[1]}/refund`, {
+          amount: 100 + Math.floor(roll() * 900),
+          reason: 'Late',
+        }),
+      async () => {
+        const [by, code] = about();
+        await say(by, `POST api/orders/${code}/tip`, { amount: 200, phone });
+      },
+      async () => {
+        const { sails } = (await ask<SailList>(`GET api/sails?day=${townDay(1 + Math.floor(roll() * 3))}`))
+          .body;
+        const open = sails.filter(({ left, sample }) => left && !sample);
+        if (!open.length) return;
+        const { token } = one(open) as Sail;
+        const by = who();
+        await say<SailPaid>(by, 'POST api/sails/pay', { lines: [{ token, seats: 1, care: 0 }], phone });
+        if (roll() < 0.2) await say(by, `POST api/sails/${token}/giveup`);
+        if (roll() < 0.1) await say('agent', `POST api/admin/sails/${token}/off`, { why: 'weather' });
+      },
+      async () => {
+        const { refunds = [] } = (await say<SailRefunds>('agent', 'GET api/admin/sails/refunds')) ?? {};
+        for (const { id, state } of refunds)
+          if (state === 'due') await say('agent', `POST api/admin/sails/refunds/${id}`);
+      },
+      async () => {
+        const by = who();
+        const way = { from: 'shela', to: 'zandrel-main', class: 'speed', kind: 'private', seats: 1 };
+        const ride = await say<{ code: string }>(by, 'POST api/boats/rides', {
+          ...way,
+          pay: one(['pass', 'mpesa', 'cash']),
+        });
+        if (ride && roll() < 0.7) await say(by, `POST api/boats/rides/${ride.code}/pay`, { pay: 'mpesa' });
+        if (ride && roll() < 0.2) await say(by, `POST api/boats/rides/${ride.code}/cancel`);
+      },
+      () => say(who(), 'POST api/boats/pass/buy', { kind: one(['day', 'month']), amount: 2000, phone }),
+      () => say(who(), 'POST api/boats/pay', { boat: one(boats).number, amount: 150 }),
+      () =>
+        say(who(), `POST api/boats/runs/${1 + Math.floor(roll() * 5)}/book`, {
+          date: townDay(1),
+          seats: 1,
+          pay: 'pass',
+        }),
+      async () => {
+        const made = await say<{ voucher: { code: string } }>(who(), 'POST api/vouchers', {
+          ...{ amount: 3000, to_name: 'Asha', to_phone: '0700000003', phone },
+        });
+        if (made) gifts.push(made.voucher.code);
+      },
+      () => say(who(), 'POST api/shared-trips/islands-together/join', { people: 1, phone }),
+      () =>
+        say(who(), 'POST api/trips/festival-from-nairobi/join', {
+          ...{
+            party: 1,
+            kind: 'friends',
+            private: [],
+            needs: '',
+            phone,
+            pay: one(['deposit', 'full']),
+            group: '',
+          },
+        }),
+      () => say('captain', 'POST api/provider/tier', { tier: 'featured', months: 1 }),
+      async () => {
+        const [by, code] = about();
+        await say(by, 'POST api/deliveries', {
+          drop_kind: 'room',
+          drop_text: 'Blue room',
+          area: 'Shela',
+          orders: [code],
+          mode: 'direct',
+        });
+      },
+      () => ask('POST test/wait', { ms: roll() * 3 * 86_400_000 }),
+      () => ask('POST test/restart'),
+    ];
+
+    const confirmAll = async () => {
+      for (const { to, mark, verified } of (await say<PayoutDue[]>('admin', 'GET api/admin/payouts/due')) ??
+        [])
+        if (!verified) await say('admin', 'POST api/admin/payouts/confirm', { to, mark });
+    };
+    let paidOut = 0;
+    for (let deed = 0; deed < 330; deed++) {
+      const prompt = one(['paid', 'paid', 'paid', 'late', 'twice', 'failed', 'silent']);
+      await ask('POST test/town', { playing: { prompt, host: one(['accepts', 'accepts', 'declines']) } });
+      await one(DEEDS)();
+      if (roll() < 0.4) await ask('POST test/wait', { ms: 5 * 4000 });
+      if (deed % 80 === 79) {
+        await confirmAll();
+        paidOut += (await say<PayoutsSent>('admin', 'POST api/admin/payouts/run'))?.kes ?? 0;
+      }
+    }
+    await ask('POST test/wait', { ms: 86_400_000 });
+    expect(bought).toBeGreaterThan(100);
+    expect(paidOut).toBeGreaterThan(0);
+
+    const all = await entries();
+    expect(missing(await now(), all) - start).toBe(0);
+    // What the pages of the businesses say is what was entered for them, and what was sent is what they have got.
+    const pages = await Promise.all(
+      businesses.map(async ({ id, slug }) => {
+        const { body } = await ask<Ledger>('GET api/provider/ledger', undefined, {
+          ...tokens[4]!,
+          'X-QZ-As': slug,
+        });
+        const own = all.filter(({ to, cash }) => to === `business ${id}` && !cash);
+        expect([slug, body.earned, body.balance]).toEqual([
+          slug,
+          sum(own, ({ paid, back, fee }) => paid - back - fee),
+          body.earned - body.paid_out,
+        ]);
+        return body;
+      }),
+    );
+    const owners = sum((await now()).paid_out, ({ to, amount }) => (to.startsWith('person') ? amount : 0));
+    expect(sum(pages, ({ paid_out }) => paid_out) + owners).toBe(paidOut);
+  },
+  120_000,
+);

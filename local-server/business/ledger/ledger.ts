@@ -1,0 +1,115 @@
+import type { Ledger } from '../../../src/business/types';
+import { ownBusiness } from '../../accounts/rights';
+import type { Routes } from '../../asking/ask';
+import type { Business, Town } from '../../store/town';
+import { type Earner, type Entry, earned, entriesOf } from './entries';
+
+declare module '../../store/town' {
+  interface Town {
+    paid_out?: KeptPayout[];
+  }
+}
+
+declare module '../../market/orders/kept-order' {
+  interface KeptOrder {
+    /** Why its business does not get its money yet. */
+    payout_hold?: string;
+  }
+}
+
+/** Money sent to somebody who has earned it. */
+export interface KeptPayout {
+  to: Earner;
+  amount: number;
+  at: number;
+  /** What of it was for which entry. */
+  of: Record<string, number>;
+  /** Why it did not arrive. */
+  failed?: string;
+}
+
+export const ledgerRoutes: Routes = {
+  'GET provider/ledger': (ask): Ledger => ledgerOf(ask.town, ownBusiness(ask, 'own')),
+};
+
+/** Something earned, and what of it has been sent. */
+interface Line {
+  entry: Entry;
+  sent: number;
+}
+
+export interface Account {
+  to: Earner;
+  lines: Line[];
+}
+
+/** All accounts of the town; what goes from hand to hand is in none. */
+export function accountsOf(town: Town): Map<Earner, Account> {
+  const accounts = new Map<Earner, Account>();
+  const sent = new Map<string, number>();
+  for (const { to, of, failed } of town.paid_out ?? [])
+    for (const [ref, amount] of Object.entries(failed ? {} : of))
+      sent.set(`${to} ${ref}`, (sent.get(`${to} ${ref}`) ?? 0) + amount);
+  for (const entry of entriesOf(town)) {
+    const { to, ref, cash } = entry;
+    if (!to || cash) continue;
+    const account = accounts.get(to) ?? { to, lines: [] };
+    account.lines.push({ entry, sent: sent.get(`${to} ${ref}`) ?? 0 });
+    accounts.set(to, account);
+  }
+  return accounts;
+}
+
+/** What is still to come for an entry; less than nothing when money went back to the guest after it was sent. */
+const openOn = ({ entry, sent }: Line): number => earned(entry) - sent;
+
+/** It can be sent now, or taken off what is sent. */
+const isDue = (line: Line): boolean => !line.entry.held || openOn(line) < 0;
+
+const sum = (lines: readonly Line[], of: (line: Line) => number): number =>
+  lines.reduce((all, line) => all + of(line), 0);
+
+/** What the next payout brings; less than nothing when more has gone back than was earned since. */
+export const dueOn = (lines: readonly Line[]): number => sum(lines.filter(isDue), openOn);
+
+export function balanceOf({ lines }: Account): Ledger {
+  const taken = -sum(lines, line => Math.min(0, openOn(line)));
+  return {
+    earned: sum(lines, ({ entry }) => earned(entry)),
+    paid_out: sum(lines, ({ sent }) => sent),
+    balance: sum(lines, openOn),
+    held: sum(
+      lines.filter(line => !isDue(line)),
+      openOn,
+    ),
+    taken: taken || undefined,
+  };
+}
+
+const accountOf = (town: Town, { id }: Business): Account =>
+  accountsOf(town).get(`business ${id}`) ?? { to: `business ${id}`, lines: [] };
+
+export const ledgerOf = (town: Town, business: Business): Ledger => balanceOf(accountOf(town, business));
+
+/** Shillings that went back to guests after the business had them, by the codes of their bookings. */
+export const takenBack = (town: Town, business: Business): Map<string, number> =>
+  new Map(
+    accountOf(town, business).lines.flatMap(line =>
+      openOn(line) < 0 ? [[line.entry.ref, -openOn(line)] as const] : [],
+    ),
+  );
+
+/** Sends what is due to somebody, of all entries or of those that are old enough. */
+export function payOut(
+  town: Town,
+  { to, lines }: Account,
+  at: number,
+  fits: (entry: Entry) => boolean = () => true,
+): number {
+  const due = lines.filter(line => isDue(line) && openOn(line) && fits(line.entry));
+  const amount = sum(due, openOn);
+  if (amount <= 0) return 0;
+  const of = Object.fromEntries(due.map(line => [line.entry.ref, openOn(line)]));
+  town.paid_out = [...(town.paid_out ?? []), { to, amount, at, of }];
+  return amount;
+}

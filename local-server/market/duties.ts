@@ -1,0 +1,21 @@
+import { isUnderWay } from '../../src/places/orders/states';
+import { type Personal, runAlone } from '../store/personal';
+import { deliveriesOf, isOpen } from './delivery/under-way';
+
+/** Bookings that are still ahead, of whoever made them and of whoever gives them; and what somebody carries. */
+export const marketDuties: Personal = {
+  holds(town, person) {
+    const ahead = town.orders.filter(isUnderWay);
+    if (ahead.some(order => order.person === person))
+      return 'You have paid bookings that aren’t finished yet';
+    const own = runAlone(town, person).map(({ id }) => id);
+    if (ahead.some(({ business }) => own.includes(business)))
+      return 'Guests have paid your business for what is still ahead: have them first, or give their money back';
+    const runner = town.food_staff?.find(({ user_id }) => user_id === person)?.id;
+    const carries =
+      runner !== undefined &&
+      (deliveriesOf(town).some(one => isOpen(one) && one.runner === runner) ||
+        ahead.some(({ food }) => food?.runner === runner));
+    return carries ? 'You carry something to a guest: bring it first' : '';
+  },
+};

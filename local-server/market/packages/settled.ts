@@ -1,0 +1,35 @@
+import { isOff } from '../../../src/places/orders/states';
+import { money0 } from '../../../src/shell/text/text';
+import type { Town } from '../../store/town';
+import type { KeptOrder } from '../orders/kept-order';
+import { tellGuest } from '../orders/order-notes';
+
+declare module '../orders/kept-order' {
+  interface KeptOrder {
+    /** What it costs without the package that it was booked with. */
+    alone?: number;
+  }
+}
+
+/** The discount of a package is for all of it: when its guest takes one thing out, the others cost what they cost alone. */
+
+const restOf = ({ orders }: Town, order: KeptOrder): KeptOrder[] =>
+  orders.filter(one => one !== order && order.together?.includes(one.code) && one.alone && !isOff(one));
+
+const discountOf = ({ alone = 0, amount }: KeptOrder): number => Math.max(0, alone - amount);
+
+/** What is missing on what is left. */
+export const discountOnRest = (town: Town, order: KeptOrder): number =>
+  restOf(town, order).reduce((sum, one) => sum + discountOf(one), 0);
+
+/** Takes the discount off what is left. Where that is paid, so much of the money of the thing that was taken out pays it. */
+export function settleRest(town: Town, order: KeptOrder, money: number): void {
+  let left = money;
+  for (const one of restOf(town, order)) {
+    const more = Math.min(discountOf(one), left);
+    left -= more;
+    one.amount += more;
+    delete one.alone;
+    if (more) tellGuest(town, one, 'It costs its own price without the package', money0(one.amount));
+  }
+}

@@ -1,0 +1,36 @@
+import { type OtherTrip, ownList } from '../market/trips/other-trips';
+import { townDay } from '../shell/calendar/dates';
+import { call } from '../shell/operations-table';
+import { money } from '../shell/text/text';
+import { serverText } from '../shell/text/words';
+import type { HireStatus, MyHireRequest } from './types';
+
+/** Cooks, guides and other people who were hired, among My trips. */
+
+const requests = ownList<{ requests: MyHireRequest[] }>('me/requests');
+
+/** What is only asked for stands among the service requests. */
+const HIRED: HireStatus[] = ['confirmed', 'done'];
+
+export const withHired = (trips: OtherTrip[]): OtherTrip[] => [
+  ...trips,
+  ...(requests.get()?.requests ?? []).filter(({ status }) => HIRED.includes(status)).map(asTrip),
+];
+
+const asTrip = ({
+  code,
+  service_name,
+  who,
+  date,
+  status,
+  state,
+  place,
+  reply,
+}: MyHireRequest): OtherTrip => ({
+  ...{ code, day: date, at: /^\d\d:\d\d$/.exec(reply?.time ?? '')?.[0], icon: '🤝' },
+  tab: status === 'confirmed' && date >= townDay() ? 0 : 1,
+  title: [serverText(service_name), who].filter(Boolean).join(' · '),
+  status: serverText(state),
+  lines: [place, reply && money(reply.kes)],
+  action: call('k26Reqs'),
+});

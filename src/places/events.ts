@@ -1,0 +1,27 @@
+import { events } from '../data/events';
+import { api } from '../server/requests/api';
+import type { EventRecord } from '../server/types';
+import { hookPoint } from '../shell/hooks';
+
+/** What is on in the town, for all screens: as it was last read, until then as the app brings it. */
+export const EVENTS = { all: events as readonly EventRecord[] };
+
+/** The list of the town has come. */
+export const keepEvents = hookPoint(
+  'keepEvents',
+  (all: readonly EventRecord[]): void => {
+    EVENTS.all = all;
+  },
+  ['search index'],
+);
+
+/** Reads them anew; without signal they stay as they are known. */
+export async function readEvents(): Promise<readonly EventRecord[]> {
+  const all = await api<EventRecord[]>('GET', 'events').catch(() => undefined);
+  if (all) keepEvents(all);
+  return EVENTS.all;
+}
+
+/** One of them, also one that only the app brings. */
+export const eventOf = (id: number): EventRecord | undefined =>
+  [...EVENTS.all, ...events].find(event => event.id === id);

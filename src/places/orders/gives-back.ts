@@ -1,0 +1,50 @@
+import type { Order } from '../../market/types';
+import { add, townDay } from '../../shell/calendar/dates';
+import { isWithSeller } from './states';
+
+/**
+ * What a cancellation gives back. App and server ask here: before somebody pays, beside what they have booked, and when
+ * they cancel it.
+ */
+
+/** So much of the money comes back until so many days before the booked one. */
+const RULES = new Map<string, [pct: number, days: number]>([
+  ['free48', [100, 2]],
+  ['free24', [100, 1]],
+  ['half7', [50, 7]],
+  ['none', [0, 0]],
+  ['Free until the day before', [100, 1]],
+  ['Free until a week before', [100, 7]],
+  ['Half is paid back', [50, 1]],
+  ['Nothing is paid back', [0, 0]],
+]);
+
+/** What most businesses have chosen. */
+export const USUAL_RULE = 'free48';
+
+interface GivesBack {
+  /** Percent of what was paid that comes back on this day. */
+  pct: number;
+  /** The last day on which the rule gives something back; empty when it never does. */
+  until: string;
+}
+
+/** What comes back of a booking that is cancelled; undefined for a rule that somebody has put in their own words. */
+export function givesBack(rule: string, booked: string, today = townDay()): GivesBack | undefined {
+  const [pct, days] = RULES.get(rule) ?? [];
+  if (pct === undefined || !booked) return undefined;
+  const until = pct ? add(booked, -days!) : '';
+  return { pct: until >= today ? pct : 0, until };
+}
+
+/** Whether a rule gives everything back, at least until some days before. */
+export const isFree = (rule: string): boolean => RULES.get(rule)?.[0] === 100;
+
+/** Percent that comes back when the guest cancels a paid booking now; 0 where they have to write to its business. */
+export const guestGets = (
+  order: Pick<Order, 'status' | 'stage' | 'cancel_rule' | 'date_for'>,
+  today?: string,
+): number =>
+  isWithSeller(order) && !order.stage
+    ? (givesBack(order.cancel_rule ?? '', order.date_for ?? '', today)?.pct ?? 0)
+    : 0;

@@ -1,0 +1,74 @@
+import { otherTrips } from '../market/trips/other-trips';
+import { itemBySrv, v30Item } from '../places/catalogue/find';
+import { myOrders } from '../places/orders/my-orders';
+import { isOff, unpaid } from '../places/orders/states';
+import { V30 } from '../places/state';
+import { emblem, type Html, html } from '../shell/markup';
+import { tap } from '../shell/operations-table';
+import { pickLine } from './my-days/lines';
+import { k29Picks } from './my-days/picks';
+import { type SlotLine, slotLine } from './parts';
+import { v30PlanItems } from './trip-plan/lines';
+import { thePlan } from './trip-plan/plan';
+
+/** What stands on a day already, whichever planner shows it. */
+
+/** A line and the hour at which it begins; empty where that is not known. */
+export interface DayLine {
+  at: string;
+  markup: Html;
+}
+
+export const inOrder = (lines: DayLine[]): Html[] =>
+  lines.sort((a, b) => (a.at || '99').localeCompare(b.at || '99')).map(({ markup }) => markup);
+
+const booked = (at: string, line: Omit<SlotLine, 'when'>): DayLine => ({
+  at,
+  markup: slotLine({ ...line, when: at ? html`${at} · ${html`Booked`}` : html`Booked` }),
+});
+
+/** What somebody has booked, joined or hired for a day. */
+export function bookedOn(day: string): DayLine[] {
+  const orders = (myOrders() ?? []).filter(
+    order => order.date_for === day && !isOff(order) && !unpaid(order),
+  );
+  const codes = orders.map(({ code }) => code);
+  const others = otherTrips().filter(trip => trip.day === day && trip.tab < 2 && !codes.includes(trip.code));
+  return [
+    ...orders.map(order =>
+      booked(order.time ?? '', {
+        ...{ item: itemBySrv(order.item.id), icon: emblem('✅'), title: order.item.title },
+        open: tap('orderSheet', order),
+      }),
+    ),
+    ...others.map(({ at = '', icon, title, action }) =>
+      booked(at, { icon: emblem(icon), title, open: tap(action) }),
+    ),
+  ];
+}
+
+/** What is to be booked for a day: from the cart, then from the plan, each thing once. */
+export function plannedOn(day: string): DayLine[] {
+  const plan = thePlan();
+  const inCart = V30.cart
+    .filter(({ date }) => date === day)
+    .map(({ id, time }) => ({ id, time, where: html`In your cart`, open: tap('v30Cart') }));
+  const inPlan = (plan ? v30PlanItems(plan) : [])
+    .filter(({ date }) => date === day)
+    .map(({ it: { id }, time }) => ({ id, time, where: html`In your plan`, open: tap('v342Plan', 4) }));
+  const all = [...inCart, ...inPlan.filter(({ id }) => !inCart.some(one => one.id === id))];
+  return all.flatMap(({ id, time = '', where, open }) => {
+    const item = v30Item(id);
+    const when = time ? html`${time} · ${where}` : where;
+    return item ? { at: time, markup: slotLine({ when, item, title: item.name, open }) } : [];
+  });
+}
+
+/** What was picked for a day. */
+export const pickedOn = (day: string): DayLine[] =>
+  k29Picks()
+    .filter(({ d }) => d === day)
+    .map(pick => ({
+      at: /\d\d:\d\d/.exec(pick.s)?.[0] ?? '',
+      markup: pickLine(pick, { about: html`You picked this` }),
+    }));

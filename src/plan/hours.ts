@@ -1,0 +1,105 @@
+import { v346Fmt, v346Hm } from '../market/food/slots';
+import { startsOn, startTimes } from '../places/catalogue/start-times';
+import type { CatalogueItem } from '../places/types';
+import { townClock, townDay } from '../shell/calendar/dates';
+import type { PartOfDay } from './types';
+
+/** What suits which hour of a day, and when it begins there. All planners ask here. */
+
+export const PARTS: PartOfDay[] = ['morning', 'afternoon', 'evening'];
+
+interface Part {
+  /** What has start times belongs to it when it begins between these; near its usual hour, if there is a choice. */
+  from: string;
+  to: string;
+  usual: string;
+  /** From then on it is too late today to begin something. */
+  late: string;
+  /** What else belongs there, by its words. */
+  words: RegExp;
+}
+
+const PART: Record<PartOfDay, Part> = {
+  morning: {
+    ...{ from: '04:00', to: '12:00', usual: '09:00', late: '11:00' },
+    words: /fish|snorkel|walk|yoga|museum|fort|ruin|takwa|tour|dune|sunrise|donkey/i,
+  },
+  afternoon: {
+    ...{ from: '11:30', to: '16:00', usual: '14:00', late: '16:00' },
+    words: /lunch|cook|craft|henna|massage|spa|museum|carv|shop|beach/i,
+  },
+  evening: {
+    ...{ from: '15:30', to: '24:00', usual: '17:00', late: '20:00' },
+    words: /sunset|dinner|music|night/i,
+  },
+};
+
+/** What names an hour suits no other. */
+const NAMED: [said: RegExp, from: string, to: string][] = [
+  [/sunrise|dawn|breakfast/i, '04:00', '09:30'],
+  [/morning/i, '04:00', '12:00'],
+  [/lunch/i, '11:30', '15:00'],
+  [/sunset/i, '15:30', '19:00'],
+  [/dinner|evening|moon/i, '16:30', '24:00'],
+  [/dark|night/i, '16:30', '24:00'],
+];
+
+export const suitsAt = (name: string, time: string): boolean => {
+  const said = NAMED.filter(([words]) => words.test(name));
+  return !said.length || said.some(([, from, to]) => from <= time && time < to);
+};
+
+const LATE = /sunset|night|after dark/i;
+
+/** The parts of a day that a thing suits. Its hours say it best, then its name: a sunset sail is none for the morning. */
+export function partsOf(item: CatalogueItem): PartOfDay[] {
+  const times = startTimes(item);
+  if (times.length)
+    return PARTS.filter(part => times.some(time => PART[part].from <= time && time < PART[part].to));
+  if (LATE.test(item.name)) return ['evening'];
+  const named = PARTS.filter(part => PART[part].words.test(item.name));
+  return named.length ? named : PARTS.filter(part => PART[part].words.test(item.desc));
+}
+
+/** How well a thing suits a part of the day. What belongs to another is odd there, what never begins then impossible. */
+export function hourFits(item: CatalogueItem, part: PartOfDay): number {
+  const parts = partsOf(item);
+  if (!parts.includes(part) && startTimes(item).length) return Number.NEGATIVE_INFINITY;
+  const fits = parts.includes(part) ? 4 : parts.length ? -4 : 0;
+  return fits + (part === 'evening' && item.cat === 'food' ? 3 : 0);
+}
+
+/** Whether it is too late to begin something there. */
+export const isPast = (date: string, part: PartOfDay): boolean =>
+  date < townDay() || (date === townDay() && townClock() >= PART[part].late);
+
+/** Whether a thing can still be had on a day. */
+export function isAhead(item: CatalogueItem, date: string): boolean {
+  if (startTimes(item).length) return startsOn(item, date).length > 0;
+  const parts = partsOf(item);
+  return (parts.length ? parts : PARTS).some(part => !isPast(date, part));
+}
+
+const away = (time: string, about: string): number => Math.abs(v346Hm(time) - v346Hm(about));
+
+/** When a thing begins that is planned about an hour; none for what can be had at any. */
+export const beginsAt = (item: CatalogueItem, date: string, about: string): string | undefined =>
+  startsOn(item, date).sort((a, b) => away(a, about) - away(b, about))[0];
+
+/** The same, planned for a part of the day. */
+export function beginsIn(item: CatalogueItem, date: string, part: PartOfDay): string | undefined {
+  const { from, to, usual } = PART[part];
+  const times = startsOn(item, date).sort((a, b) => away(a, usual) - away(b, usual));
+  return times.find(time => from <= time && time < to) ?? times[0];
+}
+
+/** So far from its hour something may begin and still stand there, minutes. */
+const NEAR = 90;
+
+/** The hours at which a thing can stand where one is planned, the best first. What has none of its own may wait a little. */
+export function hoursNear(item: CatalogueItem, about: string): string[] {
+  const times = startTimes(item);
+  return times.length
+    ? times.filter(time => away(time, about) <= NEAR).sort((a, b) => away(a, about) - away(b, about))
+    : [0, 30, 60].map(later => v346Fmt(v346Hm(about) + later));
+}

@@ -1,0 +1,77 @@
+import './my-days.css';
+import { v30Item } from '../../places/catalogue/find';
+import { K30 } from '../../places/pop/pop-card';
+import { dayIn, from, nice, townDay } from '../../shell/calendar/dates';
+import { type Html, html, label } from '../../shell/markup';
+import { on, tap, value } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts/parts';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
+import { isAhead } from '../hours';
+import { daysKnown } from '../known-days';
+import { dayField } from '../parts';
+import type { DayPick } from '../types';
+import { k29Has, k29Picks, k29Save } from './picks';
+
+/** "Add to my plan" on cards, pages and pictures: it asks for the day, and the thing stands in My days. */
+
+/** A listing ("it"), a site of the town's history ("her"), or what the map calls such a place. */
+interface Wanted extends Pick<DayPick, 'kind' | 'ref' | 't'> {
+  /** The button that asked: it says what became of it. */
+  button?: HTMLElement;
+}
+let wanted: Wanted | undefined;
+
+function pickOf({ kind, ref, t }: Wanted, d: string): DayPick {
+  const { area = '', price = 0, unit = '' } = (kind === 'it' && v30Item(ref)) || {};
+  return { k: `${kind}:${ref}@${d}`, kind, ref, d, t, s: area, p: price, unit, free: false };
+}
+
+const WEEK = 7;
+const MOST = 14;
+
+/** The days of the visit that are still to come, else those of the next week. */
+function daysFor({ kind, ref }: Wanted): string[] {
+  const { from: first = townDay(), to = townDay(WEEK - 1) } = daysKnown() ?? {};
+  const item = kind === 'it' ? v30Item(ref) : undefined;
+  return from(first, MOST).filter(day => day <= to && (!item || isAhead(item, day)));
+}
+
+const dayButton = (one: Wanted, day: string): Html => {
+  const there = k29Has(pickOf(one, day).k);
+  return html`<button type="button" aria-pressed="${String(there)}" ${tap('pickOn', day)}>${
+    day === townDay() ? html`Today` : dayIn(day, 'row')
+  }</button>`;
+};
+
+function ask(one: Wanted): void {
+  wanted = one;
+  openSheet(
+    html`${sheetHead(html`Which day?`, { sub: one.t })}<div class="chooser md-d">${daysFor(one).map(day =>
+      dayButton(one, day),
+    )}</div>${dayField('Another day', '', on('change', 'pickOn', value), townDay())}`,
+    'sheet2',
+  );
+}
+
+export const askDay = (kind: string, ref: DayPick['ref'], title: string): void =>
+  ask({ kind, ref, t: title });
+
+/** The same for what the open card of the map shows. */
+export function k30AddPlan(button: HTMLElement): void {
+  const { kind, id, d } = K30.pop!;
+  ask({ kind: d.it ? 'it' : kind, ref: d.it?.id ?? id, t: d.name, button });
+}
+
+export function pickOn(day: string): void {
+  if (!wanted || !day) return;
+  const pick = pickOf(wanted, day);
+  if (!k29Has(pick.k)) k29Save([...k29Picks(), pick]);
+  closeSheet('sheet2');
+  toast(html`Added to My days · ${nice(day)}`);
+  const { button } = wanted;
+  if (!button?.isConnected) return;
+  button.classList.add('on');
+  button.setAttribute('aria-pressed', 'true');
+  button.querySelector('span')!.textContent = label('In my plan').text;
+}

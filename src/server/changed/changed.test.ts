@@ -1,0 +1,50 @@
+import { expect, test } from 'vitest';
+import { RequestFailure } from '../requests/failure';
+import { saveShared } from './changed';
+
+const NAMES = { name: 'Name', phone: 'Phone', lat: ['Where', () => 'on the map'], lng: false } as const;
+const FROM = { name: 'Saida', phone: '0711', lat: 1, lng: 2, mark: 'a' };
+const { mark: _, ...OLD } = FROM;
+
+/** Saves into a record that has become `now` since it was read; gives what was sent last, and the dialog if there is one. */
+async function saving(mine: Partial<typeof OLD>, now: Partial<typeof OLD>) {
+  const sent: object[] = [];
+  const saved = saveShared(FROM, { ...OLD, ...mine }, NAMES, async body => {
+    sent.push(body);
+    if (body.mark !== 'b')
+      throw new RequestFailure('refused', '', 409, { reason: 'changed', now: { ...OLD, ...now, mark: 'b' } });
+    return body;
+  });
+  await Promise.race([saved, new Promise(done => setTimeout(done, 20))]);
+  return { saved, sent, dialog: document.querySelector<HTMLDialogElement>('#qzchg') };
+}
+
+const button = (dialog: HTMLElement, text: string): HTMLButtonElement =>
+  [...dialog.querySelectorAll('button')].find(one => one.textContent === text)!;
+
+test('two people who changed different fields both keep theirs, without a question', async () => {
+  const { saved, dialog } = await saving({ name: 'Duka la Saida' }, { phone: '0722', lng: 3 });
+  expect(dialog).toBeNull();
+  expect(await saved).toEqual({ name: 'Duka la Saida', phone: '0722', lat: 1, lng: 3, mark: 'b' });
+});
+
+test.each([
+  ['own', { name: 'Duka la Saida', phone: '0733' }],
+  ['there', { name: 'Saida & Sons', phone: '0733' }],
+])('who changed the same field sees both and takes the %s', async (taken, result) => {
+  const { saved, dialog } = await saving({ name: 'Duka la Saida', phone: '0733' }, { name: 'Saida & Sons' });
+  expect(dialog!.textContent).toContain('A colleague has changed this');
+  expect([...dialog!.querySelectorAll('label')].map(({ textContent }) => textContent)).toEqual([
+    expect.stringContaining('Saida & Sons'),
+    expect.stringContaining('Duka la Saida'),
+  ]);
+  dialog!.querySelector<HTMLInputElement>(`[value="${taken}"]`)!.click();
+  button(dialog!, 'Save').click();
+  expect(await saved).toMatchObject(result);
+});
+
+test('who goes back has saved nothing', async () => {
+  const { saved, sent, dialog } = await saving({ name: 'Duka la Saida' }, { name: 'Saida & Sons' });
+  button(dialog!, 'Back, save nothing').click();
+  expect([await saved, sent.length, document.querySelector('#qzchg')]).toEqual([undefined, 1, null]);
+});

@@ -1,0 +1,155 @@
+import './changed.css';
+import { hideOverlay, overlayCloser, showOverlay } from '../../shell/back/overlays';
+import { type Html, html, label, type Part } from '../../shell/markup';
+import { insert } from '../../shell/page';
+import type { Word } from '../../words';
+import { RequestFailure } from '../requests/failure';
+
+/**
+ * Saves what an editor changed in a record that others change, too. `from` is the record as it was read, with its mark:
+ *
+ *   const saved = await saveShared(place, { name, hours }, { name: 'Name', hours: 'Hours' }, body =>
+ *     api<PublicPlace>('PATCH', `team/places/${id}`, body));
+ *   if (!saved) return; // Its person went back to the editor, where everything stands as they typed it.
+ *
+ * Whoever changed other fields meanwhile keeps them. For a field that both have changed the person sees what is there
+ * now beside their own, and chooses.
+ */
+export async function saveShared<B extends object, T>(
+  from: { mark?: string },
+  body: B,
+  names: Names<B>,
+  save: (body: B & { mark?: string }) => Promise<T>,
+): Promise<T | undefined> {
+  for (let [known, mine] = [from, body]; ; )
+    try {
+      return await save({ ...mine, mark: known.mark });
+    } catch (error) {
+      const now = changedTo(error);
+      const chosen = now && (await settle(known, mine, now, names));
+      if (!now) throw error;
+      if (!chosen) return undefined;
+      [known, mine] = [now, chosen];
+    }
+}
+
+/**
+ * What people call the fields of a change, and how the value of one is shown when it is not simply a text, a number or
+ * a list of texts. One that says `false` goes with the field before it: the longitude with the latitude.
+ */
+export type Names<B> = { [Field in keyof B]-?: Name<B[Field]> };
+export type Name<V> = Word | Html | false | readonly [name: Word, show: Shown<V>['as']];
+/** As a method it also fits where a table holds fields of many kinds. */
+interface Shown<V> {
+  as(value: V): Part;
+}
+
+/** The record as it is now, when that is why a change was refused. */
+export const changedTo = (error: unknown): { mark?: string } | undefined =>
+  error instanceof RequestFailure && error.reason === 'changed' && error.answer.now instanceof Object
+    ? error.answer.now
+    : undefined;
+
+type Fields = Record<string, unknown>;
+
+/** A change over the record as it is now; its person is asked about what both have changed. Nothing when they leave it. */
+export async function settle<B extends object>(
+  from: object,
+  mine: B,
+  now: object,
+  names: Names<B>,
+): Promise<B | undefined> {
+  const [known, own, there] = [from, mine, now] as [Fields, Fields, Fields];
+  const groups: string[][] = [];
+  for (const field of Object.keys(names).filter(name => name in mine))
+    if (names[field as keyof B] === false && groups.length) groups.at(-1)!.push(field);
+    else groups.push([field]);
+
+  const differs = (a: Fields, b: Fields, fields: string[]): boolean =>
+    fields.some(field => field in there && !same(a[field], b[field]));
+  const theirs = groups.filter(fields => differs(own, there, fields));
+  const left = theirs.filter(fields => !differs(own, known, fields));
+  const both = theirs.filter(fields => !left.includes(fields) && differs(known, there, fields));
+  const taken = both.length
+    ? await choose(
+        both.map(([field]) => field!),
+        own,
+        there,
+        names as Given,
+      )
+    : [];
+  if (!taken) return undefined;
+  const fields = [...left, ...both.filter(([field]) => taken.includes(field!))].flat();
+  return {
+    ...mine,
+    ...Object.fromEntries(fields.filter(name => name in there).map(name => [name, there[name]])),
+  };
+}
+
+/** Nothing and an empty text say the same; the order in which a record names its fields says nothing. */
+const plain = (value: unknown): string =>
+  typeof value === 'object' && value
+    ? JSON.stringify(value, (_, part) =>
+        part instanceof Object && !Array.isArray(part)
+          ? Object.fromEntries(Object.entries(part).sort())
+          : part,
+      )
+    : String(value ?? '');
+const same = (one: unknown, other: unknown): boolean => plain(one) === plain(other);
+
+// ---- the answer on the screen ----
+
+type Given = Record<string, Name<unknown>>;
+
+function shown(name: Name<unknown> | undefined, value: unknown): Part {
+  if (Array.isArray(name)) return name[1](value);
+  if (value === true) return html`Yes`;
+  if (value === false) return html`No`;
+  return plain(value) === '' || plain(value) === '[]'
+    ? html`Nothing`
+    : html`${Array.isArray(value) ? value.join(', ') : String(value)}`;
+}
+
+function row(field: string, mine: Fields, now: Fields, names: Given): Html {
+  const name = names[field];
+  const way = (whose: Html, value: unknown, own: boolean): Html =>
+    html`<label><input type="radio" name="${field}" value="${own ? 'own' : 'there'}" ${own && 'checked'}><span><small>${whose}</small>${shown(
+      name,
+      value,
+    )}</span></label>`;
+  return html`<fieldset><legend>${name && label(Array.isArray(name) ? name[0] : (name as Word | Html))}</legend>${way(
+    html`There now`,
+    now[field],
+    false,
+  )}${way(html`Your version`, mine[field], true)}</fieldset>`;
+}
+
+/** The fields in which what is there stays; nothing when the person goes back without saving. */
+function choose(fields: string[], mine: Fields, now: Fields, names: Given): Promise<string[] | undefined> {
+  const dialog = insert(
+    document.body,
+    'append',
+    html`<dialog id="qzchg" aria-labelledby="qzchgT"><form method="dialog"><h2 id="qzchgT">A colleague has changed this</h2><p class="mut">Choose what it should say.</p>${fields.map(
+      field => row(field, mine, now, names),
+    )}<button class="btn wide">Save</button><button type="button" class="btn plain wide">Back, save nothing</button></form></dialog>`,
+  ) as HTMLDialogElement;
+  const form = dialog.querySelector('form')!;
+  return new Promise(done => {
+    const end = (taken?: string[]): void => {
+      hideOverlay('qzchg');
+      dialog.remove();
+      done(taken);
+    };
+    const back = (): void => end();
+    form.onsubmit = event => {
+      event.preventDefault();
+      const chosen = new FormData(form);
+      end(fields.filter(field => chosen.get(field) === 'there'));
+    };
+    form.querySelector<HTMLButtonElement>('[type="button"]')!.onclick = back;
+    dialog.oncancel = back;
+    overlayCloser('qzchg', back);
+    dialog.showModal();
+    showOverlay('qzchg');
+  });
+}

@@ -1,0 +1,92 @@
+import { wait } from '../../shell/clock';
+import { type Html, html, ownMarkup } from '../../shell/markup';
+import { k26Bar } from '../../shell/parts/undo-bar';
+import { serverText } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
+import type { Became } from '../types';
+import { answerTo, inTime } from './answer';
+import { api } from './api';
+import { oneTap } from './one-tap';
+import { paymentEnd } from './payment-end';
+import { type openPrompts, paymentIn } from './prompts';
+import { tell } from './send-form';
+import { alone, isAtWork, openWishes, type Wish } from './wishes';
+
+/** What was asked for and never answered: its person is told what became of it. Nothing of it is done by itself. */
+
+/** The bar with the answer stays so long: ms. */
+const READING = 12_000;
+
+let telling: Promise<void> | undefined;
+
+/** Finds out what became of all unanswered wishes with a name, and tells one after the other. */
+export function tellLeftOpen(): Promise<void> {
+  telling ??= tellAll().finally(() => {
+    telling = undefined;
+  });
+  return telling;
+}
+
+async function tellAll(): Promise<void> {
+  for (const place of openWishes()) {
+    const wish = place.get();
+    if (!wish?.what || isAtWork(place)) continue;
+    const became = await alone(place, async () => {
+      const ask = (): Promise<Became> => api('DELETE', `sent/${wish.key}`, undefined, inTime());
+      const answer = await answerTo(ask);
+      if (answer?.got) place.remove();
+      // A server that cannot say is not asked again; the key stays, for the same wish again.
+      else if (answer?.refused) place.set({ ...wish, what: undefined });
+      return answer;
+    });
+    if (!became?.got && !became?.refused) return;
+    await told(wish, became.got);
+  }
+}
+
+const named = ({ what = '' }: Wish): Html => ownMarkup(what);
+
+async function told(wish: Wish, became?: Became): Promise<void> {
+  const what = named(wish);
+  const say = (text: Html): void => k26Bar(text, undefined, undefined, READING);
+  if (!became) say(html`${what}: no word came. Look before you ask for it again.`);
+  else if (wish.pays) await toldMoney(wish, became);
+  else if (became.done) say(html`${what}: it had arrived`);
+  else if (wish.says)
+    k26Bar(html`${what}: it did not arrive`, 'Send it now', () => void again(wish), READING);
+  else say(html`${what}: it did not arrive`);
+  await wait(READING);
+}
+
+/** Payments that were asked for before the app was closed: their end is told, whatever the screen shows. */
+export async function tellPrompts(asked: ReturnType<typeof openPrompts>): Promise<void> {
+  const tell = async ([code, { what }]: (typeof asked)[number]): Promise<void> => {
+    const end = await paymentEnd(code);
+    const name = ownMarkup(what);
+    if (end) toast(end.status === 'paid' ? html`${name}: paid` : html`${name}: not paid`, 5000);
+  };
+  await Promise.all(asked.map(tell));
+}
+
+async function toldMoney(wish: Wish, { done, answer }: Became): Promise<void> {
+  const what = named(wish);
+  const payment = paymentIn(answer);
+  const end = done && (payment ? (await paymentEnd(payment))?.status : 'paid');
+  if (end === 'paid') k26Bar(html`${what}: paid`, undefined, undefined, READING);
+  else if (end === undefined) k26Bar(html`${what}: not paid yet`, undefined, undefined, READING);
+  else k26Bar(html`${what}: not paid`, 'Pay it now', () => void again(wish), READING);
+}
+
+/** The same again, as a new wish; its end is told as well. */
+async function again(wish: Wish): Promise<void> {
+  const { path, body, pays, says } = wish;
+  try {
+    const answer = await oneTap<{ message?: string }>(path, body!, { what: named(wish), pays, says });
+    if (!answer) return;
+    if (answer.message || says)
+      toast(answer.message ? html`${serverText(answer.message)}` : html`Sent`, 4000);
+    if (pays && (paymentIn(answer) || !answer.message)) await toldMoney(wish, { done: true, answer });
+  } catch (error) {
+    tell(error);
+  }
+}

@@ -1,0 +1,57 @@
+import { now } from '../../shell/clock';
+import { ownMarkup } from '../../shell/markup';
+import { call, run } from '../../shell/operations-table';
+import { draw } from '../../shell/page';
+import { storedJson } from '../../shell/storage/stored';
+import { k29T } from '../../shell/text/words';
+import { whose } from '../account/person';
+
+/**
+ * Payments that somebody still has to answer on their phone. They are followed until they end, also after the app was
+ * closed, and leave a note then.
+ */
+interface Prompt {
+  /** What it is for, as markup: "KES 300 for your Boat Pass". */
+  what: string;
+  at: number;
+}
+
+/** By the code of the payment. */
+export const promptsOf = (person = whose()) =>
+  storedJson<Record<string, Prompt>>(`qz-prompts:${person ?? ''}`, {});
+
+/** Later than this no prompt is answered. */
+const LASTS = 24 * 3_600_000;
+
+export const openPrompts = (): [code: string, prompt: Prompt][] =>
+  Object.entries(promptsOf().get()).filter(([, { at }]) => now() - at < LASTS);
+
+/** Some answers name the payment that they have started; without one the money is there. */
+export function paymentIn(answer: unknown): string | undefined {
+  const { code, asked, pay, mode } = (answer ?? {}) as {
+    code?: string;
+    asked?: string;
+    pay?: { code?: string };
+    mode?: string;
+  };
+  return mode === 'mock' ? undefined : (asked ?? pay?.code ?? code);
+}
+
+export function keepPrompt(code: string, what: string): void {
+  promptsOf().set({ ...Object.fromEntries(openPrompts()), [code]: { what, at: now() } });
+}
+
+function plain(markup: string): string {
+  const box = document.createElement('div');
+  draw(box, ownMarkup(markup));
+  return box.textContent;
+}
+
+/** Nobody has to follow it any more. */
+export function promptEnded(code: string, paid: boolean): void {
+  const { [code]: prompt, ...others } = promptsOf().get();
+  if (!prompt) return;
+  promptsOf().set(others);
+  const what = plain(prompt.what);
+  void run(call('pushAlert', paid ? k29T('{1}: paid', what) : k29T('{1}: not paid', what)));
+}

@@ -1,0 +1,76 @@
+import { type Name, settle } from '../server/changed/changed';
+import { dotted, html, label } from '../shell/markup';
+import { money0 } from '../shell/text/text';
+import { serverText } from '../shell/text/words';
+import { qzwKind } from './catalog';
+import { BOOKING } from './price/price';
+import type { Changes } from './queue';
+import type { ListingDraft, Season, Seasons } from './types';
+
+/** Two people at one listing: whoever saves last sees what the other one has changed, field by field. */
+
+const photos = (all: unknown[]) => html`${all.length} [photo|photos]`;
+const percent = (season?: Season) => season?.pct && `${season.pct > 0 ? '+' : ''}${season.pct}%`;
+
+const NAMES: Record<string, Name<never>> = {
+  kind: ['What it is', (kind: string) => serverText(qzwKind(kind)?.T.label ?? kind)],
+  title: 'Name',
+  description: 'Description',
+  amenities: 'Amenities',
+  photos: ['Photos', photos],
+  clips: ['Video', (all: unknown[]) => String(all.length)],
+  lat: ['Location', (lat: number) => lat?.toFixed(4)],
+  lng: false,
+  area: 'Area',
+  price: ['Price', money0],
+  unit: 'Charged per',
+  book_type: ['How guests book', (how: ListingDraft['book_type']) => label(BOOKING[how])],
+  times: 'Start times',
+  per_day: 'Bookings a day',
+  stock: 'In stock',
+  offer_pct: ['Special offer', (percents: number) => `${percents || 0}%`],
+  offer_until: 'Until',
+  seasons: [
+    'Prices through the year',
+    ({ high, low, festival, weekday }: Seasons) => dotted(...[high, low, festival, weekday].map(percent)),
+  ],
+};
+
+const ANSWER = 'attrs.';
+
+/** The answers beside the other fields. */
+const flat = ({ attrs = {}, ...rest }: Changes): Record<string, unknown> => ({
+  ...rest,
+  ...Object.fromEntries(Object.entries(attrs).map(([key, value]) => [ANSWER + key, value])),
+});
+
+function folded(all: Record<string, unknown>): Changes {
+  const answers = Object.entries(all).filter(([name]) => name.startsWith(ANSWER));
+  const rest = Object.entries(all).filter(([name]) => !name.startsWith(ANSWER));
+  return {
+    ...Object.fromEntries(rest),
+    ...(answers.length > 0 && {
+      attrs: Object.fromEntries(answers.map(([name, value]) => [name.slice(ANSWER.length), value])),
+    }),
+  };
+}
+
+/** What is to be saved of changes that began with `from`, now that the listing says something else. */
+export async function settleListing(
+  from: Changes,
+  mine: Changes,
+  now: ListingDraft,
+): Promise<Changes | undefined> {
+  const spec = qzwKind(now.kind);
+  const asked = [...(spec?.fields ?? []), ...(spec?.pol ?? []).map(one => ({ ...one, k: `pol_${one.k}` }))];
+  const own = flat(mine);
+  const names = Object.fromEntries(
+    Object.keys(own).flatMap(field => {
+      const question = asked.find(({ k }) => ANSWER + k === field);
+      const name = question ? html`${serverText(question.l)}` : NAMES[field];
+      return name === undefined ? [] : [[field, name]];
+    }),
+  );
+  const chosen = await settle(flat(from), own, flat(now), names);
+  return chosen && folded(chosen);
+}
