@@ -77,7 +77,7 @@ const WRITTEN = new RegExp(
   `^(${[
     'name|title|area|boat_name|variants|fish|pilot|phone|login|email|code|receipt|mpesa',
     'description|desc|material|care|about|visit|body|bio|tagline|headline|text|mood|amenities|badges|photo_caps',
-    'sign|access|returns|best|time|landing|pol_\\w+|label',
+    'sign|access|returns|best|time|landing|place|pol_\\w+|label',
     // What a photo shows, by its path.
     '/.+',
   ].join('|')})$`,

@@ -64,3 +64,23 @@ export function texts(fields: Fields, name: string, most = 100): string[] {
     refuse(400, `“${name}” must be a list of short texts`);
   return list.length <= most ? list : refuse(400, `“${name}” has more than ${most} entries`);
 }
+
+const isRecord = (value: unknown): value is Fields =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/** A record inside another one; an absent one is empty. */
+export function record(fields: Fields, name: string): Fields {
+  const value = fields[name] ?? {};
+  return isRecord(value) ? value : refuse(400, `“${name}” must be a record`);
+}
+
+export function records(
+  fields: Fields,
+  name: string,
+  most: number,
+  tooMany = `“${name}” has more than ${most} entries`,
+): Fields[] {
+  const list = fields[name];
+  if (!Array.isArray(list) || !list.every(isRecord)) refuse(400, `“${name}” must be a list of records`);
+  return list.length <= most ? list : refuse(400, tooMany);
+}

@@ -1,7 +1,7 @@
 import type { ClosedDays, Payout } from '../../src/business/types';
 import { isEmail, phoneNumber } from '../accounts/accounts';
 import { type Ask, refuse } from '../asking/ask';
-import { day, degrees, type Fields, oneOf, text, texts } from '../asking/fields';
+import { day, degrees, type Fields, oneOf, record, records, text, texts } from '../asking/fields';
 import { ownUpload } from '../server/uploads';
 import { levelsOf, tooMany } from '../staff/upkeep/levels';
 import type { Business } from '../store/town';
@@ -34,9 +34,7 @@ const position =
   ({ body }, _, name) => ({ [name]: body[name] === null ? null : degrees(body, name, most) });
 
 function closedDays({ body }: Ask): ClosedDays[] {
-  const { closures } = body;
-  if (!Array.isArray(closures) || closures.length > 100) refuse(400, '“closures” must be a list of days');
-  return closures.map((entry: Fields) => {
+  return records(body, 'closures', 100).map(entry => {
     const [from, to] = [day(entry, 'from'), day(entry, 'to')];
     if (!from || to < from) refuse(400, 'Closed days need a first and a last day');
     return { from, to, note: text(entry, 'note', 80) };
@@ -46,7 +44,7 @@ function closedDays({ body }: Ask): ClosedDays[] {
 const ADDRESSES = /^(https?:\/\/|@)?[^\s<>"'`]*$/i;
 
 function socials({ body }: Ask): Record<string, string> {
-  const given = (body.socials ?? {}) as Fields;
+  const given = record(body, 'socials');
   return Object.fromEntries(
     Object.keys(given)
       .slice(0, 12)

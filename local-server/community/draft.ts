@@ -1,7 +1,7 @@
 import type { DayCatch, SentMedia } from '../../src/community/types';
 import { QZ_AREAS } from '../../src/places/catalogue/area-names';
 import { type Ask, refuse } from '../asking/ask';
-import { type Fields, oneOf, text } from '../asking/fields';
+import { type Fields, oneOf, record, records, text } from '../asking/fields';
 import { liveItem } from '../places/places';
 import { ownUpload } from '../server/uploads';
 import { isTeam, type KeptPost, sells } from './posts';
@@ -20,7 +20,7 @@ export function contentIn(
   poll: KeptPost['poll'],
 ): Pick<KeptPost, 'body' | 'media'> {
   const body = text(ask.body, 'body', LONGEST);
-  const media = listIn(ask.body, 'media', MOST_MEDIA, 'Ten photos or videos per post').map(
+  const media = records(ask.body, 'media', MOST_MEDIA, 'Ten photos or videos per post').map(
     sent => had.find(({ url }) => url === sent.url) ?? mediaIn(ask, sent),
   );
   if (!body && !media.length && !poll) refuse(400, 'Write something or add a photo');
@@ -46,20 +46,11 @@ export const tagsIn = (ask: Ask): number[] => {
 };
 
 export function catchIn(ask: Ask): DayCatch | undefined {
-  const sent = ask.body.catch;
-  if (!sent) return undefined;
+  if (!ask.body.catch) return undefined;
   if (!sells(ask) && !isTeam(ask)) refuse(403, 'Only sellers can post a catch');
-  const fields = sent as Fields;
+  const fields = record(ask.body, 'catch');
   const fish = text(fields, 'fish', 40) || refuse(400, 'Say which fish it is');
   const kg = Number(fields.kg);
   if (!(kg >= 0 && kg <= 2000)) refuse(400, 'A catch has up to 2000 kilos');
   return { fish, kg };
-}
-
-/** The records of a list that was sent. */
-function listIn(fields: Fields, name: string, most: number, tooMany: string): Fields[] {
-  const list = fields[name];
-  const records = Array.isArray(list) && list.every(entry => typeof entry === 'object' && entry !== null);
-  if (!records) refuse(400, `“${name}” must be a list of records`);
-  return list.length <= most ? list : refuse(400, tooMany);
 }

@@ -74,6 +74,18 @@ test('who has promised to come can correct the price until it is booked, and tak
   expect([(await notes()).length, (await notes(nanny)).length]).toEqual(told.map(n => n + 1));
 });
 
+test('one person comes to one family a day, whoever books or picks them', async () => {
+  const { ask, nanny, agent, hire, act, people } = await town('silent');
+  const codes = await Promise.all([hire(), hire()].map(async one => (await one).body.code));
+  for (const code of codes) await act(code, 'reply', nanny, { price: 1500, time: '17:30' });
+  expect((await act(codes[0]!, 'book')).status).toBe(200);
+  expect((await act(codes[1]!, 'book')).status).toBe(409);
+  const pick = { status: 'confirmed', worker_id: people[0]!.id };
+  expect((await ask(`PATCH api/team/hire/${codes[1]}`, pick, agent)).status).toBe(409);
+  expect((await hire()).status).toBe(409);
+  expect((await hire({ date_from: townDay(3) })).status).toBe(200);
+});
+
 test('the office finds somebody when nobody was chosen, and says so when there is nobody', async () => {
   const { ask, hire, mine, act, notes } = await town();
   const { code } = (await hire({ worker_id: null, rate_id: null, service: 'cook' })).body;

@@ -1,11 +1,11 @@
 import { isCheck } from '../../src/hire/checks';
-import type { OfficeHire, OfficeRate } from '../../src/hire/office/state';
+import type { OfficeHire } from '../../src/hire/office/state';
 import type { HireStatus, OfficeHireRequest, OfficeWorker } from '../../src/hire/types';
 import { townDay } from '../../src/shell/calendar/dates';
 import { phoneNumber } from '../accounts/accounts';
 import { admin, allowed, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
-import { type Fields, oneOf, text, texts, whole } from '../asking/fields';
+import { oneOf, records, text, texts, whole } from '../asking/fields';
 import { ownUpload } from '../server/uploads';
 import { nextId, type Town } from '../store/town';
 import {
@@ -22,7 +22,7 @@ import {
   workerWith,
 } from './records';
 import { done, takenBack } from './requests';
-import { confirm, guestOf, serviceName } from './states';
+import { confirm, guestOf, mustBeFree, serviceName } from './states';
 import { tellAtWork } from './work/files';
 
 /** What the office does with its register: it matches requests, registers people and sets the rates. */
@@ -60,6 +60,7 @@ export const hireOfficeRoutes: Routes = {
     )
       refuse(409, 'This person is not offered for it any more');
     if (status === 'confirmed' && !chosen) refuse(400, 'Pick a person first');
+    if (status === 'confirmed') mustBeFree(town, { ...hire, worker: chosen });
     // Who was confirmed stays who they are.
     if (hire.status !== 'confirmed') hire.worker = chosen ?? hire.worker;
     Object.assign(hire, { by_hand: true, due: undefined });
@@ -67,14 +68,13 @@ export const hireOfficeRoutes: Routes = {
   },
   'PUT team/rates': ask => {
     allowed(ask, admin);
-    const { rates } = ask.body;
-    if (!Array.isArray(rates)) return refuse(400, 'Send the whole rate card');
+    const rates = records(ask.body, 'rates', 1000);
     const card = servicesOf(ask.town).flatMap(service =>
       service.rates.map(rate => ({ service: service.id, rate })),
     );
     if (rates.length !== card.length) refuse(409, 'The rate card has changed — open it again');
     const prices = card.map(({ service, rate }, at) => {
-      const sent = (rates[at] ?? {}) as Fields & Partial<OfficeRate>;
+      const sent = rates[at]!;
       if (sent.service !== service || sent.task !== rate.task)
         refuse(409, 'The rate card has changed — open it again');
       return whole(sent, 'price', 0, 10_000_000);

@@ -22,7 +22,18 @@ import {
   workersOf,
   workerWith,
 } from './records';
-import { askOf, canBook, confirm, firstName, myHire, OFFICE, tellGuest, tellWorker } from './states';
+import {
+  askOf,
+  canBook,
+  confirm,
+  firstName,
+  isTaken,
+  mustBeFree,
+  myHire,
+  OFFICE,
+  tellGuest,
+  tellWorker,
+} from './states';
 import { filesOf } from './work/files';
 
 /** A guest asks, the person asked or the office answers with a price, and the guest books that or says no. */
@@ -41,6 +52,7 @@ export const hireRequestRoutes: Routes = {
     if (!canBook(hire)) refuse(409, 'There is no answer to book');
     if (ask.body.price !== undefined && ask.body.price !== hire.reply!.kes)
       refuse(409, 'The price has changed: look at it again');
+    mustBeFree(ask.town, hire);
     hire.due = undefined;
     if (hire.worker) return settle(ask.town, hire);
     // The office has named its price, and now says who comes.
@@ -147,6 +159,7 @@ function begin(ask: Ask): { code: string; est_kes?: number } {
     ...{ est_kes: null, status: 'new', reply: null, hq_note: '', made: Date.now() },
   };
   if (isOff(town, hire)) refuse(409, 'This person does not work on that day. Choose another one');
+  mustBeFree(town, hire);
   hire.est_kes = estimate(service, hire);
   town.hires = [...hiresOf(town), hire];
   tellWorker(town, hire, 'Somebody asks for you', hire.place);
@@ -204,7 +217,7 @@ function hireHappens(town: Town, hire: KeptHire): void {
   }
   // Whoever has once looked at their requests answers them from then on.
   if (worker.opened) return;
-  if (playing(town).host === 'declines') {
+  if (playing(town).host === 'declines' || isTaken(town, { ...hire, worker: worker.id })) {
     end(hire, 'refused');
     return tellGuest(town, hire, `${firstName(worker)} cannot come`);
   }
@@ -218,9 +231,10 @@ function hireHappens(town: Town, hire: KeptHire): void {
 const [BY_WORD, MORNING] = [1500, '9:00'];
 
 /** Those who are free now first. */
-const somebodyFor = (town: Town, { service }: KeptHire): KeptWorker | undefined =>
+const somebodyFor = (town: Town, hire: KeptHire): KeptWorker | undefined =>
   workersOf(town)
-    .filter(worker => isOffered(worker, false) && does(worker, service))
+    .filter(worker => isOffered(worker, false) && does(worker, hire.service))
+    .filter(({ id }) => !isTaken(town, { ...hire, worker: id }))
     .sort((a, b) => Number(b.available_now) - Number(a.available_now))[0];
 
 export function done(town: Town, hire: KeptHire): void {

@@ -1,9 +1,10 @@
 import type { HireAsk, MyHireRequest } from '../../src/hire/types';
-import { nice } from '../../src/shell/calendar/dates';
+import { add, nice } from '../../src/shell/calendar/dates';
 import { joined } from '../../src/shell/text/text';
+import { refuse } from '../asking/ask';
 import { noteTo } from '../me/notes/notes';
 import type { Person, Town } from '../store/town';
-import { type KeptHire, type KeptWorker, serviceWith, workerWith } from './records';
+import { hiresOf, type KeptHire, type KeptWorker, serviceWith, workerWith } from './records';
 
 /** How a request looks to those who may see it, and what they are told when it moves on. */
 
@@ -85,6 +86,24 @@ export function tellWorker(town: Town, hire: KeptHire, title: string, ...more: s
       { id: account },
       { grp: 'business', title, body: about(town, hire, ...more), link: '?go=asks' },
     );
+}
+
+type Wish = Pick<KeptHire, 'code' | 'worker' | 'date_from' | 'days'>;
+
+/** Whether somebody else counts on the same person on one of the days. */
+export const isTaken = (town: Town, { code, worker, date_from, days }: Wish): boolean =>
+  hiresOf(town).some(
+    one =>
+      one.status === 'confirmed' &&
+      one.worker === worker &&
+      one.code !== code &&
+      one.date_from < add(date_from, days) &&
+      date_from < add(one.date_from, one.days),
+  );
+
+export function mustBeFree(town: Town, wish: Wish): void {
+  if (wish.worker !== null && isTaken(town, wish))
+    refuse(409, 'Somebody else has booked this person for that day. Choose another one');
 }
 
 /** Somebody comes: both get the other's number. */

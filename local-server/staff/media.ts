@@ -1,7 +1,7 @@
 import type { Clip } from '../../src/places/types';
 import { allowed, team } from '../accounts/rights';
-import { type Routes, refuse } from '../asking/ask';
-import { type Fields, texts } from '../asking/fields';
+import type { Routes } from '../asking/ask';
+import { type Fields, record, records, text, texts } from '../asking/fields';
 import { liveItem } from '../places/places';
 import { clips, photos } from '../wizard/fields';
 
@@ -11,7 +11,7 @@ export const mediaRoutes: Routes = {
     allowed(ask, team);
     const item = liveItem(ask.town, ask.params.id);
     const { photos: hadPhotos = [], clips: hadClips = [] } = item;
-    const was = (ask.body.was ?? { photos: hadPhotos, clips: hadClips }) as Fields;
+    const was = ask.body.was ? record(ask.body, 'was') : { photos: hadPhotos, clips: hadClips };
     const body = {
       photos: withNewer(texts(ask.body, 'photos'), texts(was, 'photos'), hadPhotos, String),
       clips: withNewer(clipsIn(ask.body), clipsIn(was), hadClips, ({ url }) => url),
@@ -23,8 +23,8 @@ export const mediaRoutes: Routes = {
   },
 };
 
-const clipsIn = ({ clips: sent }: Fields): Clip[] =>
-  Array.isArray(sent) ? sent : refuse(400, '“clips” must be a list of films');
+const clipsIn = (fields: Fields): Clip[] =>
+  records(fields, 'clips', 100).map(clip => ({ ...clip, url: text(clip, 'url') }));
 
 /** What was sent, with what somebody else has added or taken off since the sender looked. */
 function withNewer<T>(sent: T[], was: T[], now: T[], name: (one: T) => string): T[] {

@@ -10,7 +10,8 @@ export interface Media {
 /** Where a town lasts while its server is away. */
 export interface Store {
   read(): string | undefined;
-  write(town: string): void;
+  /** `text` gives the town as it is; it is asked for only where it is needed. */
+  write(text: () => string): void;
   media: Media;
   /** Encrypted papers of people and businesses. No page gives them out. */
   papers: Media;
@@ -24,8 +25,8 @@ export function fileStore(dir: string, fresh = false): Store {
   for (const folder of [media, papers]) mkdirSync(folder, { recursive: true });
   return {
     read: () => readIfThere(file)?.toString(),
-    write(town) {
-      writeFileSync(`${file}.new`, town);
+    write(text) {
+      writeFileSync(`${file}.new`, text());
       renameSync(`${file}.new`, file);
     },
     media: mediaIn(media),
@@ -39,11 +40,11 @@ export const mediaIn = (dir: string): Media => ({
 });
 
 export function memoryStore(): Store {
-  let saved: string | undefined;
+  let saved: (() => string) | undefined;
   return {
-    read: () => saved,
-    write: town => {
-      saved = town;
+    read: () => saved?.(),
+    write: text => {
+      saved = text;
     },
     media: mediaInMemory(),
     papers: mediaInMemory(),

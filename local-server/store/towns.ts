@@ -48,7 +48,7 @@ export function openTown(store: Store, name: string): OpenTown {
   const town: Town = saved ? { ...sample, ...JSON.parse(saved) } : sample;
   if (saved) renew(town, sample);
   forgetOldAnswers(town.answers);
-  return { town, store, running: new Map(), save: () => store.write(written(town)) };
+  return { town, store, running: new Map(), save: () => store.write(() => written(town)) };
 }
 
 /** The text of a town's file. A record that cannot be written is left out, so that it never costs the others. */

@@ -1,8 +1,7 @@
 import { QZ_AREAS } from '../../src/places/catalogue/area-names';
-import type { Clip } from '../../src/places/types';
 import type { Season, Seasons } from '../../src/wizard/types';
 import { type Ask, refuse } from '../asking/ask';
-import { day, degrees, oneOf, text, texts, whole } from '../asking/fields';
+import { day, degrees, oneOf, record, records, text, texts, whole } from '../asking/fields';
 import { ownUpload } from '../server/uploads';
 import type { Details, Listing } from '../store/town';
 import { becomes } from './kinds';
@@ -55,12 +54,11 @@ export function photos(ask: Ask, item: Pick<Listing, 'photos'>): void {
 }
 
 export function clips(ask: Ask, item: Pick<Listing, 'clips'>): void {
-  const sent = ask.body.clips;
-  if (!Array.isArray(sent) || sent.length > 4) refuse(400, 'Up to 4 videos please');
-  item.clips = (sent as Clip[]).map(({ url, poster } = { url: '' }) => {
+  item.clips = records(ask.body, 'clips', 4, 'Up to 4 videos please').map(({ url, poster }) => {
     const known = item.clips?.find(clip => clip.url === url);
     if (known) return known;
-    return { url: ownUpload(ask, url, 'video'), ...(poster && { poster: ownUpload(ask, poster, 'photo') }) };
+    const own = { url: ownUpload(ask, url, 'video') };
+    return poster ? { ...own, poster: ownUpload(ask, poster, 'photo') } : own;
   });
 }
 
@@ -94,11 +92,9 @@ function season(fields: Record<string, unknown>, name: keyof Seasons): Season {
 }
 
 function seasons({ body }: Ask, _item: Listing, more: Details): void {
-  const sent = (body.seasons ?? {}) as Record<string, unknown>;
+  const sent = record(body, 'seasons');
   const names = (['high', 'low', 'festival', 'weekday'] as const).filter(name => sent[name]);
-  more.seasons = Object.fromEntries(
-    names.map(name => [name, season(sent[name] as Record<string, unknown>, name)]),
-  );
+  more.seasons = Object.fromEntries(names.map(name => [name, season(record(sent, name), name)]));
 }
 
 export const FIELDS: Record<string, Read> = {

@@ -30,6 +30,8 @@ export interface MyBoats {
 export interface CaptainFeed {
   /** Rides that the boat has. */
   active: (FeedRide & Pick<BoatRide, 'price' | 'paid' | 'status'> & { note: string })[];
+  /** Those that have arrived, and whose guests still have to pay in the app. */
+  unpaid?: (FeedRide & Pick<BoatRide, 'price'>)[];
   /** Rides that it may take; `earn` is what the captain gets of the fare. */
   requests: (FeedRide & { pickup_km: number; earn: number })[];
   runs_today: (SharedRun & { status?: 'onboard' | 'completed' })[];
@@ -49,6 +51,8 @@ export interface BoatRecords {
     seats: number;
     price: number;
     status: RideStatus;
+    /** It has arrived, and nobody has paid for it. */
+    unpaid?: true;
   }[];
 }
 

@@ -28,7 +28,7 @@ export const items = operations(() => import('./studio/items'), ['stuItemForm', 
 
 export const bookings = operations(
   () => import('./studio/bookings'),
-  ['stuOf', 'stuOrd', 'stuBooking', 'stuShip', 'stuShipGo'],
+  ['stuOf', 'stuOrd', 'stuCancel', 'stuBooking', 'stuShip', 'stuShipGo'],
 );
 
 export const settings = operations(() => import('./studio/settings'), ['stuFinGo', 'stuDelete']);

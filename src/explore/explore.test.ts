@@ -67,6 +67,13 @@ test('the bar follows the section in view, a group shows all that it has, and no
   expect(selected()).toBe('To do');
 });
 
+test('a row that was swiped aside stays so when the sheet is drawn again', () => {
+  const row = section('stay').querySelector('.hscroll')!;
+  row.scrollLeft = 40;
+  rerender();
+  expect(row.scrollLeft).toBe(40);
+});
+
 test('history is a book, and its question leads to the heritage of the town', async () => {
   await scrollTo('her', 'History');
   await press('History');

@@ -1,9 +1,9 @@
 import { api } from '../server/requests/api';
 import { sendOnce } from '../server/requests/send-form';
 import { SV } from '../server/state';
+import { translateLabel } from '../server/translate-button';
 import { html } from '../shell/markup';
 import { draw } from '../shell/page';
-import { translateLabel } from '../shell/parts/translate-button';
 import { S } from '../shell/state';
 import { xOffline } from '../shell/toast';
 

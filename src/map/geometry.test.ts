@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
+import { mcHash, mcRnd } from '../shell/hash';
 import { dSeg, pInPoly, polyArea, polyCentroid, polySegDist, polysOverlap, segX } from './geometry';
 import { gAdd, gNew, gQuery, mcNearSeg } from './grid';
-import { mcHash, mcRnd } from './ground/hash';
 import { MC } from './mc';
 import type { CanvasLane, GridItem, MapPoint } from './types';
 

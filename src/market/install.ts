@@ -1,11 +1,11 @@
 import './market.css';
-import { K26, seatStore } from '../boats/sails/state';
 import { v30Item } from '../places/catalogue/find';
 import { CATS, COLORS, EMO } from '../places/catalogue/tables';
+import { packageCart } from '../places/package-cart';
+import { K26, seatStore } from '../places/seat-cart';
 import { addLinks } from '../places/sharing/link-table';
 import { V30 } from '../places/state';
 import type { ServerItem } from '../places/types';
-import { packageCart } from '../plan/packages/state';
 import { SV } from '../server/state';
 import { after, around, before, late } from '../shell/hooks';
 import { IGI } from '../shell/icons/igi';

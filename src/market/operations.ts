@@ -223,7 +223,7 @@ export const tip = operations(() => import('./tips/tip'), ['v311Tip', 'v321Who',
 export const payReturn = operations(() => import('./paying/payment-return'), ['followOn']);
 export const payRequests = operations(
   () => import('./pay-requests/pay-requests'),
-  ['v3AskPay', 'v3AskGo', 'v3PayReq', 'v3PayReqGo', 'v3PayReqOff'],
+  ['v3AskPay', 'v3AskGo', 'v3PayReq', 'v3PayReqGo', 'payReqRedraw', 'v3PayReqOff'],
 );
 
 export const carry = operations(() => import('./delivery/carry'), ['qzwCarry', 'cyTake', 'cyDrop']);

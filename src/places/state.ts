@@ -12,7 +12,7 @@ export interface SavedMark {
   at?: number;
 }
 
-export const savedMarks = storedJson<SavedMark[]>('qz30-saved', []);
+export const savedMarks = storedJson<SavedMark[]>('qz30-saved', [], [{ t: 'item', id: '' }]);
 
 /** What browsing, the cart and the planners share. Each owner adds its fields. */
 export const V30 = {

@@ -1,3 +1,4 @@
+import { tourSoon } from '../shell/first-use/greeting';
 import { after, around } from '../shell/hooks';
 import { nothing } from '../shell/markup';
 import { addOperations, tapReads } from '../shell/operations-table';
@@ -58,6 +59,9 @@ export function installServer(): void {
     const sent = await next(lighter, second, stop);
     if (light) void import('./reel/light-copy').then(({ QZLightUp }) => QZLightUp(light, sent.url));
     return sent;
+  });
+  after('svInit', 'tour', () => {
+    if (SV.on) tourSoon();
   });
   after('xsBlocks', 'pilot line', pilotLine);
   after('drawNav', 'open orders', () => void xOrdersCount());

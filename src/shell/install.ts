@@ -1,4 +1,3 @@
-import { SV } from '../server/state';
 import { qzBack } from './back/back';
 import { installEdgeSwipe } from './back/edge-swipe';
 import { installHistory } from './back/history';
@@ -8,7 +7,7 @@ import { installDesk } from './desk/desk';
 import { drawHeads, showSheet, xShellInit } from './explore/explore-frame';
 import { refitSheet, xsRender } from './explore/explore-sheet';
 import { readEnvironment } from './first-use/environment';
-import { greeting } from './first-use/greeting';
+import { greet, greeting } from './first-use/greeting';
 import { after } from './hooks';
 import { dropLostPicture } from './lost-pictures';
 import { html } from './markup';
@@ -49,10 +48,6 @@ export function installShell(): void {
   installNewScreen();
   installQuickSheet();
   installDesk();
-  after('svInit', 'tour', () => {
-    if (SV.on && performance.now() < TOUR_UNTIL)
-      void greeting.over.then(() => greet(TOUR_AFTER, 'k26TourMaybe'));
-  });
   after('langApply', 'greeting', () => {
     if ($('k26tr0') ?? $('v34Get')) greet(0, 'greetAnew');
   });
@@ -60,13 +55,8 @@ export function installShell(): void {
   window.qzBack = qzBack;
 }
 
-/** So long after the greeting the tour begins, unless the server took too long, and the invitation follows, ms. */
-const TOUR_AFTER = 2500;
-const TOUR_UNTIL = 60_000;
+/** So long after the greeting the invitation to install the app follows, ms. */
 const APP_AFTER = 9000;
-
-const greet = (after: number, how: 'k26TourMaybe' | 'offerApp' | 'greetAnew'): unknown =>
-  setTimeout(() => void import('./first-use/welcome').then(welcome => welcome[how]()), after);
 
 /** After the first screen. */
 export const startShellLater = (): Promise<void> =>

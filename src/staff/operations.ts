@@ -127,7 +127,7 @@ export const caseFile = operations(
 );
 export const townMoney = operations(() => import('./reports/money'), ['v5Money', 'v5Agents', 'v5Lost']);
 export const controlPanel = operations(() => import('./reports/panel'), ['v7Panel', 'officeAgain']);
-export const payouts = operations(() => import('./reports/payouts'), ['v7Rec', 'v7Pay', 'payoutsGo']);
+export const payouts = operations(() => import('./reports/payouts'), ['v7Rec', 'v7Pay', 'payoutsGo', 'payoutConfirm']);
 
 export const ideasAnswer = operations(() => import('./ideas/ask'), ['k29Ideas']);
 export const ideas = operations(

@@ -265,7 +265,8 @@ const LATER = [401, 408, 429];
 
 /** Why changes have to wait; none when the server does not want them. */
 export function hasToWait(error: unknown): 'no signal' | 'no answer' | undefined {
-  if (!(error instanceof RequestFailure)) return 'no answer';
+  // Something is wrong with what was to be sent.
+  if (!(error instanceof RequestFailure)) return undefined;
   if (error.kind !== 'refused') return 'no signal';
   return error.status >= 500 || LATER.includes(error.status) ? 'no answer' : undefined;
 }

@@ -22,7 +22,8 @@ import {
   type SaveNews,
 } from './queue';
 import { qzwSess, setSession, shows, UNITS, type WizardSession } from './state';
-import { qzwGo, qzwRender, qzwTabs } from './steps/render';
+import { qzwGo, qzwRender, qzwTabs, stepView } from './steps/render';
+import { QZW_VIEWS } from './steps/views';
 import type { ListingDraft } from './types';
 
 /** The wizard in which a business lists what it offers, step by step. */
@@ -47,6 +48,7 @@ export async function qzwOpen({ id, step, units, as = '', onDone }: OpenWizard =
   };
   opening = newKey();
   setSession(session);
+  stepView.give(step => QZW_VIEWS[step]?.());
   onSaveNews(showNews);
   addEventListener('online', qzwFlushAll);
   // The phone may put a hidden page to sleep before the pause is over.

@@ -1,7 +1,7 @@
 import type { Airline, Airlines } from '../../../src/boats/airport/types';
 import { allowed, may, team } from '../../accounts/rights';
-import { type Routes, refuse } from '../../asking/ask';
-import { type Fields, text, texts, webAddress } from '../../asking/fields';
+import type { Routes } from '../../asking/ask';
+import { type Fields, records, text, texts, webAddress } from '../../asking/fields';
 import { townTime } from '../../shell/time';
 
 declare module '../../store/town' {
@@ -25,10 +25,10 @@ export const airlineRoutes: Routes = {
   },
   'POST team/airlines': ask => {
     allowed(ask, team);
-    const { airlines, public: open } = ask.body;
-    if (!Array.isArray(airlines)) return refuse(400, 'Send the airlines');
-    const list = airlines.map(airlineIn).filter(({ name }) => name);
-    ask.town.airlines = { list, public: open === 1, checked: Date.now() };
+    const list = records(ask.body, 'airlines', 100)
+      .map(airlineIn)
+      .filter(({ name }) => name);
+    ask.town.airlines = { list, public: ask.body.public === 1, checked: Date.now() };
   },
 };
 

@@ -1,4 +1,5 @@
 import type { BoatRecords, CaptainFeed } from '../../../src/boats/types';
+import { townDay } from '../../../src/shell/calendar/dates';
 import { btKm } from '../../../src/town/boats/jetty-list';
 import { earned, entriesOf, fareShare } from '../../business/ledger/entries';
 import { accountsOf, dueOn } from '../../business/ledger/ledger';
@@ -23,6 +24,9 @@ export function feedOf(town: Town, boat: KeptBoat): CaptainFeed {
       const { price, paid, status, note } = ride;
       return { ...wayOf(ride), price, paid, status, note };
     }),
+    unpaid: carried(town, boat, townDay())
+      .filter(isUnpaid)
+      .map(ride => ({ ...wayOf(ride), price: ride.price })),
     requests: here
       ? ridesNear(town, boat).map(ride => ({
           ...wayOf(ride),
@@ -44,6 +48,10 @@ export const carried = (town: Town, boat: KeptBoat, day?: string): KeptRide[] =>
   ridesOf(town).filter(
     ride => ride.boat === boat.id && ride.status === 'completed' && (!day || dayOf(ride) === day),
   );
+
+/** Its guest has arrived and still has to pay in the app. */
+const isUnpaid = ({ status, pay, paid }: KeptRide): boolean =>
+  status === 'completed' && !paid && pay !== 'cash';
 
 /** How many rides, and what they have brought: what nobody has paid yet has not been taken. */
 export function sumOf(town: Town, rides: KeptRide[]) {
@@ -81,11 +89,12 @@ export function recordsOf(town: Town, boat: KeptBoat, at = Date.now()): BoatReco
   return {
     boat: { name, number },
     days: days.reverse().map(day => ({ day, ...sumOf(town, carried(town, boat, day)) })),
-    trips: rides.map(({ made, from, to, seats, price, status }) => ({
-      created_at: townTime(made),
-      from_name: jettyOf(from).name,
-      to_name: jettyOf(to).name,
-      ...{ seats, price, status },
+    trips: rides.map(ride => ({
+      created_at: townTime(ride.made),
+      from_name: jettyOf(ride.from).name,
+      to_name: jettyOf(ride.to).name,
+      ...{ seats: ride.seats, price: ride.price, status: ride.status },
+      unpaid: isUnpaid(ride) || undefined,
     })),
   };
 }

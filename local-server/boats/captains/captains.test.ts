@@ -126,8 +126,8 @@ test.each(['giveback', 'offline'])(
   },
 );
 
-test('a ride that nobody has paid is not among the takings', async () => {
-  const { ask, guest, captain, boat, live, checked } = await harbour();
+test('a ride that nobody has paid is not among the takings, and its captain sees that', async () => {
+  const { ask, guest, owner, captain, boat, live, checked } = await harbour();
   await checked();
   await live();
   const { code } = (await ask<BoatRide>('POST api/boats/rides', { ...WISH, pay: 'mpesa' }, guest)).body;
@@ -137,7 +137,14 @@ test('a ride that nobody has paid is not among the takings', async () => {
   const today = async () =>
     (await ask<MyBoats>('GET api/boats/mine', undefined, captain)).body.boats[0]!.today;
   expect(await today()).toMatchObject({ trips: 1, takings: 0 });
+  const unpaid = async () =>
+    (await ask<CaptainFeed>(`GET api/boats/${boat.id}/feed`, undefined, captain)).body.unpaid;
+  expect(await unpaid()).toMatchObject([{ code }]);
   await ask('POST test/town', { playing: { mode: 'mock' } });
   await ask(`POST api/boats/rides/${code}/pay`, { pay: 'mpesa' }, guest);
-  expect((await today()).takings).toBeGreaterThan(0);
+  const { takings } = await today();
+  expect(takings).toBeGreaterThan(0);
+  expect(await unpaid()).toEqual([]);
+  const { balance } = (await ask<MyBoats>('GET api/boats/mine', undefined, owner)).body;
+  expect(balance).toBe(takings);
 });

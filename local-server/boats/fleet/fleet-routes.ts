@@ -1,8 +1,8 @@
-import { own } from '../../../src/shell/own';
 import { BOAT } from '../../../src/boats/fleet/fields';
 import { missingOf } from '../../../src/boats/fleet/missing';
 import type { BoatSent, FleetData, FleetMade, FleetNow } from '../../../src/boats/fleet/types';
 import { COMFORT, RULES } from '../../../src/boats/pages/on-board';
+import { own } from '../../../src/shell/own';
 import { BOAT_JETTIES } from '../../../src/town/boats/jetty-list';
 import { ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
@@ -119,7 +119,9 @@ function formIn(body: Fields, story: BoatStory): BoatForm & { page: BoatStory } 
       length_m: Number(length) || null,
       about: text(body, 'about', BOAT.about.most),
       comfort: texts(body, 'comfort').filter(key => own(COMFORT, key)),
-      rules: Object.fromEntries(Object.entries(rules).filter(([rule, value]) => own(own(RULES, rule), value))),
+      rules: Object.fromEntries(
+        Object.entries(rules).filter(([rule, value]) => own(own(RULES, rule), value)),
+      ),
       kids_jackets: typed(body, 'kids_jackets', 0, 200) ?? 0,
     },
   };

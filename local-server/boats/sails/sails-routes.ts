@@ -4,7 +4,7 @@ import { add, townDay } from '../../../src/shell/calendar/dates';
 import { kenyan } from '../../accounts/phones';
 import { allowed, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
-import { day, type Fields, oneOf, text, texts, whole } from '../../asking/fields';
+import { day, type Fields, oneOf, records, text, texts, whole } from '../../asking/fields';
 import { askForMoney, STILL_ASKED } from '../../market/paying/prompts';
 import { nextId, type Town } from '../../store/town';
 import {
@@ -180,10 +180,9 @@ function changeMode(town: Town, sail: KeptSail, mode: KeptSail['mode']): void {
 
 /** What is to be paid, at the town's own prices. */
 function linesIn({ town, body }: Ask, person: number): SeatLine[] {
-  const { lines } = body;
-  if (!Array.isArray(lines) || !lines.length || lines.length > 20)
-    return refuse(400, 'Choose your seats first');
-  const seats = lines.map((line: Fields): SeatLine => {
+  const lines = records(body, 'lines', 20);
+  if (!lines.length) refuse(400, 'Choose your seats first');
+  const seats = lines.map((line): SeatLine => {
     const sail = sailWith(town, text(line, 'token'));
     const count = whole(line, 'seats', 1, 4);
     const care = whole(line, 'care', 0, 1) === 1;

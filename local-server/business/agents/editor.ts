@@ -2,7 +2,7 @@ import type { BizEditRecord } from '../../../src/business/agents/types';
 import type { BusinessClip } from '../../../src/places/types';
 import { admin, allowed, may, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
-import { degrees, type Fields, flag, oneOf, text } from '../../asking/fields';
+import { degrees, flag, oneOf, records, text } from '../../asking/fields';
 import { ownUpload } from '../../server/uploads';
 import { levelsOf, tooMany } from '../../staff/upkeep/levels';
 import { type Business, nextId } from '../../store/town';
@@ -34,8 +34,8 @@ export const bizEditRoutes: Routes = {
     if ('videos' in body) business.videos = videosIn(ask, business);
     if ('photo_credit' in body) business.photo_credit = text(body, 'photo_credit', 120);
     if ('status' in body) business.status = oneOf(body, 'status', ['live', 'pending', 'suspended']);
-    if ('payout_verified' in body)
-      business.payout = { ...business.payout, verified: flag(body, 'payout_verified') };
+    // The app's old name for it: where a business is paid is confirmed beside its payout.
+    if ('payout_verified' in body) business.vetted = flag(body, 'payout_verified');
     const { women = false, youth = false } = business.run_by ?? {};
     business.run_by = {
       women: 'women_owned' in body ? flag(body, 'women_owned') : women,
@@ -79,7 +79,7 @@ const recordOf = (ask: Ask, business: Business): BizEditRecord => ({
   ...{ socials: business.socials ?? {}, logo: business.logo ?? '', cover: business.cover ?? '' },
   ...{ gallery: business.gallery ?? [], videos: business.videos ?? [] },
   ...{ photo_credit: business.photo_credit ?? '', lat: business.lat, lng: business.lng },
-  ...{ status: business.status, payout_verified: business.payout?.verified === true },
+  ...{ status: business.status, payout_verified: business.vetted === true },
   women_owned: business.run_by?.women === true,
   youth_owned: business.run_by?.youth === true,
   claimed: business.owners.length > 0,
@@ -87,12 +87,11 @@ const recordOf = (ask: Ask, business: Business): BizEditRecord => ({
 
 /** Films that the page had, or that were just sent, in the new order. */
 function videosIn(ask: Ask, { videos = [] }: Business): BusinessClip[] {
-  const sent = ask.body.videos;
-  if (!Array.isArray(sent)) refuse(400, '“videos” must be a list');
+  const sent = records(ask.body, 'videos', 1000);
   // A page that had more before the limit came keeps them.
   const most = Math.max(videos.length, levelsOf(ask.town).upload_video_max);
   if (sent.length > most) refuse(409, tooMany('videos', most));
-  return sent.map((clip: Fields) => {
+  return sent.map(clip => {
     const known = videos.find(({ url }) => url === clip.url);
     return {
       url: known?.url ?? ownUpload(ask, clip.url, 'video'),

@@ -39,7 +39,9 @@ function missing(town: Town, entries: Entry[]): number {
     sum(town.passes, ({ balance }) => balance) +
     sum(town.vouchers, ({ balance }) => balance) +
     sum(town.qcards, ({ tx }) => sum(tx, ({ amount }) => amount)) +
-    sum(town.orders, ({ status, shared }) => (/^(awaiting_payment|failed)$/.test(status) ? shared : 0));
+    sum(town.orders, ({ status, shared = 0, gifted = 0 }) =>
+      /^(requested|awaiting_payment|failed)$/.test(status) ? shared + gifted : 0,
+    );
   const entered = sum(entries, ({ cash, paid }) => (cash ? 0 : paid));
   return came + bonus - kept - entered - sum(town.payments, ({ back }) => back);
 }

@@ -2,7 +2,7 @@ import type { Checklist, LicenceChecklist, LicenceLine } from '../../../src/busi
 import { own } from '../../../src/shell/own';
 import { admin, allowed } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
-import { type Fields, flag, text, whole } from '../../asking/fields';
+import { type Fields, flag, record, records, text, whole } from '../../asking/fields';
 import { DRAFT } from '../../sample/business/sample-licences';
 import type { Town } from '../../store/town';
 
@@ -29,12 +29,12 @@ export const checklistRoutes: Routes = {
   },
   'PUT admin/licences/checklist': ask => {
     allowed(ask, admin);
-    const { checklist } = ask.body;
-    if (typeof checklist !== 'object' || !checklist) return refuse(400, 'Send the checklist');
+    if (!ask.body.checklist) refuse(400, 'Send the checklist');
+    const checklist = record(ask.body, 'checklist');
     ask.town.licence_list = Object.fromEntries(
-      Object.entries(checklist as Record<string, Fields[]>).map(([trade, lines]) => [
+      Object.keys(checklist).map(trade => [
         text({ trade }, 'trade', 60),
-        lines.map(lineIn),
+        records(checklist, trade, 100).map(lineIn),
       ]),
     );
     return { trades: Object.keys(ask.town.licence_list).length };

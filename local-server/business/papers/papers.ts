@@ -22,6 +22,8 @@ import { DEPARTMENTS, HEALTH_ROLES, KINDS, METHODS } from './kinds';
 
 declare module '../../store/town' {
   interface Business {
+    /** The team has said itself that it knows the business. */
+    vetted?: boolean;
     /** One of each kind. */
     papers?: KeptPaper[];
     identity?: IdentityCheck;
@@ -129,7 +131,7 @@ function missingOf(business: Business): ProviderPapers['missing'] {
 
 /** Nothing is missing, or the team has said so itself. */
 export const isVetted = (business: Business): boolean =>
-  business.payout?.verified === true || !missingOf(business).length;
+  business.vetted === true || !missingOf(business).length;
 
 const named = (all: Record<string, string>): { k: string; label: string }[] =>
   Object.entries(all).map(([k, label]) => ({ k, label }));

@@ -8,7 +8,7 @@ import type {
 import { STAGES } from '../../../src/conditions/guides/types';
 import { admin, allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
-import { flag, oneOf, text, texts } from '../../asking/fields';
+import { flag, oneOf, records, text, texts } from '../../asking/fields';
 import { applies, openJobs } from '../../business/owner/jobs';
 import { firstMessage } from '../../community/chat/chats';
 import { eventsIn } from '../../community/events/listed';
@@ -76,8 +76,7 @@ const racesIn = (town: Town): DhowRace[] =>
     });
 
 function sections({ body }: Ask): Essentials['sections'] {
-  if (!Array.isArray(body.sections) || body.sections.length > 40) refuse(400, 'Write at least one heading');
-  return body.sections.map(section => ({
+  return records(body, 'sections', 40).map(section => ({
     title: text(section, 'title', 120) || refuse(400, 'Every part needs a heading'),
     lines: texts(section, 'lines', 40),
   }));

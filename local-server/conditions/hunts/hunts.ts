@@ -1,7 +1,7 @@
 import type { HuntCheck, HuntStep, TreasureHunt } from '../../../src/conditions/hunts/types';
 import { admin, allowed, may } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
-import { degrees, type Fields, flag, oneOf, text, texts, whole } from '../../asking/fields';
+import { degrees, type Fields, flag, oneOf, records, text, texts, whole } from '../../asking/fields';
 import { SAMPLE_HUNTS } from '../../sample/conditions/hunts/hunts';
 import { nextId, type Town } from '../../store/town';
 
@@ -71,8 +71,7 @@ function check(ask: Ask): HuntCheck {
 const MOST_STEPS = 30;
 
 function huntIn(body: Fields): Omit<TreasureHunt, 'id'> {
-  const steps = Array.isArray(body.steps) ? (body.steps as Fields[]) : refuse(400, 'Add a step first');
-  if (steps.length > MOST_STEPS) refuse(400, `A hunt has ${MOST_STEPS} steps at most`);
+  const steps = records(body, 'steps', MOST_STEPS, `A hunt has ${MOST_STEPS} steps at most`);
   const hunt = {
     title: text(body, 'title', 80) || refuse(400, 'Give the hunt a name'),
     intro: text(body, 'intro', 200),

@@ -2,16 +2,17 @@ import type { LearnEvent, PopularKinds } from '../../../src/explore/types';
 import { V341_N } from '../../../src/places/categories/category-names';
 import { townClock } from '../../../src/shell/calendar/dates';
 import { type Routes, refuse } from '../../asking/ask';
-import { type Fields, oneOf, text } from '../../asking/fields';
+import { type Fields, oneOf, records, text } from '../../asking/fields';
 import { count } from '../../store/counts';
 
 const MOST = 20;
 
 /** The town learns what kinds of things people open, and when; it never learns who. */
 export const learnRoutes: Routes = {
-  'POST learn': ({ town, body: { e } }) => {
-    if (!Array.isArray(e) || !e.length || e.length > MOST) refuse(400, `“e” must be 1 to ${MOST} events`);
-    for (const { k, s, a } of e.map(event => eventIn(Object(event)))) {
+  'POST learn': ({ town, body }) => {
+    const events = records(body, 'e', MOST);
+    if (!events.length) refuse(400, `“e” must be 1 to ${MOST} events`);
+    for (const { k, s, a } of events.map(eventIn)) {
       if (!s) continue;
       count(town, `learn ${hour()}|${k}|${s}`);
       if (a) count(town, `learn ${a}|${k}|${s}`);

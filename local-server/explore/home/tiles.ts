@@ -1,7 +1,7 @@
 import type { TileWords } from '../../../src/explore/home/tile-words';
 import { allowed, team } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
-import { type Fields, text } from '../../asking/fields';
+import { type Fields, record, text } from '../../asking/fields';
 
 declare module '../../store/town' {
   interface Town {
@@ -24,7 +24,7 @@ export const tileRoutes: Routes = {
   'GET tiles': ({ town }): { tiles: TileWords } => ({ tiles: town.tiles }),
   'POST team/tiles': (ask): { tiles: TileWords } => {
     allowed(ask, team);
-    const sent = Object.entries((ask.body.tiles ?? {}) as Record<string, unknown>);
+    const sent = Object.entries(record(ask.body, 'tiles'));
     ask.town.tiles = Object.fromEntries(
       sent.map(([tab, tiles]) => [
         tab,

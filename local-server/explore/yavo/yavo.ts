@@ -1,5 +1,5 @@
 import { type Topic, topicOf } from '../../../src/explore/yavo/topics';
-import type { YavoAnswer, YavoQuestion, YavoReplyCard } from '../../../src/explore/yavo/types';
+import type { YavoAnswer, YavoReplyCard } from '../../../src/explore/yavo/types';
 import { plain } from '../../../src/places/search/letters';
 import type { ServerItem } from '../../../src/places/types';
 import { add, townClock, townDay } from '../../../src/shell/calendar/dates';
@@ -8,7 +8,7 @@ import { btPrice } from '../../../src/town/boats/fares';
 import { BOAT_JETTIES, type Jetty } from '../../../src/town/boats/jetty-list';
 import { funSunTimes, prayersOn } from '../../../src/town/conditions/sun';
 import { type Routes, refuse } from '../../asking/ask';
-import { text } from '../../asking/fields';
+import { records, text } from '../../asking/fields';
 import { nextRuns } from '../../boats/taxi/runs';
 import { openingAt } from '../../places/opening';
 import { happening } from '../../plan/calendar/calendar';
@@ -25,10 +25,10 @@ import { type Say, speaker } from './say';
 export const yavoRoutes: Routes = {
   'POST yavo': ({ town, body }): YavoAnswer => {
     if (!town.health.yavo) refuse(503, 'AI is off');
-    const { messages = [], lang = 'en' } = body as unknown as Partial<YavoQuestion>;
-    const question = text({ question: messages.at(-1)?.content }, 'question', 1000);
+    const messages = body.messages ? records(body, 'messages', 100) : [];
+    const question = text(messages.at(-1) ?? {}, 'content', 1000);
     if (!question) refuse(400, 'Ask something first');
-    const asked = { town, question, say: speaker(lang) };
+    const asked = { town, question, say: speaker(text(body, 'lang') || 'en') };
     const topic = topicOf(question);
     const rule = houseRule(town, question);
     const answer = rule

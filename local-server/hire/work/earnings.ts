@@ -47,8 +47,9 @@ export const earningsRoutes: Routes = {
 };
 
 /** Shifts and requests that were done through the app. */
-function done({ town, person }: Ask): EarningsEntry[] {
-  const worker = workerOfAccount(town, person!);
+function done(ask: Ask): EarningsEntry[] {
+  const { town } = ask;
+  const worker = workerOfAccount(town, signedIn(ask));
   if (!worker) return [];
   const shifts = jobsOf(town).filter(
     ({ status, apps }) =>

@@ -1,6 +1,6 @@
 import { phoneNumber } from '../../accounts/accounts';
 import { type Ask, refuse } from '../../asking/ask';
-import { type Fields, oneOf, text, texts, typedWhole } from '../../asking/fields';
+import { type Fields, oneOf, record, records, text, texts, typedWhole } from '../../asking/fields';
 import { ownUpload } from '../../server/uploads';
 import type { KeptWorker } from '../records';
 import type { KeptWorkPage } from '../work-pages';
@@ -76,10 +76,10 @@ const TOLD: Record<string, (body: Fields, page: KeptWorkPage) => Partial<KeptWor
 
 /** The skills of all trades about which something was answered. */
 function answers(sent: Fields, before: KeptWorkPage['skills']): KeptWorkPage['skills'] {
-  const trades = WORK_ROLES.filter(({ key }) => sent?.[key]);
+  const trades = WORK_ROLES.filter(({ key }) => sent[key]);
   return Object.fromEntries(
     trades.map(({ key, fields }) => {
-      const told = sent[key] as Fields;
+      const told = record(sent, key);
       const asked = fields.filter(({ k }) => k in told);
       const read = ({ k, t }: (typeof fields)[number]) =>
         t === 'multi' ? texts(told, k) : t === 'bool' ? told[k] === true : text(told, k);
@@ -88,8 +88,8 @@ function answers(sent: Fields, before: KeptWorkPage['skills']): KeptWorkPage['sk
   );
 }
 
-const references = ({ refs }: Fields): WorkFile['refs'] =>
-  (Array.isArray(refs) ? (refs as Fields[]) : []).slice(0, 3).map(row => ({
+const references = (body: Fields): WorkFile['refs'] =>
+  records(body, 'refs', 3).map(row => ({
     ...{ name: text(row, 'name', 80), phone: text(row, 'phone', 20), relation: text(row, 'relation') },
   }));
 

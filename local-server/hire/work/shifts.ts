@@ -72,9 +72,12 @@ export const shiftRoutes: Routes = {
   'GET work/jobs': ({ town }): OpenJob[] => jobsOf(town).filter(isOpen).map(openJob(town)).reverse(),
   'GET me/work/jobs': (ask): MyApplication[] => {
     const worker = workerOfAccount(ask.town, signedIn(ask));
-    return jobsOf(ask.town).flatMap(({ id, apps }) => {
-      const own = apps.find(app => app.worker === worker?.id);
-      return own ? { job: { id }, status: own.status } : [];
+    return jobsOf(ask.town).flatMap((job): MyApplication[] => {
+      const own = job.apps.find(app => app.worker === worker?.id);
+      if (!own) return [];
+      const { phone, whatsapp } = ask.town.businesses.find(({ id }) => id === job.business)!;
+      const called = own.status === 'picked' ? { phone: phone || whatsapp } : {};
+      return [{ job: openJob(ask.town)(job), status: own.status, ...called }];
     });
   },
   'POST work/jobs/:id/apply': ask => {

@@ -1,4 +1,4 @@
-import { isBought, isUnbought } from '../../../src/places/orders/states';
+import { isBought, isToPay } from '../../../src/places/orders/states';
 import { add, nice, townDay } from '../../../src/shell/calendar/dates';
 import { closedOn } from '../../places/opening';
 import { momentOf } from '../../shell/time';
@@ -35,7 +35,7 @@ const USUAL: Record<string, number> = { stay: 1, experience: 12, service: 6, tra
 
 /** Fish that is reserved keeps its kilos before it can be paid; other requests keep nothing. */
 const keepsItsPlace = (order: KeptOrder, at: number): boolean =>
-  isBought(order) || (isUnbought(order) && order.held > at);
+  isBought(order) || (isToPay(order) && order.held > at);
 
 /** The days that a booking fills: a stay its nights, everything else one. */
 const daysOf = (cat: string, { qty, day }: Wish): string[] =>

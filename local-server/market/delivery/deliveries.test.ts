@@ -156,6 +156,33 @@ test('one’s own boat brings things for nothing, and lets them go when it does 
   expect((await guest('POST api/deliveries', again)).status).toBe(200);
 });
 
+test('a delivery goes on without what one of its shops calls off, and ends with its last thing', async () => {
+  const { wait, buy, guest, captain, agent } = await town();
+  await captain('GET api/provider/packing');
+  const [model, basket] = [await buy(MODEL), await buy('Palm-leaf basket')];
+  await wait(3 * BEAT);
+  const bring = async (orders: string[]) =>
+    guest('POST api/deliveries', { ...TO, orders, mode: 'direct', cash: 1 });
+  const status = async () => (await guest<MyDelivery[]>('GET api/me/deliveries')).body[0]?.status;
+  const off = (code: string) => agent(`POST api/orders/${code}/status`, { status: 'cancelled' });
+  await bring([model.code, basket.code]);
+  await wait(4 * BEAT);
+  expect(await status()).toBe('packing');
+  await off(model.code);
+  expect(await status()).toBe('on_the_way');
+  await wait(6 * BEAT);
+  expect(await status()).toBe('delivered');
+
+  const alone = await buy(MODEL);
+  await wait(3 * BEAT);
+  await bring([alone.code]);
+  await wait(4 * BEAT);
+  await off(alone.code);
+  await wait(BEAT);
+  const { notes } = (await guest<{ notes: { title: string }[] }>('GET api/me/notes')).body;
+  expect(notes.map(({ title }) => title)).toContain('Nothing is left to bring');
+});
+
 test('who of the delivery team is first carries it, and hands it over against the guest’s code', async () => {
   const { wait, buy, guest, runner } = await town();
   const { code } = await buy('Palm-leaf basket');

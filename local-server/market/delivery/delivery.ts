@@ -1,6 +1,6 @@
-import { own } from '../../../src/shell/own';
 import { llXY, M_PER_UNIT } from '../../../src/map/units';
 import type { Drop, Quote } from '../../../src/market/types';
+import { own } from '../../../src/shell/own';
 import { refuse } from '../../asking/ask';
 import { fourDigits, reference } from '../../asking/codes';
 import { type Fields, oneOf, text } from '../../asking/fields';

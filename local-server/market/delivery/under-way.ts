@@ -3,7 +3,7 @@ import { isBought } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/text';
 import { ridesOf } from '../../boats/taxi/rides';
 import { noteTo } from '../../me/notes/notes';
-import { ages, type Happening, waits } from '../../store/happenings';
+import { ages, type Happening } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
 import { accepted, carried, listingOf } from '../orders/orders';
@@ -116,7 +116,7 @@ export function deliveryPaid(town: Town, code: string, at: number): boolean {
 export function deliveryUnpaid(town: Town, code: string, why: string): void {
   const delivery = unpaidWith(town, code);
   if (!delivery) return;
-  town.deliveries = deliveriesOf(town).filter(one => one !== delivery);
+  drop(town, delivery);
   tell(town, delivery, 'Your delivery was not paid', [code, why].filter(Boolean).join(' · '));
 }
 
@@ -140,12 +140,18 @@ export function pack(
 const allPacked = (town: Town, delivery: KeptDelivery): boolean =>
   broughtBy(town, delivery).every(({ code }) => delivery.packed.includes(code));
 
+/** When something happens to it: what waited for a thing that was called off waits no longer. */
+function dueAt(town: Town, delivery: KeptDelivery): number | undefined {
+  const ready = delivery.status === 'packing' && allPacked(town, delivery);
+  return delivery.due ?? (ready ? Math.max(Date.now(), leaves(delivery)) : undefined);
+}
+
 /** Lets happen what is due: businesses of the practice town pack, and the carriers walk. */
-function deliveryHappens(town: Town, delivery: KeptDelivery): void {
-  const at = delivery.due!;
+function deliveryHappens(town: Town, delivery: KeptDelivery, at: number): void {
   delivery.due = undefined;
   const orders = broughtBy(town, delivery);
   const ride = ridesOf(town).find(({ code }) => code === delivery.ride);
+  if (!orders.length && bringsFood(town, delivery)) return drop(town, delivery);
   if (!orders.length) return giveUp(town, delivery, 'Nothing is left to bring');
   if (ride && ['cancelled', 'expired'].includes(ride.status))
     return giveUp(town, delivery, 'Your boat does not go: ask for it to be brought another way');
@@ -197,8 +203,16 @@ export function feeBack(town: Town, code: string): void {
   if (paid) paid.fee_back = true;
 }
 
-function giveUp(town: Town, delivery: KeptDelivery, why: string): void {
+/** The same fee brings what a kitchen cooks; that comes with a runner of its own. */
+const bringsFood = (town: Town, { orders }: KeptDelivery): boolean =>
+  town.orders.some(order => order.food && isBought(order) && orders.includes(order.code));
+
+function drop(town: Town, delivery: KeptDelivery): void {
   town.deliveries = deliveriesOf(town).filter(one => one !== delivery);
+}
+
+function giveUp(town: Town, delivery: KeptDelivery, why: string): void {
+  drop(town, delivery);
   for (const order of broughtBy(town, delivery)) order.delivers = false;
   feeBack(town, delivery.code);
   const back = delivery.fee && !delivery.cash ? `${money0(delivery.fee)} was refunded` : '';
@@ -209,6 +223,10 @@ const tell = (town: Town, { person }: KeptDelivery, title: string, body: string)
   noteTo(town, { id: person }, { grp: 'bookings', title, body, link: '?go=bring' });
 
 export const deliveryTimes: Happening = {
-  ...waits(deliveriesOf, ({ due }) => due, deliveryHappens),
+  due: town =>
+    deliveriesOf(town).flatMap(delivery => {
+      const at = dueAt(town, delivery);
+      return at === undefined ? [] : { at, happen: () => deliveryHappens(town, delivery, at) };
+    }),
   ...ages(deliveriesOf, 'due', 'round', 'by', 'made'),
 };

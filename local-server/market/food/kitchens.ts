@@ -1,4 +1,4 @@
-import { tripFoodTime } from '../../../src/market/food/slots';
+import { readyUntil, tripFoodTime } from '../../../src/market/food/slots';
 import type { KitchenInfo, KitchenLimits } from '../../../src/market/types';
 import { isBought, unpaid } from '../../../src/places/orders/states';
 import { add, townDay } from '../../../src/shell/calendar/dates';
@@ -22,10 +22,7 @@ declare module '../../store/town' {
 
 const NO_PLACE = 'Say where the food goes: order it from your cart';
 
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
-/** So long after its last order a kitchen still hands out food. */
-const LAST = 60;
+const HOUR = 3_600_000;
 
 const PLACES_TO_EAT = /^food\.(restaurant|cafe|street)$/;
 
@@ -42,12 +39,6 @@ export function kitchenInfo({ slug, kitchen }: Business & { kitchen: KitchenLimi
   return { slug, open_time, last_time, paused, open: !paused && clock >= open_time && clock <= last_time };
 }
 
-/** HH:MM so many minutes later, on the same day. */
-const later = (clock: string, minutes: number): string => {
-  const day = '2000-01-01';
-  const moment = townTime(momentOf(`${day} ${clock}`) + minutes * MINUTE);
-  return moment.startsWith(day) ? moment.slice(11) : '23:59';
-};
 
 /** Why a kitchen cannot have something ready at a moment; `slot` is empty for as soon as possible. */
 function whyNotThen({ name, kitchen }: Business & { kitchen: KitchenLimits }, slot: string): string {
@@ -55,7 +46,7 @@ function whyNotThen({ name, kitchen }: Business & { kitchen: KitchenLimits }, sl
   const [on, clock] = (slot || townTime(Date.now())).split(' ') as [string, string];
   if (slot && momentOf(slot) < Date.now()) return 'That time is over — choose a later one';
   if (paused && on === townDay()) return `${name} takes no orders today — choose a time tomorrow`;
-  if (clock < open_time || clock > (slot ? later(last_time, LAST) : last_time))
+  if (clock < open_time || clock > (slot ? readyUntil(kitchen) : last_time))
     return `${name} cooks from ${open_time} to ${last_time} — choose another time`;
   return '';
 }

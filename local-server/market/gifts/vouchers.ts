@@ -7,27 +7,10 @@ import { reference } from '../../asking/codes';
 import { type Fields, text, whole } from '../../asking/fields';
 import { noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
-import type { KeptOrder } from '../orders/kept-order';
 import { askForMoney } from '../paying/prompts';
-
-declare module '../../store/town' {
-  interface Town {
-    /** Presents that somebody has bought. */
-    vouchers?: KeptVoucher[];
-  }
-}
+import type { KeptVoucher } from './kept-vouchers';
 
 /** Presents: somebody pays, and whoever has the code books with it until its money is used up. */
-
-interface KeptVoucher extends Voucher {
-  /** Who gave it. */
-  person: number;
-  idea: string;
-  to_phone: string;
-  message: string;
-  /** The orders of which it has paid a part. */
-  uses: { order: string; amount: number }[];
-}
 
 const LEAST = 500;
 const MOST = 200_000;
@@ -131,15 +114,4 @@ export function spendGift(town: Town, code: string, order: string, amount: numbe
   if (!voucher || !amount) return;
   voucher.balance -= amount;
   voucher.uses.push({ order, amount });
-}
-
-/** What a gift has paid of an order that is over can be used again, all of it or so many percent. */
-export function giftBack(town: Town, { code }: KeptOrder, pct: number): void {
-  for (const voucher of town.vouchers ?? [])
-    for (const use of voucher.uses.filter(({ order }) => order === code)) {
-      const back = Math.round((use.amount * pct) / 100);
-      voucher.balance += back;
-      use.amount -= back;
-      voucher.uses = voucher.uses.filter(({ amount }) => amount);
-    }
 }

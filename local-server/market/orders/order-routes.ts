@@ -1,5 +1,5 @@
 import type { Drop, Order, OrderAnswer, Payment, PaymentState, Quote } from '../../../src/market/types';
-import { isUnbought, ORDER_STATES, unpaid } from '../../../src/places/orders/states';
+import { isToPay, ORDER_STATES, unpaid } from '../../../src/places/orders/states';
 import { kenyan } from '../../accounts/phones';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { type Fields, flag, oneOf, text } from '../../asking/fields';
@@ -16,7 +16,8 @@ import { handoverOf } from '../food/work';
 import { closePayment, type KeptPayment, openPayment, paymentOf, startPayment } from '../paying/payments';
 import { promptState } from '../paying/prompts';
 import { needsFreight } from '../shipping/parcels';
-import { splitFor, splitOf } from '../split/splits';
+import { splitOf } from '../split/kept-splits';
+import { splitFor } from '../split/splits';
 import { moved, windyRefund } from '../trips/too-windy';
 import type { KeptOrder } from './kept-order';
 import { sumsBack } from './money-back';
@@ -154,9 +155,9 @@ export const orderRoutes: Routes = {
 
 /** The guest takes it back; or the business does, which gives everything back, or its part at the guest's wish. */
 function cancel({ town, body }: Ask, order: KeptOrder, as: 'guest' | 'business'): void {
-  const wished = isUnbought(order) ? 100 : wishedBack(order);
+  const wished = isToPay(order) ? 100 : wishedBack(order);
   if (as === 'guest') {
-    if (!isUnbought(order)) tellBusiness(town, order, 'The guest has cancelled');
+    if (!isToPay(order)) tellBusiness(town, order, 'The guest has cancelled');
     return ended(town, order, Date.now(), null, wished);
   }
   const byRule = flag(body, 'by_rule');

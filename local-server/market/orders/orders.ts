@@ -4,7 +4,7 @@ import {
   canBeDone,
   isAsked,
   isBought,
-  isUnbought,
+  isToPay,
   isWithSeller,
   unpaid,
 } from '../../../src/places/orders/states';
@@ -15,11 +15,11 @@ import { onSale } from '../../places/places';
 import { ages, type Happening, waits } from '../../store/happenings';
 import type { Listing, Town } from '../../store/town';
 import { whyNot } from '../booking/rooms';
-import { giftBack } from '../gifts/vouchers';
+import { giftBack } from '../gifts/kept-vouchers';
 import { discountOnRest, settleRest } from '../packages/settled';
 import { playing } from '../paying/playing';
 import { freightOf, needsFreight } from '../shipping/parcels';
-import { sharesBack } from '../split/splits';
+import { sharesBack } from '../split/kept-splits';
 import type { KeptOrder } from './kept-order';
 import { credit, giveBack, leftOf, sumsBack } from './money-back';
 import { tellBusiness, tellGuest } from './order-notes';
@@ -32,7 +32,7 @@ declare module '../../store/town' {
   }
 }
 
-/** The moves of an order. Nothing else sets its status. */
+/** The moves of an order; those of a kitchen stand in food/stages.ts, and what a failed payment does in paying/payments.ts. */
 
 const DAY = 86_400_000;
 
@@ -183,14 +183,14 @@ type Moves = Partial<Record<OrderStatus, (order: KeptOrder) => boolean>>;
 
 /** What people may ask for, and from where. Whether something is paid, failed or refunded nobody can say. */
 export const MOVES: Record<'guest' | 'business', Moves> = {
-  guest: { cancelled: order => isUnbought(order) || wishedBack(order) > 0 },
+  guest: { cancelled: order => isToPay(order) || wishedBack(order) > 0 },
   business: {
     awaiting_payment: isAsked,
     // What was called done by mistake is ahead again.
     confirmed: ({ status, date_for }) => status === 'paid' || (status === 'completed' && date_for !== null),
     on_the_way: isWithSeller,
     completed: canBeDone,
-    cancelled: order => isUnbought(order) || isWithSeller(order),
+    cancelled: order => isToPay(order) || isWithSeller(order),
   },
 };
 

@@ -2,7 +2,7 @@ import { unpaid } from '../../../src/places/orders/states';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { openPayment } from '../paying/payments';
-import { splitOf } from '../split/splits';
+import { splitOf } from '../split/kept-splits';
 import type { KeptOrder } from './kept-order';
 import { credit } from './money-back';
 import { creditBack } from './orders';

@@ -1,5 +1,6 @@
 import type { Payment, PayRequest } from '../../../src/market/types';
 import { isBought, isOff, unpaid } from '../../../src/places/orders/states';
+import { money0 } from '../../../src/shell/text/text';
 import { kenyan } from '../../accounts/phones';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference } from '../../asking/codes';
@@ -44,7 +45,7 @@ export const payRequestRoutes: Routes = {
     const request = { id: reference('PR', 8), chat: chat.id, person: chat.person, title, amount };
     town.pay_requests = [...(town.pay_requests ?? []), request];
     answeredByHand(chat);
-    write(town, chat, { by: 'business', body: title, pays: request.id });
+    write(town, chat, { by: 'business', body: `${title} · ${money0(amount)}`, pays: request.id });
     return answerTo(ask, request, sides.own);
   },
   'GET payreq/:code': (ask): PayRequest => {

@@ -1,11 +1,12 @@
 import type { Payment, ShareView, Split } from '../../../src/market/types';
 import { kenyan } from '../../accounts/phones';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
-import { type Fields, text } from '../../asking/fields';
+import { type Fields, records, text } from '../../asking/fields';
 import { momentOf, townTime } from '../../shell/time';
 import { ownOrder } from '../orders/whose-order';
 import { askForMoney, promptAnswer } from '../paying/prompts';
-import { newSplit, payBy, shareView, shareWith, splitFor, splitOf, whyNoShare } from './splits';
+import { splitOf } from './kept-splits';
+import { newSplit, payBy, shareView, shareWith, splitFor, whyNoShare } from './splits';
 
 /** Sharing the cost of a booking: the guest asks, and whoever has the link of a share sees and pays it. */
 export const splitRoutes: Routes = {
@@ -23,7 +24,7 @@ export const splitRoutes: Routes = {
   'GET split/:token': ({ town, params }): ShareView => shareView(shareWith(town, params.token)),
   'POST split/:token/pay': ({ town, params, body, person }): Payment => {
     const found = shareWith(town, params.token);
-    const why = whyNoShare(found);
+    const why = whyNoShare(town, found, Date.now());
     if (why) refuse(409, why);
     const phone = kenyan(text(body, 'phone')) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
     const { token, share: total } = found.share;
@@ -35,11 +36,8 @@ export const splitRoutes: Routes = {
 
 const MOST = 30;
 
-function friendsIn({ people }: Fields): { name: string; phone: string }[] {
-  if (!Array.isArray(people) || people.length > MOST) return refuse(400, `At most ${MOST} friends can share`);
-  return people.map((one: Fields | null) => {
-    const fields = typeof one === 'object' && one ? one : {};
-    const name = text(fields, 'name', 60) || refuse(400, 'Every friend needs a name');
-    return { name, phone: text(fields, 'phone', 20) };
-  });
-}
+const friendsIn = (body: Fields): { name: string; phone: string }[] =>
+  records(body, 'people', MOST, `At most ${MOST} friends can share`).map(friend => ({
+    name: text(friend, 'name', 60) || refuse(400, 'Every friend needs a name'),
+    phone: text(friend, 'phone', 20),
+  }));

@@ -6,6 +6,7 @@ import { freshTown } from '../../testing/fresh-town';
 
 /** Four friends and one booking: every shilling is asked for once. */
 
+const SAIL = 'Sunset dhow sail from Shela';
 const BEAT = 4000;
 const HOUR = 3_600_000;
 const phone = '0712 345 678';
@@ -15,7 +16,7 @@ async function splitSail(playing: object = {}) {
   await ask('POST test/town', { playing: { host: 'silent', ...playing } });
   const guest = await signIn('guest@zandrel.example');
   const item = await ask<{ id: number }>('POST test/item', {
-    title: 'Sunset dhow sail from Shela',
+    title: SAIL,
     price: 3334,
     more: { per_day: 3 },
   });
@@ -107,6 +108,16 @@ test('money for the whole that comes late, after a friend has paid, goes back an
   const { body } = await ask<Order>(`GET api/orders/${code}`, undefined, guest);
   expect(body).toMatchObject({ shared: 2501, message: expect.stringContaining('a friend had paid a part') });
   expect(['awaiting_payment', 'failed']).toContain(body.status);
+});
+
+test('what is taken off sale is paid by nobody, and who has paid a part has it back', async () => {
+  const { ask, pay, wait, view, now } = await splitSail();
+  await pay(1);
+  await wait(BEAT);
+  await ask('POST test/item', { title: SAIL, status: 'hidden' });
+  expect((await pay(2)).status).toBe(409);
+  expect(await now()).toMatchObject({ status: 'refunded', refunded: 2501 });
+  expect((await view(1)).status).toBe('back');
 });
 
 test('when the time runs out, the booking is over and everybody has their money back', async () => {

@@ -12,42 +12,13 @@ import type { KeptOrder } from '../orders/kept-order';
 import { tellGuest } from '../orders/order-notes';
 import { awaitPayment, ended, lostPlace, paid } from '../orders/orders';
 import { closePayment } from '../paying/payments';
-
-declare module '../../store/town' {
-  interface Town {
-    /** Bookings that friends pay together. */
-    splits?: KeptSplit[];
-  }
-}
+import { type KeptShare, type KeptSplit, linkTo, splitOf } from './kept-splits';
 
 /** Friends pay a booking together. It is one sum: what has come in through a share is not asked for again. */
-
-interface KeptSplit {
-  /** The code of its order. */
-  order: string;
-  until: number;
-  /** The first one is the guest's own. */
-  shares: KeptShare[];
-  /** Its time has run out. */
-  missed?: true;
-}
-
-interface KeptShare {
-  token: string;
-  name: string;
-  share: number;
-  /** Whose account has paid it, 0 for nobody's; absent while it is unpaid. */
-  by?: number;
-  /** The money went back. */
-  back?: true;
-}
 
 const HOUR = 3_600_000;
 const USUAL = 48 * HOUR;
 const LONGEST = 30 * 24 * HOUR;
-
-export const splitOf = (town: Town, { code }: Pick<KeptOrder, 'code'>): KeptSplit | undefined =>
-  town.splits?.find(({ order }) => order === code);
 
 const orderOf = (town: Town, { order }: KeptSplit): KeptOrder =>
   town.orders.find(({ code }) => code === order)!;
@@ -113,8 +84,6 @@ function askFriend(town: Town, order: KeptOrder, guest: Person, share: KeptShare
     });
 }
 
-const linkTo = (token: string): string => `?split=${token}`;
-
 /** What the guest who split a booking sees of it. */
 export const splitFor = ({ shares, until }: KeptSplit, base: string): Split => ({
   until: townTime(until),
@@ -159,21 +128,21 @@ export function shareView(found: Found): ShareView {
   };
 }
 
-/** Why money for a share cannot be taken now; empty when it can. */
-export function whyNoShare(found: Found): string {
+/** Why money for a share cannot be taken now; empty when it can. Friends pay for nothing that the guest could not. */
+export function whyNoShare(town: Town, found: Found, at: number): string {
   const why: Record<ShareView['status'], string> = {
     open: '',
     paid: 'This share is paid already',
     back: 'This booking is over: nobody has to pay',
     closed: 'Nobody has to pay this share any more',
   };
-  return why[statusOf(found)];
+  return why[statusOf(found)] || lostPlace(town, found.order, at);
 }
 
 /** The money for a share has come. Gives why it goes back; nothing when it counts. */
 export function shareCame(town: Town, { token, by }: { token: string; by: number }, at: number): string {
   const found = shareWith(town, token);
-  const why = whyNoShare(found);
+  const why = whyNoShare(town, found, at);
   if (why) return why;
   const { split, share, order } = found;
   // Whoever pays the rest at this moment is asked for too much.
@@ -189,26 +158,6 @@ export function shareCame(town: Town, { token, by }: { token: string; by: number
   return '';
 }
 
-/** The booking is over: whoever has paid a share gets it back. */
-export function sharesBack(town: Town, order: KeptOrder): void {
-  for (const share of splitOf(town, order)?.shares ?? []) {
-    if (share.by === undefined) continue;
-    share.back = true;
-    // The guest who booked hears of it with the order.
-    if (share.by !== order.person)
-      noteTo(
-        town,
-        { id: share.by },
-        {
-          grp: 'bookings',
-          title: 'Money sent back',
-          body: `${order.item.title} · ${money0(share.share)}`,
-          link: linkTo(share.token),
-        },
-      );
-  }
-}
-
 const splitsDue = (town: Town): KeptSplit[] =>
   (town.splits ?? []).filter(split => !split.missed && unpaid(orderOf(town, split)));
 
@@ -220,7 +169,21 @@ function splitMissed(town: Town, split: KeptSplit): void {
   ended(town, order, split.until, 'Not everybody paid in time');
 }
 
+/** What is no longer offered is not paid by anybody: whoever has paid a part gets it back at once. */
+function endLost(town: Town): void {
+  const at = Date.now();
+  for (const split of splitsDue(town)) {
+    const order = orderOf(town, split);
+    const why = lostPlace(town, order, at);
+    if (!why) continue;
+    split.missed = true;
+    closePayment(town, order.code, why);
+    ended(town, order, at, why);
+  }
+}
+
 export const splitTimes: Happening = {
+  tend: endLost,
   ...waits(splitsDue, ({ until }) => until, splitMissed),
   ...ages(town => town.splits, 'until'),
 };

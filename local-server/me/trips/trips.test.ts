@@ -31,6 +31,18 @@ test('whoever has the link reads the titles, times and states of today, until mi
   expect(later).not.toContain('Sunset dhow');
 });
 
+test('who was hired and what was joined stand among the steps of a trip', async () => {
+  const { ask, read } = await guest();
+  const { id: trip, title } = await read<{ id: number; title: string }>('trips/festival-from-nairobi');
+  const person = (await read<{ user: { id: number } }>('me')).user.id;
+  await ask('POST test/town', {
+    places: [{ trip, person, people: 2, amount: 10, paid: 10, link: '?trip=x' }],
+  });
+  const { events } = await read<{ events: { title: string }[] }>('me/timeline');
+  expect(events.map(event => event.title)).toEqual(expect.arrayContaining(['Henna artist', title]));
+  expect((await read<WalletEntry[]>('me/wallet')).map(entry => entry.title)).toContain(title);
+});
+
 test('the list holds what the bookings need, and the wallet only what somebody goes to', async () => {
   const { ask, read, token } = await guest();
   const { menu } = await read<{ menu: { id: number }[] }>('me/stay');

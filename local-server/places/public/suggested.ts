@@ -1,6 +1,6 @@
-import { own } from '../../../src/shell/own';
 import { PL_CAT, PL_EMO, SM_IND } from '../../../src/places/catalogue/place-types';
 import type { PlaceSuggestion, PublicPlace } from '../../../src/places/types';
+import { own } from '../../../src/shell/own';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { degrees, type Fields, oneOf, text } from '../../asking/fields';
 import { sampleFixes } from '../../sample/places/sample-suggested';

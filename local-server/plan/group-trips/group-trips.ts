@@ -12,7 +12,7 @@ import { kenyan } from '../../accounts/phones';
 import { allowed, may, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
-import { day, type Fields, oneOf, text, texts, whole } from '../../asking/fields';
+import { day, type Fields, oneOf, record, records, text, texts, whole } from '../../asking/fields';
 import { promptAnswer } from '../../market/paying/prompts';
 import { sampleTrips } from '../../sample/plan/sample-trips';
 import type { Town } from '../../store/town';
@@ -199,24 +199,21 @@ function edited(body: Fields): Partial<KeptGroupTrip> & Pick<KeptGroupTrip, 'sta
   };
 }
 
-const records = (body: Fields, name: string): unknown[] => {
-  const list = body[name] ?? [];
-  return Array.isArray(list) && list.length <= 60 ? list : refuse(400, `“${name}” must be a list`);
-};
-
-const daysIn = (body: Fields): TripDayText[] =>
-  records(body, 'days').map(one => {
-    if (typeof one !== 'object') return text({ day: one }, 'day', 500);
-    const fields = (one ?? {}) as Fields;
+/** The days of a trip: a title with its text, or the text alone. */
+function daysIn({ days }: Fields): TripDayText[] {
+  if (!Array.isArray(days) || days.length > MOST_DAYS) refuse(400, '“days” must be a list');
+  return days.map(day => {
+    if (typeof day === 'string') return text({ day }, 'day', 500);
+    const fields = record({ day }, 'day');
     return { title: text(fields, 'title', 500), text: text(fields, 'text', 1000) };
   });
+}
+
+const MOST_DAYS = 60;
 
 const partsIn = (body: Fields): TripPart[] =>
-  records(body, 'parts').map(one => {
-    const fields = (typeof one === 'object' && one ? one : {}) as Fields;
-    return {
-      key: text(fields, 'key', 20),
-      name: text(fields, 'name', 120),
-      private_add: whole(fields, 'private_add', 0, 10_000_000),
-    };
-  });
+  records(body, 'parts', 60).map(part => ({
+    key: text(part, 'key', 20),
+    name: text(part, 'name', 120),
+    private_add: whole(part, 'private_add', 0, 10_000_000),
+  }));

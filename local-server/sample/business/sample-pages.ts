@@ -10,7 +10,7 @@ const film = (name: string, caption: string) => ({
 const PAGES: Record<string, Partial<Business>> = {
   'salim-and-brothers': {
     ...{ logo: logo('brothers'), followers: 1284, phone: '254700000100', email: 'karibu@brothers.example' },
-    ...{ checked_on: '2026-11-18', payout: { verified: true }, run_by: { women: false, youth: true } },
+    ...{ checked_on: '2026-11-18', vetted: true, run_by: { women: false, youth: true } },
     socials: {
       website: 'brothers.example',
       instagram: 'https://instagram.example/salimandbrothers',

@@ -2,8 +2,8 @@ import type { Wanted } from '../../../src/server/types';
 import type { WantedKind } from '../../../src/server/usage/wanted';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { admin, allowed } from '../../accounts/rights';
-import { type Routes, refuse } from '../../asking/ask';
-import { type Fields, oneOf, text } from '../../asking/fields';
+import type { Routes } from '../../asking/ask';
+import { oneOf, records, text } from '../../asking/fields';
 import { count, countedBetween } from '../../store/counts';
 
 const KINDS: WantedKind[] = ['search', 'search0', 'interest', 'walk', 'today', 'want'];
@@ -21,10 +21,7 @@ const ADVICE: [kind: string, from: number, say: (what: string, times: number) =>
 /** What people wanted, from those who let the app count it. Nobody's name is kept with it. */
 export const wantedRoutes: Routes = {
   'POST wanted': ({ town, body }) => {
-    const events: Fields[] = Array.isArray(body.events)
-      ? body.events
-      : refuse(400, '“events” must be a list');
-    for (const event of events.slice(0, 20))
+    for (const event of records(body, 'events', 1000).slice(0, 20))
       count(town, `wanted ${oneOf(event, 'k', KINDS)} ${text(event, 'v', 60)}`);
   },
   'GET admin/wanted': (ask): Wanted => {

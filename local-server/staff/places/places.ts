@@ -1,7 +1,7 @@
-import { own } from '../../../src/shell/own';
 import { shelaMap } from '../../../src/data/shela-map';
 import { PL_EMO } from '../../../src/places/catalogue/place-types';
 import type { PlaceSuggestion, PublicPlace } from '../../../src/places/types';
+import { own } from '../../../src/shell/own';
 import { allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { oneOf, text, texts } from '../../asking/fields';

@@ -5,10 +5,10 @@ import { allowed, staffOnly } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
 import { sailsOf, seatsOn } from '../../boats/sails/sails';
 import { ACTIVE, ridesOf } from '../../boats/taxi/rides';
-import type { KeptVisits } from '../../plan/trip/visit';
 import { townTime } from '../../shell/time';
 import type { Town } from '../../store/town';
 import { notesOn } from './flights';
+import { type Visit, visitsIn } from './visits';
 
 /** Who comes, who leaves, and who is in town, by the trips that people have planned. */
 export const arrivalRoutes: Routes = {
@@ -32,14 +32,6 @@ export const arrivalRoutes: Routes = {
 const AHEAD = 7;
 /** Whoever gives no time stands after all others. */
 const LAST = '~';
-
-interface Visit {
-  person: number;
-  trip: KeptVisits[number];
-}
-
-export const visitsIn = ({ visits = {} }: Town): Visit[] =>
-  Object.entries(visits).map(([person, trip]) => ({ person: Number(person), trip }));
 
 const areaOf = ({ area = '' }: Visit['trip']): string => (area === 'Not sure' ? '' : area);
 

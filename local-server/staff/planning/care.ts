@@ -5,7 +5,7 @@ import { addPerson, personBy } from '../../accounts/accounts';
 import { allowed, isOfTeam, staffOnly } from '../../accounts/rights';
 import { phoneIn } from '../../accounts/sign-in';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
-import { text, whole } from '../../asking/fields';
+import { records, text, whole } from '../../asking/fields';
 import { captainOf } from '../../boats/captains/sailors';
 import { liveBoats } from '../../boats/kept-boats';
 import { workersOf } from '../../hire/records';
@@ -72,9 +72,7 @@ const MOST_LINES = 40;
 
 /** What is planned; everything costs what its listing costs. */
 function linesIn({ town, body }: Ask): { item_id: number; qty: number }[] {
-  const { lines } = body;
-  if (!Array.isArray(lines) || !lines.length) return refuse(400, 'Put something into the plan first');
-  return lines
-    .slice(0, MOST_LINES)
-    .map(line => ({ item_id: liveItem(town, line?.item_id).id, qty: whole({ ...line }, 'qty', 1, 1000) }));
+  const lines = records(body, 'lines', MOST_LINES);
+  if (!lines.length) refuse(400, 'Put something into the plan first');
+  return lines.map(line => ({ item_id: liveItem(town, line.item_id).id, qty: whole(line, 'qty', 1, 1000) }));
 }

@@ -8,8 +8,8 @@ import { type KeptRide, ridesOf } from '../../boats/taxi/rides';
 import { noteTo } from '../../me/notes/notes';
 import { townTime } from '../../shell/time';
 import type { Town } from '../../store/town';
-import { visitsIn } from './arrivals';
 import { isSame, known } from './same-flight';
+import { visitsIn } from './visits';
 
 declare module '../../store/town' {
   interface Town {

@@ -127,7 +127,10 @@ function fieldsIn({ body }: Ask): Omit<KeptSurvey, 'id' | 'person' | 'client_id'
 function ringIn(ring: unknown): LatLng[] {
   if (!Array.isArray(ring) || ring.length < 2 || ring.length > MOST_POINTS)
     return refuse(400, `A line has 2 to ${MOST_POINTS} points`);
-  return ring.map(([lat, lng]) => [degrees({ lat }, 'lat', 90), degrees({ lng }, 'lng', 180)]);
+  return ring.map(corner => {
+    const [lat, lng] = Array.isArray(corner) ? corner : [];
+    return [degrees({ lat }, 'lat', 90), degrees({ lng }, 'lng', 180)];
+  });
 }
 
 function propsIn(props: unknown): KeptSurvey['props'] {

@@ -1,6 +1,6 @@
 import { allowed, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
-import { type Fields, oneOf } from '../../asking/fields';
+import { oneOf, records } from '../../asking/fields';
 import { missing } from '../../hire/office';
 import { workerWith } from '../../hire/records';
 import { faultsOf } from './listing-faults';
@@ -11,7 +11,7 @@ export const makeLiveRoutes: Routes = {
   'POST team/demo': (ask): { live: boolean; held?: string[] } => {
     allowed(ask, staffOnly);
     oneOf(ask.body, 'action', ['live']);
-    const [row] = Array.isArray(ask.body.rows) ? (ask.body.rows as Fields[]) : [];
+    const [row] = records(ask.body, 'rows', 100);
     const held = LIVE[oneOf(row ?? {}, 'type', ['worker', 'item'])](ask, Number(row?.id));
     return held.length ? { live: false, held } : { live: true };
   },

@@ -1,7 +1,7 @@
 import type { BulkRow, SheetAnswer } from '../../../src/wizard/bulk/types';
 import { ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
-import { day, type Fields, text, typedWhole } from '../../asking/fields';
+import { day, type Fields, record, records, text, typedWhole } from '../../asking/fields';
 import type { Listing } from '../../store/town';
 import { checkOf } from '../check';
 import { ownListing, saveDraft } from '../drafts';
@@ -22,16 +22,14 @@ export const bulkRoutes: Routes = {
     const { groups } = ask.body;
     if (!Array.isArray(groups) || !groups.length || groups.length > MOST)
       return refuse(400, 'Choose up to 60 photos');
-    const attrs = sameForAll(ask.body.attrs as Fields | undefined);
+    const attrs = sameForAll(record(ask.body, 'attrs'));
     const kind = text(ask.body, 'kind');
     const items = groups.map(photos => newWare(ask, { photos, attrs }, kind));
     add(ask, items);
     return { rows: items.map(item => rowOf(ask.town, item)), ids: items.map(({ id }) => id) };
   },
   'PATCH wiz/bulk': (ask): BulkRow[] => {
-    const { rows } = ask.body;
-    if (!Array.isArray(rows)) return refuse(400, 'Say what has changed');
-    return rows.map(({ id, ...changes }: Fields) => {
+    return records(ask.body, 'rows', 1000).map(({ id, ...changes }) => {
       const item = ownListing(ask, id);
       if ('stock' in changes && item.more?.variants?.length)
         refuse(409, 'Its options have their own stock: open the steps');
@@ -83,7 +81,7 @@ const known = (ask: Ask, id: string): Listing[] =>
   ask.town.items.some(item => item.id === Number(id)) ? [ownListing(ask, id)] : [];
 
 /** What can be said of all of them. */
-const sameForAll = ({ pol_returns, pol_pay, ship, condition }: Fields = {}): Fields =>
+const sameForAll = ({ pol_returns, pol_pay, ship, condition }: Fields): Fields =>
   Object.fromEntries(Object.entries({ pol_returns, pol_pay, ship, condition }).filter(([, said]) => said));
 
 /** What was typed into a row, as a draft takes it. */
@@ -91,7 +89,7 @@ function typedIn({ a, ...changes }: Fields): Fields {
   for (const name of ['price', 'stock'])
     if (changes[name]) changes[name] = typedWhole(changes, name, 0, 1_000_000_000);
   if (!a) return changes;
-  const attrs = a as Fields;
+  const attrs = record({ a }, 'a');
   if (attrs.expiry) day(attrs, 'expiry');
   return { ...changes, attrs };
 }

@@ -1,6 +1,6 @@
 import type { ProductOption } from '../../../src/wizard/types';
 import { type Routes, refuse } from '../../asking/ask';
-import { type Fields, text } from '../../asking/fields';
+import { type Fields, records, text } from '../../asking/fields';
 import { soldOf, stockLeft } from '../../market/booking/rooms';
 import type { Variant } from '../../market/orders/new-order';
 import { type Listing, nextId, type Town } from '../../store/town';
@@ -21,8 +21,8 @@ const MOST = 80;
 
 /** Gives a product its options, and tells how many pieces are left of them all; none when they are not all counted. */
 export function setOptions(town: Town, item: Listing, sent: unknown): number | undefined {
-  if (!Array.isArray(sent) || sent.length > MOST) return refuse(400, `A product has ${MOST} options at most`);
-  const variants = sent.map((one: Fields) => optionIn(town, item, one));
+  const options = records({ options: sent }, 'options', MOST, `A product has ${MOST} options at most`);
+  const variants = options.map(one => optionIn(town, item, one));
   item.more = { ...item.more, variants };
   const left = variants.map(({ id }) => stockLeft(town, item, id));
   const stock = left.some(one => one === undefined)

@@ -2,7 +2,7 @@ import type { SizeGuide } from '../../../src/places/types';
 import type { SizeGuides } from '../../../src/wizard/size-guides/types';
 import { ownBusiness } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
-import { type Fields, text, texts } from '../../asking/fields';
+import { type Fields, records, text, texts } from '../../asking/fields';
 import { type Listing, nextId, type Town } from '../../store/town';
 import { TEMPLATES } from './templates';
 
@@ -21,9 +21,7 @@ export const sizeGuideRoutes: Routes = {
   }),
   'PUT provider/size-guides': (ask): Pick<SizeGuides, 'guides'> => {
     const business = ownBusiness(ask);
-    const { guides } = ask.body;
-    if (!Array.isArray(guides) || guides.length > MOST)
-      return refuse(400, `A shop has ${MOST} size guides at most`);
+    const guides = records(ask.body, 'guides', MOST, `A shop has ${MOST} size guides at most`);
     const known = new Set(business.size_guides?.map(({ id }) => id));
     business.size_guides = guides
       .map(guideIn)

@@ -1,7 +1,7 @@
 import type { StockRow } from '../../../src/wizard/stock/types';
 import { ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
-import { type Fields, typedWhole } from '../../asking/fields';
+import { type Fields, records, typedWhole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { stockLeft } from '../../market/booking/rooms';
 import { tellOwners, toListing } from '../../me/notes/notes';
@@ -25,10 +25,10 @@ export const stockRoutes: Routes = {
       .filter(({ title, sku = '' }) => `${title} ${sku}`.toLowerCase().includes(words));
   },
   'POST wiz/stock': (ask): StockRow[] => {
-    const { changes } = ask.body;
-    if (!Array.isArray(changes) || !changes.length) return refuse(400, 'Say what has changed');
+    const changes = records(ask.body, 'changes', 1000);
+    if (!changes.length) refuse(400, 'Say what has changed');
     const products = productsOf(ask);
-    return changes.map((change: Fields) => {
+    return changes.map(change => {
       const item =
         products.find(({ id }) => id === change.id) ?? refuse(404, 'This product is not here any more');
       const now = rowIn(ask.town)(item);
@@ -60,10 +60,10 @@ function apply(town: Town, item: Listing, change: Fields): void {
   if ('price' in change) item.price = typedWhole(change, 'price', 0, 10_000_000);
   if ('low_at' in change)
     item.more.low_at = change.low_at === '' ? undefined : typedWhole(change, 'low_at', 0, MOST);
-  for (const { id, delta } of (change.variants ?? []) as { id: number; delta: unknown }[]) {
+  for (const { id, delta } of change.variants ? records(change, 'variants', 100) : []) {
     const option =
       item.more.variants?.find(one => one.id === id) ?? refuse(404, 'This option is not here any more');
-    option.stock = counted(option.stock, stockLeft(town, item, id), delta);
+    option.stock = counted(option.stock, stockLeft(town, item, option.id), delta);
   }
 }
 

@@ -1,7 +1,7 @@
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { townClock } from '../../shell/calendar/dates';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { type Action, call, run, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { sure } from '../../shell/parts/sure';
@@ -35,7 +35,7 @@ const NEXT = (): Partial<Record<RideStatus, [text: Html, to: RideStatus][]>> => 
 
 function paying({ pay, paid }: Active): Html {
   if (pay === 'cash') return html`collect cash`;
-  return paid ? html`✓ paid` : html`paid in the app on arrival`;
+  return paid ? html`✓ paid` : html`Not paid yet: the guest pays in the app`;
 }
 
 const active = (ride: Active): Html => {
@@ -49,6 +49,15 @@ const active = (ride: Active): Html => {
     ride.status === 'onboard' ? moves : [...moves, [html`I can’t come`, call('btCapBack', ride.code, self)]],
   );
 };
+
+/** The guest has arrived, and the money has not. */
+const arrived = (ride: NonNullable<CaptainFeed['unpaid']>[number]): Html =>
+  entry(
+    '',
+    html`${ride.from.name} → ${ride.to.name}`,
+    dotted(share(ride), money(ride.price), html`Not paid yet: the guest pays in the app`),
+    [],
+  );
 
 const request = (ride: Request): Html =>
   entry(
@@ -100,11 +109,17 @@ export function hasRiders(): boolean {
 export function feedHTML(): Html {
   if (!BT.cap.online)
     return html`<p class="mut">Go online to share your position and get requests from riders nearby.</p>`;
-  const { active: rides, requests, runs_today: runs } = (last.boat === BT.cap.boat && last.feed) || {};
+  const {
+    active: rides,
+    unpaid = [],
+    requests,
+    runs_today: runs,
+  } = (last.boat === BT.cap.boat && last.feed) || {};
   if (!rides || !requests) return html`<p class="mut">Waiting for requests…</p>`;
-  const none = !rides.length && !requests.length;
+  const none = !rides.length && !unpaid.length && !requests.length;
   return html`${none && html`<p class="mut">Online — no requests right now. Keep the app open.</p>`}<ul class="cp-l">${[
     ...rides.map(active),
+    ...unpaid.map(arrived),
     ...requests.map(request),
     ...(runs ?? []).map(sharedRun),
   ]}</ul>`;

@@ -30,10 +30,18 @@ const table = (days: BoatRecords['days']): Html =>
       html`<tr><td>${nice(day)}</td><td>${trips}</td><td>${passengers}</td><td>${money(takings)}</td></tr>`,
   )}</tbody></table>`;
 
-const trip = ({ created_at, from_name, to_name, seats, price, status }: BoatRecords['trips'][number]): Html =>
+const trip = ({
+  created_at,
+  from_name,
+  to_name,
+  seats,
+  price,
+  status,
+  unpaid,
+}: BoatRecords['trips'][number]): Html =>
   html`<li><b>${from_name} → ${to_name}</b><small>${moment(created_at)} · ${html`${seats} pax`} · ${money(price)} · ${label(
     STATUS[status] ?? html`${status}`,
-  )}</small></li>`;
+  )}${unpaid && html` · ${html`Not paid yet`}`}</small></li>`;
 
 export async function btRecords(boat: number): Promise<void> {
   const still = staying();

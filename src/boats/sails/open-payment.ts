@@ -1,6 +1,7 @@
 import { whose } from '../../server/account/person';
+import { SENT_AGAIN } from '../../server/requests/key-life';
 import { now } from '../../shell/clock';
-import { storedJson } from '../../shell/storage/stored';
+import { heldJson } from '../../shell/storage/stored';
 import type { SailPayment } from '../types';
 
 /** A payment for seats whose end is not known: written down before it leaves the phone, for whoever made it. */
@@ -10,24 +11,17 @@ export interface OpenPayment {
   at: number;
 }
 
-const place = () => storedJson<OpenPayment | null>(`qz26-pay:${whose() ?? ''}`, null);
+const place = () => heldJson<OpenPayment | null>(`qz26-pay:${whose() ?? ''}`, null);
 
-/** Holds it when the phone refuses to keep it. */
-const unkept = new Map<string, OpenPayment>();
-
-export const openPayment = (): OpenPayment | undefined =>
-  unkept.get(place().key) ?? place().get() ?? undefined;
-
-export function keepPayment(payment: OpenPayment): void {
-  const at = place();
-  if (at.set(payment)) unkept.delete(at.key);
-  else unkept.set(at.key, payment);
+/** No server knows older ones any more. */
+export function openPayment(): OpenPayment | undefined {
+  const kept = place().get();
+  return kept && now() - kept.at < SENT_AGAIN ? kept : undefined;
 }
 
-export function forgetPayment(): void {
-  unkept.delete(place().key);
-  place().remove();
-}
+export const keepPayment = (payment: OpenPayment): void => void place().set(payment);
+
+export const forgetPayment = (): void => place().remove();
 
 export const tokensOf = ({ body }: OpenPayment): string[] => body.lines.map(({ token }) => token);
 

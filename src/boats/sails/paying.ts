@@ -1,3 +1,4 @@
+import { K26 } from '../../places/seat-cart';
 import { needAccount } from '../../server/account/need-account';
 import { whose } from '../../server/account/person';
 import { answerTo, inTime } from '../../server/requests/answer';
@@ -23,7 +24,6 @@ import {
   tokensOf,
 } from './open-payment';
 import { leaveSeats } from './seat-cart';
-import { K26 } from './state';
 
 /** Pays the seats in the cart, once, whatever the signal does. */
 

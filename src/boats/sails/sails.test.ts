@@ -2,6 +2,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, play, screen, tell } from '../../../test/market';
 import { installExplore } from '../../explore/install';
+import { K26, seatStore } from '../../places/seat-cart';
 import { V30 } from '../../places/state';
 import { SV } from '../../server/state';
 import { closeSheet } from '../../shell/sheets/sheets';
@@ -13,7 +14,7 @@ import { k23Sail } from './list';
 import { keepPayment } from './open-payment';
 import { k26Wait, resumePayment } from './paying';
 import { k26Cart } from './seat-cart';
-import { K23, K26, seatStore } from './state';
+import { K23 } from './state';
 
 /** Whatever the signal does, a seat is paid once, and the screen says what is so. */
 
@@ -99,7 +100,11 @@ test.each<[fault: object | undefined, says: string]>([
   [{ path: 'me/sails', status: 503 }, 'No answer has come yet. Once they are paid'],
 ])('only an answer tells that no money has come: %o', async (fault, says) => {
   if (fault) await town.fail(fault);
-  keepPayment({ body: { lines: [{ token: 'abcdef', seats: 1, care: 0 }], phone: '' }, key: 'k', at: 0 });
+  keepPayment({
+    body: { lines: [{ token: 'abcdef', seats: 1, care: 0 }], phone: '' },
+    key: 'k',
+    at: Date.now() - 200_000,
+  });
   await k26Wait(['abcdef'], 30);
   await screen(says);
 });

@@ -5,6 +5,7 @@ import type { Sail } from '../types';
 export const savedSails = storedJson<Pick<Sail, 'token' | 'kind' | 'title' | 'day' | 'at' | 'jetty'>[]>(
   'qz23-saved',
   [],
+  [{ token: '', title: '', day: '', at: '', jetty: '' }],
 );
 
 export const isSaved = (token: string): boolean => savedSails.get().some(sail => sail.token === token);

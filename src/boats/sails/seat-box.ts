@@ -1,4 +1,5 @@
 import './sails.css';
+import { K26, type SailSeat } from '../../places/seat-cart';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { now } from '../../shell/clock';
@@ -17,7 +18,6 @@ import { payFrom } from './number';
 import { beingPaid } from './open-payment';
 import { sampleMark } from './sail-card';
 import { k26Keep, mostSeats } from './seat-cart';
-import { K26, type SailSeat } from './state';
 
 /** The box of sail seats over everything else in the cart, with a payment of its own. */
 

@@ -1,3 +1,4 @@
+import { K26, type SailSeat, seatStore } from '../../places/seat-cart';
 import { needAccount } from '../../server/account/need-account';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
@@ -10,7 +11,7 @@ import { drawNav } from '../../shell/views/nav';
 import { v31HeadIcons } from '../../shell/views/view-head';
 import type { Sail } from '../types';
 import { beingPaid } from './open-payment';
-import { K23, K26, type SailSeat, seatStore } from './state';
+import { K23 } from './state';
 
 /** Seats on shared sails lie in a small cart of their own until they are paid. */
 

@@ -1,18 +1,4 @@
-import { townDay } from '../../shell/calendar/dates';
-import { storedJson } from '../../shell/storage/stored';
 import type { Sail, SailKind, SailList, SailMode } from '../types';
-
-/** Seats on a shared sail that wait to be paid. */
-export interface SailSeat extends Pick<Sail, 'token' | 'title' | 'day' | 'at' | 'jetty'> {
-  /** Shillings for a seat, and for the whole boat; 0 when that has no price. */
-  price: number;
-  boat: number;
-  /** 1 to 4 */
-  seats: number;
-  sample?: boolean;
-  /** A caregiver comes too, on a free seat. */
-  care?: boolean;
-}
 
 /** The sails that are looked at. */
 export const K23 = {
@@ -32,13 +18,4 @@ export const K23 = {
   busy: false,
   /** The list could not be read. */
   off: false,
-};
-
-export const seatStore = storedJson<SailSeat[]>('qz26-seats', []);
-
-/** The cart of sail seats; the one cart does not know them. */
-export const K26 = {
-  seats: seatStore.get().filter(({ token, day }) => token && day >= townDay()),
-  /** A payment is asked for, or waits for somebody to answer it on their phone. */
-  busy: '' as '' | 'asked' | 'on the phone',
 };

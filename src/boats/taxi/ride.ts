@@ -24,7 +24,7 @@ export function keepRide(next: BoatRide | null): void {
   rideChanged();
 }
 
-const older = (person = whose()) => storedJson<BoatRide[]>(`qz-rides:${person ?? ''}`, []);
+const older = (person = whose()) => storedJson<BoatRide[]>(`qz-rides:${person ?? ''}`, [], [{ code: '' }]);
 const MOST = 30;
 
 /** The rides beside the one under way, the newest first: those of before, and those that are booked for later. */

@@ -4,6 +4,7 @@ import { nice } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { empty, fact, facts } from '../../shell/parts/parts';
+import { fitted } from '../../shell/storage/fitted';
 import { money, money0 } from '../../shell/text/text';
 import { k29T, mixedText, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -14,10 +15,16 @@ import type { CountyReport } from './types';
 
 let last: CountyReport | undefined;
 
+const LIKE: CountyReport = {
+  ...{ as_of: '', people: 0, note: '', lines_to_confirm: 0 },
+  total: { asked: 0, licensed: 0, county: 0, national: 0, unknown: 0 },
+  by_trade: [{ trade: '', asked: 0, licensed: 0, county: 0 }],
+};
+
 export const k26Report = (): Promise<void> =>
-  listSheet('k26rep', html`County report`, api<CountyReport>('GET', 'admin/licences/report'), report => {
-    last = report;
-    return page(report);
+  listSheet('k26rep', html`County report`, api('GET', 'admin/licences/report'), report => {
+    last = fitted<CountyReport>(report, LIKE);
+    return page(last);
   });
 
 const page = ({ people, total, by_trade, note, lines_to_confirm: open }: CountyReport): Html =>

@@ -1,5 +1,6 @@
 import './bookings.css';
 import type { OrderStatus } from '../../market/types';
+import { sumsOf } from '../../places/orders/gives-back';
 import { ORDER_TXT } from '../../places/orders/order-words';
 import { canBeDone, isOpen, isWithSeller } from '../../places/orders/states';
 import { api } from '../../server/requests/api';
@@ -19,6 +20,7 @@ import type { Word } from '../../words';
 import type { BusinessOrder } from '../types';
 import { byDay } from './booking-days';
 import { closedDays } from './closed-days';
+import { fromNext } from './pay';
 import { STU } from './state';
 
 /** What guests have booked, and what the business says to it. */
@@ -112,7 +114,8 @@ function card(order: BusinessOrder): Html {
     date_for && order.last_day ? `${nice(date_for)} – ${nice(order.last_day)}` : nice(date_for ?? ''),
     order.time,
     order.picked_up && html`The guest picks it up`,
-    order.refunded !== undefined && html`${money0(order.refunded)} was refunded to the guest`,
+    sumsOf(order) && html`${sumsOf(order)} was refunded to the guest`,
+    order.taken && fromNext(order.taken),
   )}</p>${note && html`<p class="said">“${note}”</p>`}${
     custom && html`<p>${dotted(html`🪚 Custom: “${custom}”`, deposit && html`deposit paid`)}</p>`
   }${parcel(order)}<div class="x-buttons">${
@@ -128,7 +131,7 @@ function card(order: BusinessOrder): Html {
       ? isOpen(order) && html`<button class="btn" ${tap('v346Kitchen', 'orders')}>My kitchen</button>`
       : stepsOf(order).map(
           ([to, name]) =>
-            html`<button class="btn ${to === 'cancelled' && 'plain'}" ${tap('stuOrd', self, code, to, status)}>${label(name)}</button>`,
+            html`<button class="btn ${to === 'cancelled' && 'plain'}" ${tap('stuOrd', self, code, to, status, to === 'cancelled' ? order.by_rule : undefined)}>${label(name)}</button>`,
         )
   }${
     client.phone && html`<button class="btn plain" ${tap('waTo', client.phone, hello)}>💬 WhatsApp</button>`
@@ -159,7 +162,9 @@ export async function stuOrd(
   code: string,
   status: OrderStatus,
   from: OrderStatus,
+  byRule?: number,
 ): Promise<void> {
+  if (byRule !== undefined) return whoCancels(code, byRule);
   const asks =
     from === 'requested'
       ? k29T('Decline this request?')
@@ -167,6 +172,27 @@ export async function stuOrd(
   if (status === 'cancelled' && !confirm(asks)) return;
   await sendOnce(button, async () => {
     await api('POST', `orders/${code}/status`, { status });
+    toast(html`Updated`);
+    await stuBookingsLoad();
+  });
+}
+
+/** A guest who does not come gets what the rule says; when the business cannot do it, everything goes back. */
+const whoCancels = (code: string, byRule: number): void =>
+  openSheet(
+    html`${sheetHead(html`Cancel this booking`, { sub: html`Who does not want it any more?` })}<div class="x-stack"><button class="btn wide" ${tap(
+      'stuCancel',
+      code,
+      true,
+      self,
+    )}>The guest: ${money0(byRule)} goes back</button><button class="btn plain wide" ${tap('stuCancel', code, false, self)}>We cannot do it: everything goes back</button></div>`,
+    'sheet2',
+  );
+
+export async function stuCancel(code: string, by_rule: boolean, button: HTMLButtonElement): Promise<void> {
+  await sendOnce(button, async () => {
+    await api('POST', `orders/${code}/status`, { status: 'cancelled', by_rule });
+    closeSheetOf(button);
     toast(html`Updated`);
     await stuBookingsLoad();
   });

@@ -4,7 +4,7 @@ import { self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { empty, fact, facts, tag } from '../../shell/parts/parts';
 import { stuLocal } from '../../shell/text/phone';
-import { money } from '../../shell/text/text';
+import { money, money0 } from '../../shell/text/text';
 import type { Word } from '../../words';
 import type { Ledger, Payout, ProviderProfile } from '../types';
 import { fieldText, shown, stuKeep, textField } from './fields';
@@ -101,16 +101,19 @@ export function stuPaySave(button: HTMLButtonElement): void {
   void stuSave(fields, button, html`🔒 Saved — Marhalo Zandrel will call to confirm before paying to it`);
 }
 
+/** Guests have got money back that the business had already. */
+export const fromNext = (taken: number): Html => html`${money0(taken)} to be taken from your next payout`;
+
 export async function stuLedger(): Promise<void> {
   const box = $('stuLed');
   const lines = await api<Ledger>('GET', 'provider/ledger').then(
-    ({ earned, paid_out, balance, held }) =>
-      facts(
+    ({ earned, paid_out, balance, held, taken }) =>
+      html`${facts(
         fact('Earned (after commission)', money(earned)),
         fact('Paid to you', money(paid_out)),
-        fact('Balance owed to you', money(balance)),
+        fact('Balance owed to you', money(Math.max(0, balance))),
         held > 0 && fact('Of it still ahead or being checked', money(held)),
-      ),
+      )}${taken && html`<p class="mut">${fromNext(taken)}</p>`}`,
     (error: Error) => empty(error.message),
   );
   draw(box, lines);

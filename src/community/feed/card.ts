@@ -1,12 +1,12 @@
 import { smallPhoto } from '../../shell/storage/light-copies';
 import './card.css';
 import { img } from '../../server/requests/api';
+import { trBtn } from '../../server/translate-button';
 import { ago } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
-import { trBtn } from '../../shell/parts/translate-button';
 import { serverText } from '../../shell/text/words';
 import { k27PollHTML } from '../circles/poll';
 import { K27 } from '../circles/state';

@@ -10,7 +10,7 @@ import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { v341H } from '../../shell/parts/section-head';
 import { smallPhoto } from '../../shell/storage/light-copies';
-import { v341Area } from './entries-of';
+import { v341Area } from './entry-facts';
 import { shown } from './page-entries';
 import { V341 } from './state';
 

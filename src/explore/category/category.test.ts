@@ -19,7 +19,8 @@ import { startGestures } from '../../shell/touch/gestures';
 import { v341Prof } from '../for-you/taste';
 import { installExplore, startExplore } from '../install';
 import { startSwipes } from '../swipes';
-import { keyOf, v341List } from './entries-of';
+import { v341List } from './entries-of';
+import { keyOf } from './entry-facts';
 import { V341 } from './state';
 import { k29Short } from './top-bar';
 

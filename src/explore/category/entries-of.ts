@@ -1,8 +1,8 @@
-import { v36Area } from '../../places/catalogue/area-names';
 import { v30Item } from '../../places/catalogue/find';
 import { foldList } from '../../places/feed/folding';
 import type { FeedEntry } from '../../places/types';
 import { allOf, v45Feed } from '../home/section-groups';
+import { keyOf } from './entry-facts';
 import { V341 } from './state';
 
 /** So many entries of a category at most. */
@@ -21,17 +21,8 @@ export function v341List(category: string, apart = Boolean(V341.sub || V341.q)):
   return [...first, ...foldList(all).filter(entry => !namesOf(entry).some(name => shown.has(name)))];
 }
 
-/** Names an entry among all kinds of them. */
-export const keyOf = ({ t, id }: Pick<FeedEntry, 't' | 'id'>): string => `${t}:${id}`;
-
 /** It stands for itself and for its business, unless it stands for several. */
 const namesOf = (entry: FeedEntry): string[] => {
   const slug = !entry.expN && (entry.biz ?? (entry.t === 'item' && v30Item(entry.id)?.shop?.slug));
   return slug ? [keyOf(entry), `vendor:${slug}`] : [keyOf(entry)];
 };
-
-/** The area of an entry as lists name it; empty when it has none. */
-export function v341Area({ t, id, ar }: Pick<FeedEntry, 't' | 'id' | 'ar'>): string {
-  const area = (t === 'item' ? v30Item(id)?.area : undefined) ?? ar;
-  return area ? v36Area(area) : '';
-}

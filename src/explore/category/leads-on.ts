@@ -7,7 +7,7 @@ import { v341H } from '../../shell/parts/section-head';
 import type { Word } from '../../words';
 import { v45Feed } from '../home/section-groups';
 import { iconOf } from '../home/tabs';
-import { v341Area } from './entries-of';
+import { v341Area } from './entry-facts';
 import { v341Rank } from './order';
 import { v341Row } from './parts';
 import { V341 } from './state';

@@ -1,6 +1,6 @@
 import type { FeedEntry } from '../../places/types';
 import { pageTaste } from '../for-you/taste';
-import { v341Area } from './entries-of';
+import { v341Area } from './entry-facts';
 
 /** Which entries of a category come first. Their score is given when the feed is made (`src/places/feed/`). */
 

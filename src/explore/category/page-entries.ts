@@ -2,7 +2,8 @@ import { V43_SUBS } from '../../places/categories/sub-groups';
 import { foldList } from '../../places/feed/folding';
 import type { FeedEntry } from '../../places/types';
 import { MADE_HERE, madeHere } from '../home/section-groups';
-import { v341Area, v341List } from './entries-of';
+import { v341List } from './entries-of';
+import { v341Area } from './entry-facts';
 import { v341Rank } from './order';
 import { V341 } from './state';
 

@@ -14,7 +14,7 @@ import type { Word } from '../../words';
 import { pageTaste } from '../for-you/taste';
 import { MADE_HERE } from '../home/section-groups';
 import type { PageBlock } from './blocks';
-import { keyOf } from './entries-of';
+import { keyOf } from './entry-facts';
 import { shown } from './page-entries';
 import { v341Row } from './parts';
 import { inGrid, V341 } from './state';

@@ -3,7 +3,7 @@ import { V341_N } from '../../places/categories/category-names';
 import type { Section } from '../../places/categories/sections';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { v341Area } from '../category/entries-of';
+import { v341Area } from '../category/entry-facts';
 import type { LearnEvent, PopularKinds } from '../types';
 import type { Opened } from './opened';
 import { remember } from './taste';

@@ -1,6 +1,6 @@
 import { now } from '../../shell/clock';
 import { storedJson } from '../../shell/storage/stored';
-import { keyOf, v341Area } from '../category/entries-of';
+import { keyOf, v341Area } from '../category/entry-facts';
 import { V341 } from '../category/state';
 import type { Opened } from './opened';
 
@@ -15,7 +15,7 @@ interface OpenedMark {
   at: number;
 }
 
-const opened = storedJson<OpenedMark[]>('qz11p', []);
+const opened = storedJson<OpenedMark[]>('qz11p', [], [{ k: '', s: '', a: '', id: '', at: 0 }]);
 const KEEP = 80;
 
 /** Weights of what was opened, by category and sub-group ("boats/taxi"), by area, and by category. */

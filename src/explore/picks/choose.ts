@@ -5,7 +5,7 @@ import { v39Is } from '../../places/categories/belongs';
 import { type CategoryKey, V45_ORD } from '../../places/categories/categories';
 import { feedNow } from '../../places/feed/feed';
 import type { FeedEntry } from '../../places/types';
-import { keyOf } from '../category/entries-of';
+import { keyOf } from '../category/entry-facts';
 import { allOf } from '../home/section-groups';
 import { V45 } from '../state';
 import type { TopPick } from '../types';

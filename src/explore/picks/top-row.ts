@@ -4,10 +4,9 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { type Html, html, label, nothing } from '../../shell/markup';
-import { call } from '../../shell/operations-table';
+import { call, run } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { tile } from '../card/tile';
-import { v45Play } from '../home/rows';
 import { V45 } from '../state';
 import type { TopPick } from '../types';
 import { v45TopPick } from './choose';
@@ -61,5 +60,5 @@ export function v45Top(index: number): void {
     adClick.set({ ad: adId, item: e.id, at: now() });
   }
   V45.rows.top = V45.top.map(one => ({ ...one.e, ck: one.k }));
-  v45Play('top', index);
+  run(call('v45Play', 'top', index));
 }

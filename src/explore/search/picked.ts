@@ -24,7 +24,7 @@ import { go } from '../../shell/views/views';
 
 /** What a tap on a result does, and what was picked before. */
 
-const recent = storedJson<SearchRow[]>('qz-recent', []);
+const recent = storedJson<SearchRow[]>('qz-recent', [], [{ n: '' }]);
 const KEPT = 6;
 
 /** What was picked lately, the newest first. */

@@ -133,6 +133,11 @@ test('a cook is checked and free tonight; a restaurant picks her, and the shift 
   await press('Pick');
   await reads('1/1 picked');
   expect(((await cook.ask('GET', 'me/work/earnings')) as Earnings).entries).toEqual([]);
+  // It is offered to nobody any more, and she still finds when it is and whom to call.
+  signedIn(cook);
+  await run(call('v329Jobs'));
+  await reads('Call Makaa Seafood Grill');
+  await reads('16:00–21:00');
   await town.wait(3 * 86_400_000);
   const { entries } = (await cook.ask('GET', 'me/work/earnings')) as Earnings;
   expect(entries).toMatchObject([{ what: 'Wedding dinner · Makaa Seafood Grill', amount: 2500 }]);

@@ -44,8 +44,11 @@ export interface OwnJob extends WorkJob {
 }
 
 export interface MyApplication {
-  job: { id: number };
+  /** Whole, so that whoever is picked finds it when it is no longer offered; from some servers only its number. */
+  job: OpenJob | { id: number };
   status: JobApplication['status'];
+  /** Of the business, for who is picked: international digits. */
+  phone?: string;
 }
 
 export interface EarningsEntry {

@@ -53,14 +53,23 @@ export async function v329Jobs(): Promise<void> {
   if (!needAccount(call('v329Jobs'))) return;
   const applied = api<MyApplication[]>('GET', 'me/work/jobs').catch(() => []);
   const jobs = await openTool<OpenJob[]>('Shifts & jobs', 'work/jobs', offers);
-  for (const mine of await applied) {
-    const job = jobs?.find(({ id }) => id === mine.job.id);
+  if (!jobs) return;
+  const own = await applied;
+  for (const mine of own) {
+    const job = jobs.find(({ id }) => id === mine.job.id);
     if (job) redraw($(`jo-${job.id}`), offer(job, mine));
   }
+  // What is settled is no longer offered to anybody, and still ahead for who was picked.
+  const ahead = own.flatMap(mine =>
+    mine.status === 'picked' && 'title' in mine.job && mine.job.status !== 'done' && !$(`jo-${mine.job.id}`)
+      ? offer(mine.job, mine)
+      : [],
+  );
+  if (ahead.length) draw($('joMine'), html`<h2>Your shifts and jobs</h2>${ahead}`);
 }
 
 const offers = (jobs: OpenJob[]): Html =>
-  html`<h2>Shifts and jobs in Zandrel</h2><p class="mut">From hotels, restaurants and businesses on Marhalo Zandrel. You apply with your checked work profile.</p>${
+  html`<div id="joMine"></div><h2>Shifts and jobs in Zandrel</h2><p class="mut">From hotels, restaurants and businesses on Marhalo Zandrel. You apply with your checked work profile.</p>${
     jobs.length ? jobs.map(job => offer(job)) : empty(html`No open shifts or jobs right now.`, false)
   }`;
 
@@ -71,7 +80,9 @@ const offer = (job: OpenJob, mine?: MyApplication): Html =>
     html`${job.people} needed`,
   )}</p>${job.description && html`<p>${job.description}</p>`}${
     mine
-      ? html`<p><b class="good">${dotted(html`You applied`, mine.status !== 'applied' && serverText(mine.status))}</b></p>`
+      ? html`<p><b class="good">${dotted(html`You applied`, mine.status !== 'applied' && serverText(mine.status))}</b></p>${
+          mine.phone && html`<a class="btn wide" href="tel:+${mine.phone}">Call ${job.business.name}</a>`
+        }`
       : html`<label class="field"><input id="jb-${job.id}" maxlength="400" aria-label="A short note (optional)" placeholder="A short note (optional)"></label><button class="btn wide" ${tap(
           'jbApply',
           job.id,

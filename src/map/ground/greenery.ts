@@ -1,9 +1,9 @@
+import { mcHash, mcRnd } from '../../shell/hash';
 import { ST } from '../../town/state';
 import { bbOver, MCU } from '../geometry';
 import { gAdd, gQuery } from '../grid';
 import { MC } from '../mc';
 import type { CanvasHouse, Plant, PlantType } from '../types';
-import { mcHash, mcRnd } from './hash';
 import { mcAt } from './land-mask';
 
 /** Enters a plant in the town as it is painted. */

@@ -1,11 +1,11 @@
 import { COLORS, SM_COLORS } from '../../places/catalogue/tables';
+import { mcHash } from '../../shell/hash';
 import { footprintOf, hasGarden, lookFor } from '../../town/houses/looks';
 import type { BuildingLook } from '../../town/types';
 import { MCU, scaled } from '../geometry';
 import { mcTint, type Palette } from '../looks/palettes';
 import { inBatches, inGroups, pixel, tPoly } from '../tiles/tile';
 import type { CanvasHouse, MapPoint, TileContext } from '../types';
-import { mcHash } from './hash';
 import { mcPlant } from './plants';
 
 /** Where nothing else gives a colour. */

@@ -1,11 +1,11 @@
 import { DB } from '../../places/catalogue/db';
 import { smById } from '../../places/village/printed-map';
 import { now } from '../../shell/clock';
+import { mcHash } from '../../shell/hash';
 import { ST } from '../../town/state';
 import { MC } from '../mc';
 import type { LayoutFile, MapPoint, PlantType } from '../types';
 import { addPlant, mcGreen } from './greenery';
-import { mcHash } from './hash';
 import { mcMask, mcMaskHouse } from './land-mask';
 import { MC_LANE_X } from './lane-width';
 import { addHouse, inPlaceOrder, madeHouse, mcPlaceHouse } from './made-houses';

@@ -1,9 +1,9 @@
+import { mcRnd } from '../../shell/hash';
 import { mcLookKey } from '../looks/looks';
 import { mcTint, type Palette } from '../looks/palettes';
 import { MC } from '../mc';
 import { inGroups } from '../tiles/tile';
 import type { Plant, PlantType, TileContext } from '../types';
-import { mcRnd } from './hash';
 
 type Pen = CanvasRenderingContext2D;
 

@@ -50,17 +50,6 @@ export const k30Now = (events: readonly EventRecord[], catches: readonly Landing
 /** Seconds for which each pill shows. */
 const SLOT = 5;
 
-/** Where one of so many pills shows in a round: it fades in and out, and only then takes taps. */
-function turn(count: number): string {
-  const slot = 100 / count;
-  const fade = Math.min(6, slot / 5);
-  const [hidden, shown] = ['opacity:0;visibility:hidden', 'opacity:1;visibility:visible'];
-  return `@keyframes ov-turn-${count}{0%,${slot}%,100%{${hidden}}${fade}%,${slot - fade}%{${shown}}}`;
-}
-
-/** How two pills, three and four take turns. */
-export const turns = (): string[] => [2, 3, 4].map(turn);
-
 const CHANNEL = llXY(-2.278, 40.9256);
 /** Where names fill the channel, the pills go out to the open sea, so many map units further south. */
 const OPEN_SEA = 66;

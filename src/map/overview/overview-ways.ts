@@ -4,7 +4,6 @@ import { type Html, html } from '../../shell/markup';
 import type { MapPoint } from '../types';
 import { clamp, llXY } from '../units';
 import { vb } from '../view';
-import { turns } from './now-pills';
 import { v8BoatArt, v8DhowArt, v8Plane } from './overview-art';
 
 /**
@@ -140,6 +139,17 @@ const planes: Way[] = [
 
 const keyframes = ({ name, course }: Way): string =>
   `@keyframes ov-${name}{${course.map(([share, style]) => `${(100 * share).toFixed(2)}%{${style}}`).join('')}}`;
+
+/** Where one of so many pills shows in a round: it fades in and out, and only then takes taps. */
+function turn(count: number): string {
+  const slot = 100 / count;
+  const fade = Math.min(6, slot / 5);
+  const [hidden, shown] = ['opacity:0;visibility:hidden', 'opacity:1;visibility:visible'];
+  return `@keyframes ov-turn-${count}{0%,${slot}%,100%{${hidden}}${fade}%,${slot - fade}%{${shown}}}`;
+}
+
+/** How two pills, three and four take turns. */
+const turns = (): string[] => [2, 3, 4].map(turn);
 
 /** Tells the browser all ways, and how pills take turns, once. */
 export function installWays(): void {

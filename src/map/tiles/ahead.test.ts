@@ -2,6 +2,7 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import coastFile from '../../data/coast.json?url';
 import townFile from '../../data/town.json?url';
 import { loadCatalogue } from '../../places/catalogue/catalogue';
+import { S } from '../../shell/state';
 import { FILES } from '../../town/state';
 import { mcPrepare } from '../ground/town-model';
 import { MC } from '../mc';
@@ -9,6 +10,7 @@ import type { TileLayer } from '../types';
 import { type CutOut, tileAhead } from './ahead';
 import { paintTile } from './paint';
 import { TS, tileContext } from './tile';
+import { mcInvalidate } from './tile-cache';
 
 const read = async (file: string) => (await fetch(file)).json();
 
@@ -56,3 +58,18 @@ test.each<[TileLayer, number, number, number]>([
   },
   PATIENCE,
 );
+
+test('What was drawn in advance stays when the map has changed, until the look is another', () => {
+  const place = { l: 'm', z: 2, tx: 14, ty: 14, key: 'm2/14/14', pri: 0 } as const;
+  MC.cache.set(place.key, { ahead: place }).set('m5/113/113', {});
+  mcInvalidate();
+  expect([...MC.cache.keys()]).toEqual([place.key]);
+  S.lookTemp = 'old';
+  mcInvalidate();
+  S.lookTemp = null;
+  expect(MC.cache.size).toBe(0);
+});
+
+test('Open sea has no picture and is not painted either', () => {
+  expect(tileAhead({ l: 'm', z: 1, tx: 8, ty: 8 })).toBe('sea');
+});

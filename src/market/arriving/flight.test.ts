@@ -58,6 +58,6 @@ test('a landing puts the boat and a porter into the cart, once for each day', as
   await page.getByLabelText('Landing day').fill(day);
   await page.getByLabelText('A porter for the bags').click();
   await press('Add to cart');
-  await vi.waitFor(() => expect(noteOf(V30.cart[0]!)).toBe('4 people · Flight — lands 12:00'));
+  await vi.waitFor(() => expect(noteOf(V30.cart[0]!)).toBe('Time 12:00 · 4 people · Flight — lands 12:00'));
   expect(V30.cart).toHaveLength(2);
 });

@@ -1,5 +1,5 @@
 import './extras.css';
-import { K26, type SailSeat } from '../../boats/sails/state';
+import { K26, type SailSeat } from '../../places/seat-cart';
 import type { CatalogueItem } from '../../places/types';
 import { SV } from '../../server/state';
 import type { Block } from '../../shell/explore/explore-sheet';

@@ -35,10 +35,14 @@ export interface TownNow {
 
 const STEP = 30;
 const FIRST = 8 * 60;
-const LAST = 20 * 60;
 /** It takes so long to cook and to bring. */
 const SOONEST = 120;
 const AFTER_LAST = 60;
+const DAY_ENDS = 24 * 60 - 1;
+
+/** A kitchen says itself until when it takes orders; this long on that day it still has food ready, HH:MM. */
+export const readyUntil = ({ last_time }: Pick<KitchenInfo, 'last_time'>): string =>
+  v346Fmt(Math.min(v346Hm(last_time) + AFTER_LAST, DAY_ENDS));
 
 function every30(from: number, until: number, date: string, day: FoodSlot['day']): FoodSlot[] {
   const slots: FoodSlot[] = [];
@@ -52,20 +56,20 @@ export function slotsOf(
   { date, minutes }: TownNow,
 ): { slots: FoodSlot[]; open: boolean } {
   const first = Math.max(FIRST, ...kitchens.map(({ open_time }) => v346Hm(open_time)));
-  const last = Math.min(LAST, ...kitchens.map(({ last_time }) => v346Hm(last_time)));
+  const until = Math.min(DAY_ENDS, ...kitchens.map(one => v346Hm(readyUntil(one))));
   const open =
     kitchens.length > 0 &&
     kitchens.every(kitchen => kitchen.open && !kitchen.paused) &&
     minutes >= v346Hm(kitchens[0]!.open_time) &&
-    minutes <= last;
+    kitchens.every(({ last_time }) => minutes <= v346Hm(last_time));
   const soonest = Math.ceil((minutes + SOONEST) / STEP) * STEP;
   // After midnight and at dawn they are closed, but today is still to come.
   const opensLater = kitchens.length > 0 && minutes < first && !kitchens.some(({ paused }) => paused);
-  const today = (from: number): FoodSlot[] => every30(from, last + AFTER_LAST, date, 'today');
+  const today = (from: number): FoodSlot[] => every30(from, until, date, 'today');
   const now: FoodSlot[] = open
     ? [{ value: '', day: 'soon' }, ...today(soonest)]
     : opensLater
       ? today(Math.max(first, soonest))
       : [];
-  return { slots: [...now, ...every30(first, last + AFTER_LAST, v346Day(date, 1), 'tomorrow')], open };
+  return { slots: [...now, ...every30(first, until, v346Day(date, 1), 'tomorrow')], open };
 }

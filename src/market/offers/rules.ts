@@ -43,6 +43,19 @@ export function backLine(sold: Sold, day: string): Html | false {
   return line && dotted(line, last >= townDay() && html`until ${nice(last)}`);
 }
 
+/** One line for several bookings that are paid together. */
+export function backTogether(bookings: { sold: Sold & { name: string }; day: string }[]): Html | false {
+  const ruled = bookings.filter(({ sold, day }) => ruleLine(sold, day));
+  const lines = ruled.map(({ sold, day }) => backLine(sold, day));
+  if (new Set(lines.map(String)).size < 2) return lines[0] ?? false;
+  const last = ruled.map(({ sold, day }) => [backUntil(sold, day), sold.name] as const);
+  const never = last.filter(([until]) => until < townDay()).map(([, name]) => name);
+  const first = last.map(([until]) => until).sort()[0]!;
+  return never.length
+    ? html`↩ No money back if you cancel: ${never.join(', ')}`
+    : html`↩ Cancel until ${nice(first)} to get money back for each booking`;
+}
+
 /** The same as a line: "↩ Free cancellation until 2 days before". */
 export const ruleLine = (sold: Sold, day?: string): Html | false => {
   const rule = ruleOf(sold, day);

@@ -1,7 +1,7 @@
 import { itemBySrv } from '../../places/catalogue/find';
 import { k31Det } from '../../places/catalogue/item-record';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
-import { isUnbought, isWithSeller, unpaid } from '../../places/orders/states';
+import { isToPay, isWithSeller, unpaid } from '../../places/orders/states';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { nice } from '../../shell/calendar/dates';
@@ -22,7 +22,7 @@ export function backOf({ item, date_for: day, cancel_rule: rule, stage }: Order)
 }
 
 /** The guest can take it back here; else they write to its business. */
-export const mayCancel = (order: Order): boolean => isUnbought(order) || order.comes_back !== undefined;
+export const mayCancel = (order: Order): boolean => isToPay(order) || order.comes_back !== undefined;
 
 const PLACE = 'ordRule';
 

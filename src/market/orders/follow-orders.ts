@@ -19,6 +19,7 @@ const PLACES: Record<string, Action> = {
   '#ordPay': call('payRedraw'),
   '#ctPaid': call('paidRedraw'),
   '#splitS': call('splitRedraw'),
+  '#payReq': call('payReqRedraw'),
 };
 
 export function drawOrders(): void {

@@ -4,7 +4,7 @@ import { itemBySrv } from '../../places/catalogue/find';
 import { V30_DATED } from '../../places/categories/sections';
 import { lookAtOrders, ordersWith, recentOrders } from '../../places/orders/my-orders';
 import { againWord } from '../../places/orders/order-words';
-import { isBought, isOff, isUnbought, isWithSeller, unpaid } from '../../places/orders/states';
+import { isBought, isOff, isToPay, isWithSeller, unpaid } from '../../places/orders/states';
 import { needAccount } from '../../server/account/need-account';
 import { SV } from '../../server/state';
 import { nice } from '../../shell/calendar/dates';
@@ -33,7 +33,7 @@ type Bucket = 'pay' | 'prep' | 'way' | 'rev' | 'back';
 type Holds = (order: Order) => boolean;
 
 const K27_B: [key: Bucket, name: Word, holds: Holds, icon: string, none: Word][] = [
-  ['pay', 'To pay', isUnbought, 'card', 'Nothing is waiting to be paid.'],
+  ['pay', 'To pay', isToPay, 'card', 'Nothing is waiting to be paid.'],
   ['prep', 'Being prepared', isPrepared, 'clock', 'Nothing is being prepared right now.'],
   ['way', 'On the way', ({ status }) => status === 'on_the_way', 'box', 'Nothing is on its way.'],
   [

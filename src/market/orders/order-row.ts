@@ -49,10 +49,7 @@ interface Shown {
 export const orderRow = (order: Order, { open, status, lines, more, tools }: Shown): Html =>
   html`<li class="ord" data-code="${order.code}" data-status="${order.status}"><button class="ct-p" aria-label="Open order ${order.code}" ${open}>${photoOf(order)}</button><div>${
     status && html`<small class="ord-s">${status}</small>`
-  }<button class="ord-t" ${open}>${order.item.title}</button>${[
-    ...lines,
-    unpaid(order) && backOf(order),
-  ]
+  }<button class="ord-t" ${open}>${order.item.title}</button>${[...lines, unpaid(order) && backOf(order)]
     .filter(Boolean)
     .map(line => html`<small>${line}</small>`)}${more}</div><div class="ord-a">${tools}</div></li>`;
 

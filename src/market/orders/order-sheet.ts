@@ -1,5 +1,6 @@
 import '../checkout/checkout-done.css';
 import { itemBySrv } from '../../places/catalogue/find';
+import { sumsOf } from '../../places/orders/gives-back';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { isAsked, isBought, unpaid } from '../../places/orders/states';
 import { openExt } from '../../server/link/outside';
@@ -133,7 +134,7 @@ function reach({ item, provider, code, ship_to, delivers }: Order): Html {
   // Nobody walks to what comes home.
   const spot = listing && !ship_to && !delivers && xXY(listing);
   const phone = provider?.phone || provider?.whatsapp;
-  return html`${spot && html`<button class="btn wide" ${tap(call('closeSheet'), call('go', 'ramani'), call('walkGo', ...spot, item.title))}>${ki('walk')}Walk me there</button>`}<div class="x-two">${
+  return html`${spot && html`<button class="btn wide" ${tap(call('closeSheet'), call('walkGo', ...spot, item.title))}>${ki('walk')}Walk me there</button>`}<div class="x-two">${
     provider?.whatsapp &&
     html`<button class="btn plain" ${tap('waTo', provider.whatsapp, k29T('Hello, about my Marhalo Zandrel booking {1}', code))}>${ki('chat')}WhatsApp</button>`
   }${phone && html`<a class="btn plain" href="tel:+${phone}">${ki('phone')}Call</a>`}</div>`;
@@ -176,8 +177,8 @@ const whoPaid = (order: Order): Html | false =>
 /** A part of the money of an order that goes on. */
 const wentBack = (order: Order): Html | false =>
   isBought(order) &&
-  order.refunded !== undefined &&
-  html`<p>${money(order.refunded)} of ${money(order.amount)} was refunded</p>`;
+  sumsOf(order) !== '' &&
+  html`<p>${sumsOf(order)} of ${money(order.amount)} was refunded</p>`;
 
 function content(order: Order, payment?: Payment | null): Html {
   const [icon, title, line] = told(order, payment);

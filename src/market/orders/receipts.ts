@@ -1,4 +1,5 @@
 import './orders.css';
+import { sumsOf } from '../../places/orders/gives-back';
 import { ordersWith } from '../../places/orders/my-orders';
 import { ORDER_TXT } from '../../places/orders/order-words';
 import { needAccount } from '../../server/account/need-account';
@@ -40,6 +41,7 @@ interface Receipt {
   qty: number;
   amount: number;
   refunded?: number;
+  sums_back?: number[];
   in_your_currency?: string;
   mpesa?: string | null;
   code: string;
@@ -58,6 +60,7 @@ function receipt({
   qty,
   amount,
   refunded,
+  sums_back,
   in_your_currency,
   mpesa,
   status,
@@ -68,7 +71,7 @@ function receipt({
     cat === 'stay' ? bookedFor({ cat, date_for: date, qty }) : dotted(date && nice(date), time, `× ${qty}`)
   }</p>${facts(
     fact('Amount', money0(amount)),
-    refunded !== undefined && fact('Sent back to you', money0(refunded)),
+    refunded !== undefined && fact('Sent back to you', sumsOf({ refunded, sums_back })),
     in_your_currency && fact('In your currency', in_your_currency),
     mpesa && fact('M-Pesa', mpesa),
     fact('Ref', dotted(code, label(ORDER_TXT[status]))),

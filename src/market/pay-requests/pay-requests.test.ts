@@ -10,8 +10,9 @@ import type { PayRequest } from '../types';
 const BEAT = 60_000;
 
 test('whoever does something else while they pay is told the end, and not led away', async () => {
-  const { setTimeout: later } = window;
+  const { setTimeout: later, setInterval: every } = window;
   vi.stubGlobal('setTimeout', (work: () => void, ms = 0) => later(work, ms / 10));
+  vi.stubGlobal('setInterval', (work: () => void, ms = 0) => every(work, ms / 10));
   openMarket();
   const { town } = await guestWithCart();
   await play({ beat: BEAT, host: 'silent' });
@@ -30,6 +31,15 @@ test('whoever does something else while they pay is told the end, and not led aw
   await tell('wait', { ms: BEAT });
   await seen('Paid');
 
+  // Money may still come after its prompt has run out.
+  await play({ beat: BEAT, host: 'silent', prompt: 'late' });
+  await pay(await ask('Flowers'));
+  await tell('wait', { ms: 2 * BEAT });
+  await seen('Nobody answered the prompt in time');
+  await tell('wait', { ms: 2 * BEAT });
+  await vi.waitFor(() => expect(document.querySelector('#payReq')).toHaveTextContent('Paid'), 20_000);
+
+  await play({ beat: BEAT, host: 'silent' });
   await pay(await ask('Chairs'));
   openSheet(html`<h2>Tides</h2>`);
   await tell('wait', { ms: BEAT });

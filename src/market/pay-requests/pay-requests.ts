@@ -8,16 +8,17 @@ import { oneTap, sayOnce } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
 import { whyUnpaid } from '../../server/requests/payment-end';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, fieldError, typed } from '../../shell/parts/form';
 import { fact, facts, sheetHead } from '../../shell/parts/parts';
 import { openSheet, stillOpen } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text/text';
+import { money, money0 } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
+import { followOrders } from '../orders/follow-orders';
 import { stateOf } from '../paying/follow';
 import type { Payment, PayRequest } from '../types';
 
@@ -72,11 +73,11 @@ interface Said {
   asked?: boolean;
 }
 
-const payForm = ({ id }: PayRequest, chat: number, phone: string, said?: Said): Html =>
+const payForm = ({ id, amount }: PayRequest, chat: number, phone: string, said?: Said): Html =>
   html`${said?.text}<form novalidate ${on('submit', 'v3PayReqGo', id, chat, self)}>${field('phone', 'phone', html`M-Pesa number`, { value: phone })}${
     said?.asked
-      ? html`<button class="btn plain wide">Send M-Pesa request</button>`
-      : html`<button class="btn gold wide">Pay with M-Pesa</button>`
+      ? html`<button class="btn plain wide">${dotted(html`Send M-Pesa request`, money0(amount))}</button>`
+      : html`<button class="btn gold wide">${dotted(html`Pay with M-Pesa`, money0(amount))}</button>`
   }</form>`;
 
 function content(request: PayRequest, chat: number, phone = ownNumber(), said?: Said): Html {
@@ -96,8 +97,9 @@ const read = (id: string): Promise<PayRequest> => api<PayRequest>('GET', `payreq
 export const v3PayReq = (id: string, chat: number): Promise<void> =>
   openPage(
     () => read(id),
-    request => html`<div id="payReq" data-id="${id}">${content(request, chat)}</div>`,
-  );
+    request =>
+      html`<div id="payReq" data-id="${id}" data-chat="${chat}" data-status="${request.status}">${content(request, chat)}</div>`,
+  ).then(followOrders);
 
 const shown = (id: string): HTMLElement | false => {
   const place = $('payReq');
@@ -109,6 +111,16 @@ async function redraw(id: string, chat: number, phone: string, said?: Said): Pro
   const request = await read(id).catch(() => undefined);
   const place = shown(id);
   if (request && place) draw(place, content(request, chat, phone, said));
+}
+
+/** The orders have changed, and this may be one of them: money that came late has paid it. */
+export async function payReqRedraw(): Promise<void> {
+  const place = $('payReq');
+  const { id = '', chat, status } = place?.dataset ?? {};
+  const request = status === 'open' && (await read(id).catch(() => undefined));
+  if (!place || !request || request.status === 'open') return;
+  place.dataset.status = request.status;
+  draw(place, content(request, Number(chat)));
 }
 
 export function v3PayReqGo(id: string, chat: number, form: HTMLFormElement): Promise<void> | void {

@@ -3,16 +3,20 @@ import { unpaid } from '../../places/orders/states';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { openExt } from '../../server/link/outside';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { field, fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { openWaiting } from '../../shell/sheets/sheet-stack';
 import { closeSheet, isOpen, openSheet, stillOpen } from '../../shell/sheets/sheets';
+import { money, money0 } from '../../shell/text/text';
+import { backOf } from '../orders/cancelling';
 import { orderAnswer, orderSheet } from '../orders/order-sheet';
+import type { Order } from '../types';
 import { type Outcome, pay } from './pay';
 import { problemOf, tellProblem } from './problems';
+import { toPay } from './try';
 import { canPay } from './ways';
 
 /** Paying an order that waits for its money. */
@@ -23,7 +27,7 @@ export function payOrder(code: string): void {
   if (!canPay('card', { delivery: order?.brings !== undefined })) return payByPhone(code);
   paySheet(
     code,
-    html`${sheetHead(html`How do you want to pay?`)}<div class="x-stack"><button class="btn gold wide" ${tap('payByPhone', code)}>📲 M-Pesa</button><button class="btn plain wide" ${tap(
+    html`${sheetHead(html`How do you want to pay?`, { sub: order && dotted(order.item.title, money(toPay(order))) })}${back(order)}<div class="x-stack"><button class="btn gold wide" ${tap('payByPhone', code)}>📲 M-Pesa</button><button class="btn plain wide" ${tap(
       'payCard',
       code,
     )}>💳 Card (Visa, Mastercard)</button></div>`,
@@ -39,15 +43,19 @@ export function payRedraw(): void {
   if (order && !unpaid(order) && isOpen('sheet')) orderSheet(order);
 }
 
+const back = (order?: Order): Html | false =>
+  order !== undefined && html`<p class="mut">${backOf(order)}</p>`;
+
 export function payByPhone(code: string): void {
+  const [order] = ordersWith([code]);
   paySheet(
     code,
-    html`${sheetHead(html`Pay with M-Pesa`, { sub: html`Order ${code}` })}<form novalidate ${on('submit', 'payOrderGo', code, self)}>${field(
+    html`${sheetHead(html`Pay with M-Pesa`, { sub: dotted(order?.item.title, html`Order ${code}`) })}${back(order)}<form novalidate ${on('submit', 'payOrderGo', code, self)}>${field(
       'phone',
       'phone',
       html`M-Pesa number`,
       { value: ownNumber() },
-    )}<button class="btn gold wide">Send M-Pesa request</button></form>`,
+    )}<button class="btn gold wide">${dotted(html`Send M-Pesa request`, order && money0(toPay(order)))}</button></form>`,
   );
 }
 

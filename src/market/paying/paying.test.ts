@@ -1,11 +1,11 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, play, put, screen, seen, tell, toPay } from '../../../test/market';
-import { K26, type SailSeat } from '../../boats/sails/state';
 import { cartStore } from '../../places/cart';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
 import { mergeServerItems } from '../../places/catalogue/merge';
+import { K26, type SailSeat } from '../../places/seat-cart';
 import { V30 } from '../../places/state';
 import type { ServerItem } from '../../places/types';
 import { forgetPerson } from '../../server/account/account';

@@ -85,6 +85,19 @@ test('a new message says so once', async () => {
   expect(strip.textContent).toBe('');
 });
 
+test('a server that leaves no note for a message, and only counts it, is heard too', async () => {
+  signedIn(await town.as('guest@zandrel.example'));
+  const { fetch } = window;
+  const counts = vi
+    .spyOn(window, 'fetch')
+    .mockImplementation((url, init) =>
+      String(url).endsWith('chats/unread') ? Promise.resolve(Response.json({ n: 2 })) : fetch(url, init),
+    );
+  for (let look = 0; look < 2; look++) await v38Load(true);
+  expect(V38.notes.filter(({ title }) => title === 'New message')).toHaveLength(1);
+  counts.mockRestore();
+});
+
 test('the next person on this phone sees nothing of the one before', async () => {
   signedIn(await town.as('guest@zandrel.example'));
   await v38Load(true);

@@ -1,12 +1,15 @@
 import { NOBODY, whose } from '../../server/account/person';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
+import type { RequestFailure } from '../../server/requests/failure';
 import { SV } from '../../server/state';
 import { clock, now } from '../../shell/clock';
 import { after, around } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { S } from '../../shell/state';
+import { fitted } from '../../shell/storage/fitted';
 import { storedJson } from '../../shell/storage/stored';
+import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
 import type { ServerNote } from '../types';
@@ -23,7 +26,7 @@ interface LocalNote extends Pick<AlertNote, 'grp' | 'title' | 'body' | 'link'> {
   who: number;
 }
 
-const kept = storedJson<LocalNote[]>('qz38-local', []);
+const kept = storedJson<LocalNote[]>('qz38-local', [], [{ id: '', title: '', link: '', at: 0, who: NOBODY }]);
 const MOST = 40;
 
 const isOwn = ({ who }: LocalNote): boolean => who === NOBODY || who === whose();
@@ -95,14 +98,34 @@ async function ask(): Promise<ServerNote[] | undefined> {
 /** Whose notes the server can be asked for. */
 const asked = (): number => (SV.on && SV.user?.id) || NOBODY;
 
+const isMessage = ({ link, is_read }: ServerNote): boolean => link.startsWith('?chat=') && !is_read;
+
 let newestMessage = 0;
 
 /** Whoever does something else hears that somebody has written. */
 function tellMessages(notes: readonly ServerNote[]): void {
-  const fresh = notes.filter(({ link, is_read }) => link.startsWith('?chat=') && !is_read);
+  const fresh = notes.filter(isMessage);
   const newest = Math.max(newestMessage, ...fresh.map(({ id }) => id));
   if (newest > newestMessage) toast(html`💬 New message`, 3000);
   newestMessage = newest;
+}
+
+let unread = 0;
+/** Servers that leave notes do not count. */
+let counts = true;
+
+/** Some servers leave no note for a message, and only count what was not read. */
+async function hearChats(notes: readonly ServerNote[]): Promise<void> {
+  if (!counts) return;
+  const answer = await api('GET', 'chats/unread', undefined, inTime()).catch(({ status }: RequestFailure) => {
+    counts = status !== 404;
+  });
+  const { n } = fitted<{ n: number }>(answer, { n: 0 });
+  if (n > unread && !notes.some(isMessage)) {
+    pushAlert(k29T('💬 New message'), '/app/?dash=inbox');
+    toast(html`💬 New message`, 3000);
+  }
+  unread = n;
 }
 
 const FRESH = 20_000;
@@ -110,7 +133,10 @@ const FRESH = 20_000;
 /** Reads the notes again; without force only those that are older than a moment. */
 export async function v38Load(force = false): Promise<void> {
   const who = asked();
-  if (who !== V38.who) Object.assign(V38, { who, server: [], asking: false, answered: false, at: 0 });
+  if (who !== V38.who) {
+    [unread, counts] = [0, true];
+    Object.assign(V38, { who, server: [], asking: false, answered: false, at: 0 });
+  }
   if (who && (force || now() - V38.at >= FRESH)) {
     V38.at = now();
     V38.asking = true;
@@ -122,6 +148,7 @@ export async function v38Load(force = false): Promise<void> {
       Object.assign(V38, { server: notes.map(fromServer), answered: true });
       tellMessages(notes);
     }
+    await hearChats(notes ?? []);
   }
   count();
 }

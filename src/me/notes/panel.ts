@@ -3,13 +3,14 @@ import { v38Go } from '../../places/sharing/start-links';
 import { SV } from '../../server/state';
 import { cover, uncover } from '../../shell/back/cover';
 import { syncHistory } from '../../shell/back/history';
-import { dayIn, townDay } from '../../shell/calendar/dates';
+import { dayIn, inShort, townDay } from '../../shell/calendar/dates';
 import { now, wait } from '../../shell/clock';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label, nothing } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw, insert, redraw } from '../../shell/page';
 import { upTo99 } from '../../shell/parts/count-badge';
+import { S } from '../../shell/state';
 import { mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -37,13 +38,16 @@ const open = (): boolean => $('v38N') !== null;
 
 const shown = (): AlertNote[] => V38.notes.filter(({ grp }) => V38.grp === 'all' || grp === V38.grp);
 
+const many = (count: number, unit: 'hour' | 'day'): Html =>
+  html`${S.lang === 'en' ? `${count} ${unit[0]}` : inShort(count, unit)}`;
+
 /** How old a note is. */
 function v38Ago(at: number): Html {
   const seconds = Math.max(1, Math.round((now() - at) / 1000));
   if (seconds < 60) return html`now`;
   if (seconds < 3600) return html`${Math.round(seconds / 60)} min`;
-  if (seconds < 86_400) return html`${Math.round(seconds / 3600)} h`;
-  if (seconds < 604_800) return html`${Math.round(seconds / 86_400)} d`;
+  if (seconds < 86_400) return many(Math.round(seconds / 3600), 'hour');
+  if (seconds < 604_800) return many(Math.round(seconds / 86_400), 'day');
   return html`${dayIn(townDay(0, at), 'brief')}`;
 }
 

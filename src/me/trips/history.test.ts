@@ -46,5 +46,5 @@ test('the history goes on with a search of this month, and shows what was opened
   expect(page()).not.toContain('Long gone');
   await press('Pick up where you left off');
   await vi.waitFor(() => expect(document.querySelector('#v-k42r')?.checkVisibility()).toBe(true));
-  expect(V42).toMatchObject({ tab: 'shop', q: 'basket', n: 2 });
+  expect(V42).toMatchObject({ tab: 'shop', q: 'basket', nSet: false });
 });

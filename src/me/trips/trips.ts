@@ -2,6 +2,7 @@ import '../../shell/quick/quick.css';
 import { pictureRow } from '../../places/card/row';
 import { v30Item } from '../../places/catalogue/find';
 import { listingPicture } from '../../places/listing-art/listing-art';
+import { priceNow } from '../../places/prices/price';
 import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
@@ -117,7 +118,7 @@ function saved(under: boolean): Html {
   return html`<div class="x-card">${items.map(item =>
     pictureRow(call('xPlace', 'item', item.id), {
       ...{ picture: listingPicture(item), cat: item.cat, name: item.name },
-      line: joined(item.area, item.price > 0 && money(item.price)),
+      line: joined(item.area, item.price > 0 && money(priceNow(item))),
     }),
   )}</div>`;
 }

@@ -101,7 +101,7 @@ export function xSave(key: string): void {
   rerender();
 }
 
-const contacts = storedJson<typeof S.contacts>('qz-contacts', []);
+const contacts = storedJson<typeof S.contacts>('qz-contacts', [], [{ name: '', phone: '', kind: '' }]);
 
 /** Keeps somebody's number at hand. */
 export function addContact(name: string, phone: string, kind: string): void {

@@ -7,8 +7,8 @@ import type { ItemRecord } from './item-record';
 const text = (value: unknown): string => (typeof value === 'string' ? value.trim() : '');
 const list = (value: unknown): string[] => (Array.isArray(value) ? value : [value]).map(text);
 
-/** At most ten lines that a guest should know. */
-export function k31Know({ attrs = {}, made_to_order }: ItemRecord): string[] {
+/** At most ten lines that a guest should know. Whoever pays in the app pays all of it, so no deposit is told there. */
+export function k31Know({ attrs = {}, made_to_order }: ItemRecord, paidHere = true): string[] {
   const { checkin, checkout, min_nights, pol_deposit, wind, pol_notes } = attrs;
   // "Returns within 7 days" names itself.
   const named = (name: Word, key: string): string => {
@@ -20,7 +20,7 @@ export function k31Know({ attrs = {}, made_to_order }: ItemRecord): string[] {
       k29T('Check-in from {1}, check-out by {2}', text(checkin) || '—', text(checkout) || '—'),
     Number(min_nights) > 1 && k29T('At least {1} nights', Number(min_nights)),
     named('Cancellation', 'pol_cancel'),
-    Number(pol_deposit) > 0 && k29T('A {1}% deposit when booking', Number(pol_deposit)),
+    !paidHere && Number(pol_deposit) > 0 && k29T('A {1}% deposit when booking', Number(pol_deposit)),
     named('Children', 'pol_children'),
     ...list(attrs.pol_rules).map(wholeText),
     text(attrs.jetty) && k29T('Leaves from {1}', text(attrs.jetty)),

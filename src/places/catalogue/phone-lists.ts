@@ -14,7 +14,7 @@ interface Viewed {
   at: number;
 }
 
-const viewed = storedJson<Viewed[]>('qz-viewed', []);
+const viewed = storedJson<Viewed[]>('qz-viewed', [], [{ id: 0, t: '', i: '', p: 0, u: '', at: 0 }]);
 const VIEWED = 20;
 
 /** The listings that were looked into, the newest first. */
@@ -26,7 +26,7 @@ export function seen({ srvId, name, img = '', price, unit = '' }: CatalogueItem)
   viewed.set([{ id: srvId, t: name, i: img, p: price || 0, u: unit, at: now() }, ...others].slice(0, VIEWED));
 }
 
-const businesses = storedJson<{ t: string; id: string; at: number }[]>('qz35-seen', []);
+const businesses = storedJson<{ t: string; id: string; at: number }[]>('qz35-seen', [], [{ t: '', id: '' }]);
 const BUSINESSES = 14;
 
 /** The slugs of the businesses whose pages were opened, the newest first. */

@@ -8,7 +8,11 @@ import { dropFeed } from '../feed/feed-state';
 import type { Provider } from '../types';
 import { v322Sample } from './buying';
 
-const kept = storedJson<{ l?: Provider[]; at?: number }>('qz-prov', {});
+const kept = storedJson<{ l?: Provider[]; at?: number }>(
+  'qz-prov',
+  {},
+  { l: [{ slug: '', name: '' }], at: 0 },
+);
 
 /** The businesses of the town, when they were last asked for, and when the list in use was read. */
 export const PV = { list: null as Provider[] | null, at: 0, read: 0 };
@@ -50,6 +54,6 @@ export const providerOf = (slug: string): Provider | undefined => PV.list?.find(
 
 export function startProviders(): void {
   const { l, at = 0 } = kept.get();
-  if (Array.isArray(l)) Object.assign(PV, { list: l, read: at });
+  if (l?.length) Object.assign(PV, { list: l, read: at });
   setTimeout(() => provNow(), 2500);
 }

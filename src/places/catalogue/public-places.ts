@@ -8,7 +8,11 @@ import { DB } from './db';
 import { SM_IND } from './place-types';
 import { PV } from './providers';
 
-const kept = storedJson<{ l?: PublicPlace[]; at?: number }>('qz-places', {});
+const kept = storedJson<{ l?: PublicPlace[]; at?: number }>(
+  'qz-places',
+  {},
+  { l: [{ id: 0, name: '', cat: '' }], at: 0 },
+);
 
 /** The server's list, the packaged one until it came, when it was last asked for, and when the list in use was read. */
 export const PL = { list: null as PublicPlace[] | null, packaged: [] as PublicPlace[], at: 0, read: 0 };
@@ -93,7 +97,7 @@ const POLL = 30_000;
 
 export function startPlaces(): void {
   const { l, at = 0 } = kept.get();
-  if (Array.isArray(l)) Object.assign(PL, { list: l, read: at });
+  if (l?.length) Object.assign(PL, { list: l, read: at });
   smOverrides();
   setInterval(() => {
     if (!document.hidden) void plRefresh();

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { CartLine } from '../../market/types';
+import { cartStore } from '../cart';
 import { factsIn, noteOf, ownWords, withFacts } from './booking-note';
 
 const line = (more: Partial<CartLine>): CartLine => ({
@@ -23,6 +24,11 @@ test.each<[saved: string, more: Partial<CartLine>, fields: Partial<CartLine>]>([
   expect(opened).toMatchObject(fields);
   expect(noteOf(opened)).toBe(note);
   expect(withFacts(opened)).toEqual(opened);
+});
+
+test('a kept cart with a broken line opens with the others', () => {
+  localStorage.setItem('qz30-cart', '[null,{"id":"a","qty":2,"date":"2026-12-24"}]');
+  expect(cartStore.get().map(withFacts)).toEqual([line({})]);
 });
 
 test('what a guest writes changes neither the hour nor the seats', () => {

@@ -1,5 +1,6 @@
 import type { Order } from '../../market/types';
 import { add, townDay } from '../../shell/calendar/dates';
+import { money0 } from '../../shell/text/text';
 import { isWithSeller } from './states';
 
 /**
@@ -48,3 +49,7 @@ export const guestGets = (
   isWithSeller(order) && !order.stage
     ? (givesBack(order.cancel_rule ?? '', order.date_for ?? '', today)?.pct ?? 0)
     : 0;
+
+/** What went back, step by step: "KES 500 + KES 2,000"; empty while nothing did. */
+export const sumsOf = ({ refunded, sums_back }: Pick<Order, 'refunded' | 'sums_back'>): string =>
+  (sums_back ?? (refunded ? [refunded] : [])).map(money0).join(' + ');

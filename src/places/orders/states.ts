@@ -4,17 +4,17 @@ import { add, townDay } from '../../shell/calendar/dates';
 /**
  * How far an order is. App and server ask here; neither keeps a list of states of its own.
  * - "asked" the business has to say yes first;
- * - "to pay" it waits for its money, also after a payment that did not go through;
+ * - "unpaid" it waits for its money, also after a payment that did not go through;
  * - "under way" it is paid, and still ahead;
  * - "done" the guest has had it;
  * - "off" it was called off, and what was paid went back.
  */
-type Phase = 'asked' | 'to pay' | 'under way' | 'done' | 'off';
+type Phase = 'asked' | 'unpaid' | 'under way' | 'done' | 'off';
 
 const PHASE: Record<OrderStatus, Phase> = {
   requested: 'asked',
-  awaiting_payment: 'to pay',
-  failed: 'to pay',
+  awaiting_payment: 'unpaid',
+  failed: 'unpaid',
   paid: 'under way',
   confirmed: 'under way',
   on_the_way: 'under way',
@@ -34,9 +34,12 @@ const isIn =
 /** The business has not said yes yet. */
 export const isAsked = isIn('asked');
 /** It still waits for its money. */
-export const unpaid = isIn('to pay');
-/** Nobody has paid for it: the guest can take it back. */
-export const isUnbought = isIn('asked', 'to pay');
+export const unpaid = isIn('unpaid');
+/**
+ * What "To pay" means on every screen: nobody has paid for it yet, also when its business has to say yes before. The
+ * guest can take it back.
+ */
+export const isToPay = isIn('asked', 'unpaid');
 /** It is paid and still ahead. */
 export const isUnderWay = isIn('under way');
 /** The guest has paid for it, and it was not called off. */
@@ -44,7 +47,7 @@ export const isBought = isIn('under way', 'done');
 /** It was called off. */
 export const isOff = isIn('off');
 /** Something may still become of it. */
-export const isOpen = isIn('asked', 'to pay', 'under way');
+export const isOpen = isIn('asked', 'unpaid', 'under way');
 
 /** The last day of a booking, empty for what has none: guests of a house leave on it. */
 export const lastDay = ({

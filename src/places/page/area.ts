@@ -24,6 +24,7 @@ import { xCredit, xPh } from '../catalogue/photos';
 import { openers } from '../lightbox/photo-row';
 import { businessAfloat } from '../pop/afloat';
 import { type AreaProfile, areaPictures, likeArea, V9, V9_ORDER, V9_P } from '../pop/areas';
+import { priceNow } from '../prices/price';
 import type { CatalogueItem } from '../types';
 import { act } from './place-sheet';
 
@@ -141,7 +142,7 @@ const ways = (area: AreaProfile): Html =>
 
 const offer = (item: CatalogueItem): Html =>
   html`<button ${tap('xPlace', 'item', item.id)}><span class="ar-pic">${xImg(item)}</span><b>${item.name}</b><small>${dotted(
-    item.price > 0 && money(item.price),
+    item.price > 0 && money(priceNow(item)),
     !!item.rating && starText(item.rating),
   )}</small></button>`;
 

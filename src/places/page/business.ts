@@ -26,6 +26,7 @@ import { CAT_OK } from '../catalogue/tables';
 import { photoRow } from '../lightbox/photo-row';
 import { listingPicture } from '../listing-art/listing-art';
 import { pictureOf } from '../listing-art/picture-of';
+import { priceNow } from '../prices/price';
 import { qzItemUrl, webBase } from '../sharing/links';
 import type { CatalogueItem, Provider, ProviderListing, ProviderPage } from '../types';
 
@@ -178,7 +179,7 @@ function listingRow(item: CatalogueItem): Html {
   const { id, cat, name, area, price, halal } = item;
   return pictureRow(call('openDetail', id), {
     ...{ picture: listingPicture(item), cat, name },
-    line: dotted(area, price > 0 && money(price), halal && html`halal`),
+    line: dotted(area, price > 0 && money(priceNow(item)), halal && html`halal`),
   });
 }
 

@@ -22,6 +22,7 @@ import { licencePlace } from '../licences/numbers';
 import { firstPhoto, photoRow } from '../lightbox/photo-row';
 import { photosOf } from '../listing-art/listing-art';
 import { k25MarksHTML } from '../marks/marks';
+import { priceNow } from '../prices/price';
 import type { CatalogueItem } from '../types';
 import { kindText, longName, sellerLink } from './place-data';
 import { teamOnly } from './team-only';
@@ -97,9 +98,10 @@ const actions = (item: CatalogueItem): Html =>
     html`<button class="btn plain wide" ${tap(call('closeSheet'), call('xPlace', 'item', item.id))}>Team tools</button>`
   }`;
 
-function priceText({ price, cat }: CatalogueItem): Part {
+function priceText(item: CatalogueItem): Part {
+  const price = priceNow(item);
   if (!price) return html`Free / on request`;
-  return cat === 'stay' ? html`${money(price)} / night` : money(price);
+  return item.cat === 'stay' ? html`${money(price)} / night` : money(price);
 }
 
 /** Opens the detail of a listing; steps add to the sheet or claim listings that have a page of their own. */
@@ -118,11 +120,8 @@ export const openDetail = hookPoint(
         item.amenities && amenities(item.amenities)
       }${facts(
         fact('Price', priceText(item)),
-        fact(
-          'Cancellation',
-          cancelRule(item) ||
-            (instant(item) ? html`Flexible — free 24h before` : html`Enquiry — host confirms`),
-        ),
+        (cancelRule(item) || !instant(item)) &&
+          fact('Cancellation', cancelRule(item) || html`Enquiry — host confirms`),
         item.phone && fact('Contact', dial(item.phone)),
       )}<div class="x-stack">${actions(item)}</div>${
         item.srvId && html`<section id="revBox" data-item="${item.srvId}"></section>`

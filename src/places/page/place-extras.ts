@@ -16,6 +16,7 @@ import { itemBySrv, v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
 import { plFind } from '../catalogue/public-places';
 import { listingPicture } from '../listing-art/listing-art';
+import { priceNow } from '../prices/price';
 import type { CatalogueItem } from '../types';
 import { teamOnly } from './team-only';
 
@@ -64,7 +65,7 @@ function unitRow(item: CatalogueItem): Html {
   return pictureRow(call('xPlace', 'item', id), {
     ...{ picture: listingPicture(item, img ?? photos?.[0]), cat, name },
     line: dotted(
-      price ? html`${money0(price)} ${unitText(unit)}` : html`Ask for a price`,
+      price ? html`${money0(priceNow(item))} ${unitText(unit)}` : html`Ask for a price`,
       guests && html`${guests} [guest|guests]`,
     ),
   });

@@ -54,7 +54,7 @@ export function popDetails(plain: PopBlock[], card: OpenCard): PopBlock[] {
   const record = item?.srvId ? knownRecord(item) : {};
   if (!item || !record.attrs) return blocks;
   const labels = k31Highs(item, record);
-  const lines = k31Know(record);
+  const lines = k31Know(record, forSale(item));
   const gate = unread(item, record) && mainMarkup(card, 'k31wait', call('k31Gate'));
   const starts = !blocks.some(({ name }) => name === 'now') && record.times?.join(', ');
   return blocks.flatMap(block => {

@@ -54,6 +54,8 @@ export const K30 = {
   left: null as (OpenCard & { tab: TabId }) | null,
   /** The picture that a link names, counted from 1: the next card begins with it. */
   picture: 0,
+  /** Cards whose things were put on a day since the app was opened, by kind and id. */
+  planned: new Set<string>(),
   /** The list card under the last finger. */
   from: null as Element | null,
   /** The one that has opened the card: its neighbours follow. */
@@ -109,6 +111,7 @@ const helpRow = ({ d: { phone } }: OpenCard): Html =>
 
 function actionRow(card: OpenCard): Html {
   const liked = isLiked(card);
+  const planned = K30.planned.has(`${card.kind}:${card.id}`);
   return html`<div class="k30pa">${icon(
     'heart',
     liked ? 'Liked' : 'Like',
@@ -116,8 +119,9 @@ function actionRow(card: OpenCard): Html {
     liked,
   )}${icon(
     'plan',
-    'Add to plan',
-    tap('k30AddPlan', self),
+    planned ? 'In my plan' : 'Add to plan',
+    tap('k30AddPlan'),
+    planned,
   )}${card.d.share && icon('share', 'Share', tap(card.d.share))}${card.d.xy && !helps(card) && icon('walk', 'Walk me there', tap('k30Walk'))}</div>`;
 }
 

@@ -10,6 +10,7 @@ import { type Buying, buying, unitText } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
 import { type PlaceData, xPlaceData } from '../page/place-data';
+import { priceNow } from '../prices/price';
 import type { CatalogueItem, Clip } from '../types';
 import { areaData } from './area-data';
 
@@ -80,7 +81,7 @@ function listingPart(item: CatalogueItem): Partial<PopCardData> {
     name: item.name,
     it: item,
     sub: dotted(serverText(item.sub), item.area),
-    price: item.price ? joined(money(item.price), unitText(item.unit)) : '',
+    price: item.price ? joined(money(priceNow(item)), unitText(item.unit)) : '',
     area: item.area ? areaOf(item.area) : '',
     cat: item.cat,
     main: k30Main(item),

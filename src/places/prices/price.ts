@@ -21,6 +21,10 @@ export const isBed = (listing: Pick<Priced, 'cat' | 'unit'>): boolean =>
 export const daysOf = ({ qty, date }: Line, cat: string): string[] =>
   date ? from(date, cat === 'stay' ? qty : 1) : [];
 
+/** What one costs today, its offer taken off: every list, picture and page says the same. */
+export const priceNow = ({ price, offer = 0 }: Pick<Priced, 'price' | 'offer'>): number =>
+  Math.round((price * (100 - offer)) / 100);
+
 /**
  * What a line of the cart costs: the one rule for cart, checkout and server. `prices` is what one costs on single days,
  * seasons and deals counted; on others it costs `price` less `offer`.

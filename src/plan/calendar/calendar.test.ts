@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { EVENTS } from '../../places/events';
 import { V30 } from '../../places/state';
 import { clock } from '../../shell/clock';
 import { addOperations, listen } from '../../shell/operations-table';
@@ -6,6 +7,7 @@ import * as operations from '../operations';
 import { thePlan, v30PlanNew } from '../trip-plan/plan';
 import type { CalendarEvent } from '../types';
 import { v30CalOpen } from './calendar';
+import { knownMonth } from './months';
 import { V30_SEASON, V30_WX, v30Moon } from './sky';
 
 const festival: CalendarEvent = {
@@ -53,6 +55,18 @@ test('two taps choose the days of a trip, and a festival makes it longer', async
   await says('25 Dec — now tap your last day (or Done for one day)');
   await press('Done');
   await vi.waitFor(() => expect(document.querySelector('.cl-l.on')).toBeNull());
+});
+
+test('until a month has been read, it holds the events that the phone knows', () => {
+  V30.cal = {};
+  EVENTS.all = [
+    { id: 3, title: 'Boat race', kind: 'race', starts: '2026-12-31', ends: '2027-01-02', price: 0 },
+  ];
+  expect(['2026-11', '2026-12', '2027-01'].map(month => knownMonth(month)?.events.length)).toEqual([
+    undefined,
+    1,
+    1,
+  ]);
 });
 
 test('the sky of a day', () => {

@@ -5,13 +5,13 @@ import { k32Team } from '../../server/account/rights';
 import { api, img } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { add, nice, townDay } from '../../shell/calendar/dates';
-import { type Html, html, join, label, type Part } from '../../shell/markup';
+import { dotted, type Html, html, join, label, type Part } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field } from '../../shell/parts/form';
 import { peopleText, sheetHead } from '../../shell/parts/parts';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text/text';
+import { money, money0 } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import type { Word } from '../../words';
@@ -56,7 +56,7 @@ function progress(trip: GroupTrip): Html {
   return html`${bar(trip)}${
     stillNeeded(trip)
       ? html`<p class="mut">${joined} of ${min} needed so far. If it doesn't fill, all your money goes back to you.</p>`
-      : html`<p class="good">✓ Going ahead · ${joined} joined · ${max - joined} places left</p>`
+      : html`<p class="good">✓ Going ahead · ${joined} joined · ${max - joined} [place|places] left</p>`
   }`;
 }
 
@@ -137,10 +137,18 @@ export function joinForm(trip: GroupTrip, trouble?: Html): Html {
     { value: phone },
   )}${trouble && html`<p class="ck-e" role="alert">${trouble}</p>`}<p class="gt-s" id="v30ts" aria-live="polite">${total(
     trip,
-  )}</p><div class="x-two"><button class="btn plain">Pay deposit (${trip.deposit_pct}%)</button><button type="button" class="btn gold" ${tap(
+  )}</p><div id="v30tb">${payButtons(trip)}</div></form>`;
+}
+
+/** What each way to pay costs now, and when the rest of a deposit is due. */
+function payButtons(trip: GroupTrip): Html {
+  const { party, priv } = TRIPS.join;
+  const full = tripTotal(trip, party, priv);
+  const now = Math.round((full * trip.deposit_pct) / 100);
+  return html`<p class="mut">${restText({ paid: now, amount: full, starts: trip.starts })}</p><div class="x-two"><button class="btn plain gt-b"><span>Pay deposit (${trip.deposit_pct}%)<small>${money0(now)}</small></span></button><button type="button" class="btn gold gt-b" ${tap(
     'v30TJoin',
     'full',
-  )}>Pay in full</button></div></form>`;
+  )}><span>Pay in full<small>${money0(full)}</small></span></button></div>`;
 }
 
 /** How much a deposit has left, and until when it is paid. */
@@ -161,7 +169,7 @@ const restForm = (trip: GroupTrip, trouble?: Html): Html | false => {
       'phone',
       'M-Pesa number',
       { value: ownNumber() },
-    )}${trouble && html`<p class="ck-e" role="alert">${trouble}</p>`}<button class="btn gold wide">Pay the rest</button></form>`
+    )}${trouble && html`<p class="ck-e" role="alert">${trouble}</p>`}<button class="btn gold wide">${dotted(html`Pay the rest`, money0(trip.mine!.amount - trip.mine!.paid))}</button></form>`
   );
 };
 
@@ -209,5 +217,7 @@ export function v30TSum(typed: string): void {
 }
 
 const drawTotal = (): void => {
-  if (TRIPS.trip) draw($('v30ts'), total(TRIPS.trip));
+  if (!TRIPS.trip) return;
+  draw($('v30ts'), total(TRIPS.trip));
+  draw($('v30tb'), payButtons(TRIPS.trip));
 };

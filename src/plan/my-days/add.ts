@@ -2,10 +2,10 @@ import './my-days.css';
 import { v30Item } from '../../places/catalogue/find';
 import { K30 } from '../../places/pop/pop-card';
 import { dayIn, from, nice, townDay } from '../../shell/calendar/dates';
-import { type Html, html, label } from '../../shell/markup';
+import { type Html, html } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
-import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { isAhead } from '../hours';
 import { daysKnown } from '../known-days';
@@ -17,8 +17,8 @@ import { k29Has, k29Picks, k29Save } from './picks';
 
 /** A listing ("it"), a site of the town's history ("her"), or what the map calls such a place. */
 interface Wanted extends Pick<DayPick, 'kind' | 'ref' | 't'> {
-  /** The button that asked: it says what became of it. */
-  button?: HTMLElement;
+  /** The card that asked: it says what became of it. */
+  card?: string;
 }
 let wanted: Wanted | undefined;
 
@@ -50,7 +50,8 @@ function ask(one: Wanted): void {
     html`${sheetHead(html`Which day?`, { sub: one.t })}<div class="chooser md-d">${daysFor(one).map(day =>
       dayButton(one, day),
     )}</div>${dayField('Another day', '', on('change', 'pickOn', value), townDay())}`,
-    'sheet2',
+    // A card of the map comes back after a sheet; a page stays under it.
+    isOpen('sheet') ? 'sheet2' : 'sheet',
   );
 }
 
@@ -58,20 +59,16 @@ export const askDay = (kind: string, ref: DayPick['ref'], title: string): void =
   ask({ kind, ref, t: title });
 
 /** The same for what the open card of the map shows. */
-export function k30AddPlan(button: HTMLElement): void {
+export function k30AddPlan(): void {
   const { kind, id, d } = K30.pop!;
-  ask({ kind: d.it ? 'it' : kind, ref: d.it?.id ?? id, t: d.name, button });
+  ask({ kind: d.it ? 'it' : kind, ref: d.it?.id ?? id, t: d.name, card: `${kind}:${id}` });
 }
 
 export function pickOn(day: string): void {
   if (!wanted || !day) return;
   const pick = pickOf(wanted, day);
   if (!k29Has(pick.k)) k29Save([...k29Picks(), pick]);
-  closeSheet('sheet2');
+  if (wanted.card) K30.planned.add(wanted.card);
+  closeSheet(isOpen('sheet2') ? 'sheet2' : 'sheet');
   toast(html`Added to My days · ${nice(day)}`);
-  const { button } = wanted;
-  if (!button?.isConnected) return;
-  button.classList.add('on');
-  button.setAttribute('aria-pressed', 'true');
-  button.querySelector('span')!.textContent = label('In my plan').text;
 }

@@ -67,25 +67,31 @@ test('what is ticked for a day goes into the cart once, and the rest is booked o
   await vi.waitFor(() => expect(sheet()).toContain('Get tickets'));
 });
 
-test('a card of the map puts its thing into today once, and a place that is not sold is never to be booked', async () => {
+test('a card of the map puts its thing on the day that is chosen, once, and a place that is not sold is never to be booked', async () => {
   for (const [kind, id, name] of [
     ['item', 'walk', 'Lane walk'],
     ['plc', 'fort', 'The fort'],
   ] as const) {
     K30.pop = { kind, id, d: { name, it: DB.items.find(item => item.id === id) } as PopCardData };
-    const button = document.createElement('button');
-    button.append(document.createElement('span'));
-    document.body.append(button);
     for (const _ of [1, 2]) {
-      k30AddPlan(button);
+      k30AddPlan();
       pickOn(now);
     }
-    expect(button.innerText).toBe('In my plan');
+    expect(K30.planned.has(`${kind}:${id}`)).toBe(true);
   }
   expect(picked()).toEqual([`it:walk@${now}`, `plc:fort@${now}`]);
   await run(call('k29Cart'));
   await vi.waitFor(() => expect(V30.cart).toHaveLength(1));
   expect(isOpen('sheet')).toBe(false);
+});
+
+test('a pick goes to another day where it stands', async () => {
+  k29Save([pick(`it:walk@${now}`, now)]);
+  await run(call('k29Edit'));
+  const other = document.querySelector<HTMLInputElement>('#k29e [type="date"]')!;
+  other.value = last;
+  other.dispatchEvent(new Event('change', { bubbles: true }));
+  await vi.waitFor(() => expect(picked()).toEqual([`it:walk@${last}`]));
 });
 
 test('an event of several days counts on each of them, and is picked for one', async () => {

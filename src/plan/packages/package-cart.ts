@@ -1,4 +1,5 @@
 import './packages.css';
+import { packageCart, setPackageCart } from '../../places/package-cart';
 import { dayText } from '../../shell/calendar/day-text';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { type Html, html } from '../../shell/markup';
@@ -9,7 +10,7 @@ import { money } from '../../shell/text/text';
 import { drawAgain } from '../../shell/views/draw-again';
 import { drawNav } from '../../shell/views/nav';
 import { v31HeadIcons } from '../../shell/views/view-head';
-import { K25, packageCart, setPackageCart } from './state';
+import { K25 } from './state';
 import type { PackageLine } from './types';
 
 /** Packages that wait to be sent have a box of their own in the cart; they are never paid there. */

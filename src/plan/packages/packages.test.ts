@@ -4,6 +4,7 @@ import { guestWithCart, openMarket, screen, seen } from '../../../test/market';
 import type { InterestKey } from '../../explore/interest/state';
 import type { ServerNote } from '../../me/types';
 import { k25MarksLoad } from '../../places/marks/load';
+import { packageCart } from '../../places/package-cart';
 import { V30 } from '../../places/state';
 import { townDay } from '../../shell/calendar/dates';
 import { loadWhole } from '../../shell/hooks';
@@ -14,7 +15,7 @@ import { closeSheet } from '../../shell/sheets/sheets';
 import { installPlan } from '../install';
 import { k25Find } from './find';
 import { k25Load } from './load';
-import { K25, packageCart } from './state';
+import { K25 } from './state';
 import { k25Total } from './total';
 import type { Package, PackageRequest } from './types';
 

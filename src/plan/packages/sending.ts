@@ -1,4 +1,5 @@
 import './packages.css';
+import { packageCart, setPackageCart, withLine, withoutLine } from '../../places/package-cart';
 import { needAccount } from '../../server/account/need-account';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
@@ -13,7 +14,7 @@ import { money } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { k25Keep } from './package-cart';
 import { changed, k25Open } from './package-sheet';
-import { K25, packageCart, packageWith, setPackageCart, withLine, withoutLine } from './state';
+import { K25, packageWith } from './state';
 import { k25Total } from './total';
 import type { Package, PackageChoice, PackageExtra } from './types';
 

@@ -63,6 +63,17 @@ test('a plan that goes into the cart again is there once, as it is now', async (
   expect(cart()).toEqual([villa, ['sail', 1, '2026-12-25', '3 people · Private, please · Birthday']]);
 });
 
+test('what lies in the cart for more people, at an hour that was chosen, stays so', async () => {
+  V30.cart = [
+    { id: 'dinner', sid: 6, qty: 5, people: 5, date: '2026-12-24', time: '19:00', note: 'By the window' },
+  ];
+  changePlan(plan =>
+    Object.assign(plan, { from: '2026-12-24', days: [day('2026-12-24', 'walk', 'dinner')] }),
+  );
+  await planIntoCart();
+  expect(cart()).toEqual([['dinner', 5, '2026-12-24', 'Time 19:00 · 5 people · By the window']]);
+});
+
 test('another plan for the same day takes the place of the first in the cart', async () => {
   const planned = (id: string): void =>
     void changePlan(plan => {

@@ -1,7 +1,7 @@
-import { K26 } from '../../boats/sails/state';
 import type { CartLine } from '../../market/types';
 import { v30Item } from '../../places/catalogue/find';
 import { costOf } from '../../places/prices/day-prices';
+import { K26 } from '../../places/seat-cart';
 import { V30 } from '../../places/state';
 import type { Word } from '../../words';
 import type { GuestTrip } from '../types';

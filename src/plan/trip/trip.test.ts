@@ -153,12 +153,14 @@ test('a site in the north brings a speedboat day, once', async () => {
   const site = (slug: string, lat: number) => ({ slug, name: slug, lat }) as HeritageSite;
   V334.sites = [site('Fort', -2.27), site('Siyu', -2.1), site('Pate', -2.14)];
   k32Keep(trip({}));
-  for (const slug of ['Siyu', 'Pate', 'Siyu', 'Fort']) await run(call('k34Add', slug));
+  for (const slug of ['Siyu', 'Pate', 'Siyu']) await run(call('k34Add', slug));
   expect(on(add(first, 2))).toEqual([
     '08:00 Speedboat day north · on the way: Pate',
     '10:00 Siyu · at least an hour',
     '10:00 Pate · at least an hour',
     '13:00 Lunch on the way',
-    'Fort',
   ]);
+  // One that is near has no such day: it asks for one.
+  await run(call('k34Add', 'Fort'));
+  await vi.waitFor(() => expect(sheet()).toMatch(/Which day\?\s+Fort/));
 });

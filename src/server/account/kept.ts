@@ -1,4 +1,4 @@
-import { storedJson, storedKeys, storedText } from '../../shell/storage/stored';
+import { heldJson, storedKeys, storedText } from '../../shell/storage/stored';
 import { NOBODY, whose } from './person';
 
 /**
@@ -13,33 +13,25 @@ interface Kept<T> {
 const OWN = 'qz-plan:';
 const placeOf = (key: string, who: number): string => (who === NOBODY ? key : `${OWN}${who}:${key}`);
 
-/** Holds what the phone refuses to keep, until the app is closed. */
-const unkept = new Map<string, unknown>();
-
 /**
  * `join` makes one of the person's own plan and of one that was made before signing in; without it each stays where it
  * is, and a person without a plan takes over the other.
  */
 export function kept<T>(key: string, absent: T, join?: (own: T, before: T) => T): Kept<T> {
-  const has = (place: string): boolean => unkept.has(place) || storedText(place).get() !== '';
-  const read = (place: string): T => (unkept.get(place) as T) ?? storedJson(place, absent).get();
-  function write(place: string, value: T): void {
-    unkept.delete(place);
-    if (!storedJson(place, absent).set(value)) unkept.set(place, value);
-  }
+  const at = (place: string) => heldJson(place, absent);
+  const has = (place: string): boolean => heldJson<unknown>(place, null).get() !== null;
   function takeOver(own: string): void {
     if (!has(key) || (has(own) && !join)) return;
-    write(own, has(own) ? join!(read(own), read(key)) : read(key));
-    unkept.delete(key);
-    storedText(key).remove();
+    at(own).set(has(own) ? join!(at(own).get(), at(key).get()) : at(key).get());
+    at(key).remove();
   }
   return {
     get: () => {
       const place = placeOf(key, whose() ?? NOBODY);
       if (place !== key) takeOver(place);
-      return read(place);
+      return at(place).get();
     },
-    set: value => write(placeOf(key, whose() ?? NOBODY), value),
+    set: value => void at(placeOf(key, whose() ?? NOBODY)).set(value),
   };
 }
 

@@ -40,16 +40,21 @@ test('after a week away the phone asks only for the changes, and a deleted listi
   const before = DB.items.length;
   const { items } = (await copy())!;
   const { id } = items[3]!;
-  expect(itemBySrv(id)).toBeDefined();
+  const item = itemBySrv(id)!;
+  // Nothing new: the page is left alone.
+  item.name = 'As it was drawn';
+  await later();
+  await readItems(true);
+  expect(item.name).toBe('As it was drawn');
 
   const agent = await town.as('agent@zandrel.example');
   await agent.ask('POST', `team/items/${id}/status`, { status: 'hidden' });
   await later();
-  await readItems();
+  await readItems(true);
   expect(itemBySrv(id)).toBeUndefined();
   expect(DB.items).toHaveLength(before - 1);
   expect((await copy())!.items).toHaveLength(items.length - 1);
-  expect(await asked()).toEqual(['items?limit', 'catalogue/changes?since']);
+  expect(await asked()).toEqual(['items?limit', 'catalogue/changes?since', 'catalogue/changes?since']);
 });
 
 test.each([

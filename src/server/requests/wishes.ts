@@ -1,5 +1,5 @@
-import { mcHash } from '../../map/ground/hash';
 import { now } from '../../shell/clock';
+import { mcHash } from '../../shell/hash';
 import { heldJson, storedKeys, storedText } from '../../shell/storage/stored';
 import { whose } from '../account/person';
 import { SV } from '../state';

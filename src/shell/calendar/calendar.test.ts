@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { clock } from '../clock';
 import { cal, calSel } from './calendar';
-import { add, runs } from './dates';
+import { add, nice, runs } from './dates';
 
 const real = clock.now;
 beforeEach(() => {
@@ -49,4 +49,8 @@ test('days fall into runs', () => {
     ['2026-12-20', '2026-12-21', '2026-12-22'],
     ['2026-12-25'],
   ]);
+});
+
+test('what is no day is written as nothing', () => {
+  expect(['', 'soon', undefined as unknown as string].map(nice)).toEqual(['', '', '']);
 });

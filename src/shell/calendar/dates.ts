@@ -106,7 +106,9 @@ function written(day: string, style: keyof typeof FORMAT): string {
   const key = `${locale} ${style}`;
   const format = formats.get(key) ?? new Intl.DateTimeFormat(locale, FORMAT[style]);
   formats.set(key, format);
-  return format.format(noon(day));
+  const moment = noon(day);
+  // What came as a day may be none.
+  return Number.isNaN(moment.getTime()) ? '' : format.format(moment);
 }
 
 /** A day as people say it: Sun 20 Dec. */
@@ -145,9 +147,14 @@ export const dayIn = (
 export const monthName = (month: string, style: 'long' | 'short' = 'long'): string =>
   written(`${month}-01`, style);
 
+/** What Kiswahili calendars write; phones know only the English letters. */
+const KISWAHILI_WEEK = ['J3', 'J4', 'J5', 'Al', 'Ij', 'J1', 'J2'];
+
 /** The days of the week by their first letters, from Monday on. */
 export const weekLetters = (): string[] =>
-  Array.from({ length: 7 }, (_, i) => written(`2024-01-0${i + 1}`, 'letter'));
+  S.lang === 'sw'
+    ? KISWAHILI_WEEK
+    : Array.from({ length: 7 }, (_, i) => written(`2024-01-0${i + 1}`, 'letter'));
 
 const WEEK = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
 

@@ -1,3 +1,5 @@
+import { fitted, type Like } from './fitted';
+
 /**
  * What must survive a restart. Every read and write is guarded: a missing, broken or refused value counts as
  * absent. A key is declared once, as plain text or as JSON, and keeps that kind.
@@ -42,16 +44,17 @@ export const storedText = (key: string, absent = ''): Stored<string> => ({
   remove: () => remove(key),
 });
 
-const kind = (value: unknown): string =>
-  value === null ? 'null' : Array.isArray(value) ? 'list' : typeof value;
-
-/** A value of another kind than `absent` (a text where a list belongs) counts as broken; null takes any kind. */
-export const storedJson = <T>(key: string, absent: T): Stored<T> => ({
+/**
+ * A value of another form than `like` counts as absent, and so does each entry of a list and each field of a record that
+ * has another; see `fitted`.
+ */
+export const storedJson = <T>(key: string, absent: T, like = absent as Like<T>): Stored<T> => ({
   key,
   get: () => {
+    const text = read(key);
+    if (text === null) return structuredClone(absent);
     try {
-      const value = JSON.parse(read(key) ?? '') as T;
-      return absent === null || kind(value) === kind(absent) ? value : structuredClone(absent);
+      return fitted(JSON.parse(text), like);
     } catch {
       return structuredClone(absent);
     }

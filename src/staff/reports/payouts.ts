@@ -1,11 +1,14 @@
+import './payouts.css';
+import type { Payout } from '../../business/types';
 import { ORDER_TXT } from '../../places/orders/order-words';
+import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
 import { sendOnce } from '../../server/requests/send-form';
 import { moment } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
-import { sheetHead } from '../../shell/parts/parts';
+import { dial, sheetHead } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
 import { money, money0 } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
@@ -55,17 +58,43 @@ export const v7Pay = (): Promise<void> =>
     'admin/payouts/due',
     due =>
       html`${sheetHead(html`💸 Payouts due`, { sub: backToPanel() })}<p class="mut">For bookings whose day has passed. Automatic payouts run weekly once M-Pesa B2C is approved and switched on in Settings.</p>${rows(due.map(payout), html`Nothing due.`)}${
-        due.some(({ verified }) => verified) &&
+        due.some(({ verified, due }) => verified && due > 0) &&
         html`<button class="btn gold wide" ${tap('payoutsGo', self)}>Send all now</button>`
       }`,
   );
 
-const payout = ({ name, phone, verified, due }: PayoutDue): Html =>
-  row(
+const payout = (one: PayoutDue): Html => {
+  const { name, phone, verified, due, to, call: number, mark } = one;
+  return row(
     name,
-    money(due),
-    dotted(phone ? `+${phone}` : html`no number`, !verified && html`⚠ payout details not checked`),
+    due > 0 && money(due),
+    html`${dotted(phone ? `+${phone}` : html`no number`, !verified && html`⚠ payout details not checked`)}${
+      !verified &&
+      to !== undefined &&
+      html`<span class="po-c">${goesTo(one)}${number && html`<span>${html`Ask them on`} ${dial(`+${number}`)}</span>`}<button class="btn" ${tap('payoutConfirm', to, mark ?? '', self)}>They confirm it</button></span>`
+    }`,
   );
+};
+
+/** The number and the name that are read out on the phone. */
+function goesTo({ details = {}, phone }: PayoutDue): Html {
+  const { method = 'mpesa', till, paybill, account, bank = {}, name } = details;
+  const numbers: Record<NonNullable<Payout['method']>, (string | undefined)[]> = {
+    mpesa: ['M-Pesa', phone && `+${phone}`],
+    till: ['Till', till],
+    paybill: ['Paybill', paybill, account],
+    bank: [bank.bank, bank.branch, bank.account_no, bank.account_name],
+  };
+  return html`<b>${dotted(...numbers[method], name)}</b>`;
+}
+
+/** Somebody has called, and the money may go there. */
+export const payoutConfirm = (to: string, mark: string, button: HTMLButtonElement): Promise<boolean> =>
+  sendOnce(button, async () => {
+    await api('POST', 'admin/payouts/confirm', { to, mark });
+    toast(html`Confirmed ✓`);
+    await v7Pay();
+  });
 
 /** Sends all payouts at the second tap. When the answer is lost, the next tap asks for the same run again. */
 export async function payoutsGo(button: HTMLButtonElement): Promise<void> {

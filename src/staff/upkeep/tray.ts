@@ -23,7 +23,7 @@ import type { TrayItem } from './types';
 
 /** Photos and films of businesses wait on this phone until somebody gives them to the business they show. */
 
-const kept = storedJson<TrayItem[]>('qz36-tray', []);
+const kept = storedJson<TrayItem[]>('qz36-tray', [], [{}]);
 
 const V36 = {
   /** The places in the tray that are ticked. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { mcRnd } from '../../map/ground/hash';
 import type { MapPoint } from '../../map/types';
+import { mcRnd } from '../../shell/hash';
 import { ST } from '../state';
 import { packed, useLanes, useTown } from '../streets/fixture';
 import { walkNet } from '../streets/model';

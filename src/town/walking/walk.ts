@@ -9,7 +9,9 @@ import { hookPoint } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { type Action, call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
+import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
+import { go } from '../../shell/views/views';
 import { apart } from '../streets/distance';
 import { stInit, walkNet } from '../streets/model';
 import { stNearest, stRoute } from './route';
@@ -63,6 +65,8 @@ export function wellInView([x, y]: MapPoint): boolean {
 export const walkGo = hookPoint('walkGo', (x: number, y: number, name: string): void => {
   const to: MapPoint = [x, y];
   if (!stInit()) return toast(html`Street map still loading`);
+  // The way lies on the map, from wherever it was asked for.
+  if (S.tab !== 'ramani') go('ramani');
   const from = walkStart();
   Object.assign(WALK, { to, name, picking: !from, on: from !== null, arrived: false });
   if (from) {

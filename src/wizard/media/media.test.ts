@@ -7,6 +7,7 @@ import type { ListingDraft } from '../types';
 import { moved, type PhotoMove } from './adding';
 import { lineOf, sendLater } from './sending';
 import { qzwPhotoTips } from './tips';
+import { photoUp } from './uploads';
 
 let town: ReturnType<typeof freshTown>;
 beforeEach(async () => {
@@ -46,6 +47,13 @@ test('a photo that the server refuses is left out with its reason, and the other
   await vi.waitFor(() => expect(lineOf(draft).list).toHaveLength(0));
   expect(lineOf(draft).warnings.map(String)).toContain('a.jpg: Photos must be JPEG');
   expect(draft.photos).toHaveLength(1);
+});
+
+test('a photo that this phone cannot draw does not hold up those after it', async () => {
+  await begin();
+  vi.spyOn(window, 'createImageBitmap').mockRejectedValue(new DOMException('not a picture'));
+  expect(await photoUp((await photo('a.jpg')).file, () => expect.unreachable())).toContain('/');
+  vi.restoreAllMocks();
 });
 
 test.each<[number, PhotoMove, string]>([

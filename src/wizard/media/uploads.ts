@@ -15,7 +15,8 @@ export async function photoUp(photo: File, waits: () => void): Promise<string> {
   for (;;)
     try {
       const { url } = await sendPhoto(file);
-      await keepSmall(url, file);
+      // What this phone cannot draw may be a good photo all the same.
+      await keepSmall(url, file).catch(() => {});
       return url;
     } catch (error) {
       if (!hasToWait(error)) throw error;

@@ -1,3 +1,4 @@
+import { provider } from '../../shell/hooks';
 import { type Html, html, label } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
@@ -6,13 +7,15 @@ import { serverText } from '../../shell/text/words';
 import { QZW_STEPS, qzwKind } from '../catalog';
 import { qzwFlush, qzwQueue } from '../queue';
 import { qzwSess, UNITS } from '../state';
-import { kindStep } from './kind';
 import { titleOf } from './title';
-import { QZW_VIEWS } from './views';
+import type { StepView } from './views';
 
 /** Draws the steps of the wizard and leads from one to the next. */
 
 export const LAST = 9;
+
+/** The steps by their numbers. The wizard gives them, so that each of them can have itself drawn anew. */
+export const stepView = provider((_step: number): StepView | undefined => undefined);
 
 /** The names of the steps: a section may have words of its own. */
 function qzwStepTitles(): Html[] {
@@ -27,8 +30,8 @@ export function qzwRender(): void {
   const { it, step } = qzwSess;
   const same = body.dataset.step === String(step);
   const { scrollTop } = body;
-  const view = QZW_VIEWS[step]?.();
-  draw(body, it && view ? view.markup(it) : kindStep());
+  const view = stepView(it ? step : 1);
+  draw(body, html`${view?.markup(it!)}`);
   body.dataset.step = String(step);
   qzwTabs();
   body.scrollTop = same ? scrollTop : 0;

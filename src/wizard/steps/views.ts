@@ -6,12 +6,13 @@ import type { ListingDraft } from '../types';
 import { unitsStep } from '../units/units';
 import { amenitiesStep } from './amenities';
 import { detailsStep } from './details';
+import { kindStep } from './kind';
 import { nameStep } from './name';
 import { placeStep } from './place';
 import { policiesStep } from './policies';
 import { reviewStep } from './review';
 
-/** One step of the wizard after the first. */
+/** One step of the wizard. */
 export interface StepView {
   markup(draft: ListingDraft): Html;
   /** After it was drawn: loads what the server has to say. */
@@ -20,6 +21,7 @@ export interface StepView {
 
 /** The steps by their numbers; the first one needs no draft. */
 export const QZW_VIEWS: Record<number, () => StepView> = {
+  1: () => ({ markup: kindStep }),
   2: () => nameStep,
   3: () => detailsStep,
   4: () => amenitiesStep,

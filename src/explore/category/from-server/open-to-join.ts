@@ -12,7 +12,7 @@ import { goOn } from '../../../shell/views/go-on';
 import { v341Tell } from '../../for-you/learn';
 import type { JoinableDeparture } from '../../types';
 import type { PageBlock } from '../blocks';
-import { v341Area } from '../entries-of';
+import { v341Area } from '../entry-facts';
 import { V341 } from '../state';
 import { place } from './place';
 

@@ -1,9 +1,9 @@
 import { boxOf } from '../../../map/geometry';
-import { mcHash } from '../../../map/ground/hash';
 import type { MapPoint } from '../../../map/types';
 import { clamp, llXY, M_PER_UNIT } from '../../../map/units';
 import { DB } from '../../../places/catalogue/db';
 import { smById } from '../../../places/village/printed-map';
+import { mcHash } from '../../../shell/hash';
 import { stInit } from '../../streets/model';
 import { stRoute } from '../../walking/route';
 import { kindOf } from '../kinds';

@@ -8,6 +8,7 @@ import type { EventRecord } from '../../../server/types';
 import { clock } from '../../../shell/clock';
 import { actorArt } from '../art/actor-art';
 import { ACTORS_DEFAULT } from '../model/default-actors';
+import { eventActors } from '../model/event-actors';
 import { v8Spot } from './spots';
 import { v8EventActors } from './yoga-days';
 
@@ -89,6 +90,10 @@ test('Each yoga event of the coming days has its class on all its days', () => {
   expect([north, east]).toEqual([expect.closeTo(-2.2998, 6), expect.closeTo(lng, 6)]);
   expect(second).toMatchObject({ id: 'v8-ev-9', sub: 'Shela', dates: '2026-03-05', times: '17:00-21:00' });
   expect(v8EventActors()[0]).toBe(first);
+  // The race has its boats, where it is known where that is; without it there are none.
+  expect(eventActors()).toEqual([]);
+  EVENTS.all = [{ ...event, title: 'Dhow race', kind: 'race', lat, lng }];
+  expect(eventActors()).toMatchObject([{ kind: 'dhow', path: [[lat, lng]] }]);
 });
 
 test('Every scene has its people, also that of a whole team', () => {

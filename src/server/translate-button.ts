@@ -1,7 +1,7 @@
 import './translate-button.css';
-import { SV } from '../../server/state';
-import { type Html, html } from '../markup';
-import { self, tap } from '../operations-table';
+import { type Html, html } from '../shell/markup';
+import { self, tap } from '../shell/operations-table';
+import { SV } from './state';
 
 export const translateLabel = (): Html => html`🌐 Translate`;
 

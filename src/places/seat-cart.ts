@@ -1,0 +1,28 @@
+import type { Sail } from '../boats/types';
+import { townDay } from '../shell/calendar/dates';
+import { storedJson } from '../shell/storage/stored';
+
+/** Seats on a shared sail that wait to be paid. */
+export interface SailSeat extends Pick<Sail, 'token' | 'title' | 'day' | 'at' | 'jetty'> {
+  /** Shillings for a seat, and for the whole boat; 0 when that has no price. */
+  price: number;
+  boat: number;
+  /** 1 to 4 */
+  seats: number;
+  sample?: boolean;
+  /** A caregiver comes too, on a free seat. */
+  care?: boolean;
+}
+
+export const seatStore = storedJson<SailSeat[]>(
+  'qz26-seats',
+  [],
+  [{ token: '', title: '', day: '', at: '', jetty: '', price: 0, boat: 0, seats: 1 }],
+);
+
+/** The cart of sail seats; the one cart does not know them. */
+export const K26 = {
+  seats: seatStore.get().filter(({ token, day }) => token && day >= townDay()),
+  /** A payment is asked for, or waits for somebody to answer it on their phone. */
+  busy: '' as '' | 'asked' | 'on the phone',
+};

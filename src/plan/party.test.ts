@@ -1,0 +1,35 @@
+import { beforeEach, expect, test } from 'vitest';
+import { V42 } from '../market/state';
+import { counted, MOST_PEOPLE, partySaid, sayParty } from '../places/visit';
+import { forgetPerson, signedIn } from '../server/account/account';
+import type { User } from '../server/types';
+import { party } from './party';
+import { planned } from './trip/trip';
+import { countIn, thePlan, v30PlanNew } from './trip-plan/plan';
+
+beforeEach(() => {
+  forgetPerson();
+  localStorage.clear();
+});
+
+test('who comes is said once, and known to the search, to bookings and to every planner', () => {
+  expect([V42.nSet, V42.n]).toEqual([false, 1]);
+  v30PlanNew();
+  countIn('kids', 1);
+  const all = (): unknown[] => [V42.n, party().people, thePlan()!.kids, planned().kids];
+  expect(all()).toEqual([3, 3, 1, 1]);
+  // A search for fewer leaves the child with an adult.
+  V42.n = 2;
+  expect([all(), partySaid()]).toEqual([[2, 2, 1, 1], { adults: 1, kids: 1 }]);
+  // The phone keeps it; what was said last counts also after signing in.
+  signedIn({ token: 'token-of-the-guest', user: { id: 7 } as User });
+  expect(all()).toEqual([2, 2, 1, 1]);
+});
+
+test('nobody plans for more than can be booked, nor for children alone', () => {
+  sayParty({ adults: 40, kids: 3 });
+  const full = partySaid()!;
+  expect(full).toEqual({ adults: MOST_PEOPLE, kids: 0 });
+  expect(counted(full, 'kids', 1)).toEqual(full);
+  expect(counted({ adults: 1, kids: 2 }, 'adults', -1)).toEqual({ adults: 1, kids: 2 });
+});

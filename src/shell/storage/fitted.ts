@@ -1,0 +1,31 @@
+/** What the phone kept or a server sent may have any form: whoever reads it says what it looks like. */
+
+const kind = (value: unknown): string =>
+  value === null ? 'null' : Array.isArray(value) ? 'list' : typeof value;
+
+/** As much of its form as whoever reads it relies on. */
+export type Like<T> = T extends readonly (infer Entry)[]
+  ? readonly Like<Entry>[]
+  : T extends object
+    ? { readonly [Field in keyof T]?: Like<T[Field]> }
+    : T;
+
+/**
+ * A value in the form of a sample. Where it has another, the sample's own stands in its place, and lists lose such
+ * entries: `fitted(answer, { as_of: '', by_trade: [{ trade: '', asked: 0 }] })`. An empty list takes any entries, an
+ * empty record any fields, and null takes anything.
+ */
+export function fitted<T>(value: unknown, like: Like<T>): T {
+  if (like === null || like === undefined) return value as T;
+  if (Array.isArray(like)) {
+    if (!Array.isArray(value)) return [] as T;
+    const [one] = like;
+    const fits = (entry: unknown): boolean => kind(entry) === kind(one);
+    return (one === undefined ? value : value.filter(fits).map(entry => fitted(entry, one))) as T;
+  }
+  const same = kind(value) === kind(like);
+  if (typeof like !== 'object') return (same ? value : like) as T;
+  const known = (same ? value : {}) as Record<string, unknown>;
+  const parts = Object.entries(like).map(([name, part]) => [name, fitted(known[name], part)]);
+  return { ...known, ...Object.fromEntries(parts) } as T;
+}
