@@ -112,13 +112,15 @@ export function sendCode(town: Town, to: string): string {
   return code;
 }
 
-/** A code serves once. */
+/** A code serves once, and a new one does not open the door to more guesses. */
 export function useCode(town: Town, to: string, code: string): void {
-  const right = tryAt(town, 'sent code', to);
+  const right = tryAt(town, 'codes sent to', to);
   const sent = town.codes[to];
   if (!sent || sent.until < Date.now()) refuse(400, 'This code has run out — ask for a new one');
+  const rightOne = tryAt(town, 'sent code', `${to} ${sent.until}`);
   if (sent.code !== code) refuse(400, 'That code is not right');
   right();
+  rightOne();
   delete town.codes[to];
 }
 

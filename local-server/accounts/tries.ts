@@ -21,7 +21,8 @@ const HOUR = 3_600_000;
 
 /** So many wrong tries close a door for an hour, and how it then refuses. */
 const DOORS = {
-  'sent code': [10, 429, 'Too many wrong codes — wait an hour and ask for a new one'],
+  'sent code': [5, 429, 'Too many wrong codes — ask for a new one'],
+  'codes sent to': [20, 429, 'Too many wrong codes — wait an hour and ask for a new one'],
   password: [10, 429, 'Too many wrong passwords — wait an hour, or sign in with a code'],
   'claim code': [20, 429, 'Too many wrong codes — wait an hour and ask your agent for a new one'],
   'care link': [20, 429, 'Too many wrong links — wait an hour and ask us for a new one'],

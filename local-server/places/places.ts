@@ -1,3 +1,4 @@
+import { openingAt } from '../../src/places/catalogue/opening-at';
 import { QZ_CATS0 } from '../../src/places/categories/category-table';
 import type { Provider, ProviderPage, ServerCategory, ServerItem } from '../../src/places/types';
 import type { CatalogueChanges } from '../../src/server/types';
@@ -13,7 +14,6 @@ import { changedAt, offerOf } from '../market/booking/day-price';
 import { stockLeft } from '../market/booking/rooms';
 import { goodsOf } from '../market/shop/goods';
 import type { Business, Listing, Town } from '../store/town';
-import { openingAt } from './opening';
 
 declare module '../store/town' {
   interface Town {

@@ -139,11 +139,22 @@ test.each([
   ['POST api/auth/email/code', { email: {} }, 400],
   ['POST api/auth/login', { login: '0700000001', password: '' }, 403],
   ['POST api/upload', { photo: 'x' }, 400],
+  ['POST api/yavo', { messages: 1 }, 400],
+  ['POST api/yavo', { messages: [null] }, 400],
+  ['GET api/me/work/earnings', undefined, 401],
   ['GET api/catalogue/changes?since=soon', undefined, 400],
   ['GET api/nothing', undefined, 404],
 ])('bad input gets a clear text: %s %.40j', async (road, body, status) => {
   const answer = await freshTown().ask(road, body);
   expect(answer).toMatchObject({ status, body: { error: expect.stringMatching(/\w+ \w+/) } });
+});
+
+test('a word that every object knows is a name like any other', async () => {
+  const { ask, signIn } = freshTown();
+  const [guest, admin] = [await signIn('guest@zandrel.example'), await signIn('admin@zandrel.example')];
+  const licence = { trade: 'constructor', licence: 'name' };
+  expect((await ask('POST api/licences/help', licence, guest)).status).toBe(200);
+  expect((await ask('GET api/admin/licences', undefined, admin)).status).toBe(200);
 });
 
 test('a photo comes back as it was sent, and only pictures are taken', async () => {

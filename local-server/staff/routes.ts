@@ -10,7 +10,7 @@ import { teamPlaceRoutes } from './places/places';
 import { arrivalRoutes } from './planning/arrivals';
 import { careRoutes } from './planning/care';
 import { townEventRoutes } from './planning/events';
-import { flightRoutes } from './planning/flights';
+import { flightRoutes } from './planning/late-flights';
 import { gapRoutes } from './planning/gaps';
 import { skillRoutes } from './planning/skills';
 import { turnRoutes, turnTimes } from './planning/turns';

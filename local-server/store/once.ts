@@ -1,5 +1,5 @@
-import { isFinal, KEYS_KNOWN } from '../../src/server/requests/key-life';
 import type { Reason } from '../../src/server/requests/reasons';
+import { isFinal, KEYS_KNOWN } from '../../src/server/requests/write-life';
 import { hash, sessionOf } from '../accounts/accounts';
 import type { Town } from './town';
 

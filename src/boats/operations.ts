@@ -104,7 +104,7 @@ export const paySeats = operations(() => import('./sails/paying'), ['k26Pay']);
 export const mySeats = operations(() => import('./sails/my-seats'), ['k26Mine']);
 
 export const moneyBack = operations(
-  () => import('./sails/money-back'),
+  () => import('./sails/cancelling'),
   ['k26GiveUp', 'k26Others', 'k26Move', 'k26Back'],
 );
 

@@ -121,6 +121,7 @@ export async function beginAhead(): Promise<void> {
   if (!MC.on || MC.GEO || !drawnAhead(vis(vb))) return;
   draw();
   mcWork(performance.now());
+  mcPump();
   await Promise.race([firstPicture, wait(AHEAD_MS)]);
 }
 const AHEAD_MS = 700;

@@ -54,6 +54,9 @@ function drawWords(): void {
   draw(document.querySelector('.map-zoom'), zoomButtons());
 }
 
+/** So long the names on the map wait for its first picture, ms. */
+const SOON = 250;
+
 /** Each step is a task of its own: a slow phone answers touches in between. */
 export async function startMap(): Promise<void> {
   const map = $('mapwrap')!;
@@ -76,6 +79,9 @@ export async function startMap(): Promise<void> {
   const begun = beginAhead();
   await wait(0);
   await measureNames(vis(vb)[4]);
+  // The islands come before their names, if they come soon.
+  await Promise.race([begun, wait(SOON)]);
+  void begun.then(() => loadTown({ town: qzTownLoaded, coast: coastLoaded }));
   // Nothing has been drawn on the map yet: to measure now costs nothing.
   measureControls();
   await wait(0);
@@ -83,6 +89,4 @@ export async function startMap(): Promise<void> {
   if (!frameHome()) renderMap();
   followSize(map);
   startMarkers();
-  await begun;
-  void loadTown({ town: qzTownLoaded, coast: coastLoaded });
 }

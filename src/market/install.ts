@@ -262,9 +262,13 @@ function shopCategory(): void {
   row?.splice(0, 3, 'shop', '🛍', 'Shop Zandrel');
 }
 
-/** Sail seats and ready-made plans have carts of their own on the same screen. */
+/**
+ * What is to be bought; sail seats and ready-made plans have carts of their own on the same screen. Where nothing is
+ * ticked, what lies there still counts.
+ */
 const ticked = (): number =>
-  V30.cart.filter(({ tick }) => tick !== false).length + K26.seats.length + packageCart().length;
+  V30.cart.filter(({ tick }) => tick !== false).length + K26.seats.length + packageCart().length ||
+  V30.cart.length;
 
 /** A cart that was opened before its listings had come shows them once they are here. */
 function fillCart(next: (list: readonly ServerItem[]) => void, list: readonly ServerItem[]): void {

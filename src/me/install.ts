@@ -36,6 +36,11 @@ export function installMe(): void {
   });
   after('money', 'second currency', inSecondCurrency);
   after(
+    'searchScreens',
+    'tools',
+    late(() => import('./page/menus'), 'withTools'),
+  );
+  after(
     'settingsSections',
     'reminders',
     late(() => import('./settings/reminder'), 'reminders'),

@@ -1,3 +1,4 @@
+import type { ClosedDays } from '../business/types';
 import type { ProviderSummary } from '../server/types';
 import type { Word } from '../words';
 
@@ -359,12 +360,15 @@ export interface Provider {
   bio?: string;
   tagline?: string;
   hours?: string;
+  amenities?: string[];
   /** Absent when unknown. */
   open_now?: boolean | null;
   /** When that changes today, HH:MM. */
   closes?: string;
   opens?: string;
   closed_today?: boolean;
+  /** Days on which it is closed whatever its hours say. */
+  closed?: ClosedDays[];
   special?: { text: string; photo?: string } | null;
   /** International digits without "+". */
   phone?: string;
@@ -387,10 +391,8 @@ export interface Provider {
 
 /** What a business page shows beyond the list. */
 export interface ProviderPage extends Provider {
-  amenities?: string[];
   /** Language codes. */
   languages?: string[];
-  closed?: { from: string; to: string; note?: string }[];
   urls?: { path?: string };
   items?: ProviderListing[];
 }

@@ -1,4 +1,5 @@
 import { otherTrips } from '../market/trips/other-trips';
+import type { Order } from '../market/types';
 import { itemBySrv, v30Item } from '../places/catalogue/find';
 import { myOrders } from '../places/orders/my-orders';
 import { isOff, unpaid } from '../places/orders/states';
@@ -6,10 +7,11 @@ import { V30 } from '../places/state';
 import { emblem, type Html, html } from '../shell/markup';
 import { tap } from '../shell/operations-table';
 import { pickLine } from './my-days/lines';
-import { k29Picks } from './my-days/picks';
+import { hourOf } from './my-days/picks';
 import { type SlotLine, slotLine } from './parts';
 import { v30PlanItems } from './trip-plan/lines';
 import { thePlan } from './trip-plan/plan';
+import type { DayPick } from './types';
 
 /** What stands on a day already, whichever planner shows it. */
 
@@ -27,11 +29,13 @@ const booked = (at: string, line: Omit<SlotLine, 'when'>): DayLine => ({
   markup: slotLine({ ...line, when: at ? html`${at} · ${html`Booked`}` : html`Booked` }),
 });
 
+/** The orders for a day that hold; one that waits for its money lies in the cart itself. */
+const ordersOn = (day: string): Order[] =>
+  (myOrders() ?? []).filter(order => order.date_for === day && !isOff(order) && !unpaid(order));
+
 /** What somebody has booked, joined or hired for a day. */
 export function bookedOn(day: string): DayLine[] {
-  const orders = (myOrders() ?? []).filter(
-    order => order.date_for === day && !isOff(order) && !unpaid(order),
-  );
+  const orders = ordersOn(day);
   const codes = orders.map(({ code }) => code);
   const others = otherTrips().filter(trip => trip.day === day && trip.tab < 2 && !codes.includes(trip.code));
   return [
@@ -56,7 +60,11 @@ export function plannedOn(day: string): DayLine[] {
   const inPlan = (plan ? v30PlanItems(plan) : [])
     .filter(({ date }) => date === day)
     .map(({ it: { id }, time }) => ({ id, time, where: html`In your plan`, open: tap('v342Plan', 4) }));
-  const all = [...inCart, ...inPlan.filter(({ id }) => !inCart.some(one => one.id === id))];
+  const had = ordersOn(day).map(({ item }) => itemBySrv(item.id)?.id);
+  const all = [
+    ...inCart,
+    ...inPlan.filter(({ id }) => !had.includes(id) && !inCart.some(one => one.id === id)),
+  ];
   return all.flatMap(({ id, time = '', where, open }) => {
     const item = v30Item(id);
     const when = time ? html`${time} · ${where}` : where;
@@ -64,11 +72,17 @@ export function plannedOn(day: string): DayLine[] {
   });
 }
 
-/** What was picked for a day. */
-export const pickedOn = (day: string): DayLine[] =>
-  k29Picks()
-    .filter(({ d }) => d === day)
-    .map(pick => ({
-      at: /\d\d:\d\d/.exec(pick.s)?.[0] ?? '',
-      markup: pickLine(pick, { about: html`You picked this` }),
-    }));
+/** A pick among what else stands on its day. */
+export const pickedLine = (pick: DayPick): DayLine => ({
+  at: hourOf(pick) ?? '',
+  markup: pickLine(pick, { about: html`You picked this` }),
+});
+
+/** A pick that was booked stands there as such. */
+function isTaken({ kind, ref, d }: DayPick): boolean {
+  if (kind === 'sail') return otherTrips().some(({ code }) => code === `sail-${ref}`);
+  const item = kind === 'it' ? v30Item(ref) : undefined;
+  return item !== undefined && ordersOn(d).some(order => order.item.id === item.srvId);
+}
+
+export const stillPicked = (picks: readonly DayPick[]): DayPick[] => picks.filter(pick => !isTaken(pick));

@@ -1,4 +1,4 @@
-import { v346Fmt, v346Hm } from '../market/food/slots';
+import { v346Fmt, v346Hm } from '../market/food/kitchen-hours';
 import { startsOn, startTimes } from '../places/catalogue/start-times';
 import type { CatalogueItem } from '../places/types';
 import { townClock, townDay } from '../shell/calendar/dates';

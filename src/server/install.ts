@@ -16,6 +16,7 @@ import { keepReconnecting, v319Reconnect } from './link/reconnect';
 import { lastSeen, startOffline, svInit } from './link/start';
 import * as operations from './operations';
 import { img } from './requests/api';
+import { notTaken } from './requests/outbox';
 import { openPrompts } from './requests/prompts';
 import { cacheReads } from './requests/read-cache';
 import { v310Flush } from './requests/resend';
@@ -96,7 +97,10 @@ function sendWhatWaits(): void {
     if (SV.on && asked.length) void (await import('./requests/left-open')).tellPrompts(asked.splice(0));
     if (SV.on && openWishes().length) await (await import('./requests/left-open')).tellLeftOpen();
   };
-  setTimeout(send, 8000);
+  setTimeout(async () => {
+    await send();
+    if (notTaken().length) await (await import('./requests/not-taken')).tellNotTaken();
+  }, 8000);
   setInterval(send, 60_000);
   addEventListener('online', () => setTimeout(send, 1500));
 }

@@ -95,9 +95,11 @@ export const townEvents = operations(
   ['k32TeamEvents', 'k32EvEdit', 'k32EvKind', 'k32EvSave'],
 );
 
-export const arrivals = operations(
-  () => import('./planning/arrivals'),
-  ['k32TeamArr', 'k32TeamComing', 'k32TeamFlight', 'k32FlightGo'],
+export const arrivals = operations(() => import('./planning/arrivals'), ['k32TeamArr', 'k32TeamComing']);
+
+export const lateFlights = operations(
+  () => import('./planning/late-flights'),
+  ['k32TeamFlight', 'k32FlightGo'],
 );
 
 export const turns = operations(() => import('./planning/turns'), ['k32TeamTurns', 'k32TurnDone']);
@@ -127,7 +129,10 @@ export const caseFile = operations(
 );
 export const townMoney = operations(() => import('./reports/money'), ['v5Money', 'v5Agents', 'v5Lost']);
 export const controlPanel = operations(() => import('./reports/panel'), ['v7Panel', 'officeAgain']);
-export const payouts = operations(() => import('./reports/payouts'), ['v7Rec', 'v7Pay', 'payoutsGo', 'payoutConfirm']);
+export const payouts = operations(
+  () => import('./reports/payouts'),
+  ['v7Rec', 'v7Pay', 'payoutsGo', 'payoutConfirm'],
+);
 
 export const ideasAnswer = operations(() => import('./ideas/ask'), ['k29Ideas']);
 export const ideas = operations(

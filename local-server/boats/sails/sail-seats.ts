@@ -1,25 +1,10 @@
-import type { MySailSeat, RefundState, SailRefund } from '../../../src/boats/types';
-import { townDay } from '../../../src/shell/calendar/dates';
+import type { RefundState, SailRefund } from '../../../src/boats/types';
 import { money0 } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { noteTo } from '../../me/notes/notes';
 import { nextId, type Town } from '../../store/town';
-import {
-  businessWith,
-  captainsLook,
-  goes,
-  isOpen,
-  type KeptSail,
-  nameOf,
-  sailsShown,
-  sailWith,
-  seatsLeft,
-  seatsOn,
-  tellGuests,
-  told,
-  type WhyOff,
-} from './sails';
+import { captainsLook, goes, isOpen, nameOf, sailWith, seatsLeft, seatsOn, tellGuests, told } from './sails';
 
 declare module '../../store/town' {
   interface Town {
@@ -52,7 +37,7 @@ export interface KeptSailSeat {
 /** Seats that a payment is for. */
 export interface SeatLine extends Pick<KeptSailSeat, 'sail' | 'seats' | 'care' | 'amount'> {}
 
-const seatsIn = (town: Town): KeptSailSeat[] => town.sail_seats ?? [];
+export const seatsIn = (town: Town): KeptSailSeat[] => town.sail_seats ?? [];
 
 /** Why a person cannot pay for these seats now; empty when they can. */
 export function whyNoSeat(town: Town, { sail: token, seats, care }: SeatLine, person: number): string {
@@ -98,100 +83,7 @@ const tellMoney = (town: Town, { person, amount, sail }: KeptSailSeat, title: st
 
 // ---- as the guest sees them ----
 
-const WHY: Record<WhyOff, string | undefined> = {
-  weather: 'Weather',
-  team: undefined,
-  few: 'Too few seats were paid',
-  captain: 'No captain took it',
-};
-const UNUSED = { twice: 'It was paid twice', gone: 'The seat was gone' };
-
-function stateOf(
-  town: Town,
-  sail: KeptSail,
-  { refund, unused }: KeptSailSeat,
-): [state: string, why?: string] {
-  const why = unused ? UNUSED[unused] : sail.off && WHY[sail.off];
-  if (refund === 'offer') return ['This sail is cancelled', why];
-  if (refund === 'due') return ['Your money is on its way back', why];
-  if (refund === 'done') return ['Your money was sent back', why];
-  if (sail.day < townDay()) return ['You have sailed'];
-  if (!goes(town, sail)) return ['Paid. It sails once enough seats are paid'];
-  return [sail.captain === null ? 'Paid. A captain is being found' : 'Paid. Your sail is going ahead'];
-}
-
-export const mySeats = (town: Town, person: number): MySailSeat[] =>
-  seatsIn(town)
-    .filter(seat => seat.person === person && seat.paid)
-    .map(seat => {
-      const sail = sailWith(town, seat.sail);
-      const { token, day, at, jetty } = sail;
-      const [state, why] = stateOf(town, sail, seat);
-      return {
-        ...{ token, day, at, jetty, state, why },
-        title: nameOf(sail),
-        seats: seat.seats,
-        amount: seat.amount,
-        paid: true,
-        refund: seat.refund,
-        off: sail.off !== undefined,
-        can_give_up: mayGiveUp(sail, seat),
-        captain: businessWith(town, sail.captain)?.name,
-      };
-    })
-    .sort((a, b) => `${a.day} ${a.at}`.localeCompare(`${b.day} ${b.at}`));
-
-// ---- giving up, moving, money back ----
-
-const mayGiveUp = (sail: KeptSail, { refund }: KeptSailSeat): boolean =>
-  !refund && !sail.off && sail.day > townDay();
-
-/** The paid seats of a person on a sail, where their money stands so. */
-const paidSeat = (town: Town, token: string, person: number, refund?: RefundState): KeptSailSeat =>
-  seatsIn(town).find(
-    seat => seat.sail === token && seat.person === person && seat.paid && seat.refund === refund,
-  ) ?? refuse(409, 'You have no such seat any more');
-
-const national = (phone: string): string => phone && `0${phone.slice(3)}`;
-
-const comesBack = ({ amount, phone }: KeptSailSeat): string =>
-  `${money0(amount)} come back to ${national(phone)}`;
-
-export function giveUp(town: Town, token: string, person: number): string {
-  const seat = paidSeat(town, token, person);
-  if (!mayGiveUp(sailWith(town, token), seat)) refuse(409, 'A seat can be given up until the day before');
-  seat.refund = 'due';
-  return comesBack(seat);
-}
-
-export function moneyBack(town: Town, token: string, person: number): string {
-  const seat = paidSeat(town, token, person, 'offer');
-  seat.refund = 'due';
-  return comesBack(seat);
-}
-
-/** The sails to which somebody can move whose own does not go: of the same kind and price, with room for them. */
-export function otherSails(town: Town, token: string, person: number): KeptSail[] {
-  const { seats, care } = paidSeat(town, token, person, 'offer');
-  const { kind, seat_price, sample } = sailWith(town, token);
-  return sailsShown(town)
-    .filter(
-      sail =>
-        sail.kind === kind &&
-        sail.seat_price === seat_price &&
-        sail.sample === sample &&
-        !whyNoSeat(town, { sail: sail.token, seats, care, amount: 0 }, person),
-    )
-    .sort((a, b) => `${a.day} ${a.at}`.localeCompare(`${b.day} ${b.at}`));
-}
-
-export function moveSeat(town: Town, token: string, to: string, person: number): void {
-  const seat = paidSeat(town, token, person, 'offer');
-  const sail = otherSails(town, token, person).find(other => other.token === to);
-  if (!sail) return refuse(409, 'That sail has no room for you any more');
-  Object.assign(seat, { sail: to, refund: undefined });
-  captainsLook(town, sail);
-}
+export const national = (phone: string): string => phone && `0${phone.slice(3)}`;
 
 // ---- as the team sees them ----
 

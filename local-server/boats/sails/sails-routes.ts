@@ -7,17 +7,9 @@ import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, type Fields, oneOf, records, text, texts, whole } from '../../asking/fields';
 import { askForMoney, STILL_ASKED } from '../../market/paying/prompts';
 import { nextId, type Town } from '../../store/town';
-import {
-  giveUp,
-  moneyBack,
-  moneySent,
-  moveSeat,
-  mySeats,
-  otherSails,
-  refunds,
-  type SeatLine,
-  whyNoSeat,
-} from './sail-seats';
+import { giveUp, moneyBack, moveSeat, otherSails } from './cancelling';
+import { mySeats } from './my-seats';
+import { moneySent, refunds, type SeatLine, whyNoSeat } from './sail-seats';
 import {
   captainsLook,
   isOpen,

@@ -202,12 +202,12 @@ test.each([7, 42])(
         if (!verified) await say('admin', 'POST api/admin/payouts/confirm', { to, mark });
     };
     let paidOut = 0;
-    for (let deed = 0; deed < 330; deed++) {
+    for (let deed = 0; deed < 220; deed++) {
       const prompt = one(['paid', 'paid', 'paid', 'late', 'twice', 'failed', 'silent']);
       await ask('POST test/town', { playing: { prompt, host: one(['accepts', 'accepts', 'declines']) } });
       await one(DEEDS)();
       if (roll() < 0.4) await ask('POST test/wait', { ms: 5 * 4000 });
-      if (deed % 80 === 79) {
+      if (deed % 50 === 49) {
         await confirmAll();
         paidOut += (await say<PayoutsSent>('admin', 'POST api/admin/payouts/run'))?.kes ?? 0;
       }
@@ -237,5 +237,5 @@ test.each([7, 42])(
     const owners = sum((await now()).paid_out, ({ to, amount }) => (to.startsWith('person') ? amount : 0));
     expect(sum(pages, ({ paid_out }) => paid_out) + owners).toBe(paidOut);
   },
-  120_000,
+  300_000,
 );

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Said } from '../../../src/discover/types';
 import type { Provider, ServerItem } from '../../../src/places/types';
+import type { Me } from '../../../src/server/types';
 import { freshTown } from '../../testing/fresh-town';
 
 test('listings and businesses are rated as their reviews say, and there is something to read', async () => {
@@ -20,4 +21,33 @@ test('listings and businesses are rated as their reviews say, and there is somet
     expect([k, said.stars, said.rated]).toEqual([k, rating, reviews]);
     expect(said.reviews.filter(({ body }) => body).length).toBeGreaterThanOrEqual(Math.min(3, reviews!));
   }
+});
+
+test('a thing has one rating from each of its guests, and none from others or from its owner', async () => {
+  const { ask, signIn } = freshTown();
+  const { id } = (await ask<{ id: number }>('POST test/item', { title: 'Sunset dhow sail from Shela' })).body;
+  const [guest, other, captain] = await Promise.all(
+    ['guest', 'field', 'captain'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  const { user } = (await ask<Me>('GET api/me', undefined, guest)).body;
+  await ask('POST test/town', {
+    said: [],
+    orders: [{ code: 'QZ1', status: 'completed', person: user.id, item: { id } }],
+  });
+  const k = `item:${id}`;
+  const rate = async (who: typeof guest, stars: number, body = '') =>
+    (await ask('POST api/said', { k, stars, body }, who)).status;
+  expect([await rate(other!, 1), await rate(captain!, 5), await rate(guest!, 1, 'Wet')]).toEqual([
+    403, 403, 200,
+  ]);
+  for (const stars of [2, 4]) expect(await rate(guest!, stars)).toBe(200);
+  const { stars, rated, reviews } = (await ask<Said>(`GET api/said?k=${k}`)).body;
+  expect([stars, rated, reviews.map(one => [one.stars, one.body])]).toEqual([
+    4,
+    1,
+    [
+      [4, ''],
+      [null, 'Wet'],
+    ],
+  ]);
 });

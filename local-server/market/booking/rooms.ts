@@ -1,6 +1,6 @@
+import { closedOn } from '../../../src/places/catalogue/opening-at';
 import { isBought, isToPay } from '../../../src/places/orders/states';
 import { add, nice, townDay } from '../../../src/shell/calendar/dates';
-import { closedOn } from '../../places/opening';
 import { momentOf } from '../../shell/time';
 import type { Listing, Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';

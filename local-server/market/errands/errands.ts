@@ -139,7 +139,7 @@ function book(ask: Ask): OrderAnswer {
   const pickup = momentOf(text(body, 'pickup_at', 16));
   if (!(pickup > Date.now())) refuse(400, 'Choose a time that is still to come');
   if (!someoneGoes(town, pickup)) refuse(409, 'Runners work from 8:00 until Isha — choose another time');
-  const phone = kenyan(person.phone) || refuse(409, 'Add a Kenyan phone number for M-Pesa');
+  const phone = kenyan(person.phone);
   const service = serviceOf(town);
 
   const order = newOrder({ ...ask, body: { qty: 1 } }, person, service);
@@ -150,8 +150,9 @@ function book(ask: Ask): OrderAnswer {
     ...{ status: 'booked', due: Date.now() + 3 * playing(town).beat },
   };
   town.errands = [...(town.errands ?? []), errand];
-  const payment = startPayment(town, [order], phone);
-  return { order: orderOf(order), payment: paymentOf(payment) };
+  // Without a Kenyan number it waits for a card.
+  const payment = phone ? paymentOf(startPayment(town, [order], phone)) : null;
+  return { order: orderOf(order), payment };
 }
 
 function giveTo(town: Town, errand: KeptErrand, id: number): void {

@@ -1,4 +1,4 @@
-import { readyUntil, tripFoodTime } from '../../../src/market/food/slots';
+import { readyUntil, tripFoodTime } from '../../../src/market/food/kitchen-hours';
 import type { KitchenInfo, KitchenLimits } from '../../../src/market/types';
 import { isBought, unpaid } from '../../../src/places/orders/states';
 import { add, townDay } from '../../../src/shell/calendar/dates';
@@ -38,7 +38,6 @@ export function kitchenInfo({ slug, kitchen }: Business & { kitchen: KitchenLimi
   const clock = townTime(Date.now()).slice(11);
   return { slug, open_time, last_time, paused, open: !paused && clock >= open_time && clock <= last_time };
 }
-
 
 /** Why a kitchen cannot have something ready at a moment; `slot` is empty for as soon as possible. */
 function whyNotThen({ name, kitchen }: Business & { kitchen: KitchenLimits }, slot: string): string {

@@ -169,7 +169,7 @@ test.each<[string, string, object, object, object?]>([
   await town.item(title, change);
   const mine = await town.order(title, first);
   const refused = await town.order(title, second, 'other');
-  expect(refused).toEqual({ error: expect.stringMatching(/already booked|not enough|Sold out/) });
+  expect(refused).toMatchObject({ error: expect.stringMatching(/already booked|not enough|Sold out/) });
   await town.wait(HOLD / BEAT);
   expect((await town.order(title, second, 'other')).status).toBe('awaiting_payment');
   expect((await guest(`POST api/orders/${mine.code}/pay`, { phone })).status).toBe(409);

@@ -1,11 +1,13 @@
 import type { Bundle, BundleBooked } from '../../../src/market/offers/types';
 import { V30_DATED } from '../../../src/places/categories/sections';
 import { unpaid } from '../../../src/places/orders/states';
+import { joined } from '../../../src/shell/text/text';
 import { kenyan } from '../../accounts/phones';
 import { allowed, staffOnly } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, text, whole } from '../../asking/fields';
 import { liveItem, onSale } from '../../places/places';
+import { momentOf } from '../../shell/time';
 import { type Listing, nextId, type Town } from '../../store/town';
 import { kitchenOf } from '../food/kitchens';
 import { type KeptBundle, offersOf } from '../offers/deals';
@@ -47,6 +49,10 @@ function partsOf(price: number, things: readonly Pick<Listing, 'price'>[]): numb
 
 const MOST = 90;
 
+/** A package names no hours: each of its things begins at the first one that is still to come. */
+const firstTime = ({ more }: Listing, day: string): string | undefined =>
+  more?.times?.find(time => momentOf(`${day} ${time}`) > Date.now());
+
 export const bundleRoutes: Routes = {
   'GET bundles': ({ town }): Bundle[] =>
     offersOf(town)
@@ -64,7 +70,9 @@ export const bundleRoutes: Routes = {
     const parts = partsOf(bundleOf(town, bundle).price, things);
     // Each is looked at before the first of them is booked.
     const orders = things.map((thing, i) => {
-      const wish = { item_id: thing.id, qty: 1, date_for, note: bundle.title };
+      const time = firstTime(thing, date_for);
+      const note = joined(time && `Time ${time}`, bundle.title);
+      const wish = { item_id: thing.id, qty: 1, date_for, note };
       const order = orderIn({ ...ask, body: wish }, person);
       return { ...order, amount: parts[i]!, alone: order.amount };
     });

@@ -3,7 +3,7 @@ import { qzExp } from '../../../src/places/categories/sea-trips';
 import { isOpen, lastDay } from '../../../src/places/orders/states';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { type Routes, signedIn } from '../../asking/ask';
-import { mySeats } from '../../boats/sails/sail-seats';
+import { mySeats } from '../../boats/sails/my-seats';
 import { sailWith } from '../../boats/sails/sails';
 import { listingOf } from '../../market/orders/orders';
 import { NEEDED, type Trip } from '../../sample/me/packing-rules';

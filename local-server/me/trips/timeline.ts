@@ -12,7 +12,7 @@ import { secret } from '../../asking/codes';
 import type { Pages } from '../../asking/folder';
 import { page } from '../../asking/page';
 import { AIRPORT, BAGS } from '../../boats/airport/airport';
-import { mySeats } from '../../boats/sails/sail-seats';
+import { mySeats } from '../../boats/sails/my-seats';
 import { followedRide, type KeptRide, ridesOf } from '../../boats/taxi/rides';
 import { hiresOf } from '../../hire/records';
 import { myHire } from '../../hire/states';

@@ -2,7 +2,7 @@ import type { WalletEntry } from '../../../src/me/trips/types';
 import { isBought, lastDay } from '../../../src/places/orders/states';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { type Routes, signedIn } from '../../asking/ask';
-import { mySeats } from '../../boats/sails/sail-seats';
+import { mySeats } from '../../boats/sails/my-seats';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { listingOf } from '../../market/orders/orders';
 import { tripWithId } from '../../plan/group-trips/places';

@@ -1,3 +1,4 @@
+import { openingAt } from '../../../src/places/catalogue/opening-at';
 import { PL_CAT, PL_EMO, SM_IND } from '../../../src/places/catalogue/place-types';
 import type { PlaceSuggestion, PublicPlace } from '../../../src/places/types';
 import { own } from '../../../src/shell/own';
@@ -6,7 +7,6 @@ import { degrees, type Fields, oneOf, text } from '../../asking/fields';
 import { sampleFixes } from '../../sample/places/sample-suggested';
 import { goes, stays } from '../../store/personal';
 import { nextId, type Town } from '../../store/town';
-import { openingAt } from '../opening';
 import { isRename, type KeptPlace, placesIn } from './kept-places';
 
 declare module '../../store/town' {

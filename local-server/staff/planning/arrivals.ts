@@ -7,7 +7,7 @@ import { sailsOf, seatsOn } from '../../boats/sails/sails';
 import { ACTIVE, ridesOf } from '../../boats/taxi/rides';
 import { townTime } from '../../shell/time';
 import type { Town } from '../../store/town';
-import { notesOn } from './flights';
+import { notesOn } from './late-flights';
 import { type Visit, visitsIn } from './visits';
 
 /** Who comes, who leaves, and who is in town, by the trips that people have planned. */

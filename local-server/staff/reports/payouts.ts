@@ -87,7 +87,7 @@ function rowOf({ people }: Town, { account: { to }, due, business, person }: Pay
   return {
     ...{ to, name, phone: number, verified, due: Math.max(0, due) },
     details: { method: 'mpesa', phone: number, ...details },
-    call: people.find(({ id }) => owners.includes(id))?.phone || phone,
+    call: people.find(({ id }) => owners.includes(id))?.phone || number,
   };
 }
 

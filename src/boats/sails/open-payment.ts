@@ -1,5 +1,5 @@
 import { whose } from '../../server/account/person';
-import { SENT_AGAIN } from '../../server/requests/key-life';
+import { SENT_AGAIN } from '../../server/requests/write-life';
 import { now } from '../../shell/clock';
 import { heldJson } from '../../shell/storage/stored';
 import type { SailPayment } from '../types';
@@ -11,7 +11,9 @@ export interface OpenPayment {
   at: number;
 }
 
-const place = () => heldJson<OpenPayment | null>(`qz26-pay:${whose() ?? ''}`, null);
+const LIKE = { body: { lines: [{ token: '' }], phone: '' }, key: '', at: 0 };
+
+const place = () => heldJson<OpenPayment | null>(`qz26-pay:${whose() ?? ''}`, null, LIKE);
 
 /** No server knows older ones any more. */
 export function openPayment(): OpenPayment | undefined {

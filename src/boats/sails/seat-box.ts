@@ -1,3 +1,4 @@
+import { mpesaOnly } from '../../market/paying/mpesa-only';
 import './sails.css';
 import { K26, type SailSeat } from '../../places/seat-cart';
 import { api } from '../../server/requests/api';
@@ -72,7 +73,7 @@ const k26CartHTML = (more: boolean): Html =>
   K26.seats.length
     ? html`<form id="k26cb" class="sc-box" novalidate ${on('submit', 'k26Pay', self)}><h2>Sail seats</h2><ul>${K26.seats.map(
         row,
-      )}</ul>${field('phone', 'phone', 'M-Pesa number to pay from', {
+      )}</ul>${mpesaOnly()}${field('phone', 'phone', 'M-Pesa number to pay from', {
         value: number(),
         more: html`maxlength="16"`,
       })}<p class="mut">A seat is yours once this is paid. If a sail does not go, you choose another sail or your money back.</p><div class="sc-f ${more && 'over'}">${payButton()}</div></form>`

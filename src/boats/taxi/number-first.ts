@@ -1,3 +1,5 @@
+import { canPay } from '../../market/paying/ways';
+import { accountNumber } from '../../server/account/mpesa-number';
 import { SV } from '../../server/state';
 import { html } from '../../shell/markup';
 import { type Action, call, run } from '../../shell/operations-table';
@@ -8,7 +10,11 @@ import { toast } from '../../shell/toast';
  * saved.
  */
 export function hasNumber(...next: Action[]): boolean {
-  if (!SV.user || SV.user.phone) return true;
+  if (!SV.user || canPay('mpesa', { phone: accountNumber() })) return true;
+  if (SV.user.phone) {
+    toast(html`M-Pesa needs a Kenyan number. You can pay the captain in cash.`, 4000);
+    return false;
+  }
   toast(html`Add your phone number first: M-Pesa asks there`, 4000);
   run(call('carePhone', next));
   return false;

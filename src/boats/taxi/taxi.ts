@@ -163,7 +163,9 @@ export function btSeats(more: number): void {
 
 export function btPayBy(pay: PayBy): void {
   BT.pay = pay;
-  if (pay !== 'mpesa' || !SV.on || hasNumber(call('openBoat'))) btDraw();
+  if (pay !== 'mpesa' || !SV.on || hasNumber(call('openBoat'))) return btDraw();
+  // A number from abroad stays one.
+  if (SV.user?.phone) BT.pay = 'cash';
 }
 
 export function btFold(fold: keyof typeof ASKED.folds): void {

@@ -6,6 +6,7 @@ import { SV } from '../../server/state';
 import { nice } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
+import { stuLocal } from '../../shell/text/phone';
 import { toast } from '../../shell/toast';
 import type { ClosedDays, ProviderProfile } from '../types';
 import { STU, takeSaved } from './state';
@@ -23,8 +24,8 @@ const NAMES: Record<string, Name<never>> = {
   bio: 'Your story',
   languages: 'Languages you speak',
   amenities: 'Good to know',
-  phone: 'Phone',
-  whatsapp: 'WhatsApp',
+  phone: ['Phone', stuLocal],
+  whatsapp: ['WhatsApp', stuLocal],
   email: 'Email',
   socials: ['Links', (links: object) => Object.values(links).join(', ')],
   gallery: ['Photos', photos],
@@ -42,6 +43,14 @@ const NAMES: Record<string, Name<never>> = {
   ],
 };
 
+/** A profile as its form would send it back unchanged. */
+const asSent = (p: ProviderProfile) => ({
+  ...p,
+  phone: stuLocal(p.phone),
+  whatsapp: p.whatsapp === p.phone ? '' : stuLocal(p.whatsapp),
+  closures: p.closed,
+});
+
 /** Sends some fields of the profile and shows the answer; nothing comes back when that failed. */
 export async function stuSave(
   fields: Record<string, unknown>,
@@ -52,7 +61,7 @@ export async function stuSave(
   const typed = { ...STU.typed };
   if (button) button.disabled = true;
   try {
-    const from = { ...STU.p!, closures: STU.p!.closed };
+    const from = asSent(STU.p!);
     const profile = await saveShared(from, fields, NAMES, body =>
       api<ProviderProfile>('PATCH', 'provider/profile', body),
     );

@@ -97,13 +97,18 @@ test('who saves what a colleague has changed meanwhile sees it first, and what o
   const { who, profile } = await signedIn();
   await studioOpen('', 'profile');
   await reads('Save profile');
-  await who.ask('PATCH', 'provider/profile', { tagline: 'Sails since 1980', bio: 'Four dhows in Shela' });
+  await who.ask('PATCH', 'provider/profile', {
+    ...{ tagline: 'Sails since 1980', bio: 'Four dhows in Shela', phone: '0712000111' },
+  });
   type('tagline', 'Sunset sails');
   await press('Save profile');
   await vi.waitFor(() => expect(document.querySelector('#qzchg')).toHaveTextContent('Sails since 1980'));
+  expect(document.querySelectorAll('#qzchg fieldset')).toHaveLength(1);
   document.querySelector<HTMLElement>('#qzchg .btn')!.click();
   await vi.waitFor(async () =>
-    expect(await profile()).toMatchObject({ tagline: 'Sunset sails', bio: 'Four dhows in Shela' }),
+    expect(await profile()).toMatchObject({
+      ...{ tagline: 'Sunset sails', bio: 'Four dhows in Shela', phone: '254712000111' },
+    }),
   );
 });
 

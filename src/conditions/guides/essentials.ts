@@ -1,4 +1,5 @@
 import './guides.css';
+import { essentials } from '../../places/essentials';
 import { modAdmin } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
@@ -10,18 +11,11 @@ import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { V3_ESS } from './essentials-text';
 import type { Essentials } from './types';
 
 /** What visitors should know before they set out. */
 
 type Section = Essentials['sections'][number];
-
-/** As the team wrote them last; else those that come with the app. */
-async function sections(): Promise<Section[]> {
-  const told = await api<Essentials>('GET', 'essentials').catch(() => undefined);
-  return told?.sections?.length ? told.sections : V3_ESS;
-}
 
 const fold = (title: Html | string, inside: Html, open = false): Html =>
   html`<details class="gd-fold" ${open && 'open'}><summary><b>${title}</b></summary>${inside}</details>`;
@@ -31,7 +25,7 @@ const section = ({ title, lines }: Section, at: number): Html =>
 
 export const v3Ess = (): Promise<void> =>
   openPage(
-    sections,
+    essentials,
     all =>
       html`${sheetHead(html`📖 Zandrel essentials`)}<div class="x-card">${all.map(section)}</div><p class="mut gd-end">Kept by the Marhalo Zandrel team · works offline after one visit.</p>${
         modAdmin() && html`<button class="btn plain wide" ${tap('v3EssEdit')}>✎ Edit</button>`
@@ -54,7 +48,7 @@ export function fromText(text: string): Section[] {
 }
 
 export async function v3EssEdit(): Promise<void> {
-  const all = await sections();
+  const all = await essentials();
   openSheet(
     html`${sheetHead(html`✎ Edit essentials`, {
       sub: html`A line starting with # is a heading; every other line is a point under it.`,

@@ -32,7 +32,7 @@ interface Walk extends HomeWalk {
 }
 
 /** It survives a reload. */
-const kept = storedJson<Walk | null>('qz-walk-home', null);
+const kept = storedJson<Walk | null>('qz-walk-home', null, { token: '', to: { title: '' }, begun: 0 });
 
 /** The way home under way, and what follows the phone. */
 export const HOME = {
@@ -115,7 +115,7 @@ export const v330WalkGo = (button: HTMLButtonElement): Promise<boolean> =>
 /** The walk goes on after the app was opened anew. */
 export function goOnHome(): void {
   const walk = kept.get();
-  if (walk && !HOME.walk) follow(walk);
+  if (walk?.token && !HOME.walk) follow(walk);
 }
 
 function follow(walk: Walk): void {

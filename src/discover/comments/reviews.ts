@@ -6,7 +6,7 @@ import { sayOnce } from '../../server/requests/one-tap';
 import { SV } from '../../server/state';
 import { type Html, html, join, label, nothing } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
-import { $, draw, insert } from '../../shell/page';
+import { $, draw, insert, redraw } from '../../shell/page';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { hidePanel, panel, panelHead, showPanel } from '../feed/panel';
@@ -74,7 +74,10 @@ function countSaid(of: string, more: 1 | -1): void {
 /** The stars of a thing after somebody has given or taken some. */
 async function rateAnew(key: string): Promise<void> {
   const said = await read(key);
-  if (said && about === key) draw($('k6ra'), html`${summary(said)}`);
+  if (!said || about !== key) return;
+  draw($('k6ra'), html`${summary(said)}`);
+  // Whoever rates a thing again takes back the stars that they gave before.
+  for (const one of said.reviews ?? []) if (one.mine) redraw($(`k6r-${one.id}`), v336RRow(one));
 }
 
 export async function v336RPost(written: HTMLFormElement): Promise<void> {

@@ -201,6 +201,8 @@ test('opened from Discover, they also show only whom one follows', async () => {
 
 test('a review is posted with its stars and taken back by its writer; the listing says the same', async () => {
   const shop = DB.items.find(({ name }) => name === 'Shop on the main lane')!;
+  const had = { code: 'QZ1', status: 'completed', person: SV.user!.id, item: { id: shop.srvId } };
+  await town.set({ orders: [had] });
   const rated = (): string => `${$('#k6ra').textContent} ${stars(shop.rating, shop.nReviews)?.text}`;
   await run(call('v336Reviews', `item:${shop.srvId}`, shop.name));
   const list = (): string => $('#k6rl').textContent;

@@ -11,6 +11,7 @@ const TILES: Record<string, QuickTile[]> = {
     tile('boat', 'Boat taxi', 'Cross now', call('openBoat')),
     tile('sunset', 'Sunset sail', 'A seat or the boat', call('k23Sail', 'sunset')),
     tile('people', 'Shared sails', 'Join one today', call('k23Today')),
+    tile('clock', 'Boats now', 'Next departures', call('v44BoatsNow')),
     tile('dhow', 'Hire a boat', 'By the hour or day', call('xBoatHire')),
     tile('buoy', 'Snorkelling', 'Reef and sandbank', call('k23Sail', 'snorkel')),
     tile('fish', 'Fishing', 'Line or deep sea', call('k23Sail', 'fishing')),

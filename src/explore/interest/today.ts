@@ -94,9 +94,9 @@ export function withInterest(body: Html, tab: string): Html | undefined {
   return html`${interestRow(chosen)}${chosen ? k24IntBody(chosen) : body}`;
 }
 
-/** Chooses what somebody feels like today; the same again takes it back. */
-export function k24Pick(key: InterestKey): void {
-  setInterest(key === interest() ? '' : key);
+/** Chooses what somebody feels like today; on the sheet itself the same again takes it back. */
+export function k24Pick(key: InterestKey, from: 'sheet' | 'search' = 'sheet'): void {
+  setInterest(from === 'sheet' && key === interest() ? '' : key);
   if (interest()) v350Log('want', `today:${key}`);
   v45Set(leadingSection());
   void goOn(call('v349Today', 'today'));

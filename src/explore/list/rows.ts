@@ -36,8 +36,8 @@ const text = (parts: (string | undefined)[]): string => parts.filter(Boolean).jo
 /** What a listing or a business says of itself, to be searched. */
 const k29Hay = ({ name, sub, area, desc, amenities, ftags, expTypes }: CatalogueItem): string =>
   text([name, sub, area, desc, amenities, ftags?.join(' '), expTypes]);
-const k29ShopHay = ({ name, kind, area, tagline, bio }: Provider): string =>
-  text([name, kind, area, tagline, bio]);
+const k29ShopHay = ({ name, kind, area, tagline, bio, amenities }: Provider): string =>
+  text([name, kind, area, tagline, bio, ...(amenities ?? [])]);
 
 function fits(hay: string, stay: boolean): boolean {
   return (

@@ -4,13 +4,22 @@ import { V341_N } from '../../places/categories/category-names';
 import { nothingFits } from '../../places/feed/nothing-fits';
 import { search } from '../../places/search/search';
 import { k26Suggest } from '../../places/search/suggest';
-import type { FoundEvent, Screen, SearchHits, SearchRow, SearchSection } from '../../places/search/types';
+import type {
+  FoundEvent,
+  FoundPerson,
+  Screen,
+  SearchHits,
+  SearchRow,
+  SearchSection,
+} from '../../places/search/types';
 import type { FeedEntry } from '../../places/types';
+import { img } from '../../server/requests/api';
 import { nice } from '../../shell/calendar/dates';
 import { emblem, type Html, html, label } from '../../shell/markup';
-import { call, tap } from '../../shell/operations-table';
+import { asList, call, tap } from '../../shell/operations-table';
 import { empty, peopleText } from '../../shell/parts/parts';
 import { xRow } from '../../shell/parts/rows';
+import { smallPhoto } from '../../shell/storage/light-copies';
 import { money } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
@@ -50,9 +59,18 @@ function priceOf(entry: FeedEntry): Html | undefined {
 const eventRow = ({ name, line }: FoundEvent): Html =>
   html`<button class="x-row" ${tap(closing, call('openEvents'))}><span class="x-row-i">${emblem('🎉')}</span><span class="x-row-t"><b>${name}</b><small>${line}</small></span><span class="x-row-go" aria-hidden="true">›</span></button>`;
 
+const personRow = ({ name, line, photo, service }: FoundPerson): Html =>
+  pictureRow([closing, call('hireService', service)], {
+    picture: photo ? smallPhoto(img(photo)) : undefined,
+    cat: 'service',
+    name,
+    line,
+  });
+
 const NAMES: Record<string, Word> = {
   food: 'Food and drink',
   businesses: 'Businesses',
+  people: 'People',
   events: 'Events',
   places: 'Places on the map',
 };
@@ -75,13 +93,13 @@ function* each<T>(things: readonly T[], row: (thing: T, index: number) => Html):
 /** The rows of a section, as many as are asked for. */
 function rowsOf(section: SearchSection, most: number): Generator<Html> {
   if (section.key === 'places') return each(section.places.slice(0, most), placeRow);
+  if (section.key === 'people') return each(section.people.slice(0, most), personRow);
   if (section.key === 'events') return each(section.events.slice(0, most), eventRow);
   found[section.key] = section.entries;
   return each(section.entries.slice(0, most), (entry, index) => entryRow(entry, section.key, index));
 }
 
-const countOf = (section: SearchSection): number =>
-  ('entries' in section ? section.entries : 'places' in section ? section.places : section.events).length;
+const countOf = ({ key: _, ...found }: SearchSection): number => Object.values(found)[0]!.length;
 
 /** The heading of a section, its first rows, and the way to the others. */
 function* withHead(one: SearchSection): Generator<Html> {
@@ -115,7 +133,7 @@ function* ways(
   const texts = k26Suggest(typed).filter(text => !names.has(text));
   yield* each(
     screens,
-    ([name, open]) => html`<button class="go" ${tap(closing, open)}>${label(name)} ›</button>`,
+    ([name, open]) => html`<button class="go" ${tap(closing, ...asList(open))}>${label(name)} ›</button>`,
   );
   yield* each(texts, text => html`<button ${tap('v343Sug', text)}>${text}</button>`);
   if (found) yield html`<button class="go" ${tap('xAsk', '')}>✨ Ask Yavo</button>`;
@@ -151,7 +169,7 @@ function lookingFor(area: string, max: number): Html | false {
 function nothingFound({ held }: SearchHits, screens: readonly Screen[], text: string): Html[] {
   if (held) return [empty(nothingFits(call('xSearchRun')), false)];
   if (screens.length)
-    return [...screens.map(([name, open]) => xRow('🔎', name, [closing, open])), askYavo(text)];
+    return [...screens.map(([name, open]) => xRow('🔎', name, [closing, ...asList(open)])), askYavo(text)];
   return [
     askYavo(text),
     html`<div class="xt-empty"><p>Nothing by that name yet.</p><button class="btn plain" ${tap(closing, call('v5Ask'))}>❓ Ask a local</button></div>`,

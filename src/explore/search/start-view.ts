@@ -6,6 +6,8 @@ import { KI_CHIP, ki } from '../../shell/icons/icons';
 import { emblem, type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import type { Word } from '../../words';
+import { K24_I } from '../interest/interests';
+import type { InterestKey } from '../interest/state';
 import { V45 } from '../state';
 import { found, xRecent } from './picked';
 import { entryRow } from './results';
@@ -25,6 +27,17 @@ const recents = (): Html[] =>
     html`Recent`,
     xRecent().map(recentRow),
     html`<button class="link" ${tap('v343RecDel')}>Clear all</button>`,
+  );
+
+const wishes = (): Html[] =>
+  section(
+    html`What are you after?`,
+    chips(
+      Object.entries(K24_I).map(
+        ([key, { name, icon }]) =>
+          html`<button ${tap(closing, call('k24Pick', key as InterestKey, 'search'))}>${ki(icon)}${label(name)}</button>`,
+      ),
+    ),
   );
 
 /** These are no ways to look around. */
@@ -81,6 +94,7 @@ function forNow(): Html[] {
 }
 
 export const startRows = (): Html[] => [
+  ...wishes(),
   ...forNow(),
   ...goTo(),
   ...askYavo(),

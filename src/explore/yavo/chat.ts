@@ -4,22 +4,26 @@ import { SV } from '../../server/state';
 import { overlayOpen } from '../../shell/back/overlays';
 import { wait } from '../../shell/clock';
 import { emblem, type Html, html } from '../../shell/markup';
-import { call, run, tap } from '../../shell/operations-table';
+import { asList, call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { S } from '../../shell/state';
 import { k29T, serverText } from '../../shell/text/words';
 import { xSpeak } from '../../shell/voice';
 import { getConditions } from '../../town/conditions/conditions';
+import type { Reply } from './reply';
 import { yavoCard } from './reply-card';
-import { answersHere, yavoBrain } from './rules';
+import { alone, askTeam, known } from './rules';
 import { chatLog, type YavoMessage, yavoHist } from './state';
 import type { YavoAnswer, YavoQuestion } from './types';
 
 /** The chat: one question after the other, each with its answer. */
 
-const bubble = ({ who, txt, chips = [], cards = [], typing }: YavoMessage): Html =>
+const bubble = ({ who, txt, chips = [], cards = [], ways = [], typing }: YavoMessage): Html =>
   html`<p class="yv-${who} ${typing && 'typing'}" dir="auto">${emblem(txt)}</p>${
     cards.length > 0 && html`<div class="yv-cards x-card">${cards.map(yavoCard)}</div>`
+  }${
+    ways.length > 0 &&
+    html`<div class="yv-ways">${ways.map(([name, open]) => html`<button class="btn plain" ${tap(...asList(open))}>${serverText(name)}</button>`)}</div>`
   }${
     chips.length > 0 &&
     html`<div class="yv-chips">${chips.map(chip => html`<button ${tap('yavoQuick', chip)}>${serverText(chip)}</button>`)}</div>`
@@ -61,35 +65,29 @@ async function yavoAI(question: string): Promise<Answer> {
   yavoHist.push({ role: 'user', content: question });
   const asked: YavoQuestion = { messages: yavoHist.slice(-TURNS), lang: S.lang, context: outside() };
   try {
-    const { reply, cards, chips } = await api<YavoAnswer>('POST', 'yavo', asked);
+    const { reply, cards, chips, unknown } = await api<YavoAnswer>('POST', 'yavo', asked);
     yavoHist.push({ role: 'assistant', content: reply });
-    return { txt: reply, cards, chips };
+    return { txt: reply, cards, chips, ways: unknown && [askTeam(question)] };
   } catch (error) {
     yavoHist.pop();
-    if (nobodyThere(error)) return fromPhone(question);
+    if (nobodyThere(error)) return told(alone(question));
     const { said, message } = error as RequestFailure;
     return { txt: message, ...(said?.includes('Sign in') && { chips: ['Sign in'] }) };
   }
 }
 
-function fromPhone(question: string): Answer {
-  const { says: txt, chips } = yavoBrain(question);
-  return { txt, chips };
-}
+const told = ({ says: txt, chips, cards, ways }: Reply): Answer => ({ txt, chips, cards, ways });
 
 /** An answer that comes at once looks as if nobody had thought about it, ms. */
 const PAUSE = 450;
 
 async function answer(question: string, aloud: boolean): Promise<void> {
-  const here = !SV.on || !SV.yavo || answersHere(question);
   const message: YavoMessage = { who: 'yavo', txt: k29T('Yavo is thinking…'), typing: true };
-  if (here) await wait(PAUSE);
-  else {
-    chatLog.push(message);
-    drawChat();
-  }
-  const found = await (here ? fromPhone(question) : yavoAI(question));
-  if (here) chatLog.push(message);
+  const [own] = await Promise.all([known(question), wait(PAUSE)]);
+  const asks = !own && SV.on && SV.yavo;
+  chatLog.push(message);
+  if (asks) drawChat();
+  const found = asks ? await yavoAI(question) : told(own ?? alone(question));
   delete message.typing;
   Object.assign(message, found);
   drawChat();

@@ -1,37 +1,82 @@
-import { bookable } from '../../places/catalogue/buying';
+import { bookable, v322Sample } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
-import { spoken, telling } from '../../places/search/match';
+import { v30Item } from '../../places/catalogue/find';
+import { PV } from '../../places/catalogue/providers';
+import { inBoth } from '../../places/search/findables';
+import { plain } from '../../places/search/letters';
+import { meanings } from '../../places/search/match';
+import { v343Parse } from '../../places/search/query';
+import { searchScreens } from '../../places/search/screens';
+import { webBase } from '../../places/sharing/links';
 import type { CatalogueItem } from '../../places/types';
-import { townClock, townDay } from '../../shell/calendar/dates';
-import { now } from '../../shell/clock';
+import { SV } from '../../server/state';
 import { type Action, asList, call, run } from '../../shell/operations-table';
-import { hhmm, money } from '../../shell/text/text';
+import { money } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
-import { btPrice } from '../../town/boats/fares';
-import { btJ } from '../../town/boats/jetties';
-import { funWalk, getConditions } from '../../town/conditions/conditions';
-import { prayersOn } from '../../town/conditions/sun';
-import { FUN } from '../../town/conditions/tides';
 import type { Word } from '../../words';
-import { type Topic, topicOf } from './topics';
+import { way } from './getting-there';
+import { isFiller, itemCard, type Offer, type Offers, offersFor, sameWord, shopCard } from './offers';
+import { bookings, cancel, cart } from './own-bookings';
+import { type Reply, saying, type Way } from './reply';
+import { prayer, sun, tide, weather } from './sea-and-sky';
+import { type Topic, topicsOf } from './topics';
+import { events, hours, minded, safety } from './town-facts';
 
-/** What the phone answers by itself: without signal, and where a screen says it better than words. */
+/** What the phone answers by itself, with or without signal. */
 
-interface Reply {
-  says: string;
-  chips?: readonly Word[];
-  opens?: Action | readonly Action[];
+/** The listings as the shared search for a wish reads them, the most popular first. */
+const asOffer = (item: CatalogueItem): Offer => ({
+  ...{ id: item.srvId ?? item.id, title: item.name, cat: item.cat, kind: item.k6, sub: item.sub },
+  ...{ description: item.desc, amenities: item.amenities?.split(';'), area: item.area, price: item.price },
+  ...{ unit: item.unit, photos: item.photos ?? (item.img ? [item.img] : []), provider: item.shop },
+  ...{ offer_pct: item.offer, halal: item.halal, book_type: item.bookType },
+});
+
+const onSale = (): CatalogueItem[] =>
+  DB.items.filter(item => !v322Sample(item)).sort((a, b) => b.pop - a.pop);
+
+const offers = (): Offers => ({ items: onSale().map(asOffer), shops: PV.list ?? [] });
+
+/** What fits a wish, out of what the phone knows of the town. */
+export function offersHere(question: string): Reply | undefined {
+  const found = offersFor(question, offers(), k29T);
+  return found && { says: found.reply, cards: found.cards };
 }
 
-/** The most popular listing that speaks of one of the words. */
-const best = (...words: string[]): CatalogueItem | undefined =>
-  DB.items
-    .filter(bookable)
-    .filter(({ name, cat, desc }) => {
-      const text = `${name} ${cat} ${desc}`.toLowerCase();
-      return words.some(word => text.includes(word));
-    })
-    .sort((a, b) => b.pop - a.pop)[0];
+// ---- things that are named ----
+
+/** The listing or the business whose whole name a question holds. */
+function named(question: string): Reply | undefined {
+  const asked = ` ${plain(question)} `;
+  const has = (name: string): boolean => {
+    const whole = plain(name);
+    return whole.length > 5 && asked.includes(` ${whole} `);
+  };
+  const item = onSale().find(({ name }) => has(name));
+  if (item) return { says: item.desc || `${item.name}.`, cards: [itemCard(asOffer(item))] };
+  const shop = PV.list?.find(({ name }) => has(name));
+  if (!shop) return undefined;
+  return { says: shop.tagline || shop.bio || `${shop.name}.`, cards: [shopCard(shop)] };
+}
+
+// ---- screens of the app ----
+
+const MOST_SCREENS = 2;
+
+/** The tools of the app that a question names with all its words. */
+function tools(question: string): Reply | undefined {
+  const words = v343Parse(question).words.filter(word => !isFiller(word));
+  if (!words.length) return undefined;
+  const found = searchScreens().filter(([more, name]) => {
+    const said = plain(`${inBoth(name)} ${more}`).split(' ');
+    return words.every(word => meanings(word).some(one => said.some(own => sameWord(one, own))));
+  });
+  if (!found.length) return undefined;
+  const ways = found.slice(0, MOST_SCREENS).map(([, name, open]): Way => [name, open]);
+  return { says: k29T('The app has that.'), ways };
+}
+
+// ---- plans ----
 
 const onPlanTab = (...actions: Action[]): Action[] => [
   call('xYavoClose'),
@@ -40,65 +85,40 @@ const onPlanTab = (...actions: Action[]): Action[] => [
   call('doPlan'),
 ];
 
-/** Opens a listing, where there is one. */
-const opening = (item: CatalogueItem | undefined): Reply =>
-  item
-    ? { says: k29T('{1} is open. Book it from there.', item.name), opens: call('openDetail', item.id) }
-    : { says: k29T('There is nothing of that kind right now.') };
-
-/** The listing that "Add to my plan" means. */
-let named: CatalogueItem | undefined;
-
 const PLANNED: Word = 'Your day is on the Plan tab, planned around today’s tide. Tap any step to book it.';
 
-function tide(): Reply {
-  const { tideTxt, advice } = getConditions();
-  const walk = funWalk();
-  const change = walk?.change && townClock(walk.change.getTime());
-  const ahead = FUN.tides?.extremes.filter(
-    ({ at }) => Date.parse(`${at.replace(' ', 'T')}:00+03:00`) > now(),
+/** The best listing for a wish, opened. */
+function opening(wish: string): Reply {
+  const card = offersHere(wish)?.cards?.find(({ type }) => type === 'item');
+  const item = v30Item(card?.id ?? '');
+  return item
+    ? { says: k29T('{1} is open. Book it from there.', item.name), opens: call('openDetail', item.id) }
+    : { says: k29T('There is nothing of that kind right now.') };
+}
+
+// ---- people ----
+
+const FAMILY = /\bfamily\b/;
+const MOST = 3;
+
+/** What children like; who asks for a babysitter or a family room has said so. */
+function children(question: string): Reply | undefined {
+  const words = v343Parse(question).words.filter(word => !isFiller(word));
+  const others = words.filter(
+    word => !FOR_FUN.test(word) && !meanings(word).some(one => /^(children|family|experience)$/.test(one)),
   );
-  const [high, low] = (['high', 'low'] as const).map(type => ahead?.find(one => one.type === type));
-  const [town, shela] = [btJ('zandrel-main'), btJ('shela')];
-  const says = [
-    walk ? k29T('Tide now: {1}. {2}.', tideTxt, k29T(advice)) : `${k29T(advice)}.`,
-    change && (walk.now ? k29T('You can walk until {1}.', change) : k29T('You can walk from {1}.', change)),
-    high && k29T('Next high water: {1}.', high.at.slice(11)),
-    low && k29T('Next low water: {1}.', low.at.slice(11)),
-    town && shela && k29T('A seat in a boat to Shela costs {1}.', money(btPrice(town, shela, 'slow').seat)),
-  ];
-  return { says: says.filter(Boolean).join(' '), chips: ['Full tide curve', 'Book a boat'] };
-}
-
-function sunset(): Reply {
-  const { sunset: at, wind } = getConditions();
-  const sail = best('sail', 'dhow');
-  const sky = k29T('The sun sets at {1} today. Wind: {2}.', at, k29T(wind));
-  if (!sail) return { says: sky, chips: ['Join an open sail (split cost)'] };
+  if (others.length) return undefined;
+  const liked = onSale()
+    .filter(item => item.cat === 'experience' && FAMILY.test(item.expTypes) && bookable(item))
+    .slice(0, MOST);
   return {
-    says: `${sky} ${k29T('Many choose {1}, {2}.', sail.name, money(sail.price))}`,
-    chips: ['Book it', 'Join an open sail (split cost)'],
+    says: k29T('Children like this: {1}.', liked.map(({ name }) => name).join(', ')),
+    cards: liked.map(item => itemCard(asOffer(item))),
+    ways: [["Kids' trail", call('funKids')]],
   };
 }
-
-function wellness(): Reply {
-  named = best('spa', 'yoga', 'wellness', 'massage');
-  if (!named) return { says: k29T('There is nothing of that kind right now.') };
-  return {
-    says: k29T('Try {1} in {2}, {3}.', named.name, named.area, money(named.price)),
-    chips: ['Add to my plan'],
-  };
-}
-
-function food(): Reply {
-  const table = DB.items.filter(({ halal, cat }) => halal && cat === 'food').sort((a, b) => b.pop - a.pop)[0];
-  return {
-    says: table
-      ? k29T('Many eat at {1}, {2}. It is halal.', table.shop?.name ?? table.name, table.area)
-      : k29T('The kitchens of the town are on the map.'),
-    chips: ['Book a feast', 'Show all food'],
-  };
-}
+const FOR_FUN =
+  /^(fun|play|enjoy|year|years|old|small|little|spa(ß|ss)|spielen|unternehmen|divertente|divertirsi|giocare|amusant|jouer|amuser|kucheza|wanaweza|daughter|tochter|figli\w?)$/;
 
 const PHRASES: [phrase: string, meaning: Word][] = [
   ['Marhalo', 'welcome'],
@@ -108,105 +128,114 @@ const PHRASES: [phrase: string, meaning: Word][] = [
   ['Maji makubwa', 'high tide'],
 ];
 
-const RULES: Partial<Record<Topic, (question: string) => Reply>> = {
+/** Somebody of the team answers in a chat. */
+export const askTeam = (question: string): Way => ['Ask the team', call('waChat', question)];
+
+const RULES: Record<Topic, (question: string) => Reply | undefined | Promise<Reply | undefined>> = {
   emergency: () => ({
     says: k29T('Here are the emergency contacts. On the water, call the marine rescue first.'),
     opens: call('openSOS'),
   }),
-  plan: () => ({
-    says: k29T(PLANNED),
-    chips: ['Make it cheaper', 'Add wellness', 'Family-friendly version'],
-    opens: onPlanTab(),
+  lostMyself: () => ({
+    says: k29T('Say where you want to go, and I lead you there along the lanes.'),
+    opens: call('imLost'),
+  }),
+  lostThing: () => ({
+    says: k29T('Look in lost and found first. When it was stolen, or it is your passport, tell the police.'),
+    ways: [
+      ['Lost and found', call('openExt', `${webBase()}/lost/`)],
+      ['Emergency', call('openSOS')],
+    ],
+  }),
+  stamps: () => ({ says: k29T('Here is your Zandrel passport.'), opens: call('openPassport') }),
+  cancel,
+  bookings,
+  cart,
+  tips: () => ({
+    says: k29T('A tip is never required. The guide says what is usual.'),
+    ways: [['Tipping guide', call('v330Tips')]],
+  }),
+  pay: () => ({
+    says: `${k29T(
+      SV.cfg?.card
+        ? 'Pay by M-Pesa or by card — the host is paid when your booking is done'
+        : 'You pay Marhalo Zandrel by M-Pesa — the host is paid when your booking is done',
+    )}.`,
+    ways: [['Your cart', call('v30Cart')]],
+  }),
+  essentials: minded,
+  safety,
+  hours,
+  way,
+  tideCurve: () => ({ says: k29T('Here is the tide of the whole day.'), opens: call('openTide') }),
+  tide,
+  weather,
+  sun,
+  prayer,
+  phrases: () => ({
+    says: PHRASES.map(([phrase, meaning]) => `${phrase} — ${k29T(meaning)}`).join(' · '),
+    ways: [['Kiswahili phrases', call('v330Phrases')]],
   }),
   cheaper: () => ({
     says: k29T('Your day now costs at most {1} for each thing.', money(3000)),
     opens: onPlanTab(call('mpBound', 'max', '3000')),
   }),
   familyPlan: () => ({ says: k29T(PLANNED), opens: onPlanTab(call('mpParty', 'family')) }),
-  add: () => ({ says: k29T(PLANNED), opens: onPlanTab(...(named ? [call('addToPlan', named.id)] : [])) }),
-  wellness,
-  fishing: () => ({
-    says: k29T('Join an open fishing boat and share what it costs, or take a boat for yourselves.'),
-    opens: call('openOpenFish'),
-  }),
-  race: () => ({ says: k29T('The races stand among the events.'), opens: call('openEvents') }),
-  way: question => ({
-    says: k29T('Say where you want to go, and I lead you there along the lanes.'),
-    opens: [call('xYavoClose'), call('xDir', telling(spoken(question)).join(' '))],
-  }),
-  shop: () => ({
-    says: k29T('Here is what is made in Zandrel. Much of it can be sent home.'),
-    opens: call('shopZandrel'),
-  }),
-  passport: () => ({ says: k29T('Here is your day in Zandrel.'), opens: call('v349Today') }),
-  tideCurve: () => ({ says: k29T('Here is the tide of the whole day.'), opens: call('openTide') }),
-  tide,
-  weather: () => {
-    const { season, wind, sunset: at } = getConditions();
-    return { says: `${k29T(season)}. ${k29T('The sun sets at {1} today. Wind: {2}.', at, k29T(wind))}` };
-  },
-  openSail: () => ({
-    says: k29T('In an open sail travellers share a dhow and its price.'),
-    opens: call('openOpenSail'),
-  }),
-  sunset,
-  bookSail: () => opening(best('sail', 'dhow')),
-  feast: () => opening(best('feast', 'food')),
+  // A surprise is made of what can be booked.
+  plan: question =>
+    /surprise/i.test(question)
+      ? undefined
+      : {
+          says: k29T(PLANNED),
+          chips: ['Make it cheaper', 'Family-friendly version'],
+          opens: onPlanTab(),
+        },
+  bookSail: () => opening('sunset sail'),
+  feast: () => opening('feast'),
   allFood: () => ({
     says: k29T('The kitchens of the town are on the map.'),
     opens: [call('xYavoClose'), call('go', 'ramani'), call('xCat', 'food')],
   }),
-  food,
-  events: () => ({ says: k29T('Here is what is on.'), opens: call('openEvents') }),
-  transport: () => ({
-    says: k29T('Choose where you start and where you go. A shared boat costs less.'),
-    opens: call('openBoat'),
+  openSail: () => ({
+    says: k29T('In an open sail travellers share a dhow and its price.'),
+    opens: call('openOpenSail'),
   }),
-  prayer: () => ({
-    says: k29T(
-      'Prayer times today: {1}.',
-      prayersOn(townDay())
-        .map(([name, at]) => `${k29T(name)} ${hhmm(at)}`)
-        .join(' · '),
+  events,
+  children,
+  health: () => ({
+    says: saying(
+      k29T('Here are doctors, the hospital and the pharmacies.'),
+      k29T('In danger call 999 or 112.'),
     ),
+    ways: [
+      ['Doctor & hospital', call('v335Health', 'doc')],
+      ['Pharmacy', call('v335Health', 'rx')],
+    ],
   }),
-  phrases: () => ({ says: PHRASES.map(([phrase, meaning]) => `${phrase} — ${k29T(meaning)}`).join(' · ') }),
-  mangrove: () => opening(best('plant a mangrove') ?? best('mangrove')),
+  person: question => ({ says: k29T('The team answers you on WhatsApp.'), ways: [askTeam(question)] }),
   help: () => ({
     says: k29T(
       'I plan your day around the tide, find sails, stays and food, share boats, and know the festivals and prayer times.',
     ),
     chips: ['Plan my day', 'What’s on this month?', 'Best sunset sail'],
   }),
+  thanks: () => ({ says: k29T('You are welcome.') }),
 };
 
-const nothingFits = (): Reply => ({
-  says: k29T('I do not know that. Ask me about tides, boats, sails, food or festivals.'),
-  chips: ['Plan my day', 'When can I walk to Shela?', 'Halal food near me'],
-});
-
-/** Answers from what the phone knows, and opens the screen that goes with it. */
-export function yavoBrain(question: string): Reply {
-  const topic = topicOf(question);
-  const reply = ((topic && RULES[topic]) || nothingFits)(question);
-  if (reply.opens) run(asList(reply.opens));
-  return reply;
+/** What the phone knows itself; nothing when the question is about what can be had, or about something else. */
+export async function known(question: string): Promise<Reply | undefined> {
+  for (const topic of topicsOf(question)) {
+    const reply = await RULES[topic](question);
+    if (!reply) continue;
+    if (reply.opens) run(asList(reply.opens));
+    return reply;
+  }
+  return named(question) ?? (offersHere(question) ? undefined : tools(question));
 }
 
-/** Chips that the phone itself fulfils, also when the server answers. */
-const DONE_HERE: ReadonlySet<string> = new Set<Word>([
-  'Full tide curve',
-  'Book a boat',
-  'Join an open sail (split cost)',
-  'Book it',
-  'Book a feast',
-  'Show all food',
-  'Add to my plan',
-  'Add wellness',
-  'Make it cheaper',
-  'Family-friendly version',
-]);
-
-/** An emergency waits for no server, and no server knows the way from here. */
-export const answersHere = (question: string): boolean =>
-  DONE_HERE.has(question) || ['emergency', 'way'].includes(topicOf(question) ?? '');
+/** The last word of the phone, when no server answers. */
+export const alone = (question: string): Reply =>
+  offersHere(question) ?? {
+    says: k29T('I do not know that. The team can help you.'),
+    ways: [askTeam(question)],
+  };

@@ -1,3 +1,4 @@
+import type { Way } from './reply';
 import type { YavoReplyCard, YavoTurn } from './types';
 
 /** One bubble of the chat. */
@@ -6,6 +7,7 @@ export interface YavoMessage {
   txt: string;
   chips?: readonly string[];
   cards?: readonly YavoReplyCard[];
+  ways?: readonly Way[];
   /** Stands until the answer is there. */
   typing?: true;
 }

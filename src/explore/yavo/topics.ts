@@ -1,69 +1,117 @@
-import { meanings, spoken } from '../../places/search/match';
-import { tie } from '../../places/search/other-words';
+import { spoken } from '../../places/search/match';
 
-/** What a question is about, in any language of the app. The town's server asks the same table. */
-
-/** The words of a topic, each also with its endings, and turns of phrase. The first topic that fits is meant. */
+/**
+ * What a question is about, in any language of the app: turns of phrase in plain letters, without accents. Several
+ * may fit; the first that knows an answer gives it.
+ */
 const TABLE = [
   [
     'emergency',
-    'emergency police rescue accident ambulance sos drown',
-    /^(please )?(help me|hilfe|aiuto|au secours|msaada|nisaidie(ni)?|hilf mir|aiutatemi|aidez moi)( please)?$/,
+    /\b(emergency|ambulance|sos|drown\w*|rescue|accident|notfall|krankenwagen|unfall|emergenza|ambulanza|incidente|urgence|dharura|ajali|au secours)\b|^(please )?(help me|hilfe|aiuto|msaada|nisaidie(ni)?|hilf mir|aiutatemi|aidez moi)( please)?$/,
   ],
-  ['cheaper', 'cheaper'],
-  ['add', '', /^add to my plan$/],
-  ['familyPlan', '', /^family friendly/],
   [
-    'plan',
-    'plan planen plane itinerary pianificare pianifica planifier planifie surprise uberraschung sorpresa siku mpango',
-    /\b(my|family|whole|perfect|one|meinen|ganzen|giornata|journee) day\b|\b(mein(en)? tag|mia giornata|ma journee)\b/,
+    'lostMyself',
+    /\b(i am|im|we are|were) lost\b|\bnimepotea\b|\b(mi sono|ci siamo) pers\w\b|\b(verlaufen|verirrt)\b|\b(suis|sommes) perdus?\b/,
   ],
-  ['wellness', 'wellness yoga spa massage'],
-  ['fishing', 'fishing', /\bsport fish\b/],
-  ['race', 'race mbio'],
+  [
+    'lostThing',
+    /\b(lost|stolen|stole|robbed|verloren|gestohlen|geklaut|perso|rubato|rubata|perdu|vole|nimepoteza|nimeibiwa|imepotea)\b/,
+  ],
+  [
+    'stamps',
+    /\b(zandrel passport|stamps?|stempel|timbri|tampons?|mihuri)\b|^(passport|reisepass|passaporto|passeport|pasipoti)$/,
+  ],
+  [
+    'cancel',
+    /\b(cancel\w*|refund\w*|money back|annulla\w*|disdi\w+|rimbors\w+|stornier\w*|stornierung|storno|absagen|geld zuruck|annuler|annulation|rembours\w+|kughairi|ghairi\w*|kufuta|kurudishiwa)\b/,
+  ],
+  [
+    'bookings',
+    /\b(my (trips?|bookings?|reservations?|orders?|tickets?)|(did|have) (i|we) (book|booked|order|ordered|reserve|reserved)|(i|we) (have )?booked|le mie prenotazioni|(ho|abbiamo) prenotato|meine (buchung\w*|reservierung\w*)|gebucht|(mes|ma) reservations?|ai reserve|avons reserve|safari zangu|oda zangu|nimehifadhi|nimeagiza)\b/,
+  ],
+  [
+    'cart',
+    /\b((shopping|my|the) (cart|basket)|cart|warenkorb|carrello|(mon|le) panier|kikapu changu|kikapuni)\b/,
+  ],
+  ['tips', /\b(tips?|tipping|trinkgeld|mancia|mance|pourboires?|bakshishi)\b/],
+  [
+    'pay',
+    /\b(pay|paying|payments?|(by|with|my|credit|debit) cards?|visa card|mastercard|m ?pesa|pagare|pagamento|(con|con la|di) carta|carta di credito|bezahlen|zahlen|kreditkarte|(mit|ec) karte|payer|paiement|(par|ma) carte|carte (bancaire|de credit)|kulipa|nalipa|kulipia|kadi)\b/,
+  ],
+  // What every visitor should know; `essentials.ts` has the lines.
+  [
+    'essentials',
+    /\b(tap water|drink\w* (the )?(tap )?water|water safe|leitungswasser|trinkwasser|wasser trinken|acqua (del rubinetto|potabile)|bere acqua|eau (potable|du robinet)|boire eau|maji ya (bomba|kunywa)|atm|cash machine|cash|geldautomat|bargeld|bancomat|contanti|distributeur|especes|pesa taslimu|wear|dress code|bikini|shorts|anziehen|kleiderordnung|vestir\w*|habiller|kuvaa|mavazi|ramadan|ramadhani|photograph\w* people|power cuts?|electricity|stromausfall|strom|corrente|electricite|umeme|cars?|scooters?|motorbikes?|auto|mietwagen|macchina|voiture|gari)\b/,
+  ],
+  [
+    'safety',
+    /\b(safe|safety|safely|dangerous|danger|sicher|sicherheit|gefahrlich|sicuro|sicura|sicurezza|pericoloso|pericolosa|securite|dangereux|dangereuse|salama|usalama|hatari)\b/,
+  ],
+  [
+    'hours',
+    /\b(open|opens|opening|close|closes|closed|until when|offen|geoffnet|offnungszeiten|offnet|schliesst|(hat|macht) .*(zu|auf)|aperto|aperta|aperti|apre|chiude|chiuso|orari|orario|ouvert|ouverte|ouverts|ouvre|ferme|fermee|horaires|wazi|hufunguliwa|hufungwa|imefungwa|kufunguliwa)\b/,
+  ],
   [
     'way',
-    'direction scan plaque qr lost',
-    /\b(how do i get|take me|where is|find .*shop|wo ist|wie komme ich|dove si trova|come arrivo|ou est|comment aller|iko wapi)\b/,
+    /\b(how (do|can) (i|we) (get|go|come|reach|visit)|take me|where is|where are|wheres|directions?|how far|way to|wo ist|wo sind|wo finde|wie komm\w+|wie weit|dove (si trova|e|sono)|come (arrivo|arriv\w+|si arriva|vado)|quanto dista|ou est|ou sont|ou se trouve|comment (aller|arriver|rejoindre|se rendre)|iko wapi|yuko wapi|liko wapi|nitafikaje|nafikaje|tunafikaje|njia ya|^e|boats?|ferry|fahre|boote?|traghetto|barca|bateau|boti|mashua|next boat)\b/,
   ],
-  ['shop', 'duka souvenir puzzle shop', /\bmap\b/],
-  ['passport', 'passport stamp'],
-  ['tideCurve', '', /\bfull tide\b/],
-  ['bookSail', '', /^book it$/],
-  ['feast', '', /^book a feast$/],
-  ['allFood', '', /^show all food$/],
-  ['openSail', 'split', /\bopen sail\b/],
-  ['tide', 'tide maji walk flood path kupwa', /\bzu fu(ß|ss)|\b(a piedi|a pied|kwa miguu)\b/],
-  ['weather', 'weather wind'],
-  ['prayer', 'prayer mosque sala'],
-  ['sunset', 'sunset sail dhow'],
-  ['food', 'halal food eat restaurant dinner lunch breakfast'],
-  ['events', 'event festival month maulidi'],
-  ['transport', 'boat transport airport manda ferry taxi', /\bget to\b/],
-  ['land', 'land plot'],
-  ['phrases', 'swahili kiswahili phrase language'],
-  ['mangrove', 'mangrove impact'],
-  ['help', 'help nini', /\bwhat can\b/],
-] as const satisfies readonly (readonly [string, string, RegExp?])[];
+  ['tideCurve', /\bfull tide\b/],
+  [
+    'tide',
+    /\b(tides?|(high|low) water|ebb|flood\w*|shore path|walk to shela|gezeiten|ebbe|flut|hochwasser|niedrigwasser|zu fu(ß|ss) nach shela|marea|maree|marees|maji (yana|yata|ya)\w*|maji (kujaa|kupwa)|kujaa|kupwa|(a piedi|a pied|kwa miguu) \w* ?shela)\b/,
+  ],
+  [
+    'weather',
+    /\b(weather|rain|rains|raining|rainy|wind|windy|storm|forecast|wetter|regen|regnet|regnen|windig|che tempo|pioggia|piove|piovera|vento|meteo|quel temps|pluie|pleut|pleuvoir|vent|mvua|hali ya hewa|upepo)\b/,
+  ],
+  [
+    'sun',
+    /\b(sun (set|sets|rise|rises)|(time|when) .*(sunset|sunrise)|sonne (auf|unter)|sonnenuntergang|sonnenaufgang|tramonta|ora .*tramonto|soleil se (couche|leve)|heure .*coucher|jua (linazama|huzama|kuzama|litazama))\b/,
+  ],
+  ['prayer', /\b(prayers?|gebet\w*|preghier\w+|prieres?|swala|sala)\b/],
+  [
+    'phrases',
+    /\b(how do (i|you) say|wie sagt man|was heißt|come si dice|comment (dit on|dire)|(kiswahili|swahili) (phrases?|words?)|phrases?|phrase ?book|frasi|redewendungen|nasemaje)\b/,
+  ],
+  ['cheaper', /\bcheaper\b/],
+  ['familyPlan', /^family friendly/],
+  [
+    'plan',
+    /\b(plan|plans|planning|itinerary|(perfect|family|whole) day|planen|plane|tagesplan|pianifica\w*|itinerario|planifier|planifie|programme|panga|mpango)\b/,
+  ],
+  ['bookSail', /^book it$/],
+  ['feast', /^book a feast$/],
+  ['allFood', /^show all food$/],
+  ['openSail', /\b(open sail|split cost)\b/],
+  [
+    'events',
+    /\b(events?|festivals?|whats on|concerts?|races?|regatta|maulidi|veranstaltung\w*|was ist los|eventi|festa|feste|evenements?|matukio|sherehe|mbio|mashindano)\b/,
+  ],
+  [
+    'children',
+    /\b(child|children|kids?|toddlers?|daughter|kind(?! of)|kinder|kindern|tochter|sohn|bambin\w|figli\w?|enfants?|watoto|mtoto)\b/,
+  ],
+  [
+    'health',
+    /\b(doctor|hospital|clinic|pharmacy|ill|sick|fever|malaria|vomit\w*|hurt|injured|medicine|arzt|arztin|krankenhaus|apotheke|krank|fieber|medico|dottore|ospedale|farmacia|malat\w|febbre|medecin|hopital|pharmacie|malade|fievre|daktari|hospitali|dawa|mgonjwa|homa)\b/,
+  ],
+  [
+    'person',
+    /\b((talk|speak|write) to (a |an |some)?(human|person|somebody|someone|body|team)|real person|contact|customer service|whatsapp|kontakt|mit jemandem sprechen|parlare con|parler a|kuzungumza na|wasiliana)\b/,
+  ],
+  [
+    'help',
+    /^(help|hello|hi|hey|habari|jambo|hujambo|ciao|hallo|bonjour|salut)$|\bwhat can (you|yavo)\b|\bwas kannst du\b|\bcosa (sai|puoi) fare\b|\bque (sais tu|savez vous|pouvez vous) faire\b|\bunaweza (kufanya )?nini\b/,
+  ],
+  [
+    'thanks',
+    /^(many |ok )?(thanks?|thank you|asante|danke|grazie|merci)( (a lot|very much|sana|mille|beaucoup))?$/,
+  ],
+] as const satisfies readonly (readonly [string, RegExp])[];
 
 export type Topic = (typeof TABLE)[number][0];
 
-/** The word itself, or with an ending: "plans" and "planning", but not "plant". */
-const withEndings = (word: string): string => `${word}(?:e?s|${word.at(-1)}?(?:ing|ed))?`;
-
-const TOPICS = TABLE.map(([topic, words, phrase]: readonly [Topic, string, RegExp?]) => ({
-  topic,
-  word: words ? new RegExp(`^(?:${words.split(' ').map(withEndings).join('|')})$`) : undefined,
-  phrase,
-}));
-
-/** These ask for help, and not yet for the rescue: who "needs help with a plan" is in no danger. */
-const HELP = /^(help|hilfe|aiuto|msaada)$/;
-
-export function topicOf(question: string): Topic | undefined {
+export function topicsOf(question: string): Topic[] {
   const text = spoken(question);
-  const words = tie(text)
-    .split(' ')
-    .flatMap(word => (HELP.test(word) ? word : meanings(word)));
-  return TOPICS.find(({ word, phrase }) => phrase?.test(text) || words.some(one => word?.test(one)))?.topic;
+  return TABLE.filter(([, phrase]) => phrase.test(text)).map(([topic]) => topic);
 }

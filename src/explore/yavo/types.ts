@@ -45,6 +45,8 @@ export interface YavoAnswer {
   cards?: YavoReplyCard[];
   /** What may be asked next; texts that the app knows are shown in its language. */
   chips?: string[];
+  /** The server has no answer: the team may have one. */
+  unknown?: true;
 }
 
 /** The answer of POST search/understand: what a wish says, and the listings that fit it. */

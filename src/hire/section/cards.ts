@@ -1,4 +1,5 @@
 import type { PlainCard } from '../../explore/card/plain-card';
+import { PEOPLE } from '../../places/people';
 import { img } from '../../server/requests/api';
 import { dotted, emblem, type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
@@ -8,7 +9,6 @@ import { serverText } from '../../shell/text/words';
 import { shortName } from '../services';
 import type { HireService, HireWorker } from '../types';
 import { groupName, groupOfService } from './groups';
-import { PEOPLE } from './people';
 
 /** One that the office has not listed. */
 const unknown = (id: string): HireService => ({

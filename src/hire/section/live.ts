@@ -1,4 +1,5 @@
 import './live.css';
+import { PEOPLE } from '../../places/people';
 import { v9Team } from '../../server/account/rights';
 import { makeLive } from '../../server/make-live';
 import type { Block } from '../../shell/explore/explore-sheet';
@@ -7,7 +8,6 @@ import { call, run, self, tap } from '../../shell/operations-table';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { WorkerPage } from '../worker';
-import { PEOPLE } from './people';
 
 /** Sample people are seen by the team alone, until it makes one of them live. */
 

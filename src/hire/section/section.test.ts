@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
+import { PEOPLE } from '../../places/people';
 import { SV } from '../../server/state';
 import type { User } from '../../server/types';
 import type { HireWorker } from '../types';
 import { groupOfListing, groupOfService } from './groups';
-import { PEOPLE } from './people';
 import { v337SvcSec } from './section';
 
 test.each([

@@ -2,12 +2,13 @@ import type { PlainCard } from '../../explore/card/plain-card';
 import type { Group, Groups } from '../../explore/home/section-groups';
 import { v30Item } from '../../places/catalogue/find';
 import { entryWords } from '../../places/categories/entry-words';
+import { PEOPLE } from '../../places/people';
 import type { FeedEntry } from '../../places/types';
 import { v9Team } from '../../server/account/rights';
 import { html } from '../../shell/markup';
 import { v337PCard, v337STile } from './cards';
 import { GROUPS, groupOfListing, groupOfService } from './groups';
-import { PEOPLE, v337People } from './people';
+import { v337People } from './people';
 
 /** The section of services in the explore sheet: people whom the office has met, and listings. */
 

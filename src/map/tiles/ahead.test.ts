@@ -59,6 +59,10 @@ test.each<[TileLayer, number, number, number]>([
   PATIENCE,
 );
 
+test('Open sea has no picture and is not painted either', () => {
+  expect(tileAhead({ l: 'm', z: 1, tx: 8, ty: 8 })).toBe('sea');
+});
+
 test('What was drawn in advance stays when the map has changed, until the look is another', () => {
   const place = { l: 'm', z: 2, tx: 14, ty: 14, key: 'm2/14/14', pri: 0 } as const;
   MC.cache.set(place.key, { ahead: place }).set('m5/113/113', {});
@@ -68,8 +72,4 @@ test('What was drawn in advance stays when the map has changed, until the look i
   mcInvalidate();
   S.lookTemp = null;
   expect(MC.cache.size).toBe(0);
-});
-
-test('Open sea has no picture and is not painted either', () => {
-  expect(tileAhead({ l: 'm', z: 1, tx: 8, ty: 8 })).toBe('sea');
 });

@@ -3,7 +3,10 @@ import { storedJson } from '../../shell/storage/stored';
 import type { CareLine } from '../types';
 
 /** The plan of a care link, until it lies in the cart of the account that the link signed in. */
-export const careLines = storedJson<{ of: string; lines: CareLine[] } | null>('qz33-care-lines', null);
+export const careLines = storedJson<{ of: string; lines: CareLine[] } | null>('qz33-care-lines', null, {
+  of: '',
+  lines: [{}],
+});
 
 /** Tells sign-ins apart without keeping one. */
 export const tail = (token: string): string => token.slice(-12);

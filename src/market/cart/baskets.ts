@@ -20,7 +20,7 @@ const nameOf = ({ shop }: CatalogueItem): string => shop?.name || 'Marhalo Zandr
 function comes(basket: readonly Shown[]): Html {
   if (basket.some(isMeal)) return html`Zandrel kitchen delivery`;
   if (!basket.some(({ item }) => v344IsShop(item))) return html`Booked with its own date`;
-  const round = v344Next();
+  const round = v344Next(...basket.map(({ item }) => item));
   return round
     ? html`${round} · delivery fee at checkout`
     : html`Delivery round shown at checkout · delivery fee at checkout`;

@@ -26,7 +26,7 @@ export function quickAdd(buttons: CardButton[], { t, id }: FeedEntry): CardButto
   if (!isCounted(item)) return undefined;
   const markup = buyCounted(item);
   // A kitchen delivers when the food is ready.
-  const round = v346IsKitchen(item) ? whenThere(item) : v344Next();
+  const round = v346IsKitchen(item) ? whenThere(item) : v344Next(item);
   return [
     ...(round ? [{ name: 'round', markup: html`<small class="v40-n">${round}</small>` }] : []),
     ...buttons.map(button => (button.name === 'buy' ? { ...button, markup } : button)),

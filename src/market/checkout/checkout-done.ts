@@ -98,7 +98,7 @@ const prompted = (): Html =>
 
 /** What a card would pay next: one order, with those of its package. */
 function nextSum(codes: string[]): number {
-  const next = ordersWith(codes).find(asksForMoney);
+  const next = codes.flatMap(code => ordersWith([code])).find(asksForMoney);
   return next ? toPay(next) : 0;
 }
 
@@ -149,11 +149,11 @@ export function donePage(done: Done): Html {
   const paid = money === 'paid';
   const shared = isShared(done);
   const said = message(done);
-  const going = card && money === 'waiting' && again!.codes.length > 1;
+  const inTurn = card && (money === 'waiting' || money === 'failed') && again!.codes.length > 1;
   return html`<div class="dn" data-money="${money ?? 'none'}"><div class="dn-h" role="status">${icon}${
     mark && tag(label(mark), paid ? 'good' : 'gold')
   }<h2>${label(title)}</h2>${codes.length > 0 && ordered(codes)}${said && html`<p>${said}</p>`}${
-    going && html`<p>${dotted(paidSoFar(again!.codes), html`A card pays one booking at a time`)}</p>`
+    inTurn && html`<p>${dotted(paidSoFar(again!.codes), html`A card pays one booking at a time`)}</p>`
   }</div>${
     bad.length > 0 &&
     html`<section class="ck-e">${bad.map(([name, why]) => html`<p>${name} — ${why}</p>`)}</section>`

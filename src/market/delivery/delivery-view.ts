@@ -10,9 +10,8 @@ import { isMeal, isShop, joined, type Shown, tickedLines } from '../cart/cart';
 import { mealTime } from '../food/cart-box';
 import { canPay } from '../paying/ways';
 import { V42, V344 } from '../state';
-import { canPickUp, goesByRound, mealsOnly, soon, V337, v337Bk } from './delivery';
+import { canPickUp, goesByRound, itsRound, mealsOnly, soon, V337, v337Bk } from './delivery';
 import { type BookedPlace, type How, V337_VIL } from './drop';
-import { v344Next } from './rounds';
 
 /** Where the shopping goes, as a part of checkout. */
 
@@ -62,7 +61,7 @@ function whenField(when: string): Html {
   const chosen = when !== '' && !isSoon;
   return html`<fieldset class="chooser"><legend>When</legend>${
     byRound &&
-    html`<button type="button" aria-pressed="${String(!when)}" ${tap('v337DL', 'when', '')}>${v344Next()}</button>`
+    html`<button type="button" aria-pressed="${String(!when)}" ${tap('v337DL', 'when', '')}>${itsRound()}</button>`
   }<button type="button" aria-pressed="${String(isSoon)}" ${tap('v337DL', 'when', 'soon')}>As soon as it is ready (about an hour)</button
   ><button type="button" aria-pressed="${String(chosen)}" ${tap('v337DL', 'when', chosen ? when : soon())}>At a time I choose</button>${
     chosen && timeField()

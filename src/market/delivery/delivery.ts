@@ -1,7 +1,7 @@
 import type { MySailSeat } from '../../boats/types';
 import { v30Item } from '../../places/catalogue/find';
 import { myOrders, recentOrders } from '../../places/orders/my-orders';
-import { isOpen } from '../../places/orders/states';
+import { isUnderWay } from '../../places/orders/states';
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { noNetwork } from '../../server/requests/failure';
@@ -20,7 +20,7 @@ import { isMeal, isShop, shownLines, tickedLines } from '../cart/cart';
 import { V42 } from '../state';
 import type { Drop, Order, Quote } from '../types';
 import { type BookedPlace, bookedDrop, type DropChoice, HOW, typedDrop, v337Vil } from './drop';
-import { roundThere } from './rounds';
+import { roundThere, v344Next } from './rounds';
 
 /** Where the shopping of a checkout goes, and what bringing it costs. */
 
@@ -106,13 +106,17 @@ const lastDay = ({ date_for, cat, qty }: Order): string =>
 /** A house is often the business itself, which is then named once. */
 const besides = (title: string, by = ''): string => (by === title ? '' : by);
 
-/** What is booked and still ahead, as places where the person will be. */
+/** What is booked, paid and still ahead, as places where the person will be. */
 export const bookedPlaces = (orders: Order[]): BookedPlace[] =>
   orders
     .filter(
       // A meal is no place to be.
       order =>
-        isOpen(order) && order.cat !== 'shop' && !order.stage && !order.trip && lastDay(order) >= townDay(),
+        isUnderWay(order) &&
+        order.cat !== 'shop' &&
+        !order.stage &&
+        !order.trip &&
+        lastDay(order) >= townDay(),
     )
     .map(
       ({ code, item, provider, date_for, time }): BookedPlace => ({
@@ -181,11 +185,19 @@ export const dropAt = (place: BookedPlace): Drop => {
 };
 
 /** Shopping goes with the next round, as its cards say, unless another time is chosen. Hot food waits for none. */
-export const goesByRound = (): boolean => !tickedLines().some(isMeal) && roundThere() !== '';
+const things = (): CatalogueItem[] =>
+  tickedLines()
+    .filter(isShop)
+    .map(({ item }) => item);
+
+export const goesByRound = (): boolean => !tickedLines().some(isMeal) && roundThere(...things()) !== '';
+
+/** The round with which the shopping comes, in words. */
+export const itsRound = (): string => v344Next(...things());
 
 const wantedAt = (when: string): string => {
   if (when === 'soon') return '';
-  return when || (goesByRound() ? roundThere() : '');
+  return when || (goesByRound() ? roundThere(...things()) : '');
 };
 
 /** Where the shopping goes; none when it is picked up. */

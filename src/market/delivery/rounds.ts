@@ -1,4 +1,7 @@
 import { v30Item } from '../../places/catalogue/find';
+import { opensAt } from '../../places/catalogue/opening';
+import { PV } from '../../places/catalogue/providers';
+import type { CatalogueItem, Provider } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { fieldTime, townDay, townMoment } from '../../shell/calendar/dates';
@@ -23,7 +26,12 @@ export async function v344Rounds(): Promise<void> {
 
 const USUAL: DeliveryRounds = { rounds: ['09:00', '13:00', '17:30'], cutoff_min: 60 };
 
-const next = (): Round | undefined => nextRound(V344.rounds ?? USUAL);
+/** The next round that can take these things: a shop that is closed hands nothing over. */
+const next = (items: readonly CatalogueItem[]): Round | undefined =>
+  nextRound(V344.rounds ?? USUAL, Math.max(now(), ...items.map(item => opensAt(sellerOf(item)))));
+
+const sellerOf = ({ shop }: CatalogueItem): Provider | undefined =>
+  PV.list?.find(({ slug }) => slug === shop?.slug);
 
 const isToday = ({ day }: Round): boolean => day === townDay();
 
@@ -35,22 +43,22 @@ function spoken(time: string): string {
 }
 
 /** The next round in words, for cards, baskets and facts: "Today's 1 pm round". */
-export function v344Next(): string {
-  const round = next();
+export function v344Next(...items: CatalogueItem[]): string {
+  const round = next(items);
   if (!round) return '';
   const time = spoken(round.time);
   return isToday(round) ? k29T('Today’s {1} round', time) : k29T('Tomorrow’s {1} round', time);
 }
 
 /** When the next round has been at every door, as a date-time field takes it; empty when none goes. */
-export function roundThere(): string {
-  const round = next();
+export function roundThere(...items: CatalogueItem[]): string {
+  const round = next(items);
   return round ? fieldTime(townMoment(round.day, round.time) + ROUND_LASTS * 60_000) : '';
 }
 
 /** The same round within a sentence; empty while nobody has said when deliveries leave. */
-export function k22Round(): string {
-  const round = V344.rounds ? next() : undefined;
+export function k22Round(...items: CatalogueItem[]): string {
+  const round = V344.rounds ? next(items) : undefined;
   if (!round) return '';
   return isToday(round) ? round.time : k29T('tomorrow {1}', round.time);
 }
@@ -60,9 +68,10 @@ const FIRST = 700;
 
 /** After something that can be brought went into the cart: when it leaves. */
 export function sayRound(added: boolean, id: string): void {
-  if (!added || v30Item(id)?.cat !== 'shop') return;
+  const item = v30Item(id);
+  if (!added || item?.cat !== 'shop') return;
   void Promise.all([v344Rounds(), wait(FIRST)]).then(() => {
-    const round = k22Round();
+    const round = k22Round(item);
     // Who has gone on to the cart already chooses there when things come.
     if (!round || ['cart', 'k42c'].includes(S.tab)) return;
     toast(html`In your cart. The next delivery round leaves at ${round}.`, 4200);

@@ -1,3 +1,5 @@
+import { k31Hours, opensAt } from '../../places/catalogue/opening';
+import { PV } from '../../places/catalogue/providers';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
@@ -14,7 +16,7 @@ import { money } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { prayerTimes } from '../../town/conditions/sun';
 import { lastPlace } from '../delivery/last-place';
-import { v346Fmt, v346Hm } from '../food/slots';
+import { v346Fmt, v346Hm } from '../food/kitchen-hours';
 import type { ErrandPrice, OrderAnswer } from '../types';
 
 /** A runner collects what was ordered and paid at a restaurant. */
@@ -33,16 +35,18 @@ export function firstPickup(at = now()): string {
 }
 
 export function v346Errand(place = ''): void {
+  // Nobody is sent to a door that opens later.
+  const shop = PV.list?.find(({ name }) => name === place);
+  const pickup = firstPickup(opensAt(shop));
   openSheet(
-    html`${sheetHead(html`Send a runner`)}<p>Order and pay the restaurant yourself; a Marhalo Zandrel runner collects it and brings it to you. We charge only the errand. Runners work from 8:00 until Isha.</p>${
-      !firstPickup() &&
-      html`<p><b>No runner goes any more today: choose another day, or go there yourself.</b></p>`
+    html`${sheetHead(html`Send a runner`)}<p>Order and pay the restaurant yourself; a Marhalo Zandrel runner collects it and brings it to you. We charge only the errand. Runners work from 8:00 until Isha.</p>${shop && html`<p class="mut">${k31Hours(shop)}</p>`}${
+      !pickup && html`<p><b>No runner goes any more today: choose another day, or go there yourself.</b></p>`
     }<form novalidate ${on('submit', 'v346ErrandGo', self)}>${field('text', 'place', 'Where to collect', {
       value: place,
       placeholder: html`The restaurant or shop`,
       enter: 'next',
       more: html`maxlength="120"`,
-    })}${field('name', 'name_on', 'Name on the order', { value: SV.user?.name, enter: 'next' })}<label class="field">Collect at<input type="datetime-local" name="pickup_at" value="${firstPickup()}"></label>${field(
+    })}${field('name', 'name_on', 'Name on the order', { value: SV.user?.name, enter: 'next' })}<label class="field">Collect at<input type="datetime-local" name="pickup_at" value="${pickup}"></label>${field(
       'text',
       'drop_text',
       'Bring it to',

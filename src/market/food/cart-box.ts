@@ -5,8 +5,8 @@ import type { Block } from '../../shell/explore/explore-sheet';
 import { type Html, html } from '../../shell/markup';
 import { on, value } from '../../shell/operations-table';
 import { isMeal, isTicked, redrawCart, type Shown, saveCart, shownLines } from '../cart/cart';
+import { type FoodSlot, slotsOf } from './kitchen-hours';
 import { kitchensDue, v346Kitchens, v346KOf, v346Lt } from './kitchens';
-import { type FoodSlot, slotsOf } from './slots';
 import { V346 } from './state';
 
 /** When the meals in the cart are brought: one time for all of them. Food for a trip has its own. */

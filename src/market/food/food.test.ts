@@ -23,7 +23,7 @@ import { v337Bk } from '../delivery/delivery';
 import { installMarket } from '../install';
 import type { FoodOrder, FoodStaff, KitchenInfo, Order, OrderAnswer, Payment } from '../types';
 import { settleTime, v346CartDates } from './cart-box';
-import { slotsOf, tripFoodTime } from './slots';
+import { slotsOf, tripFoodTime } from './kitchen-hours';
 import { V346 } from './state';
 import { v346Rec } from './talk';
 import { teamLoad } from './team';

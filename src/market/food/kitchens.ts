@@ -5,7 +5,7 @@ import { SV } from '../../server/state';
 import { townClock, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import type { KitchenInfo } from '../types';
-import { type TownNow, v346Hm } from './slots';
+import { type TownNow, v346Hm } from './kitchen-hours';
 import { V346 } from './state';
 
 /** Which food comes from a kitchen of the town, and which kitchens cook now. */

@@ -17,7 +17,7 @@ import { toast } from '../../shell/toast';
 import { v42CartAdd } from '../cart/cart';
 import type { Order } from '../types';
 import { howMany } from './extras';
-import { tripFoodTime } from './slots';
+import { tripFoodTime } from './kitchen-hours';
 
 /** Boxes that go along on a trip. They come to its jetty, half an hour before it leaves. */
 

@@ -1,12 +1,17 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, play, put, screen, seen, tell, toPay } from '../../../test/market';
+import { setLang } from '../../lang/choice';
 import { installMe } from '../../me/install';
 import { v30Item } from '../../places/catalogue/find';
 import { keepOrders } from '../../places/orders/my-orders';
 import { V30 } from '../../places/state';
 import { api } from '../../server/requests/api';
+import { tellPrompts } from '../../server/requests/left-open';
+import { oneTap } from '../../server/requests/one-tap';
+import { openPrompts } from '../../server/requests/prompts';
 import { townDay } from '../../shell/calendar/dates';
+import { html } from '../../shell/markup';
 import { type Action, call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { v42Checkout } from '../checkout/checkout';
@@ -66,6 +71,44 @@ test('the sheet of the cart’s own pay button says when the money has come', as
   await seen('Check your phone');
   await beats(1);
   await vi.waitFor(() => expect(document.querySelector('#sheet')).toHaveTextContent('Paid — your bookings'));
+});
+
+test('what fails there is paid again in one go', async () => {
+  await play({ beat: BEAT, host: 'silent', prompt: 'cancelled' });
+  await run(call('v30Cart'));
+  await press('Pay KES 24,000 with M-Pesa');
+  await seen('Check your phone');
+  await beats(1);
+  await press('Try paying again · KES 24,000');
+  await seen('The payment did not go through');
+  await play({ beat: 0, host: 'silent' });
+  await press('Try paying again');
+  await seen('Your Zandrel trip is booked');
+  expect((await orders()).map(({ status }) => status)).toEqual(['paid', 'paid']);
+});
+
+test('a payment that was asked for before the app was closed is told, and leaves a note', async () => {
+  await play({ beat: BEAT, prompt: 'failed' });
+  const wish = { kind: 'day', amount: 300, phone: '0700000001' };
+  await oneTap('boats/pass/buy', wish, { what: html`KES 300 for your Boat Pass`, pays: true });
+  await beats(1);
+  await tellPrompts(openPrompts());
+  expect(toast()).toHaveTextContent('KES 300 for your Boat Pass: not paid');
+  expect(openPrompts()).toEqual([]);
+  await run(call('openAlerts'));
+  await seen('KES 300 for your Boat Pass: not paid');
+});
+
+test('a full day offers the waiting list in every language', async () => {
+  const house = v30Item('stay-fort-house')!;
+  const other = await town.as('captain@zandrel.example');
+  await run(call('svBook', house.id, 1, townDay(9), '0700000001'));
+  await seen('Continue');
+  await other.ask('POST', 'orders', { item_id: house.srvId, qty: 1, date_for: townDay(9) });
+  await setLang('it');
+  await press('Continua');
+  await seen('Avvisami se si libera un posto');
+  await setLang('en');
 });
 
 test('money that comes after its prompt ran out is seen, also while a second prompt is open', async () => {

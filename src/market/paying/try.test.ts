@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { KEYS_KNOWN } from '../../server/requests/key-life';
+import { KEYS_KNOWN } from '../../server/requests/write-life';
 import { clock } from '../../shell/clock';
 import type { Order, OrderRequest, OrderStatus } from '../types';
 import { type Fate, fate, forgetTry, keepTry, ONE, readTry, sameOrder } from './try';

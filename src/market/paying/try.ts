@@ -1,7 +1,7 @@
 import { ordersWith } from '../../places/orders/my-orders';
 import { isBought, isOff, unpaid } from '../../places/orders/states';
 import { whose } from '../../server/account/person';
-import { SENT_AGAIN } from '../../server/requests/key-life';
+import { SENT_AGAIN } from '../../server/requests/write-life';
 import { now } from '../../shell/clock';
 import { heldJson } from '../../shell/storage/stored';
 import type { Done, Order, OrderRequest, Payment, Refusal, Split } from '../types';
@@ -48,9 +48,10 @@ interface PaymentTry {
 export const ONE = 'one';
 
 const NONE: Try = { orders: [] };
+const LIKE = { orders: [{ line: '', body: {}, key: '' }] };
 
 /** Each person who signs in on this phone has a try of their own. */
-const place = () => heldJson<Try>(`qz-try:${whose() ?? ''}`, NONE);
+const place = () => heldJson<Try>(`qz-try:${whose() ?? ''}`, NONE, LIKE);
 
 /** Its server still knows what it answered; later nobody may send it again. */
 const isKnown = ({ at = now() }: { at?: number }): boolean => now() - at < SENT_AGAIN;

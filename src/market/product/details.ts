@@ -80,7 +80,7 @@ function weight({ weight, weight_kg, packed_kg }: Attrs): string {
 export function firstFacts(item: CatalogueItem, { attrs = {} }: ProductRecord): Html {
   const { shop, zandrel, area, mto } = item;
   // What has yet to be made goes with no round that can be named.
-  const round = !mto && v344Next();
+  const round = !mto && v344Next(item);
   const maker = textOf(attrs.made_by) || shop?.name;
   const rows: [Word, Part][] = [
     ['Made by', maker && (zandrel ? html`${maker}, in Zandrel` : maker)],

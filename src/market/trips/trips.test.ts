@@ -3,9 +3,13 @@ import { guestWithCart, openMarket } from '../../../test/market';
 import type { MySailSeat } from '../../boats/types';
 import { keepOrders } from '../../places/orders/my-orders';
 import { townDay } from '../../shell/calendar/dates';
+import { html } from '../../shell/markup';
+import { call } from '../../shell/operations-table';
 import { tabOf } from '../orders/order-tabs';
 import { K27 } from '../state';
 import type { Order } from '../types';
+import { besides, byDay } from './by-day';
+import type { OtherTrip } from './other-trips';
 import { k27Cal } from './to-calendar';
 import { k27Widget } from './widget';
 
@@ -36,6 +40,23 @@ beforeAll(async () => {
   k27Widget();
   K27.seats = [seat('a', townDay(2)), seat('b', townDay(1), { off: true }), seat('c', townDay(-1))];
   keepOrders([order('ZN1', townDay(1)), order('ZN2', townDay(2)), order('ZN3', townDay(1), 'cancelled')]);
+});
+
+test('what was booked in any way stands in one list by day, an errand with its order once', () => {
+  const other = (code: string, day: string, at?: string): OtherTrip => ({
+    ...{ code, tab: 0, day, at, icon: '⛵', title: code, status: '', lines: [], action: call('k26Mine') },
+  });
+  const orders = [order('ZN2', townDay(2)), order('ZN1', townDay(1))];
+  const others = besides(
+    [other('cook', townDay(1), '18:00'), other('sail', townDay(3)), other('ZN2', '')],
+    orders,
+  );
+  const shown = (latestFirst: boolean): string[] =>
+    byDay(orders, ({ code }) => html`"${code}"`, others, latestFirst).map(
+      row => /ZN\d|cook|sail(?=")/.exec(row.text)![0],
+    );
+  expect(shown(false)).toEqual(['ZN1', 'cook', 'ZN2', 'sail']);
+  expect(shown(true)).toEqual(['sail', 'ZN2', 'cook', 'ZN1']);
 });
 
 test('the home screen shows what is paid and ahead, the next first', () => {

@@ -30,9 +30,9 @@ const ofSeat = ({ day, at, title }: MySailSeat): WidgetBooking => {
   return { day, at: time, title, when: [nice(day), time].filter(Boolean).join(' ') };
 };
 
-const ofOrder = ({ date_for, item }: Order): WidgetBooking => {
-  const day = date_for ?? '';
-  return { day, at: '', title: item.title, when: nice(day) };
+const ofOrder = ({ date_for, time, item }: Order): WidgetBooking => {
+  const [day, at] = [date_for ?? '', time ?? ''];
+  return { day, at, title: item.title, when: [nice(day), at].filter(Boolean).join(' ') };
 };
 
 function bookings(): WidgetBooking[] {

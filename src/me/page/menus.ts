@@ -1,5 +1,7 @@
+import { inBoth } from '../../places/search/findables';
+import type { ScreenRow } from '../../places/search/screens';
 import { SV } from '../../server/state';
-import { v35Tiles } from '../../shell/quick/shortcuts';
+import { v35Tiles } from '../../shell/quick/first-tiles';
 import { xBiz } from '../business-mode';
 import type { MeGroup, MeRow } from '../types';
 import { businessMenu } from './business-menu';
@@ -20,6 +22,18 @@ const quickLinks = (): MeGroup => ({
 /** Two rows with the same are one tool; but a page of the web dashboard serves several jobs. */
 const toolOf = ({ action, title }: MeRow): string =>
   JSON.stringify(action[0] === 'v311Dash' ? [action, String(title)] : action);
+
+/** Adds what the search under Me finds to what the search of the whole app does. */
+export function withTools(known: readonly ScreenRow[]): ScreenRow[] {
+  const opened = new Set(known.map(([, , open]) => JSON.stringify(open)));
+  const others = everyTool().flatMap(({ rows }) =>
+    rows.flatMap((one): ScreenRow[] => {
+      if (!one || typeof one.title !== 'string' || opened.has(JSON.stringify(one.action))) return [];
+      return [[typeof one.sub === 'string' ? inBoth(one.sub) : '', one.title, one.action]];
+    }),
+  );
+  return [...known, ...others];
+}
 
 /** Whatever the app can do, for the search: this side first, then what only the other side and the Quick screen have. */
 export function everyTool(): MeGroup[] {

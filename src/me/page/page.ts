@@ -9,7 +9,7 @@ import { type Html, html, isEmpty, join, label, nothing } from '../../shell/mark
 import { type Action, call, run, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { xGroup, xNew, xRow } from '../../shell/parts/rows';
-import { unfolded } from '../../shell/quick/shortcuts';
+import { unfolded } from '../../shell/quick/first-tiles';
 import { v31HeadIcons, viewHead } from '../../shell/views/view-head';
 import type { Word } from '../../words';
 import { xBiz } from '../business-mode';

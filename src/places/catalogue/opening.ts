@@ -45,6 +45,13 @@ export function openingOf({ open_now: then, opens, closes, closed_today, categor
   return then !== turned ? 'Open now' : 'Closed now';
 }
 
+/** From when on a business can hand something over: now, unless it is known to be closed. */
+export function opensAt(shop: Provider | undefined): number {
+  const words = shop ? openingOf(shop) : '';
+  if (words !== 'Closed now' && words !== 'Closed today') return now();
+  return words === 'Closed now' && shop!.opens ? nextAt(shop!.opens, now()) : nextAt('00:00', now());
+}
+
 /** Who closes before this is not open in the evening. */
 const EVENING = '19:00';
 

@@ -97,7 +97,7 @@ export const v43Name = (category: string, group: string): Word =>
   V43_SUBS[category]?.find(([key]) => key === group)?.[1] ?? 'More';
 
 /** The groups of the services by the need that they meet. */
-const V344_NEED: Record<string, Word> = {
+export const V344_NEED: Record<string, Word> = {
   home: 'Cleaning or cooking',
   build: 'Something needs fixing',
   boat: 'My boat needs help',

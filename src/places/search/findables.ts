@@ -1,4 +1,7 @@
+import type { HireWorker } from '../../hire/types';
+import { v9Team } from '../../server/account/rights';
 import { nice, townDay } from '../../shell/calendar/dates';
+import { call } from '../../shell/operations-table';
 import { joined } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { xXY } from '../../town/streets/distance';
@@ -12,15 +15,16 @@ import { tabOf } from '../categories/categories';
 import { V341_N } from '../categories/category-names';
 import { qzExp, tripKey, V331_SEA } from '../categories/sea-trips';
 import { qzSec } from '../categories/sections';
-import { V43_SUBS, v43Name, v43Sub } from '../categories/sub-groups';
+import { V43_SUBS, V344_NEED, v43Name, v43Sub } from '../categories/sub-groups';
 import { EVENTS } from '../events';
 import { itemEntry, placeEntry, vendorEntry } from '../feed/feed';
+import { PEOPLE } from '../people';
 import { isInBook, V9_P } from '../pop/areas';
 import { V30 } from '../state';
 import type { CatalogueItem, FeedEntry, Provider } from '../types';
 import { plain } from './letters';
-import { V343_SCR } from './screens';
-import type { FoundEvent, FoundPlace, GroupKey, Screen } from './types';
+import { searchScreens } from './screens';
+import type { FoundEvent, FoundPerson, FoundPlace, GroupKey, Screen } from './types';
 
 /** Everything that can be searched, with the words under which it is found. */
 
@@ -28,6 +32,7 @@ import type { FoundEvent, FoundPlace, GroupKey, Screen } from './types';
 interface Findable {
   entry?: FeedEntry;
   event?: FoundEvent;
+  person?: FoundPerson;
   place?: FoundPlace;
   category?: string;
   screen?: Screen;
@@ -35,7 +40,7 @@ interface Findable {
 
 export interface Told extends Findable {
   /** The section of the results in which it stands. */
-  group: GroupKey | 'businesses' | 'events' | 'places' | 'categories' | 'screens';
+  group: GroupKey | 'businesses' | 'people' | 'events' | 'places' | 'categories' | 'screens';
   /** Its name, what it is, and what else is said about it. */
   said: [name: string, kind: string, more: string];
   area?: string;
@@ -103,6 +108,14 @@ function business(shop: Provider): Told {
   };
 }
 
+function worker({ name, photo, service, also, area, bio, demo }: HireWorker): Told | undefined {
+  if (demo && !v9Team()) return undefined;
+  const called = (id: string): string => PEOPLE.svc.find(one => one.id === id)?.name ?? id;
+  const does = [service, ...also].map(id => `${id} ${inBothOfServer(called(id))}`).join(' ');
+  const line = joined(serverText(called(service)), area);
+  return { group: 'people', area, person: { name, line, photo, service }, said: [name, does, bio] };
+}
+
 /** What the groups of a category are called. */
 export const groupNames = (key: string): string =>
   (V43_SUBS[key] ?? []).map(([, name]) => inBoth(name)).join(' ');
@@ -127,6 +140,7 @@ export function* everything(): Generator<Told | undefined> {
     known.add(name);
     yield shown ? business(shop) : undefined;
   }
+  for (const one of PEOPLE.ppl) yield worker(one);
   for (const row of Object.entries(V9_P)) {
     const [id, { n, kind, area = n }] = row;
     // What can be booked under that name leads there, too.
@@ -144,7 +158,13 @@ export function* everything(): Generator<Told | undefined> {
           said: [title, kind, venue],
         };
   for (const row of Object.entries(V341_N)) yield category(row);
-  for (const [words, name, open] of V343_SCR)
+  for (const [group, need] of Object.entries(V344_NEED))
+    yield {
+      group: 'screens',
+      screen: [need, call('v341Home', 'svc', group)],
+      said: [inBoth(need), '', ''],
+    };
+  for (const [words, name, open] of searchScreens())
     yield { group: 'screens', screen: [name, open], said: [inBoth(name), words, ''] };
   for (const { at, also = '', area, ...spot } of namedSpots()) {
     // What is a listing or a business already is found as such.

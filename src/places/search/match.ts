@@ -19,7 +19,7 @@ const otherVowel = (a: string, b: string): boolean =>
 /** Long words that begin alike are one: "snorkelling" and "snorkel". */
 function sameStart(typed: string, word: string): boolean {
   if (typed.length < 6) return false;
-  const enough = Math.max(5, Math.min(typed.length, word.length) - 3);
+  const enough = Math.max(6, Math.min(typed.length, word.length) - 3);
   return word.length >= enough && word.startsWith(typed.slice(0, enough));
 }
 

@@ -15,7 +15,7 @@ breakfast: fruhstuck fruhstucken colazione petit_dejeuner kiamsha_kinywa kifungu
 canoe: kanu canoa ngalawa pirogue
 cargo: fracht carico fret mizigo
 cashew: cashewkerne anacardi cajou korosho
-children family: kids child kinder kind familie bambini bambino bambina famiglia enfants enfant famille watoto mtoto familia
+children family: kids child kinder kindern kind familie bambini bambino bambina famiglia enfants enfant famille watoto mtoto familia
 clothes: kleidung kleider vestiti vetements nguo
 coconut: kokosnuss cocco coco nazi
 coffee cafe: kaffee caffe kahawa
@@ -50,11 +50,13 @@ hotel: hoteli albergo albergi hotels unterkunft alloggio hebergement malazi
 house: haus hauser ferienhaus casa case maison maisons nyumba
 island: insel inseln isola isole ile iles kisiwa visiwa
 land plot: grundstuck terreno terrain ardhi kiwanja viwanja
+lost: verloren verlorenes fundburo oggetti_smarriti smarrito perso objets_trouves perdu vilivyopotea
 laundry: washing wasche wascherei waschen lavanderia bucato blanchisserie lessive dobi kufua
 lodging room: room rooms zimmer camera camere stanza chambre chambres chumba vyumba
 lodging: sleep accommodation ubernachten ubernachtung schlafen dormire pernottare dormir loger kulala kukaa
 market: markt mercato marche soko
 massage: masaji massaggio massaggi massagen kuchua kukanda
+massage spa yoga: wellness benessere bien_etre ustawi
 mat: matte stuoia natte mkeka mikeka
 mosque: moschee moschea mosquee msikiti misikiti
 mosquito: mucke mucken zanzara zanzare moustique moustiques mbu
@@ -80,10 +82,13 @@ tailor: schneider schneiderin sarto sarta couturier couturiere fundi_cherehani c
 taxi: teksi
 tea: tee te the_noir chai
 tide: kujaa kupwa tides gezeiten ebbe flut marea maree marees maji_kujaa maji_kupwa low_water high_water
+translator interpreter: ubersetzer ubersetzerin dolmetscher traduttore interprete traducteur mtafsiri mkalimani
+treasure hunts: schatzsuche schatzsuchen schatzjagd schnitzeljagd caccia_al_tesoro chasse_au_tresor kusaka_hazina
 toilet: toilette toiletten toilettes klo wc bagno gabinetto choo vyoo restroom bathroom
 tour: rundgang stadtfuhrung stadtrundgang visita_guidata visite_guidee ziara
 tractor: traktor trattore tracteur trekta
 turtle: schildkroten schildkrote tartarughe tartaruga tortue tortues kasa
+wallet: portafoglio brieftasche reisemappe portefeuille pochi
 water: wasser acqua eau maji
 weather: tempo temps wetter wettervorhersage regen meteo pioggia pluie hali_ya_hewa mvua forecast rain
 wifi: wlan internet mtandao intaneti

@@ -1,7 +1,12 @@
 import { beforeAll, expect, test } from 'vitest';
+import { namesIn } from '../../../test/found-names';
 import { freshTown } from '../../../test/town';
+import { installHire } from '../../hire/install';
+import { v337People } from '../../hire/section/people';
+import { installMe } from '../../me/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
+import { loadWhole } from '../../shell/hooks';
 import { readProviders } from '../catalogue/providers';
 import { plRefresh } from '../catalogue/public-places';
 import { installPlaces } from '../install';
@@ -13,9 +18,12 @@ import { keepIndex, whenWhole } from './word-index';
 beforeAll(async () => {
   installServer();
   installPlaces();
+  installHire();
+  installMe();
   freshTown();
   await svInit();
-  await Promise.all([readProviders(), plRefresh(true)]);
+  await Promise.all([readProviders(), plRefresh(true), v337People()]);
+  await loadWhole(() => import('./screens'));
   keepIndex();
   await new Promise<void>(whenWhole);
 }, 60_000);
@@ -24,9 +32,7 @@ beforeAll(async () => {
 function first(text: string): string {
   const [section] = search(text).sections;
   if (!section) return 'nothing';
-  const [one] =
-    'entries' in section ? section.entries : 'places' in section ? section.places : section.events;
-  return `${section.key}: ${'title' in one! ? one.title : 'n' in one! ? one.n : one!.name}`;
+  return `${section.key}: ${namesIn(section)[0]}`;
 }
 
 const TABLE: [first: RegExp, questions: string[]][] = [
@@ -78,6 +84,8 @@ const TABLE: [first: RegExp, questions: string[]][] = [
     ],
   ],
   [/Wi-Fi/, ['wifi', 'wi-fi', 'WLAN']],
+  [/^people: Asha Kombo/, ['Asha Kombo']],
+  [/^people/, ['translator']],
   [
     /^nothing/,
     ['toilet', 'choo', 'emergency', 'msaada', 'Notfall', 'tide times', 'weather', 'che tempo fa domani'],
@@ -103,6 +111,7 @@ test.each([
     'Prayer times',
     ['prayer times', 'saa za swala', 'orari di preghiera', 'Gebetszeiten', 'heures de prière'],
   ],
+  ['Lost and found', ['lost and found', 'oggetti smarriti', 'Fundbüro', 'objets trouvés', 'vilivyopotea']],
 ])('the screen "%s" answers %s', (name, questions) => {
   for (const text of questions) expect([text, search(text).screens[0]?.[0]]).toEqual([text, name]);
 });

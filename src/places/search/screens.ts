@@ -1,8 +1,11 @@
+import { hookPoint } from '../../shell/hooks';
 import { type Action, call } from '../../shell/operations-table';
 import type { Word } from '../../words';
 
-/** Screens of the app that a text can mean: further words for them, their name, and what opens them. */
-export const V343_SCR: readonly [words: string, name: Word, open: Action][] = [
+/** A screen of the app that a text can mean: further words for it, its name, and what opens it. */
+export type ScreenRow = readonly [words: string, name: Word, open: Action | readonly Action[]];
+
+const V343_SCR: readonly ScreenRow[] = [
   ['plan my day itinerary mpango', 'Plan my day', call('v30Plan')],
   ['cart basket checkout pay', 'Your cart', call('v30Cart')],
   ['my trips bookings orders safari zangu', 'My trips', call('v42Trips')],
@@ -12,6 +15,8 @@ export const V343_SCR: readonly [words: string, name: Word, open: Action][] = [
   ['emergency help sos danger police ambulance hospital lost', 'Emergency', call('openSOS')],
   ['events festival calendar', 'Events', call('openEvents')],
   ['boat taxi teksi', 'Boat taxi', call('openBoat')],
+  ['boat next departure leaving ferry jetty mashua', 'Boats now', call('v44BoatsNow')],
+  ['my stay hotel room host breakfast', 'Your stay', call('v313StaySheet')],
   ['airport flight plane arriving', 'Airport boat', call('v44Flight')],
   ['airport flight plane leaving departure', 'Boat to your flight', call('airportOpen', 'depart')],
   ['airport airlines flights plane ndege', 'Flights and the airport boat', call('v9Prof', 'airport')],
@@ -33,3 +38,6 @@ export const V343_SCR: readonly [words: string, name: Word, open: Action][] = [
   ['henna hina hand try on', 'Henna try-on', call('funHenna')],
   ['culture', 'Culture', call('funHub')],
 ];
+
+/** All of them; other folders add their tools. */
+export const searchScreens = hookPoint('searchScreens', (): readonly ScreenRow[] => V343_SCR, ['tools']);

@@ -1,4 +1,5 @@
 import { beforeAll, expect, test } from 'vitest';
+import { namesIn } from '../../../test/found-names';
 import { add, townDay } from '../../shell/calendar/dates';
 import { packed, useTown } from '../../town/streets/fixture';
 import { mergeServerItems } from '../catalogue/merge';
@@ -65,13 +66,7 @@ beforeAll(async () => {
 });
 
 /** The names that a text finds, in the order of the screen. */
-const names = (text: string): string[] =>
-  search(text).sections.flatMap(section => {
-    if (section.key === 'places') return section.places.map(({ n }) => n);
-    return section.key === 'events'
-      ? section.events.map(({ name }) => name)
-      : section.entries.map(({ title }) => title);
-  });
+const names = (text: string): string[] => search(text).sections.flatMap(namesIn);
 
 test.each([
   ['snorkling', 'Snorkelling at the reef'],

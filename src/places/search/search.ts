@@ -222,6 +222,7 @@ function sectionsOf(
     if (cheap) things.sort((a, b) => a.price - b.price);
     if (tonight) things.sort((a, b) => Number(isShut(a)) - Number(isShut(b)));
     if (key === 'places') return { key, places: eachOnce([...houses, ...things.map(({ place }) => place!)]) };
+    if (key === 'people') return { key, people: things.map(({ person }) => person!) };
     if (key === 'events') return { key, events: things.map(({ event }) => event!) };
     return { key: key as 'businesses', entries: things.map(({ entry }) => entry!) };
   });

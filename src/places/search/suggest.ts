@@ -1,7 +1,7 @@
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { V341_N } from '../categories/category-names';
-import { V43_SUBS } from '../categories/sub-groups';
+import { V43_SUBS, V344_NEED } from '../categories/sub-groups';
 import { plain } from './letters';
 import { INDEX, ofIndex } from './word-index';
 
@@ -54,7 +54,8 @@ export const k26Vocab = ofIndex((): Suggestion[] => {
   for (const phrase of PHRASES) add(k29T(phrase), WEIGHT.phrase);
   for (const area of AREAS) add(area, WEIGHT.phrase);
   const groups = Object.keys(V341_N).flatMap(key => (V43_SUBS[key] ?? []).map(([, name]) => name));
-  for (const name of [...Object.values(V341_N), ...groups]) add(k29T(name), WEIGHT.category);
+  for (const name of [...Object.values(V341_N), ...groups, ...Object.values(V344_NEED)])
+    add(k29T(name), WEIGHT.category);
   const counts = new Map<string, number>();
   for (const { entry, name } of INDEX.things) {
     if (!entry) continue;

@@ -54,6 +54,7 @@ export type GroupKey = Exclude<CategoryKey, 'her'> | 'mkt' | 'prop' | 'bsale' | 
 /** The results of one kind, the best first. */
 export type SearchSection =
   | { key: GroupKey | 'businesses'; entries: FeedEntry[] }
+  | { key: 'people'; people: FoundPerson[] }
   | { key: 'events'; events: FoundEvent[] }
   | { key: 'places'; places: FoundPlace[] };
 
@@ -62,8 +63,18 @@ export interface FoundEvent {
   line: string;
 }
 
+/** Somebody who can be hired. */
+export interface FoundPerson {
+  name: string;
+  line: string;
+  /** A media path. */
+  photo: string | null;
+  /** The service for which they are hired. */
+  service: string;
+}
+
 /** A screen of the app: its name, and what opens it. */
-export type Screen = readonly [name: Word, open: Action];
+export type Screen = readonly [name: Word, open: Action | readonly Action[]];
 
 /** What a text finds. */
 export interface SearchHits {

@@ -136,6 +136,10 @@ export function keepIndex(): void {
   after('dropFeed', 'search index', changed);
   after('placesArrived', 'search index', changed);
   after('keepEvents', 'search index', changed);
+  after('keepPeople', 'search index', changed);
+  // Each has tools of their own.
+  after('accountKnown', 'search index', changed);
+  after('clearAccount', 'search index', changed);
   wordsChanged.push(changed);
   void make();
 }

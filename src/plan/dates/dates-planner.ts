@@ -11,7 +11,7 @@ import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import { notices, noticesHTML } from '../../town/conditions/notices';
 import { calmest, wxApply } from '../boat-weather';
-import { bookedOn } from '../booked-days';
+import { bookedOn, stillPicked } from '../booked-days';
 import { readCosts } from '../cost';
 import { daysKnown } from '../known-days';
 import { ahead, listingOf } from '../my-days/picks';
@@ -90,7 +90,7 @@ async function v44PlanDraw(): Promise<void> {
   void tellNotices(dates, mine);
   const from = `${townDay()} ${townClock()}`;
   const hours = (date: string): string[] => bookedOn(date).flatMap(({ at }) => at || []);
-  const plan = datesPlan(planEntries(), dates.slice(0, MOST_DAYS), shift, ahead(), from, hours);
+  const plan = datesPlan(planEntries(), dates.slice(0, MOST_DAYS), shift, stillPicked(ahead()), from, hours);
   await wxApply(plan, moves, () => void v44PlanDraw());
   if (mine !== drawing) return;
   V44P.plan = plan;

@@ -8,10 +8,9 @@ import { prayerTimes } from '../../town/conditions/sun';
 import { FUN } from '../../town/conditions/tides';
 import type { Word } from '../../words';
 import { wxLine } from '../boat-weather';
-import { bookedOn, inOrder } from '../booked-days';
+import { bookedOn, inOrder, pickedLine } from '../booked-days';
 import { costFor } from '../cost';
 import type { Planned } from '../into-cart';
-import { pickLine } from '../my-days/lines';
 import { planDay, planFoot, planSum, slotLine } from '../parts';
 import { party } from '../party';
 import type { PlannedDay, PlannedDays, PlannedSlot } from '../types';
@@ -46,13 +45,15 @@ const slot = (date: string, { t, l, e }: PlannedSlot): Html =>
 function day(its: PlannedDay, index: number): Html {
   const { date, slots, picked } = its;
   const weather = wxLine(its, index, move);
-  const booked = inOrder(bookedOn(date));
+  const lines = inOrder([
+    ...bookedOn(date),
+    ...picked.map(pickedLine),
+    ...slots.map(one => ({ at: one.t, markup: slot(date, one) })),
+  ]);
   return planDay(
     date,
-    html`${weather && html`<li class="dp-w">${weather}</li>`}${booked}${picked.map(pick => pickLine(pick, { about: html`You picked this` }))}${
-      slots.length || picked.length || booked.length
-        ? slots.map(one => slot(date, one))
-        : html`<li class="dp-w mut">A free day — the beach, the lanes, a book.</li>`
+    html`${weather && html`<li class="dp-w">${weather}</li>`}${
+      lines.length ? lines : html`<li class="dp-w mut">A free day — the beach, the lanes, a book.</li>`
     }`,
     { about: skyAndSea(date) },
   );

@@ -1,10 +1,9 @@
-import { v346Hm } from '../../market/food/slots';
-import { startTimes } from '../../places/catalogue/start-times';
+import { v346Hm } from '../../market/food/kitchen-hours';
 import { hhmm } from '../../shell/text/text';
 import { funSunTimes } from '../../town/conditions/sun';
 import type { Word } from '../../words';
 import { hoursNear, suitsAt } from '../hours';
-import { listingOf } from '../my-days/picks';
+import { hourOf } from '../my-days/picks';
 import type { DayPick, PlanEntry, PlannedDay, PlannedDays, PlannedSlot } from '../types';
 
 /** Fills chosen days with listings, around the sunset of each. The same days and the same shift give the same plan. */
@@ -46,15 +45,6 @@ const HOLDS: Record<string, Word> = { sail: 'Sunset sail', ev: 'Evening' };
 
 /** Nothing else begins so long before and after something that begins at a known hour, minutes. */
 const [BEFORE, AFTER] = [90, 150];
-
-/** When a shared sail or an event begins: "08:30 · Shela jetty"; a thing that begins once a day begins then. */
-function hourOf(pick: DayPick): string | undefined {
-  const item = listingOf(pick);
-  const [time, another] = item
-    ? startTimes(item)
-    : (/\d\d:\d\d/.exec(pick.kind in HOLDS ? pick.s : '') ?? []);
-  return another ? undefined : time;
-}
 
 const besides = (time: string, other: string): boolean => {
   const away = v346Hm(time) - v346Hm(other);

@@ -1,5 +1,6 @@
 import '../../shell/parts/steps.css';
 import './group-trips.css';
+import { mpesaOnly } from '../../market/paying/mpesa-only';
 import { ownNumber } from '../../server/account/mpesa-number';
 import { k32Team } from '../../server/account/rights';
 import { api, img } from '../../server/requests/api';
@@ -130,7 +131,7 @@ export function joinForm(trip: GroupTrip, trouble?: Html): Html {
     value,
   )}></label><label class="field">We are<select name="kind">${KINDS.map(
     ([own, name]) => html`<option value="${own}" ${own === kind && 'selected'}>${label(name)}</option>`,
-  )}</select></label></div><div class="field"><textarea name="needs" rows="2" maxlength="1000" aria-label="What you need" placeholder="Needs: children's ages, step-free, diet, a birthday…">${needs}</textarea></div>${field(
+  )}</select></label></div><div class="field"><textarea name="needs" rows="2" maxlength="1000" aria-label="What you need" placeholder="Needs: children's ages, step-free, diet, a birthday…">${needs}</textarea></div>${mpesaOnly()}${field(
     'phone',
     'phone',
     'M-Pesa number',

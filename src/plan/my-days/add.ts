@@ -3,7 +3,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { K30 } from '../../places/pop/pop-card';
 import { dayIn, from, nice, townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
-import { on, tap, value } from '../../shell/operations-table';
+import { call, on, run, tap, value } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
@@ -17,8 +17,8 @@ import { k29Has, k29Picks, k29Save } from './picks';
 
 /** A listing ("it"), a site of the town's history ("her"), or what the map calls such a place. */
 interface Wanted extends Pick<DayPick, 'kind' | 'ref' | 't'> {
-  /** The card that asked: it says what became of it. */
-  card?: string;
+  /** The card of the map that asked: it comes back, and says what became of it. */
+  card?: [kind: string, id: string];
 }
 let wanted: Wanted | undefined;
 
@@ -61,14 +61,17 @@ export const askDay = (kind: string, ref: DayPick['ref'], title: string): void =
 /** The same for what the open card of the map shows. */
 export function k30AddPlan(): void {
   const { kind, id, d } = K30.pop!;
-  ask({ kind: d.it ? 'it' : kind, ref: d.it?.id ?? id, t: d.name, card: `${kind}:${id}` });
+  ask({ kind: d.it ? 'it' : kind, ref: d.it?.id ?? id, t: d.name, card: [kind, id] });
 }
 
 export function pickOn(day: string): void {
   if (!wanted || !day) return;
   const pick = pickOf(wanted, day);
   if (!k29Has(pick.k)) k29Save([...k29Picks(), pick]);
-  if (wanted.card) K30.planned.add(wanted.card);
   closeSheet(isOpen('sheet2') ? 'sheet2' : 'sheet');
   toast(html`Added to My days · ${nice(day)}`);
+  const { card } = wanted;
+  if (!card) return;
+  K30.planned.add(card.join(':'));
+  void run(call('k30Pop', ...card));
 }

@@ -1,5 +1,6 @@
 import { unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
+import { startTimes } from '../../places/catalogue/start-times';
 import type { CatalogueItem } from '../../places/types';
 import { kept } from '../../server/account/kept';
 import { townDay } from '../../shell/calendar/dates';
@@ -37,6 +38,13 @@ export const daysOf = (list: readonly DayPick[]): string[] => [...new Set(list.m
 
 export const listingOf = ({ kind, ref }: DayPick): CatalogueItem | undefined =>
   kind === 'it' ? v30Item(ref) : undefined;
+
+/** When a shared sail or an event begins: "08:30 · Shela jetty"; a thing that begins once a day begins then. */
+export function hourOf(pick: DayPick): string | undefined {
+  const item = listingOf(pick);
+  const [time, another] = item ? startTimes(item) : (/\d\d:\d\d/.exec(pick.s) ?? []);
+  return another ? undefined : time;
+}
 
 function cost(pick: DayPick): number {
   const item = listingOf(pick);

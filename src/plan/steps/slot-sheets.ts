@@ -11,6 +11,7 @@ import { searchField } from '../../shell/parts/search-field';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
+import { isAhead, isPast } from '../hours';
 import { planFoot, slotLine } from '../parts';
 import { forGuests } from '../trip-plan/for-guests';
 import { itemIn, lineCost } from '../trip-plan/lines';
@@ -53,9 +54,11 @@ export function v30Swap(day: number, part: PartOfDay): void {
       open: tap('planPut', day, part, item.id),
     });
   openSheet(
-    html`${sheetHead(label(CHOOSE[part]))}${searchField('Search', on('input', 'planFind', value))}<ol class="pn-l" id="planAll">${offered().map(
-      row,
-    )}<li class="pn-s"><button class="pn-o" ${tap('planWrite', day, part)}><span class="pn-p">✍️</span><span class="pn-n"><b>Something else…</b></span></button></li></ol>`,
+    html`${sheetHead(label(CHOOSE[part]))}${searchField('Search', on('input', 'planFind', value))}<ol class="pn-l" id="planAll">${offered()
+      .filter(item => !isPast(date, part) && isAhead(item, date))
+      .map(
+        row,
+      )}<li class="pn-s"><button class="pn-o" ${tap('planWrite', day, part)}><span class="pn-p">✍️</span><span class="pn-n"><b>Something else…</b></span></button></li></ol>`,
   );
 }
 

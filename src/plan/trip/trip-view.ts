@@ -16,7 +16,8 @@ import { closeSheet } from '../../shell/sheets/sheets';
 import { joined, money, money0 } from '../../shell/text/text';
 import { mixedText, serverText, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { bookedOn, inOrder, pickedOn, plannedOn } from '../booked-days';
+import { bookedOn, inOrder, pickedLine, plannedOn, stillPicked } from '../booked-days';
+import { k29Picks } from '../my-days/picks';
 import { planDay, planFoot, slotLine } from '../parts';
 import type { DuringStay, GuestTrip, StayWeather, TripItem } from '../types';
 import { k32Ready, k32Saved, k32Spent } from './reckoning';
@@ -219,7 +220,7 @@ function oneDay(trip: GuestTrip, day: string): Html {
   const all = inOrder([
     ...items.map(item => ({ at: item.kind === 'arrive' ? '00' : item.at, markup: line(trip, day, item) })),
     ...bookedOn(day),
-    ...pickedOn(day),
+    ...stillPicked(k29Picks().filter(({ d }) => d === day)).map(pickedLine),
     ...plannedOn(day),
   ]);
   const lines = all.length

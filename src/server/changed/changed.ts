@@ -6,7 +6,8 @@ import type { Word } from '../../words';
 import { RequestFailure } from '../requests/failure';
 
 /**
- * Saves what an editor changed in a record that others change, too. `from` is the record as it was read, with its mark:
+ * Saves what an editor changed in a record that others change, too. `from` is the record as it was read, with its mark
+ * and in the form in which it is sent:
  *
  *   const saved = await saveShared(place, { name, hours }, { name: 'Name', hours: 'Hours' }, body =>
  *     api<PublicPlace>('PATCH', `team/places/${id}`, body));

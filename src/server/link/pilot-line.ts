@@ -6,7 +6,7 @@ import { storedJson } from '../../shell/storage/stored';
 import { SV } from '../state';
 
 /** What the server said last: so the line stands from the start, and nothing moves under a thumb when it answers. */
-const known = storedJson<string[] | null>('qz-pilot', null);
+const known = storedJson<string[] | null>('qz-pilot', null, ['']);
 
 /** None while no server has ever said. */
 function places(): string[] | null {

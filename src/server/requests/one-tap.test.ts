@@ -7,8 +7,8 @@ import { k26UndoGo } from '../../shell/parts/undo-bar';
 import { signedIn } from '../account/account';
 import { installServer } from '../install';
 import { api } from './api';
-import { KEYS_KNOWN } from './key-life';
 import { beginOnce, oneTap, sayOnce } from './one-tap';
+import { KEYS_KNOWN } from './write-life';
 
 installServer();
 afterEach(() => vi.restoreAllMocks());

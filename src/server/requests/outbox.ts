@@ -23,7 +23,15 @@ export interface OutboxEntry {
 const PREFIX = 'qz-outbox:';
 export const MOST = 200;
 
-const place = (key: string) => storedJson<OutboxEntry | null>(PREFIX + key, null);
+const place = (key: string) =>
+  storedJson<OutboxEntry | null>(PREFIX + key, null, {
+    m: 'POST',
+    p: '',
+    key: '',
+    at: 0,
+    who: NOBODY,
+    h: {},
+  });
 
 export const newKey = (): string => `qz-${now().toString(36)}${randomText(8)}`;
 

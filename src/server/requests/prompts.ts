@@ -24,7 +24,7 @@ export const promptsOf = (person = whose()) =>
 const LASTS = 24 * 3_600_000;
 
 export const openPrompts = (): [code: string, prompt: Prompt][] =>
-  Object.entries(promptsOf().get()).filter(([, { at }]) => now() - at < LASTS);
+  Object.entries(promptsOf().get()).filter(([, prompt]) => now() - (prompt?.at ?? 0) < LASTS);
 
 /** Some answers name the payment that they have started; without one the money is there. */
 export function paymentIn(answer: unknown): string | undefined {

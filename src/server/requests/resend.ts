@@ -5,8 +5,8 @@ import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { SV } from '../state';
 import { RequestFailure } from './failure';
-import { SENT_AGAIN } from './key-life';
 import { drop, type OutboxEntry, outbox, save, sendable, unasked } from './outbox';
+import { SENT_AGAIN } from './write-life';
 
 let asked: Promise<void> | undefined;
 

@@ -5,9 +5,9 @@ import { whose } from '../account/person';
 import { SV } from '../state';
 import type { Method } from './api';
 import { RequestFailure } from './failure';
-import { isFinal, SENT_AGAIN } from './key-life';
 import { newKey } from './outbox';
 import { promptsOf } from './prompts';
+import { isFinal, SENT_AGAIN } from './write-life';
 
 /**
  * What a person wants has one key, from the first request for it until one is answered: the same wish again, after an
@@ -31,7 +31,7 @@ export interface Wish {
 }
 
 const prefix = (person?: number): string => `qz-sent:${person ?? ''}:`;
-export const wishAt = (key: string) => heldJson<Wish | null>(key, null);
+export const wishAt = (key: string) => heldJson<Wish | null>(key, null, { key: '', at: 0, path: '' });
 type Place = ReturnType<typeof wishAt>;
 
 /** Where the key of a wish lies. `about` stands for the wish in place of what it says. */

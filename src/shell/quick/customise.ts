@@ -6,8 +6,8 @@ import { $, draw } from '../page';
 import { sheetHead } from '../parts/parts';
 import { closeSheet, openSheet } from '../sheets/sheets';
 import { toast } from '../toast';
+import { chosen, V35_QN, v35QNames, v35Tiles } from './first-tiles';
 import { v35Q8 } from './quick';
-import { chosen, V35_QN, v35QNames, v35Tiles } from './shortcuts';
 
 /** The sheet in which a person chooses the tiles that stand first, in the order in which they are ticked. */
 

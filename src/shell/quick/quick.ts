@@ -8,9 +8,9 @@ import { v341H } from '../parts/section-head';
 import { S } from '../state';
 import { v30View } from '../views/view-head';
 import { screen, shownView } from '../views/views';
+import { countUse, isOwn, sectionsNow, unfolded, v35QNames, v35Tiles } from './first-tiles';
 import { coverView, newBehind, V33 } from './quick-sheet';
 import type { QuickSection, QuickTile } from './sections';
-import { countUse, isOwn, sectionsNow, unfolded, v35QNames, v35Tiles } from './shortcuts';
 import { bindPull, stay } from './slide';
 
 /** The Quick screen: what people do most, one tap away. */

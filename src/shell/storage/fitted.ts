@@ -1,6 +1,6 @@
 /** What the phone kept or a server sent may have any form: whoever reads it says what it looks like. */
 
-const kind = (value: unknown): string =>
+export const kind = (value: unknown): string =>
   value === null ? 'null' : Array.isArray(value) ? 'list' : typeof value;
 
 /** As much of its form as whoever reads it relies on. */
@@ -20,8 +20,9 @@ export function fitted<T>(value: unknown, like: Like<T>): T {
   if (Array.isArray(like)) {
     if (!Array.isArray(value)) return [] as T;
     const [one] = like;
-    const fits = (entry: unknown): boolean => kind(entry) === kind(one);
-    return (one === undefined ? value : value.filter(fits).map(entry => fitted(entry, one))) as T;
+    const fits = (entry: unknown): boolean =>
+      one === undefined ? entry !== null : kind(entry) === kind(one);
+    return value.filter(fits).map(entry => fitted(entry, one)) as T;
   }
   const same = kind(value) === kind(like);
   if (typeof like !== 'object') return (same ? value : like) as T;

@@ -24,5 +24,5 @@ test('a kept value that is no longer whole counts as absent', () => {
   localStorage.setItem('a', '{"l":[{},');
   expect(kept.get()).toEqual({});
   localStorage.setItem('a', '"l"');
-  expect(kept.get()).toEqual({ l: [] });
+  expect(kept.get()).toEqual({});
 });

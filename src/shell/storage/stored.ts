@@ -1,4 +1,4 @@
-import { fitted, type Like } from './fitted';
+import { fitted, kind, type Like } from './fitted';
 
 /**
  * What must survive a restart. Every read and write is guarded: a missing, broken or refused value counts as
@@ -54,7 +54,9 @@ export const storedJson = <T>(key: string, absent: T, like = absent as Like<T>):
     const text = read(key);
     if (text === null) return structuredClone(absent);
     try {
-      return fitted(JSON.parse(text), like);
+      const value: unknown = JSON.parse(text);
+      const fits = like === null || kind(value) === kind(like);
+      return fits ? fitted(value, like) : structuredClone(absent);
     } catch {
       return structuredClone(absent);
     }
@@ -67,8 +69,8 @@ export const storedJson = <T>(key: string, absent: T, like = absent as Like<T>):
 const held = new Map<string, unknown>();
 
 /** The same for what must not get lost when the phone is full or keeps nothing. */
-export function heldJson<T>(key: string, absent: T): Stored<T> {
-  const kept = storedJson(key, absent);
+export function heldJson<T>(key: string, absent: T, like?: Like<T>): Stored<T> {
+  const kept = storedJson(key, absent, like);
   return {
     key,
     get: () => (held.has(key) ? structuredClone(held.get(key) as T) : kept.get()),

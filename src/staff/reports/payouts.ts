@@ -6,7 +6,7 @@ import { oneTap } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
 import { sendOnce } from '../../server/requests/send-form';
 import { moment } from '../../shell/calendar/dates';
-import { dotted, type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { dial, sheetHead } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
@@ -64,28 +64,35 @@ export const v7Pay = (): Promise<void> =>
   );
 
 const payout = (one: PayoutDue): Html => {
-  const { name, phone, verified, due, to, call: number, mark } = one;
+  const { name, verified, due, to, call: number, mark } = one;
   return row(
     name,
     due > 0 && money(due),
-    html`${dotted(phone ? `+${phone}` : html`no number`, !verified && html`⚠ payout details not checked`)}${
+    html`${dotted(goesTo(one), !verified && html`⚠ payout details not checked`)}${
       !verified &&
       to !== undefined &&
-      html`<span class="po-c">${goesTo(one)}${number && html`<span>${html`Ask them on`} ${dial(`+${number}`)}</span>`}<button class="btn" ${tap('payoutConfirm', to, mark ?? '', self)}>They confirm it</button></span>`
+      html`<span class="po-c">${number && html`<span>${html`Ask them on`} ${dial(`+${number}`)}</span>`}<button class="btn" ${tap(
+        'payoutConfirm',
+        to,
+        mark ?? '',
+        self,
+      )}>They confirm it</button></span>`
     }`,
   );
 };
 
 /** The number and the name that are read out on the phone. */
-function goesTo({ details = {}, phone }: PayoutDue): Html {
+function goesTo({ details, phone }: PayoutDue): Part {
+  const number = phone ? `+${phone}` : html`no number`;
+  if (!details) return number;
   const { method = 'mpesa', till, paybill, account, bank = {}, name } = details;
-  const numbers: Record<NonNullable<Payout['method']>, (string | undefined)[]> = {
-    mpesa: ['M-Pesa', phone && `+${phone}`],
+  const numbers: Record<NonNullable<Payout['method']>, Part[]> = {
+    mpesa: [number],
     till: ['Till', till],
     paybill: ['Paybill', paybill, account],
     bank: [bank.bank, bank.branch, bank.account_no, bank.account_name],
   };
-  return html`<b>${dotted(...numbers[method], name)}</b>`;
+  return dotted(...numbers[method], name);
 }
 
 /** Somebody has called, and the money may go there. */

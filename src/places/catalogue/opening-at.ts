@@ -1,8 +1,7 @@
-import type { ClosedDays } from '../../src/business/types';
-import type { Provider } from '../../src/places/types';
-import { weekdayOf } from '../../src/shell/calendar/dates';
-import { holdsWeekday, hoursRows } from '../../src/shell/calendar/opening-hours';
-import { momentOf, townTime } from '../shell/time';
+import type { ClosedDays } from '../../business/types';
+import { townDay, townMoment, weekdayOf } from '../../shell/calendar/dates';
+import { holdsWeekday, hoursRows } from '../../shell/calendar/opening-hours';
+import type { Provider } from '../types';
 
 const DAY = 86_400_000;
 
@@ -16,7 +15,7 @@ export function openingAt(
   at: number,
   closed?: readonly ClosedDays[],
 ): Pick<Provider, 'open_now' | 'opens' | 'closes' | 'closed_today'> {
-  const dayOf = (moment: number): string => townTime(moment).slice(0, 10);
+  const dayOf = (moment: number): string => townDay(0, moment);
   if (closedOn(closed, dayOf(at))) return { open_now: false, closed_today: true };
   if (hours === '24 hours') return { open_now: true };
   const rows = hoursRows(hours ?? '');
@@ -28,7 +27,7 @@ export function openingAt(
     return rows
       .filter(([days]) => holdsWeekday(days, weekdayOf(day)))
       .map(([, opens, closes]) => {
-        const [from, until] = [momentOf(`${day} ${opens}`), momentOf(`${day} ${closes}`)];
+        const [from, until] = [townMoment(day, opens), townMoment(day, closes)];
         return { opens, closes, from, until: until > from ? until : until + DAY };
       });
   };

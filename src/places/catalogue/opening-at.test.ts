@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
-import { momentOf } from '../shell/time';
-import { openingAt } from './opening';
+import { townMoment } from '../../shell/calendar/dates';
+import { openingAt } from './opening-at';
+
+const momentOf = (time: string): number => townMoment(time.slice(0, 10), time.slice(11));
 
 // 2026-12-24 is a Thursday.
 test.each([

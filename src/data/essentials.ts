@@ -1,4 +1,4 @@
-import type { Word } from '../../words';
+import type { Word } from '../words';
 
 /** What every visitor should know, as long as the team has not written it anew. */
 export const V3_ESS: { title: Word; lines: Word[] }[] = [

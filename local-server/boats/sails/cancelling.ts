@@ -1,0 +1,61 @@
+import type { RefundState } from '../../../src/boats/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { money0 } from '../../../src/shell/text/text';
+import { refuse } from '../../asking/ask';
+import type { Town } from '../../store/town';
+import { type KeptSailSeat, national, seatsIn, whyNoSeat } from './sail-seats';
+import { captainsLook, type KeptSail, sailsShown, sailWith } from './sails';
+
+/**
+ * Who may cancel what: guests give up a seat, the team calls off a sail (`takeOff`), and a captain gives one back
+ * (`giveBackSail`). Whoever has paid for a sail that is off chooses another one or the money.
+ */
+
+/** Whoever has paid a seat can give it up until the day before. */
+export const mayGiveUp = (sail: KeptSail, { refund }: KeptSailSeat): boolean =>
+  !refund && !sail.off && sail.day > townDay();
+
+/** The paid seats of a person on a sail, where their money stands so. */
+const paidSeat = (town: Town, token: string, person: number, refund?: RefundState): KeptSailSeat =>
+  seatsIn(town).find(
+    seat => seat.sail === token && seat.person === person && seat.paid && seat.refund === refund,
+  ) ?? refuse(409, 'You have no such seat any more');
+
+const comesBack = ({ amount, phone }: KeptSailSeat): string =>
+  `${money0(amount)} come back to ${national(phone)}`;
+
+export function giveUp(town: Town, token: string, person: number): string {
+  const seat = paidSeat(town, token, person);
+  if (!mayGiveUp(sailWith(town, token), seat)) refuse(409, 'A seat can be given up until the day before');
+  seat.refund = 'due';
+  return comesBack(seat);
+}
+
+export function moneyBack(town: Town, token: string, person: number): string {
+  const seat = paidSeat(town, token, person, 'offer');
+  seat.refund = 'due';
+  return comesBack(seat);
+}
+
+/** The sails to which somebody can move whose own does not go: of the same kind and price, with room for them. */
+export function otherSails(town: Town, token: string, person: number): KeptSail[] {
+  const { seats, care } = paidSeat(town, token, person, 'offer');
+  const { kind, seat_price, sample } = sailWith(town, token);
+  return sailsShown(town)
+    .filter(
+      sail =>
+        sail.kind === kind &&
+        sail.seat_price === seat_price &&
+        sail.sample === sample &&
+        !whyNoSeat(town, { sail: sail.token, seats, care, amount: 0 }, person),
+    )
+    .sort((a, b) => `${a.day} ${a.at}`.localeCompare(`${b.day} ${b.at}`));
+}
+
+export function moveSeat(town: Town, token: string, to: string, person: number): void {
+  const seat = paidSeat(town, token, person, 'offer');
+  const sail = otherSails(town, token, person).find(other => other.token === to);
+  if (!sail) return refuse(409, 'That sail has no room for you any more');
+  Object.assign(seat, { sail: to, refund: undefined });
+  captainsLook(town, sail);
+}

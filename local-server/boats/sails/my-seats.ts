@@ -1,0 +1,51 @@
+import type { MySailSeat } from '../../../src/boats/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import type { Town } from '../../store/town';
+import { mayGiveUp } from './cancelling';
+import { type KeptSailSeat, seatsIn } from './sail-seats';
+import { businessWith, goes, type KeptSail, nameOf, sailWith, type WhyOff } from './sails';
+
+/** The paid seats of a person, and how each sail stands. */
+
+const WHY: Record<WhyOff, string | undefined> = {
+  weather: 'Weather',
+  team: undefined,
+  few: 'Too few seats were paid',
+  captain: 'No captain took it',
+};
+const UNUSED = { twice: 'It was paid twice', gone: 'The seat was gone' };
+
+function stateOf(
+  town: Town,
+  sail: KeptSail,
+  { refund, unused }: KeptSailSeat,
+): [state: string, why?: string] {
+  const why = unused ? UNUSED[unused] : sail.off && WHY[sail.off];
+  if (refund === 'offer') return ['This sail is cancelled', why];
+  if (refund === 'due') return ['Your money is on its way back', why];
+  if (refund === 'done') return ['Your money was sent back', why];
+  if (sail.day < townDay()) return ['You have sailed'];
+  if (!goes(town, sail)) return ['Paid. It sails once enough seats are paid'];
+  return [sail.captain === null ? 'Paid. A captain is being found' : 'Paid. Your sail is going ahead'];
+}
+
+export const mySeats = (town: Town, person: number): MySailSeat[] =>
+  seatsIn(town)
+    .filter(seat => seat.person === person && seat.paid)
+    .map(seat => {
+      const sail = sailWith(town, seat.sail);
+      const { token, day, at, jetty } = sail;
+      const [state, why] = stateOf(town, sail, seat);
+      return {
+        ...{ token, day, at, jetty, state, why },
+        title: nameOf(sail),
+        seats: seat.seats,
+        amount: seat.amount,
+        paid: true,
+        refund: seat.refund,
+        off: sail.off !== undefined,
+        can_give_up: mayGiveUp(sail, seat),
+        captain: businessWith(town, sail.captain)?.name,
+      };
+    })
+    .sort((a, b) => `${a.day} ${a.at}`.localeCompare(`${b.day} ${b.at}`));

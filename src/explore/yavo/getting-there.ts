@@ -1,0 +1,148 @@
+import type { MapPoint } from '../../map/types';
+import { v30Item } from '../../places/catalogue/find';
+import { providerOf } from '../../places/catalogue/providers';
+import { meanings, spoken, telling } from '../../places/search/match';
+import { tie } from '../../places/search/other-words';
+import { v343Parse } from '../../places/search/query';
+import { search } from '../../places/search/search';
+import type { SearchSection } from '../../places/search/types';
+import { townDay } from '../../shell/calendar/dates';
+import { call } from '../../shell/operations-table';
+import { S } from '../../shell/state';
+import { joined, money } from '../../shell/text/text';
+import { k29T } from '../../shell/text/words';
+import { btDemoRuns } from '../../town/boats/boat-runs';
+import { btPrice } from '../../town/boats/fares';
+import { btJ, btNearestJetty } from '../../town/boats/jetties';
+import type { Jetty } from '../../town/boats/jetty-list';
+import { funWalk } from '../../town/conditions/conditions';
+import { walkFromPoint, xXY } from '../../town/streets/distance';
+import { awayText } from '../../town/walking/on-foot';
+import { isFiller } from './offers';
+import { type Reply, saying, type Way } from './reply';
+
+/** Ways: over the water from jetty to jetty, and on foot to whatever has a place on the map. */
+
+/** What people call the places where boats stop. */
+const CALLED: [jetty: string, names: string][] = [
+  ['manda-airport', 'airport'],
+  ['shela', 'shela'],
+  ['ras-kitau', 'kitau'],
+  ['takwa', 'takwa'],
+  ['manda-beach', 'manda'],
+  ['mokowe', 'mokowe mainland festland terraferma continent bara'],
+  ['matondoni', 'matondoni'],
+  ['kipungani', 'kipungani'],
+  ['pate', 'pate siyu'],
+  ['faza', 'faza'],
+  ['kiwayu', 'kiwayu'],
+  ['zandrel-main', 'zandrel town stadt altstadt citta ville mjini mji'],
+];
+
+const FROM = new Set('from von vom da dalla dal de du depuis kutoka toka'.split(' '));
+
+const jettyCalled = (word: string): Jetty | undefined => {
+  const meant = meanings(word);
+  const [id = null] = CALLED.find(([, names]) => names.split(' ').some(name => meant.includes(name))) ?? [];
+  return btJ(id);
+};
+
+/** Words that belong to the way itself, or to the name of a jetty. */
+const ON_THE_WAY = new Set(
+  `boat taxi speedboat next far long way direction directions jetty ruins island old village beach minutes min reach arrive
+  weit lange weg insel nächstes steg dorf quanto dista lontano isola loin ile njia kisiwa nafikaje nitafikaje tunafikaje`.split(
+    /\s+/,
+  ),
+);
+
+/** The jetties that a question names: where the way begins, where one is given, and where it leads. */
+function jettiesIn(question: string): { from?: Jetty; to?: Jetty } {
+  const words = tie(spoken(question)).split(' ');
+  const named = words.flatMap((word, at) => {
+    const jetty = jettyCalled(word);
+    return jetty ? { jetty, from: [1, 2].some(back => FROM.has(words[at - back] ?? '')) } : [];
+  });
+  const places = named.filter(({ jetty }, at) => named.findIndex(one => one.jetty === jetty) === at);
+  // "Shela in Zandrel", "Manda airport": the larger place says where the smaller one is.
+  const [first, second] = places;
+  if (!first) return {};
+  if (!second) return first.from ? { from: first.jetty } : { to: first.jetty };
+  return second.from ? { from: second.jetty, to: first.jetty } : { from: first.jetty, to: second.jetty };
+}
+
+const nearestToPhone = (): Jetty | undefined => (S.gps ? btNearestJetty(S.gps.lat, S.gps.lng) : undefined);
+
+/** The village and the town lie on one shore. */
+const ON_ONE_SHORE = ['shela', 'zandrel-main'];
+
+function onFoot(from: Jetty, to: Jetty): string | false {
+  if (![from, to].every(({ id }) => ON_ONE_SHORE.includes(id))) return false;
+  return k29T(
+    funWalk()?.now === false
+      ? 'The shore path is under water now.'
+      : 'At low water you can also walk along the shore.',
+  );
+}
+
+function byBoat(from: Jetty, to: Jetty): Reply {
+  const { seat, private: whole, minutes } = btPrice(from, to, 'slow');
+  const [next] = btDemoRuns(from.id, to.id).filter(({ date }) => date === townDay());
+  return {
+    says: saying(
+      k29T('From {1} to {2} a boat takes about {3} min.', from.name, to.name, minutes),
+      k29T('A seat costs {1}, the whole boat {2}.', money(seat), money(whole)),
+      next && k29T('The next shared boat leaves at {1}.', next.depart),
+      onFoot(from, to),
+    ),
+    ways: [
+      ['Boat taxi', call('openBoat', from.id, to.id)],
+      ...(from.id === 'manda-airport' ? [['Airport boat', call('v44Flight')] as const] : []),
+    ],
+  };
+}
+
+interface Spot {
+  name: string;
+  line: string;
+  at: MapPoint;
+}
+
+/** The first thing that was found, where it has a place. */
+function spotIn(section: SearchSection | undefined): Spot | undefined {
+  if (!section) return undefined;
+  if (section.key === 'places') {
+    const { n, s, x, y } = section.places[0]!;
+    return { name: n, line: s, at: [x, y] };
+  }
+  if (!('entries' in section)) return undefined;
+  const { t, id, title } = section.entries[0]!;
+  const thing = t === 'vendor' ? providerOf(id) : v30Item(id);
+  const at = thing && xXY(thing);
+  return at ? { name: title, line: thing.area ?? '', at } : undefined;
+}
+
+/** A house, a shop or a sight. */
+function onMap(question: string): Reply | undefined {
+  const others = telling(spoken(question)).filter(
+    word => !jettyCalled(word) && !isFiller(word) && !meanings(word).some(one => ON_THE_WAY.has(one)),
+  );
+  if (!others.length) return undefined;
+  const { sections, near } = search(`${others.join(' ')} ${v343Parse(question).area}`);
+  const spot = near ? undefined : spotIn(sections[0]);
+  if (!spot) return undefined;
+  const { name, line, at } = spot;
+  const [x, y] = at;
+  const show: Way = ['Show the way', [call('xYavoClose'), call('xRoute', x, y, name)]];
+  return { says: `${joined(name, line, walkFromPoint() && awayText({ x, y }))}.`, ways: [show] };
+}
+
+export function way(question: string): Reply | undefined {
+  const place = onMap(question);
+  const { from, to } = jettiesIn(question);
+  if (place || (!from && !to)) return place;
+  const start = from ?? nearestToPhone();
+  const town = btJ('zandrel-main')!;
+  const end = to ?? (from === town ? btJ('shela')! : town);
+  const begin = start && start !== end ? start : end === town ? btJ('shela')! : town;
+  return byBoat(begin, end);
+}

@@ -1,0 +1,254 @@
+import { openingAt } from '../../places/catalogue/opening-at';
+import { plain } from '../../places/search/letters';
+import { likeness, meanings, SAME } from '../../places/search/match';
+import { v343Parse } from '../../places/search/query';
+import type { SearchQuery } from '../../places/search/types';
+import type { Provider, ServerItem } from '../../places/types';
+import { townDay, townMoment } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
+import type { Word } from '../../words';
+import type { YavoAnswer, YavoReplyCard } from './types';
+
+/**
+ * What of the town fits a wish: by whole words, by kind, price, area and opening hours. What does not fit is not
+ * offered. The phone and the town's server both ask here, each with what it knows.
+ */
+
+type Known = 'title' | 'cat' | 'kind' | 'sub' | 'description' | 'amenities' | 'area' | 'price' | 'unit';
+type Shown = 'photos' | 'provider' | 'offer_pct' | 'halal' | 'book_type';
+export type Offer = Pick<ServerItem, Known | Shown> & { id: number | string };
+
+export interface Offers {
+  items: readonly Offer[];
+  shops: readonly Provider[];
+}
+
+/** Says a text of the app with its values, in the language of whoever asks. */
+export type Say = (text: Word, ...values: (string | number)[]) => string;
+
+// ---- what is wished for ----
+
+interface Want {
+  words: string;
+  cats: string[];
+  /** Being of that kind is enough; else the word has to be said of it, too. */
+  kind?: true;
+  /** Those who do it are meant, and not each thing that they sell. */
+  shops?: true;
+}
+
+const WANTS: Want[] = [
+  { words: 'restaurant food eat cafe meal', cats: ['food'], kind: true, shops: true },
+  { words: 'hotel lodging villa hostel apartment guesthouse', cats: ['stay'], kind: true },
+  { words: 'sail dhow sunset fishing snorkel dolphins', cats: ['experience', 'transport'] },
+  { words: 'massage spa yoga', cats: ['service', 'experience'] },
+];
+
+/** Who buys a boat does not want to go out with one. */
+const SALE = /\b(?:for sale|buy|kaufen|comprare|acheter|a vendre|in vendita|kununua)\b/;
+
+/** They say that something is wished for, and not what. */
+const FILLERS = new Set(
+  `book booking reserve order recommend recommendation suggest suggestion idea ideas nice great tasty lovely special quick rent sport
+  right away let lets id ill im can cant does too also our their evening tonight night morning afternoon day hour hours
+  prenotare prenota consigli consigliare qualcosa sera bel bene bisogno stare buchen reservieren empfehlen etwas schon schone schones
+  abend lecker leckeres reserver recommander quelque chose soir agreable bon hifadhi kuhifadhi weka nafasi kitu jioni usiku leo`.split(
+    /\s+/,
+  ),
+);
+
+export const isFiller = (word: string): boolean => FILLERS.has(word);
+
+/** "Sailing" and "snorkelling" are a sail and a snorkel. */
+const bare = (word: string): string => (word.length > 5 ? word.replace(/(?:(?<=l)l)?ing$/, '') : word);
+
+export const sameWord = (a: string, b: string): boolean =>
+  likeness(a, b) === SAME || likeness(bare(a), bare(b)) === SAME;
+
+const isWanted = (word: string, { words }: Want): boolean =>
+  meanings(word).some(one => words.split(' ').some(want => sameWord(one, want)));
+
+/** Whoever names an area and nothing else wants to know what there is to do. */
+const ANYTHING: Want = { words: '', cats: ['experience', 'history'], kind: true };
+
+const wantOf = (words: readonly string[], area: string): Want | undefined =>
+  words.length ? WANTS.find(want => words.some(word => isWanted(word, want))) : area ? ANYTHING : undefined;
+
+// ---- when ----
+
+/** The usual hours of meals, and what somebody calls them. */
+const MEALS: [words: RegExp, at: string][] = [
+  [/\b(?:breakfast|fruhstuck\w*|colazione|petit dejeuner|kifungua kinywa|staftahi)\b/, '08:00'],
+  [/\b(?:lunch|mittagessen|pranz\w+|dejeuner|chakula cha mchana)\b/, '13:00'],
+  [/\b(?:dinner|supper|abendessen|cena\w*|diner|chajio|chakula cha jioni)\b/, '19:30'],
+];
+const NOW = /\b(?:now|sasa|ora|adesso|jetzt|gerade|maintenant)\b/;
+
+/** The moment that is meant, ms; none when any will do. */
+function momentOf({ text, day, tonight }: SearchQuery): number | undefined {
+  if (NOW.test(text)) return now();
+  const at = tonight ? '19:30' : MEALS.find(([words]) => words.test(text))?.[1];
+  const then = at && townMoment(day ?? townDay(), at);
+  // Who asks for lunch in the evening means another day.
+  return then ? (then < now() && !tonight ? undefined : Math.max(then, now())) : undefined;
+}
+
+const HOUR = 3_600_000;
+
+/** Whether it can be had then; a business without hours may be open. */
+export function opensAt({ hours, closed, closed_today }: Provider, at?: number, day?: string): boolean {
+  const today = townDay();
+  if (closed_today && (day ?? (at && townDay(0, at))) === today) return false;
+  if (at) return openingAt(hours, at, closed).open_now !== false;
+  if (!day) return true;
+  const midnight = townMoment(day);
+  return Array.from({ length: 24 }, (_, hour) => midnight + (hour + 0.5) * HOUR).some(
+    moment => openingAt(hours, moment, closed).open_now !== false,
+  );
+}
+
+// ---- how well something fits ----
+
+interface Candidate {
+  card: YavoReplyCard;
+  cat: string;
+  /** Its words, and what a hit among them is worth: its name, what it is, what is said about it. */
+  said: [words: string[], worth: number][];
+  area: string;
+  price: number;
+  shop?: Provider;
+  bookable?: boolean;
+}
+
+const wordsOf = (...parts: (string | undefined)[]): string[] => plain(parts.join(' ')).split(' ');
+
+export const shopCard = (shop: Provider): YavoReplyCard => ({
+  ...{ type: 'shop', title: shop.name, slug: shop.slug, kind: shop.kind, area: shop.area, photo: shop.cover },
+  open_now: opensAt(shop, now()) && shop.hours !== undefined,
+});
+
+const ofShop = (shop: Provider): Candidate => ({
+  card: shopCard(shop),
+  cat: shop.category ?? '',
+  said: [
+    [wordsOf(shop.name), 3],
+    [wordsOf(shop.kind, shop.subcategory), 2],
+    [wordsOf(shop.tagline, shop.bio, ...(shop.amenities ?? [])), 1],
+  ],
+  area: shop.area ?? '',
+  price: 0,
+  shop,
+});
+
+export const itemCard = (item: Offer): YavoReplyCard => ({
+  ...{ type: 'item', id: item.id, title: item.title, price: item.price, unit: item.unit, area: item.area },
+  ...{ photo: item.photos?.[0], shop: item.provider?.name, offer_pct: item.offer_pct ?? undefined },
+});
+
+const ofItem =
+  (shops: ReadonlyMap<string, Provider>) =>
+  (item: Offer): Candidate => ({
+    card: itemCard(item),
+    cat: item.cat,
+    said: [
+      [wordsOf(item.title), 3],
+      [wordsOf(item.cat, item.kind ?? '', item.sub), 2],
+      [wordsOf(item.description, ...(item.amenities ?? []), item.halal ? 'halal' : ''), 1],
+    ],
+    area: item.area ?? '',
+    price: item.price,
+    shop: shops.get(item.provider?.slug ?? ''),
+    bookable: item.book_type !== 'info' && item.price > 0,
+  });
+
+function worth({ said }: Candidate, word: string): number {
+  const meant = meanings(word);
+  return said.find(([words]) => words.some(one => meant.some(like => sameWord(like, one))))?.[1] ?? 0;
+}
+
+/** The whole archipelago is no area of its own. */
+const isIn = ({ area }: Candidate, asked: string): boolean =>
+  !asked || asked === 'Zandrel' || ` ${plain(area)} `.includes(` ${plain(asked)} `);
+
+interface Rated extends Candidate {
+  score: number;
+  lacks: number;
+}
+
+/** What fits a wish best, and whether it answers only a part of it. */
+export function fitting(
+  question: string,
+  { items, shops }: Offers,
+): { query: SearchQuery; near: boolean; best: Rated[] } {
+  const query = v343Parse(question);
+  const { max, area, day, cheap, text } = query;
+  const words = query.words.filter(word => !isFiller(word));
+  const want = SALE.test(text) ? undefined : wantOf(words, area);
+  const others = want?.kind ? words.filter(word => !isWanted(word, want)) : words;
+  if (!want && !words.length) return { query, near: false, best: [] };
+  const at = momentOf(query);
+  const bySlug = new Map(shops.map(shop => [shop.slug, shop]));
+  const sold = items
+    .filter(({ kind = '', cat }) => !(want?.shops && cat === 'food' && kind?.startsWith('store.')))
+    .map(ofItem(bySlug));
+  // Who wants to eat is shown where; dishes when one is named, or a price.
+  const all = [
+    ...(max || cheap || (want && !want.shops) ? [] : shops.map(ofShop)),
+    ...(want?.shops && shops.length && !others.length && !max && !cheap ? [] : sold),
+  ];
+  const rated = all
+    .filter(one => !want || want.cats.includes(one.cat))
+    .filter(({ price }) => !(max || cheap) || (price > 0 && price <= (max || Number.POSITIVE_INFINITY)))
+    .filter(({ shop, cat }) => !shop || cat === 'stay' || opensAt(shop, cat === 'food' ? at : undefined, day))
+    .map((one): Rated => {
+      const fits = others.map(word => worth(one, word));
+      const lacks = fits.filter(fit => !fit).length + Number(!isIn(one, area));
+      // Something is what it is called; nobody looks for what is only mentioned somewhere.
+      const firm = want?.kind || fits.some(fit => fit > 1);
+      return { ...one, lacks: firm ? lacks : 99, score: fits.reduce((sum, fit) => sum + fit, 0) };
+    });
+  // Without a kind, half a wish is another one.
+  const most = want ? others.length + 1 : 0;
+  const least = Math.min(...rated.map(({ lacks }) => lacks));
+  const best = rated
+    .filter(({ lacks }) => lacks === least && lacks <= most)
+    .sort((a, b) => (cheap ? a.price - b.price : b.score - a.score));
+  return { query, near: least > 0, best };
+}
+
+// ---- the answer ----
+
+const SHOWN = 3;
+
+/** The best one comes as a booking when a day or the people are known. */
+function cardsOf({ day, people }: SearchQuery, best: readonly Rated[], most: number): YavoReplyCard[] {
+  const cards = best.slice(0, most).map(({ card }) => card);
+  const dated = (day || people) && best[0]?.card.type === 'item' && best[0].bookable;
+  return dated ? [{ ...cards[0]!, type: 'book', date: day ?? townDay(), people }, ...cards.slice(1)] : cards;
+}
+
+const names = (cards: readonly YavoReplyCard[]): string => cards.map(({ title }) => title).join(', ');
+
+const SURPRISE = /\b(?:surprise|uberraschung|sorpresa|mshangao)\b/;
+
+/** A sail, a meal and a stay make a day for two. */
+function wholeDay(question: string, offers: Offers, say: Say): YavoAnswer {
+  const { people, day } = v343Parse(question);
+  const cards = ['sunset sail', 'feast', 'room'].flatMap(wish => {
+    const { query, best } = fitting(wish, offers);
+    return cardsOf({ ...query, people, day }, best, 1);
+  });
+  return { reply: say('Your day: {1}. Choose what you like.', names(cards)), cards };
+}
+
+/** What the town offers for a wish; nothing when nothing fits. */
+export function offersFor(question: string, offers: Offers, say: Say): YavoAnswer | undefined {
+  if (SURPRISE.test(plain(question))) return wholeDay(question, offers, say);
+  const { query, near, best } = fitting(question, offers);
+  const cards = cardsOf(query, best, SHOWN);
+  const [first] = cards;
+  if (!first) return undefined;
+  if (near) return { reply: say('Nothing has all of that. This comes near: {1}.', first.title), cards };
+  if (first.type !== 'shop') return { reply: say('{1} fits best.', first.title), cards };
+  return { reply: say(momentOf(query) ? 'Open then: {1}.' : 'These fit: {1}.', names(cards)), cards };
+}

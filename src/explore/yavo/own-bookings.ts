@@ -1,0 +1,85 @@
+import type { Order } from '../../market/types';
+import { v30Item } from '../../places/catalogue/find';
+import { recentOrders } from '../../places/orders/my-orders';
+import { isOpen, lastDay } from '../../places/orders/states';
+import { plain } from '../../places/search/letters';
+import { V30 } from '../../places/state';
+import { SV } from '../../server/state';
+import { nice, townDay } from '../../shell/calendar/dates';
+import { XS } from '../../shell/explore/explore-state';
+import { call } from '../../shell/operations-table';
+import { joined, money0 } from '../../shell/text/text';
+import { k29T } from '../../shell/text/words';
+import { sameWord } from './offers';
+import { type Reply, saying, type Way } from './reply';
+
+/** What somebody has booked, and what lies in their cart. */
+
+const MY_TRIPS: Way = ['My trips', call('v42Trips', 0)];
+
+const ahead = async (): Promise<Order[]> =>
+  (await recentOrders()).filter(order => isOpen(order) && (lastDay(order) || townDay()) >= townDay());
+
+const signIn = (): Reply | undefined =>
+  SV.user
+    ? undefined
+    : { says: k29T('Sign in to see your bookings.'), ways: [['Sign in', call('openAccount')]] };
+
+const MOST = 3;
+
+const lineOf = ({ item, date_for, time }: Order): string =>
+  [item.title, [nice(date_for ?? ''), time].filter(Boolean).join(' ')].filter(Boolean).join(', ');
+
+export async function bookings(): Promise<Reply> {
+  const out = signIn();
+  if (out) return out;
+  const all = await ahead();
+  const shown = all.slice(0, MOST).map(lineOf);
+  // Seats, rides and hired help have no order; their list is under My trips, too.
+  const more = all.length + XS.others - shown.length;
+  if (!shown.length && !more) return { says: k29T('You have booked nothing yet.'), ways: [MY_TRIPS] };
+  return {
+    says: saying(
+      shown.length > 0 && `${k29T('You have booked: {1}.', shown.join(' · '))}`,
+      more > 0 && k29T('{1} more [stands|stand] under My trips.', more),
+    ),
+    ways: [MY_TRIPS],
+  };
+}
+
+/** Those that the question names, else all. */
+function meant(orders: Order[], question: string): Order[] {
+  const asked = plain(question).split(' ');
+  const named = orders.filter(({ item }) =>
+    plain(item.title)
+      .split(' ')
+      .some(word => word.length > 3 && asked.some(one => sameWord(one, word))),
+  );
+  return named.length ? named : orders;
+}
+
+export async function cancel(question: string): Promise<Reply> {
+  const orders = SV.user ? meant(await ahead(), question).slice(0, MOST) : [];
+  const back = orders.flatMap(({ comes_back, item }) =>
+    comes_back === undefined ? [] : k29T('{1}: you are refunded {2}.', item.title, money0(comes_back)),
+  );
+  return {
+    says: saying(
+      k29T('Open the booking under My trips and tap Cancel. You read what comes back before you confirm.'),
+      ...back,
+    ),
+    ways: [
+      ...orders.map(({ code, item }): Way => [item.title, call('v42Trips', 0, code)]),
+      ...(orders.length ? [] : [MY_TRIPS]),
+      ['My sail seats', call('k26Mine')],
+    ],
+  };
+}
+
+export function cart(): Reply {
+  const names = V30.cart.flatMap(({ id }) => v30Item(id)?.name ?? []);
+  return {
+    says: names.length ? k29T('In your cart: {1}.', joined(...names)) : `${k29T('Your cart is empty')}.`,
+    ways: [['Your cart', call('v30Cart')]],
+  };
+}

@@ -1,0 +1,20 @@
+import type { Action } from '../../shell/operations-table';
+import type { Word } from '../../words';
+import type { YavoReplyCard } from './types';
+
+/** What the phone answers by itself. */
+export interface Reply {
+  says: string;
+  /** What may be asked next. */
+  chips?: readonly Word[];
+  /** Screens that go on from there: their names, and what opens them. */
+  ways?: readonly Way[];
+  cards?: readonly YavoReplyCard[];
+  /** A screen that says it better opens at once. */
+  opens?: Action | readonly Action[];
+}
+
+export type Way = readonly [name: string, open: Action | readonly Action[]];
+
+/** One sentence after the other, as far as they are there. */
+export const saying = (...parts: (string | false | undefined)[]): string => parts.filter(Boolean).join(' ');

@@ -1,0 +1,87 @@
+import { v343Parse } from '../../places/search/query';
+import { nice, townClock, townDay } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
+import { call } from '../../shell/operations-table';
+import { hhmm } from '../../shell/text/text';
+import { k29T } from '../../shell/text/words';
+import { funWalk, getConditions } from '../../town/conditions/conditions';
+import { funSunTimes, prayersOn } from '../../town/conditions/sun';
+import { FUN } from '../../town/conditions/tides';
+import { forecast } from '../../town/conditions/weather';
+import { type Reply, saying, type Way } from './reply';
+
+/** The tide, the weather, the sun and the prayers, each also of another day. */
+
+const dayIn = (question: string): string => v343Parse(question).day ?? townDay();
+
+const TIDES: Way = ['Tides', call('openTide')];
+
+function tideNow(): Reply {
+  const { tideTxt, advice } = getConditions();
+  const walk = funWalk();
+  const change = walk?.change && townClock(walk.change.getTime());
+  const ahead = FUN.tides?.extremes.filter(
+    ({ at }) => Date.parse(`${at.replace(' ', 'T')}:00+03:00`) > now(),
+  );
+  const [high, low] = (['high', 'low'] as const).map(type => ahead?.find(one => one.type === type));
+  return {
+    says: saying(
+      walk ? k29T('Tide now: {1}. {2}.', tideTxt, k29T(advice)) : `${k29T(advice)}.`,
+      change ? k29T(walk.now ? 'You can walk until {1}.' : 'You can walk from {1}.', change) : undefined,
+      high && k29T('Next high water: {1}.', high.at.slice(11)),
+      low && k29T('Next low water: {1}.', low.at.slice(11)),
+    ),
+    ways: [TIDES],
+  };
+}
+
+export function tide(question: string): Reply {
+  const day = dayIn(question);
+  if (day === townDay()) return tideNow();
+  const all = FUN.tides?.extremes ?? [];
+  const [high, low] = (['high', 'low'] as const).map(type =>
+    all.flatMap(one => (one.type === type && one.at.startsWith(day) ? one.at.slice(11) : [])).join(', '),
+  );
+  const last = all.at(-1)?.at.slice(0, 10);
+  return {
+    says:
+      high && low
+        ? k29T('{1}: high water at {2}, low water at {3}.', nice(day), high, low)
+        : last
+          ? k29T('I know the tides until {1}.', nice(last))
+          : `${k29T('No tide data — ask at the jetty')}.`,
+    ways: [TIDES],
+  };
+}
+
+export async function weather(question: string): Promise<Reply> {
+  const day = dayIn(question);
+  const told = (await forecast())?.get(day);
+  const { season, wind } = getConditions();
+  return {
+    says: told
+      ? k29T(
+          '{1}: up to {2} °C, {3} % chance of rain, wind up to {4} km/h.',
+          ...([nice(day), Math.round(told.warmest), told.rain, Math.round(told.wind)] as const),
+        )
+      : `${k29T(season)}. ${k29T(wind)}.`,
+    ways: [['Weather', call('v30CalOpen')]],
+  };
+}
+
+export function sun(question: string): Reply {
+  const day = dayIn(question);
+  const { sunrise, sunset } = funSunTimes(day);
+  return { says: k29T('{1}: the sun rises at {2} and sets at {3}.', nice(day), hhmm(sunrise), hhmm(sunset)) };
+}
+
+export function prayer(question: string): Reply {
+  const day = dayIn(question);
+  const times = prayersOn(day)
+    .map(([name, at]) => `${k29T(name)} ${hhmm(at)}`)
+    .join(' · ');
+  return {
+    says: day === townDay() ? k29T('Prayer times today: {1}.', times) : `${nice(day)}: ${times}.`,
+    ways: [['Prayer times', call('openPrayer')]],
+  };
+}

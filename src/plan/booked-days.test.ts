@@ -1,0 +1,30 @@
+import { beforeEach, expect, test } from 'vitest';
+import type { Order } from '../market/types';
+import { DB } from '../places/catalogue/db';
+import { keepOrders } from '../places/orders/my-orders';
+import { V30 } from '../places/state';
+import type { CatalogueItem } from '../places/types';
+import { townDay } from '../shell/calendar/dates';
+import { bookedOn, inOrder, plannedOn, stillPicked } from './booked-days';
+import type { DayPick } from './types';
+
+const day = townDay(2);
+const thing = (id: string, srvId: number): CatalogueItem =>
+  ({ id, srvId, name: id, desc: '', cat: 'experience', price: 100, area: '' }) as CatalogueItem;
+const pick = (ref: string): DayPick => ({ k: ref, kind: 'it', ref, d: day, t: ref, s: '' }) as DayPick;
+
+beforeEach(() => {
+  DB.items = [thing('sail', 1), thing('walk', 2)];
+  V30.cart = [{ id: 'walk', sid: 2, qty: 1, date: day, time: '08:00', note: '' }];
+  const order = { date_for: day, time: '16:30', status: 'paid', item: { id: 1, title: 'sail' } };
+  keepOrders([order as Order]);
+});
+
+test('a day holds what is booked and what lies in the cart, by the hour; a pick that was booked stands there once', () => {
+  const shown = inOrder([...bookedOn(day), ...plannedOn(day)]).map(({ text }) => text);
+  expect(shown).toEqual([
+    expect.stringMatching(/08:00 · In your cart.*walk/s),
+    expect.stringMatching(/16:30 · Booked.*sail/s),
+  ]);
+  expect(stillPicked([pick('sail'), pick('walk')]).map(({ ref }) => ref)).toEqual(['walk']);
+});
