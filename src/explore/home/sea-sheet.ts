@@ -14,6 +14,7 @@ import { wait } from '../../shell/clock';
 import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
+import { own } from '../../shell/own';
 import { sheetHead, tag, tags } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { grouped, joined, money } from '../../shell/text/text';
@@ -79,7 +80,7 @@ function v331ExpHTML(): Html {
   const areas = areaNames();
   const picture = list.find(item => item.photos?.[0])?.photos?.[0];
   return html`${picture && html`<img class="sea-top" src="${picture}" alt="" data-lost="remove">`}${sheetHead(
-    label(V331_SEA[open.kind] ?? 'On the water'),
+    label(own(V331_SEA, open.kind) ?? 'On the water'),
     { sub: introduction(list) },
   )}${areas.length > 1 && html`<div class="v45-subs hscroll k22m">${areaChip('', html`All`)}${areas.map(area => areaChip(area))}</div>`}${
     list.length > 1 &&

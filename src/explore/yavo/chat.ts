@@ -12,7 +12,7 @@ import { xSpeak } from '../../shell/voice';
 import { getConditions } from '../../town/conditions/conditions';
 import type { Reply } from './reply';
 import { yavoCard } from './reply-card';
-import { alone, askTeam, known } from './rules';
+import { alone, askTeam, hiring, known } from './rules';
 import { chatLog, type YavoMessage, yavoHist } from './state';
 import type { YavoAnswer, YavoQuestion } from './types';
 
@@ -67,7 +67,7 @@ async function yavoAI(question: string): Promise<Answer> {
   try {
     const { reply, cards, chips, unknown } = await api<YavoAnswer>('POST', 'yavo', asked);
     yavoHist.push({ role: 'assistant', content: reply });
-    return { txt: reply, cards, chips, ways: unknown && [askTeam(question)] };
+    return { txt: reply, cards, chips, ways: unknown ? [askTeam(question)] : hiring(question) };
   } catch (error) {
     yavoHist.pop();
     if (nobodyThere(error)) return told(alone(question));

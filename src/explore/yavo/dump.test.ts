@@ -1,17 +1,17 @@
 import { beforeAll, test } from 'vitest';
+import questions from '/tmp/yavo-ask.txt?raw';
 import { freshTown } from '../../../test/town';
 import { installHire } from '../../hire/install';
 import { installMe } from '../../me/install';
-import { installPlaces } from '../../places/install';
 import { readProviders } from '../../places/catalogue/providers';
 import { plRefresh } from '../../places/catalogue/public-places';
+import { installPlaces } from '../../places/install';
 import { keepIndex, whenWhole } from '../../places/search/word-index';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { loadWhole } from '../../shell/hooks';
 import { funTides } from '../../town/conditions/tides';
 import { alone, known } from './rules';
-import questions from '/tmp/yavo-ask.txt?raw';
 
 beforeAll(async () => {
   installServer();
@@ -31,7 +31,9 @@ test('dump', async () => {
   for (const q of questions.split('\n').filter(Boolean)) {
     const own = await known(q);
     const r = own ?? alone(q);
-    out.push(`${q}\n   ${own ? '' : '(listings) '}${r.says.slice(0, 260)}${r.cards?.length ? `\n   CARDS ${r.cards.map(c => `${c.title}`).join(' | ')}` : ''}${r.ways?.length ? `\n   WAYS ${r.ways.map(w => w[0]).join(' | ')}` : ''}${r.opens ? `\n   OPENS ${JSON.stringify(r.opens)}` : ''}`);
+    out.push(
+      `${q}\n   ${own ? '' : '(listings) '}${r.says.slice(0, 260)}${r.cards?.length ? `\n   CARDS ${r.cards.map(c => `${c.title}`).join(' | ')}` : ''}${r.ways?.length ? `\n   WAYS ${r.ways.map(w => w[0]).join(' | ')}` : ''}${r.opens ? `\n   OPENS ${JSON.stringify(r.opens)}` : ''}`,
+    );
   }
   console.log(out.join('\n'));
 });

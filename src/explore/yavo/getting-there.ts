@@ -1,7 +1,10 @@
 import type { MapPoint } from '../../map/types';
+import { llXY } from '../../map/units';
 import { v30Item } from '../../places/catalogue/find';
 import { providerOf } from '../../places/catalogue/providers';
+import { V9_P } from '../../places/pop/areas';
 import { meanings, spoken, telling } from '../../places/search/match';
+import { named } from '../../places/search/named';
 import { tie } from '../../places/search/other-words';
 import { v343Parse } from '../../places/search/query';
 import { search } from '../../places/search/search';
@@ -10,14 +13,15 @@ import { townDay } from '../../shell/calendar/dates';
 import { call } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { joined, money } from '../../shell/text/text';
-import { k29T } from '../../shell/text/words';
+import { k29T, serverText } from '../../shell/text/words';
 import { btDemoRuns } from '../../town/boats/boat-runs';
 import { btPrice } from '../../town/boats/fares';
-import { btJ, btNearestJetty } from '../../town/boats/jetties';
+import { btJ, btNearestJetty, jettyXY } from '../../town/boats/jetties';
 import type { Jetty } from '../../town/boats/jetty-list';
+import { xWalkM } from '../../town/boats/trip';
 import { funWalk } from '../../town/conditions/conditions';
-import { walkFromPoint, xXY } from '../../town/streets/distance';
-import { awayText } from '../../town/walking/on-foot';
+import { type Placed, walkFromPoint, xXY } from '../../town/streets/distance';
+import { awayText, minutesFor } from '../../town/walking/on-foot';
 import { isFiller } from './offers';
 import { type Reply, saying, type Way } from './reply';
 
@@ -49,7 +53,7 @@ const jettyCalled = (word: string): Jetty | undefined => {
 
 /** Words that belong to the way itself, or to the name of a jetty. */
 const ON_THE_WAY = new Set(
-  `boat taxi speedboat next far long way direction directions jetty ruins island old village beach minutes min reach arrive
+  `boat taxi speedboat ras shilingi last leave leaves depart departs departure go next far long way direction directions jetty ruins island old village beach minutes min reach arrive
   weit lange weg insel nächstes steg dorf quanto dista lontano isola loin ile njia kisiwa nafikaje nitafikaje tunafikaje`.split(
     /\s+/,
   ),
@@ -77,10 +81,11 @@ const ON_ONE_SHORE = ['shela', 'zandrel-main'];
 
 function onFoot(from: Jetty, to: Jetty): string | false {
   if (![from, to].every(({ id }) => ON_ONE_SHORE.includes(id))) return false;
-  return k29T(
-    funWalk()?.now === false
-      ? 'The shore path is under water now.'
-      : 'At low water you can also walk along the shore.',
+  if (funWalk()?.now === false) return k29T('The shore path is under water now.');
+  const metres = xWalkM(jettyXY(from), jettyXY(to));
+  return (
+    metres !== null &&
+    k29T('At low water you can also walk along the shore, in about {1} min.', minutesFor(metres))
   );
 }
 
@@ -115,20 +120,29 @@ function spotIn(section: SearchSection | undefined): Spot | undefined {
     return { name: n, line: s, at: [x, y] };
   }
   if (!('entries' in section)) return undefined;
-  const { t, id, title } = section.entries[0]!;
-  const thing = t === 'vendor' ? providerOf(id) : v30Item(id);
-  const at = thing && xXY(thing);
-  return at ? { name: title, line: thing.area ?? '', at } : undefined;
+  const { t, id, title, kind = '' } = section.entries[0]!;
+  if (t === 'place') return { name: title, line: serverText(kind), at: llXY(...V9_P[id]!.at) };
+  return spotOf(t === 'vendor' ? providerOf(id) : v30Item(id));
 }
+
+function spotOf(thing: (Placed & { name: string; area?: string }) | undefined): Spot | undefined {
+  const at = thing && xXY(thing);
+  return at ? { name: thing.name, line: thing.area ?? '', at } : undefined;
+}
+
+/** The words that say more than from where to where. */
+const others = (question: string): string[] =>
+  telling(spoken(question)).filter(
+    word => !jettyCalled(word) && !isFiller(word) && !meanings(word).some(one => ON_THE_WAY.has(one)),
+  );
 
 /** A house, a shop or a sight. */
 function onMap(question: string): Reply | undefined {
-  const others = telling(spoken(question)).filter(
-    word => !jettyCalled(word) && !isFiller(word) && !meanings(word).some(one => ON_THE_WAY.has(one)),
-  );
-  if (!others.length) return undefined;
-  const { sections, near } = search(`${others.join(' ')} ${v343Parse(question).area}`);
-  const spot = near ? undefined : spotIn(sections[0]);
+  const words = others(question);
+  if (!words.length) return undefined;
+  const { item, shop } = named(question);
+  const { sections, near } = search(`${words.join(' ')} ${v343Parse(question).area}`);
+  const spot = spotOf(item ?? shop) ?? (near ? undefined : spotIn(sections[0]));
   if (!spot) return undefined;
   const { name, line, at } = spot;
   const [x, y] = at;
@@ -136,10 +150,25 @@ function onMap(question: string): Reply | undefined {
   return { says: `${joined(name, line, walkFromPoint() && awayText({ x, y }))}.`, ways: [show] };
 }
 
-export function way(question: string): Reply | undefined {
-  const place = onMap(question);
+export const way = (question: string): Reply | undefined => onMap(question) ?? crossing(question);
+
+/** A boat that only has to cross; one for a sail or a dinner is among the listings. */
+export function boats(question: string): Reply | undefined {
+  if (others(question).length) return undefined;
+  return (
+    crossing(question) ?? {
+      says: k29T('Choose where you start and where you go. A shared boat costs less.'),
+      ways: [
+        ['Boat taxi', call('openBoat')],
+        ['Boats now', call('v44BoatsNow')],
+      ],
+    }
+  );
+}
+
+function crossing(question: string): Reply | undefined {
   const { from, to } = jettiesIn(question);
-  if (place || (!from && !to)) return place;
+  if (!from && !to) return undefined;
   const start = from ?? nearestToPhone();
   const town = btJ('zandrel-main')!;
   const end = to ?? (from === town ? btJ('shela')! : town);

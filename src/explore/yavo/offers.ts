@@ -44,12 +44,19 @@ const WANTS: Want[] = [
   { words: 'massage spa yoga', cats: ['service', 'experience'] },
 ];
 
+/** Houses and land are only for those who ask for them. */
+const PROPERTY =
+  /\b(?:land|plot|rent|rental|mieten|miete|grundstuck|affitto|terreno|louer|loyer|terrain|kodi|kupanga|ardhi|kiwanja)\b/;
+
+const BOUGHT = ['shop', 'food', 'realestate'];
+
 /** Who buys a boat does not want to go out with one. */
 const SALE = /\b(?:for sale|buy|kaufen|comprare|acheter|a vendre|in vendita|kununua)\b/;
 
 /** They say that something is wished for, and not what. */
 const FILLERS = new Set(
-  `book booking reserve order recommend recommendation suggest suggestion idea ideas nice great tasty lovely special quick rent sport
+  `book booking reserve order recommend recommendation suggest suggestion idea ideas nice great tasty lovely special quick rent sport drink weekend old
+  wochenende wikendi island town village zandrel kisiwa insel isola ile carry bring
   right away let lets id ill im can cant does too also our their evening tonight night morning afternoon day hour hours
   prenotare prenota consigli consigliare qualcosa sera bel bene bisogno stare buchen reservieren empfehlen etwas schon schone schones
   abend lecker leckeres reserver recommander quelque chose soir agreable bon hifadhi kuhifadhi weka nafasi kitu jioni usiku leo`.split(
@@ -109,11 +116,13 @@ export function opensAt({ hours, closed, closed_today }: Provider, at?: number, 
 
 // ---- how well something fits ----
 
+type Said = readonly [words: string[], worth: number];
+
 interface Candidate {
   card: YavoReplyCard;
   cat: string;
   /** Its words, and what a hit among them is worth: its name, what it is, what is said about it. */
-  said: [words: string[], worth: number][];
+  said: [name: Said, kind: Said, more: Said];
   area: string;
   price: number;
   shop?: Provider;
@@ -166,6 +175,12 @@ function worth({ said }: Candidate, word: string): number {
   return said.find(([words]) => words.some(one => meant.some(like => sameWord(like, one))))?.[1] ?? 0;
 }
 
+/** Whose name begins with the word, and says little else, is just that. */
+function named({ said: [[name]] }: Candidate, words: readonly string[]): number {
+  const at = name.findIndex(one => words.some(word => meanings(word).some(like => sameWord(like, one))));
+  return at < 0 ? 0 : Number(at === 0) + 1 / name.length;
+}
+
 /** The whole archipelago is no area of its own. */
 const isIn = ({ area }: Candidate, asked: string): boolean =>
   !asked || asked === 'Zandrel' || ` ${plain(area)} `.includes(` ${plain(asked)} `);
@@ -183,7 +198,8 @@ export function fitting(
   const query = v343Parse(question);
   const { max, area, day, cheap, text } = query;
   const words = query.words.filter(word => !isFiller(word));
-  const want = SALE.test(text) ? undefined : wantOf(words, area);
+  const sale = SALE.test(text);
+  const want = sale ? undefined : wantOf(words, area);
   const others = want?.kind ? words.filter(word => !isWanted(word, want)) : words;
   if (!want && !words.length) return { query, near: false, best: [] };
   const at = momentOf(query);
@@ -197,23 +213,28 @@ export function fitting(
     ...(want?.shops && shops.length && !others.length && !max && !cheap ? [] : sold),
   ];
   const rated = all
-    .filter(one => !want || want.cats.includes(one.cat))
+    .filter(({ cat }) => !want || want.cats.includes(cat))
+    .filter(({ cat }) => !sale || BOUGHT.includes(cat))
+    .filter(({ cat }) => cat !== 'realestate' || PROPERTY.test(text))
     .filter(({ price }) => !(max || cheap) || (price > 0 && price <= (max || Number.POSITIVE_INFINITY)))
     .filter(({ shop, cat }) => !shop || cat === 'stay' || opensAt(shop, cat === 'food' ? at : undefined, day))
     .map((one): Rated => {
       const fits = others.map(word => worth(one, word));
-      const lacks = fits.filter(fit => !fit).length + Number(!isIn(one, area));
+      const lacks = fits.filter(fit => !fit).length;
       // Something is what it is called; nobody looks for what is only mentioned somewhere.
       const firm = want?.kind || fits.some(fit => fit > 1);
-      return { ...one, lacks: firm ? lacks : 99, score: fits.reduce((sum, fit) => sum + fit, 0) };
+      const score = fits.reduce((sum, fit) => sum + fit, Number(isIn(one, area)) + named(one, others));
+      return { ...one, lacks: firm ? lacks : Number.POSITIVE_INFINITY, score };
     });
   // Without a kind, half a wish is another one.
-  const most = want ? others.length + 1 : 0;
+  const most = want ? others.length : others.length > 2 ? 1 : 0;
   const least = Math.min(...rated.map(({ lacks }) => lacks));
   const best = rated
     .filter(({ lacks }) => lacks === least && lacks <= most)
-    .sort((a, b) => (cheap ? a.price - b.price : b.score - a.score));
-  return { query, near: least > 0, best };
+    .sort((a, b) => (cheap ? a.price - b.price : b.score - a.score))
+    // What only mentions it has nothing to say beside what is called so.
+    .filter(({ score }, _, [first]) => score * 2 > first!.score);
+  return { query, near: least > 0 || (best[0] !== undefined && !isIn(best[0], area)), best };
 }
 
 // ---- the answer ----
@@ -250,5 +271,10 @@ export function offersFor(question: string, offers: Offers, say: Say): YavoAnswe
   if (!first) return undefined;
   if (near) return { reply: say('Nothing has all of that. This comes near: {1}.', first.title), cards };
   if (first.type !== 'shop') return { reply: say('{1} fits best.', first.title), cards };
-  return { reply: say(momentOf(query) ? 'Open then: {1}.' : 'These fit: {1}.', names(cards)), cards };
+  const when = NOW.test(query.text)
+    ? 'Open now: {1}.'
+    : momentOf(query)
+      ? 'Open then: {1}.'
+      : 'These fit: {1}.';
+  return { reply: say(when, names(cards)), cards };
 }

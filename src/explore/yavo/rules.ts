@@ -2,19 +2,22 @@ import { bookable, v322Sample } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
 import { PV } from '../../places/catalogue/providers';
+import { PEOPLE } from '../../places/people';
 import { inBoth } from '../../places/search/findables';
 import { plain } from '../../places/search/letters';
-import { meanings } from '../../places/search/match';
+import { meanings, spoken, telling } from '../../places/search/match';
+import { named } from '../../places/search/named';
 import { v343Parse } from '../../places/search/query';
 import { searchScreens } from '../../places/search/screens';
+import { isSmall } from '../../places/search/small-words';
 import { webBase } from '../../places/sharing/links';
 import type { CatalogueItem } from '../../places/types';
 import { SV } from '../../server/state';
 import { type Action, asList, call, run } from '../../shell/operations-table';
-import { money } from '../../shell/text/text';
-import { k29T } from '../../shell/text/words';
+import { joined, money } from '../../shell/text/text';
+import { k29T, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
-import { way } from './getting-there';
+import { boats, way } from './getting-there';
 import { isFiller, itemCard, type Offer, type Offers, offersFor, sameWord, shopCard } from './offers';
 import { bookings, cancel, cart } from './own-bookings';
 import { type Reply, saying, type Way } from './reply';
@@ -40,23 +43,24 @@ const offers = (): Offers => ({ items: onSale().map(asOffer), shops: PV.list ?? 
 /** What fits a wish, out of what the phone knows of the town. */
 export function offersHere(question: string): Reply | undefined {
   const found = offersFor(question, offers(), k29T);
-  return found && { says: found.reply, cards: found.cards };
+  return found && { says: found.reply, cards: found.cards, ways: hiring(question) };
 }
 
-// ---- things that are named ----
-
-/** The listing or the business whose whole name a question holds. */
-function named(question: string): Reply | undefined {
-  const asked = ` ${plain(question)} `;
-  const has = (name: string): boolean => {
-    const whole = plain(name);
-    return whole.length > 5 && asked.includes(` ${whole} `);
-  };
-  const item = onSale().find(({ name }) => has(name));
+/** What the listing or the business says of itself whose name a question holds. */
+function about(question: string): Reply | undefined {
+  const { item, shop } = named(question);
   if (item) return { says: item.desc || `${item.name}.`, cards: [itemCard(asOffer(item))] };
-  const shop = PV.list?.find(({ name }) => has(name));
   if (!shop) return undefined;
-  return { says: shop.tagline || shop.bio || `${shop.name}.`, cards: [shopCard(shop)] };
+  const sold = DB.items.filter(one => one.shop?.slug === shop.slug);
+  const has = new Set([...(shop.amenities ?? []), ...sold.flatMap(one => one.amenities?.split(';') ?? [])]);
+  const [first = shop.tagline || `${shop.name}.`] = shop.bio?.split('\n') ?? [];
+  return {
+    says: saying(
+      /[.!?…]$/.test(first) ? first : `${first}.`,
+      has.size > 0 && `${joined(...[...has].map(serverText))}.`,
+    ),
+    cards: [shopCard(shop)],
+  };
 }
 
 // ---- screens of the app ----
@@ -131,6 +135,24 @@ const PHRASES: [phrase: string, meaning: Word][] = [
 /** Somebody of the team answers in a chat. */
 export const askTeam = (question: string): Way => ['Ask the team', call('waChat', question)];
 
+const unknown = (question: string): Reply => ({
+  says: k29T('I do not know that. The team can help you.'),
+  ways: [askTeam(question)],
+});
+
+/** Who can be hired for what a question names. */
+export function hiring(question: string): Way[] {
+  const words = telling(spoken(question));
+  return PEOPLE.svc
+    .filter(({ id, name }) =>
+      plain(`${id} ${name}`)
+        .split(' ')
+        .some(said => !isSmall(said) && words.some(word => meanings(word).some(one => sameWord(one, said)))),
+    )
+    .slice(0, MOST_SCREENS)
+    .map(({ id, name }) => [name, call('hireService', id)]);
+}
+
 const RULES: Record<Topic, (question: string) => Reply | undefined | Promise<Reply | undefined>> = {
   emergency: () => ({
     says: k29T('Here are the emergency contacts. On the water, call the marine rescue first.'),
@@ -167,6 +189,7 @@ const RULES: Record<Topic, (question: string) => Reply | undefined | Promise<Rep
   safety,
   hours,
   way,
+  boats,
   tideCurve: () => ({ says: k29T('Here is the tide of the whole day.'), opens: call('openTide') }),
   tide,
   weather,
@@ -190,6 +213,7 @@ const RULES: Record<Topic, (question: string) => Reply | undefined | Promise<Rep
           chips: ['Make it cheaper', 'Family-friendly version'],
           opens: onPlanTab(),
         },
+  alcohol: unknown,
   bookSail: () => opening('sunset sail'),
   feast: () => opening('feast'),
   allFood: () => ({
@@ -199,6 +223,10 @@ const RULES: Record<Topic, (question: string) => Reply | undefined | Promise<Rep
   openSail: () => ({
     says: k29T('In an open sail travellers share a dhow and its price.'),
     opens: call('openOpenSail'),
+  }),
+  gifts: () => ({
+    says: k29T('Here is what is made in Zandrel. Much of it can be sent home.'),
+    ways: [['Shop Zandrel', call('shopZandrel')]],
   }),
   events,
   children,
@@ -230,12 +258,8 @@ export async function known(question: string): Promise<Reply | undefined> {
     if (reply.opens) run(asList(reply.opens));
     return reply;
   }
-  return named(question) ?? (offersHere(question) ? undefined : tools(question));
+  return about(question) ?? (offersHere(question) ? undefined : tools(question));
 }
 
 /** The last word of the phone, when no server answers. */
-export const alone = (question: string): Reply =>
-  offersHere(question) ?? {
-    says: k29T('I do not know that. The team can help you.'),
-    ways: [askTeam(question)],
-  };
+export const alone = (question: string): Reply => offersHere(question) ?? unknown(question);

@@ -53,8 +53,9 @@ const TABLE = [
   ],
   [
     'way',
-    /\b(how (do|can) (i|we) (get|go|come|reach|visit)|take me|where is|where are|wheres|directions?|how far|way to|wo ist|wo sind|wo finde|wie komm\w+|wie weit|dove (si trova|e|sono)|come (arrivo|arriv\w+|si arriva|vado)|quanto dista|ou est|ou sont|ou se trouve|comment (aller|arriver|rejoindre|se rendre)|iko wapi|yuko wapi|liko wapi|nitafikaje|nafikaje|tunafikaje|njia ya|^e|boats?|ferry|fahre|boote?|traghetto|barca|bateau|boti|mashua|next boat)\b/,
+    /\b(how (do|can) (i|we) (get|go|come|reach|visit)|take me|where is|where are|wheres|directions?|how far|way to|wo ist|wo sind|wo finde|wie komm\w+|wie weit|dove (si trova|e|sono)|come (arrivo|arriv\w+|si arriva|vado)|quanto dista|ou est|ou sont|ou se trouve|comment (aller|arriver|rejoindre|se rendre)|iko wapi|yuko wapi|liko wapi|nitafikaje|nafikaje|tunafikaje|njia ya|how long is the walk)\b|^e (?!un)/,
   ],
+  ['boats', /\b(boats?|ferry|fahre|boote?|traghetto|barca|bateau|boti|mashua)\b/],
   ['tideCurve', /\bfull tide\b/],
   [
     'tide',
@@ -79,10 +80,18 @@ const TABLE = [
     'plan',
     /\b(plan|plans|planning|itinerary|(perfect|family|whole) day|planen|plane|tagesplan|pianifica\w*|itinerario|planifier|planifie|programme|panga|mpango)\b/,
   ],
+  [
+    'alcohol',
+    /\b(alcohol|beers?|wine|cocktails?|alkohol|bier|wein|alcol|birra|vino|alcool|biere|vin|pombe|bia|mvinyo)\b/,
+  ],
   ['bookSail', /^book it$/],
   ['feast', /^book a feast$/],
   ['allFood', /^show all food$/],
   ['openSail', /\b(open sail|split cost)\b/],
+  [
+    'gifts',
+    /\b(souvenirs?|gifts?|presents?|geschenke?|mitbringsel|regal[io]|cadeaux?|zawadi)\b(?! (card|voucher|a trip))/,
+  ],
   [
     'events',
     /\b(events?|festivals?|whats on|concerts?|races?|regatta|maulidi|veranstaltung\w*|was ist los|eventi|festa|feste|evenements?|matukio|sherehe|mbio|mashindano)\b/,

@@ -193,6 +193,9 @@ const V336_DUP: Record<string, string> = {
   matondoni: 'matondoni',
 };
 
+// Links and feeds name areas by key: one that every object has names none.
+Object.setPrototypeOf(V9_P, null);
+
 /** Whether a heritage site stands for the area. */
 export const isInBook = (id: string): boolean => V9_P[`h-${V336_DUP[id]}`] !== undefined;
 

@@ -22,7 +22,7 @@ coffee cafe: kaffee caffe kahawa
 cook chef: koch kochin cuoco cuoca cuisinier mpishi
 cooking: kochkurs kochen cucinare cucina cuisiner cuisine kupika mapishi
 cream: sunscreen sonnencreme sonnenschutz creme crema crema_solare creme_solaire krimu
-dhow sail: dhow dhows jahazi majahazi mashua dhau dhaus boutre boutres tanga sailing segeln segeltour vela veleggiare voile
+dhow sail: boat_trip boat_trips boat_tour gita_in_barca gite_in_barca bootsausflug bootstour bootsfahrt sortie_en_bateau tour_en_bateau balade_en_bateau dhow dhows jahazi majahazi mashua dhau dhaus boutre boutres tanga sailing segeln segeltour vela veleggiare voile
 doctor clinic: arzt arztin arzte zahnarzt medico dottore dottoressa dentista medecin docteur dentiste dentist daktari sick ill krank malato malata malade mgonjwa
 dolphins: delfin delfine delfini dauphin dauphins pomboo
 donkey: esel asino asini ane anes punda
@@ -50,6 +50,7 @@ hotel: hoteli albergo albergi hotels unterkunft alloggio hebergement malazi
 house: haus hauser ferienhaus casa case maison maisons nyumba
 island: insel inseln isola isole ile iles kisiwa visiwa
 land plot: grundstuck terreno terrain ardhi kiwanja viwanja
+lesson: learn lernen kurs unterricht imparare corso apprendre cours kujifunza somo
 lost: verloren verlorenes fundburo oggetti_smarriti smarrito perso objets_trouves perdu vilivyopotea
 laundry: washing wasche wascherei waschen lavanderia bucato blanchisserie lessive dobi kufua
 lodging room: room rooms zimmer camera camere stanza chambre chambres chumba vyumba
@@ -65,11 +66,15 @@ nanny babysitter: yaya mlezi mtoto kindermadchen tata nounou
 nappies: diapers windeln pannolini couches nepi
 pharmacy: apotheke farmacia pharmacie dawa duka_la_dawa chemist medicine medikamente medicine medicament medicaments
 photo photographer: foto fotograf fotografo photographe picha piga_picha mpiga_picha
+plumber: klempner idraulico plombier fundi_wa_maji
+electrician: elektriker elettricista electricien fundi_umeme
+pool: piscine piscina schwimmbad bwawa
+porter: suitcase suitcases luggage gepack koffer valigia valigie bagagli valise valises bagages hamali trager facchino
 plasters: pflaster cerotto cerotti pansement pansements plasta
 police: polizei polizia polisi
 prayer: gebet gebetszeiten preghiera preghiere priere prieres swala sala salah
 rent: miete affitto loyer kodi kupanga
-restaurant: beer wine cocktail alcohol bier wein alkohol birra vino alcolici biere vin alcool bia mvinyo pombe eat eating hungry dinner supper lunch restaurants essen abendessen mittagessen hunger mangiare cena cenare pranzo pranzare ristorante ristoranti manger diner souper dejeuner kula mgahawa migahawa mkahawa chajio chakula_cha_jioni chakula_cha_mchana njaa
+restaurant: table tisch tavolo beer wine cocktail alcohol bier wein alkohol birra vino alcolici biere vin alcool bia mvinyo pombe eat eating hungry dinner supper lunch restaurants essen abendessen mittagessen hunger mangiare cena cenare pranzo pranzare ristorante ristoranti manger diner souper dejeuner kula mgahawa migahawa mkahawa chajio chakula_cha_jioni chakula_cha_mchana njaa
 sandal shoe shoes cobbler: schuhe sandalen scarpe sandali chaussures sandales kiatu viatu
 sea: bahari meer mare mer
 shop: laden geschaft geschafte negozio negozi boutique magasin magasins duka maduka shopping einkaufen souvenir souvenirs
@@ -88,6 +93,7 @@ toilet: toilette toiletten toilettes klo wc bagno gabinetto choo vyoo restroom b
 tour: rundgang stadtfuhrung stadtrundgang visita_guidata visite_guidee ziara
 tractor: traktor trattore tracteur trekta
 turtle: schildkroten schildkrote tartarughe tartaruga tortue tortues kasa
+vegetarian: vegan vegetarisch vegetarisches vegetariano vegetariana vegano vegetarien vegetarienne
 wallet: portafoglio brieftasche reisemappe portefeuille pochi
 water: wasser acqua eau maji
 weather: tempo temps wetter wettervorhersage regen meteo pioggia pluie hali_ya_hewa mvua forecast rain

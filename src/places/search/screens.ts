@@ -24,7 +24,7 @@ const V343_SCR: readonly ScreenRow[] = [
   ['shared sail join sunset seat', 'Sunset sail', call('openOpenSail')],
   ['fresh fish catch samaki', 'Fresh fish', call('fishOpen')],
   ['hire help worker', 'Hire local help', call('hireOpen')],
-  ['settings language currency lugha', 'Settings', call('openSettings')],
+  ['settings language currency lugha change switch', 'Settings', call('openSettings')],
   ['jobs shifts work kazi', 'Jobs & shifts', call('v329Jobs')],
   ['follow instagram updates news', 'Zandrel updates', call('v37Follow')],
   ['map ramani', 'View the map', call('v343Map')],
@@ -35,6 +35,7 @@ const V343_SCR: readonly ScreenRow[] = [
   ['all categories everything', 'Everything in Zandrel', call('v343All')],
   ['audio walks tour', 'Audio walks', call('v3Walks')],
   ['kids trail children treasures watoto', "Kids' trail", call('funKids')],
+  ['riddles clues game hazina', 'Treasure hunts', call('v349Today', 'hunt')],
   ['henna hina hand try on', 'Henna try-on', call('funHenna')],
   ['culture', 'Culture', call('funHub')],
 ];

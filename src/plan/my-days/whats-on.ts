@@ -43,7 +43,7 @@ export async function k29Load(): Promise<void> {
 /** Events say when they begin ("From 06:15"); so long after that they are taken to be over, hours. */
 const LASTS = 4;
 
-function isOver({ time = '' }: DayEvent, day: string): boolean {
+export function isOver({ time = '' }: Pick<DayEvent, 'time'>, day: string): boolean {
   const [, hours, minutes] = /(\d\d?):(\d\d)/.exec(time) ?? [];
   return day === townDay() && Number(hours) + Number(minutes) / 60 + LASTS < townHours();
 }

@@ -18,6 +18,7 @@ import { mixedText, serverText, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { bookedOn, inOrder, pickedLine, plannedOn, stillPicked } from '../booked-days';
 import { k29Picks } from '../my-days/picks';
+import { isOver } from '../my-days/whats-on';
 import { planDay, planFoot, slotLine } from '../parts';
 import type { DuringStay, GuestTrip, StayWeather, TripItem } from '../types';
 import { k32Ready, k32Saved, k32Spent } from './reckoning';
@@ -133,14 +134,15 @@ function during(trip: GuestTrip): Html {
   const known = (wanted: string): boolean =>
     k32Days(trip).some(day => trip.days[day]?.some(({ key }) => key === wanted));
   const { events = [], seasons = [] } = told ?? {};
-  return html`<h3>Zandrel during your stay</h3>${!told && html`<p class="mut" role="status">Putting it together…</p>`}<ul class="tr-o">${events.map(
-    ({ id, title, starts, time = '', venue, needs = [] }) =>
+  return html`<h3>Zandrel during your stay</h3>${!told && html`<p class="mut" role="status">Putting it together…</p>`}<ul class="tr-o">${events
+    .filter(event => !isOver(event, event.starts))
+    .map(({ id, title, starts, time = '', venue, needs = [] }) =>
       offer(
         wholeText(title),
         joined(nice(starts), time, venue),
         add(title, known(`ev${id}`), tap('k32AddEv', starts, `ev${id}`, title, time, needs.join(','))),
       ),
-  )}${seasons.map(({ title, body }) =>
+    )}${seasons.map(({ title, body }) =>
     offer(`≈ ${wholeText(title)}`, body.length > SHORT ? `${body.slice(0, SHORT).trimEnd()}…` : body, false),
   )}${offer(
     html`Sunset sail`,

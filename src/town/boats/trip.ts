@@ -15,7 +15,7 @@ import type { Jetty } from './jetty-list';
 const CHANGE = 5;
 
 /** Metres of the walk between two points; null when there is none. */
-function xWalkM(from: MapPoint, to: MapPoint): number | null {
+export function xWalkM(from: MapPoint, to: MapPoint): number | null {
   const net = walkNet();
   const part = partOf(from, net);
   if (part !== undefined && part === partOf(to, net)) return lengthOf(stRoute(from, to));
