@@ -12,7 +12,7 @@ declare module '../store/town' {
 
 /** Everything that the town advertises, and when it runs. */
 
-export interface KeptPromo extends Omit<TeamPromotion, 'waits'> {
+export interface KeptPromo extends Omit<TeamPromotion, 'waits' | 'paid_flag' | 'mark'> {
   /** Views and taps by day. */
   counted: Record<string, [views: number, taps: number]>;
   booked?: Booked;
@@ -43,11 +43,15 @@ export const running = (town: Town): KeptPromo[] =>
 /** As the team gets it, and as guests do. */
 export const forTeam = ({ counted, booked, ...promo }: KeptPromo): TeamPromotion => ({
   ...promo,
+  paid_flag: Number(promo.paid),
   waits: booked && !booked.ran ? (booked.paid ? 'team' : 'payment') : undefined,
 });
 
+/** What its editors write: taps count by themselves. */
+export const written = ({ clicks: _, counted: __, ...promo }: KeptPromo) => promo;
+
 export function forGuests(kept: KeptPromo): Promotion {
-  const { name, advertiser, status, starts, ends, pinned, sort, clicks, waits, ...promotion } = forTeam(kept);
+  const { counted, booked, name, advertiser, status, starts, ends, pinned, sort, clicks, ...promotion } = kept;
   return promotion;
 }
 

@@ -4,9 +4,10 @@ import { townDay } from '../../src/shell/calendar/dates';
 import { allowed, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse } from '../asking/ask';
 import { day, flag, oneOf, text, texts, whole } from '../asking/fields';
+import { marked, stillAs } from '../asking/mark';
 import { ownUpload } from '../server/uploads';
 import { nextId } from '../store/town';
-import { BLANK, forGuests, forTeam, type KeptPromo, mayRun, promosIn, running, setLive } from './kept';
+import { BLANK, forGuests, forTeam, type KeptPromo, mayRun, promosIn, running, setLive, written } from './kept';
 
 export const promoRoutes: Routes = {
   'GET promos': ({ town }): Promotion[] => running(town).map(forGuests),
@@ -24,7 +25,7 @@ export const promoRoutes: Routes = {
     allowed(ask, team);
     return promosIn(ask.town)
       .toSorted((a, b) => Number(b.pinned) - Number(a.pinned) || a.sort - b.sort)
-      .map(forTeam);
+      .map(promo => marked(forTeam(promo), written(promo)));
   },
   'GET team/promos/stats': (ask): Record<number, PromotionNumbers> => {
     allowed(ask, team);
@@ -41,6 +42,7 @@ export const promoRoutes: Routes = {
   'PATCH team/promos/:id': (ask): TeamPromotion => {
     allowed(ask, team);
     const promo = promoOf(ask);
+    stillAs(ask.body, forTeam(promo), written(promo));
     change(ask, promo);
     return forTeam(promo);
   },

@@ -17,7 +17,7 @@ import { huntRoutes } from './hunts/hunts';
 import { phraseRoutes } from './phrases/phrases';
 import { conditionsRoutes } from './sheets/conditions';
 import { keepRoutes, trailRecords } from './today/keep';
-import { recordingTimes, walkRoutes } from './walks/walks';
+import { walkRoutes } from './walks/walks';
 
 export const conditions: Folder = {
   routes: [
@@ -39,6 +39,6 @@ export const conditions: Folder = {
     walkHomeRoutes,
     walkRoutes,
   ],
-  happenings: [dayTripTimes, storyTimes, recordingTimes, walkTimes],
+  happenings: [dayTripTimes, storyTimes, walkTimes],
   personal: [goes('fishing_logs'), trailRecords],
 };

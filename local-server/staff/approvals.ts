@@ -6,8 +6,9 @@ import type {
   PendingWork,
 } from '../../src/staff/types';
 import { allowed, team } from '../accounts/rights';
-import { type Routes, refuse } from '../asking/ask';
+import { type Ask, type Routes, refuse } from '../asking/ask';
 import { oneOf } from '../asking/fields';
+import { marked, stillAs } from '../asking/mark';
 import { aboard, captainOf } from '../boats/captains/sailors';
 import { boatWaits, decideOn, tellOfBoat } from '../boats/fleet/checking';
 import { boatOf, jettyOf, type KeptBoat } from '../boats/kept-boats';
@@ -23,22 +24,26 @@ export const approvalRoutes: Routes = {
     allowed(ask, team);
     return pendingWork(ask.town);
   },
-  'POST team/providers/:id/status': ask => {
+  'POST team/providers/:id/status': (ask): Decided => {
     allowed(ask, team);
     const business = businessIn(ask);
+    asSeen(ask, business, ofShop(business));
     business.status = oneOf(ask.body, 'status', ['live', 'suspended', 'pending']);
     for (const item of ask.town.items) if (item.business === business.id) item.changed = Date.now();
     tellOwners(ask.town, business, business.name, SAID[business.status], toStudio(business, 'profile'));
+    return marked({}, ofShop(business));
   },
-  'POST team/items/:id/status': ask => {
+  'POST team/items/:id/status': (ask): Decided => {
     allowed(ask, team);
     const item =
       ask.town.items.find(one => one.id === Number(ask.params.id)) ?? refuse(404, 'No such listing');
     if (item.status === 'draft') refuse(409, 'Its owner is still writing it');
+    asSeen(ask, item, ofListing(item));
     const status = oneOf(ask.body, 'status', ['live', 'hidden', 'pending']);
     Object.assign(item, { status, changed: Date.now() });
     item.more = { ...item.more, approved: status === 'pending' ? undefined : status === 'live' };
     tellOwners(ask.town, businessOf(ask.town, item), item.title, SAID[status], toListing(item));
+    return marked({}, ofListing(item));
   },
   'GET team/boats/:id': (ask): BoatToCheck => {
     allowed(ask, team);
@@ -52,13 +57,15 @@ export const approvalRoutes: Routes = {
       captain: { ...sailorOf(ask.town, boat), photo, years, languages, bio },
     };
   },
-  'POST team/boats/:id/status': ask => {
+  'POST team/boats/:id/status': (ask): Decided => {
     allowed(ask, team);
     const boat = boatOf(ask.town, Number(ask.params.id));
+    asSeen(ask, boat, ofBoat(boat));
     const status = oneOf(ask.body, 'status', ['live', 'suspended', 'pending']);
     if (status === 'live') captainOf(ask.town, boat).licence_seen = true;
     decideOn(ask.town, boat, status);
     tellOfBoat(ask.town, boat, SAID[boat.approved && boat.status === 'pending' ? 'approved' : status]);
+    return marked({}, ofBoat(boat));
   },
 };
 
@@ -69,6 +76,22 @@ export const pendingWork = (town: Town): Required<PendingWork> => ({
   items: town.items.filter(item => waits(item) && !boatWaits(town, item)).map(item => listingIn(town, item)),
   boats: town.boats.filter(boat => waits(boat) && !boat.approved).map(boat => boatIn(town, boat)),
 });
+
+/** A decision can be taken back by whoever made it, as long as nobody has decided after them. */
+type Decided = { mark: string };
+
+const ofShop = ({ status, name, kind, area }: Business) => [status, name, kind, area];
+const ofListing = ({ status, title, cat, price, photos }: Listing) => [status, title, cat, price, photos];
+const ofBoat = ({ status, approved, name, number, capacity }: KeptBoat) => [
+  ...[status, approved === true, name, number, capacity],
+];
+
+function asSeen({ body }: Ask, thing: { status: string }, says: unknown): void {
+  const text = waits(thing)
+    ? 'It has changed since you looked at it'
+    : 'Somebody of the team has answered this one';
+  stillAs(body, {}, says, text);
+}
 
 const waits = ({ status }: { status: string }): boolean => status === 'pending';
 
@@ -81,31 +104,32 @@ const SAID = {
   suspended: 'Marhalo Zandrel does not show it yet: write to us',
 };
 
-const shopIn = (
-  { people, items }: Town,
-  { id, slug, name, kind = '', area = '', owners }: Business,
-): PendingShop => {
+const shopIn = ({ people, items }: Town, business: Business): PendingShop => {
+  const { id, slug, name, kind = '', area = '', owners } = business;
   const owner = people.find(person => person.id === owners[0]);
-  return {
+  const shown = {
     ...{ id, slug, name, kind, area },
     owner: { name: owner?.name ?? '', phone: owner?.phone ?? '' },
-    items: items.filter(({ business, status }) => business === id && status !== 'draft').length,
+    items: items.filter(item => item.business === id && item.status !== 'draft').length,
   };
+  return marked(shown, ofShop(business));
 };
 
 function listingIn(town: Town, item: Listing): PendingListing {
   const { name, status } = businessOf(town, item);
   const { id, title, cat, price, photos = [] } = item;
-  return { id, title, cat, price: price || null, shop_name: name, shop_status: status, photos };
+  const shown = { id, title, cat, price: price || null, shop_name: name, shop_status: status, photos };
+  return marked(shown, ofListing(item));
 }
 
 function boatIn(town: Town, boat: KeptBoat): PendingBoat {
   const { id, name, number, class: kind, capacity, lifejackets } = boat;
   const captain = sailorOf(town, boat);
-  return {
+  const shown = {
     ...{ id, name, number, class: kind, capacity, lifejackets },
     ...{ captain_name: captain.name, captain_phone: captain.phone },
   };
+  return marked(shown, ofBoat(boat));
 }
 
 /** Who sails a boat, and under which number. */

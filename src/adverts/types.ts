@@ -76,8 +76,11 @@ export interface TeamPromotion extends Promotion {
   /** The rest follow this number. */
   sort: number;
   clicks: number;
+  /** `paid`, as editors send it. */
+  paid_flag?: number;
   /** A business has booked it and it has not run yet: what it waits for. */
   waits?: 'payment' | 'team';
+  mark?: string;
 }
 
 /** Each phone counts once a day. */

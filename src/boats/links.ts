@@ -30,5 +30,12 @@ export const links: Links = {
     open: () => call('openBoat', undefined, undefined, { tab: 'captain' }),
   },
   'go=boatsnow': { needs: 'catalogue', open: () => call('v44BoatsNow') },
-  'go=arrive': { needs: 'catalogue', open: () => call('v44Flight') },
+  'go=arrive': {
+    needs: 'catalogue',
+    with: ['flight', 'day', 'at'],
+    open: (_, asked) => {
+      const known = (name: string): string | undefined => asked.get(name) || undefined;
+      return call('v44Flight', { flight: known('flight'), day: known('day'), at: known('at') });
+    },
+  },
 };

@@ -169,6 +169,8 @@ export interface BoatRide {
   asked_at: number;
   /** When its boat is to come, ms; none for a ride that begins at once. */
   for_at?: number;
+  /** When it would come if its flight were in time. */
+  planned?: number;
   /** Somebody else's ride, for its captain and the team: whom to call, and where they called for help. */
   rider?: { name: string; phone: string };
   sos?: { lat: number; lng: number };

@@ -22,11 +22,6 @@ export function installHire(): void {
     late(() => import('./in-trips'), 'withHired'),
   );
   after(
-    'xSearchOpen',
-    'people to hire',
-    late(() => import('./section/people'), 'readPeople'),
-  );
-  after(
     'groupsOf',
     'people',
     late(() => import('./section/section'), 'v337SvcSec'),

@@ -1,6 +1,8 @@
 import { operations } from '../shell/operations-table';
 
 export const hireHome = operations(() => import('./home'), ['hireOpen']);
+/** The search and the assistant know who can be hired. */
+export const people = operations(() => import('./section/people'), ['v337People']);
 export const hireService = operations(() => import('./service'), ['hireService', 'v4Tick', 'v4Women']);
 export const hireWorker = operations(() => import('./worker'), ['hireWorker']);
 export const hireMedia = operations(() => import('./media'), ['v4Media']);

@@ -433,6 +433,8 @@ export interface PublicPlace {
   photos?: string[];
   about?: string;
   visit?: string;
+  /** For the team, which changes it. */
+  mark?: string;
 }
 
 /** What somebody says is wrong with a place; only what they gave is there. */

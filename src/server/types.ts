@@ -143,6 +143,8 @@ export interface EventRecord {
   needs?: EventNeed[];
   /** It comes again every year on the same days. */
   annual?: boolean;
+  /** For the team, which changes it. */
+  mark?: string;
 }
 
 /** What became of a request: the answer of DELETE sent/<key>. */

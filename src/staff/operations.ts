@@ -99,7 +99,7 @@ export const arrivals = operations(() => import('./planning/arrivals'), ['k32Tea
 
 export const lateFlights = operations(
   () => import('./planning/late-flights'),
-  ['k32TeamFlight', 'k32FlightGo'],
+  ['k32TeamFlight', 'k32FlightChange', 'k32FlightGo'],
 );
 
 export const turns = operations(() => import('./planning/turns'), ['k32TeamTurns', 'k32TurnDone']);

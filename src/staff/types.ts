@@ -23,6 +23,7 @@ export interface PendingShop {
   owner: { name: string; phone: string };
   /** How many listings it has. */
   items: number;
+  mark?: string;
 }
 
 export interface PendingListing {
@@ -33,6 +34,7 @@ export interface PendingListing {
   shop_name: string;
   shop_status: string;
   photos: string[];
+  mark?: string;
 }
 
 /** A boat as somebody sees it who decides about it: the answer of GET team/boats/:id. */
@@ -61,6 +63,7 @@ export interface PendingBoat {
   lifejackets: number;
   captain_name: string;
   captain_phone: string;
+  mark?: string;
 }
 
 /** What somebody told the team. */

@@ -108,3 +108,14 @@ test('two people change one listing, one of them without signal: neither loses a
     ...{ price: 4000, description: 'Under the first stars', attrs: { capacity: 8 } },
   });
 });
+
+test('a change whose answer was lost is no colleague’s', async () => {
+  setSession({ it: draft } as WizardSession);
+  await town.fail({ path: `wiz/items/${draft.id}`, drop: 'after', times: 1 });
+  qzwQueue({ price: 4000 }, draft);
+  expect(await qzwSaved(draft)).toBe(false);
+  qzwQueue({ price: 4500 }, draft);
+  expect(await qzwSaved(draft)).toBe(true);
+  expect([(await onServer()).price, document.querySelector('#qzchg')]).toEqual([4500, null]);
+  setSession(null);
+});

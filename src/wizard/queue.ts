@@ -26,6 +26,8 @@ interface Queue {
   pending: Changes;
   /** On the way to the server. */
   sending: Changes;
+  /** Sent, and perhaps arrived without an answer. */
+  unanswered: Changes;
   /** The server did not take it. */
   refused: Changes;
   /** Shown, but not whole enough to be sent. */
@@ -114,7 +116,7 @@ export function keepDraft(answer: ListingDraft): ListingDraft {
   if (!queue) {
     const pending = kept(answer.id).get();
     const from = keptFrom(answer.id).get() ?? answer;
-    queue = { draft: { ...answer }, from, pending, sending: {}, refused: {}, held: {} };
+    queue = { draft: { ...answer }, from, pending, sending: {}, unanswered: {}, refused: {}, held: {} };
     queues.set(answer.id, queue);
   } else if (isEmpty(over(queue.sending, queue.pending))) queue.from = answer;
   lay(queue, answer);
@@ -202,7 +204,7 @@ async function send(queue: Queue): Promise<boolean> {
   try {
     const [answer, news] = await save(queue);
     queue.sending = {};
-    queue.from = answer;
+    Object.assign(queue, { from: answer, unanswered: {} });
     keep(queue);
     lay(queue, answer);
     tell(draft, news);
@@ -214,8 +216,10 @@ async function send(queue: Queue): Promise<boolean> {
     }
     const wait = hasToWait(error);
     const fields = Object.keys(queue.sending);
-    if (wait) queue.pending = over(queue.sending, queue.pending);
-    else queue.refused = over(queue.refused, apart(queue.sending, queue.pending));
+    if (wait) {
+      queue.unanswered = over(queue.unanswered, queue.sending);
+      queue.pending = over(queue.sending, queue.pending);
+    } else queue.refused = over(queue.refused, apart(queue.sending, queue.pending));
     queue.sending = {};
     tell(draft, wait ?? { refused: (error as Error).message, fields });
     if (wait) {
@@ -245,7 +249,7 @@ async function save(queue: Queue): Promise<[ListingDraft, 'saved' | 'settled']> 
         throw NOT_OPEN;
       }
       const { settleListing } = await import('./two-editors');
-      const chosen = await settleListing(queue.from, queue.sending, now);
+      const chosen = await settleListing(queue.from, queue.sending, now, queue.unanswered);
       if (!chosen) throw error;
       queue.sending = chosen;
       queue.from = now;

@@ -60,6 +60,7 @@ export async function settleListing(
   from: Changes,
   mine: Changes,
   now: ListingDraft,
+  sent: Changes,
 ): Promise<Changes | undefined> {
   const spec = qzwKind(now.kind);
   const asked = [...(spec?.fields ?? []), ...(spec?.pol ?? []).map(one => ({ ...one, k: `pol_${one.k}` }))];
@@ -71,6 +72,6 @@ export async function settleListing(
       return name === undefined ? [] : [[field, name]];
     }),
   );
-  const chosen = await settle(flat(from), own, flat(now), names);
+  const chosen = await settle(flat(from), own, flat(now), names, flat(sent));
   return chosen && folded(chosen);
 }

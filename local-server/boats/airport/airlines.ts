@@ -1,7 +1,8 @@
 import type { Airline, Airlines } from '../../../src/boats/airport/types';
 import { allowed, may, team } from '../../accounts/rights';
-import type { Routes } from '../../asking/ask';
+import type { Ask, Routes } from '../../asking/ask';
 import { type Fields, records, text, texts, webAddress } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 import { townTime } from '../../shell/time';
 
 declare module '../../store/town' {
@@ -14,23 +15,32 @@ declare module '../../store/town' {
 /** Who flies to the island, and from where. */
 export const airlineRoutes: Routes = {
   'GET airlines': (ask): Airlines => {
-    const { list = [], public: open = false, checked } = ask.town.airlines ?? {};
-    const isTeam = may(ask, team);
-    return {
-      airlines: open || isTeam ? list : [],
-      public: open,
-      team: isTeam,
-      checked: checked ? townTime(checked) : '',
-    };
+    const now = airlinesFor(ask);
+    return marked(now, written(now));
   },
   'POST team/airlines': ask => {
     allowed(ask, team);
+    const now = airlinesFor(ask);
+    stillAs(ask.body, now, written(now));
     const list = records(ask.body, 'airlines', 100)
       .map(airlineIn)
       .filter(({ name }) => name);
     ask.town.airlines = { list, public: ask.body.public === 1, checked: Date.now() };
   },
 };
+
+function airlinesFor(ask: Ask): Airlines {
+  const { list = [], public: open = false, checked } = ask.town.airlines ?? {};
+  const isTeam = may(ask, team);
+  return {
+    airlines: open || isTeam ? list : [],
+    public: open,
+    team: isTeam,
+    checked: checked ? townTime(checked) : '',
+  };
+}
+
+const written = ({ airlines, public: open }: Airlines) => ({ airlines, open });
 
 const airlineIn = (fields: Fields): Airline => ({
   name: text(fields, 'name', 60),

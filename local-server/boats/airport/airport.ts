@@ -5,7 +5,7 @@ import type { Jetty } from '../../../src/town/boats/jetty-list';
 import { kenyan } from '../../accounts/phones';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
-import { type Fields, oneOf, text, whole } from '../../asking/fields';
+import { type Fields, flag, oneOf, text, whole } from '../../asking/fields';
 import { askForMoney } from '../../market/paying/prompts';
 import { momentOf } from '../../shell/time';
 import { jettyOf } from '../kept-boats';
@@ -39,7 +39,9 @@ export const airportRoutes: Routes = {
     const ride = ownRide(ask);
     if (ride.for_at === undefined || ride.status !== 'requested' || ride.for_at <= Date.now())
       refuse(409, 'Your boat is on its way: call its captain');
-    Object.assign(ride, timed(wantedAt(ask.body, false)));
+    // Each delay is counted from the flight's own hour.
+    const planned = flag(ask.body, 'late') ? (ride.planned ?? ride.for_at) : undefined;
+    Object.assign(ride, timed(wantedAt(ask.body, false)), { planned });
     return rideOf(ask.town, ride, ask.base);
   },
 };

@@ -47,6 +47,8 @@ export interface KeptRide {
   due?: number;
   /** When its boat is to come; absent for a ride that begins at once. */
   for_at?: number;
+  /** When it would come without its flight's delay. */
+  planned?: number;
   /** The flight that it waits for, or is to be in time for. */
   flight?: string;
   /** Boats that have given it back. */
@@ -267,10 +269,10 @@ function etaOf(town: Town, ride: KeptRide, at: number): number | undefined {
 
 /** A ride as whoever follows it reads it: without phone numbers and money. */
 export function followedRide(town: Town, ride: KeptRide, at = Date.now()): BoatRide {
-  const { code, status, kind, seats, price, pay, paid, made: asked_at, for_at } = ride;
+  const { code, status, kind, seats, price, pay, paid, made: asked_at, for_at, planned } = ride;
   const boat = ride.boat === null ? undefined : boatOf(town, ride.boat);
   return {
-    ...{ code, status, kind, class: ride.class, seats, price, pay, paid, asked_at, for_at },
+    ...{ code, status, kind, class: ride.class, seats, price, pay, paid, asked_at, for_at, planned },
     from: jettyOf(ride.from),
     to: jettyOf(ride.to),
     eta_min: etaOf(town, ride, at),
@@ -306,5 +308,5 @@ export const rideTimes: Happening = {
     ({ due }) => due,
     rideHappens,
   ),
-  ...ages(town => town.rides, 'due', 'made', 'for_at'),
+  ...ages(town => town.rides, 'due', 'made', 'for_at', 'planned'),
 };

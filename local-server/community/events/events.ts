@@ -1,19 +1,20 @@
 import { EVENT_KINDS } from '../../../src/community/kinds';
 import type { EventDraft } from '../../../src/community/types';
 import type { EventRecord } from '../../../src/server/types';
-import { allowed, team } from '../../accounts/rights';
+import { allowed, may, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
-import { day, oneOf, text, webAddress, whole } from '../../asking/fields';
+import { day, type Fields, oneOf, text, webAddress, whole } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 import { calendarEvent } from '../../plan/my-days/days';
 import { ownUpload } from '../../server/uploads';
 import { nextId } from '../../store/town';
-import { eventsIn } from './listed';
+import { eventsIn, forGuests, shownAs } from './listed';
 
 export const eventRoutes: Routes = {
-  'GET events': ({ town }): EventRecord[] => eventsIn(town),
-  'GET events/:id': ({ town, params }): EventRecord =>
-    eventsIn(town).find(({ id }) => id === Number(params.id)) ??
-    calendarEvent(town, Number(params.id)) ??
+  'GET events': (ask): EventRecord[] => eventsFor(ask),
+  'GET events/:id': (ask): EventRecord =>
+    eventsFor(ask).find(({ id }) => id === Number(ask.params.id)) ??
+    calendarEvent(ask.town, Number(ask.params.id)) ??
     refuse(404, 'This event is not here any more'),
 
   'POST team/events': (ask): EventRecord => {
@@ -24,20 +25,24 @@ export const eventRoutes: Routes = {
   },
   'PATCH team/events/:id': (ask): EventRecord => {
     allowed(ask, team);
-    const event =
-      ask.town.events.find(({ id }) => id === Number(ask.params.id)) ??
-      refuse(404, 'This event is not here any more');
+    const event = ask.town.events.find(({ id }) => id === Number(ask.params.id));
+    if (!event || shownAs(event) === 'off') return refuse(404, 'This event is not here any more');
+    stillAs(ask.body, forGuests(event));
     return Object.assign(
       event,
-      ask.body.status ? { status: oneOf(ask.body, 'status', ['hidden']) } : draftIn(ask),
+      ask.body.status ? { status: oneOf(ask.body, 'status', ['hidden']) } : draftIn(ask, event),
     );
   },
 };
 
+const eventsFor = (ask: Ask): EventRecord[] =>
+  may(ask, team) ? eventsIn(ask.town).map(event => marked(event)) : eventsIn(ask.town);
+
 const DEAREST = 1_000_000;
 
-function draftIn(ask: Ask): EventDraft {
-  const { body } = ask;
+/** An event as it is sent; what is not sent of a known one stays. */
+function draftIn(ask: Ask, known?: EventRecord): EventDraft {
+  const body: Fields = { ...known, ...ask.body };
   const title = text(body, 'title', 120) || refuse(400, 'Give the event a title');
   const starts = day(body, 'starts') || refuse(400, 'Choose the day on which it starts');
   const ends = day(body, 'ends');
@@ -46,6 +51,6 @@ function draftIn(ask: Ask): EventDraft {
     ...{ title, starts, ends, kind: oneOf(body, 'kind', EVENT_KINDS) },
     ...{ time: text(body, 'time'), venue: text(body, 'venue', 120), body: text(body, 'body', 1200) },
     ...{ price: whole(body, 'price', 0, DEAREST), link: webAddress(body, 'link') },
-    ...(body.photo !== undefined && { photo: ownUpload(ask, body.photo, 'photo') }),
+    ...(ask.body.photo !== undefined && { photo: ownUpload(ask, ask.body.photo, 'photo') }),
   };
 }

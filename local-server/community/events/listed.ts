@@ -22,8 +22,13 @@ export const shownAs = ({ status = 'live' }: KeptEvent): Shown => (status === 'h
 export const eventsIn = ({ events }: Town): EventRecord[] =>
   events
     .filter(event => shownAs(event) === 'live')
-    .map(({ team_note: _, status: __, ...event }) => ({ ...event, ...nextTime(event) }))
+    .map(forGuests)
     .sort((one, other) => one.starts.localeCompare(other.starts));
+
+export const forGuests = ({ team_note: _, status: __, ...event }: KeptEvent): EventRecord => ({
+  ...event,
+  ...nextTime(event),
+});
 
 type Days = Pick<EventRecord, 'starts' | 'ends' | 'annual'>;
 

@@ -6,7 +6,8 @@ import { oneOf, text, whole } from '../../asking/fields';
 import { ownUpload } from '../../server/uploads';
 import { townTime } from '../../shell/time';
 import { found, maySee } from './finds';
-import { cultureOf, type KeptCleanUp } from './kept';
+import { recordingsOf, spokenOf } from '../walks/walks';
+import { type Approval, cultureOf, type KeptCleanUp } from './kept';
 
 const MOST_RECENT = 12;
 
@@ -41,23 +42,29 @@ export const cleanUpRoutes: Routes = {
   'GET team/fun': (ask): CultureQueue => {
     allowed(ask, team);
     const { cleanups, sounds } = cultureOf(ask.town);
-    const waiting = ({ status }: { status: string }): boolean => status === 'waiting';
+    const spoken = recordingsOf(ask.town).filter(waiting);
     return {
       cleanups: cleanups
         .filter(waiting)
         .map(({ id, photo, village, bags, who, note }) => ({ id, photo, village, bags, who, note })),
-      sounds: sounds.filter(waiting).map(({ id, title, url, who }) => ({ id, title, url, who })),
+      sounds: [
+        ...sounds.filter(waiting).map(({ id, title, url, who }) => ({ id, title, url, who })),
+        ...spoken.map(one => ({ id: one.id, title: spokenOf(one), url: one.url, who: one.guide })),
+      ],
     };
   },
   'POST team/fun/:kind/:id': ask => {
     allowed(ask, team);
     const kind = oneOf(ask.params, 'kind', ['cleanups', 'sounds']);
-    const all = cultureOf(ask.town)[kind];
+    const all = [...cultureOf(ask.town)[kind], ...(kind === 'sounds' ? recordingsOf(ask.town) : [])];
     const one =
-      all.find(({ id }) => id === Number(ask.params.id)) ?? refuse(404, 'This is not here any more');
+      all.filter(waiting).find(({ id }) => id === Number(ask.params.id)) ??
+      refuse(409, 'Somebody of the team has answered this one');
     one.status = oneOf(ask.body, 'status', ['live', 'hidden']);
   },
 };
+
+const waiting = ({ status }: { status?: Approval }): boolean => status === 'waiting';
 
 /** The bags of this month by village, the most first. */
 function ranked(cleanups: readonly KeptCleanUp[]): CleanUpBoard['villages'] {

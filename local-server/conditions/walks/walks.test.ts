@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { CultureQueue } from '../../../src/conditions/culture/types';
 import type { AudioWalk, StopRecording } from '../../../src/conditions/walks/types';
 import type { Person } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
@@ -25,6 +26,10 @@ test('what a guide records is heard by the team first, then by all, and counted'
     0, 1, 1,
   ]);
   await ask('POST test/wait', { ms: 3_600_000 });
+  expect(await heard()).toEqual([]);
+  const { sounds } = (await ask<CultureQueue>('GET api/team/fun', undefined, agent)).body;
+  expect(sounds.at(-1)!.who).toBe('Amina Yusuf');
+  await ask(`POST api/team/fun/sounds/${sounds.at(-1)!.id}`, { status: 'live' }, agent);
   const [recording] = await heard();
   expect(recording).toMatchObject({ stop: 2, guide: 'Amina Yusuf' });
   await ask(`POST api/walk-audio/${recording!.id}/play`, {});

@@ -3,12 +3,11 @@ import { APP_LANGS } from '../../../src/shell/text/languages';
 import { allowed, may, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, typedWhole } from '../../asking/fields';
-import { playing } from '../../market/paying/playing';
 import { SAMPLE_RECORDINGS } from '../../sample/conditions/walks/recordings';
 import { WALKS } from '../../sample/conditions/walks/walks';
 import { keepSound } from '../../server/uploads';
-import { ages, type Happening } from '../../store/happenings';
 import { nextId, type Town } from '../../store/town';
+import type { Approval } from '../culture/kept';
 
 declare module '../../store/town' {
   interface Person {
@@ -28,8 +27,8 @@ export interface KeptRecording extends StopRecording {
   lang: (typeof APP_LANGS)[number];
   /** Who recorded it; absent for the voices of the sample town. */
   person?: number;
-  /** Until then only its guide and the team hear it. */
-  held?: number;
+  /** Until the team has said yes only its guide and the team hear it; the sample voices need no yes. */
+  status?: Approval;
   /** How often it was heard: guides are paid for that. */
   plays: number;
 }
@@ -49,10 +48,9 @@ export const walkRoutes: Routes = {
     const stop = typedWhole(ask.body, 'stop', 0, stops.length - 1);
     const lang = oneOf(ask.body, 'lang', APP_LANGS);
     const url = await keepSound(ask, ask.body.audio);
-    const held = Date.now() + playing(ask.town).reading;
     recordingsOf(ask.town).push({
       ...{ id: nextId(ask.town), walk, stop, lang, url, guide: speaker.name },
-      ...{ person: speaker.id, held, plays: 0 },
+      ...{ person: speaker.id, status: 'waiting', plays: 0 },
     });
     return { message: 'Asante! The team listens, then walkers hear you.' };
   },
@@ -65,19 +63,21 @@ export const walkRoutes: Routes = {
 
 const mayWalk = (ask: Ask, { status }: AudioWalk): boolean => status === 'live' || may(ask, team);
 
-const mayHear = (ask: Ask, { held = 0, person }: KeptRecording): boolean =>
-  held <= Date.now() || may(ask, team) || (person !== undefined && person === ask.person?.id);
+const mayHear = (ask: Ask, { status = 'live', person }: KeptRecording): boolean =>
+  status === 'live' || may(ask, team) || (person !== undefined && person === ask.person?.id);
 
 const walkOf = (ask: Ask): AudioWalk =>
   WALKS.find(walk => walk.id === Number(ask.params.id) && mayWalk(ask, walk)) ??
   refuse(404, 'This walk is not here any more');
 
 /** What was recorded, the oldest first: of two for one stop the later one is played. */
-function recordingsOf(town: Town): KeptRecording[] {
+export function recordingsOf(town: Town): KeptRecording[] {
   town.walk_audio ??= SAMPLE_RECORDINGS.map((recording, at) => ({ id: at + 1, plays: 0, ...recording }));
   return town.walk_audio;
 }
 
-export const recordingTimes: Happening = {
-  ...ages(town => town.walk_audio, 'held'),
-};
+/** What a recording is of: the walk, its stop and the language. */
+export function spokenOf({ walk, stop, lang }: KeptRecording): string {
+  const { title, stops } = WALKS.find(({ id }) => id === walk)!;
+  return `${title} · ${stops[stop]!.name} · ${lang}`;
+}

@@ -3,9 +3,10 @@ import { V30_DATED } from '../../../src/places/categories/sections';
 import { unpaid } from '../../../src/places/orders/states';
 import { joined } from '../../../src/shell/text/text';
 import { kenyan } from '../../accounts/phones';
-import { allowed, staffOnly } from '../../accounts/rights';
-import { type Routes, refuse, signedIn } from '../../asking/ask';
+import { allowed, may, staffOnly } from '../../accounts/rights';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, text, whole } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 import { liveItem, onSale } from '../../places/places';
 import { momentOf } from '../../shell/time';
 import { type Listing, nextId, type Town } from '../../store/town';
@@ -54,10 +55,10 @@ const firstTime = ({ more }: Listing, day: string): string | undefined =>
   more?.times?.find(time => momentOf(`${day} ${time}`) > Date.now());
 
 export const bundleRoutes: Routes = {
-  'GET bundles': ({ town }): Bundle[] =>
-    offersOf(town)
-      .bundles.filter(bundle => isWhole(town, bundle))
-      .map(bundle => bundleOf(town, bundle)),
+  'GET bundles': (ask): Bundle[] =>
+    offersOf(ask.town)
+      .bundles.filter(bundle => isWhole(ask.town, bundle))
+      .map(bundle => (may(ask, staffOnly) ? forTeam(ask.town, bundle) : bundleOf(ask.town, bundle))),
 
   'POST bundles/:id/book': (ask): BundleBooked => {
     const { town, body, params } = ask;
@@ -87,19 +88,33 @@ export const bundleRoutes: Routes = {
 
   'POST team/bundles': ask => {
     allowed(ask, staffOnly);
-    const { town, body } = ask;
+    const { town } = ask;
+    const offers = offersOf(town);
+    town.offers = { ...offers, bundles: [...offers.bundles, { ...written(ask), id: nextId(town) }] };
+  },
+  'PATCH team/bundles/:id': (ask): Bundle => {
+    allowed(ask, staffOnly);
+    const { town, params } = ask;
+    const bundle =
+      offersOf(town).bundles.find(({ id }) => id === Number(params.id)) ??
+      refuse(404, 'This package is not offered any more');
+    stillAs(ask.body, forTeam(town, bundle), bundle);
+    return forTeam(town, Object.assign(bundle, written(ask)));
+  },
+};
+
+const forTeam = (town: Town, bundle: KeptBundle): Bundle =>
+  marked({ ...bundleOf(town, bundle), ids: bundle.items }, bundle);
+
+function written({ town, body }: Ask): Omit<KeptBundle, 'id'> {
     const items = Array.isArray(body.items) ? body.items.map(id => liveItem(town, id)) : [];
     if (items.length < 2) refuse(400, 'Tick at least two listings');
     if (items.some(item => !item.price || item.book_type !== 'instant' || kitchenOf(town, item)))
       refuse(400, 'Only what has a price and is booked at once can be in a package');
-    const bundle: KeptBundle = {
-      id: nextId(town),
+    return {
       title: text(body, 'title', 100) || refuse(400, 'Give the package a title'),
       line: text(body, 'line', 200),
       pct: whole(body, 'pct', 0, MOST),
       items: [...new Set(items.map(({ id }) => id))],
     };
-    const offers = offersOf(town);
-    town.offers = { ...offers, bundles: [...offers.bundles, bundle] };
-  },
-};
+}

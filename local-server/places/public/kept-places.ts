@@ -15,7 +15,7 @@ declare module '../../store/town' {
 }
 
 /** A public place, or under a "sm:" reference what the team says of a place of the printed map. */
-export interface KeptPlace extends Omit<PublicPlace, 'id' | 'status' | 'open_now' | 'added_by'> {
+export interface KeptPlace extends Omit<PublicPlace, 'id' | 'status' | 'open_now' | 'added_by' | 'mark'> {
   id: number;
   /** What waits is seen by its author and the team only. */
   status: PlaceStatus;

@@ -4,6 +4,7 @@ import type { PlaceSuggestion, PublicPlace } from '../../../src/places/types';
 import { own } from '../../../src/shell/own';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { degrees, type Fields, oneOf, text } from '../../asking/fields';
+import { marked } from '../../asking/mark';
 import { sampleFixes } from '../../sample/places/sample-suggested';
 import { goes, stays } from '../../store/personal';
 import { nextId, type Town } from '../../store/town';
@@ -107,10 +108,8 @@ function shown({ person: _, made: __, survey: ___, ...place }: KeptPlace): Publi
 
 export const shownToTeam =
   ({ people }: Town) =>
-  (place: KeptPlace): PublicPlace => ({
-    ...shown(place),
-    added_by: people.find(({ id }) => id === place.person)?.name,
-  });
+  (place: KeptPlace): PublicPlace =>
+    marked({ ...shown(place), added_by: people.find(({ id }) => id === place.person)?.name }, place);
 
 function ownPlace(ask: Ask): KeptPlace {
   const { id } = signedIn(ask);

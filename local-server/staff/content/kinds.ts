@@ -285,6 +285,11 @@ const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
         set: (town, promo, hidden) => setLive(town, promo, !hidden),
       },
     }),
+    // Packages of several listings at one price.
+    shelf({
+      list: town => town.offers?.bundles ?? [],
+      facts: ({ id, title }) => ({ id, text: title, who: '', owners: [], at: 0 }),
+    }),
   ],
   worker: [
     shelf({

@@ -5,6 +5,7 @@ import { own } from '../../../src/shell/own';
 import { allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { oneOf, text, texts } from '../../asking/fields';
+import { stillAs } from '../../asking/mark';
 import { noteTo } from '../../me/notes/notes';
 import { isRename, type KeptPlace, PLACE_STATUS, phoneOf, placesIn } from '../../places/public/kept-places';
 import { fixesIn, type KeptFix, placeOfFix, shownToTeam, told, where } from '../../places/public/suggested';
@@ -32,7 +33,7 @@ export const teamPlaceRoutes: Routes = {
   'PATCH team/places/:id': (ask): PublicPlace => {
     allowed(ask, team);
     const { town, body } = ask;
-    const place = placeIn(ask);
+    const place = placeAsSeen(ask);
     const before = place.status;
     if ('name' in body) Object.assign(place, told(body), about(body));
     else if ('lat' in body) Object.assign(place, where(body));
@@ -42,7 +43,7 @@ export const teamPlaceRoutes: Routes = {
   },
   'PATCH team/places/:id/profile': (ask): PublicPlace => {
     allowed(ask, team);
-    const place = placeIn(ask);
+    const place = placeAsSeen(ask);
     const known = place.photos ?? [];
     return shownToTeam(ask.town)(
       Object.assign(place, {
@@ -81,6 +82,14 @@ export const waitingPlaces = (town: Town): PublicPlace[] =>
 
 const placeIn = ({ town, params }: Ask): KeptPlace =>
   placesIn(town).find(({ id }) => id === Number(params.id)) ?? refuse(404, 'This place is not here any more');
+
+function placeAsSeen(ask: Ask): KeptPlace {
+  const place = placeIn(ask);
+  const decided = !('name' in ask.body) && 'status' in ask.body && place.status !== 'pending';
+  const text = decided ? 'Somebody of the team has answered this one' : undefined;
+  stillAs(ask.body, shownToTeam(ask.town)(place), place, text);
+  return place;
+}
 
 const about = (body: Ask['body']): Pick<KeptPlace, 'kind' | 'phone'> => ({
   kind: text(body, 'kind', 60),

@@ -2,6 +2,7 @@ import { NEEDS, SHOWN, type TownEvent } from '../../../src/staff/planning/types'
 import { allowed, staffOnly } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
 import { day, type Fields, flag, oneOf, text } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 import { type KeptEvent, nextTime, shownAs } from '../../community/events/listed';
 import { type KeptSeason, seasonsOf } from '../../community/events/seasons';
 import { nextId } from '../../store/town';
@@ -11,7 +12,8 @@ export const townEventRoutes: Routes = {
   'GET team/zandrel-events': (ask): { events: TownEvent[] } => {
     allowed(ask, staffOnly);
     const events = ask.town.events.map(eventFor).sort((one, other) => one.starts.localeCompare(other.starts));
-    return { events: [...events, ...seasonsOf(ask.town).map(seasonFor)] };
+    const all = [...events, ...seasonsOf(ask.town).map(seasonFor)];
+    return { events: all.map(one => marked(one, written(one))) };
   },
   'POST team/zandrel-events': ask => {
     allowed(ask, staffOnly);
@@ -20,19 +22,24 @@ export const townEventRoutes: Routes = {
     const event = town.events.find(({ id }) => id === body.id);
     const season = seasons.find(({ id }) => id === body.id);
     if (body.id && !event && !season) refuse(404, 'This is not there any more');
+    const now = event ? eventFor(event) : season && seasonFor(season);
+    if (now) stillAs(body, { ...now, starts: now.raw_starts ?? '' }, written(now));
     const id = event?.id ?? season?.id ?? nextId(town);
     // What was an event may have become a season, and the other way round.
     if (flag(body, 'season')) {
-      const written = { ...season, id, ...seasonIn(body) };
-      town.seasons = season ? seasons.map(one => (one === season ? written : one)) : [...seasons, written];
+      const saved = { ...season, id, ...seasonIn(body) };
+      town.seasons = season ? seasons.map(one => (one === season ? saved : one)) : [...seasons, saved];
       town.events = town.events.filter(one => one !== event);
     } else {
-      const written = { kind: 'community', price: 0, ...event, id, ...eventIn(body) };
-      town.events = [...town.events.filter(one => one !== event), written];
+      const saved = { kind: 'community', price: 0, ...event, id, ...eventIn(body) };
+      town.events = [...town.events.filter(one => one !== event), saved];
       if (season) town.seasons = seasons.filter(one => one !== season);
     }
   },
 };
+
+/** What the team has written: the day on which a yearly event is next changes by itself. */
+const written = ({ starts: _, ...rest }: TownEvent) => rest;
 
 const EVENT = { season: false, months: [] };
 const SEASON = { season: true, starts: '', ends: '', time: '', venue: '', annual: false, needs: [] };

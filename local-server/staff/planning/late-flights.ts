@@ -4,9 +4,10 @@ import type { FlightNote } from '../../../src/staff/planning/types';
 import { allowed, staffOnly } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
 import { day, text, whole } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 import { type KeptRide, ridesOf } from '../../boats/taxi/rides';
 import { noteTo } from '../../me/notes/notes';
-import { townTime } from '../../shell/time';
+import { momentOf, townTime } from '../../shell/time';
 import type { Town } from '../../store/town';
 import { isSame, known } from './same-flight';
 import { visitsIn } from './visits';
@@ -34,7 +35,11 @@ export const flightRoutes: Routes = {
       delay: whole(body, 'delay', 0, 24 * 60),
       note: text(body, 'note', 200),
     };
-    const others = (town.flight_notes ?? []).filter(one => one.day !== note.day || !isSame(one, note));
+    const stands = town.flight_notes?.find(one => one.day === note.day && isSame(one, note));
+    if (stands) stillAs(body, stands);
+    // Who posts the same once more tells nobody anything new.
+    if (stands?.delay === note.delay && stands.note === note.note) return { told: 0 };
+    const others = (town.flight_notes ?? []).filter(one => one !== stands);
     town.flight_notes = [...others, note].slice(-MOST);
     const people = aboard(town, note);
     for (const id of people)
@@ -46,7 +51,7 @@ export const flightRoutes: Routes = {
 const MOST = 100;
 
 export const notesOn = ({ flight_notes = [] }: Town, day: string): FlightNote[] =>
-  flight_notes.filter(note => note.day === day).map(({ day: _, ...note }) => note);
+  flight_notes.filter(note => note.day === day).map(note => marked(note));
 
 /** Who is on a flight, by their trip or by the boat that waits for it; each once. */
 function aboard(town: Town, note: KeptFlightNote): number[] {
@@ -77,5 +82,13 @@ function leadsTo(town: Town, person: number, note: KeptFlightNote): string {
   const order = town.orders.find(
     one => one.person === person && one.cat === 'transport' && one.date_for === note.day && isUnderWay(one),
   );
-  return order ? `?order=${order.code}` : '?go=arrive';
+  return order ? `?order=${order.code}` : `?go=arrive&${landing(town, person, note)}`;
+}
+
+/** The flight with the hour at which it lands now, for whoever has no boat yet. */
+function landing(town: Town, person: number, { day: date, airline, flight, delay }: KeptFlightNote): string {
+  const land = visitsIn(town).find(visit => visit.person === person)?.trip.land;
+  const [on = date, at = ''] = land ? townTime(momentOf(`${date} ${land}`) + delay * 60_000).split(' ') : [];
+  const name = [known(airline), flight].filter(Boolean).join(' ');
+  return String(new URLSearchParams({ flight: name, day: on, at }));
 }

@@ -3,6 +3,7 @@ import type { OrderCase } from '../../../src/staff/reports/types';
 import { admin, allowed, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { givePartBack, leftOf } from '../../market/orders/money-back';
 import { townTime } from '../../shell/time';
@@ -12,17 +13,18 @@ import type { Town } from '../../store/town';
 export const caseRoutes: Routes = {
   'GET team/orders/:code/case': (ask): OrderCase => {
     allowed(ask, staffOnly);
-    return caseOf(ask.town, orderIn(ask));
+    const all = caseOf(ask.town, orderIn(ask));
+    return marked(all, decided(all));
   },
   'POST team/orders/:code/hold': ask => {
     allowed(ask, staffOnly);
-    const order = orderIn(ask);
+    const order = orderAsSeen(ask);
     const reason = text(ask.body, 'reason') || refuse(400, 'Say why');
     order.payout_hold = flag(ask.body, 'on') ? reason : undefined;
   },
   'POST team/orders/:code/refund': (ask): { note: string } => {
     const { id: by } = allowed(ask, admin);
-    const order = orderIn(ask);
+    const order = orderAsSeen(ask);
     if (!isBought(order)) refuse(409, 'Nothing of this booking can go back: it is not paid, or it is over');
     const amount = whole(ask.body, 'amount', 1, 10_000_000);
     const reason = text(ask.body, 'reason') || refuse(400, 'Say why');
@@ -33,6 +35,16 @@ export const caseRoutes: Routes = {
 
 const orderIn = ({ town, params }: Ask): KeptOrder =>
   town.orders.find(({ code }) => code === params.code) ?? refuse(404, 'There is no booking with this code');
+
+/** What somebody decides upon: who gives money back has seen what went back before. */
+const decided = ({ order: { status, hold, left }, refunds }: OrderCase) => ({ status, hold, left, refunds });
+
+function orderAsSeen(ask: Ask): KeptOrder {
+  const order = orderIn(ask);
+  const now = caseOf(ask.town, order);
+  stillAs(ask.body, now, decided(now));
+  return order;
+}
 
 function caseOf(town: Town, order: KeptOrder): OrderCase {
   const { code, item, amount, person, business, status, receipt = null, payout_hold } = order;

@@ -2,6 +2,7 @@ import './adverts.css';
 import '../fields.css';
 import '../../shell/parts/tab-row.css';
 import { v9Team } from '../../server/account/rights';
+import { changedMeanwhile } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
 import { nice, townDay } from '../../shell/calendar/dates';
@@ -132,9 +133,11 @@ function v345List(): Html {
 
 /** Pauses what is live, and the other way round. */
 export async function v345Flip(id: number, button: HTMLButtonElement): Promise<void> {
-  const live = V345.P.find(one => one.id === id)?.status === 'live';
+  const { status, mark } = V345.P.find(one => one.id === id)!;
+  const live = status === 'live';
   await sendOnce(button, async () => {
-    await api('PATCH', `team/promos/${id}`, { status: live ? 'hidden' : 'live' });
+    const body = { status: live ? 'hidden' : 'live', mark };
+    await api('PATCH', `team/promos/${id}`, body).catch(changedMeanwhile(advertsChanged));
     toast(live ? html`Paused` : label('Live|advert'));
     await advertsChanged();
   });

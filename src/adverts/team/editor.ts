@@ -1,7 +1,9 @@
+import { changesIn, type Name, saveShared } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { upload } from '../../server/upload';
 import { cmUploadVideo } from '../../server/upload-video';
+import { nice } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { draw, redraw } from '../../shell/page';
@@ -14,14 +16,43 @@ import type { Word } from '../../words';
 import { ADVERT_ACTION } from '../kinds';
 import type { TeamPromotion } from '../types';
 import { advertsChanged, V345 } from './adverts';
-import { categoryIn, isIn, SPACES, V345_CATS } from './tables';
+import { categoryIn, isIn, SPACES, V345_CATS, v345Where } from './tables';
 
 /** The team writes an advert, and says where and when it shows. */
 
 type Media = 'image' | 'clip';
 
-/** The advert that is edited, 0 for a new one, and its media. */
-export const edited = { id: 0, image: '', clip: '' };
+/** The advert that is edited, as it was read, and its media. */
+export const edited = { id: 0, image: '', clip: '', from: {} as Partial<TeamPromotion> };
+
+/** Makes this advert the edited one; nothing for a new one. */
+export const edit = (from: Partial<TeamPromotion> = {}): void => {
+  const { id = 0, image = '', clip = '' } = from;
+  Object.assign(edited, { id, image, clip, from });
+};
+
+const NAMES: Record<string, Name<never>> = {
+  ...{ name: 'Its name (for the team)', advertiser: 'Advertiser', title: 'Headline', line: 'One line' },
+  ...{ offer: 'The offer (optional)', cta: 'Button', action: 'What the button opens' },
+  places: ['Where it shows', (places: string[]) => v345Where({ places })],
+  image: ['Photo', (path: string) => path && html`<img src="${img(path)}" alt="" width="96">`],
+  clip: ['Video', (path: string) => path && html`Video added ✓`],
+  ...{ starts: ['Starts', nice], ends: ['Ends', nice] },
+  paid_flag: ['Paid', (paid: number) => (paid ? html`Yes` : html`No`)],
+  status: ['Live|advert', (status: string) => (status === 'live' ? html`Yes` : html`No`)],
+  ...{ tag: 'Label', emoji: 'Emoji (no picture)', color1: 'Colour 1', color2: 'Colour 2' },
+  ...{ sort: 'Order|place', pinned: 'Pin first' },
+};
+
+/** Saves what an editor holds; false when its person went back to it. */
+export async function savePromo(body: object): Promise<boolean> {
+  const { id, from } = edited;
+  const saved = await saveShared(from, body, NAMES as Record<never, never>, async sent => {
+    await (id ? api('PATCH', `team/promos/${id}`, changesIn(from, { ...sent })) : api('POST', 'team/promos', body));
+    return true;
+  });
+  return saved === true;
+}
 
 export const text = (
   name: keyof TeamPromotion & string,
@@ -56,8 +87,8 @@ export function slot(what: Media): Html {
 
 export function v345Edit(id: number): void {
   const one: Partial<TeamPromotion> = V345.P.find(promo => promo.id === id) ?? {};
-  const { image = '', clip = '', places = [] } = one;
-  Object.assign(edited, { id, image, clip });
+  const { places = [] } = one;
+  edit({ ...one, cta: one.cta || 'Book now' });
   const category = categoryIn(places);
   openSheet(
     html`${sheetHead(id ? html`Edit the advert` : html`New advert`)}<form novalidate ${on('submit', 'v345Save', self)}>${text(
@@ -134,7 +165,7 @@ export function v345Save(form: HTMLFormElement): Promise<void> | void {
   if (!one('action')) return fieldError(form, 'action', 'Say what the button opens');
   if (!ADVERT_ACTION.test(one('action'))) return fieldError(form, 'action', 'An advert cannot open this');
   const category = one('category');
-  const { id, image, clip } = edited;
+  const { image, clip } = edited;
   const body = {
     ...{ name: one('name'), advertiser: one('advertiser'), title: one('title'), line: one('line') },
     ...{ offer: one('offer'), cta: one('cta') || 'Book now', action: one('action'), image, clip },
@@ -145,7 +176,7 @@ export function v345Save(form: HTMLFormElement): Promise<void> | void {
     status: ticked('live') ? 'live' : 'hidden',
   };
   return sendForm(form, 'title', async () => {
-    await (id ? api('PATCH', `team/promos/${id}`, body) : api('POST', 'team/promos', body));
+    if (!(await savePromo(body))) return;
     closeSheetOf(form);
     toast(html`Saved`);
     await advertsChanged();

@@ -1,5 +1,6 @@
 import './adverts.css';
 import { xTeamOnly } from '../../server/account/rights';
+import { changedMeanwhile } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
@@ -15,7 +16,7 @@ import { COLOUR } from '../kinds';
 import { promoLoad, SCREEN_NAMES } from '../promos';
 import type { TeamPromotion } from '../types';
 import { tapsText } from './adverts';
-import { dayField, edited, slot, text } from './editor';
+import { dayField, edit, edited, savePromo, slot, text } from './editor';
 
 /** The short list of promotions for field agents too: their looks, their order, and what they open. */
 
@@ -56,11 +57,12 @@ const colourField = (name: 'color1' | 'color2', title: Word, one: Partial<TeamPr
 
 export function promoEdit(id?: number): void {
   const one = all.find(promo => promo.id === id) ?? NEW;
-  Object.assign(edited, { id: id ?? 0, image: one.image ?? '', clip: one.clip ?? '' });
+  const [color1, color2] = [colourOf(one.color1 ?? '', NEW.color1!), colourOf(one.color2 ?? '', NEW.color2!)];
+  edit({ ...one, color1, color2 });
   openSheet(
     html`${sheetHead(id ? html`Edit promotion` : html`New promotion`, {
       tools: html`<button class="link" ${tap('promoTeam')}>‹ Back</button>`,
-    })}<form novalidate ${on('submit', 'promoSave', id ?? 0, self)}>${text('title', 'Title', 80, one.title)}${text(
+    })}<form novalidate ${on('submit', 'promoSave', self)}>${text('title', 'Title', 80, one.title)}${text(
       'line',
       'One line',
       140,
@@ -97,7 +99,7 @@ async function again(from: HTMLElement): Promise<void> {
   if (stillOpen(from)) await promoTeam();
 }
 
-export function promoSave(id: number, form: HTMLFormElement): Promise<void> {
+export function promoSave(form: HTMLFormElement): Promise<void> {
   const one = (name: string): string => typed(form, name);
   const body = {
     ...{ title: one('title'), line: one('line'), tag: one('tag'), emoji: one('emoji') },
@@ -106,7 +108,7 @@ export function promoSave(id: number, form: HTMLFormElement): Promise<void> {
     ...{ pinned: input(form, 'pinned').checked, image: edited.image },
   };
   return sendForm(form, 'title', async () => {
-    await (id ? api('PATCH', `team/promos/${id}`, body) : api('POST', 'team/promos', body));
+    if (!(await savePromo(body))) return;
     toast(html`Saved`);
     await again(form);
   });
@@ -118,7 +120,8 @@ export const promoHide = async (
   button: HTMLButtonElement,
 ): Promise<void> => {
   await sendOnce(button, async () => {
-    await api('PATCH', `team/promos/${id}`, { status });
+    const mark = all.find(promo => promo.id === id)?.mark;
+    await api('PATCH', `team/promos/${id}`, { status, mark }).catch(changedMeanwhile(promoTeam));
     await again(button);
   });
 };

@@ -27,20 +27,21 @@ export const rideTime = (code: string, late = 0): Promise<void> =>
       : html`${sheetHead(html`Your boat is on its way`)}<p>Call its captain if you are late.</p>`;
   });
 
-const form = ({ code, from, to, for_at = 0 }: BoatRide, late: number): Html =>
+const form = ({ code, from, to, for_at = 0, planned = for_at }: BoatRide, late: number): Html =>
   html`${sheetHead(html`When should your boat come?`, { sub: `${from.name} → ${to.name}` })}<p>${
     late > 0 && html`Your flight is ${late} [minute|minutes] late.`
   } ${html`The boat is booked for ${spoken(for_at)}.`}</p><form novalidate ${on(
     'submit',
     'rideTimeGo',
     code,
+    late > 0,
     self,
-  )}><label class="field">Pick me up at<input type="datetime-local" name="at" value="${fieldTime(for_at + late * MINUTE)}" min="${fieldTime()}"></label><button class="btn gold wide">Change the time</button></form>`;
+  )}><label class="field">Pick me up at<input type="datetime-local" name="at" value="${fieldTime(late > 0 ? planned + late * MINUTE : for_at)}" min="${fieldTime()}"></label><button class="btn gold wide">Change the time</button></form>`;
 
-export const rideTimeGo = (code: string, sent: HTMLFormElement): Promise<void> =>
+export const rideTimeGo = (code: string, late: boolean, sent: HTMLFormElement): Promise<void> =>
   sendForm(sent, 'at', async () => {
     const ride = await api<BoatRide>('POST', `airport/${code}/time`, {
-      at: typed(sent, 'at').replace('T', ' '),
+      ...{ at: typed(sent, 'at').replace('T', ' '), late },
     });
     keepOther(ride);
     rideChanged();

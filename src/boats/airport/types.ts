@@ -17,4 +17,5 @@ export interface Airlines {
   team: boolean;
   /** When the list was last saved; may be empty. */
   checked: string;
+  mark?: string;
 }

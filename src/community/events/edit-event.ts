@@ -1,9 +1,11 @@
 import { eventOf } from '../../places/events';
 import { isWebPage } from '../../server/link/outside';
 import { photoIn, photoSlot } from '../../server/photo-slot';
-import { api } from '../../server/requests/api';
+import { changesIn, changedMeanwhile, type Names, saveShared } from '../../server/changed/changed';
+import { api, img } from '../../server/requests/api';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import type { EventRecord } from '../../server/types';
+import { nice } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { field, fieldError, typed } from '../../shell/parts/form';
@@ -93,6 +95,13 @@ const shillings = (price: string): number => {
   return /^\d*$/.test(digits) ? Number(digits) : Number.NaN;
 };
 
+const NAMES: Names<EventDraft> = {
+  ...{ title: 'Title', kind: ['Kind', kind => label(KINDS[kind])], starts: ['Starts', nice] },
+  ...{ ends: ['Ends', nice], time: 'Time', price: 'Price (0 = free)', venue: 'Where', body: 'About' },
+  link: 'Link (https://…)',
+  photo: ['Photo', path => path && html`<img src="${img(path)}" alt="" width="96">`],
+};
+
 export function evSave(sent: HTMLFormElement): Promise<void> | void {
   const one = (name: string): string => typed(sent, name);
   const photo = photoIn(sent);
@@ -104,9 +113,15 @@ export function evSave(sent: HTMLFormElement): Promise<void> | void {
   };
   const wrong = wrongIn(draft);
   if (wrong) return fieldError(sent, ...wrong);
-  const id = edited?.id;
+  const from = edited;
   return sendForm(sent, 'title', async () => {
-    await (id ? api('PATCH', `team/events/${id}`, draft) : api('POST', 'team/events', draft));
+    const saved = await saveShared(from ?? {}, draft, NAMES, async body => {
+      await (from
+        ? api('PATCH', `team/events/${from.id}`, changesIn(from, { ...body }))
+        : api('POST', 'team/events', draft));
+      return true;
+    });
+    if (!saved) return;
     toast(html`Saved`);
     if (stillOpen(sent)) await openEvents();
   });
@@ -115,7 +130,12 @@ export function evSave(sent: HTMLFormElement): Promise<void> | void {
 export async function evHide(id: number, button: HTMLButtonElement): Promise<void> {
   if (!sure(button, 'Tap again to hide it')) return;
   await sendOnce(button, async () => {
-    await api('PATCH', `team/events/${id}`, { status: 'hidden' });
+    await api('PATCH', `team/events/${id}`, { status: 'hidden', mark: edited?.mark }).catch(
+      changedMeanwhile<EventRecord>(now => {
+        edited = now;
+        openSheet(form(now));
+      }),
+    );
     toast(html`Hidden`);
     if (stillOpen(button)) await openEvents();
   });

@@ -68,6 +68,7 @@ function cover(on: boolean): void {
 
 function show(text = ''): void {
   keepIndex();
+  void run(call('v337People'));
   inView = rowsInView();
   overlay();
   overlayCloser('xsrch', hide);

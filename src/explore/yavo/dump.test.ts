@@ -2,6 +2,7 @@ import { beforeAll, test } from 'vitest';
 import questions from '/tmp/yavo-ask.txt?raw';
 import { freshTown } from '../../../test/town';
 import { installHire } from '../../hire/install';
+import { v337People } from '../../hire/section/people';
 import { installMe } from '../../me/install';
 import { readProviders } from '../../places/catalogue/providers';
 import { plRefresh } from '../../places/catalogue/public-places';
@@ -20,7 +21,7 @@ beforeAll(async () => {
   installMe();
   freshTown();
   await svInit();
-  await Promise.all([readProviders(), plRefresh(true), funTides(true)]);
+  await Promise.all([readProviders(), plRefresh(true), v337People(), funTides(true)]);
   await loadWhole(() => import('../../places/search/screens'));
   keepIndex();
   await new Promise<void>(whenWhole);

@@ -43,6 +43,7 @@ const CALLED: [jetty: string, names: string][] = [
   ['zandrel-main', 'zandrel town stadt altstadt citta ville mjini mji'],
 ];
 
+const LANDING = /\b(lands?|landing|arrives?|arriving|lande|landet|atterr\w+|kutua|inatua)\b/;
 const FROM = new Set('from von vom da dalla dal de du depuis kutoka toka'.split(' '));
 
 const jettyCalled = (word: string): Jetty | undefined => {
@@ -53,8 +54,8 @@ const jettyCalled = (word: string): Jetty | undefined => {
 
 /** Words that belong to the way itself, or to the name of a jetty. */
 const ON_THE_WAY = new Set(
-  `boat taxi speedboat ras shilingi last leave leaves depart departs departure go next far long way direction directions jetty ruins island old village beach minutes min reach arrive
-  weit lange weg insel nächstes steg dorf quanto dista lontano isola loin ile njia kisiwa nafikaje nitafikaje tunafikaje`.split(
+  `boat taxi speedboat ras shilingi last leave leaves depart departs departure go next far long way direction directions jetty ruins island old village minutes min reach arrive
+  weit lange weg insel nachstes steg parte parti partenza prossima prossimo abfahrt fahrt prochain part inaondoka mwisho ijayo dorf quanto dista lontano isola loin ile njia kisiwa nafikaje nitafikaje tunafikaje`.split(
     /\s+/,
   ),
 );
@@ -66,6 +67,8 @@ function jettiesIn(question: string): { from?: Jetty; to?: Jetty } {
     const jetty = jettyCalled(word);
     return jetty ? { jetty, from: [1, 2].some(back => FROM.has(words[at - back] ?? '')) } : [];
   });
+  // Who lands begins there.
+  if (named[0] && LANDING.test(spoken(question))) named[0].from = true;
   const places = named.filter(({ jetty }, at) => named.findIndex(one => one.jetty === jetty) === at);
   // "Shela in Zandrel", "Manda airport": the larger place says where the smaller one is.
   const [first, second] = places;
@@ -112,6 +115,9 @@ interface Spot {
   at: MapPoint;
 }
 
+/** A trip has a place, too, but is none. */
+const isPlace = ({ key }: SearchSection): boolean => !['exp', 'boats', 'events', 'people'].includes(key);
+
 /** The first thing that was found, where it has a place. */
 function spotIn(section: SearchSection | undefined): Spot | undefined {
   if (!section) return undefined;
@@ -142,7 +148,7 @@ function onMap(question: string): Reply | undefined {
   if (!words.length) return undefined;
   const { item, shop } = named(question);
   const { sections, near } = search(`${words.join(' ')} ${v343Parse(question).area}`);
-  const spot = spotOf(item ?? shop) ?? (near ? undefined : spotIn(sections[0]));
+  const spot = spotOf(item ?? shop) ?? (near ? undefined : spotIn(sections.find(isPlace) ?? sections[0]));
   if (!spot) return undefined;
   const { name, line, at } = spot;
   const [x, y] = at;

@@ -31,6 +31,8 @@ export type Say = (text: Word, ...values: (string | number)[]) => string;
 interface Want {
   words: string;
   cats: string[];
+  /** Not for whom wants to go out. */
+  not?: RegExp;
   /** Being of that kind is enough; else the word has to be said of it, too. */
   kind?: true;
   /** Those who do it are meant, and not each thing that they sell. */
@@ -40,7 +42,7 @@ interface Want {
 const WANTS: Want[] = [
   { words: 'restaurant food eat cafe meal', cats: ['food'], kind: true, shops: true },
   { words: 'hotel lodging villa hostel apartment guesthouse', cats: ['stay'], kind: true },
-  { words: 'sail dhow sunset fishing snorkel dolphins', cats: ['experience', 'transport'] },
+  { words: 'sail dhow sunset fishing snorkel dolphins', cats: ['experience', 'transport'], not: /cargo/i },
   { words: 'massage spa yoga', cats: ['service', 'experience'] },
 ];
 
@@ -55,7 +57,7 @@ const SALE = /\b(?:for sale|buy|kaufen|comprare|acheter|a vendre|in vendita|kunu
 
 /** They say that something is wished for, and not what. */
 const FILLERS = new Set(
-  `book booking reserve order recommend recommendation suggest suggestion idea ideas nice great tasty lovely special quick rent sport drink weekend old
+  `book booking reserve order recommend recommendation suggest suggestion idea ideas nice great tasty lovely special quick rent sport drink weekend old watch speak speaks spricht parla parle anazungumza
   wochenende wikendi island town village zandrel kisiwa insel isola ile carry bring
   right away let lets id ill im can cant does too also our their evening tonight night morning afternoon day hour hours
   prenotare prenota consigli consigliare qualcosa sera bel bene bisogno stare buchen reservieren empfehlen etwas schon schone schones
@@ -78,7 +80,7 @@ const isWanted = (word: string, { words }: Want): boolean =>
 /** Whoever names an area and nothing else wants to know what there is to do. */
 const ANYTHING: Want = { words: '', cats: ['experience', 'history'], kind: true };
 
-const wantOf = (words: readonly string[], area: string): Want | undefined =>
+export const wantOf = (words: readonly string[], area: string): Want | undefined =>
   words.length ? WANTS.find(want => words.some(word => isWanted(word, want))) : area ? ANYTHING : undefined;
 
 // ---- when ----
@@ -213,7 +215,7 @@ export function fitting(
     ...(want?.shops && shops.length && !others.length && !max && !cheap ? [] : sold),
   ];
   const rated = all
-    .filter(({ cat }) => !want || want.cats.includes(cat))
+    .filter(({ cat, card }) => !want || (want.cats.includes(cat) && !want.not?.test(card.title)))
     .filter(({ cat }) => !sale || BOUGHT.includes(cat))
     .filter(({ cat }) => cat !== 'realestate' || PROPERTY.test(text))
     .filter(({ price }) => !(max || cheap) || (price > 0 && price <= (max || Number.POSITIVE_INFINITY)))

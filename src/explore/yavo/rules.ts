@@ -68,16 +68,14 @@ function about(question: string): Reply | undefined {
 const MOST_SCREENS = 2;
 
 /** The tools of the app that a question names with all its words. */
-function tools(question: string): Reply | undefined {
+function tools(question: string): Way[] {
   const words = v343Parse(question).words.filter(word => !isFiller(word));
-  if (!words.length) return undefined;
+  if (!words.length) return [];
   const found = searchScreens().filter(([more, name]) => {
     const said = plain(`${inBoth(name)} ${more}`).split(' ');
     return words.every(word => meanings(word).some(one => said.some(own => sameWord(one, own))));
   });
-  if (!found.length) return undefined;
-  const ways = found.slice(0, MOST_SCREENS).map(([, name, open]): Way => [name, open]);
-  return { says: k29T('The app has that.'), ways };
+  return found.slice(0, MOST_SCREENS).map(([, name, open]): Way => [name, open]);
 }
 
 // ---- plans ----
@@ -153,6 +151,14 @@ export function hiring(question: string): Way[] {
     .map(({ id, name }) => [name, call('hireService', id)]);
 }
 
+/** A sight whose hours nobody has written down. */
+function untold(question: string): Reply | undefined {
+  const sight = offersHere(question)?.cards?.find(({ id = '' }) => v30Item(id)?.cat === 'history');
+  return sight
+    ? { says: k29T('{1} has not told its hours.', sight.title), cards: [sight], ways: [askTeam(question)] }
+    : undefined;
+}
+
 const RULES: Record<Topic, (question: string) => Reply | undefined | Promise<Reply | undefined>> = {
   emergency: () => ({
     says: k29T('Here are the emergency contacts. On the water, call the marine rescue first.'),
@@ -187,7 +193,7 @@ const RULES: Record<Topic, (question: string) => Reply | undefined | Promise<Rep
   }),
   essentials: minded,
   safety,
-  hours,
+  hours: question => hours(question) ?? untold(question),
   way,
   boats,
   tideCurve: () => ({ says: k29T('Here is the tide of the whole day.'), opens: call('openTide') }),
@@ -258,7 +264,10 @@ export async function known(question: string): Promise<Reply | undefined> {
     if (reply.opens) run(asList(reply.opens));
     return reply;
   }
-  return about(question) ?? (offersHere(question) ? undefined : tools(question));
+  const own = about(question);
+  if (own || offersHere(question)) return own;
+  const ways = [...tools(question), ...hiring(question)];
+  return ways.length ? { says: k29T('The app has that.'), ways } : undefined;
 }
 
 /** The last word of the phone, when no server answers. */

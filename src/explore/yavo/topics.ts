@@ -27,7 +27,7 @@ const TABLE = [
   ],
   [
     'bookings',
-    /\b(my (trips?|bookings?|reservations?|orders?|tickets?)|(did|have) (i|we) (book|booked|order|ordered|reserve|reserved)|(i|we) (have )?booked|le mie prenotazioni|(ho|abbiamo) prenotato|meine (buchung\w*|reservierung\w*)|gebucht|(mes|ma) reservations?|ai reserve|avons reserve|safari zangu|oda zangu|nimehifadhi|nimeagiza)\b/,
+    /\bmy (boat|sail|captain|ride|taxi|food|delivery) (is|isnt|has|hasnt|did|didnt)\b|\b(my (trips?|bookings?|reservations?|orders?|tickets?)|(did|have) (i|we) (book|booked|order|ordered|reserve|reserved)|(i|we) (have )?booked|le mie prenotazioni|(ho|abbiamo) prenotato|meine (buchung\w*|reservierung\w*)|gebucht|(mes|ma) reservations?|ai reserve|avons reserve|safari zangu|oda zangu|nimehifadhi|nimeagiza)\b/,
   ],
   [
     'cart',
@@ -41,7 +41,7 @@ const TABLE = [
   // What every visitor should know; `essentials.ts` has the lines.
   [
     'essentials',
-    /\b(tap water|drink\w* (the )?(tap )?water|water safe|leitungswasser|trinkwasser|wasser trinken|acqua (del rubinetto|potabile)|bere acqua|eau (potable|du robinet)|boire eau|maji ya (bomba|kunywa)|atm|cash machine|cash|geldautomat|bargeld|bancomat|contanti|distributeur|especes|pesa taslimu|wear|dress code|bikini|shorts|anziehen|kleiderordnung|vestir\w*|habiller|kuvaa|mavazi|ramadan|ramadhani|photograph\w* people|power cuts?|electricity|stromausfall|strom|corrente|electricite|umeme|cars?|scooters?|motorbikes?|auto|mietwagen|macchina|voiture|gari)\b/,
+    /\b(tap water|drink\w* (the )?(tap )?water|water safe|leitungswasser|trinkwasser|wasser trinken|acqua (del rubinetto|potabile)|bere acqua|eau (potable|du robinet)|boire eau|maji ya (bomba|kunywa)|atm|(change|exchange) money|geld wechseln|cambiare soldi|changer (de )?argent|kubadilisha pesa|cash machine|cash|geldautomat|bargeld|bancomat|contanti|distributeur|especes|pesa taslimu|wear|dress code|bikini|shorts|anziehen|kleiderordnung|vestir\w*|habiller|kuvaa|mavazi|ramadan|ramadhani|photograph\w* people|power cuts?|electricity|stromausfall|strom|corrente|electricite|umeme|cars?|scooters?|motorbikes?|auto|mietwagen|macchina|voiture|gari)\b/,
   ],
   [
     'safety',
@@ -110,7 +110,7 @@ const TABLE = [
   ],
   [
     'help',
-    /^(help|hello|hi|hey|habari|jambo|hujambo|ciao|hallo|bonjour|salut)$|\bwhat can (you|yavo)\b|\bwas kannst du\b|\bcosa (sai|puoi) fare\b|\bque (sais tu|savez vous|pouvez vous) faire\b|\bunaweza (kufanya )?nini\b/,
+    /\b(who are you|wer bist du|chi sei|qui es tu|qui etes vous|wewe ni nani)\b|^(help|hello|hi|hey|habari|jambo|hujambo|ciao|hallo|bonjour|salut)$|\bwhat can (you|yavo)\b|\bwas kannst du\b|\bcosa (sai|puoi) fare\b|\bque (sais tu|savez vous|pouvez vous) faire\b|\bunaweza (kufanya )?nini\b/,
   ],
   [
     'thanks',

@@ -9,7 +9,7 @@ import type { Provider } from '../../places/types';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { call } from '../../shell/operations-table';
 import { k29T, serverText } from '../../shell/text/words';
-import { isFiller, opensAt, sameWord, shopCard } from './offers';
+import { isFiller, opensAt, sameWord, shopCard, wantOf } from './offers';
 import { type Reply, saying } from './reply';
 
 /** What one knows who lives here: who is open when, what is on, what to mind. */
@@ -27,8 +27,10 @@ function shopsIn(question: string): Provider[] {
   const called = shops.filter(({ name }) => asked.includes(` ${plain(name)} `));
   const words = v343Parse(question).words.filter(word => !isFiller(word) && !ASKING.test(word));
   if (called.length || !words.length) return called;
-  return shops.filter(({ name, kind = '' }) => {
-    const said = plain(`${name} ${kind}`).split(' ');
+  // Who is hungry wants to be shown who cooks.
+  if (wantOf(words, '')) return [];
+  return shops.filter(({ kind = '' }) => {
+    const said = plain(kind).split(' ');
     return words.every(word => meanings(word).some(one => said.some(own => sameWord(one, own))));
   });
 }
@@ -64,7 +66,10 @@ export function hours(question: string): Reply | undefined {
 /** What is asked, and the words by which the line that answers it is found. */
 const MINDED: [asked: RegExp, line: RegExp][] = [
   [/\b(water|wasser\w*|leitungswasser|trinkwasser|acqua|eau|maji)\b/, /\bdrink\b.*\bwater\b/i],
-  [/\b(atm|cash|geldautomat|bargeld|bancomat|contanti|distributeur|especes|taslimu)\b/, /\bcash\b|m-pesa/i],
+  [
+    /\b(atm|cash|money|geld|soldi|argent|pesa|geldautomat|bargeld|bancomat|contanti|distributeur|especes|taslimu)\b/,
+    /\bcash\b|m-pesa/i,
+  ],
   [
     /\b(wear|dress|bikini|shorts|anziehen|kleiderordnung|vestir\w*|habiller|kuvaa|mavazi)\b/,
     /\bshoulders\b|\bswimwear\b/i,

@@ -1,4 +1,5 @@
 import './yavo.css';
+import { keepIndex } from '../../places/search/word-index';
 import { closeOverlay, coverLower, hideOverlay, overlayCloser, showOverlay } from '../../shell/back/overlays';
 import { hear, stopHearing } from '../../shell/hearing';
 import { ki } from '../../shell/icons/icons';
@@ -44,6 +45,8 @@ const FIRST: readonly Word[] = [
 ];
 
 function show(): void {
+  keepIndex();
+  void run(call('v337People'));
   build();
   overlayCloser('xyavo', hide);
   showOverlay('xyavo');

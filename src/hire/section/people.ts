@@ -13,9 +13,6 @@ const FRESH = 5 * 60_000;
 const last = { at: 0, who: -1 };
 let busy = false;
 
-/** The search finds them by their names. */
-export const readPeople = (): void => void v337People();
-
 /** Reads them again when they are old, or somebody else is signed in. */
 export async function v337People(): Promise<void> {
   const who = SV.user?.id ?? 0;

@@ -39,18 +39,18 @@ const porter = (): CatalogueItem | undefined =>
 const people = (): Html =>
   html`<div class="ct-sum" id="k44fp"><span>People</span>${stepper(V42.n, tap('flightPeople', -1), tap('flightPeople', 1))}</div>`;
 
-export function v44Flight(): void {
+/** A flight that is known stands there already. */
+export function v44Flight({ flight = '', day = V42.a, at = '12:00' } = {}): void {
   const today = townDay();
   openSheet(
     html`${sheetHead(html`Arriving by plane?`, {
       sub: html`We add the airport boat and a porter, timed to your landing at Manda.`,
     })}<form id="k44f" novalidate ${on('submit', 'v44FlightAdd', self)}>${field('text', 'flight', 'Flight', {
-      placeholder: 'e.g. the airline and number',
-      enter: 'next',
+      ...{ value: flight, placeholder: 'e.g. the airline and number', enter: 'next' },
       more: html`maxlength="60"`,
     })}<div class="x-two"><div><label class="field">Landing day<input type="date" name="day" min="${today}" value="${
-      V42.a >= today && V42.a
-    }"></label></div><label class="field">Landing time<input type="time" name="at" value="12:00"></label></div>${people()}${
+      day >= today && day
+    }"></label></div><label class="field">Landing time<input type="time" name="at" value="${at}"></label></div>${people()}${
       porter() &&
       html`<label class="check"><input type="checkbox" name="porter" checked> A porter for the bags at the jetty</label>`
     }<footer class="ct-f"><button class="btn gold wide">Add to cart</button></footer></form>`,

@@ -33,6 +33,9 @@ export interface Bundle {
   price: number;
   full: number;
   pct: number;
+  /** For the team, which changes it: its listings by their ids. */
+  ids?: number[];
+  mark?: string;
 }
 
 /** The answer of POST bundles/<id>/book. */

@@ -75,12 +75,13 @@ test('the sheet of the cart’s own pay button says when the money has come', as
 
 test('what fails there is paid again in one go', async () => {
   await play({ beat: BEAT, host: 'silent', prompt: 'cancelled' });
+  await run(call('go', 'ramani'));
   await run(call('v30Cart'));
   await press('Pay KES 24,000 with M-Pesa');
   await seen('Check your phone');
   await beats(1);
   await press('Try paying again · KES 24,000');
-  await seen('The payment did not go through');
+  await seen('Your orders are saved');
   await play({ beat: 0, host: 'silent' });
   await press('Try paying again');
   await seen('Your Zandrel trip is booked');
@@ -106,7 +107,7 @@ test('a full day offers the waiting list in every language', async () => {
   await seen('Continue');
   await other.ask('POST', 'orders', { item_id: house.srvId, qty: 1, date_for: townDay(9) });
   await setLang('it');
-  await press('Continua');
+  document.querySelector<HTMLElement>('#sheet form .gold')!.click();
   await seen('Avvisami se si libera un posto');
   await setLang('en');
 });

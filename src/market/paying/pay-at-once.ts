@@ -72,7 +72,7 @@ let done: Done | undefined;
 
 export function ctAgain(): void {
   if (!done) return;
-  V42.ck.done = { ...done, money: 'failed' };
+  V42.ck.done = { ...done, money: 'failed', msg: '' };
   v42Ck();
 }
 

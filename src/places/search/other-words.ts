@@ -38,6 +38,7 @@ food: lebensmittel cibo nourriture chakula
 fort: festung fortezza forteresse ngome
 fruit: obst fruchte frutta fruits matunda
 garage: werkstatt officina gereji
+groceries grocery: supermarket supermarkt supermercato supermarche minimarket
 guide: reisefuhrer fremdenfuhrer guida guide kiongozi mwongozo
 hairdresser barber: friseur parrucchiere barbiere coiffeur kinyozi msusi haircut
 hat: cappello cappelli chapeau chapeaux sonnenhut kofia
@@ -50,7 +51,7 @@ hotel: hoteli albergo albergi hotels unterkunft alloggio hebergement malazi
 house: haus hauser ferienhaus casa case maison maisons nyumba
 island: insel inseln isola isole ile iles kisiwa visiwa
 land plot: grundstuck terreno terrain ardhi kiwanja viwanja
-lesson: learn lernen kurs unterricht imparare corso apprendre cours kujifunza somo
+lesson: class classes learn lernen kurs unterricht imparare corso apprendre cours kujifunza somo
 lost: verloren verlorenes fundburo oggetti_smarriti smarrito perso objets_trouves perdu vilivyopotea
 laundry: washing wasche wascherei waschen lavanderia bucato blanchisserie lessive dobi kufua
 lodging room: room rooms zimmer camera camere stanza chambre chambres chumba vyumba

@@ -3,7 +3,7 @@ import { hideOverlay, overlayCloser, showOverlay } from '../../shell/back/overla
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { insert } from '../../shell/page';
 import type { Word } from '../../words';
-import { RequestFailure } from '../requests/failure';
+import { noNetwork, RequestFailure } from '../requests/failure';
 
 /**
  * Saves what an editor changed in a record that others change, too. `from` is the record as it was read, with its mark
@@ -16,30 +16,90 @@ import { RequestFailure } from '../requests/failure';
  * Whoever changed other fields meanwhile keeps them. For a field that both have changed the person sees what is there
  * now beside their own, and chooses.
  */
-export async function saveShared<B extends object, T>(
+export const saveShared = <B extends object, T>(
   from: { mark?: string },
   body: B,
   names: Names<B>,
   save: (body: B & { mark?: string }) => Promise<T>,
+): Promise<T | undefined> => saving(from, body, save, (known, mine, now) => settle(known, mine, now, names));
+
+/** Sends a change until nobody has come before it; `settle` gives it anew over what is there by then. */
+async function saving<B extends object, T>(
+  from: { mark?: string },
+  body: B,
+  save: (body: B & { mark?: string }) => Promise<T>,
+  settle: (known: object, mine: B, now: object) => Promise<B | undefined>,
 ): Promise<T | undefined> {
   for (let [known, mine] = [from, body]; ; )
     try {
       return await save({ ...mine, mark: known.mark });
     } catch (error) {
+      if (noNetwork(error) && known.mark) unanswered.set(known.mark, mine);
       const now = changedTo(error);
-      const chosen = now && (await settle(known, mine, now, names));
+      const chosen = now && (await settle(known, mine, now));
       if (!now) throw error;
       if (!chosen) return undefined;
       [known, mine] = [now, chosen];
     }
 }
 
+/** The rows of a list by what tells them apart. */
+export type Rows<R> = Record<string, R>;
+
+/**
+ * The same for an editor that sends a whole list: what colleagues have added, changed or taken out since it was read
+ * stays so, and only for a row that both have changed the person chooses. `rowsOf` reads the rows of an answer.
+ */
+export function saveRows<A extends { mark?: string }, R, T>(
+  from: A,
+  rows: Rows<R>,
+  rowsOf: (answer: A) => Rows<R>,
+  nameOf: (key: string) => Name<R | undefined>,
+  save: (rows: Rows<R>, mark?: string) => Promise<T>,
+): Promise<T | undefined> {
+  type Some = { rows: Rows<R | undefined> };
+  return saving<Some, T>(
+    from,
+    { rows },
+    body => {
+      const left = Object.entries(body.rows).filter(([, row]) => row !== undefined);
+      return save(Object.fromEntries(left) as Rows<R>, body.mark);
+    },
+    async (known, mine, now) => {
+      const [old, there] = [rowsOf(known as A), rowsOf(now as A)];
+      const all = Object.keys({ ...old, ...there, ...mine.rows });
+      const whole = (some: Rows<R | undefined>) => Object.fromEntries(all.map(key => [key, some[key]]));
+      const names = Object.fromEntries(all.map(key => [key, nameOf(key)]));
+      const chosen = await settle(whole(old), whole(mine.rows), whole(there), names);
+      return chosen && { rows: chosen };
+    },
+  );
+}
+
+/** What a change is about: the rest of the record need not be sent, and so undoes nothing where no marks are kept. */
+export const changesIn = (from: object, { mark, ...body }: Fields): Fields => ({
+  ...Object.fromEntries(Object.entries(body).filter(([name, value]) => !same((from as Fields)[name], value))),
+  mark,
+});
+
+/**
+ * For a decision: when what it is about has changed since its person saw it, `show` draws it as it is now, and the
+ * person decides anew. `api(…).catch(changedMeanwhile(show))`
+ */
+export const changedMeanwhile =
+  <N extends object>(show: (now: N) => unknown) =>
+  (error: unknown): never => {
+    const now = changedTo(error);
+    if (now) void show(now as N);
+    throw error;
+  };
+
 /**
  * What people call the fields of a change, and how the value of one is shown when it is not simply a text, a number or
  * a list of texts. One that says `false` goes with the field before it: the longitude with the latitude.
  */
 export type Names<B> = { [Field in keyof B]-?: Name<B[Field]> };
-export type Name<V> = Word | Html | false | readonly [name: Word, show: Shown<V>['as']];
+export type Name<V> = Word | Html | false | readonly [name: Word | Html, show: Shown<V>['as']];
 /** As a method it also fits where a table holds fields of many kinds. */
 interface Shown<V> {
   as(value: V): Part;
@@ -53,14 +113,20 @@ export const changedTo = (error: unknown): { mark?: string } | undefined =>
 
 type Fields = Record<string, unknown>;
 
+/** What was sent last with a mark and never answered. It may have arrived: then it is no colleague's. */
+const unanswered = new Map<unknown, object>();
+
 /** A change over the record as it is now; its person is asked about what both have changed. Nothing when they leave it. */
 export async function settle<B extends object>(
   from: object,
   mine: B,
   now: object,
   names: Names<B>,
+  sent = unanswered.get((from as Fields).mark) ?? {},
 ): Promise<B | undefined> {
-  const [known, own, there] = [from, mine, now] as [Fields, Fields, Fields];
+  const [own, there] = [mine, now] as [Fields, Fields];
+  const arrived = Object.entries(sent).filter(([field, value]) => same(value, there[field]));
+  const known: Fields = { ...from, ...Object.fromEntries(arrived) };
   const groups: string[][] = [];
   for (const field of Object.keys(names).filter(name => name in mine))
     if (names[field as keyof B] === false && groups.length) groups.at(-1)!.push(field);

@@ -3,6 +3,7 @@ import { PV, provNow } from '../../places/catalogue/providers';
 import { CAT_OK, EMO } from '../../places/catalogue/tables';
 import { xTeamOnly } from '../../server/account/rights';
 import { readItems } from '../../server/copies/catalogue-copy';
+import { changedMeanwhile } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
 import { dotted, type Html, html, label } from '../../shell/markup';
@@ -33,7 +34,12 @@ export async function xTeam(): Promise<void> {
   }
 }
 
+/** What each thing said when its card was drawn, or decided about. */
+const marks = new Map<string, string | undefined>();
+
 function content({ shops, items, boats }: PendingWork): Html {
+  for (const [kind, all] of Object.entries({ providers: shops, items, boats }))
+    for (const { id, mark } of all) marks.set(`${kind}/${id}`, mark);
   const all = shops.length + items.length + boats.length;
   return html`${sheetHead(html`✅ Waiting for approval · ${all}`, {
     sub: html`Approve and it is live on the map and in the app straight away. The owner gets an SMS.`,
@@ -106,6 +112,15 @@ const boat = ({ id, name, number, class: kind, capacity, lifejackets, ...captain
     html`${approve('boats', id, name)}${open(name, call('xTeamBoat', id))}${refuse('boats', id, name)}`,
   );
 
+/** Whoever decides about something that is not as they saw it gets the list as it is now. */
+async function decide(kind: Kind, id: number, status: string): Promise<void> {
+  const thing = `${kind}/${id}`;
+  const answer = await api<{ mark?: string } | null>('POST', `team/${thing}/status`, {
+    ...{ status, mark: marks.get(thing) },
+  }).catch(changedMeanwhile(xTeam));
+  marks.set(thing, answer?.mark);
+}
+
 /** Approves something or refuses it; its card stays, and takes no more taps. */
 export async function xTeamSet(
   kind: Kind,
@@ -113,7 +128,7 @@ export async function xTeamSet(
   status: 'live' | 'pending' | (typeof KINDS)[Kind],
   button: HTMLButtonElement,
 ): Promise<void> {
-  if (!(await sendOnce(button, () => api('POST', `team/${kind}/${id}/status`, { status })))) return;
+  if (!(await sendOnce(button, () => decide(kind, id, status)))) return;
   workDone(button);
   toast(status === 'live' ? html`✅ ${label('Live now|published')}` : html`Done`);
   if (kind === 'providers') {
@@ -137,7 +152,7 @@ export async function xTeamNo(kind: Kind, id: number, button: HTMLButtonElement)
 /** What was refused waits again. */
 export const xTeamBack = (kind: Kind, id: number, button: HTMLButtonElement): Promise<boolean> =>
   sendOnce(button, async () => {
-    await api('POST', `team/${kind}/${id}/status`, { status: 'pending' });
+    await decide(kind, id, 'pending');
     await xTeam();
   });
 

@@ -6,14 +6,15 @@ import { plPick } from '../../map/picker/tap-point';
 import { llXY, M_PER_UNIT } from '../../map/units';
 import { vb } from '../../map/view';
 import { type PlaceDraft, pinHere, showSpot, spotLine, typeField } from '../../places/adding/place-fields';
-import { PL_EMO } from '../../places/catalogue/place-types';
+import { PL_CAT, PL_EMO } from '../../places/catalogue/place-types';
 import { plRefresh } from '../../places/catalogue/public-places';
 import type { PublicPlace } from '../../places/types';
 import { xTeamOnly } from '../../server/account/rights';
+import { type Names, saveShared } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
 import { sayOnce } from '../../server/requests/one-tap';
 import { sendForm, sendOnce, tell } from '../../server/requests/send-form';
-import { type Html, html, join } from '../../shell/markup';
+import { type Html, html, join, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { filePicker } from '../../shell/parts/file-picker';
@@ -98,6 +99,17 @@ export function xTeamPlacePick(): void {
   });
 }
 
+const NAMES: Names<Pick<PlaceDraft, (typeof FIELDS)[number] | 'emoji' | 'lat' | 'lng'>> = {
+  ...{ name: 'Name', cat: ['Type', cat => label(PL_CAT[cat!]!)], emoji: false },
+  ...{ kind: 'What it is (optional)', phone: 'Phone (optional)', hours: 'Opening hours (optional)' },
+  ...{ note: 'Note (optional)', lat: ['Where', lat => lat?.toFixed(5)], lng: false },
+};
+const PROFILE_NAMES: Names<Pick<PlaceDraft, 'about' | 'visit' | 'photos'>> = {
+  about: 'About',
+  visit: 'Visitor notes (dress code, prayer times, entry fee, when to visit)',
+  photos: ['Photos', photos => html`${photos?.length ?? 0} [photo|photos]`],
+};
+
 const SAVED_W = 120 / M_PER_UNIT;
 
 export function xTeamPlaceSave(sent: HTMLFormElement): unknown {
@@ -106,10 +118,14 @@ export function xTeamPlaceSave(sent: HTMLFormElement): unknown {
   if (!name) return fieldError(sent, 'name', 'Give it a name');
   if (lat === undefined) return toast(html`Pin it first — GPS or tap on the map`);
   return sendForm(sent, 'name', async () => {
-    const body = { name, cat, kind, phone, hours, note, lat, lng, emoji: PL_EMO[cat!] };
-    if (id && profileChanged()) await sendProfile();
+    const body = { name, cat, emoji: PL_EMO[cat!], kind, phone, hours, note, lat, lng };
+    // The form shows it as people here dial it.
+    if (phone === stuLocal(was.phone)) body.phone = was.phone;
+    if (id && profileChanged() && !(await sendProfile())) return;
     const saved = id
-      ? await api<PublicPlace>('PATCH', `team/places/${id}`, body)
+      ? await saveShared(was, body, NAMES, changes =>
+          api<PublicPlace>('PATCH', `team/places/${id}`, changes),
+        )
       : await sayOnce<PublicPlace>('team/places', body);
     if (!saved) return;
     keepPlace(saved);
@@ -211,16 +227,24 @@ const profileChanged = (): boolean =>
   PROFILE.some(name => draft[name] !== (was[name] ?? '')) ||
   JSON.stringify(draft.photos) !== JSON.stringify(was.photos);
 
-async function sendProfile(): Promise<void> {
+/** Nothing when its person went back to the form. */
+async function sendProfile(): Promise<PublicPlace | undefined> {
   const { id, about, visit, photos } = draft;
-  const saved = await api<PublicPlace>('PATCH', `team/places/${id}/profile`, { about, visit, photos });
+  const saved = await saveShared(was, { about, visit, photos }, PROFILE_NAMES, body =>
+    api<PublicPlace>('PATCH', `team/places/${id}/profile`, body),
+  );
+  if (!saved) return undefined;
   keepPlace(saved);
-  was = { ...was, about, visit, photos: [...photos!] };
+  // The mark stays the one of what the other fields show.
+  was = { ...was, about: saved.about, visit: saved.visit, photos: [...(saved.photos ?? [])] };
+  return saved;
 }
 
 export async function v327PlSave(button: HTMLButtonElement): Promise<void> {
   keep();
-  if (!(await sendOnce(button, sendProfile))) return;
-  toast(html`Saved — live on the map`);
-  await plRefresh(true);
+  await sendOnce(button, async () => {
+    if (!(await sendProfile())) return;
+    toast(html`Saved — live on the map`);
+    await plRefresh(true);
+  });
 }

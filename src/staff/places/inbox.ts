@@ -6,6 +6,7 @@ import { PL_CAT } from '../../places/catalogue/place-types';
 import { plRefresh } from '../../places/catalogue/public-places';
 import type { PlaceSuggestion, PublicPlace } from '../../places/types';
 import { meIsTeam, xTeamOnly } from '../../server/account/rights';
+import { changedMeanwhile } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendOnce } from '../../server/requests/send-form';
@@ -24,13 +25,14 @@ import { keepPlace } from './kept-list';
 /** Places that people have added, and what they say is wrong. */
 
 let fixes: PlaceSuggestion[] = [];
+let waiting: PublicPlace[] = [];
 
 export async function meReview(): Promise<void> {
   if (!xTeamOnly()) return;
   const read = (): Promise<[PendingWork, PlaceSuggestion[]]> =>
     Promise.all([api<PendingWork>('GET', 'team/pending'), api<PlaceSuggestion[]>('GET', 'team/suggestions')]);
   await openPage(read, ([{ places = [] }, suggested]) => {
-    fixes = suggested;
+    [fixes, waiting] = [suggested, places];
     for (const place of places) keepPlace(place);
     const all = places.length + fixes.length;
     return html`${sheetHead(html`📮 From the community · ${html`<span id="meWaits">${all}</span>`}`, {
@@ -99,8 +101,9 @@ export async function meApprove(
   status: 'live' | 'hidden',
   button: HTMLButtonElement,
 ): Promise<void> {
+  const body = { status, mark: waiting.find(place => place.id === id)?.mark };
   const sent = await sendOnce(button, async () =>
-    keepPlace(await api<PublicPlace>('PATCH', `team/places/${id}`, { status })),
+    keepPlace(await api<PublicPlace>('PATCH', `team/places/${id}`, body).catch(changedMeanwhile(meReview))),
   );
   if (!sent) return;
   done(button);

@@ -7,6 +7,7 @@ import { PL_CAT } from '../../places/catalogue/place-types';
 import { plRefresh } from '../../places/catalogue/public-places';
 import type { PublicPlace } from '../../places/types';
 import { xTeamOnly } from '../../server/account/rights';
+import { changedMeanwhile } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendOnce } from '../../server/requests/send-form';
@@ -86,8 +87,11 @@ export async function xTeamPlaceHide(
   status: 'live' | 'hidden',
   button: HTMLButtonElement,
 ): Promise<void> {
+  const body = { status, mark: teamPlace(id)?.mark };
   const done = await sendOnce(button, async () =>
-    keepPlace(await api<PublicPlace>('PATCH', `team/places/${id}`, { status })),
+    keepPlace(
+      await api<PublicPlace>('PATCH', `team/places/${id}`, body).catch(changedMeanwhile(xTeamPlaces)),
+    ),
   );
   if (!done) return;
   draw($('plL'), rows());

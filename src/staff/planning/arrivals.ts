@@ -10,8 +10,8 @@ import type { Arrivals, ComingDay, FlightNote, Traveller } from './types';
 
 /** Who comes and leaves. */
 
-const late = ({ airline, flight, delay, note }: FlightNote): Html =>
-  html`<p class="ck-e"><b>${airline} ${flight}</b>${delay > 0 && html` · ${html`${delay} min late`}`}${note && html`<br>${note}`}</p>`;
+export const late = ({ airline, flight, delay, note }: FlightNote, more?: Html): Html =>
+  html`<p class="ck-e"><b>${airline} ${flight}</b>${delay > 0 && html` · ${html`${delay} min late`}`}${note && html`<br>${note}`}${more}</p>`;
 
 const traveller = ({ name, people, in: arrives, area, airline, flight, time, boat }: Traveller): Html =>
   xTold(
@@ -29,7 +29,7 @@ export const k32TeamArr = (): Promise<void> =>
   openPage<Arrivals>(
     'team/arrivals',
     ({ notes, people }) =>
-      html`${sheetHead(html`Arrivals and departures today`)}${notes.map(late)}${
+      html`${sheetHead(html`Arrivals and departures today`)}${notes.map(one => late(one))}${
         people.length
           ? html`<div class="x-card">${people.map(traveller)}</div>`
           : empty(html`No trips arriving or leaving today.`, false)

@@ -1,5 +1,6 @@
 import '../../shell/parts/steps.css';
 import './planning.css';
+import { type Names, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm } from '../../server/requests/send-form';
@@ -146,16 +147,32 @@ export function k32EvKind(button: HTMLButtonElement, season: boolean): void {
   button.form!.dataset.season = String(season);
 }
 
+const NAMES: Names<Omit<TownEvent, 'id' | 'mark' | 'raw_starts'>> = {
+  ...{ title: 'Name', season: 'Season', starts: ['Starts', nice], ends: ['Ends', nice], time: 'Time' },
+  ...{ venue: 'Where', annual: 'Every year on this date', body: 'About it' },
+  months: ['Months', months => html`${months.map(shortMonth).join(', ')}`],
+  needs: ['It needs', needs => dotted(...needs.map(need => label(NEEDED[need])))],
+  team_note: 'Team note (only the team sees it)',
+  status: ['Who sees it', status => label(STATES[status])],
+};
+
 export const k32EvSave = (id: number, form: HTMLFormElement): Promise<void> => {
   const one = (name: string): string => typed(form, name);
   const all = (name: string): string[] => new FormData(form).getAll(name).map(String);
+  const known = listed.find(event => event.id === id) ?? NEW;
   return sendForm(form, 'title', async () => {
-    await api('POST', 'team/zandrel-events', {
-      ...{ id, title: one('title'), season: form.dataset.season === 'true', starts: one('starts') },
+    const event = {
+      ...{ title: one('title'), season: form.dataset.season === 'true', starts: one('starts') },
       ...{ ends: one('ends'), time: one('time'), venue: one('venue'), annual: input(form, 'annual').checked },
-      ...{ body: one('body'), months: all('months').map(Number), needs: all('needs') },
-      ...{ team_note: one('team_note'), status: one('status') },
+      ...{ body: one('body'), months: all('months').map(Number), needs: all('needs') as TownEvent['needs'] },
+      ...{ team_note: one('team_note'), status: one('status') as Shown },
+    };
+    const from = { ...known, starts: known.raw_starts ?? known.starts };
+    const saved = await saveShared(from, event, NAMES, async body => {
+      await api('POST', 'team/zandrel-events', { id, ...body });
+      return true;
     });
+    if (!saved) return;
     toast(html`Saved`);
     if (closeSheetOf(form) && isOpen('sheet')) await k32TeamEvents();
   });

@@ -30,6 +30,7 @@ export interface TownEvent {
   /** Only the team sees it. */
   team_note: string;
   status: Shown;
+  mark?: string;
 }
 
 /** Today's flights and trips: the answer of GET team/arrivals. */
@@ -44,6 +45,7 @@ export interface FlightNote {
   /** Minutes. */
   delay: number;
   note: string;
+  mark?: string;
 }
 
 export interface Traveller {

@@ -1,6 +1,7 @@
 import './case.css';
 import { ORDER_TXT } from '../../places/orders/order-words';
 import { k32Team, modAdmin } from '../../server/account/rights';
+import { changedMeanwhile } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
@@ -8,9 +9,10 @@ import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
-import { field, fieldError, typed } from '../../shell/parts/form';
+import { field, fieldError, refill, typed } from '../../shell/parts/form';
 import { dial, sheetHead } from '../../shell/parts/parts';
 import { xGroup, xRow } from '../../shell/parts/rows';
+import { openSheet, panelOf } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -43,7 +45,7 @@ export const heldPayouts = ({ held }: TownToday): Html =>
 
 export const caseFind = (form: HTMLFormElement): unknown => v3Case(typed(form, 'code').toUpperCase());
 
-function page({ order, refunds, chat }: OrderCase): Html {
+function page({ order, refunds, chat, mark = '' }: OrderCase): Html {
   const { code, client, provider, status, receipt, hold, hold_reason } = order;
   const { voucher_amt, points_used, donation } = order;
   return html`${sheetHead(html`🧾 ${code}`)}${rows([
@@ -59,10 +61,10 @@ function page({ order, refunds, chat }: OrderCase): Html {
     chat.length ? html`<ol class="cs-chat">${chat.map(said)}</ol>` : html`<p class="mut">No chat.</p>`,
   )}${
     k32Team() &&
-    html`<button class="btn plain wide" ${tap('caseHold', code, !hold, self)}>${
+    html`<button class="btn plain wide" ${tap('caseHold', code, !hold, self, mark)}>${
       hold ? html`Release payout` : html`Hold payout`
     }</button>`
-  }${modAdmin() && order.left > 0 && refundForm(order)}`;
+  }${modAdmin() && order.left > 0 && refundForm(order, mark)}`;
 }
 
 const part = (title: Html, content: Html): Html =>
@@ -74,28 +76,46 @@ const back = ({ reason, by_name, amount }: OrderCase['refunds'][number]): Html =
 const said = ({ from_biz, body, created_at }: OrderCase['chat'][number]): Html =>
   html`<li class="${from_biz && 'biz'}"><p dir="auto">${body}</p><small>${created_at.slice(5, 16)}</small></li>`;
 
-const refundForm = ({ code, left }: OrderCase['order']): Html =>
-  html`<section class="x-group"><h3>Part refund</h3><form novalidate ${on('submit', 'caseRefund', code, self)}>${field(
+const refundForm = ({ code, left }: OrderCase['order'], mark: string): Html =>
+  html`<section class="x-group"><h3>Part refund</h3><form novalidate ${on('submit', 'caseRefund', code, self, mark)}>${field(
     'text',
     'amount',
     html`Amount, at most ${money(left)}`,
     { placeholder: html`KES`, more: html`inputmode="numeric" maxlength="9"`, enter: 'next' },
   )}${field('text', 'reason', 'Reason', { more: html`maxlength="200"` })}<button class="btn wide">Record refund</button></form></section>`;
 
-export const caseHold = (code: string, hold: boolean, button: HTMLButtonElement): Promise<boolean> =>
+/** Somebody has decided about this booking since: it shows as it is now, and what was typed stands there again. */
+const asItIs = (typed = {}) =>
+  changedMeanwhile<OrderCase>(now => {
+    openSheet(page(now));
+    const form = panelOf('sheet')!.querySelector('form');
+    if (form) refill(form, typed);
+  });
+
+export const caseHold = (
+  code: string,
+  hold: boolean,
+  button: HTMLButtonElement,
+  mark?: string,
+): Promise<boolean> =>
   sendOnce(button, async () => {
-    await api('POST', `team/orders/${encodeURIComponent(code)}/hold`, { on: hold, reason: 'Being checked' });
+    await api('POST', `team/orders/${encodeURIComponent(code)}/hold`, {
+      ...{ on: hold, reason: 'Being checked', mark },
+    }).catch(asItIs());
     await v3Case(code);
   });
 
 /** Money goes back once, however often its answer is lost. */
-export async function caseRefund(code: string, form: HTMLFormElement): Promise<void> {
+export async function caseRefund(code: string, form: HTMLFormElement, mark?: string): Promise<void> {
   const amount = Number(typed(form, 'amount').replace(/[\s,.](?=\d{3}\b)/g, ''));
   if (!(amount > 0)) return fieldError(form, 'amount', 'Type the amount');
   if (!typed(form, 'reason')) return fieldError(form, 'reason', 'Say why');
   await sendForm(form, 'amount', async () => {
     const path = `team/orders/${encodeURIComponent(code)}/refund`;
-    const answer = await oneTap<{ note: string }>(path, { amount, reason: typed(form, 'reason') });
+    const reason = typed(form, 'reason');
+    const answer = await oneTap<{ note: string }>(path, { amount, reason, mark }).catch(
+      asItIs({ amount, reason }),
+    );
     if (!answer) return;
     await v3Case(code);
     toast(html`${serverText(answer.note)}`, 6000);

@@ -69,6 +69,7 @@ export interface OrderCase {
   };
   refunds: { reason: string; by_name: string; amount: number }[];
   chat: { from_biz: boolean; body: string; created_at: string }[];
+  mark?: string;
 }
 
 /** The answer of GET team/money. */

@@ -1,0 +1,159 @@
+import { beforeAll, expect, test } from 'vitest';
+import { freshTown } from '../../../test/town';
+import { v337People } from '../../hire/section/people';
+import { installMe } from '../../me/install';
+import { readProviders } from '../../places/catalogue/providers';
+import { plRefresh } from '../../places/catalogue/public-places';
+import { installPlaces } from '../../places/install';
+import { keepIndex, whenWhole } from '../../places/search/word-index';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { add, nice, townDay } from '../../shell/calendar/dates';
+import { loadWhole } from '../../shell/hooks';
+import { serverText } from '../../shell/text/words';
+import { funTides } from '../../town/conditions/tides';
+import { alone, known } from './rules';
+
+/** What visitors ask, in the five languages, and what the phone has to answer by itself. */
+
+beforeAll(async () => {
+  installServer();
+  installPlaces();
+  installMe();
+  freshTown();
+  await svInit();
+  await Promise.all([readProviders(), plRefresh(true), funTides(true), v337People()]);
+  await loadWhole(() => import('../../places/search/screens'));
+  keepIndex();
+  await new Promise<void>(whenWhole);
+}, 60_000);
+
+/** All that stands under the question: the sentence, the cards and the buttons. */
+async function answer(question: string): Promise<string> {
+  const { says, cards = [], ways = [] } = (await known(question)) ?? alone(question);
+  return [says, ...cards.map(({ title }) => title), ...ways.map(([name]) => serverText(name))].join(' | ');
+}
+
+const TOMORROW = nice(townDay(1));
+/** The next Saturday after today. */
+const saturday = Array.from({ length: 7 }, (_, at) => add(townDay(), at + 1)).find(
+  day => new Date(`${day}T12:00`).getDay() === 6,
+)!;
+
+const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
+  [
+    /Manda airport.*Shela.*KES.*Airport boat/,
+    /Where to|Ask the team/,
+    [
+      'How do I get from the airport to Shela',
+      'Come arrivo dall’aeroporto a Shela?',
+      'Wie komme ich vom Flughafen nach Shela?',
+      'Comment aller de l’aéroport à Shela ?',
+      'Nitafikaje Shela kutoka uwanja wa ndege?',
+    ],
+  ],
+  [
+    /night.*999.*Walk me home/,
+    /tide|water/i,
+    [
+      'Is it safe to walk home at night?',
+      'È sicuro camminare di notte?',
+      'Ist es nachts sicher?',
+      'Est-ce dangereux de rentrer à pied la nuit ?',
+      'Ni salama kutembea usiku?',
+    ],
+  ],
+  [
+    /tap Cancel.*comes back.*My trips/,
+    /charter|fits best/,
+    [
+      'cancel my sail',
+      'how do I get my money back',
+      'Voglio annullare la mia gita in barca',
+      'Ich möchte meine Buchung stornieren',
+      'annuler ma réservation',
+      'Nataka kughairi safari yangu',
+    ],
+  ],
+  [
+    /sail.*Kids' trail/i,
+    /babysitter|Fundi|watch the children/i,
+    [
+      'something fun for my children',
+      'Cosa posso fare con i bambini?',
+      'Was können wir mit Kindern machen?',
+      'que faire avec des enfants',
+      'Watoto wanaweza kufanya nini?',
+    ],
+  ],
+  [
+    /Makaa Seafood Grill/,
+    /Samosas|cooked in your kitchen|Mama Rukia/,
+    [
+      'dinner tonight for 4',
+      'ristorante per stasera per 2 persone',
+      'Abendessen heute für 4',
+      'où manger ce soir',
+      'Chakula cha jioni leo',
+    ],
+  ],
+  [new RegExp(`^${nice(saturday)}: high water at \\d\\d:`), /Tide now/, ['when is high tide on Saturday?']],
+  [
+    new RegExp(`^${TOMORROW}: high water at \\d\\d:`),
+    /Tide now/,
+    [
+      'a che ora è l’alta marea domani',
+      'Wann ist morgen Ebbe?',
+      'marée haute demain',
+      'Maji yanajaa saa ngapi kesho?',
+    ],
+  ],
+  [
+    /M-Pesa or by card/,
+    /Ask the team/,
+    [
+      'can I pay by card?',
+      'posso pagare con la carta?',
+      'Kann ich mit Karte zahlen?',
+      'puis-je payer par carte ?',
+      'Naweza kulipa kwa kadi?',
+    ],
+  ],
+  [
+    /Sign in to see your bookings/,
+    /fits best/,
+    ['what have I booked?', 'Cosa ho prenotato?', 'Was habe ich gebucht?', 'qu’est-ce que j’ai réservé'],
+  ],
+  [/Your cart/, /basket/i, ['what’s in my cart', 'Was liegt in meinem Warenkorb?', 'cosa c’è nel carrello']],
+  [
+    /Zandrel Museums is (open|closed).*\d\d:00/,
+    /guide/,
+    ['is the museum open tomorrow', 'Hat das Museum morgen offen?', 'le musée est ouvert demain ?'],
+  ],
+  [
+    /lost and found.*police/,
+    /stamp/i,
+    ['I lost my passport', 'ho perso il passaporto', 'Mein Handy wurde gestohlen'],
+  ],
+  [
+    /Doctor & hospital/,
+    /fits best/,
+    ['my daughter has a fever', 'Dove trovo un medico?', 'j’ai besoin d’un médecin', 'Nahitaji daktari'],
+  ],
+  [/Hammock on the roof|Budget bed/, /Villa|Suite/, ['cheap room under 5000', 'vorrei una camera economica']],
+  [/fishing/i, /snorkel/i, ['sport fishing', 'angeln']],
+  [/Asali Spa|massage/i, /spark/i, ['wellness spa', 'quanto costa un massaggio']],
+  [/plan your day/, /House help/, ['help', 'what can you do?', 'Was kannst du?']],
+  [/Asante — thank you/, /fits best/, ['how do I say thank you in Swahili', 'Kiswahili phrases please']],
+  [/Treasure hunts/, /Ask the team/, ['treasure hunt', 'Schatzsuche', 'caccia al tesoro']],
+  [/^I do not know that.*Ask the team$/, /KES/, ['Where can I buy a submarine?', 'Wo gibt es Bier?']],
+];
+
+test.each(TABLE.flatMap(([must, never, questions]) => questions.map(text => [text, must, never] as const)))(
+  '%s',
+  async (question, must, never) => {
+    const said = await answer(question);
+    expect(said).toMatch(must);
+    expect(said).not.toMatch(never);
+  },
+);
