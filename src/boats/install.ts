@@ -34,7 +34,7 @@ function installTaxi(): void {
   after('rideChanged', 'boat taxi', () => {
     follow();
     void booked().then(({ showRideCard }) => showRideCard());
-    if ($('k42tBody')) void run(call('tripsRedraw'));
+    void import('../market/trips/other-trips').then(({ tripsChanged }) => tripsChanged());
   });
   after('xsBlocks', 'boat taxi', withRideCard);
   after('liveRides', 'boat taxi', late(booked, 'withRide'));

@@ -9,15 +9,19 @@ const endsOf = (route: string): [from?: string, to?: string] => {
   return [from, to];
 };
 
+/** In the place of a code: the ride under way, and without one the boats. */
+const OWN = '1';
+
 /** Links to a boat, a ride, and a sail. */
 export const links: Links = {
   boat: { open: route => call('openBoat', ...endsOf(route)) },
   /** A flight that is so many minutes late leads to the time of its boat. */
   ride: {
     needs: 'server',
-    known: isKnown,
+    known: code => code === OWN || isKnown(code),
     with: ['late'],
     open: (code, asked) => {
+      if (code === OWN) return call('btRideView');
       const late = Number(asked.get('late'));
       return late > 0 ? call('rideTime', code, late) : call('btRideOpen', code);
     },

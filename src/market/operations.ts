@@ -212,7 +212,7 @@ export const tripLists = operations(
 export const packages = operations(() => import('./packages/packages'), ['v5Packs', 'v5Pack']);
 export const newPackage = operations(
   () => import('./packages/team'),
-  ['v5PackNew', 'v5PackFind', 'v5PackTick', 'v5PackSave'],
+  ['v5PackNew', 'v5PackFind', 'v5PackTick', 'v5PackSum', 'v5PackSave'],
 );
 export const again = operations(() => import('./orders/again'), ['v5Again']);
 export const split = operations(() => import('./split/split'), ['v3Split', 'splitFriend', 'v3SplitGo']);

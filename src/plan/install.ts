@@ -1,5 +1,6 @@
 import { addLinks } from '../places/sharing/link-table';
 import { visitDays } from '../places/visit';
+import { sailsAhead } from '../map/overview/now-pills';
 import { SV } from '../server/state';
 import { trail } from '../shell/back/tab-trail';
 import { greeting } from '../shell/first-use/greeting';
@@ -8,6 +9,7 @@ import { addOperations, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { isOpen } from '../shell/sheets/sheets';
 import { S } from '../shell/state';
+import { refreshes } from '../shell/touch/refreshes';
 import { drawAgain } from '../shell/views/draw-again';
 import { lateScreen } from '../shell/views/late-screen';
 import * as operations from './operations';
@@ -34,6 +36,7 @@ export function installPlan(): void {
     'saved plans',
     late(() => import('./tab/saved-plans'), 'listPlans'),
   );
+  refreshes.set('plan', () => import('./steps/fresh').then(({ readPlan }) => readPlan()));
   trail.MAIN.push('k12p');
   trail.OPEN.k12p = call('v342Again');
   around('qzBack', 'day wizard', backInWizard);
@@ -48,6 +51,7 @@ export function installPlan(): void {
   if (!busy) greeting.over = new Promise(done => (greeted = done));
   installTrip();
   installMyDays();
+  sailsAhead.give(() => import('./my-days/whats-on').then(({ readSails }) => readSails()));
 }
 
 const waysIn = () => import('./my-days/ways-in');

@@ -17,6 +17,7 @@ import { $ } from './page';
 import { installQuickSheet } from './quick/quick-sheet';
 import { installSheetDrag } from './sheets/sheet-drag';
 import { installSheetStack } from './sheets/sheet-stack';
+import { installUnsent } from './sheets/unsent';
 import { S } from './state';
 import { toast } from './toast';
 import { installTapGuard } from './touch/tap-guard';
@@ -68,6 +69,7 @@ export function startShell(): void {
   installTouch();
   installTapGuard();
   installSheetDrag();
+  installUnsent();
   installEdgeSwipe();
   installHistory();
   listen(document, () => toast(html`No signal — try again in a moment`), keepHere);

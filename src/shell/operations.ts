@@ -5,12 +5,14 @@ import { xExplore, xHome } from './explore/explore-frame';
 import { xCat, xListBack, xsSnap } from './explore/explore-sheet';
 import { operations, ready } from './operations-table';
 import { closeSheet } from './sheets/sheets';
+import { leaveSheet } from './sheets/unsent';
 import { go } from './views/views';
 
 export const frame = ready({
   go,
   qzBack,
   closeSheet,
+  leaveSheet,
   copyLink,
   v3Share,
   xCat,

@@ -43,6 +43,8 @@ export const seatsIn = (town: Town): KeptSailSeat[] => town.sail_seats ?? [];
 export function whyNoSeat(town: Town, { sail: token, seats, care }: SeatLine, person: number): string {
   const sail = sailWith(town, token);
   if (sail.mode === 'private') return 'This sail is private now';
+  // No captain is offered these.
+  if (sail.sample && sail.captain === null) return 'This sail is only an example';
   if (!isOpen(sail)) return sail.off ? 'This sail is cancelled' : 'It is too late to join this sail';
   if (seatsOn(town, sail).some(seat => seat.person === person)) return 'You have paid for this sail already';
   const left = seatsLeft(town, sail, person);

@@ -109,9 +109,12 @@ export const licenceHelpRoutes: Routes = {
     const status = oneOf(ask.body, 'status', ORDER);
     // An answer that was lost is asked for again.
     if (status === help.status) return;
-    if (ORDER.indexOf(status) !== ORDER.indexOf(help.status) + 1)
+    const by = ORDER.indexOf(status) - ORDER.indexOf(help.status);
+    // A licence that was confirmed by mistake is with the office again.
+    if (by !== 1 && !(by === -1 && help.status === CONFIRMED))
       refuse(409, 'Somebody has moved this request already');
-    Object.assign(help, { status, agent });
-    if (status === CONFIRMED) Object.assign(help, { last4: text(ask.body, 'last4', 4), seen_on: townDay() });
+    const seen = status === CONFIRMED;
+    Object.assign(help, { status, agent, last4: seen ? text(ask.body, 'last4', 4) : undefined });
+    help.seen_on = seen ? townDay() : undefined;
   },
 };

@@ -10,12 +10,9 @@ const answer = async (content: string, lang = 'en'): Promise<YavoAnswer> =>
 
 test.each<[question: string, lang: string, reply: RegExp, cards: string[]]>([
   ['A sunset sail for four tomorrow', 'en', /^Sunset.* fits best/, ['book', 'item', 'item']],
-  ['Wann kann ich zu Fuß nach Shela?', 'de', /^Ufer.*Nächstes Niedrigwasser/, []],
-  ['Next boat to Zandrel town', 'en', /^From Shela.* to Zandrel.* a seat costs KES 1\d\d/, ['boat']],
-  ['Nyakati za sala', 'sw', /^Nyakati za sala leo: Fajr \d/, []],
+  ['Massage in Shela', 'de', /passt am besten\.$/, ['item', 'item', 'item']],
   ['Plan a birthday surprise for 2 people', 'it', /^La tua giornata/, ['book', 'book', 'book']],
   ['Land for sale in Shela', 'en', /^Land for sale/, ['land', 'land', 'land']],
-  ['Jiko la Majirani iko wazi?', 'sw', /^Jiko la Majirani (iko wazi hadi|hufunguliwa|imefungwa)/, ['shop']],
   ['Where can I buy a submarine?', 'en', /^I do not know that/, []],
 ])('%s (%s)', async (question, lang, reply, cards) => {
   const { cards: given = [], ...told } = await answer(question, lang);

@@ -98,7 +98,7 @@ export const bundleRoutes: Routes = {
     const bundle =
       offersOf(town).bundles.find(({ id }) => id === Number(params.id)) ??
       refuse(404, 'This package is not offered any more');
-    stillAs(ask.body, forTeam(town, bundle), bundle);
+    stillAs(ask.body, { ...forTeam(town, bundle), items: bundle.items }, bundle);
     return forTeam(town, Object.assign(bundle, written(ask)));
   },
 };
@@ -107,14 +107,14 @@ const forTeam = (town: Town, bundle: KeptBundle): Bundle =>
   marked({ ...bundleOf(town, bundle), ids: bundle.items }, bundle);
 
 function written({ town, body }: Ask): Omit<KeptBundle, 'id'> {
-    const items = Array.isArray(body.items) ? body.items.map(id => liveItem(town, id)) : [];
-    if (items.length < 2) refuse(400, 'Tick at least two listings');
-    if (items.some(item => !item.price || item.book_type !== 'instant' || kitchenOf(town, item)))
-      refuse(400, 'Only what has a price and is booked at once can be in a package');
-    return {
-      title: text(body, 'title', 100) || refuse(400, 'Give the package a title'),
-      line: text(body, 'line', 200),
-      pct: whole(body, 'pct', 0, MOST),
-      items: [...new Set(items.map(({ id }) => id))],
-    };
+  const items = Array.isArray(body.items) ? body.items.map(id => liveItem(town, id)) : [];
+  if (items.length < 2) refuse(400, 'Tick at least two listings');
+  if (items.some(item => !item.price || item.book_type !== 'instant' || kitchenOf(town, item)))
+    refuse(400, 'Only what has a price and is booked at once can be in a package');
+  return {
+    title: text(body, 'title', 100) || refuse(400, 'Give the package a title'),
+    line: text(body, 'line', 200),
+    pct: whole(body, 'pct', 0, MOST),
+    items: [...new Set(items.map(({ id }) => id))],
+  };
 }

@@ -220,7 +220,7 @@ function moved(town: Town, deal: KeptDeal, by: Side, says: string): void {
   const offer = offerOf(town, deal);
   const business = businessWith(town, offer);
   if (by === 'creator') {
-    tellOwners(town, business, says, offer.title, '?go=creator-offers');
+    tellOwners(town, business, says, offer.title, '?go=offers');
     waitForAnswer(town, business, deal);
   } else {
     const about = `${business.name} · ${offer.title}`;

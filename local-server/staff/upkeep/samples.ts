@@ -1,9 +1,14 @@
 import type { Samples } from '../../../src/staff/upkeep/types';
 import { admin, allowed, staffOnly } from '../../accounts/rights';
+import { promosIn } from '../../adverts/kept';
 import type { Routes } from '../../asking/ask';
 import { oneOf } from '../../asking/fields';
+import { isOpen, sailsOf } from '../../boats/sails/sails';
 import { freeSlug } from '../../business/open-business';
 import { workersOf } from '../../hire/records';
+import { offersOf } from '../../market/offers/deals';
+import { samplePackages } from '../../plan/packages/packages';
+import { removeSamples } from '../../sample/boats/sample-sails';
 import { fillSections } from '../../sample/staff/sample-sections';
 import { type Business, type Listing, nextId, type Town } from '../../store/town';
 
@@ -25,7 +30,7 @@ export const sampleRoutes: Routes = {
     if (adds) fillSections(ask.town);
     else remove(ask.town);
     const after = samplesIn(ask.town);
-    const difference = (of: keyof Samples): number => Math.abs(after[of] - before[of]);
+    const difference = (of: 'businesses' | 'listings' | 'people'): number => Math.abs(after[of] - before[of]);
     return {
       businesses: difference('businesses'),
       listings: difference('listings'),
@@ -45,11 +50,32 @@ export const isSampleShop = ({ slug, owners }: Business): boolean =>
 /** The listings of the town that are not real. */
 const sampleItems = ({ items }: Town): Listing[] => items.filter(({ demo }) => demo);
 
+const CALLED = /\bsample\b/i;
+
 const samplesIn = (town: Town): Samples => ({
   businesses: town.businesses.filter(isSampleShop).length,
   listings: sampleItems(town).length,
   people: workersOf(town).filter(({ demo }) => demo).length,
+  sails: sailsOf(town).filter(sail => sail.sample && isOpen(sail)).length,
+  packages: samplePackages(town).length,
+  airlines: town.airlines?.list.filter(({ name }) => CALLED.test(name)).length,
+  left: [
+    ...town.businesses.filter(business => !isSampleShop(business)).map(({ name }) => name),
+    ...town.items.filter(({ demo }) => !demo).map(({ title }) => title),
+    ...[...town.events, ...promosIn(town), ...offersOf(town).bundles].map(({ title }) => title),
+  ].filter(name => CALLED.test(name)),
 });
+
+/** What is beside the listings: sails and packages that nobody would ever keep, and airlines that do not fly. */
+function removeOffers(town: Town, gone: Set<Listing>): void {
+  removeSamples(town);
+  town.sample_packages = false;
+  if (town.airlines) town.airlines.list = town.airlines.list.filter(({ name }) => !CALLED.test(name));
+  const ids = new Set([...gone].map(({ id }) => id));
+  const offers = offersOf(town);
+  const bundles = offers.bundles.filter(({ items }) => !items.some(id => ids.has(id)));
+  if (bundles.length < offers.bundles.length) town.offers = { ...offers, bundles };
+}
 
 /** Takes every sample away. Real listings that stood under one get a page of their own: so many are there. */
 function remove(town: Town): number {
@@ -59,6 +85,7 @@ function remove(town: Town): number {
     item => !gone.has(item) && [...shops].some(({ id }) => id === item.business),
   );
   for (const item of real) ownPage(town, item);
+  removeOffers(town, gone);
   town.items = town.items.filter(item => !gone.has(item));
   town.businesses = town.businesses.filter(shop => !shops.has(shop));
   town.hire_workers = workersOf(town).filter(({ demo }) => !demo);

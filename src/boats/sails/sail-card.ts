@@ -32,7 +32,13 @@ export function k23State({ mode, taken, left, min, goes, boat_price }: Sail): Ht
 export const seatLine = (sail: Sail): Html =>
   html`<span class="sl-l">${k23Seats(sail)}<small class="${sail.goes && 'good'}">${k23State(sail)}</small></span>`;
 
-function action({ token, mode, mine, left }: Sail): Html {
+/** It shows how a sail looks: no captain will ever take it. */
+export const isExample = ({ sample, has_captain, mine }: Sail): boolean =>
+  sample === true && !has_captain && !mine;
+
+function action(sail: Sail): Html {
+  const { token, mode, mine, left } = sail;
+  if (isExample(sail)) return html`<small>Only an example</small>`;
   if (mine)
     return html`<button class="link good" ${tap('k23Open', token)}>${
       mode === 'shared' ? html`Paid: ${seatsText(mine)} ›` : html`You hold ${mine} ›`

@@ -19,7 +19,7 @@ import type { Sail } from '../types';
 import { k23D, k23M, k23Nice } from './days';
 import { isKind, K23_K } from './kinds';
 import { seatOrMoney } from './my-seats';
-import { sampleMark, seatLine } from './sail-card';
+import { isExample, sampleMark, seatLine } from './sail-card';
 import { isSaved } from './saved';
 import { k26Find, k26InCart, mostSeats } from './seat-cart';
 import { K23 } from './state';
@@ -111,6 +111,7 @@ function rules({ mode, has_captain }: Sail): Html {
 
 function mainAction(sail: Sail): Html | false {
   const { token, mode, mine, left, seat_price } = sail;
+  if (isExample(sail)) return html`<p class="mut">This sail is only an example</p>`;
   if (mine) return html`<button class="btn wide" ${tap('k23Invite', token)}>Invite friends</button>`;
   if (!left) return false;
   if (mode === 'shared') return html`<div id="k26n">${booking(sail)}</div>`;

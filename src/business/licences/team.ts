@@ -1,12 +1,13 @@
 import '../tools.css';
 import './licences.css';
 import { api } from '../../server/requests/api';
-import { sendForm } from '../../server/requests/send-form';
+import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { dayIn } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
-import { on, self } from '../../shell/operations-table';
+import { on, self, tap } from '../../shell/operations-table';
 import { field, typed } from '../../shell/parts/form';
 import { dial, empty } from '../../shell/parts/parts';
+import { sure } from '../../shell/parts/sure';
 import { mixedText, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { listSheet } from './list-sheet';
@@ -41,7 +42,19 @@ function person(help: HelpedPerson, steps: LicenceSteps): Html {
     html`<form class="lic-next" novalidate ${on('submit', 'k25LicStep', id, next, self)}>${
       next === CONFIRMED && field('text', 'last4', 'Last 4', { more: html`maxlength="4"` })
     }<button class="btn plain">${html`Mark: ${serverText(steps[next])}`}</button></form>`
+  }${
+    status === CONFIRMED &&
+    html`<button class="link" ${tap('k25LicBack', id, order.at(-2)!, self)}>Not confirmed</button>`
   }</article>`;
+}
+
+/** What was confirmed by mistake is with the office again. */
+export async function k25LicBack(id: number, status: string, button: HTMLButtonElement): Promise<void> {
+  if (!sure(button, 'Take the confirmation back?')) return;
+  await sendOnce(button, async () => {
+    await api('POST', `admin/licences/${id}`, { status });
+    await k25LicTeam();
+  });
 }
 
 /** Takes somebody to the next step; with the last one goes the end of their licence's number. */

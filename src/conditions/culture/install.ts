@@ -1,6 +1,6 @@
 import { markTaps } from '../../map/moving/map-taps';
 import type { Pin } from '../../map/pins/overlay';
-import { after } from '../../shell/hooks';
+import { after, late } from '../../shell/hooks';
 import { call } from '../../shell/operations-table';
 import { storedText } from '../../shell/storage/stored';
 
@@ -19,6 +19,7 @@ export function installCulture(): void {
     return kind === 'story' ? call('funStory', Number(which)) : call('funSoundView', Number(which));
   };
   after('sectionsDrawn', 'now strip', () => void strip().then(({ nowStrip }) => nowStrip()));
+  after('v30Blocks', 'stories', late(strip, 'onDiscover'));
   after('festivalChanged', 'now strip', redrawStrip);
   after('storiesChanged', 'now strip', redrawStrip);
 }

@@ -11,24 +11,44 @@ import type { BizStory } from './types';
 
 /** Over the sections of the explore sheet: what is celebrated today, and what businesses have posted. */
 
-/** The first two words of a name; a sign in place of the second says nothing. */
-const inShort = (name: string): string => name.split(' ').slice(0, 2).join(' ').replace(/ \W$/, '');
+/** So many words of a name; a sign in place of the last one says nothing. */
+const inShort = (name: string, words: number): string =>
+  name.split(' ').slice(0, words).join(' ').replace(/ \W$/, '');
 
-const circle = ({ logo, name, items }: BizStory, index: number): Html =>
-  html`<button ${tap('funStory', index)}><img src="${img(smallPhoto(logo || items.at(-1)!.photo))}" alt="" loading="lazy" data-lost="remove"><span>${inShort(name)}</span></button>`;
+const face = (photo: string): Html =>
+  html`<img src="${img(smallPhoto(photo))}" alt="" loading="lazy" data-lost="remove">`;
 
-const stories = (): Html | false =>
+/** The businesses that have posted something, one circle each. */
+const circles = (inside: (story: BizStory) => Html, words: number): Html | false =>
   FUN.stories.length > 0 &&
-  html`<div class="cu-stories hscroll" aria-label="Stories">${FUN.stories.map(circle)}</div>`;
+  html`<div class="cu-stories hscroll" role="group" aria-label="Stories">${FUN.stories.map(
+    (story, index) =>
+      html`<button ${tap('funStory', index)}>${inside(story)}<span>${inShort(story.name, words)}</span></button>`,
+  )}</div>`;
+
+const v31Tray = (): Html | false =>
+  circles(({ logo, name }) => (logo ? face(logo) : html`<i aria-hidden="true">${name[0]}</i>`), 1);
+
+/** They stand on Discover too, over its tags. */
+export function onDiscover<B extends { name: string; markup: Html }>(blocks: B[]): B[] {
+  void funStoriesLoad();
+  const tray = { name: 'stories', markup: html`<div id="v31Tray">${v31Tray()}</div>` } as B;
+  return blocks.toSpliced(
+    blocks.findIndex(({ name }) => name === 'tags'),
+    0,
+    tray,
+  );
+}
 
 let shown = '';
 
-/** Draws it anew where something has changed. */
+/** Draws them anew where something has changed. */
 export function drawStrip(): void {
+  draw($('v31Tray'), html`${v31Tray()}`);
   const first = $('v45-now');
   if (!first) return;
   const strip = $('cuNow') ?? insert(first, 'before', html`<section id="cuNow"></section>`);
-  const markup = html`${festivalCard()}${stories()}`;
+  const markup = html`${festivalCard()}${circles(({ logo, items }) => face(logo || items.at(-1)!.photo), 2)}`;
   if (markup.text !== shown || !strip.childElementCount) draw(strip, markup);
   shown = markup.text;
 }

@@ -84,7 +84,7 @@ export const v30Blocks = hookPoint(
     { name: 'week', markup: html`<div id="v36Wk">${v36Week()}</div>` },
     { name: 'grid', markup: html`<div id="v30G"></div>` },
   ],
-  ['filter button', 'left off'],
+  ['filter button', 'left off', 'stories'],
 );
 
 /** These stand side by side, in the place of the first of them. */

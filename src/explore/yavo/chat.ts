@@ -81,11 +81,12 @@ const told = ({ says: txt, chips, cards, ways }: Reply): Answer => ({ txt, chips
 /** An answer that comes at once looks as if nobody had thought about it, ms. */
 const PAUSE = 450;
 
-async function answer(question: string, aloud: boolean): Promise<void> {
+async function answer(question: string, asked: YavoMessage, aloud: boolean): Promise<void> {
   const message: YavoMessage = { who: 'yavo', txt: k29T('Yavo is thinking…'), typing: true };
   const [own] = await Promise.all([known(question), wait(PAUSE)]);
   const asks = !own && SV.on && SV.yavo;
-  chatLog.push(message);
+  // It stands under its question, also when another one was asked since.
+  chatLog.splice(chatLog.indexOf(asked) + 1, 0, message);
   if (asks) drawChat();
   const found = asks ? await yavoAI(question) : told(own ?? alone(question));
   delete message.typing;
@@ -99,9 +100,10 @@ let last = Promise.resolve();
 
 /** Asks something, as it stands in the chat; the answer to a spoken question is read aloud. */
 export function ask(question: string, { shown = question, aloud = false } = {}): void {
-  chatLog.push({ who: 'me', txt: shown });
+  const asked: YavoMessage = { who: 'me', txt: shown };
+  chatLog.push(asked);
   drawChat();
-  last = last.then(() => answer(question, aloud));
+  last = last.then(() => answer(question, asked, aloud));
 }
 
 /** A chip is asked as it was written, whatever the language it is shown in. */

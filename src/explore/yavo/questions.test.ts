@@ -97,6 +97,10 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
       'Chakula cha jioni leo',
     ],
   ],
+  [/^Tide now.*Next low water/, /zone/, ['When can I walk to Shela?', 'Wann kann ich zu Fuß nach Shela?']],
+  [/^From Shela.*to Zandrel main.*KES/, /fits best/, ['Next boat to Zandrel town']],
+  [/^Prayer times today: Fajr \d/, /fits/, ['prayer times', 'Nyakati za sala']],
+  [/^Jiko la Majirani (is|opens)/, /fits/, ['Jiko la Majirani iko wazi?']],
   [new RegExp(`^${nice(saturday)}: high water at \\d\\d:`), /Tide now/, ['when is high tide on Saturday?']],
   [
     new RegExp(`^${TOMORROW}: high water at \\d\\d:`),

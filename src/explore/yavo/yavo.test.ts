@@ -84,17 +84,17 @@ test('questions wait for each other; without signal the phone answers, and the s
   expect(bubbles().map(text => text.slice(0, 8))).toEqual([
     expect.stringMatching(/^Habari/),
     'low tide',
-    expect.stringMatching(/^Shore/),
+    expect.stringMatching(/^Tide now/),
     'prayer t',
     'Prayer t',
   ]);
   await town.fail({ path: 'yavo', drop: 'before' });
-  await run(call('xYavo', 'prayer times'));
+  await run(call('xYavo', 'henna'));
   await vi.waitFor(() => expect(bubbles()).toHaveLength(7), { timeout: 20_000 });
-  await answered(/^Prayer times/);
+  await answered(/^Henna/);
   expect(SV.yavo).toBe(true);
   await town.mend();
   await town.set({ health: { yavo: false } });
-  await run(call('xYavo', 'prayer times'));
+  await run(call('xYavo', 'henna'));
   await vi.waitFor(() => expect(SV.yavo).toBe(false));
 });

@@ -29,7 +29,7 @@ test.each([
   ['18:37', ['Market', 'Fair']],
 ])('At %s in town the pills tell what there is today', (hour, told) => {
   clock.now = () => Date.parse(`2026-03-10T${hour}:00+03:00`);
-  expect(k30Now(EVENTS).map(([text]) => text)).toEqual(told.map(text => expect.stringContaining(text)));
+  expect(k30Now({ events: EVENTS, catches: [], sails: [] }).map(([text]) => text)).toEqual(told.map(text => expect.stringContaining(text)));
 });
 
 test.each([
@@ -39,5 +39,15 @@ test.each([
   ['2026-03-09 09:00', 'Shela jetty', []],
 ])('A catch of %s has its pill once it has landed today', (ready_at, landing, told) => {
   clock.now = () => Date.parse('2026-03-10T10:00:00+03:00');
-  expect(k30Now([], [{ ready_at, landing }]).map(([text]) => text)).toEqual(told);
+  expect(k30Now({ events: [], catches: [{ ready_at, landing }], sails: [] }).map(([text]) => text)).toEqual(told);
+});
+
+test.each([
+  ['10:00', ['11:00', '16:00'], ['⛵ 2 shared sails today ›']],
+  ['12:00', ['11:00', '16:00'], ['⛵ 1 shared sail today ›']],
+  ['15:00', ['16:00'], ['🌅 Sunset sails tonight ›']],
+])('At %s the sails that still leave today have one pill', (hour, times, told) => {
+  clock.now = () => Date.parse(`2026-03-10T${hour}:00+03:00`);
+  const sails = [...times.map(at => ({ day: '2026-03-10', at })), { day: '2026-03-11', at: '16:00' }];
+  expect(k30Now({ events: [], catches: [], sails }).map(([text]) => text)).toEqual(told);
 });

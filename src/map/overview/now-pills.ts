@@ -2,6 +2,7 @@ import { DB } from '../../places/catalogue/db';
 import { settings } from '../../server/link/settings';
 import type { EventRecord } from '../../server/types';
 import { townClock, townDay } from '../../shell/calendar/dates';
+import { provider } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { k29T } from '../../shell/text/words';
 import { llXY } from '../units';
@@ -40,11 +41,35 @@ function landedToday(catches: readonly Landing[]): NowPill[] {
   return [[`🐟 ${k29T('Catch landed')}${landed.landing ? ` · ${landed.landing}` : ''} ›`, 'catch-order']];
 }
 
+/** A boat that takes guests together: its day and when it leaves, in town time. */
+interface SharedSail {
+  day: string;
+  at: string;
+}
+
+/** Those of the days ahead, from the planner of days. */
+export const sailsAhead = provider((): Promise<readonly SharedSail[]> => Promise.resolve([]));
+
+/** In the afternoon the sunset sails speak for them. */
+function sharedToday(sails: readonly SharedSail[]): NowPill[] {
+  const many = sails.filter(({ day, at }) => day === townDay() && at > townClock()).length;
+  if (!many || sunsetSails().length) return [];
+  return [[`⛵ ${k29T('{1} shared [sail|sails] today', many)} ›`, `days:${townDay()}`]];
+}
+
+/** What is known of today. */
+export interface Today {
+  events: readonly EventRecord[];
+  catches: readonly Landing[];
+  sails: readonly SharedSail[];
+}
+
 /** What is happening today. */
-export const k30Now = (events: readonly EventRecord[], catches: readonly Landing[] = []): NowPill[] => [
+export const k30Now = ({ events, catches, sails }: Today): NowPill[] => [
   ...sunsetSails(),
   ...eventsToday(events),
   ...landedToday(catches),
+  ...sharedToday(sails),
 ];
 
 /** Seconds for which each pill shows. */
@@ -54,12 +79,8 @@ const CHANNEL = llXY(-2.278, 40.9256);
 /** Where names fill the channel, the pills go out to the open sea, so many map units further south. */
 const OPEN_SEA = 66;
 
-export function v9Sunset(
-  events: readonly EventRecord[],
-  k: number,
-  catches: readonly Landing[] = [],
-): OverviewLabel[] {
-  const pills = k30Now(events, catches).map(([text, act]) => ({ act, ...v8Pill(text, 0, 0, '#b4430f') }));
+export function v9Sunset(today: Today, k: number): OverviewLabel[] {
+  const pills = k30Now(today).map(([text, act]) => ({ act, ...v8Pill(text, 0, 0, '#b4430f') }));
   if (!pills.length) return [];
   const half = Math.max(...pills.map(({ box }) => box[2]));
   const count = pills.length;

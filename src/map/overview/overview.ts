@@ -13,7 +13,7 @@ import { wholeMap } from '../engine';
 import { MC } from '../mc';
 import type { MapLayer, Pin } from '../pins/overlay';
 import { vb, vis } from '../view';
-import { featuredDhow, type Landing, v9Sunset } from './now-pills';
+import { featuredDhow, type Landing, sailsAhead, type Today, v9Sunset } from './now-pills';
 import { eventLabel, hospitalLabel, v8Live } from './overview-events';
 import { airportLabel, islandLabels, type OverviewLabel, v8Towns, withRoom } from './overview-labels';
 import { installWays, v8Planes, v8Runway, v8Water } from './overview-ways';
@@ -24,8 +24,9 @@ import { v9Float, v9Layer } from './rafts';
 export const V8 = {
   /** Widest view that still shows the town in detail, in map units. */
   OV: 40,
-  /** The fish that boats bring. */
-  fish: [] as Landing[],
+  /** The fish that boats bring, and the boats that take guests together. */
+  catches: [] as Today['catches'],
+  sails: [] as Today['sails'],
 };
 
 export const v8Ov = (): boolean => vb[2] > V8.OV;
@@ -61,7 +62,7 @@ function overviewLayers(): MapLayer[] {
       ...islandLabels(k),
       ...(near ? [airportLabel(), ...v9Float(), ...hospitals()] : []),
       ...v8Towns().filter(({ rank }) => rank === 0 || vb[2] <= VILLAGES_W),
-      ...(near ? [...v9Sunset(EVENTS.all, k, V8.fish), ...featuredDhow()] : []),
+      ...(near ? [...v9Sunset({ ...V8, events: EVENTS.all }, k), ...featuredDhow()] : []),
       ...(vb[2] <= EVENTS_W ? v8Live(EVENTS.all).map(eventLabel) : []),
     ],
     k,
@@ -96,8 +97,12 @@ function follow(): void {
 
 async function v8LoadEvents(): Promise<void> {
   if (!SV.on) return;
-  const [fish] = await Promise.all([api<Landing[]>('GET', 'catches').catch(() => null), readEvents()]);
-  if (fish) V8.fish = fish;
+  const [catches, sails] = await Promise.all([
+    api<Landing[]>('GET', 'catches').catch(() => V8.catches),
+    sailsAhead(),
+    readEvents(),
+  ]);
+  Object.assign(V8, { catches, sails });
   v8Draw();
 }
 

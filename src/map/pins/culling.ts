@@ -1,9 +1,10 @@
 import { plAll, plKey } from '../../places/catalogue/public-places';
 import { qzSec, type Section } from '../../places/categories/sections';
+import { qzfOn } from '../../places/feed/filter';
 import type { CatalogueItem, PublicPlace, ShelaPlace } from '../../places/types';
 import { smState } from '../../places/village/printed-state';
 import { now } from '../../shell/clock';
-import { after, around, provider } from '../../shell/hooks';
+import { after, around } from '../../shell/hooks';
 import { S } from '../../shell/state';
 import { bbOver } from '../geometry';
 import { v348ItemOk as itemOk, v348Want as placeWanted } from '../labels/label-kinds';
@@ -34,9 +35,8 @@ const PLACES_M = 220;
 
 const viewMetres = (): number => metres(vb[2]);
 
-/** The filter over all listings is on. */
-const filterOn = provider((): boolean => false);
-const searching = (): boolean => S.findIt !== null || filterOn();
+/** Somebody looks for something: a place of the game, or what the filter over all listings leaves. */
+const searching = (): boolean => S.findIt !== null || qzfOn();
 
 export const v348ItemSec = (item: CatalogueItem): Interest | '' =>
   item.cat === 'food' ? 'food' : qzSec(item);

@@ -172,6 +172,7 @@ export function setDay(at: number, day: string): void {
   // The seats were those of the other day.
   delete line.seats;
   dayForOthers(line);
+  settleTimes();
   saveCart();
 }
 
@@ -185,15 +186,21 @@ export function lineTime(at: number, time: string): void {
   redrawCart();
 }
 
-/** Reads when the things in the cart begin. What begins once a day begins then. */
-export async function cartTimes(): Promise<void> {
-  const fresh = await readStarts(shownLines().map(({ item }) => item));
+/** What begins once a day begins then; tells whether that has settled anything. */
+function settleTimes(): boolean {
   const sure = shownLines().filter(
-    ({ line, item }) => startTimes(item).length === 1 && lacksTime(line, item),
+    ({ line, item }) => line.date && startTimes(item).length === 1 && lacksTime(line, item),
   );
   for (const { line, item } of sure) [line.time] = startsOn(item, line.date);
-  if (sure.length) saveCart();
-  if (fresh || sure.length) redrawCart();
+  return sure.some(({ line }) => line.time);
+}
+
+/** Reads when the things in the cart begin. */
+export async function cartTimes(): Promise<void> {
+  const fresh = await readStarts(shownLines().map(({ item }) => item));
+  const settled = settleTimes();
+  if (settled) saveCart();
+  if (fresh || settled) redrawCart();
 }
 
 /** What was added to a trip before the trip had a day gets it now. */

@@ -20,14 +20,20 @@ import { V42 } from '../state';
 
 /** Favourite things of several businesses, booked together for one price. */
 
-const bundle = ({ id, title, line, items, price, full, pct }: Bundle): Html =>
+/** What was listed last. */
+export let listed: Bundle[] = [];
+
+const bundle = ({ id, title, line, items, price, full, pct, ids }: Bundle): Html =>
   html`<li class="pkg"><div class="pkg-h"><h3>${title}</h3><b>${money(price)}</b></div>${line && html`<p>${line}</p>`}<ul>${items.map(item => html`<li>${item.title}</li>`)}</ul>${
     full > price && html`<p class="good">${html`Save ${pct}% — ${money(full - price)}`}</p>`
-  }<form class="pkg-f" novalidate ${on('submit', 'v5Pack', id, self)}><label class="field">Day<input type="date" name="day" min="${townDay()}" value="${V42.a}"></label><button class="btn gold">Book</button></form></li>`;
+  }<form class="pkg-f" novalidate ${on('submit', 'v5Pack', id, self)}><label class="field">Day<input type="date" name="day" min="${townDay()}" value="${V42.a}"></label><button class="btn gold">Book</button></form>${
+    ids && html`<button class="link" aria-label="Edit ${title}" ${tap('v5PackNew', id)}>Edit</button>`
+  }</li>`;
 
 export async function v5Packs(): Promise<void> {
   try {
     const bundles = await api<Bundle[]>('GET', 'bundles');
+    listed = bundles;
     openSheet(
       html`${sheetHead(html`🎁 Zandrel packages`, {
         sub: html`Favourite things together, one price, one M-Pesa payment.`,

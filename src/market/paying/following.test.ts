@@ -77,6 +77,7 @@ test('what fails there is paid again in one go', async () => {
   await play({ beat: BEAT, host: 'silent', prompt: 'cancelled' });
   await run(call('go', 'ramani'));
   await run(call('v30Cart'));
+  await seen('Time 16:30');
   await press('Pay KES 24,000 with M-Pesa');
   await seen('Check your phone');
   await beats(1);

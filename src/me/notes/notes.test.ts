@@ -36,6 +36,7 @@ test.each([
   ],
   ['Your boat is at the jetty', 'zandrel', 'Your boat is at the jetty', 'ride=1'],
   ['🏴 Clue solved', 'zandrel', 'Clue solved', 'go=treasure'],
+  ['Flowers for the bride', 'zandrel', 'Flowers for the bride', ''],
   ['Reminder set', 'zandrel', 'Reminder set', ''],
 ])('“%s” becomes a note of this phone', (told, grp, title, link) => {
   pushAlert(told);

@@ -200,7 +200,7 @@ export function pushAlert(title: string, link = v38Link(title)): void {
 const CODE = /\b(?:[Bb]ooking|Request|[Rr][Ee][Ff]) ([A-Z\d]{6,12})\b/;
 
 const GUESSES: [told: RegExp, link: string][] = [
-  [/boat|captain|ride/i, 'ride=1'],
+  [/\b(boat|captain|ride)/i, 'ride=1'],
   [/open sunset sail|seats left/i, 'q=sail'],
   [/treasure|clue/i, 'go=treasure'],
 ];

@@ -43,7 +43,7 @@ function withSeen<B extends Block>(blocks: B[], before: string): B[] {
     : blocks;
 }
 
-export const leftOff = <B extends Block>(blocks: B[]): B[] => withSeen(blocks, 'grid');
+export const leftOff = <B extends Block>(blocks: B[]): B[] => withSeen(blocks, 'tags');
 export const seenLately = <B extends Block>(blocks: B[]): B[] => withSeen(blocks, 'groups');
 
 export function v35SeenClear(): void {

@@ -1,6 +1,5 @@
 import { townDay, townMoment } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
-import { S } from '../../shell/state';
 import { storedJson } from '../../shell/storage/stored';
 import { joined, money0 } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
@@ -12,6 +11,8 @@ import { providerOf } from '../catalogue/providers';
 import { V341_N } from '../categories/category-names';
 import { qzSec } from '../categories/sections';
 import { vendorIs } from '../categories/vendor-sections';
+import { myOrders } from '../orders/my-orders';
+import { isOff, lastDay } from '../orders/states';
 import type { CatalogueItem, FeedEntry } from '../types';
 
 /** The one filter that narrows map, explore sheet, category pages and feed together, for as long as was chosen. */
@@ -142,11 +143,9 @@ const DAY = 24 * HOUR;
 const endOfDay = (day: string): number => townMoment(day, '23:59');
 
 function endOfStay(): number {
-  const days = (S.bookings as { date?: string; date_for?: string }[]).map(
-    booking => booking.date ?? booking.date_for ?? '',
-  );
-  const last = days.sort().at(-1);
-  const end = last ? endOfDay(last.slice(0, 10)) : 0;
+  const held = (myOrders() ?? []).filter(order => !isOff(order));
+  const last = held.map(lastDay).sort().at(-1);
+  const end = last ? endOfDay(last) : 0;
   return end > now() ? end : now() + 7 * DAY;
 }
 

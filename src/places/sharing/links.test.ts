@@ -49,7 +49,7 @@ test('Shared links lead to the public page of what has one, else into the app', 
 function watch(): unknown[][] {
   const opened: unknown[][] = [];
   const names =
-    'xPlace k30V9Pop v31Biz flyToShela bldFly xDir k30Linked btRideOpen v42Results v42Review openExt linkGone v3SplitOpen v40Buy followToo';
+    'xPlace k30V9Pop v31Biz flyToShela bldFly xDir k30Linked btRideOpen btRideView v42Results v42Review openExt linkGone v3SplitOpen v40Buy followToo';
   const note = (name: string) => [name, (...given: unknown[]) => void opened.push([name, ...given])];
   addOperations({
     linkWish: ready({ linkWish }),
@@ -70,7 +70,8 @@ test.each<[query: string, ...opens: unknown[]]>([
   ['walk=Takwa+Ruins', 'xDir', 'Takwa Ruins'],
   ['post=12', 'k30Linked', 12],
   // The first one decides, and what only adds to it is no link of its own.
-  ['item=12&ride=1', 'btRideOpen', '1'],
+  ['item=12&ride=BT4K7', 'btRideOpen', 'BT4K7'],
+  ['ride=1', 'btRideView'],
   ['go=search&q=pool', 'v42Results'],
   ['go=stay&i=12', 'xPlace', 'item', first],
   ['buy=1&item=12', 'v40Buy', first],

@@ -40,6 +40,12 @@ export async function k29Load(): Promise<void> {
   if (data) Object.assign(K29, { data, at: now() });
 }
 
+/** The shared sails of the days ahead that still have a seat. */
+export async function readSails(): Promise<readonly DaySail[]> {
+  await k29Load();
+  return K29.data.sails;
+}
+
 /** Events say when they begin ("From 06:15"); so long after that they are taken to be over, hours. */
 const LASTS = 4;
 

@@ -1,6 +1,7 @@
 import { fault } from '../../shell/fault';
 import { html } from '../../shell/markup';
 import { clearErrors, fieldError, filled } from '../../shell/parts/form';
+import { formSent } from '../../shell/sheets/unsent';
 import { toast } from '../../shell/toast';
 import { RequestFailure } from './failure';
 
@@ -46,6 +47,7 @@ export async function sendForm(
   clearErrors(form);
   try {
     await work();
+    formSent(form);
   } catch (error) {
     const seen = form.checkVisibility({ visibilityProperty: true });
     if (seen && error instanceof RequestFailure && error.kind === 'refused')

@@ -3,7 +3,8 @@ import { XS } from '../explore/explore-state';
 import { guard } from '../fault';
 import { hookPoint } from '../hooks';
 import { call, run } from '../operations-table';
-import { closeSheet, isOpen } from '../sheets/sheets';
+import { isOpen } from '../sheets/sheets';
+import { leaveSheet } from '../sheets/unsent';
 import { S } from '../state';
 import { go } from '../views/views';
 import { closeOverlay, openOverlays, overlaysOverSheets } from './overlays';
@@ -15,8 +16,8 @@ export type Closed = 0 | 1;
 /** What back does, the topmost thing first; the first case that applies closes. */
 const cases: [applies: () => boolean, close: () => void][] = [
   [() => overlaysOverSheets().length > 0, () => closeOverlay(overlaysOverSheets()[0]!)],
-  [() => isOpen('sheet2'), () => closeSheet('sheet2')],
-  [() => isOpen('sheet'), () => closeSheet()],
+  [() => isOpen('sheet2'), () => leaveSheet('sheet2')],
+  [() => isOpen('sheet'), () => leaveSheet()],
   [() => openOverlays().length > 0, () => closeOverlay(openOverlays()[0]!)],
   [() => S.tab === 'trips', () => asReturn(() => go('mimi'))],
   [() => S.tab !== 'ramani', () => asReturn(() => go('ramani'))],

@@ -35,5 +35,4 @@ export const XS = {
   ordAt: 0,
   /** What else they have booked, joined or hired and is ahead. */
   others: 0,
-  trip: null as unknown,
 };

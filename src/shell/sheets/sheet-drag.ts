@@ -4,6 +4,7 @@ import { $ } from '../page';
 import { addPoint, type DragPath, dragPath, dragSpeed } from '../touch/drag';
 import { takeTouch, touchTaken } from '../touch/touch';
 import { closeSheet, type Layer, panelOf } from './sheets';
+import { mayLeave } from './unsent';
 
 /** Closing a bottom sheet by dragging it down or tapping beside it. */
 
@@ -109,7 +110,7 @@ function end(): void {
   const speed = dragSpeed(done.path, 1, 100);
   const pulledFar = offset > 0.22 * heightOf(panel, 400) || (speed > 0.35 && offset > 12);
   const pulledByHandle = layer === 'sheet' && done.inBand && done.atTop && offset > 110;
-  if (pulledFar || pulledByHandle) {
+  if ((pulledFar || pulledByHandle) && mayLeave(layer)) {
     if (!pulledFar) k22Tick();
     return slideCloseSheet(layer, speed, offset);
   }
@@ -143,7 +144,7 @@ function bind(layer: Layer): void {
     if (event.button === 0) start(layer, event.target as Element, event.clientX, event.clientY, true);
   });
   sheet.addEventListener('click', event => {
-    if (event.target === sheet) slideCloseSheet(layer);
+    if (event.target === sheet && mayLeave(layer)) slideCloseSheet(layer);
   });
 }
 

@@ -8,6 +8,7 @@ import { $ } from '../page';
 import { V38_SK } from '../parts/skeleton';
 import { S } from '../state';
 import { closeSheet, isOpen, openSheet, panelOf } from './sheets';
+import { mayLeave } from './unsent';
 
 /** A main sheet as it was left. */
 interface SheetSnapshot {
@@ -218,6 +219,7 @@ function back(next: () => Closed): Closed {
   const covered = isOpen('sheet2') || PANELS_OVER.some(id => $(id)?.classList.contains('on'));
   if (!top || covered) return next();
   if (!isOpen('sheet') || top.under !== undefined) return next();
+  if (!mayLeave('sheet')) return 1;
   V338.st.pop();
   v338Restore(top);
   return 1;

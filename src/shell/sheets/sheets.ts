@@ -35,7 +35,7 @@ function coverUnder(): void {
 
 /** The handle, and beside it the button that stands in the head of every sheet. */
 const grab = (layer: Layer): Html =>
-  html`<div class="grab"><button class="sheet-x" aria-label="Close" ${tap('closeSheet', layer)}>${ki('close')}</button></div>`;
+  html`<div class="grab"><button class="sheet-x" aria-label="Close" ${tap('leaveSheet', layer)}>${ki('close')}</button></div>`;
 
 export const openSheet = hookPoint(
   'openSheet',

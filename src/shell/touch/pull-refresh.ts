@@ -6,7 +6,7 @@ import { toast } from '../toast';
 import type { Pull } from './pull';
 import { refreshes } from './refreshes';
 
-/** Discover, Me and the open explore sheet are read anew when they are pulled down. */
+/** Discover, the plan, Me and the open explore sheet are read anew when they are pulled down. */
 
 const MOST = 70;
 /** It stays for a moment after the answer, so that a quick one is seen too, ms. */
@@ -48,6 +48,6 @@ const refreshing = (screens: Pull['screens'], far: number): Pull => ({
   },
 });
 
-export const pullRefresh = refreshing({ 'v-discover': '.view', 'v-mimi': '.view' }, 90);
+export const pullRefresh = refreshing({ 'v-discover': '.view', 'v-plan': '.view', 'v-mimi': '.view' }, 90);
 /** Further, for a shorter one may be meant to bring the sheet down. */
 export const pullExplore = refreshing({ xs: '#xsBody' }, 120);

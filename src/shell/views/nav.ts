@@ -80,9 +80,6 @@ const myPicture = (): Html =>
 /** The full address of a media path. */
 export const picture = provider((path: string): string => path);
 
-/** 1 while a boat ride is under way. */
-const activeRides = provider((): number => 0);
-
 /** How many notes the person has not read. */
 export const unreadNotes = provider((): number => 0);
 
@@ -90,7 +87,6 @@ export const unreadNotes = provider((): number => 0);
 const xActive = (): number =>
   S.bookings.length +
   S.trips.length +
-  activeRides() +
   XS.orders +
   XS.others +
   S.alerts.filter(alert => !alert.read).length;

@@ -65,7 +65,9 @@ const undo = (text: Html, least: number): Html =>
 
 const line = (): LatLng[] => SVY.corners.map(([lat, lng]) => [lat, lng]);
 
-const BODY: Record<'none' | 'outline' | 'line', () => Html> = {
+const BODY: Record<'none' | NonNullable<typeof SVY.mode>, () => Html> = {
+  point: () =>
+    html`<b>👆 Tap the right spot</b><div class="svy-b">${button(html`Cancel`, tap('v347LineOff'))}</div>`,
   none: () =>
     html`${waits()}<div class="svy-b">${button(html`🏠 Name a building`, tap('v347Name'), 'btn')}${button(
       html`📍 I’m inside it`,

@@ -17,7 +17,15 @@ import { largePhoto } from '../large-photo';
 import { ASKED, asked, LOOKS, SVY_KINDS } from './fields';
 import { svyArea, v347Len } from './geometry';
 import { SURVEY_KINDS, type SurveyKind } from './kinds';
-import { type BuildingName, namesFit, namesKept, type Suggestion, v347Parse, v347SugList } from './names';
+import {
+  type BuildingName,
+  namesFit,
+  namesKept,
+  type Suggestion,
+  v347Norm,
+  v347Parse,
+  v347SugList,
+} from './names';
 import { type NewPhoto, type SurveyBody, svyLoad, svyQueue } from './queue';
 import { SVY } from './state';
 import type { LatLng, SurveyRecord } from './types';
@@ -246,13 +254,26 @@ function namesAnew(): void {
   v347Sug('');
 }
 
-export function v347Add(at: number): void {
-  const { n, l } = shown[at]!;
+export const v347Add = (at: number): void => void add(shown[at]!);
+
+/** Whether there was room for one more name. */
+function add({ n, l }: BuildingName): boolean {
   const next = [...SVF.names, { n, l }];
-  if (!namesFit(next))
-    return fieldError(form()!, 'find', html`This building is full: take another name out first`);
-  SVF.names = next;
-  namesAnew();
+  const fits = namesFit(next);
+  if (fits) {
+    SVF.names = next;
+    namesAnew();
+  } else fieldError(form()!, 'find', html`This building is full: take another name out first`);
+  return fits;
+}
+
+/** A name that was typed and not chosen from the list: the known one that reads the same, else a new one. */
+function typedName(): BuildingName | undefined {
+  const find = form()?.elements.namedItem('find') as HTMLInputElement | null;
+  const plain = v347Norm(find?.value ?? '');
+  if (!find || !plain) return undefined;
+  v347Sug(find.value);
+  return shown.find(({ n }) => v347Norm(n) === plain);
 }
 
 export function v347Del(at: number): void {
@@ -295,6 +316,12 @@ let saving = false;
 
 export async function svySave(): Promise<void> {
   if (saving) return;
+  const left = typedName();
+  if (left) {
+    // "Go" on the keyboard means this name, and another one may follow.
+    const byKeyboard = document.activeElement === form()!.elements.namedItem('find');
+    if (!add(left) || byKeyboard) return;
+  }
   svyKeep();
   const lacks = missing(SVF);
   if (lacks) return fieldError(form()!, lacks[0], lacks[1]);

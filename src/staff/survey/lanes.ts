@@ -81,7 +81,12 @@ export function v347LineTap(quiet = false): void {
   SVY.tap = ([lat, lng]) => addCorner([lat, lng, null]);
 }
 
-export const v347LineOff = (): void => drawnOff();
+/** Leaves the drawing; a record that was placed again is there as it was. */
+export function v347LineOff(): void {
+  const { editing } = SVY;
+  drawnOff();
+  if (editing) svyForm(editing);
+}
 
 /** Positions older than this, in ms, or less exact, in metres, draw no lane; nor does who stands still. */
 const RECENT = 4000;

@@ -3,6 +3,7 @@ import { llXY, M_PER_UNIT } from '../../map/units';
 import { mk, vb } from '../../map/view';
 import { openExt } from '../../server/link/outside';
 import { api } from '../../server/requests/api';
+import { openPage } from '../../server/requests/open-page';
 import { tell } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -12,6 +13,7 @@ import { toast } from '../../shell/toast';
 import { SVY_KINDS, V347_ST } from './fields';
 import { pointOf, svyForm } from './form';
 import { SURVEY_KINDS } from './kinds';
+import { svyLoad } from './queue';
 import { SVY } from './state';
 import type { SurveyRecord } from './types';
 
@@ -19,15 +21,17 @@ import type { SurveyRecord } from './types';
 
 const MOST = 150;
 
-export function svyList(): void {
+/** What was read before shows at once. */
+export const svyList = async (): Promise<void> =>
+  SVY.list.length ? openSheet(list()) : openPage(svyLoad, list);
+
+function list(): Html {
   const counts = SURVEY_KINDS.map(key => [key, SVY.list.filter(({ kind }) => kind === key).length] as const)
     .filter(([, count]) => count)
     .map(([key, count]) => `${SVY_KINDS[key][0]} ${count}`);
-  openSheet(
-    html`${sheetHead(html`📋 Survey · ${SVY.list.length}`)}<p class="mut">${counts.length ? counts.join(' · ') : html`Nothing yet`}${
-      SVY.pend > 0 && html` · ⏳ ${SVY.pend} waiting to upload`
-    }</p><div class="x-buttons"><button class="btn plain" ${tap('v347Copy')}>Copy as text</button><button class="btn plain" ${tap('svyExport')}>⬇ Export</button></div><div class="x-card">${SVY.list.slice(0, MOST).map(row)}</div>`,
-  );
+  return html`${sheetHead(html`📋 Survey · ${SVY.list.length}`)}<p class="mut">${counts.length ? counts.join(' · ') : html`Nothing yet`}${
+    SVY.pend > 0 && html` · ⏳ ${SVY.pend} waiting to upload`
+  }</p><div class="x-buttons"><button class="btn plain" ${tap('v347Copy')}>Copy as text</button><button class="btn plain" ${tap('svyExport')}>⬇ Export</button></div><div class="x-card">${SVY.list.slice(0, MOST).map(row)}</div>`;
 }
 
 function row({ id, kind, name, ref, ring, acc_m, photos, by }: SurveyRecord): Html {

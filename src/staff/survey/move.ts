@@ -1,7 +1,8 @@
 import { html } from '../../shell/markup';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
-import { once, svyOutline } from './capture';
+import { redrawSurvey } from './bar';
+import { drawnOff, once, svyOutline } from './capture';
 import { formAnew, SVF, svyKeep } from './form';
 import { v347LineNew } from './lanes';
 import { SVY } from './state';
@@ -13,8 +14,11 @@ export function svyMove(): void {
   const { kind, ring = [] } = SVF;
   if (kind === 'street') return v347LineNew(false, SVF);
   if (!ring.length) {
+    Object.assign(SVY, { mode: 'point', editing: SVF });
+    redrawSurvey();
     toast(html`👆 Tap the right spot`, 2500);
     return once(([lat, lng]) => {
+      drawnOff();
       Object.assign(SVF, { lat, lng, acc_m: null });
       formAnew();
     });

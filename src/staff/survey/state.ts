@@ -18,10 +18,10 @@ export const SVY = {
   /** The latest ones. */
   fixes: [] as SurveyFix[],
   gpsErr: false,
-  /** An outline or a line that is being drawn. */
+  /** An outline or a line that is being drawn, or a point that moves. */
   corners: [] as Corner[],
-  mode: null as 'outline' | 'line' | null,
-  /** The record whose outline or line is drawn again. */
+  mode: null as 'outline' | 'line' | 'point' | null,
+  /** The record that is placed again. */
   editing: null as SurveyRecord | null,
   /** Who waits for a tap on the map. */
   tap: null as ((place: LatLng) => void) | null,

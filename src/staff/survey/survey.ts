@@ -18,6 +18,7 @@ import { go } from '../../shell/views/views';
 import { redrawSurvey, say, svyBar } from './bar';
 import { drawnOff } from './capture';
 import { onFix, svyGps } from './gps';
+import { v347LineOff } from './lanes';
 import { recordTaps, withSurvey } from './layer';
 import { keepSending, onSurvey, svyLoad } from './queue';
 import { type SurveyFix, SVY, seven } from './state';
@@ -72,9 +73,11 @@ export function svyStart(): void {
 }
 
 /** Back leaves what is being drawn first, and only then the survey. */
-const back = (): void => (SVY.mode ? drawnOff() : svyStop());
+const back = (): void => (SVY.mode ? v347LineOff() : svyStop());
 
 export function svyStop(): void {
+  // A record that is placed again is not lost with the bar.
+  if (SVY.editing) return v347LineOff();
   SVY.on = false;
   SVY.sel = '';
   svyGps(false);

@@ -27,15 +27,19 @@ const realData = ({ total }: RealData): Html =>
 const box = (title: Word, all: Html, text: Html, button: Html | false): Html =>
   html`<section><h3>${label(title)}</h3>${all}<p class="x-text mut">${text}</p>${button}</section>`;
 
+/** Before the opening day somebody has to look at these. */
+const stillCalled = ({ left = [] }: Samples): Html | false =>
+  left.length > 0 && html`<p class="ck-e">${html`Still called a sample: ${left.join(', ')}`}</p>`;
+
 const samplesBox = (samples: Samples): Html =>
-  samples.businesses + samples.listings + samples.people
+  Object.values(samples).some(count => typeof count === 'number' && count > 0)
     ? box(
         'Samples',
         sampleFigures(samples),
         html`Real listings under a sample get their own page.`,
         html`<button class="btn plain wide" ${tap('v325Do', self, 'samples')}>Remove all samples</button>`,
       )
-    : box('Samples', html``, html`None — all removed ✓`, false);
+    : box('Samples', html``, html`None — all removed ✓`, stillCalled(samples));
 
 const trashBox = (trash: number): Html =>
   box(
@@ -45,8 +49,13 @@ const trashBox = (trash: number): Html =>
     html`<button class="btn plain wide" ${trash === 0 && html`disabled`} ${tap('v325Do', self, 'trash')}>Empty the trash</button>`,
   );
 
-export const sampleFigures = ({ businesses, listings, people }: Samples): Html =>
-  figures(figure('Businesses', businesses), figure('Listings', listings), figure('People', people));
+export const sampleFigures = ({ businesses, listings, people, ...more }: Samples): Html =>
+  figures(
+    ...[figure('Businesses', businesses), figure('Listings', listings), figure('People', people)],
+    ...(more.sails ? [figure('Sails', more.sails)] : []),
+    ...(more.packages ? [figure('Packages', more.packages)] : []),
+    ...(more.airlines ? [figure('Airlines', more.airlines)] : []),
+  );
 
 export const v325Clean = (): Promise<void> =>
   openPage(

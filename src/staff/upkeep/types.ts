@@ -52,6 +52,11 @@ export interface Samples {
   businesses: number;
   listings: number;
   people: number;
+  sails?: number;
+  packages?: number;
+  airlines?: number;
+  /** What is real to the town and still calls itself a sample. */
+  left?: string[];
 }
 
 /** The answer of GET team/progress. */
