@@ -3,6 +3,7 @@ import type { HookPoint } from './shell/hooks';
 /** The files that make hook points: a file listed here has its steps typed. */
 type Files =
   | typeof import('./boats/taxi/ride')
+  | typeof import('./hire/home')
   | typeof import('./hire/worker')
   | typeof import('./community/compose/post-menu')
   | typeof import('./community/events/event')
@@ -38,6 +39,7 @@ type Files =
   | typeof import('./map/pins/pin-rules')
   | typeof import('./map/pins/place-pins')
   | typeof import('./map/tiles/tile-cache')
+  | typeof import('./market/fish/fresh-fish')
   | typeof import('./market/paying/book-one')
   | typeof import('./market/booking/booked')
   | typeof import('./market/booking/booking')

@@ -71,7 +71,7 @@ test('what is saved in one screen keeps what only the other one knows; what make
   const { all, change } = await town();
   const [one] = (await all()) as [TeamPromotion];
   const { body } = await change(one.id, { title: 'Five days of boats' });
-  expect(body).toEqual({ ...one, title: 'Five days of boats' });
+  expect(body).toEqual({ ...one, title: 'Five days of boats', mark: expect.any(String) });
   for (const wrong of [
     { title: ' ' },
     { action: 'javascript:alert(1)' },

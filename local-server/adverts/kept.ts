@@ -51,7 +51,8 @@ export const forTeam = ({ counted, booked, ...promo }: KeptPromo): TeamPromotion
 export const written = ({ clicks: _, counted: __, ...promo }: KeptPromo) => promo;
 
 export function forGuests(kept: KeptPromo): Promotion {
-  const { counted, booked, name, advertiser, status, starts, ends, pinned, sort, clicks, ...promotion } = kept;
+  const { counted, booked, name, advertiser, status, starts, ends, pinned, sort, clicks, ...promotion } =
+    kept;
   return promotion;
 }
 

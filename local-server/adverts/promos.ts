@@ -7,7 +7,17 @@ import { day, flag, oneOf, text, texts, whole } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
 import { ownUpload } from '../server/uploads';
 import { nextId } from '../store/town';
-import { BLANK, forGuests, forTeam, type KeptPromo, mayRun, promosIn, running, setLive, written } from './kept';
+import {
+  BLANK,
+  forGuests,
+  forTeam,
+  type KeptPromo,
+  mayRun,
+  promosIn,
+  running,
+  setLive,
+  written,
+} from './kept';
 
 export const promoRoutes: Routes = {
   'GET promos': ({ town }): Promotion[] => running(town).map(forGuests),
@@ -25,7 +35,7 @@ export const promoRoutes: Routes = {
     allowed(ask, team);
     return promosIn(ask.town)
       .toSorted((a, b) => Number(b.pinned) - Number(a.pinned) || a.sort - b.sort)
-      .map(promo => marked(forTeam(promo), written(promo)));
+      .map(shownToTeam);
   },
   'GET team/promos/stats': (ask): Record<number, PromotionNumbers> => {
     allowed(ask, team);
@@ -37,16 +47,18 @@ export const promoRoutes: Routes = {
     change(ask, promo);
     promo.id = nextId(ask.town);
     promosIn(ask.town).push(promo);
-    return forTeam(promo);
+    return shownToTeam(promo);
   },
   'PATCH team/promos/:id': (ask): TeamPromotion => {
     allowed(ask, team);
     const promo = promoOf(ask);
     stillAs(ask.body, forTeam(promo), written(promo));
     change(ask, promo);
-    return forTeam(promo);
+    return shownToTeam(promo);
   },
 };
+
+const shownToTeam = (promo: KeptPromo): TeamPromotion => marked(forTeam(promo), written(promo));
 
 const promoOf = ({ town, params }: Ask): KeptPromo =>
   promosIn(town).find(({ id }) => id === Number(params.id)) ??

@@ -12,6 +12,7 @@ import { orderFor } from '../market/orders/whose-order';
 import type { Town } from '../store/town';
 import { shareOf } from './ledger/entries';
 import { takenBack } from './ledger/ledger';
+import { guestOf } from './owner/promised';
 
 declare module '../store/town' {
   interface Business {
@@ -55,7 +56,6 @@ const waits = ({ status }: KeptOrder): boolean => status === 'requested' || stat
 function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
   const { code, status, item, qty, amount, date_for = null, note, custom, deposit, ship_to, kg } = order;
   const { cat, time, delivers, food } = order;
-  const guest = town.people.find(({ id }) => id === order.person);
   const pct = wishedBack(order);
   return {
     ...{ code, status, item, qty, amount: amount + credit(order), date_for, time, note, custom, deposit },
@@ -63,7 +63,7 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
     picked_up: cat === 'shop' && !delivers && !ship_to ? true : undefined,
     brought: deliveryWith(town, order) && true,
     cooked: food && true,
-    client: { name: guest?.name ?? order.guest ?? '', phone: guest?.phone || order.phone },
+    client: guestOf(town, order),
     ...sumsBack(order),
     by_rule: pct > 0 && pct < 100 ? comesBack(town, order, pct).back : undefined,
     ship_to: ship_to && { ...ship_to, kg },

@@ -3,13 +3,13 @@ import type { SocialCounts } from '../../src/places/card/social';
 import { allowed, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { text, texts, whole } from '../asking/fields';
-import { liveItem, onSale } from '../places/places';
+import { liveItem } from '../places/places';
 import { keepNote, type Town } from '../store/town';
 import { type KeptSaid, ratedAnew, ratingOf, reviewsOf, saidIn, say } from './comments/said';
 import { socialKey } from './likes';
+import { newsSince } from './news';
 
 const MOST_KEYS = 50;
-const WEEK = 7 * 86_400;
 
 export const discoverRoutes: Routes = {
   'GET social': ({ town, query, person }): Record<string, SocialCounts & { stars?: number }> => {
@@ -39,7 +39,7 @@ export const discoverRoutes: Routes = {
   'POST said': (ask): Review =>
     reviewFor(ask)(write(ask, ask.body.stars == null ? null : whole(ask.body, 'stars', 1, 5))),
   'GET me/following': ask => signedIn(ask).following,
-  'POST news': ({ town, body }): NewsCounts => newsSince(town, body.since),
+  'POST news': (ask): NewsCounts => newsSince(ask),
   'PUT team/tags/:id': ask => {
     allowed(ask, team);
     const item = liveItem(ask.town, ask.params.id);
@@ -73,25 +73,5 @@ function countsOf(town: Town, key: string, person?: number): SocialCounts & { st
     views: (town.counts[`view ${key}`] ?? 0) + earlier * 9,
     liked: person !== undefined && likes.includes(person),
     stars: ratingOf(said).stars ?? undefined,
-  };
-}
-
-/** The sample's newest listings count as new until somebody has looked. */
-function newsSince(town: Town, since: unknown): NewsCounts {
-  const { discover = 0 } = (since ?? {}) as { discover?: number };
-  const seconds = Date.now() / 1000;
-  const fresh = town.items.filter(item => onSale(town, item) && !item.parent_id).slice(-6);
-  const items =
-    seconds - Number(discover) > WEEK
-      ? fresh
-      : fresh.filter(({ changed }) => changed / 1000 > Number(discover));
-  const cats: Record<string, number> = {};
-  for (const { cat } of items) cats[cat] = (cats[cat] ?? 0) + 1;
-  const ids = (list: typeof items): number[] => list.map(({ id }) => id);
-  return {
-    items: { ids: ids(items), refs: [], n: items.length, cats },
-    biz: { slugs: [], n: 0 },
-    week: { ids: ids(fresh), refs: [] },
-    ...{ events: 0, shop: 0, service: 0, posts: 0, fish: 0 },
   };
 }

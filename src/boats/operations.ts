@@ -141,7 +141,7 @@ export const boatsNow = operations(() => import('./now/boats-now'), ['v44BoatsNo
 
 export const airport = operations(
   () => import('./airport/airport'),
-  ['airportOpen', 'airportFlies', 'airportPrice', 'airportBook'],
+  ['airportOpen', 'airportFlies', 'airportChosen', 'airportBook'],
 );
 
 export const airlines = operations(() => import('./airport/airlines'), ['k30AirTo']);

@@ -1,3 +1,4 @@
+import type { Promised } from '../places/orders/promised';
 import type { SharedRun } from '../town/boats/boat-runs';
 import type { BoatClass } from '../town/boats/fares';
 import type { Jetty } from '../town/boats/jetty-list';
@@ -24,6 +25,8 @@ export interface MyBoats {
   is_owner: boolean;
   /** Shillings that the operator owes the owner. */
   balance: number;
+  /** What the person has promised for today: on these boats, and what their business has. */
+  today?: Promised[];
 }
 
 /** What a captain who is online sees. */
@@ -37,7 +40,7 @@ export interface CaptainFeed {
   runs_today: (SharedRun & { status?: 'onboard' | 'completed' })[];
 }
 
-type FeedRide = Pick<BoatRide, 'code' | 'from' | 'to' | 'kind' | 'seats' | 'pay'>;
+type FeedRide = Pick<BoatRide, 'code' | 'from' | 'to' | 'kind' | 'seats' | 'pay' | 'for_at'>;
 
 /** The last 30 days of a boat. */
 export interface BoatRecords {
@@ -171,6 +174,8 @@ export interface BoatRide {
   for_at?: number;
   /** When it would come if its flight were in time. */
   planned?: number;
+  /** The flight that it waits for, or is to be in time for. */
+  flight?: string;
   /** Somebody else's ride, for its captain and the team: whom to call, and where they called for help. */
   rider?: { name: string; phone: string };
   sos?: { lat: number; lng: number };

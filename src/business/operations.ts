@@ -110,7 +110,10 @@ export const licenceHelp = operations(
   () => import('./licences/help'),
   ['k25Lic', 'k25LicDraw', 'k25LicAsk', 'licHave'],
 );
-export const licenceDesk = operations(() => import('./licences/team'), ['k25LicTeam', 'k25LicStep', 'k25LicBack']);
+export const licenceDesk = operations(
+  () => import('./licences/team'),
+  ['k25LicTeam', 'k25LicStep', 'k25LicBack'],
+);
 export const licenceEditor = operations(() => import('./licences/editor'), ['k25LicEdit', 'k25LicSave']);
 export const licenceList = operations(() => import('./licences/list'), ['k26List', 'k26Draft', 'k26Conf']);
 export const licenceNumber = operations(() => import('./licences/number'), ['k26Tra', 'k26TraSave']);

@@ -67,6 +67,9 @@ export function installDiscover(): void {
   before('go', 'seen marks', tab => {
     if (tab === 'jamii') v36Seen('posts');
   });
+  before('openEvents', 'seen marks', () => v36Seen('events'));
+  before('fishOpen', 'seen marks', () => v36Seen('fish'));
+  before('hireOpen', 'seen marks', () => v36Seen('service'));
   after('v30Save', 'keep pictures', (_on, kind, id) => {
     void import('./feed/keep-pictures').then(({ keepPictures }) => keepPictures(kind, id));
   });

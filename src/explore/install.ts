@@ -71,6 +71,11 @@ export function installExplore(): void {
   );
   after(
     'searchScreen',
+    'wishes',
+    late(() => import('./search/start-view'), 'withWishes'),
+  );
+  after(
+    'searchScreen',
     'guest marks',
     late(() => import('./search/guest-marks'), 'withMarks'),
   );

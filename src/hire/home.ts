@@ -1,6 +1,7 @@
 import './hire.css';
 import { openPage } from '../server/requests/open-page';
 import { SV } from '../server/state';
+import { hookPoint } from '../shell/hooks';
 import { emblem, type Html, html } from '../shell/markup';
 import { call, run, tap } from '../shell/operations-table';
 import { sheetHead } from '../shell/parts/parts';
@@ -35,7 +36,7 @@ const home = ({ services, hq }: HireServices): Html =>
   }<div class="hi-g">${atOnce()}${services.map(tile)}</div>${office(hq)}</div>`;
 
 /** Opens all services, as they were left when they lie behind the open sheet, or one of them. */
-export async function hireOpen(service?: string): Promise<void> {
+export const hireOpen = hookPoint('hireOpen', async (service?: string): Promise<void> => {
   if (service) return void run(call('hireService', service));
   if (!isOpen('sheet') || !backToSheet('hireHome')) await openPage(lcServices, home);
-}
+});

@@ -1,7 +1,7 @@
 import type { Links } from '../places/sharing/link-table';
+import { MOST_PEOPLE } from '../places/visit';
 import { add, townDay } from '../shell/calendar/dates';
 import { call } from '../shell/operations-table';
-import { MOST_PEOPLE } from '../places/visit';
 import { V42 } from './state';
 
 const isDay = (text: string): boolean => /^\d{4}-\d\d-\d\d$/.test(text) && add(text, 0) === text;

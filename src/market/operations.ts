@@ -31,8 +31,9 @@ export const quickAdd = operations(() => import('./cart/quick-add'), ['v344Add']
 export const open = operations(() => import('./booking/open-listing'), ['v42Open', 'v40Buy']);
 export const booking = operations(
   () => import('./booking/booking'),
-  ['v42Book', 'v42BRe', 'v42BN', 'v42BQ', 'v42Room', 'v42Time', 'v42Flight', 'v42BAdd'],
+  ['v42Book', 'v42BRe', 'v42BN', 'v42BQ', 'v42Room', 'v42Time', 'v42BAdd'],
 );
+export const ride = operations(() => import('./booking/ride'), ['rideTyped']);
 export const bookingExtras = operations(
   () => import('./booking/booking-extras'),
   ['v316Pick', 'v317Gift', 'v317Ask'],
@@ -197,7 +198,7 @@ export const stays = operations(() => import('./compare/stays'), ['k31Cmp', 'k31
 export const walkPast = operations(() => import('./compare/walk-past'), ['k31Trail']);
 export const flight = operations(
   () => import('./arriving/flight'),
-  ['v44Flight', 'flightPeople', 'v44FlightAdd'],
+  ['v44Flight', 'flightPeople', 'flightChosen', 'v44FlightAdd'],
 );
 export const toCalendar = operations(() => import('./trips/to-calendar'), ['k27Cal', 'tripCal']);
 export const gifts = operations(

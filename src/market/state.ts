@@ -44,8 +44,9 @@ export interface OpenBooking {
   pick: Record<string, boolean>;
   /** Boat trips: the guest's flight that day, HH:MM; their own helpers by kind; what the kitchen should know; children. */
   fly?: string;
-  /** The flight that a ride goes to or comes from. */
+  /** The flight that a ride goes to or comes from, and the house that it takes them to. */
   flight?: string;
+  to?: string;
   help?: Record<string, number>;
   diet?: string;
   kids?: number;

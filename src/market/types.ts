@@ -63,6 +63,8 @@ export interface Order {
   amount: number;
   date_for?: string | null;
   time?: string | null;
+  /** The flight that its boat waits for. */
+  flight?: string;
   /** Those that the guests chose on a boat. */
   seats?: string[];
   provider?: { slug: string; name: string; whatsapp?: string; phone?: string };

@@ -1,4 +1,5 @@
 import { kept } from '../server/account/kept';
+import { townDay } from '../shell/calendar/dates';
 import { provider } from '../shell/hooks';
 
 /** Who comes: said once, on any screen, and known to search, booking sheets, planners and cart. */
@@ -29,6 +30,28 @@ export function counted({ adults, kids }: Party, who: keyof Party, by: number): 
   const fits = next.adults >= 1 && next.kids >= 0 && next.adults + next.kids <= MOST_PEOPLE;
   return fits ? next : { adults, kids };
 }
+
+/** The plane with which somebody comes or leaves. */
+export interface Flight {
+  /** Its number, as it was typed; may be empty. */
+  flight: string;
+  /** When it lands or leaves: YYYY-MM-DDTHH:MM; the time may be missing. */
+  at: string;
+}
+type Way = 'arrive' | 'depart';
+
+const flights = kept<Partial<Record<Way, Flight>>>('qz-flights', {}, (own, before) => ({
+  ...own,
+  ...before,
+}));
+
+/** The flight that was last spoken of; one of a past day says nothing of the next. */
+export function flightSaid(way: Way): Flight | undefined {
+  const flight = flights.get()[way];
+  return flight && flight.at >= townDay() ? flight : undefined;
+}
+
+export const sayFlight = (way: Way, flight: Flight): void => flights.set({ ...flights.get(), [way]: flight });
 
 /** The first and the last day of the visit, from the planners; none while they are not known. */
 export const visitDays = provider((): { from: string; to: string } | undefined => undefined);

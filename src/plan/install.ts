@@ -1,6 +1,6 @@
+import { sailsAhead } from '../map/overview/now-pills';
 import { addLinks } from '../places/sharing/link-table';
 import { visitDays } from '../places/visit';
-import { sailsAhead } from '../map/overview/now-pills';
 import { SV } from '../server/state';
 import { trail } from '../shell/back/tab-trail';
 import { greeting } from '../shell/first-use/greeting';

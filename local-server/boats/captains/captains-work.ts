@@ -11,8 +11,8 @@ import { runsOf } from '../taxi/runs';
 
 /** What a boat has to do, and what it has done. */
 
-const wayOf = ({ code, from, to, kind, seats, pay }: KeptRide) => ({
-  ...{ code, kind, seats, pay },
+const wayOf = ({ code, from, to, kind, seats, pay, for_at }: KeptRide) => ({
+  ...{ code, kind, seats, pay, for_at },
   from: jettyOf(from),
   to: jettyOf(to),
 });

@@ -2,9 +2,11 @@ import type { BoatRecords, CaptainFeed, LiveBoat, MyBoats, TaxiBoat } from '../.
 import { townDay } from '../../../src/shell/calendar/dates';
 import { BOAT_CLS, type BoatClass } from '../../../src/town/boats/fares';
 import { phoneNumber } from '../../accounts/accounts';
+import { worksFor } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { degrees, type Fields, flag, oneOf, text, typedWhole } from '../../asking/fields';
+import { promisedOn } from '../../business/owner/promised';
 import { nextId, type Town } from '../../store/town';
 import { boatOf, boatsRunBy, jettyOf, type KeptBoat, liveBoats, runs, whereIs } from '../kept-boats';
 import { acceptRide, boatLeaves, giveBackRide, type KeptRide, moveRide, rideWith } from '../taxi/rides';
@@ -22,6 +24,10 @@ export const captainRoutes: Routes = {
       boats: boats.map(boat => taxiBoat(ask.town, boat)),
       is_owner: own.length > 0,
       balance: owedFor(ask.town, own),
+      today: promisedOn(ask.town, {
+        ...{ boats, person },
+        businesses: ask.town.businesses.filter(business => worksFor(business, person.id, 'bookings')),
+      }),
     };
   },
   'POST boats': (ask): TaxiBoat => taxiBoat(ask.town, register(ask)),

@@ -294,6 +294,7 @@ export function rideOf(town: Town, ride: KeptRide, base: string): BoatRide {
     ...followedRide(town, ride),
     captain_phone: (boat && (boat.captain_phone || aboard(town, boat)?.phone)) || undefined,
     share_url: `${base}/app/?trip=${ride.token}`,
+    flight: ride.flight,
     rating: ride.stars,
     payment:
       !ride.paid && asked && asked.status !== 'paid'

@@ -63,12 +63,15 @@ export const runWith = (id: unknown): Departure =>
 /** People of the practice town who have their seats anyway. */
 const regulars = (run: number, date: string): number => (run * 3 + Number(date.slice(8))) % 9;
 
-const isOff = (town: Town, run: number, date: string): boolean => town.departed?.[`${run} ${date}`] === 'off';
+export const isOff = (town: Town, run: number, date: string): boolean =>
+  town.departed?.[`${run} ${date}`] === 'off';
+
+export const seatsOf = (town: Town, run: number, date: string): KeptSeat[] =>
+  (town.seats ?? []).filter(seat => seat.run === run && seat.date === date);
 
 function seatsLeft(town: Town, run: number, date: string): number {
   if (isOff(town, run, date)) return 0;
-  const booked = (town.seats ?? []).filter(seat => seat.run === run && seat.date === date);
-  return booked.reduce((left, { seats }) => left - seats, SEATS - regulars(run, date));
+  return seatsOf(town, run, date).reduce((left, { seats }) => left - seats, SEATS - regulars(run, date));
 }
 
 const runOn = (town: Town, run: Departure, date: string): SharedRun => ({
@@ -88,11 +91,9 @@ export const nextRuns = (town: Town, from?: string, to?: string): SharedRun[] =>
     .map(run => runOn(town, run, townDay(nextAhead(run, townDay(), townClock()))))
     .sort((a, b) => `${a.date}${a.depart}`.localeCompare(`${b.date}${b.depart}`));
 
-/** What a boat sails today at fixed times. */
-export const runsOf = (town: Town, boat: KeptBoat): SharedRun[] =>
-  TIMETABLE.filter(run => BOAT_OF[run.id] === boat.id && leavesOn(run, townDay())).map(run =>
-    runOn(town, run, townDay()),
-  );
+/** What a boat sails at fixed times on a day. */
+export const runsOf = (town: Town, { id }: KeptBoat, day = townDay()): SharedRun[] =>
+  TIMETABLE.filter(run => BOAT_OF[run.id] === id && leavesOn(run, day)).map(run => runOn(town, run, day));
 
 export const boatOfRun = (run: Departure): number => BOAT_OF[run.id]!;
 
@@ -110,7 +111,7 @@ export function bookSeat(town: Town, wish: Omit<KeptSeat, 'code'>, at = Date.now
 
 /** Its captain cannot sail today: whoever has a seat hears of it, and the pass has its money again. */
 export function callOff(town: Town, run: Departure, date: string): void {
-  const on = (town.seats ?? []).filter(seat => seat.run === run.id && seat.date === date);
+  const on = seatsOf(town, run.id, date);
   town.departed = { ...town.departed, [`${run.id} ${date}`]: 'off' };
   town.seats = town.seats?.filter(seat => !on.includes(seat));
   for (const { person, seats, pay } of on) {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import type { BusinessWeek } from '../../../src/business/owner/types';
+import type { Sail } from '../../../src/boats/types';
+import type { BusinessWeek, DaySheet } from '../../../src/business/owner/types';
 import type { OwnItem } from '../../../src/business/types';
 import type { Order } from '../../../src/market/types';
 import { townDay, weekdayOf } from '../../../src/shell/calendar/dates';
@@ -33,6 +34,23 @@ test('what a shop sells counts on the day it is bought, and nobody has to book i
   const { body: week } = await ask<BusinessWeek>('GET api/provider/week', undefined, owner);
   expect(week.busy_days[weekdayOf(townDay())]).toBe(1);
   expect((await ask('GET api/me/quiet', undefined, owner)).body).toEqual({ ideas: [] });
+});
+
+test('a day holds all that is promised: bookings, and the guests of a sail with their numbers', async () => {
+  const { ask, signIn } = freshTown();
+  await ask('POST test/town', { playing: { mode: 'mock', captains: 'silent' } });
+  const [captain, guest] = [await signIn('captain@zandrel.example'), await signIn('guest@zandrel.example')];
+  const day = townDay(1);
+  const wish = { kind: 'sunset', day, at: '16:15', jetty: 'Shela jetty', mode: 'shared', my_seats: 1 };
+  const { token } = (await ask<Sail>('POST api/sails', wish, guest)).body;
+  await ask(`POST api/sails/${token}/take`, {}, captain);
+  await ask('POST api/sails/pay', { lines: [{ token, seats: 3, care: 1 }], phone: '0712 345 678' }, guest);
+
+  const { list } = (await ask<DaySheet>(`GET api/provider/today?date=${day}`, undefined, captain)).body;
+  const seats = list.find(({ item }) => item.title === 'Sunset sail')!; expect(list).toEqual(1);
+  expect(seats).toMatchObject({ time: '16:15', qty: 4 });
+  const other = await ask<DaySheet>(`GET api/provider/today?date=${townDay(2)}`, undefined, captain);
+  expect(other.body.list.some(({ apart }) => apart)).toBe(false);
 });
 
 test.each([

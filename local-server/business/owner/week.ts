@@ -1,11 +1,12 @@
 import type { BusinessWeek, DaySheet, WeekSum } from '../../../src/business/owner/types';
-import { isBought, isOff, unpaid } from '../../../src/places/orders/states';
+import { isBought } from '../../../src/places/orders/states';
 import { add, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
 import { own } from '../../../src/shell/own';
 import { ownBusiness, reaches } from '../../accounts/rights';
 import { promosIn } from '../../adverts/kept';
-import type { Routes } from '../../asking/ask';
+import { type Routes, signedIn } from '../../asking/ask';
 import { day } from '../../asking/fields';
+import { boatsOf } from '../../boats/fleet/belongs';
 import { ratingOf, reviewsOf } from '../../discover/comments/said';
 import { offersOf } from '../../market/offers/deals';
 import type { KeptOrder } from '../../market/orders/kept-order';
@@ -13,6 +14,7 @@ import { momentOf } from '../../shell/time';
 import type { Business, Town } from '../../store/town';
 import { earned } from '../ledger/entries';
 import { accountsOf, ledgerOf } from '../ledger/ledger';
+import { promisedOn } from './promised';
 
 /** How the week went, and what a day brings. */
 
@@ -54,7 +56,9 @@ export const weekRoutes: Routes = {
   },
   'GET provider/today': (ask): DaySheet => {
     const date = day(ask.query, 'date') || townDay();
-    return { date, list: daySheet(ask.town, ownBusiness(ask, 'bookings'), date) };
+    const business = ownBusiness(ask, 'bookings');
+    const own = { businesses: [business], boats: boatsOf(ask.town, business), person: signedIn(ask) };
+    return { date, list: promisedOn(ask.town, own, date) };
   },
 };
 
@@ -80,15 +84,3 @@ function mostBooked(orders: readonly KeptOrder[]): BusinessWeek['top'] {
   }
   return [...top.values()].sort((one, other) => other.n - one.n).slice(0, 5);
 }
-
-const daySheet = (town: Town, { id }: Business, date: string): DaySheet['list'] =>
-  town.orders
-    .filter(order => order.business === id && order.date_for === date && !isOff(order) && !unpaid(order))
-    .sort((one, other) => (one.time ?? '').localeCompare(other.time ?? ''))
-    .map(({ item, qty, time, status, note, person, guest, phone }) => {
-      const client = town.people.find(one => one.id === person);
-      return {
-        ...{ item: { title: item.title }, qty, time, status, note },
-        client: { name: client?.name ?? guest ?? '', phone: client?.phone || phone },
-      };
-    });

@@ -20,7 +20,7 @@ export const eventRoutes: Routes = {
   'POST team/events': (ask): EventRecord => {
     allowed(ask, team);
     const event = { ...draftIn(ask), id: nextId(ask.town) };
-    ask.town.events.push(event);
+    ask.town.events.push({ ...event, made: Date.now() });
     return event;
   },
   'PATCH team/events/:id': (ask): EventRecord => {

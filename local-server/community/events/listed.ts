@@ -14,6 +14,8 @@ export interface KeptEvent extends EventRecord {
   status?: 'live' | 'draft' | 'hidden';
   /** What only the team reads. */
   team_note?: string;
+  /** When the team has added it. */
+  made?: number;
 }
 
 export const shownAs = ({ status = 'live' }: KeptEvent): Shown => (status === 'hidden' ? 'off' : status);
@@ -25,7 +27,11 @@ export const eventsIn = ({ events }: Town): EventRecord[] =>
     .map(forGuests)
     .sort((one, other) => one.starts.localeCompare(other.starts));
 
-export const forGuests = ({ team_note: _, status: __, ...event }: KeptEvent): EventRecord => ({
+/** What the team has added since then. */
+export const newSince = (town: Town, then: number): KeptEvent[] =>
+  town.events.filter(event => shownAs(event) === 'live' && (event.made ?? 0) > then);
+
+export const forGuests = ({ team_note: _, status: __, made: ___, ...event }: KeptEvent): EventRecord => ({
   ...event,
   ...nextTime(event),
 });

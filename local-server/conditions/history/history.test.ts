@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { K36_WORDS } from '../../../src/conditions/history/glossary';
 import type { HistoryEntry, TownBook } from '../../../src/conditions/history/types';
 import { freshTown } from '../../testing/fresh-town';
+import { PHOTO } from '../../testing/photo';
 
 type Who = Record<string, string>;
 
@@ -34,7 +35,7 @@ test('a correction and a slide reach guests once they are approved; until then t
   expect((await ask('POST api/team/history/fort', { ...text, title: ' ' }, agent)).status).toBe(400);
   await ask('POST api/team/history/fort', text, agent);
   const slide = new FormData();
-  slide.set('photo', new File([new Uint8Array([0x89, 0x50, 0x4e, 0x47])], 'gate.png'));
+  slide.set('photo', new File([PHOTO], 'gate.png'));
   slide.set('caption', 'The gate');
   expect((await ask('POST api/team/history/fort/photo', slide, agent)).status).toBe(200);
 

@@ -1,14 +1,17 @@
 import { fitting, type Offers } from '../../../src/explore/yavo/offers';
 import type { Understood } from '../../../src/explore/yavo/types';
+import { v322Sample } from '../../../src/places/catalogue/buying';
 import { itemIn, live, providerIn } from '../../places/places';
 import type { Town } from '../../store/town';
 
 /** What the town offers, as the app's own search for a wish reads it. */
 export const offersOf = (town: Town): Offers => ({
   items: live(town)
-    .filter(({ demo }) => !demo)
-    .map(itemIn(town)),
-  shops: town.businesses.filter(({ status }) => status === 'live').map(providerIn(town)),
+    .map(itemIn(town))
+    .filter(item => !v322Sample({ ...item, shop: item.provider })),
+  shops: town.businesses
+    .filter(shop => shop.status === 'live' && !v322Sample({ shop }))
+    .map(providerIn(town)),
 });
 
 const MOST = 12;

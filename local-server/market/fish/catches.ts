@@ -48,11 +48,17 @@ const HOUR = 3_600_000;
 const FRESH = 14 * HOUR;
 const KEPT = 6 * HOUR;
 
+const isFresh = ({ closed, lands }: KeptCatch): boolean => !closed && lands + FRESH > Date.now();
+
+/** The fresh fish that has come ashore since then. */
+export const landedSince = (town: Town, then: number): KeptCatch[] =>
+  (town.catches ?? []).filter(one => isFresh(one) && one.lands > then && one.lands <= Date.now());
+
 export const catchRoutes: Routes = {
   'GET catches': ({ town, person }): Catch[] => {
     const own = person ? businessesOf(town, person) : [];
     return (town.catches ?? [])
-      .filter(({ closed, lands }) => !closed && lands + FRESH > Date.now())
+      .filter(isFresh)
       .map(one => ({ one, turn: turnOf(one) }))
       .sort((a, b) => a.turn[0] - b.turn[0] || a.turn[1] - b.turn[1])
       .map(({ one }) => catchOf(town, one, own));

@@ -4,6 +4,7 @@ import type { Provider, ServerItem } from '../../../src/places/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { momentOf } from '../../shell/time';
 import { freshTown } from '../../testing/fresh-town';
+import { PHOTO } from '../../testing/photo';
 
 const BEAT = 4000;
 const HOUR = 3_600_000;
@@ -144,8 +145,7 @@ test('one order goes through all hands, and each step is refused to the others',
   await wait(1);
   const photo = async (who: Headers) => {
     const form = new FormData();
-    const png = Uint8Array.from(atob('iVBORw0KGgo='), char => char.charCodeAt(0));
-    form.append('photo', new File([png], 'food.png', { type: 'image/png' }));
+    form.append('photo', new File([PHOTO], 'food.png', { type: 'image/png' }));
     return (
       await (await fetch(`${town.base}/api/upload`, { method: 'POST', body: form, headers: who })).json()
     ).url;

@@ -1,4 +1,5 @@
 import type { Order, OrderStatus } from '../../../src/market/types';
+import { flightIn } from '../../../src/places/orders/booking-note';
 import { guestGets } from '../../../src/places/orders/gives-back';
 import {
   canBeDone,
@@ -211,6 +212,7 @@ export function orderOf(kept: KeptOrder): Order {
   return {
     ...shown,
     ...sumsBack(kept),
+    flight: flightIn(kept.note),
     ...{ trip: food?.trip, stage: unpaid(kept) ? undefined : food?.stage },
   };
 }

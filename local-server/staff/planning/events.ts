@@ -31,7 +31,7 @@ export const townEventRoutes: Routes = {
       town.seasons = season ? seasons.map(one => (one === season ? saved : one)) : [...seasons, saved];
       town.events = town.events.filter(one => one !== event);
     } else {
-      const saved = { kind: 'community', price: 0, ...event, id, ...eventIn(body) };
+      const saved = { kind: 'community', price: 0, made: Date.now(), ...event, id, ...eventIn(body) };
       town.events = [...town.events.filter(one => one !== event), saved];
       if (season) town.seasons = seasons.filter(one => one !== season);
     }

@@ -1,7 +1,7 @@
 import { changesIn, type Name, saveShared } from '../../server/changed/changed';
+import type { SentMedia } from '../../server/editor/send';
 import { api, img } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
-import { upload } from '../../server/upload';
 import { cmUploadVideo } from '../../server/upload-video';
 import { nice } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
@@ -48,7 +48,9 @@ const NAMES: Record<string, Name<never>> = {
 export async function savePromo(body: object): Promise<boolean> {
   const { id, from } = edited;
   const saved = await saveShared(from, body, NAMES as Record<never, never>, async sent => {
-    await (id ? api('PATCH', `team/promos/${id}`, changesIn(from, { ...sent })) : api('POST', 'team/promos', body));
+    await (id
+      ? api('PATCH', `team/promos/${id}`, changesIn(from, { ...sent }))
+      : api('POST', 'team/promos', body));
     return true;
   });
   return saved === true;
@@ -126,6 +128,15 @@ export function v345Edit(id: number): void {
 
 const HEAVIEST = 15_000_000;
 
+/** Pixels along its longer side. */
+const PICTURE = 1400;
+
+/** A picture is cropped and brightened before anybody sees it; at first it keeps its own shape. */
+const inEditor = (file: File): Promise<SentMedia | undefined> =>
+  import('../../server/editor/send').then(({ editAndSend }) =>
+    editAndSend(file, { ratio: 'orig', long: PICTURE }),
+  );
+
 /** Sends the chosen picture or film and shows it in its place. */
 export async function v345Up(chosen: HTMLInputElement, what: Media): Promise<void> {
   const file = chosen.files?.[0];
@@ -136,13 +147,13 @@ export async function v345Up(chosen: HTMLInputElement, what: Media): Promise<voi
   const { id } = edited;
   draw(place.querySelector('p'), html`<span role="status">Uploading…</span>`);
   try {
-    const sent: { url: string; poster?: string } = await (what === 'clip'
-      ? cmUploadVideo(file)
-      : upload(file));
+    const sent = await (what === 'clip' ? cmUploadVideo(file) : inEditor(file));
     // Another advert may be open by now.
     if (edited.id !== id || !place.isConnected) return;
-    edited[what] = sent.url;
-    if (what === 'clip') edited.image ||= sent.poster ?? '';
+    // A picture may have been set in motion.
+    if (sent?.kind === 'video')
+      Object.assign(edited, { clip: sent.url, image: edited.image || (sent.poster ?? '') });
+    else if (sent) edited.image = sent.url;
   } catch (error) {
     tell(error);
   }

@@ -67,7 +67,10 @@ const rowsOf = ({ airlines, public: open }: Airlines): Rows<Airline | boolean> =
 const rowName = (key: string): Name<Airline | boolean | undefined> =>
   key === PUBLIC
     ? 'Show to guests (routes checked)'
-    : [html`${key}`, row => typeof row === 'object' && dotted(row.name, row.about, row.to.join(', '), row.web)];
+    : [
+        html`${key}`,
+        row => typeof row === 'object' && dotted(row.name, row.about, row.to.join(', '), row.web),
+      ];
 
 export async function k30AirSave(form: HTMLFormElement): Promise<void> {
   await sendOnce(form.querySelector<HTMLButtonElement>('.btn')!, async () => {

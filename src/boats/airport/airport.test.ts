@@ -5,7 +5,10 @@ import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMarket } from '../../market/install';
 import { installMe } from '../../me/install';
+import { DB } from '../../places/catalogue/db';
 import { installPlaces } from '../../places/install';
+import { V30 } from '../../places/state';
+import { sayParty } from '../../places/visit';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
@@ -49,6 +52,25 @@ test('who leaves says when the flight goes, and the boat comes in time for it', 
   await expect.element(page.getByLabelText('Pick me up at')).toHaveValue(`${townDay(1)}T23:30`);
 });
 
+test('the boat begins with the booked house, its day and everybody who comes, and keeps its flight', async () => {
+  const [house] = DB.items.filter(({ cat, srvId }) => cat === 'stay' && srvId);
+  Object.assign(house!, { lat: -2.2582, lng: 40.9085 });
+  V30.cart = [{ id: house!.id, qty: 3, date: townDay(4), note: '' }];
+  sayParty({ adults: 3, kids: 2 });
+  await open();
+  await expect.element(page.getByLabelText('Take me to')).toHaveValue('zandrel-mkomani');
+  await expect.element(page.getByLabelText('Lands at')).toHaveValue(`${townDay(4)}T14:00`);
+  await expect.element(page.getByLabelText('People')).toHaveValue(5);
+  await page.getByLabelText('Flight').fill('5Y 210');
+  await page.getByLabelText('Lands at').fill(`${townDay(4)}T10:40`);
+  await open('depart');
+  await expect.element(page.getByLabelText('The flight leaves at')).toHaveValue(`${townDay(7)}T14:00`);
+  await open();
+  await expect.element(page.getByLabelText('Flight')).toHaveValue('5Y 210');
+  await expect.element(page.getByLabelText('Lands at')).toHaveValue(`${townDay(4)}T10:40`);
+  V30.cart = [];
+});
+
 test('a price that comes late does not take the place of the one that was asked for after it', async () => {
   await open('depart');
   const before = price();
@@ -75,8 +97,10 @@ test('when the answer is lost, the next tap books the same boat once', async () 
   expect(rides).toMatchObject([
     { from: 'manda-airport', to: 'shela', note: expect.stringContaining('5Y 210') },
   ]);
+  expect(sheet()).toContain('Flight 5Y 210');
   await press('My boats');
   await vi.waitFor(() => expect(document.body.innerText).toContain('Manda airport jetty → Shela jetty'));
+  expect(document.body.innerText).toContain('Flight 5Y 210');
 });
 
 test('a boat whose payment failed says so, and is paid again from there', async () => {

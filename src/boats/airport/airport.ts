@@ -1,12 +1,14 @@
 import '../../shell/parts/steps.css';
 import './airport.css';
+import { theStay } from '../../places/the-stay';
+import { type Flight, flightSaid, sayFlight, visitDays, visitParty } from '../../places/visit';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { fieldTime, townDay, townMoment } from '../../shell/calendar/dates';
-import { type Html, html, label } from '../../shell/markup';
+import { fieldTime, moment, townDay, townMoment } from '../../shell/calendar/dates';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, fieldError, filled, input, refill, typed } from '../../shell/parts/form';
@@ -17,7 +19,7 @@ import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import type { FareOption } from '../../town/boats/fares';
-import { btLoadJetties, jetties } from '../../town/boats/jetties';
+import { btLoadJetties, btNearestJetty, jetties } from '../../town/boats/jetties';
 import { BEFORE_FLIGHT } from '../../town/boats/timetable';
 import { AIRPORT } from '../taxi/ride-now';
 import { followLater } from '../taxi/ride-poll';
@@ -42,18 +44,48 @@ const select = (name: string, title: Html, options: Html): Html =>
   html`<label class="field">${title}<select name="${name}">${options}</select></label>`;
 
 const count = (name: string, title: Html, least: number, most: number): Html =>
-  html`<label class="field">${title}<input name="${name}" type="number" inputmode="numeric" min="${least}" max="${most}" value="2"></label>`;
+  html`<label class="field">${title}<input name="${name}" type="number" inputmode="numeric" min="${least}" max="${most}" value="${USUAL}"></label>`;
+
+/** The jetties on the side of the town. */
+const landings = () => jetties().filter(({ id }) => id !== AIRPORT);
 
 const jettyList = (): Html =>
-  html`${jetties()
-    .filter(({ id }) => id !== AIRPORT)
-    .map(({ id, name }) => html`<option value="${id}" ${id === HOME && 'selected'}>${name}</option>`)}`;
+  html`${landings().map(({ id, name }) => html`<option value="${id}" ${id === HOME && 'selected'}>${name}</option>`)}`;
+
+const MOST_ABOARD = 12;
+const USUAL = 2;
+const USUAL_TIME = '14:00';
+
+/** What other screens were told of the visit: its flight, its days, where it is spent and by how many. */
+function known(way: Direction): Partial<Asked> {
+  const stay = theStay();
+  const { flight = '', at = '' } = flightSaid(way) ?? {};
+  const days = stay?.from ? stay : visitDays();
+  const [day = '', time = ''] = at ? at.split('T') : [way === 'arrive' ? days?.from : days?.to];
+  const when = (time || day > townDay()) && `${day}T${time || USUAL_TIME}`;
+  return {
+    ...{ flight, [way === 'arrive' ? 'at' : 'flies']: when },
+    jetty: stay?.lat ? btNearestJetty(stay.lat, stay.lng!, landings())?.id : undefined,
+    people: Math.min(MOST_ABOARD, visitParty() || USUAL),
+  };
+}
+
+const flightIn = (way: Direction, form: HTMLFormElement): Flight => ({
+  flight: typed(form, 'flight'),
+  at: typed(form, way === 'arrive' ? 'at' : 'flies'),
+});
+
+/** Something was chosen: the flight is known from now on, and the price is that of the choice. */
+export function airportChosen(way: Direction, form: HTMLFormElement): void {
+  sayFlight(way, flightIn(way, form));
+  void airportPrice();
+}
 
 /** A family name as it stands on a captain's sign, and a flight. */
 const EXAMPLE = { sign: 'MWANGI', flight: '5Y 210' };
 
 const timeField = (name: 'at' | 'flies', title: Html, more?: Html): Html =>
-  html`<label class="field">${title}<input name="${name}" type="datetime-local" value="${townDay(1)}T14:00" min="${townDay()}T00:00" required ${more}></label>`;
+  html`<label class="field">${title}<input name="${name}" type="datetime-local" value="${townDay(1)}T${USUAL_TIME}" min="${townDay()}T00:00" required ${more}></label>`;
 
 /** Proposes the boat that is in time for the flight. */
 export function airportFlies(flies: string): void {
@@ -73,7 +105,7 @@ function formHTML(arrives: boolean): Html {
     'jetty',
     arrives ? html`Take me to` : html`Pick me up from`,
     jettyList(),
-  )}<div class="ap-two">${count('people', html`People`, 1, 12)}${count('bags', label('Bags|luggage'), 0, 40)}</div><div class="ap-two">${select(
+  )}<div class="ap-two">${count('people', html`People`, 1, MOST_ABOARD)}${count('bags', label('Bags|luggage'), 0, 40)}</div><div class="ap-two">${select(
     'kind',
     html`Boat`,
     html`<option value="private">Whole boat</option><option value="shared">Share · per seat</option>`,
@@ -103,7 +135,9 @@ export function airportOpen(direction: Direction = 'arrive', before: Partial<Ask
         : html`Manda airport is on an island — a boat takes you there from Zandrel, Shela or your hotel, in time for your flight.`,
     })}<div class="seg">${way('arrive', direction, html`🛬 I'm arriving`)}${way('depart', direction, html`🛫 I'm leaving`)}</div><form id="apForm" novalidate ${on(
       'change',
-      'airportPrice',
+      'airportChosen',
+      direction,
+      self,
     )} ${on('submit', 'airportBook', direction, self)}>${formHTML(arrives)}<p class="mut">${
       arrives
         ? html`If the flight is late, the captain waits — the time is your landing time plus 15 minutes for bags.`
@@ -111,6 +145,7 @@ export function airportOpen(direction: Direction = 'arrive', before: Partial<Ask
     }</p><footer class="ct-f"><div class="ap-sum"><span>Price</span><b id="apPrice" aria-live="polite">—</b></div><button id="apGo" class="btn gold wide">Book the boat</button></footer></form>`,
   );
   const form = $<HTMLFormElement>('apForm')!;
+  refill(form, known(direction));
   refill(form, before);
   if (!arrives && !before.at) airportFlies(typed(form, 'flies'));
   void airportPrice();
@@ -129,7 +164,7 @@ let asked = 0;
  * Says what the boat costs as it is chosen now, and asks for a number only where M-Pesa pays. An answer to an earlier
  * choice says nothing any more.
  */
-export async function airportPrice(): Promise<void> {
+async function airportPrice(): Promise<void> {
   const form = $<HTMLFormElement>('apForm');
   if (!form) return;
   form.dataset.pay = typed(form, 'pay');
@@ -167,13 +202,13 @@ export async function airportBook(direction: Direction, form: HTMLFormElement): 
   const asking = oneTap<AirportBooked>('airport', ride, { what: html`The airport boat` });
   const booked = await waiting('apGo', asking).catch(tell);
   if (!booked) return;
-  if (form.isConnected) openSheet(bookedHTML(booked, ride.pay));
+  if (form.isConnected) openSheet(bookedHTML(booked, ride));
   // From now on it stands among the trips.
   void followLater(booked.ride.code);
 }
 
 /** Where money is asked for on a phone, the ride takes this place and says how that ends. */
-const bookedHTML = ({ ride, message }: AirportBooked, pay: AirportRide['pay']): Html =>
-  html`<div ${pay === 'mpesa' && html`id="btOther" data-code="${ride.code}"`}><header class="dn-h">${sign('dhow', 'good')}<h2>Boat booked</h2><p>Ref ${ride.code}</p>${
+const bookedHTML = ({ ride, message }: AirportBooked, asked: AirportRide): Html =>
+  html`<div ${asked.pay === 'mpesa' && html`id="btOther" data-code="${ride.code}"`}><header class="dn-h">${sign('dhow', 'good')}<h2>Boat booked</h2><p>${dotted(asked.flight && html`Flight ${asked.flight}`, moment(asked.at))}</p><p>Ref ${ride.code}</p>${
     message && html`<p>${serverText(message)}</p>`
   }<p class="mut">We SMS you when a captain takes it.</p></header><button class="btn wide" ${tap(call('closeSheet'), call('v42Trips', 0))}>My boats</button></div>`;

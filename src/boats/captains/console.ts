@@ -1,4 +1,5 @@
 import './captains.css';
+import { promisedList } from '../../places/orders/promised';
 import { needAccount } from '../../server/account/need-account';
 import { settings } from '../../server/link/settings';
 import { api } from '../../server/requests/api';
@@ -48,10 +49,10 @@ export async function btCaptainHTML(): Promise<Html> {
   }
 }
 
-function consoleOf({ boats, is_owner, balance }: MyBoats): Html {
+function consoleOf({ boats, is_owner, balance, today = [] }: MyBoats): Html {
   const chosen = boats.find(({ id }) => id === BT.cap.boat) ?? boats[0];
   if (!BT.cap.online) BT.cap.boat = chosen?.id ?? null;
-  return html`${is_owner && facts(fact('Owed to you by Marhalo Zandrel', money(balance)))}${
+  return html`${today.length > 0 && html`<h3>Promised for today</h3>${promisedList(today)}`}${is_owner && facts(fact('Owed to you by Marhalo Zandrel', money(balance)))}${
     chosen
       ? html`<div role="group" aria-label="Your boats">${boats.map(boat => row(boat, boat === chosen))}</div>${atWork(chosen)}`
       : html`<p>No boats yet.</p>`

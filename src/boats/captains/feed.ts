@@ -38,6 +38,10 @@ function paying({ pay, paid }: Active): Html {
   return paid ? html`✓ paid` : html`Not paid yet: the guest pays in the app`;
 }
 
+/** When somebody is expected who has booked ahead. */
+const hour = ({ for_at }: Request | Active): string | undefined =>
+  for_at ? townClock(for_at) : undefined;
+
 const active = (ride: Active): Html => {
   const moves = (NEXT()[ride.status] ?? []).map(
     ([text, to]): Button => [text, call('btCapSt', ride.code, to)],
@@ -45,7 +49,7 @@ const active = (ride: Active): Html => {
   return entry(
     'on',
     html`${ride.from.name} → ${ride.to.name}`,
-    html`${share(ride)} · ${money(ride.price)} · ${paying(ride)}${ride.note && html`<br>“${ride.note}”`}`,
+    html`${dotted(hour(ride), share(ride), money(ride.price), paying(ride))}${ride.note && html`<br>“${ride.note}”`}`,
     ride.status === 'onboard' ? moves : [...moves, [html`I can’t come`, call('btCapBack', ride.code, self)]],
   );
 };
@@ -63,7 +67,7 @@ const request = (ride: Request): Html =>
   entry(
     '',
     html`${ride.from.name} → ${ride.to.name}`,
-    html`${html`${tenths(ride.pickup_km)} km away`} · ${share(ride)} · ${html`you earn ${money(ride.earn)}`}${
+    html`${dotted(hour(ride), html`${tenths(ride.pickup_km)} km away`, share(ride), html`you earn ${money(ride.earn)}`)}${
       ride.pay === 'cash' && html` (cash)`
     }`,
     [[html`Accept`, call('btCapAccept', ride.code)]],

@@ -20,6 +20,7 @@ const asTrip = (seat: MySailSeat): OtherTrip => {
   return {
     code: `sail-${token}`,
     tab: refund || off ? 2 : day >= townDay() ? 0 : 1,
+    refunded: refund !== undefined,
     ...{ day, at, icon: '⛵', title: wholeText(title), status: serverText(state) },
     lines: [jetty, seatsText(count), amount !== undefined && k23M(amount)],
     // A sail that does not go has no page any more: there one chooses another, or the money.

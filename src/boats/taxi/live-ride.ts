@@ -2,7 +2,7 @@ import type { OtherTrip } from '../../market/trips/other-trips';
 import type { MeRow } from '../../me/types';
 import { townClock, townDay } from '../../shell/calendar/dates';
 import { xsRender } from '../../shell/explore/explore-sheet';
-import { html, label } from '../../shell/markup';
+import { dotted, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { S } from '../../shell/state';
@@ -49,7 +49,7 @@ export function withRides(trips: OtherTrip[]): OtherTrip[] {
 }
 
 function asTrip(ride: BoatRide): OtherTrip[] {
-  const { code, status, from, to, asked_at, for_at = asked_at, price, pay, paid, payment } = ride;
+  const { code, status, from, to, asked_at, for_at = asked_at, price, pay, paid, payment, flight } = ride;
   if (status === 'expired') return [];
   return [
     {
@@ -60,7 +60,7 @@ function asTrip(ride: BoatRide): OtherTrip[] {
       title: `${from.name} → ${to.name}`,
       status: told(ride).title,
       lines: [
-        code,
+        dotted(flight && html`Flight ${flight}`, code),
         html`${money(price)} · ${payText(pay)}${paid && ' ✓'}${payment?.status === 'failed' && html` · ${label('not paid')}`}`,
       ],
       action: ownRide()?.code === code ? call('btRideView') : call('btOtherRide', code),

@@ -1,5 +1,5 @@
 import { nice, townClock, townDay } from '../../shell/calendar/dates';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { k29T } from '../../shell/text/words';
 import type { BoatRide, PayBy, RideStatus } from '../types';
 import { isForLater } from './ride';
@@ -59,11 +59,11 @@ const TOLD: Record<RideStatus, (ride: BoatRide) => Told> = {
   }),
 };
 
-const booked = ({ for_at }: BoatRide): Told => ({
+const booked = ({ for_at, flight }: BoatRide): Told => ({
   icon: 'dhow',
   look: 'good',
   title: html`Boat booked`,
-  line: html`${nice(townDay(0, for_at))} · ${townClock(for_at)}`,
+  line: dotted(nice(townDay(0, for_at)), townClock(for_at), flight && html`Flight ${flight}`),
 });
 
 /** A status that the app does not know yet is shown as the server writes it. */

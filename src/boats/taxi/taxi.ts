@@ -32,10 +32,10 @@ interface BoatChoice {
 
 const showing = (): boolean => isOpen('sheet') && $('btBody') !== null;
 
-/** Opens the boat taxi, or the ride that is under way. */
+/** Opens the boat taxi, or the ride that is under way. Who comes with a way to go is asked for nothing but its boat. */
 export function openBoat(from?: string, to?: string, choice: BoatChoice = {}): void {
   void btLoadJetties().then(newJetties);
-  Object.assign(BT, from && { from }, to && { to }, choice);
+  Object.assign(BT, from && { from }, to && { to, tab: 'now' }, choice);
   btRoute();
   const ride = ownRide();
   if (isActive(ride) || (needsRider(ride) && !choice.tab)) return btRideView();

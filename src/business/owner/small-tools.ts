@@ -3,14 +3,14 @@ import { V5 } from '../../market/offers/state';
 import type { CancelRules } from '../../market/offers/types';
 import type { Catch } from '../../market/types';
 import { USUAL_RULE } from '../../places/orders/gives-back';
-import { ORDER_TXT } from '../../places/orders/order-words';
+import { promisedList } from '../../places/orders/promised';
 import { qzAppUrl } from '../../places/sharing/links';
 import { api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { moment, nice, townDay, townMoment } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
-import { dotted, emblem, type Html, html, label } from '../../shell/markup';
+import { dotted, emblem, type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap, value } from '../../shell/operations-table';
 import { figure, figures } from '../../shell/parts/figures';
 import { empty } from '../../shell/parts/parts';
@@ -61,22 +61,8 @@ export const v5Today = (date?: string): Promise<void> | void =>
         'change',
         'v5Today',
         value,
-      )}></label>${
-        list.length
-          ? html`<ol class="bt-l">${list.map(booked)}</ol>`
-          : empty(html`Nothing booked for this day.`, false)
-      }`,
+      )}></label>${list.length ? promisedList(list) : empty(html`Nothing booked for this day.`, false)}`,
   );
-
-const booked = ({ item, qty, time, client, status, note }: DaySheet['list'][number], at: number): Html =>
-  html`<li><div><b>${at + 1}. ${item.title} × ${qty}</b><small>${dotted(
-    time,
-    client.name,
-    client.phone && `+${client.phone}`,
-    ORDER_TXT[status] ? label(ORDER_TXT[status]) : status,
-  )}</small>${note && html`<small>“${note}”</small>`}</div>${
-    client.phone && html`<a class="x-ib" href="tel:+${client.phone}" aria-label="Call ${client.name}">📞</a>`
-  }</li>`;
 
 // ---- links ----
 

@@ -1,4 +1,5 @@
 import './to-do.css';
+import { promisedList } from '../../places/orders/promised';
 import { shopMay } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
@@ -10,6 +11,7 @@ import { sheetHead } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
 import type { ToDo } from './extras-types';
 import { ownerTool } from './tool';
+import type { DaySheet } from './types';
 
 /** What waits in a business today. */
 
@@ -25,11 +27,23 @@ const ACTIONS: Record<string, () => Action> = {
 
 const LISTED = 5;
 
-const page = (toDo: ToDo): Html =>
-  html`${sheetHead(html`To do today`, { sub: toDo.business })}<div id="tdL">${list(toDo)}</div>`;
+type Today = ToDo & { promised?: DaySheet };
 
-const list = ({ all_clear, items }: ToDo): Html =>
-  all_clear ? html`<p class="x-text">✓ Nothing waiting. Have a good day.</p>` : html`${items.map(item)}`;
+/** What waits, and all that is promised for today; a town that does not tell that still says what waits. */
+async function today(): Promise<Today> {
+  const promised = api<DaySheet>('GET', 'provider/today').catch(() => undefined);
+  return { ...(await api<ToDo>('GET', 'provider/todo')), promised: await promised };
+}
+
+const page = (day: Today): Html =>
+  html`${sheetHead(html`To do today`, { sub: day.business })}<div id="tdL">${list(day)}</div>`;
+
+const list = ({ all_clear, items, promised }: Today): Html =>
+  html`${promised && promised.list.length > 0 && html`<h3>Promised for today</h3>${promisedList(promised.list)}`}${
+    all_clear
+      ? html`<p class="x-text">✓ Nothing waiting. Have a good day.</p>`
+      : html`<h3>To answer and to see to</h3>${items.map(item)}`
+  }`;
 
 function item({ title, go, list }: ToDo['items'][number]): Html {
   const action = ACTIONS[go]?.();
@@ -41,13 +55,12 @@ function item({ title, go, list }: ToDo['items'][number]): Html {
   }<ul>${list.slice(0, LISTED).map(one => html`<li>${one}</li>`)}</ul></section>`;
 }
 
-export const v331Today = (): Promise<void> | void =>
-  ownerTool<ToDo>(call('v331Today'), 'provider/todo', page);
+export const v331Today = (): Promise<void> | void => ownerTool(call('v331Today'), today, page);
 
 /** Whoever comes back to the list finds only what still waits. */
 export async function v331TodayAgain(): Promise<void> {
-  const toDo = await api<ToDo>('GET', 'provider/todo').catch(() => undefined);
-  if (toDo) draw($('tdL'), list(toDo));
+  const day = await today().catch(() => undefined);
+  if (day) draw($('tdL'), list(day));
 }
 
 /** Lets the page stand before its count is asked for, ms. */

@@ -1,4 +1,4 @@
-import type { OrderStatus } from '../../market/types';
+import type { Promised } from '../../places/orders/promised';
 import type { StaffRole } from '../../server/types';
 
 /** What a business takes in a week. */
@@ -84,14 +84,7 @@ export interface Plan {
 /** The answer of GET provider/today. */
 export interface DaySheet {
   date: string;
-  list: {
-    item: { title: string };
-    qty: number;
-    time?: string | null;
-    client: { name: string; phone: string };
-    status: OrderStatus;
-    note: string;
-  }[];
+  list: Promised[];
 }
 
 /** The answer of GET provider/referrals. */

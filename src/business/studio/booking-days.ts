@@ -1,14 +1,9 @@
-import { isOpen } from '../../places/orders/states';
+import { countsOn, isOpen } from '../../places/orders/states';
 import { townDay } from '../../shell/calendar/dates';
 import type { BusinessOrder } from '../types';
 
-/** The day on which a business has to do with a booking: shopping is wanted now, and guests who are there count today. */
-function dayOf(order: BusinessOrder): string {
-  const { date_for, last_day = date_for } = order;
-  const today = townDay();
-  const isNow = isOpen(order) && (!date_for || (date_for < today && last_day! >= today));
-  return isNow ? today : (date_for ?? '');
-}
+const dayOf = (order: BusinessOrder): string =>
+  isOpen(order) && countsOn(order, townDay()) ? townDay() : (order.date_for ?? '');
 
 /** Bookings by their days: today and what is ahead, then what is over, the latest first. */
 export function byDay(orders: readonly BusinessOrder[]): [day: string, orders: BusinessOrder[]][] {

@@ -2,12 +2,13 @@ import './bookings.css';
 import type { OrderStatus } from '../../market/types';
 import { sumsOf } from '../../places/orders/gives-back';
 import { ORDER_TXT } from '../../places/orders/order-words';
+import { promisedList, saidOf } from '../../places/orders/promised';
 import { canBeDone, isOpen, isWithSeller } from '../../places/orders/states';
 import { api } from '../../server/requests/api';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { nice } from '../../shell/calendar/dates';
 import { dayText } from '../../shell/calendar/day-text';
-import { dotted, type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, isEmpty, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, typed } from '../../shell/parts/form';
@@ -17,6 +18,7 @@ import { money0 } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
+import type { DaySheet } from '../owner/types';
 import type { BusinessOrder } from '../types';
 import { byDay } from './booking-days';
 import { closedDays } from './closed-days';
@@ -85,8 +87,12 @@ export async function stuBookingsLoad(): Promise<void> {
   const box = $('stuBk');
   const shown = STU.of;
   const of = keyOf();
+  const besides = shown ? undefined : besidesToday();
   const list = await api<BusinessOrder[]>('GET', `provider/orders${shown && `?status=${shown}`}`).then(
-    orders => (orders.length ? html`${byDay(orders).map(dayList)}` : empty(html`No bookings here yet.`)),
+    async orders => {
+      const list = html`${await besides}${byDay(orders).map(dayList)}`;
+      return isEmpty(list) ? empty(html`No bookings here yet.`) : list;
+    },
     (error: Error) => empty(error.message),
   );
   if (of === keyOf()) known = { of, list };
@@ -94,6 +100,13 @@ export async function stuBookingsLoad(): Promise<void> {
   if (!wanted) return;
   box?.querySelector(`[data-code="${CSS.escape(wanted)}"]`)?.scrollIntoView({ block: 'center' });
   wanted = '';
+}
+
+/** Sails, rides and work of today: nobody books them with the business, and guests wait for it all the same. */
+async function besidesToday(): Promise<Html | false> {
+  const day = await api<DaySheet>('GET', 'provider/today').catch(() => undefined);
+  const apart = day?.list.filter(({ apart }) => apart) ?? [];
+  return apart.length > 0 && html`<h3>Today’s sails, rides and work</h3>${promisedList(apart)}`;
 }
 
 const dayList = ([day, orders]: [string, BusinessOrder[]]): Html =>
@@ -116,7 +129,7 @@ function card(order: BusinessOrder): Html {
     order.picked_up && html`The guest picks it up`,
     sumsOf(order) && html`${sumsOf(order)} was refunded to the guest`,
     order.taken && fromNext(order.taken),
-  )}</p>${note && html`<p class="said">“${note}”</p>`}${
+  )}</p>${saidOf(note)}${
     custom && html`<p>${dotted(html`🪚 Custom: “${custom}”`, deposit && html`deposit paid`)}</p>`
   }${parcel(order)}<div class="x-buttons">${
     order.ship_to &&

@@ -1,7 +1,7 @@
 import { eventOf } from '../../places/events';
+import { changedMeanwhile, changesIn, type Names, saveShared } from '../../server/changed/changed';
 import { isWebPage } from '../../server/link/outside';
 import { photoIn, photoSlot } from '../../server/photo-slot';
-import { changesIn, changedMeanwhile, type Names, saveShared } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import type { EventRecord } from '../../server/types';

@@ -66,12 +66,15 @@ const list = (all: readonly EventRecord[]): Html =>
         )
   }`;
 
-export const openEvents = (): Promise<void> =>
-  openPage<readonly EventRecord[]>(
-    `events?t=${Math.floor(now() / TWO_MINUTES)}`,
-    all => {
-      keepEvents(all);
-      return list(all);
-    },
-    () => EVENTS.all,
-  );
+export const openEvents = hookPoint(
+  'openEvents',
+  (): Promise<void> =>
+    openPage<readonly EventRecord[]>(
+      `events?t=${Math.floor(now() / TWO_MINUTES)}`,
+      all => {
+        keepEvents(all);
+        return list(all);
+      },
+      () => EVENTS.all,
+    ),
+);

@@ -30,6 +30,7 @@ const GROUPS: [title: Word, tiles: Tile[]][] = [
       ['🛍', 'Shop Zandrel', 'Doors, vikapu, art — shipped', call('shopZandrel')],
       ['🏺', 'Antiques', 'Checked by HQ', call('shopZandrel', 'Antiques')],
       ['🪚', 'Made to order', 'A door in your size', call('shopZandrel', 'Zandrel doors & carving')],
+      ['🗺️', 'Our own goods', 'Map, jigsaw, T-shirt', call('openDuka')],
     ],
   ],
   [

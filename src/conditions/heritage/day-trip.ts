@@ -12,6 +12,7 @@ import { call, on, self, tap, value } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { input } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
+import { k35Box } from '../../shell/parts/spoken-box';
 import { openSheet } from '../../shell/sheets/sheets';
 import { sign } from '../../shell/text/sign';
 import { wholeOrTenths } from '../../shell/text/text';
@@ -125,11 +126,13 @@ const sheet = (): Html =>
     'input',
     'v335Ppl',
     value,
-  )}></label></div>${kinds()}<div class="field"><textarea name="note" rows="2" maxlength="1000" aria-label="Anything to know?" placeholder="Anything to know? Children, lunch, a place you want longer at…" ${on(
-    'input',
-    'v335Note',
-    value,
-  )}>${V335.note}</textarea></div><div class="ct-f"><p class="he-sum" id="heSum" aria-live="polite">${summary()}</p><button class="btn gold wide">Ask Marhalo Zandrel to arrange it</button></div></form>`;
+  )}></label></div>${kinds()}<div class="field">${k35Box(
+    html`<textarea name="note" rows="2" maxlength="1000" aria-label="Anything to know?" placeholder="Anything to know? Children, lunch, a place you want longer at…" ${on(
+      'input',
+      'v335Note',
+      value,
+    )}>${V335.note}</textarea>`,
+  )}</div><div class="ct-f"><p class="he-sum" id="heSum" aria-live="polite">${summary()}</p><button class="btn gold wide">Ask Marhalo Zandrel to arrange it</button></div></form>`;
 
 /** Opens the day trip, with these sites ticked besides those that were; `anew` forgets those. */
 export async function v335Trip(sites: readonly string[] = [], anew = false): Promise<void> {

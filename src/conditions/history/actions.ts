@@ -37,9 +37,9 @@ function likeButton({ slug, title }: HistoryEntry): Html {
 const NORTH = -2.2;
 export const K34_NORTH = ({ lat }: HeritageSite): boolean => lat > NORTH;
 
-/** The way to a site; one in the north is a day of the plan. */
+/** The way to a site, also over the water; one in the north is a day of the plan. */
 export const wayTo = (site: HeritageSite): Html =>
-  K34_NORTH(site) ? tap('k34Add', site.slug, true) : tap('v334Go', site.slug);
+  K34_NORTH(site) ? tap('k34Add', site.slug, true) : tap('xRoute', ...llXY(site.lat, site.lng), site.name);
 
 /** The buttons of an entry. Where there is no plan yet, everything can be shared. */
 export function k36Icons(entry: HistoryEntry): Html {

@@ -1,17 +1,12 @@
 import { MARKS } from '../../places/marks/load';
 import { k25MarkItems, tagIn } from '../../places/marks/marked';
-import { type Html, html } from '../../shell/markup';
+import { html } from '../../shell/markup';
 import { serverText } from '../../shell/text/words';
 import { found } from './picked';
 import { entryRow, type SearchScreen } from './results';
-import { heading } from './rows';
+import { above, heading } from './rows';
 
 const SHOWN = 4;
-
-function* above(rows: readonly Html[], others: Iterator<Html>): Generator<Html> {
-  yield* rows;
-  for (let next = others.next(); !next.done; next = others.next()) yield next.value;
-}
 
 /** Whoever asks for families, quiet or groups first sees what guests have marked so. */
 export function withMarks(screen: SearchScreen, text: string): SearchScreen | undefined {

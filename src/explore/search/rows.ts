@@ -25,3 +25,9 @@ const toCategory = (key: string): Html =>
 
 /** A way into every category. */
 export const goTo = (): Html[] => section(html`Go to`, chips(Object.keys(V341_N).map(toCategory)));
+
+/** Rows over those that are made as they are drawn. */
+export function* above(rows: readonly Html[], others: Iterator<Html>): Generator<Html> {
+  yield* rows;
+  for (let next = others.next(); !next.done; next = others.next()) yield next.value;
+}

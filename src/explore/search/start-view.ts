@@ -10,8 +10,8 @@ import { K24_I } from '../interest/interests';
 import type { InterestKey } from '../interest/state';
 import { V45 } from '../state';
 import { found, xRecent } from './picked';
-import { entryRow } from './results';
-import { chips, closing, goTo, plainRow, section } from './rows';
+import { entryRow, type SearchScreen } from './results';
+import { above, chips, closing, goTo, plainRow, section } from './rows';
 
 /** What the search shows before anything is typed. */
 
@@ -28,6 +28,10 @@ const recents = (): Html[] =>
     xRecent().map(recentRow),
     html`<button class="link" ${tap('v343RecDel')}>Clear all</button>`,
   );
+
+/** Before anything is typed, this is asked first of all. */
+export const withWishes = (screen: SearchScreen, text: string): SearchScreen | undefined =>
+  text ? undefined : { ...screen, rows: above(wishes(), screen.rows) };
 
 const wishes = (): Html[] =>
   section(
@@ -94,7 +98,6 @@ function forNow(): Html[] {
 }
 
 export const startRows = (): Html[] => [
-  ...wishes(),
   ...forNow(),
   ...goTo(),
   ...askYavo(),

@@ -3,12 +3,13 @@ import { llXY } from '../../map/units';
 import { v30Item } from '../../places/catalogue/find';
 import { providerOf } from '../../places/catalogue/providers';
 import { V9_P } from '../../places/pop/areas';
-import { meanings, spoken, telling } from '../../places/search/match';
+import { meanings, spoken } from '../../places/search/match';
 import { named } from '../../places/search/named';
 import { tie } from '../../places/search/other-words';
 import { v343Parse } from '../../places/search/query';
 import { search } from '../../places/search/search';
 import type { SearchSection } from '../../places/search/types';
+import type { CatalogueItem, Provider } from '../../places/types';
 import { townDay } from '../../shell/calendar/dates';
 import { call } from '../../shell/operations-table';
 import { S } from '../../shell/state';
@@ -16,11 +17,11 @@ import { joined, money } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { btDemoRuns } from '../../town/boats/boat-runs';
 import { btPrice } from '../../town/boats/fares';
-import { btJ, btNearestJetty, jettyXY } from '../../town/boats/jetties';
+import { btJ, btNearestJetty, jetties, jettyXY } from '../../town/boats/jetties';
 import type { Jetty } from '../../town/boats/jetty-list';
 import { xWalkM } from '../../town/boats/trip';
 import { funWalk } from '../../town/conditions/conditions';
-import { type Placed, walkFromPoint, xXY } from '../../town/streets/distance';
+import { apart, type Placed, walkFromPoint, xXY } from '../../town/streets/distance';
 import { awayText, minutesFor } from '../../town/walking/on-foot';
 import { isFiller } from './offers';
 import { type Reply, saying, type Way } from './reply';
@@ -131,32 +132,44 @@ function spotIn(section: SearchSection | undefined): Spot | undefined {
   return spotOf(t === 'vendor' ? providerOf(id) : v30Item(id));
 }
 
-function spotOf(thing: (Placed & { name: string; area?: string }) | undefined): Spot | undefined {
+/** What somebody sells is where they are. */
+function spotOf(thing: (Placed & Partial<CatalogueItem>) | Provider | undefined): Spot | undefined {
   const at = thing && xXY(thing);
-  return at ? { name: thing.name, line: thing.area ?? '', at } : undefined;
+  const seller = thing && 'shop' in thing && ['service', 'food', 'shop'].includes(thing.cat ?? '');
+  return at ? { name: (seller && thing.shop?.name) || thing.name!, line: thing.area ?? '', at } : undefined;
 }
 
 /** The words that say more than from where to where. */
 const others = (question: string): string[] =>
-  telling(spoken(question)).filter(
+  v343Parse(question).words.filter(
     word => !jettyCalled(word) && !isFiller(word) && !meanings(word).some(one => ON_THE_WAY.has(one)),
   );
 
 /** A house, a shop or a sight. */
-function onMap(question: string): Reply | undefined {
+function spotFor(question: string): Spot | undefined {
   const words = others(question);
   if (!words.length) return undefined;
   const { item, shop } = named(question);
   const { sections, near } = search(`${words.join(' ')} ${v343Parse(question).area}`);
-  const spot = spotOf(item ?? shop) ?? (near ? undefined : spotIn(sections.find(isPlace) ?? sections[0]));
-  if (!spot) return undefined;
-  const { name, line, at } = spot;
-  const [x, y] = at;
-  const show: Way = ['Show the way', [call('xYavoClose'), call('xRoute', x, y, name)]];
-  return { says: `${joined(name, line, walkFromPoint() && awayText({ x, y }))}.`, ways: [show] };
+  return spotOf(item ?? shop) ?? (near ? undefined : spotIn(sections.find(isPlace) ?? sections[0]));
 }
 
-export const way = (question: string): Reply | undefined => onMap(question) ?? crossing(question);
+const nearest = (at: MapPoint): Jetty =>
+  jetties().reduce((best, one) => (apart(at, jettyXY(one)) < apart(at, jettyXY(best)) ? one : best));
+
+export function way(question: string): Reply | undefined {
+  const spot = spotFor(question);
+  if (!spot) return crossing(question);
+  const { name, line, at } = spot;
+  const [x, y] = at;
+  const here = `${joined(name, line, walkFromPoint() && awayText({ x, y }))}.`;
+  const show: Way = ['Show the way', [call('xYavoClose'), call('xRoute', x, y, name)]];
+  const { from } = jettiesIn(question);
+  const landing = nearest(at);
+  if (!from || from === landing) return { says: here, ways: [show] };
+  const { says, ways = [] } = byBoat(from, landing);
+  return { says: saying(here, says), ways: [...ways, show] };
+}
 
 /** A boat that only has to cross; one for a sail or a dinner is among the listings. */
 export function boats(question: string): Reply | undefined {

@@ -50,6 +50,9 @@ const WANTS: Want[] = [
 const PROPERTY =
   /\b(?:land|plot|rent|rental|mieten|miete|grundstuck|affitto|terreno|louer|loyer|terrain|kodi|kupanga|ardhi|kiwanja)\b/;
 
+/** Nobody rents a bell or a meal. */
+const RENTED = /\b(?:rent|hire|mieten|leihen|noleggi\w+|louer|kukodi)\b/;
+
 const BOUGHT = ['shop', 'food', 'realestate'];
 
 /** Who buys a boat does not want to go out with one. */
@@ -57,7 +60,7 @@ const SALE = /\b(?:for sale|buy|kaufen|comprare|acheter|a vendre|in vendita|kunu
 
 /** They say that something is wished for, and not what. */
 const FILLERS = new Set(
-  `book booking reserve order recommend recommendation suggest suggestion idea ideas nice great tasty lovely special quick rent sport drink weekend old watch speak speaks spricht parla parle anazungumza
+  `book booking reserve order recommend recommendation suggest suggestion idea ideas nice great tasty lovely special quick rent sport drink weekend old live forgot vergessen dimenticato oublie nimesahau watch speak speaks spricht parla parle anazungumza
   wochenende wikendi island town village zandrel kisiwa insel isola ile carry bring
   right away let lets id ill im can cant does too also our their evening tonight night morning afternoon day hour hours
   prenotare prenota consigli consigliare qualcosa sera bel bene bisogno stare buchen reservieren empfehlen etwas schon schone schones
@@ -71,8 +74,11 @@ export const isFiller = (word: string): boolean => FILLERS.has(word);
 /** "Sailing" and "snorkelling" are a sail and a snorkel. */
 const bare = (word: string): string => (word.length > 5 ? word.replace(/(?:(?<=l)l)?ing$/, '') : word);
 
-export const sameWord = (a: string, b: string): boolean =>
-  likeness(a, b) === SAME || likeness(bare(a), bare(b)) === SAME;
+/** Whether a word that was asked is one that is said. Who wants a fish does not want to go fishing. */
+export const sameWord = (asked: string, said: string): boolean =>
+  likeness(asked, said) === SAME ||
+  likeness(bare(asked), said) === SAME ||
+  (asked.length > 4 && likeness(asked, bare(said)) === SAME);
 
 const isWanted = (word: string, { words }: Want): boolean =>
   meanings(word).some(one => words.split(' ').some(want => sameWord(one, want)));
@@ -138,18 +144,26 @@ export const shopCard = (shop: Provider): YavoReplyCard => ({
   open_now: opensAt(shop, now()) && shop.hours !== undefined,
 });
 
-const ofShop = (shop: Provider): Candidate => ({
-  card: shopCard(shop),
-  cat: shop.category ?? '',
-  said: [
-    [wordsOf(shop.name), 3],
-    [wordsOf(shop.kind, shop.subcategory), 2],
-    [wordsOf(shop.tagline, shop.bio, ...(shop.amenities ?? [])), 1],
-  ],
-  area: shop.area ?? '',
-  price: 0,
-  shop,
-});
+/** What most of its things cost, about. */
+function usualPrice(items: readonly Offer[], { slug }: Provider): number {
+  const prices = items.flatMap(({ provider, price }) => (provider?.slug === slug && price > 0 ? price : []));
+  return prices.sort((a, b) => a - b)[prices.length >> 1] ?? 0;
+}
+
+const ofShop =
+  (items: readonly Offer[]) =>
+  (shop: Provider): Candidate => ({
+    card: shopCard(shop),
+    cat: shop.category ?? '',
+    said: [
+      [wordsOf(shop.name), 3],
+      [wordsOf(shop.kind, shop.subcategory), 2],
+      [wordsOf(shop.tagline, shop.bio, ...(shop.amenities ?? [])), 1],
+    ],
+    area: shop.area ?? '',
+    price: usualPrice(items, shop),
+    shop,
+  });
 
 export const itemCard = (item: Offer): YavoReplyCard => ({
   ...{ type: 'item', id: item.id, title: item.title, price: item.price, unit: item.unit, area: item.area },
@@ -211,12 +225,13 @@ export function fitting(
     .map(ofItem(bySlug));
   // Who wants to eat is shown where; dishes when one is named, or a price.
   const all = [
-    ...(max || cheap || (want && !want.shops) ? [] : shops.map(ofShop)),
-    ...(want?.shops && shops.length && !others.length && !max && !cheap ? [] : sold),
+    ...(max || (cheap && !want?.shops) || (want && !want.shops) ? [] : shops.map(ofShop(items))),
+    ...(want?.shops && shops.length && !others.length && !max ? [] : sold),
   ];
   const rated = all
     .filter(({ cat, card }) => !want || (want.cats.includes(cat) && !want.not?.test(card.title)))
     .filter(({ cat }) => !sale || BOUGHT.includes(cat))
+    .filter(({ cat }) => !RENTED.test(text) || !['shop', 'food'].includes(cat))
     .filter(({ cat }) => cat !== 'realestate' || PROPERTY.test(text))
     .filter(({ price }) => !(max || cheap) || (price > 0 && price <= (max || Number.POSITIVE_INFINITY)))
     .filter(({ shop, cat }) => !shop || cat === 'stay' || opensAt(shop, cat === 'food' ? at : undefined, day))
@@ -225,7 +240,10 @@ export function fitting(
       const lacks = fits.filter(fit => !fit).length;
       // Something is what it is called; nobody looks for what is only mentioned somewhere.
       const firm = want?.kind || fits.some(fit => fit > 1);
-      const score = fits.reduce((sum, fit) => sum + fit, Number(isIn(one, area)) + named(one, others));
+      const score = fits.reduce(
+        (sum, fit) => sum + fit,
+        Number(isIn(one, area)) + named(one, others) + Number(one.cat !== 'shop'),
+      );
       return { ...one, lacks: firm ? lacks : Number.POSITIVE_INFINITY, score };
     });
   // Without a kind, half a wish is another one.

@@ -41,7 +41,7 @@ const TABLE = [
   // What every visitor should know; `essentials.ts` has the lines.
   [
     'essentials',
-    /\b(tap water|drink\w* (the )?(tap )?water|water safe|leitungswasser|trinkwasser|wasser trinken|acqua (del rubinetto|potabile)|bere acqua|eau (potable|du robinet)|boire eau|maji ya (bomba|kunywa)|atm|(change|exchange) money|geld wechseln|cambiare soldi|changer (de )?argent|kubadilisha pesa|cash machine|cash|geldautomat|bargeld|bancomat|contanti|distributeur|especes|pesa taslimu|wear|dress code|bikini|shorts|anziehen|kleiderordnung|vestir\w*|habiller|kuvaa|mavazi|ramadan|ramadhani|photograph\w* people|power cuts?|electricity|stromausfall|strom|corrente|electricite|umeme|cars?|scooters?|motorbikes?|auto|mietwagen|macchina|voiture|gari)\b/,
+    /\b(can (i|we|you) swim(?! with)|kann man .*(baden|schwimmen)|si puo nuotare|peut on se baigner|naweza kuogelea|dollars?|euros?|usd|tap water|drink\w* (the )?(tap )?water|water safe|leitungswasser|trinkwasser|wasser trinken|acqua (del rubinetto|potabile)|bere acqua|eau (potable|du robinet)|boire eau|maji ya (bomba|kunywa)|atm|(change|exchange) money|geld wechseln|cambiare soldi|changer (de )?argent|kubadilisha pesa|cash machine|cash|geldautomat|bargeld|bancomat|contanti|distributeur|especes|pesa taslimu|wear|dress code|bikini|shorts|anziehen|kleiderordnung|vestir\w*|habiller|kuvaa|mavazi|ramadan|ramadhani|photograph\w* people|power cuts?|electricity|stromausfall|strom|corrente|electricite|umeme|cars?|scooters?|motorbikes?|auto|mietwagen|macchina|voiture|gari)\b/,
   ],
   [
     'safety',
@@ -63,7 +63,7 @@ const TABLE = [
   ],
   [
     'weather',
-    /\b(weather|rain|rains|raining|rainy|wind|windy|storm|forecast|wetter|regen|regnet|regnen|windig|che tempo|pioggia|piove|piovera|vento|meteo|quel temps|pluie|pleut|pleuvoir|vent|mvua|hali ya hewa|upepo)\b/,
+    /\b(weather|(?<!when it )rains?|raining|rainy|wind|windy|storm|forecast|wetter|(?<!bei )regen|regnet|regnen|windig|che tempo|pioggia|piove|piovera|vento|meteo|quel temps|pluie|pleut|pleuvoir|vent|mvua|hali ya hewa|upepo)\b/,
   ],
   [
     'sun',

@@ -67,13 +67,14 @@ export function hours(question: string): Reply | undefined {
 const MINDED: [asked: RegExp, line: RegExp][] = [
   [/\b(water|wasser\w*|leitungswasser|trinkwasser|acqua|eau|maji)\b/, /\bdrink\b.*\bwater\b/i],
   [
-    /\b(atm|cash|money|geld|soldi|argent|pesa|geldautomat|bargeld|bancomat|contanti|distributeur|especes|taslimu)\b/,
+    /\b(atm|cash|money|dollars?|euros?|usd|geld|soldi|argent|pesa|geldautomat|bargeld|bancomat|contanti|distributeur|especes|taslimu)\b/,
     /\bcash\b|m-pesa/i,
   ],
   [
     /\b(wear|dress|bikini|shorts|anziehen|kleiderordnung|vestir\w*|habiller|kuvaa|mavazi)\b/,
     /\bshoulders\b|\bswimwear\b/i,
   ],
+  [/\b(swim|baden|schwimmen|nuotare|baigner|kuogelea)\b/, /\blifeguards?\b/i],
   [/\b(photograph\w*)\b/, /\bphotograph\b/i],
   [/\b(ramadan\w*)\b/, /\bramadan\b/i],
   [/\b(power|electricity|strom\w*|corrente|electricite|umeme)\b/, /\bpower\b/i],

@@ -29,7 +29,9 @@ test.each([
   ['18:37', ['Market', 'Fair']],
 ])('At %s in town the pills tell what there is today', (hour, told) => {
   clock.now = () => Date.parse(`2026-03-10T${hour}:00+03:00`);
-  expect(k30Now({ events: EVENTS, catches: [], sails: [] }).map(([text]) => text)).toEqual(told.map(text => expect.stringContaining(text)));
+  expect(k30Now({ events: EVENTS, catches: [], sails: [] }).map(([text]) => text)).toEqual(
+    told.map(text => expect.stringContaining(text)),
+  );
 });
 
 test.each([
@@ -39,7 +41,9 @@ test.each([
   ['2026-03-09 09:00', 'Shela jetty', []],
 ])('A catch of %s has its pill once it has landed today', (ready_at, landing, told) => {
   clock.now = () => Date.parse('2026-03-10T10:00:00+03:00');
-  expect(k30Now({ events: [], catches: [{ ready_at, landing }], sails: [] }).map(([text]) => text)).toEqual(told);
+  expect(k30Now({ events: [], catches: [{ ready_at, landing }], sails: [] }).map(([text]) => text)).toEqual(
+    told,
+  );
 });
 
 test.each([

@@ -46,18 +46,23 @@ test('a landing puts the boat and a porter into the cart, once for each day', as
   const day = townDay(5);
   await page.getByLabelText('Landing day').fill(day);
   await page.getByLabelText('Flight').fill('5Y 210');
+  await page.getByLabelText('Take me to').fill('Roof House');
+  await vi.waitFor(() => expect(document.querySelector('#k44fs')).toHaveTextContent('KES'));
   await press('Add to cart');
   await vi.waitFor(() => expect(S.tab).toBe('k42c'));
-  const note = 'Flight 5Y 210 lands 12:00';
+  const note = 'Flight 5Y 210 lands 12:00 · To Roof House';
   expect(V30.cart).toMatchObject([
     { date: day, people: 4, note },
     { date: day, qty: 1, note: `Meet the airport boat · ${note}` },
   ]);
 
   await run(call('v44Flight'));
-  await page.getByLabelText('Landing day').fill(day);
+  await expect.element(page.getByLabelText('Landing day')).toHaveValue(day);
+  await expect.element(page.getByLabelText('Flight')).toHaveValue('5Y 210');
   await page.getByLabelText('A porter for the bags').click();
   await press('Add to cart');
-  await vi.waitFor(() => expect(noteOf(V30.cart[0]!)).toBe('Time 12:00 · 4 people · Flight — lands 12:00'));
+  await vi.waitFor(() =>
+    expect(noteOf(V30.cart[0]!)).toBe('Time 12:00 · 4 people · Flight 5Y 210 lands 12:00'),
+  );
   expect(V30.cart).toHaveLength(2);
 });

@@ -2,19 +2,23 @@ import '../../shell/parts/steps.css';
 import { DB } from '../../places/catalogue/db';
 import { v42Person } from '../../places/categories/sections';
 import { ownWords } from '../../places/orders/booking-note';
+import { readPrices } from '../../places/prices/day-prices';
+import { theStay } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
+import { flightSaid, MOST_PEOPLE, sayFlight } from '../../places/visit';
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
-import { $, redraw } from '../../shell/page';
+import { $, draw, redraw } from '../../shell/page';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { money0 } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
+import { type Booked, totalOf } from '../booking/booked';
 import { between, joined, v42CartAdd } from '../cart/cart';
 import { inTab } from '../search/tabs';
-import { MOST_PEOPLE } from '../../places/visit';
 import { V42 } from '../state';
 
 /** Somebody comes by plane: the boat from the airport and a porter go into the cart, timed to the landing. */
@@ -39,41 +43,90 @@ const porter = (): CatalogueItem | undefined =>
 const people = (): Html =>
   html`<div class="ct-sum" id="k44fp"><span>People</span>${stepper(V42.n, tap('flightPeople', -1), tap('flightPeople', 1))}</div>`;
 
-/** A flight that is known stands there already. */
-export function v44Flight({ flight = '', day = V42.a, at = '12:00' } = {}): void {
+/** What was typed; a flight that is known stands there already, and so does the house that is booked. */
+export function v44Flight(given: { flight?: string; day?: string; at?: string } = {}): void {
   const today = townDay();
+  const stay = theStay();
+  const said = flightSaid('arrive');
+  const [landing, hour] = (said?.at ?? '').split('T');
+  const day = given.day || landing || stay?.from || V42.a;
   openSheet(
     html`${sheetHead(html`Arriving by plane?`, {
       sub: html`We add the airport boat and a porter, timed to your landing at Manda.`,
-    })}<form id="k44f" novalidate ${on('submit', 'v44FlightAdd', self)}>${field('text', 'flight', 'Flight', {
-      ...{ value: flight, placeholder: 'e.g. the airline and number', enter: 'next' },
-      more: html`maxlength="60"`,
-    })}<div class="x-two"><div><label class="field">Landing day<input type="date" name="day" min="${today}" value="${
+    })}<form id="k44f" novalidate ${on('submit', 'v44FlightAdd', self)} ${on('change', 'flightChosen', self)}>${field(
+      'text',
+      'flight',
+      'Flight',
+      {
+        ...{ value: given.flight ?? said?.flight, placeholder: 'e.g. the airline and number', enter: 'next' },
+        more: html`maxlength="60"`,
+      },
+    )}<div class="x-two"><div><label class="field">Landing day<input type="date" name="day" min="${today}" value="${
       day >= today && day
-    }"></label></div><label class="field">Landing time<input type="time" name="at" value="${at}"></label></div>${people()}${
+    }"></label></div><label class="field">Landing time<input type="time" name="at" value="${given.at || hour || '12:00'}"></label></div>${field(
+      'text',
+      'to',
+      'Take me to',
+      {
+        ...{ value: stay?.name, placeholder: 'Your stay, or a jetty', enter: 'next' },
+        more: html`maxlength="80"`,
+      },
+    )}${people()}${
       porter() &&
       html`<label class="check"><input type="checkbox" name="porter" checked> A porter for the bags at the jetty</label>`
-    }<footer class="ct-f"><button class="btn gold wide">Add to cart</button></footer></form>`,
+    }<footer class="ct-f"><div class="ct-sum"><span>Price</span><b id="k44fs" aria-live="polite">—</b></div><button class="btn gold wide">Add to cart</button></footer></form>`,
   );
+  void sum();
+}
+
+/** What goes into the cart: the boat, and a porter where one is wished for. */
+function wanted(form: HTMLFormElement): (Booked & { note: string })[] {
+  const [boat, date, at] = [airportBoat(), typed(form, 'day'), typed(form, 'at')];
+  if (!boat) return [];
+  // The business reads it, so it is in English.
+  const to = typed(form, 'to');
+  const note = ownWords(joined(`Flight ${typed(form, 'flight') || '—'} lands ${at}`, to && `To ${to}`));
+  const extras = { people: V42.n, time: at || undefined };
+  const carrier = input(form, 'porter')?.checked && porter();
+  return [
+    { item: boat, qty: v42Person(boat) ? V42.n : 1, date, extras, note },
+    ...(carrier
+      ? [{ item: carrier, qty: 1, date, extras, note: joined('Meet the airport boat', note) }]
+      : []),
+  ];
+}
+
+/** Says what it costs; days have prices of their own. */
+async function sum(): Promise<void> {
+  const form = $<HTMLFormElement>('k44f');
+  if (!form) return;
+  const say = (): void => {
+    const all = totalOf(wanted(form));
+    draw($('k44fs'), html`${all ? money0(all) : '—'}`);
+  };
+  say();
+  const days = wanted(form).map(({ item, date }) => ({ item, days: date ? [date] : [] }));
+  if ((await readPrices(days)) && form.isConnected) say();
+}
+
+export function flightChosen(form: HTMLFormElement): void {
+  sayFlight('arrive', { flight: typed(form, 'flight'), at: `${typed(form, 'day')}T${typed(form, 'at')}` });
+  void sum();
 }
 
 export function flightPeople(by: number): void {
   Object.assign(V42, { n: between(1, V42.n + by, MOST_PEOPLE), nSet: true });
   redraw($('k44fp'), people());
+  void sum();
 }
 
 export function v44FlightAdd(form: HTMLFormElement): void {
-  const day = typed(form, 'day');
-  if (!day) return fieldError(form, 'day', 'Add the landing day');
-  const boat = airportBoat();
-  if (!boat) return toast(html`No airport boat is listed yet`);
-  // The business reads it, so it is in English.
-  const note = ownWords(`Flight ${typed(form, 'flight') || '—'} lands ${typed(form, 'at')}`);
-  const people = { people: V42.n, time: typed(form, 'at') || undefined };
-  v42CartAdd(boat, v42Person(boat) ? V42.n : 1, day, note, people);
-  const carrier = input(form, 'porter')?.checked && porter();
-  if (carrier) v42CartAdd(carrier, 1, day, joined('Meet the airport boat', note), people);
+  if (!typed(form, 'day')) return fieldError(form, 'day', 'Add the landing day');
+  const lines = wanted(form);
+  if (!lines.length) return toast(html`No airport boat is listed yet`);
+  flightChosen(form);
+  for (const { item, qty, date, note, extras } of lines) v42CartAdd(item, qty, date, note, extras);
   closeSheet();
-  toast(carrier ? html`Airport boat and porter added` : html`Airport boat added`);
+  toast(lines.length > 1 ? html`Airport boat and porter added` : html`Airport boat added`);
   run(call('v42Checkout'));
 }

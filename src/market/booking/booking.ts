@@ -4,9 +4,8 @@ import { forSale, unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { k31Det, knownRecord } from '../../places/catalogue/item-record';
 import { seen } from '../../places/catalogue/phone-lists';
-import { isRide, qzSec, v42Dated, v42Person } from '../../places/categories/sections';
+import { qzSec, v42Dated, v42Person } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
-import { ownWords } from '../../places/orders/booking-note';
 import { costOf, readPrices } from '../../places/prices/day-prices';
 import type { CatalogueItem } from '../../places/types';
 import { visitDays } from '../../places/visit';
@@ -17,7 +16,7 @@ import { add, from, nice, townClock, townDay } from '../../shell/calendar/dates'
 import type { Block } from '../../shell/explore/explore-sheet';
 import { hookPoint } from '../../shell/hooks';
 import { dotted, type Html, html, label, nothing } from '../../shell/markup';
-import { type Action, call, on, run, self, tap, value } from '../../shell/operations-table';
+import { type Action, call, run, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { nightsText, sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
@@ -30,7 +29,7 @@ import { rulesRead } from '../cart/good-to-know';
 import { leastNote } from '../cart/line-row';
 import { cancelsFree, ruleOf } from '../offers/rules';
 import { sleeps, soldBy } from '../parts';
-import { V42, V44 } from '../state';
+import { type OpenBooking, V42, V44 } from '../state';
 import { v44Notes } from '../trip-notes';
 import {
   type Booked,
@@ -47,6 +46,7 @@ import {
   totalOf,
 } from './booked';
 import { readExtras } from './booking-extras';
+import { asksHour, rideFields, rideKnown, rideNote } from './ride';
 
 /** The sheet in which a listing gets its days, people or quantity before it goes into the cart. */
 
@@ -91,23 +91,6 @@ function startTimes(): Html | false {
   );
 }
 
-/** A ride without start times of its own comes at the hour that is asked for. */
-const asksHour = (item: CatalogueItem): boolean => isRide(item) && !V42.bk!.times.length;
-
-const AIRPORT = /airport|flight/i;
-
-function hour({ name }: CatalogueItem): Html {
-  const { t, flight = '' } = V42.bk!;
-  return html`<label class="field">Pick me up at<input type="time" name="hour" value="${t}" ${on('change', 'v42Time', value)}></label>${
-    AIRPORT.test(name) &&
-    html`<label class="field">Flight<input name="flight" maxlength="10" autocomplete="off" autocapitalize="characters" value="${flight}" ${on(
-      'input',
-      'v42Flight',
-      self,
-    )}></label>`
-  }`;
-}
-
 function choices(item: CatalogueItem): Html {
   const { q } = V42.bk!;
   const quantity = (what: Word): Html =>
@@ -124,7 +107,7 @@ function choices(item: CatalogueItem): Html {
 export const v42BookHTML = hookPoint('v42BookHTML', (): Block[] => {
   const item = V42.bk && v30Item(V42.bk.id);
   if (!item) return [];
-  const times = !['shop', 'stay'].includes(item.cat) && (asksHour(item) ? hour(item) : startTimes());
+  const times = !['shop', 'stay'].includes(item.cat) && (asksHour(item) ? rideFields(item) : startTimes());
   return [...(times ? [{ name: 'times', markup: times }] : []), { name: 'choices', markup: choices(item) }];
 }, ['seats', 'people and food on board', 'least price', 'children on board', 'shared trip', 'hired help']);
 
@@ -193,8 +176,8 @@ export function v42BRe(): void {
   const item = bk && v30Item(bk.id);
   if (!item) return;
   const times = timesToChoose();
-  // The only time there is needs no choosing, and one that is over cannot stay chosen.
-  if (bk.times.length && !times.includes(bk.t)) bk.t = times.length === 1 ? times[0]! : '';
+  // One that is over cannot stay chosen, nor does another take its place; a trip that has a single one needs no choosing.
+  if (bk.times.length && !times.includes(bk.t)) bk.t = (bk.times.length === 1 && times[0]) || '';
   // What has not changed stays, and so does the field that is being typed in.
   redraw($('k42c1'), html`<div id="k42c1">${v42BookHTML().map(({ markup }) => markup)}</div>`);
   draw($('k42f'), foot(item));
@@ -251,7 +234,10 @@ export async function v42Book(id: string): Promise<void> {
   if (!forSale(item)) return void run(call('openDetail', item.id));
   seen(item);
   V44.bsel = searchedDays(item);
-  const bk = { id: item.id, t: '', q: 1, av: {}, times: [], pick: firstRooms(item) };
+  const bk: OpenBooking = {
+    ...{ id: item.id, t: '', q: 1, av: {}, times: [], pick: firstRooms(item) },
+    ...rideKnown(item),
+  };
   V42.bk = bk;
   const visit = visitDays();
   if (item.cat === 'stay' && !V42.a && visit) [V42.a, V42.b] = [visit.from, visit.to];
@@ -325,12 +311,6 @@ export function v42Time(at: string): void {
   v42BRe();
 }
 
-/** Kept as it is typed; the field says so too, so that drawing anew leaves it alone. */
-export function v42Flight(field: HTMLInputElement): void {
-  V42.bk!.flight = field.value;
-  field.setAttribute('value', field.value);
-}
-
 /** Puts the open booking into the cart: a product stays there, everything else goes on to the checkout. */
 export async function v42BAdd(): Promise<void> {
   const { bk } = V42;
@@ -342,9 +322,7 @@ export async function v42BAdd(): Promise<void> {
   if (!isReady(item, lines)) return v42BRe();
   for (const one of new Set(lines.map(line => line.item)))
     if (!(await rulesRead(one, goOn(item))) || V42.bk !== bk) return;
-  const { flight } = bk;
-  const told = flight ? `Flight ${ownWords(flight)}` : '';
-  for (const { item: one, qty, date, extras } of lines) v42CartAdd(one, qty, date, told, extras);
+  for (const { item: one, qty, date, extras } of lines) v42CartAdd(one, qty, date, rideNote(bk), extras);
   closeSheet();
   if (item.cat === 'shop') toast(html`In your cart`);
   else run(call('v42Checkout') as Action);

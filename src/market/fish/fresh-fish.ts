@@ -3,6 +3,7 @@ import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { sendOnce, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
+import { hookPoint } from '../../shell/hooks';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -74,7 +75,7 @@ async function show(open: (markup: Html) => void): Promise<void> {
   }
 }
 
-export const fishOpen = (): Promise<void> => show(openSheet);
+export const fishOpen = hookPoint('fishOpen', (): Promise<void> => show(openSheet));
 export const fishAgain = (): Promise<void> => show(sheetAgain);
 
 export async function fishClose(id: number, button: HTMLButtonElement): Promise<void> {

@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { PHOTO } from '../../../local-server/testing/photo';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { DB } from '../../places/catalogue/db';
@@ -184,7 +185,7 @@ test('a meal on its way is called so, and its runner shows the guest where they 
   const form = new FormData();
   form.append(
     'photo',
-    new File([Uint8Array.from(atob('iVBORw0KGgo='), char => char.charCodeAt(0))], 'food.png', {
+    new File([PHOTO], 'food.png', {
       type: 'image/png',
     }),
   );

@@ -21,7 +21,7 @@ import type { Word } from '../../words';
 import { joined } from '../cart/cart';
 import { asksForMoney, toPay } from '../paying/try';
 import { K27 } from '../state';
-import { tripsChanged } from '../trips/other-trips';
+import { type OtherTrip, otherRow, otherTrips, tripsChanged } from '../trips/other-trips';
 import type { Order, OrderStatus } from '../types';
 import { followFood, isAhead, isComing, orderRow, payAction, sellerOf, watchIt } from './order-row';
 import { orderSheet } from './order-sheet';
@@ -55,6 +55,10 @@ function isPrepared(order: Order): boolean {
 const k27In = (order: Order, bucket: string): boolean =>
   K27_B.find(([key]) => key === bucket)?.[2](order) ?? false;
 
+/** "Money back" also names what was booked without an order, such as seats on a sail. */
+const othersIn = (bucket: string): OtherTrip[] =>
+  bucket === 'back' ? otherTrips().filter(({ refunded }) => refunded) : [];
+
 /** The person's orders; asked for again when a minute has passed. */
 async function k27Load(force = false): Promise<Order[]> {
   await (force ? lookAtOrders() : recentOrders());
@@ -64,7 +68,7 @@ async function k27Load(force = false): Promise<Order[]> {
 const k27RowHTML = (orders: Order[]): Html =>
   html`<section class="k27r"><header><h3>My orders</h3><button class="link" ${tap('k27Orders')}>View all</button></header><div>${K27_B.map(
     ([key, name, , icon]) => {
-      const count = orders.filter(order => k27In(order, key)).length;
+      const count = orders.filter(order => k27In(order, key)).length + othersIn(key).length;
       return html`<button ${tap('k27Orders', key)}><span>${ki(icon)}${countBadge(count)}</span>${label(name)}</button>`;
     },
   )}</div></section>`;
@@ -191,10 +195,11 @@ function drawBucket(): void {
   const all = K27.ord;
   const orders = bucket ? all.filter(order => k27In(order, bucket)) : all;
   const none = K27_B.find(([key]) => key === bucket)?.[4] ?? 'You have not ordered or booked anything yet.';
+  const rows = [...orders.map(row), ...othersIn(bucket).map(otherRow)];
   draw(
     list,
-    orders.length
-      ? html`<ul class="ords">${orders.map(row)}</ul>`
+    rows.length
+      ? html`<ul class="ords">${rows}</ul>`
       : empty(
           label(none),
           html`<button class="btn plain" ${tap(call('closeSheet'), call('go', 'ramani'))}>Look around Zandrel</button>`,

@@ -28,11 +28,12 @@ export const bookedFor = ({
   cat,
   date_for,
   time,
+  flight,
   qty,
-}: Pick<Order, 'cat' | 'date_for' | 'time' | 'qty'>): Html =>
+}: Pick<Order, 'cat' | 'date_for' | 'time' | 'flight' | 'qty'>): Html =>
   cat === 'stay' && date_for
     ? dotted(`${nice(date_for)} – ${nice(lastDay({ cat, date_for, qty }))}`, nightsText(qty))
-    : dotted(nice(date_for ?? ''), time);
+    : dotted(nice(date_for ?? ''), time, flight && html`Flight ${flight}`);
 
 interface Shown {
   /** What a tap on its picture or title does. */

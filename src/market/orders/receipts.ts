@@ -6,7 +6,7 @@ import { needAccount } from '../../server/account/need-account';
 import { img } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { SV } from '../../server/state';
-import { moment, nice } from '../../shell/calendar/dates';
+import { moment } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { fact, facts, sheetHead } from '../../shell/parts/parts';
@@ -66,9 +66,10 @@ function receipt({
   status,
   code,
 }: Receipt): Html {
-  const [{ cat, time } = {}] = ordersWith([code]);
+  const [{ cat, time, flight } = {}] = ordersWith([code]);
+  const booked = bookedFor({ cat, date_for: date, time, flight, qty });
   return html`<article class="paper">${sheetHead(html`🧾 Receipt`)}<h3>${title}</h3><p>${business}</p><p>${
-    cat === 'stay' ? bookedFor({ cat, date_for: date, qty }) : dotted(date && nice(date), time, `× ${qty}`)
+    cat === 'stay' ? booked : dotted(booked, `× ${qty}`)
   }</p>${facts(
     fact('Amount', money0(amount)),
     refunded !== undefined && fact('Sent back to you', sumsOf({ refunded, sums_back })),

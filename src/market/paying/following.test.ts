@@ -84,7 +84,7 @@ test('what fails there is paid again in one go', async () => {
   await press('Try paying again · KES 24,000');
   await seen('Your orders are saved');
   await play({ beat: 0, host: 'silent' });
-  await press('Try paying again');
+  document.querySelector<HTMLElement>('.dn form .gold')!.click();
   await seen('Your Zandrel trip is booked');
   expect((await orders()).map(({ status }) => status)).toEqual(['paid', 'paid']);
 });
@@ -104,10 +104,10 @@ test('a payment that was asked for before the app was closed is told, and leaves
 test('a full day offers the waiting list in every language', async () => {
   const house = v30Item('stay-fort-house')!;
   const other = await town.as('captain@zandrel.example');
-  await run(call('svBook', house.id, 1, townDay(9), '0700000001'));
-  await seen('Continue');
-  await other.ask('POST', 'orders', { item_id: house.srvId, qty: 1, date_for: townDay(9) });
   await setLang('it');
+  await run(call('svBook', house.id, 1, townDay(9), '0700000001'));
+  await seen('Come preferisci pagare');
+  await other.ask('POST', 'orders', { item_id: house.srvId, qty: 1, date_for: townDay(9) });
   document.querySelector<HTMLElement>('#sheet form .gold')!.click();
   await seen('Avvisami se si libera un posto');
   await setLang('en');

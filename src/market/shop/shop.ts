@@ -7,6 +7,7 @@ import { xIsWide } from '../../shell/motion';
 import { call, on, tap, value } from '../../shell/operations-table';
 import { $, draw, insert, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
+import { xRow } from '../../shell/parts/rows';
 import { searchField } from '../../shell/parts/search-field';
 import { v341H } from '../../shell/parts/section-head';
 import { openSheet } from '../../shell/sheets/sheets';
@@ -158,7 +159,7 @@ function everything(full: Shelf[]): Html {
 }
 
 const madeInZandrel = (full: Shelf[]): Html =>
-  html`<p class="sz-n">★ Made, grown or prepared in the Zandrel archipelago, as each seller tells us.</p>${full.map(
+  html`<p class="sz-n">★ Made, grown or prepared in the Zandrel archipelago, as each seller tells us.</p>${xRow('🗺️', 'Our own goods', call('openDuka'), 'Map, jigsaw, T-shirt')}${full.map(
     ([key, items]) => {
       const here = items.filter(({ zandrel }) => zandrel);
       return here.length > 0 && section(nameOf(key), products(here));

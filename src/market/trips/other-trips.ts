@@ -27,6 +27,8 @@ export interface OtherTrip {
   lines: Part[];
   /** What opens it. */
   action: Action;
+  /** Its money has gone back, or is on its way. */
+  refunded?: boolean;
   /** It is under way now, and other screens tell of it first. */
   live?: boolean;
 }
@@ -88,4 +90,5 @@ export function tripsChanged(): void {
   }
   if ($('k42tBody')) void run(call('tripsRedraw'));
   if ($('srvOrders')) void run(call('ordersRedraw'));
+  if ($('k27o')) void run(call('k27Redraw'));
 }

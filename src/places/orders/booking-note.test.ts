@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { CartLine } from '../../market/types';
 import { cartStore } from '../cart';
-import { factsIn, noteOf, ownWords, withFacts } from './booking-note';
+import { factsIn, flightIn, noteOf, ownWords, withFacts } from './booking-note';
 
 const line = (more: Partial<CartLine>): CartLine => ({
   id: 'a',
@@ -38,3 +38,10 @@ test('what a guest writes changes neither the hour nor the seats', () => {
   expect([untimed.time, untimed.seats]).toEqual([undefined, undefined]);
   expect(untimed.note).not.toContain('Time 09:00');
 });
+
+test.each([
+  ['Time 12:00 · 4 people · Flight 5Y 210 lands 12:00 · To Roof House', '5Y 210'],
+  ['Time 12:30 · Flight JM 8150', 'JM 8150'],
+  ['Flight — lands 12:00', undefined],
+  ['We like the Flight path', undefined],
+])('the flight in "%s" is %s', (note, flight) => expect(flightIn(note)).toBe(flight));

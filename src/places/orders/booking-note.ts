@@ -57,6 +57,10 @@ export function factsIn(note: string): Facts & { note: string } {
   return { ...facts, note: joined(...rest) };
 }
 
+/** The flight that a note names, and no other word of it. */
+export const flightIn = (note: string): string | undefined =>
+  /(?:^| · )Flight ([^·—]+?)(?: lands [\d:]*)?(?= · |$)/.exec(note)?.[1];
+
 /** A line that an earlier version of the app has saved, or a friend has sent: all of it stands in the note. */
 export function withFacts(line: CartLine): CartLine {
   const parts = line.note.split(' · ').filter(part => !line.gift || part !== 'Gift wrap');

@@ -57,6 +57,15 @@ export const lastDay = ({
 }: Partial<Pick<Order, 'cat' | 'date_for' | 'qty'>>): string =>
   cat === 'stay' && date_for ? add(date_for, qty) : (date_for ?? '');
 
+/** Its business has to do with it on this day: shopping is wanted now, and guests who are there count every day. */
+export const countsOn = (
+  order: Stated & { date_for?: string | null; last_day?: string },
+  day: string,
+): boolean => {
+  const { date_for, last_day = date_for } = order;
+  return date_for ? date_for <= day && last_day! >= day : isOpen(order) && day === townDay();
+};
+
 /** It is paid, and its business still has it. */
 export const isWithSeller = (order: Stated): boolean => isUnderWay(order) && order.status !== 'on_the_way';
 

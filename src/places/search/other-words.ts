@@ -95,6 +95,7 @@ tour: rundgang stadtfuhrung stadtrundgang visita_guidata visite_guidee ziara
 tractor: traktor trattore tracteur trekta
 turtle: schildkroten schildkrote tartarughe tartaruga tortue tortues kasa
 vegetarian: vegan vegetarisch vegetarisches vegetariano vegetariana vegano vegetarien vegetarienne
+view: aussicht vista vue mandhari
 wallet: portafoglio brieftasche reisemappe portefeuille pochi
 water: wasser acqua eau maji
 weather: tempo temps wetter wettervorhersage regen meteo pioggia pluie hali_ya_hewa mvua forecast rain

@@ -42,6 +42,8 @@ const V343_SCR: readonly ScreenRow[] = [
   ['riddles clues game hazina', 'Treasure hunts', call('v349Today', 'hunt')],
   ['henna hina hand try on', 'Henna try-on', call('funHenna')],
   ['culture', 'Culture', call('funHub')],
+  ['merchandise souvenir annual map jigsaw puzzle tee shirt duka', 'Our own goods', call('openDuka')],
+  ['game shela printed map mchezo', 'Find it on the map', call('startFindIt')],
 ];
 
 /** All of them; other folders add their tools. */

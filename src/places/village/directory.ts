@@ -4,6 +4,7 @@ import { emblem, type Html, html, label } from '../../shell/markup';
 import { call, on, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { empty, sheetHead } from '../../shell/parts/parts';
+import { xRow } from '../../shell/parts/rows';
 import { openSheet } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
 import { square } from '../card/square';
@@ -32,7 +33,7 @@ export function openShelaDirectory(): void {
     })}${searchField('Search the directory', on('input', 'smDirRes', value), {
       value: smState.q,
       placeholder: 'Search a house, hotel, shop…',
-    })}<div id="smDirC" class="chips">${chips()}</div><div id="smDirRes"></div></div>`,
+    })}${xRow('🎮', 'Find it on the map', call('startFindIt'), 'A game: one place is named, you tap it')}<div id="smDirC" class="chips">${chips()}</div><div id="smDirRes"></div></div>`,
   );
   smDirRes(smState.q);
 }

@@ -1,4 +1,4 @@
-import { counted, sayParty } from '../../places/visit';
+import { counted, flightSaid, sayFlight, sayParty } from '../../places/visit';
 import { add, townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
@@ -160,6 +160,10 @@ function k32Grab(): GuestTrip {
     Object.assign(trip, { older: fields.has('older'), wheel: fields.has('wheel') });
     sayParty(trip);
   }
+  const { arrive, leave, flight, land, fly } = trip;
+  if (flight || land || flightSaid('arrive')) sayFlight('arrive', { flight, at: `${arrive}T${land}` });
+  if (fly || flightSaid('depart'))
+    sayFlight('depart', { flight: flightSaid('depart')?.flight ?? '', at: `${leave}T${fly}` });
   k32Keep(trip);
   return trip;
 }

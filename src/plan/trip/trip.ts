@@ -1,4 +1,4 @@
-import { partySaid } from '../../places/visit';
+import { flightSaid, partySaid } from '../../places/visit';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { add, daysBetween, from, townDay } from '../../shell/calendar/dates';
@@ -36,8 +36,20 @@ export function k32TripNew(given: Partial<GuestTrip> = {}): GuestTrip {
   return { ...NEW, arrive, leave, days: {}, ...given };
 }
 
+/** The flights of these days, as they were last spoken of on any screen. */
+function flown({ arrive, leave }: GuestTrip): Partial<GuestTrip> {
+  const [into, out] = [flightSaid('arrive'), flightSaid('depart')];
+  return {
+    ...(into?.at.startsWith(arrive) && { flight: into.flight, land: into.at.slice(11) }),
+    ...(out?.at.startsWith(leave) && { fly: out.at.slice(11) }),
+  };
+}
+
 /** The visit that is planned now; one that is over makes room for the next. */
-export const planned = (): GuestTrip => ({ ...(stayOf() ?? k32TripNew()), ...partySaid() });
+export function planned(): GuestTrip {
+  const trip = stayOf() ?? k32TripNew();
+  return { ...trip, ...partySaid(), ...flown(trip) };
+}
 
 /** Keeps the visit, on the phone and for whoever is signed in also with the town. */
 export function k32Keep(trip: GuestTrip): void {

@@ -123,9 +123,7 @@ export function xTeamPlaceSave(sent: HTMLFormElement): unknown {
     if (phone === stuLocal(was.phone)) body.phone = was.phone;
     if (id && profileChanged() && !(await sendProfile())) return;
     const saved = id
-      ? await saveShared(was, body, NAMES, changes =>
-          api<PublicPlace>('PATCH', `team/places/${id}`, changes),
-        )
+      ? await saveShared(was, body, NAMES, changes => api<PublicPlace>('PATCH', `team/places/${id}`, changes))
       : await sayOnce<PublicPlace>('team/places', body);
     if (!saved) return;
     keepPlace(saved);

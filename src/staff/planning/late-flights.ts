@@ -40,21 +40,21 @@ const change = (at: number): Html =>
   html` <button type="button" class="link" ${tap('k32FlightChange', at)}>Change</button>`;
 
 const form = (): Html =>
-    html`${sheetHead(html`Post a flight note`, {
-      sub: html`Everyone whose trip uses this flight hears about it, and can move their boat pickup.`,
-    })}${notes.map((one, at) => late(one, change(at)))}<form novalidate ${on('submit', 'k32FlightGo', self)}><label class="field">Day<input type="date" name="day" value="${townDay()}"></label>${choice(
-      'airline',
-      'Airline',
-      [...AIRLINES.map(name => [name, html`${name}`] as const), ['Other', 'Other']],
-    )}<div class="two-fields">${field('text', 'flight', 'Flight', {
-      placeholder: html`${EXAMPLE}`,
-      enter: 'next',
-      more: html`maxlength="10" autocapitalize="characters"`,
-    })}${field('text', 'delay', 'Minutes late', {
-      value: USUAL,
-      enter: 'next',
-      more: html`type="number" inputmode="numeric" min="0"`,
-    })}</div><label class="field">Note<textarea name="note" rows="2" maxlength="200" dir="auto"></textarea></label><button class="btn gold wide">Post</button></form>`;
+  html`${sheetHead(html`Post a flight note`, {
+    sub: html`Everyone whose trip uses this flight hears about it, and can move their boat pickup.`,
+  })}${notes.map((one, at) => late(one, change(at)))}<form novalidate ${on('submit', 'k32FlightGo', self)}><label class="field">Day<input type="date" name="day" value="${townDay()}"></label>${choice(
+    'airline',
+    'Airline',
+    [...AIRLINES.map(name => [name, html`${name}`] as const), ['Other', 'Other']],
+  )}<div class="two-fields">${field('text', 'flight', 'Flight', {
+    placeholder: html`${EXAMPLE}`,
+    enter: 'next',
+    more: html`maxlength="10" autocapitalize="characters"`,
+  })}${field('text', 'delay', 'Minutes late', {
+    value: USUAL,
+    enter: 'next',
+    more: html`type="number" inputmode="numeric" min="0"`,
+  })}</div><label class="field">Note<textarea name="note" rows="2" maxlength="200" dir="auto"></textarea></label><button class="btn gold wide">Post</button></form>`;
 
 const fill = ({ delay, ...note }: FlightNote & { day: string }): void =>
   refill(panelOf('sheet')!.querySelector('form')!, { ...note, delay: String(delay) });

@@ -34,5 +34,5 @@ export function startJetties(): void {
   if (before.length) list = before;
 }
 
-export const btNearestJetty = (lat: number, lng: number): Jetty | undefined =>
-  [...list].sort((a, b) => btKm(a, { lat, lng }) - btKm(b, { lat, lng }))[0];
+export const btNearestJetty = (lat: number, lng: number, among = list): Jetty | undefined =>
+  [...among].sort((a, b) => btKm(a, { lat, lng }) - btKm(b, { lat, lng }))[0];

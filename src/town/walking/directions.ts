@@ -109,7 +109,7 @@ export function xTripGo(): void {
   const boat = trip?.boat;
   if (!boat) return;
   xTripJetty();
-  setTimeout(() => run(call('openBoat', boat.A.j.id, boat.B.j.id)), 450);
+  setTimeout(() => run(call('openBoat', boat.A.j.id, boat.B.j.id, { cls: 'slow' })), 450);
 }
 
 export function xTripJetty(): void {

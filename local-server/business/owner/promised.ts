@@ -1,0 +1,143 @@
+import type { Promised } from '../../../src/places/orders/promised';
+import { countsOn, isOff, lastDay, unpaid } from '../../../src/places/orders/states';
+import { add, townDay } from '../../../src/shell/calendar/dates';
+import { jettyOf, type KeptBoat } from '../../boats/kept-boats';
+import { nameOf, sailsOf, seatsOn } from '../../boats/sails/sails';
+import { ridesOn } from '../../boats/taxi/rides';
+import { isOff as isCalledOff, runsOf, seatsOf } from '../../boats/taxi/runs';
+import { hiresOf, serviceWith, workerOfAccount } from '../../hire/records';
+import { deliveryWith, leaves } from '../../market/delivery/under-way';
+import type { KeptOrder } from '../../market/orders/kept-order';
+import { placesOn } from '../../plan/group-trips/places';
+import { townTime } from '../../shell/time';
+import type { Business, Person, Town } from '../../store/town';
+
+/** All that somebody has promised for a day, from every part of the town. */
+
+const byTime = (list: Promised[]): Promised[] =>
+  list.sort((one, other) => (one.time ?? '').localeCompare(other.time ?? '', 'en', { numeric: true }));
+
+/** Who has booked: whoever has no account is known by what they have left. */
+export function guestOf(town: Town, { person, guest, phone }: Pick<KeptOrder, 'person' | 'guest' | 'phone'>) {
+  const client = town.people.find(({ id }) => id === person);
+  return { name: client?.name ?? guest ?? '', phone: client?.phone || phone };
+}
+
+type Apart = Pick<Promised, 'qty' | 'time'> & {
+  title: string;
+  person?: number;
+  phone?: string;
+  paid: boolean;
+};
+
+/** What is no booking of a business; without a person it is for people who have no account. */
+const apart = (town: Town, { title, person = 0, phone = '', paid, ...more }: Apart): Promised => ({
+  ...{ item: { title }, ...more, note: '', apart: true, status: paid ? 'paid' : 'confirmed' },
+  client: guestOf(town, { person, phone }),
+});
+
+/** Seats on one thing: those of each guest, and the rest of them together. */
+const aboard = (
+  town: Town,
+  trip: Pick<Apart, 'title' | 'time'>,
+  seats: Omit<Apart, 'title'>[],
+  others: number,
+) => [
+  ...seats.map(seat => apart(town, { ...seat, ...trip })),
+  ...(others ? [apart(town, { ...trip, qty: others, paid: true })] : []),
+];
+
+/** What is brought leaves its business when its round goes. */
+function booking(town: Town, order: KeptOrder, day: string): Promised[] {
+  const delivery = deliveryWith(town, order);
+  const [date_for, time] = delivery ? townTime(leaves(delivery)).split(' ') : [order.date_for, order.time];
+  const { item, qty, status, note, cat } = order;
+  const last_day = delivery || !date_for ? undefined : lastDay({ cat, date_for, qty });
+  if (isOff(order) || unpaid(order) || !countsOn({ status, date_for, last_day }, day)) return [];
+  return [{ item: { title: item.title }, qty, time, status, note, client: guestOf(town, order) }];
+}
+
+const sails = (town: Town, business: Business, day: string): Promised[] =>
+  sailsOf(town)
+    .filter(sail => sail.captain === business.id && sail.day === day && !sail.off)
+    .flatMap(sail =>
+      aboard(
+        town,
+        { title: nameOf(sail), time: sail.at },
+        seatsOn(town, sail).map(({ seats, care, person, phone, paid }) => ({
+          ...{ person, phone, paid, qty: seats + Number(care) },
+        })),
+        sail.others,
+      ),
+    );
+
+/** Places on trips that businesses offer together. */
+const trips = (town: Town, { slug }: Business, day: string): Promised[] =>
+  (town.partner_trips ?? [])
+    .filter(({ off }) => !off)
+    .flatMap(trip =>
+      trip.parts
+        .filter(part => part.business === slug && add(trip.starts, part.day - 1) === day)
+        .flatMap(({ what }) => {
+          const places = placesOn(town, trip).map(({ person, people }) => ({
+            person,
+            qty: people,
+            paid: true,
+          }));
+          return aboard(town, { title: what }, places, trip.others);
+        }),
+    );
+
+/** Rides and shared boats. */
+const onBoats = (town: Town, boats: readonly KeptBoat[], day: string): Promised[] =>
+  boats.flatMap(boat => [
+    ...ridesOn(town, boat)
+      .map(ride => ({ ...ride, at: townTime(ride.for_at ?? ride.made) }))
+      .filter(({ at }) => at.startsWith(day))
+      .map(({ from, to, seats: qty, person, paid, at }) =>
+        apart(town, { title: wayOf(from, to), time: at.slice(11), qty, person, paid }),
+      ),
+    ...runsOf(town, boat, day)
+      .filter(({ id }) => !isCalledOff(town, id, day))
+      .flatMap(({ id, from, to, depart: time, seats, left }) => {
+        const own = seatsOf(town, id, day).map(({ person, seats: qty, pay }) => ({
+          ...{ person, qty, paid: pay !== 'cash' },
+        }));
+        const others = seats - left - own.reduce((sum, { qty }) => sum + qty, 0);
+        return aboard(town, { title: wayOf(from, to), time }, own, others);
+      }),
+  ]);
+
+const wayOf = (from: string, to: string): string => `${jettyOf(from).name} → ${jettyOf(to).name}`;
+
+/** Work for which guests have booked this person. */
+function work(town: Town, person: Person, day: string): Promised[] {
+  const worker = workerOfAccount(town, person);
+  return hiresOf(town)
+    .filter(({ status, worker: by }) => worker && status === 'confirmed' && by === worker.id)
+    .filter(({ date_from, days }) => date_from <= day && day < add(date_from, days))
+    .map(({ service, reply, hours, person: guest, phone, note }) => ({
+      ...apart(town, {
+        ...{ title: serviceWith(town, service)?.name ?? service, time: reply?.time || hours },
+        ...{ qty: 1, person: guest, phone, paid: false },
+      }),
+      note,
+    }));
+}
+
+export const promisedOn = (
+  town: Town,
+  { businesses, boats, person }: { businesses: Business[]; boats: readonly KeptBoat[]; person: Person },
+  day = townDay(),
+): Promised[] =>
+  byTime([
+    ...businesses.flatMap(business => [
+      ...town.orders
+        .filter(order => order.business === business.id)
+        .flatMap(order => booking(town, order, day)),
+      ...sails(town, business, day),
+      ...trips(town, business, day),
+    ]),
+    ...onBoats(town, boats, day),
+    ...work(town, person, day),
+  ]);

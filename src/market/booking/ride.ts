@@ -1,0 +1,49 @@
+import { isRide } from '../../places/categories/sections';
+import { ownWords } from '../../places/orders/booking-note';
+import { theStay } from '../../places/the-stay';
+import type { CatalogueItem } from '../../places/types';
+import { flightSaid } from '../../places/visit';
+import { type Html, html, label } from '../../shell/markup';
+import { on, self, value } from '../../shell/operations-table';
+import { joined } from '../../shell/text/text';
+import type { Word } from '../../words';
+import { type OpenBooking, V42 } from '../state';
+
+/** What the booking sheet asks for a ride: when it comes, and for the airport also the flight and the house. */
+
+/** A ride without start times of its own comes at the hour that is asked for. */
+export const asksHour = (item: CatalogueItem): boolean => isRide(item) && !V42.bk!.times.length;
+
+const forFlights = ({ name }: CatalogueItem): boolean => /airport|flight/i.test(name);
+
+/** What is known of the flight and the stay; without another day the boat comes on that of the flight. */
+export function rideKnown(item: CatalogueItem): Partial<OpenBooking> {
+  if (!isRide(item) || !forFlights(item)) return {};
+  const { flight = '', at = '' } = flightSaid('arrive') ?? {};
+  const [day = '', hour = ''] = at.split('T');
+  V42.a ||= day;
+  return { to: theStay()?.name, ...(V42.a === day && { flight, t: hour }) };
+}
+
+const words = (name: 'flight' | 'to', title: Word, more: Html): Html =>
+  html`<label class="field">${label(title)}<input name="${name}" autocomplete="off" value="${V42.bk![name]}" ${more} ${on(
+    'input',
+    'rideTyped',
+    self,
+  )}></label>`;
+
+export const rideFields = (item: CatalogueItem): Html =>
+  html`<label class="field">Pick me up at<input type="time" name="hour" value="${V42.bk!.t}" ${on('change', 'v42Time', value)}></label>${
+    forFlights(item) &&
+    html`${words('flight', 'Flight', html`maxlength="10" autocapitalize="characters"`)}${words('to', 'Take me to', html`maxlength="80"`)}`
+  }`;
+
+/** Kept as it is typed; the field says so too, so that drawing anew leaves it alone. */
+export function rideTyped(field: HTMLInputElement): void {
+  V42.bk![field.name as 'flight' | 'to'] = field.value;
+  field.setAttribute('value', field.value);
+}
+
+/** What the captain reads, in English. */
+export const rideNote = ({ flight, to }: Pick<OpenBooking, 'flight' | 'to'>): string =>
+  ownWords(joined(flight && `Flight ${flight}`, to && `To ${to}`));

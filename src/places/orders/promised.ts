@@ -1,0 +1,48 @@
+import './promised.css';
+import type { OrderStatus } from '../../market/types';
+import { dotted, type Html, html, label } from '../../shell/markup';
+import { peopleText } from '../../shell/parts/parts';
+import { joined } from '../../shell/text/text';
+import { factsIn } from './booking-note';
+import { ORDER_TXT } from './order-words';
+
+/** Something that a business, a captain or a worker has promised to somebody for a day: a booking, a seat, a ride, work. */
+export interface Promised {
+  item: { title: string };
+  qty: number;
+  time?: string | null;
+  client: { name: string; phone: string };
+  status: OrderStatus;
+  note: string;
+  /** It is no booking of the business, and stands in no list of those. */
+  apart?: true;
+}
+
+/** What a day brings, in its order, with the numbers to call. */
+export const promisedList = (list: readonly Promised[]): Html => html`<ol class="pr-l">${list.map(row)}</ol>`;
+
+const row = ({ item, qty, time, client, status, note }: Promised, at: number): Html =>
+  html`<li><div><b>${at + 1}. ${item.title} × ${qty}</b><small>${dotted(
+    time && html`<b>${time}</b>`,
+    client.name,
+    client.phone && `+${client.phone}`,
+    ORDER_TXT[status] ? label(ORDER_TXT[status]) : status,
+  )}</small>${saidOf(note)}</div>${
+    client.phone && html`<a class="x-ib" href="tel:+${client.phone}" aria-label="Call ${client.name}">📞</a>`
+  }</li>`;
+
+const GIFT = 'Gift wrap';
+
+/** What a guest has chosen beside day and time, and then what they say: only that is in quotes. */
+export function saidOf(text: string): Html {
+  const { people, option, seats, note } = factsIn(text);
+  const parts = note.split(' · ');
+  const words = joined(...parts.filter(part => part !== GIFT));
+  const chosen = [
+    people && peopleText(people),
+    option,
+    seats && html`Seats ${seats.join(', ')}`,
+    parts.includes(GIFT) && label(GIFT),
+  ].filter(Boolean);
+  return html`${chosen.length > 0 && html`<small>${dotted(...chosen)}</small>`}${words && html`<small class="said">“${words}”</small>`}`;
+}

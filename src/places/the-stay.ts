@@ -1,0 +1,50 @@
+import { xyLL } from '../map/units';
+import { townDay } from '../shell/calendar/dates';
+import { home } from '../town/walking/staying';
+import { itemBySrv, v30Item } from './catalogue/find';
+import { myOrders } from './orders/my-orders';
+import { isOff, lastDay } from './orders/states';
+import { V30 } from './state';
+import type { CatalogueItem } from './types';
+
+/** Where somebody sleeps. */
+interface Stay {
+  name: string;
+  /** The first day, and the one on which they leave; unknown for a house that was only chosen on the map. */
+  from?: string;
+  to?: string;
+  lat?: number;
+  lng?: number;
+}
+
+const house = (item: CatalogueItem | undefined, name = ''): Stay => ({
+  name: item?.shop?.name ?? (name || (item?.name ?? '')),
+  lat: item?.lat,
+  lng: item?.lng,
+});
+
+function* stays(): Generator<Stay & { from: string; to: string }> {
+  for (const order of myOrders() ?? [])
+    if (order.cat === 'stay' && order.date_for && !isOff(order))
+      yield {
+        ...house(itemBySrv(order.item.id), order.provider?.name ?? order.item.title),
+        ...{ from: order.date_for, to: lastDay(order) },
+      };
+  for (const { id, date, qty } of V30.cart) {
+    const item = v30Item(id);
+    if (item?.cat === 'stay' && date)
+      yield { ...house(item), from: date, to: lastDay({ cat: 'stay', date_for: date, qty }) };
+  }
+}
+
+/** The house that is booked or lies in the cart, the next one first; else the one that was chosen on the map. */
+export function theStay(): Stay | undefined {
+  const [next] = [...stays()]
+    .filter(({ to }) => to >= townDay())
+    .sort((a, b) => a.from.localeCompare(b.from));
+  if (next) return next;
+  const chosen = home.get();
+  if (!chosen) return undefined;
+  const [lat, lng] = xyLL([chosen.x, chosen.y]);
+  return { name: chosen.n, lat, lng };
+}
