@@ -34,7 +34,7 @@ test('what two of the team change at once is done once, and nothing of either is
   await field.see('Live now');
   for (const way of ['Refuse Halwa ya Hadija', 'Refuse it?']) await agent.tap(way);
   await agent.see('Somebody of the team has answered this one');
-  await agent.notSee('Halwa ya Hadija');
+  expect(await agent.run(`document.querySelector('[aria-label="Refuse Halwa ya Hadija"]')`)).toBeNull();
 
   // The hour of an event, and its place.
   await open([admin, agent], 'openEvents');

@@ -31,9 +31,8 @@ export const quickAdd = operations(() => import('./cart/quick-add'), ['v344Add']
 export const open = operations(() => import('./booking/open-listing'), ['v42Open', 'v40Buy']);
 export const booking = operations(
   () => import('./booking/booking'),
-  ['v42Book', 'v42BRe', 'v42BN', 'v42BQ', 'v42Room', 'v42Time', 'v42BAdd'],
+  ['v42Book', 'v42BRe', 'v42BN', 'v42BQ', 'v42Room', 'v42Time', 'rideTyped', 'v42BAdd'],
 );
-export const ride = operations(() => import('./booking/ride'), ['rideTyped']);
 export const bookingExtras = operations(
   () => import('./booking/booking-extras'),
   ['v316Pick', 'v317Gift', 'v317Ask'],

@@ -33,6 +33,8 @@ export interface OpenBooking {
   id: string;
   /** The chosen start time, as it was offered; empty for none. */
   t: string;
+  /** The time that was chosen fell away with another day. */
+  lost?: boolean;
   /** Quantity, 1 to 50. */
   q: number;
   /** What the server says of a day: "closed", "full", "left:<n>"; absent for free. */

@@ -562,6 +562,8 @@ export interface BasketItem {
 export interface BasketLine {
   /** The words it was asked with. */
   want: string;
+  /** The day that was named with it. */
+  day?: string;
   qty: number;
   item: BasketItem;
   /** The same thing from other sellers. */
@@ -591,6 +593,7 @@ export interface DeliverPlace {
 export interface CareLine {
   item_id: number;
   qty: number;
+  date_for?: string;
 }
 
 /** The answer of POST care/links/<id>/session: the link signs in whom it was made for. */

@@ -37,11 +37,13 @@ function* stays(): Generator<Stay & { from: string; to: string }> {
   }
 }
 
-/** The house that is booked or lies in the cart, the next one first; else the one that was chosen on the map. */
-export function theStay(): Stay | undefined {
-  const [next] = [...stays()]
-    .filter(({ to }) => to >= townDay())
-    .sort((a, b) => a.from.localeCompare(b.from));
+/**
+ * The house that is booked or lies in the cart, the next one first, and for who arrives one that is still ahead; else
+ * the one that was chosen on the map.
+ */
+export function theStay(arrives = false): Stay | undefined {
+  const all = [...stays()].filter(({ to }) => to >= townDay()).sort((a, b) => a.from.localeCompare(b.from));
+  const next = (arrives && all.find(({ from }) => from >= townDay())) || all[0];
   if (next) return next;
   const chosen = home.get();
   if (!chosen) return undefined;

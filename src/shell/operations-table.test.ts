@@ -16,12 +16,14 @@ import {
   value,
 } from './operations-table';
 import { draw } from './page';
+import { whyNot } from './views/late-screen';
 
 declare module '../operations' {
   interface MoreOperations {
     opNote(text?: string, from?: HTMLElement): void;
     opLate(text: string): void;
     opLost(): void;
+    opBroken(): void;
     opLeads(): void;
     opLed(): void;
     opReads(): void;
@@ -49,12 +51,17 @@ beforeAll(() => {
     loads++;
     return { opLate };
   };
+  const opBroken = (): void => {
+    throw new Error('broken');
+  };
+  const broken = async () => ({ opBroken });
   const lost = async (): Promise<{ opLost(): void }> => Promise.reject(new Error('no signal'));
   addOperations({
     here: ready({ opNote, opLeads: () => void run(call('opLed')), opReads }),
     led: operations(() => led, ['opLed']),
     late: operations(late, ['opLate']),
     lost: operations(lost, ['opLost']),
+    broken: operations(broken, ['opBroken']),
   });
   listen(document, failed);
 });
@@ -118,10 +125,15 @@ test('a form that is sent twice while its work loads never leaves the page', () 
   expect([again.defaultPrevented, notes]).toEqual([true, []]);
 });
 
-test('a screen that cannot be loaded says so, and its button stays', async () => {
-  const told = vi.spyOn(console, 'error').mockImplementation(() => {});
-  show(html`<button ${tap('opLost')}>Lost</button>`).click();
+test.each([
+  ['cannot be loaded', 'opLost', 'No signal — try again in a moment'],
+  ['breaks', 'opBroken', 'Something went wrong — try again in a moment'],
+] as const)('a screen that %s says so, and its button stays', async (_, name, told) => {
+  failed.mockClear();
+  const heard = vi.spyOn(console, 'error').mockImplementation(() => {});
+  show(html`<button ${tap(name)}>Lost</button>`).click();
   await vi.waitFor(() => expect(failed).toHaveBeenCalledOnce());
+  expect(whyNot(failed.mock.lastCall![0]).text).toBe(told);
   expect(document.body.innerText).toBe('Lost');
-  told.mockRestore();
+  heard.mockRestore();
 });

@@ -47,11 +47,16 @@ export function addOperations(folder: object): void {
   }
 }
 
-function loading(entry: Entry, list: OperationList<Record<string, Fn>>): Promise<unknown> {
-  if (entry.module) return Promise.resolve();
-  return Promise.all([loadWhole(() => list.load()), wordsComing.taps]).then(([module]) => {
-    entry.module = module;
+/** The code of a screen did not come; any other failure is one of the code itself. */
+export class NotLoaded extends Error {}
+
+async function loading(entry: Entry, list: OperationList<Record<string, Fn>>): Promise<void> {
+  if (entry.module) return;
+  const coming = Promise.all([loadWhole(() => list.load()), wordsComing.taps]);
+  const [module] = await coming.catch(cause => {
+    throw new NotLoaded('no code', { cause });
   });
+  entry.module = module;
 }
 
 /**
@@ -226,7 +231,7 @@ function inFront(element: Element): boolean {
 
 // ---- the one listener ----
 
-let failed = (): void => {};
+let failed = (_error: unknown): void => {};
 let aside = (work: () => void): void => work();
 
 /**
@@ -251,7 +256,7 @@ export function runTapped(actions: Action | readonly Action[], from: Element): v
   const done = allCome(tap).catch(error => {
     fault('loading a screen', error);
     waiting.delete(wait);
-    if (!wait.givenUp) failed();
+    if (!wait.givenUp) failed(error);
   });
   void showWaiting(wait, done);
 }
@@ -261,10 +266,10 @@ async function allCome({ coming }: Tap): Promise<void> {
 }
 
 /**
- * Listens for taps and field events on the page; `tell` tells the user that a screen could not be loaded, `keep` does
+ * Listens for taps and field events on the page; `tell` tells the user why nothing came of a tap, `keep` does
  * what was tapped on a view or sheet that has been left since.
  */
-export function listen(page: Document, tell: () => void, keep = aside): void {
+export function listen(page: Document, tell: (error: unknown) => void, keep = aside): void {
   failed = tell;
   aside = keep;
   const answer = (event: Event, name: string): void => {

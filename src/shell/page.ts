@@ -1,4 +1,6 @@
+import { keepPlace } from './back/keyboard';
 import { type Html, nothing } from './markup';
+import { saying, sayPart, silence } from './said';
 
 /** The element with an id. */
 export const $ = <E extends HTMLElement = HTMLElement>(id: string): E | null =>
@@ -26,12 +28,15 @@ const policy: Policy =
 function parse(markup: Html): DocumentFragment {
   const template = document.createElement('template');
   template.innerHTML = policy.createHTML(markup.text);
+  if (markup.text.includes('role="status"')) silence(template.content);
   return template.content;
 }
 
-/** Writes markup into an element in place of what it holds. */
+/** Writes markup into an element in place of what it holds. The keyboard stays where it was, and news are said. */
 export function draw(el: Element | null, markup: Html): void {
-  el?.replaceChildren(parse(markup));
+  if (!el) return;
+  keepPlace(el);
+  saying(el, markup, () => el.replaceChildren(parse(markup)));
 }
 
 /** The same under somebody's fingers: the field in which they type stays, with its words, cursor and keyboard. */
@@ -45,6 +50,9 @@ export function drawAround(el: Element | null, markup: Html): void {
   (field as HTMLElement).focus({ preventScroll: true });
 }
 
+/** Has screen readers speak a short text, wherever the keyboard is. */
+export const say = (message: Html): void => sayPart(parse(message));
+
 /** The elements of a markup, not in the page yet. */
 export const elementsOf = (markup: Html): HTMLElement[] => [...parse(markup).children] as HTMLElement[];
 
@@ -56,13 +64,16 @@ export function insert(
 ): HTMLElement {
   const content = parse(markup);
   const first = content.firstElementChild as HTMLElement;
-  el[where](content);
+  saying(el, markup, () => el[where](content));
   return first;
 }
 
 /** Draws an element anew from its whole markup. What is the same stays, so that no picture flickers. */
 export function redraw(el: Element | null, markup: Html): void {
-  if (el) renew(el, parse(markup).firstChild!);
+  if (!el) return;
+  keepPlace(el);
+  const around = el.parentElement ?? el;
+  saying(around, markup, () => renew(el, parse(markup).firstChild!));
 }
 
 /** The same picture, though one of them was asked for before it was seen. */

@@ -1,6 +1,7 @@
 import { hookPoint } from './hooks';
 import { type Html, html } from './markup';
 import { $, draw } from './page';
+import { sayPart } from './said';
 
 let hiding: ReturnType<typeof setTimeout> | undefined;
 
@@ -9,13 +10,11 @@ export function toast(message: Html, ms = 2400): void {
   const strip = $('toast');
   if (!strip) return;
   draw(strip, message);
+  sayPart(strip);
   strip.classList.add('on');
   clearTimeout(hiding);
   hiding = setTimeout(() => strip.classList.remove('on'), ms);
 }
-
-/** Has screen readers speak what others see at once, wherever the keyboard is. */
-export const say = (message: Html): void => draw($('said'), message);
 
 /** Takes away the message that is showing. */
 export const hush = (): void => $('toast')?.classList.remove('on');

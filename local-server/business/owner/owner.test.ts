@@ -47,8 +47,8 @@ test('a day holds all that is promised: bookings, and the guests of a sail with 
   await ask('POST api/sails/pay', { lines: [{ token, seats: 3, care: 1 }], phone: '0712 345 678' }, guest);
 
   const { list } = (await ask<DaySheet>(`GET api/provider/today?date=${day}`, undefined, captain)).body;
-  const seats = list.find(({ item }) => item.title === 'Sunset sail')!; expect(list).toEqual(1);
-  expect(seats).toMatchObject({ time: '16:15', qty: 4 });
+  const seats = list.find(({ client }) => client.name === 'Amina Yusuf');
+  expect(seats).toMatchObject({ time: '16:15', qty: 4, client: { phone: '254700000001' } });
   const other = await ask<DaySheet>(`GET api/provider/today?date=${townDay(2)}`, undefined, captain);
   expect(other.body.list.some(({ apart }) => apart)).toBe(false);
 });

@@ -14,8 +14,11 @@ import type { Business, Person, Town } from '../../store/town';
 
 /** All that somebody has promised for a day, from every part of the town. */
 
+/** What has no hour comes last. */
+const END = '99';
+
 const byTime = (list: Promised[]): Promised[] =>
-  list.sort((one, other) => (one.time ?? '').localeCompare(other.time ?? '', 'en', { numeric: true }));
+  list.sort((one, other) => (one.time || END).localeCompare(other.time || END, 'en', { numeric: true }));
 
 /** Who has booked: whoever has no account is known by what they have left. */
 export function guestOf(town: Town, { person, guest, phone }: Pick<KeptOrder, 'person' | 'guest' | 'phone'>) {
@@ -33,7 +36,7 @@ type Apart = Pick<Promised, 'qty' | 'time'> & {
 /** What is no booking of a business; without a person it is for people who have no account. */
 const apart = (town: Town, { title, person = 0, phone = '', paid, ...more }: Apart): Promised => ({
   ...{ item: { title }, ...more, note: '', apart: true, status: paid ? 'paid' : 'confirmed' },
-  client: guestOf(town, { person, phone }),
+  client: guestOf(town, { person, phone, guest: 'By telephone' }),
 });
 
 /** Seats on one thing: those of each guest, and the rest of them together. */

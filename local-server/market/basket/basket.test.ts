@@ -14,6 +14,7 @@ test.each<[text: string, ...wants: [number, string][]]>([
   ['I would like two coffees and half a dozen eggs please', [2, 'coffees'], [6, 'eggs']],
   ['kahawa na mbili chapati', [1, 'kahawa'], [2, 'chapati']],
   ['3 mchicha and chapati; tea', [3, 'mchicha and chapati'], [1, 'tea']],
+  ['sunset sail for 4 tomorrow', [4, 'sunset sail']],
   [' , and ', ...[]],
 ])('reads “%s”', (text, ...wants) => {
   const read = wantsIn(text, words => words === 'mchicha and chapati');

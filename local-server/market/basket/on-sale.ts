@@ -62,7 +62,11 @@ function packOf(title: string): number {
 const inPacks = (qty: number, { title }: Listing): number => Math.ceil(qty / packOf(title));
 
 /** The best of each seller for one wish; the last word is the thing, the others only say which. */
-export function found(town: Town, items: readonly Listing[], { qty, words }: Want): BasketLine | undefined {
+export function found(
+  town: Town,
+  items: readonly Listing[],
+  { qty, words, day }: Want,
+): BasketLine | undefined {
   const asked = wordsOf(words);
   const thing = asked.at(-1);
   if (!thing) return undefined;
@@ -85,5 +89,5 @@ export function found(town: Town, items: readonly Listing[], { qty, words }: Wan
     unit: item.unit ?? '',
     pack: packOf(item.title),
   });
-  return { want: words, qty: inPacks(qty, best), item: shown(best), others: others.map(shown) };
+  return { want: words, day, qty: inPacks(qty, best), item: shown(best), others: others.map(shown) };
 }

@@ -1,8 +1,12 @@
+import { withoutDay } from '../../../src/places/search/query';
+
 /** Reads what somebody wrote as a list of things and how many of each. */
 
 export interface Want {
   qty: number;
   words: string;
+  /** The day that was named with it. */
+  day?: string;
 }
 
 const NUMBERS: Record<string, number> = {
@@ -55,7 +59,8 @@ const AT = /\s+at\s+\d{1,2}([:.]\d\d)?\s*(am|pm)?$/i;
 const FOR = /\s+for\s+(\w+)(?:\s+(?:people|persons?|of us|adults))?$/i;
 
 function wantIn(text: string): Want | undefined {
-  const asked = text.trim().replace(ASKING, '').replace(AT, '');
+  const { text: timeless, day } = withoutDay(text.trim());
+  const asked = timeless.trim().replace(ASKING, '').replace(AT, '');
   const people = counted(`${FOR.exec(asked)?.[1] ?? ''} `);
   const { qty, words } = people.words
     ? counted(asked)
@@ -64,7 +69,7 @@ function wantIn(text: string): Want | undefined {
     .replace(PACKED, '')
     .replace(/[.!?]+$|\s+please$/i, '')
     .trim();
-  return thing ? { qty, words: thing } : undefined;
+  return thing ? { qty, words: thing, day } : undefined;
 }
 
 /** `isName` tells whether something on sale is called so: "beans and chapati" may be one dish. */

@@ -102,8 +102,17 @@ function askOf(town: Town, made: KeptPackageAsk, can: boolean): PackageAsk {
   return {
     ...{ id, title: item?.title ?? '', nights, extras: labels.map(({ label }) => label), note, status },
     ...{ price: answer?.price, can_answer: can && status === 'open' },
+    who: can ? town.people.find(({ id }) => id === made.person)?.name : undefined,
+    usual: can && item ? partsPrice(town, item, made) : undefined,
   };
 }
+
+/** What the house and the extras cost one by one. */
+const partsPrice = (town: Town, item: Listing, { nights, extras }: KeptPackageAsk): number =>
+  nights *
+  extrasOf(town, item)
+    .filter(({ key }) => extras.includes(key))
+    .reduce((sum, { from = 0 }) => sum + from, oneOn(town, item, townDay()));
 
 /** What a package costs less than its parts. */
 const LESS = 0.9;
@@ -140,14 +149,9 @@ function tellAnswered(town: Town): void {
 }
 
 /** Makes the package a listing, at the same price for everybody. */
-function offered(
-  town: Town,
-  item: Listing,
-  { nights, extras }: KeptPackageAsk,
-  answer: Partial<Listing> = {},
-): Listing {
+function offered(town: Town, item: Listing, wish: KeptPackageAsk, answer: Partial<Listing> = {}): Listing {
+  const { nights, extras } = wish;
   const parts = extrasOf(town, item).filter(({ key }) => extras.includes(key));
-  const night = parts.reduce((sum, { from = 0 }) => sum + from, oneOn(town, item, townDay()));
   const names = parts.map(({ label }) => label.toLowerCase()).join(', ');
   const { more: _, ref: __, offer_pct: ___, ...house } = item;
   const listing: Listing = {
@@ -157,7 +161,7 @@ function offered(
     title: `${item.title}, ${nights === 1 ? '1 night' : `${nights} nights`} with ${names}`,
     description: `One price for all of it: the house, ${names}. The date is the day you arrive.`,
     ...{ cat: 'experience', unit: 'package', book_type: 'request', changed: Date.now() },
-    price: Math.round((night * nights * LESS) / 100) * 100,
+    price: Math.round((partsPrice(town, item, wish) * LESS) / 100) * 100,
     ...answer,
   };
   town.items.push(listing);

@@ -83,8 +83,8 @@ test.each<[string, string, string, (town: Market, code: string) => Promise<unkno
     'after this was cancelled',
     ({ guest }, code) => guest(`POST api/orders/${code}/status`, { status: 'cancelled' }),
   ],
-  ['paid by card', 'paid', 'a second time', payByCard],
-  ['booked anew', 'refunded', 'after you had booked it anew', ({ order }) => order(ROOM)],
+  ['paid by card', 'paid', 'was paid twice', payByCard],
+  ['booked anew', 'refunded', 'after you had booked again', ({ order }) => order(ROOM)],
   [
     'left without its place',
     'refunded',

@@ -1,11 +1,12 @@
 import { randomBytes } from 'node:crypto';
+import type { CareLine } from '../../../src/market/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { Caller, CareLink, OnDuty } from '../../../src/staff/planning/types';
 import { addPerson, personBy } from '../../accounts/accounts';
 import { allowed, isOfTeam, staffOnly } from '../../accounts/rights';
 import { phoneIn } from '../../accounts/sign-in';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
-import { records, text, whole } from '../../asking/fields';
+import { day, records, text, whole } from '../../asking/fields';
 import { captainOf } from '../../boats/captains/sailors';
 import { liveBoats } from '../../boats/kept-boats';
 import { workersOf } from '../../hire/records';
@@ -71,8 +72,12 @@ const onDuty = (town: Town): [group: string, names: string[]][] => [
 const MOST_LINES = 40;
 
 /** What is planned; everything costs what its listing costs. */
-function linesIn({ town, body }: Ask): { item_id: number; qty: number }[] {
+function linesIn({ town, body }: Ask): CareLine[] {
   const lines = records(body, 'lines', MOST_LINES);
   if (!lines.length) refuse(400, 'Put something into the plan first');
-  return lines.map(line => ({ item_id: liveItem(town, line.item_id).id, qty: whole(line, 'qty', 1, 1000) }));
+  return lines.map(line => ({
+    item_id: liveItem(town, line.item_id).id,
+    qty: whole(line, 'qty', 1, 1000),
+    date_for: day(line, 'date_for') || undefined,
+  }));
 }

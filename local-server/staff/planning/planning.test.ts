@@ -120,10 +120,11 @@ test('jobs go round, each kind for itself', async () => {
 test('a care link is for its number alone, costs what the listings cost, and opens no account of the team', async () => {
   const { ask, signIn } = freshTown();
   const agent = await signIn('agent@zandrel.example');
-  const text = 'sunset sail for 4, 30 samosas, a unicorn';
+  const text = 'sunset sail for 4 tomorrow, 30 samosas, a unicorn';
   const { lines, missing } = (await ask<BasketAnswer>('POST api/basket/parse', { text, planned: true })).body;
   expect([lines.map(({ qty, item }) => qty * item.pack!), missing]).toEqual([[4, 30], ['unicorn']]);
-  const plan = lines.map(({ item, qty }) => ({ item_id: item.id, qty, price: 1 }));
+  const plan = lines.map(({ item, qty, day }) => ({ item_id: item.id, qty, date_for: day, price: 1 }));
+  expect(plan[0]).toMatchObject({ date_for: townDay(1) });
   const link = (body: object) =>
     ask<CareLink>(
       'POST api/care/links',
@@ -137,7 +138,7 @@ test('a care link is for its number alone, costs what the listings cost, and ope
   expect(sent).toBe(false);
   const open = () => ask<CareSession>(`POST api/care/links/${new URL(url).searchParams.get('care')}/session`);
   const { token, lines: cart } = (await open()).body;
-  expect(cart).toEqual(plan.map(({ item_id, qty }) => ({ item_id, qty })));
+  expect(cart).toEqual(plan.map(({ price, ...line }) => line));
   const { body: me } = await ask<{ user: object }>('GET api/me', undefined, { 'X-QZ-Token': token });
   expect(me.user).toMatchObject({ phone: '254712345678', name: 'Zuhura', role: 'client' });
   expect((await open()).status).toBe(410);

@@ -7,6 +7,7 @@ import { installMarket } from '../../market/install';
 import { installMe } from '../../me/install';
 import { DB } from '../../places/catalogue/db';
 import { installPlaces } from '../../places/install';
+import { keepOrders } from '../../places/orders/my-orders';
 import { V30 } from '../../places/state';
 import { sayParty } from '../../places/visit';
 import { installServer } from '../../server/install';
@@ -50,25 +51,6 @@ test('who leaves says when the flight goes, and the boat comes in time for it', 
   await open('depart');
   await page.getByLabelText('The flight leaves at').fill(`${townDay(2)}T01:00`);
   await expect.element(page.getByLabelText('Pick me up at')).toHaveValue(`${townDay(1)}T23:30`);
-});
-
-test('the boat begins with the booked house, its day and everybody who comes, and keeps its flight', async () => {
-  const [house] = DB.items.filter(({ cat, srvId }) => cat === 'stay' && srvId);
-  Object.assign(house!, { lat: -2.2582, lng: 40.9085 });
-  V30.cart = [{ id: house!.id, qty: 3, date: townDay(4), note: '' }];
-  sayParty({ adults: 3, kids: 2 });
-  await open();
-  await expect.element(page.getByLabelText('Take me to')).toHaveValue('zandrel-mkomani');
-  await expect.element(page.getByLabelText('Lands at')).toHaveValue(`${townDay(4)}T14:00`);
-  await expect.element(page.getByLabelText('People')).toHaveValue(5);
-  await page.getByLabelText('Flight').fill('5Y 210');
-  await page.getByLabelText('Lands at').fill(`${townDay(4)}T10:40`);
-  await open('depart');
-  await expect.element(page.getByLabelText('The flight leaves at')).toHaveValue(`${townDay(7)}T14:00`);
-  await open();
-  await expect.element(page.getByLabelText('Flight')).toHaveValue('5Y 210');
-  await expect.element(page.getByLabelText('Lands at')).toHaveValue(`${townDay(4)}T10:40`);
-  V30.cart = [];
 });
 
 test('a price that comes late does not take the place of the one that was asked for after it', async () => {
@@ -166,4 +148,23 @@ test('what was typed stands there again after the sign-in', async () => {
   SV.user = user;
   await run(SV.after!);
   await expect.element(page.getByLabelText('People')).toHaveValue(4);
+});
+
+test('the boat begins with the booked house, its day and everybody who comes, and keeps its flight', async () => {
+  const [house] = DB.items.filter(({ cat, srvId }) => cat === 'stay' && srvId);
+  Object.assign(house!, { lat: -2.2582, lng: 40.9085 });
+  keepOrders([]);
+  V30.cart = [{ id: house!.id, qty: 3, date: townDay(4), note: '' }];
+  sayParty({ adults: 3, kids: 2 });
+  await open();
+  await expect.element(page.getByLabelText('Take me to')).toHaveValue('zandrel-mkomani');
+  await expect.element(page.getByLabelText('Lands at')).toHaveValue(`${townDay(4)}T14:00`);
+  await expect.element(page.getByLabelText('People')).toHaveValue(5);
+  await page.getByLabelText('Flight').fill('5Y 210');
+  await page.getByLabelText('Lands at').fill(`${townDay(4)}T10:40`);
+  await open('depart');
+  await expect.element(page.getByLabelText('The flight leaves at')).toHaveValue(`${townDay(7)}T14:00`);
+  await open();
+  await expect.element(page.getByLabelText('Flight')).toHaveValue('5Y 210');
+  await expect.element(page.getByLabelText('Lands at')).toHaveValue(`${townDay(4)}T10:40`);
 });

@@ -58,13 +58,13 @@ const USUAL_TIME = '14:00';
 
 /** What other screens were told of the visit: its flight, its days, where it is spent and by how many. */
 function known(way: Direction): Partial<Asked> {
-  const stay = theStay();
+  const stay = theStay(way === 'arrive');
   const { flight = '', at = '' } = flightSaid(way) ?? {};
   const days = stay?.from ? stay : visitDays();
   const [day = '', time = ''] = at ? at.split('T') : [way === 'arrive' ? days?.from : days?.to];
-  const when = (time || day > townDay()) && `${day}T${time || USUAL_TIME}`;
+  const when = day && `${day}T${time || USUAL_TIME}`;
   return {
-    ...{ flight, [way === 'arrive' ? 'at' : 'flies']: when },
+    ...{ flight, [way === 'arrive' ? 'at' : 'flies']: when > fieldTime() && when },
     jetty: stay?.lat ? btNearestJetty(stay.lat, stay.lng!, landings())?.id : undefined,
     people: Math.min(MOST_ABOARD, visitParty() || USUAL),
   };

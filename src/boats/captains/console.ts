@@ -52,11 +52,11 @@ export async function btCaptainHTML(): Promise<Html> {
 function consoleOf({ boats, is_owner, balance, today = [] }: MyBoats): Html {
   const chosen = boats.find(({ id }) => id === BT.cap.boat) ?? boats[0];
   if (!BT.cap.online) BT.cap.boat = chosen?.id ?? null;
-  return html`${today.length > 0 && html`<h3>Promised for today</h3>${promisedList(today)}`}${is_owner && facts(fact('Owed to you by Marhalo Zandrel', money(balance)))}${
+  return html`${is_owner && facts(fact('Owed to you by Marhalo Zandrel', money(balance)))}${
     chosen
       ? html`<div role="group" aria-label="Your boats">${boats.map(boat => row(boat, boat === chosen))}</div>${atWork(chosen)}`
       : html`<p>No boats yet.</p>`
-  }${registerFold(!boats.length)}`;
+  }${today.length > 0 && html`<h3>Promised for today</h3>${promisedList(today)}`}${registerFold(!boats.length)}`;
 }
 
 const WAITS: Partial<Record<TaxiBoat['status'], Word>> = {

@@ -39,8 +39,7 @@ function paying({ pay, paid }: Active): Html {
 }
 
 /** When somebody is expected who has booked ahead. */
-const hour = ({ for_at }: Request | Active): string | undefined =>
-  for_at ? townClock(for_at) : undefined;
+const hour = ({ for_at }: Request | Active): string | undefined => (for_at ? townClock(for_at) : undefined);
 
 const active = (ride: Active): Html => {
   const moves = (NEXT()[ride.status] ?? []).map(

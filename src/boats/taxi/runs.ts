@@ -1,5 +1,4 @@
 import { needAccount } from '../../server/account/need-account';
-import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -15,17 +14,12 @@ import { k29T, mixedText, serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { BT } from '../../town/boats/boat-quote';
-import { btDemoRuns, type SharedRun } from '../../town/boats/boat-runs';
+import { runsFrom, type SharedRun } from '../../town/boats/boat-runs';
 import { btJ } from '../../town/boats/jetties';
 import { btPass } from './pass-read';
 import { waiting } from './waiting';
 
 /** Boats that leave at fixed times: the tab "Shared boats". */
-
-async function runsFrom(): Promise<SharedRun[]> {
-  const told = SV.on && (await api<SharedRun[]>('GET', `boats/runs?from=${BT.from}`).catch(() => undefined));
-  return told || btDemoRuns(BT.from);
-}
 
 const daysText = (days: string): string => (days === 'weekdays' ? k29T('Mon–Fri') : serverText(days));
 
@@ -44,7 +38,7 @@ const list = (runs: SharedRun[]): Html => html`<ul class="bt-rs">${runs.map(row)
 export async function btRunsHTML(): Promise<Html> {
   const [from, to] = [btJ(BT.from)?.name ?? '', btJ(BT.to)?.name ?? ''];
   const end = BT.to;
-  const runs = await runsFrom();
+  const runs = await runsFrom(BT.from);
   const there = runs.filter(run => run.to === end);
   const others = runs.filter(run => run.to !== end);
   return html`<p class="mut">Shared boats leave at fixed times — perfect for work and school. KES 100 a seat on a slow boat, up to 12 people. Marhalo Zandrel’s AI adds new times when many people ask for the same trip.</p>${

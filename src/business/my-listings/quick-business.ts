@@ -92,5 +92,5 @@ async function open(answers: Record<string, string | undefined>): Promise<void> 
   SV.shops = [shop, ...SV.shops];
   // The business is there, whether or not this answers.
   const me = await api<Me>('GET', 'me').catch(() => undefined);
-  if (me) Object.assign(SV, { user: me.user, shop: me.provider, shops: me.shops ?? SV.shops });
+  if (me) Object.assign(SV, { user: me.user, shop: me.provider ?? shop, shops: me.shops ?? SV.shops });
 }

@@ -21,10 +21,15 @@ export function stuCatPick(categoryId: string, typeId: string, category: string,
   )}>${types(chosen, shown('subcategory', type))}</select></label></div>`;
 }
 
+const typesOf = (category: string): readonly string[] | undefined =>
+  QZ_CATS.find(([key]) => key === category)?.[3];
+
+/** A type that the list does not have is one more choice; nobody has chosen one who has not. */
 function types(category: string, chosen: string): Html {
-  const all = QZ_CATS.find(([key]) => key === category)?.[3];
-  if (!all) return html`<option value="">—</option>`;
-  return html`${all.map(
+  const known = typesOf(category);
+  if (!known) return html`<option value="">—</option>`;
+  const all = !chosen || known.includes(chosen) ? known : [...known, chosen];
+  return html`<option value="" disabled ${!chosen && 'selected'}>Choose a type…</option>${all.map(
     type => html`<option value="${type}" ${type === chosen && 'selected'}>${serverText(type)}</option>`,
   )}`;
 }
@@ -33,7 +38,7 @@ function types(category: string, chosen: string): Html {
 export function stuCatTypes(categoryId: string, typeId: string): void {
   const type = $<HTMLSelectElement>(typeId)!;
   const category = $<HTMLSelectElement>(categoryId)!.value;
-  draw(type, types(category, type.value));
+  draw(type, types(category, typesOf(category)?.includes(type.value) ? type.value : ''));
   stuKeep('category', category);
   stuKeep('subcategory', type.value);
 }

@@ -358,3 +358,16 @@ test('who has no business opens one, and the team works on others without taking
   await reads('Open your shop');
   expect(SV.as).toBe('');
 });
+
+test('a business that has no type yet is given none by saving its profile', async () => {
+  const { who, profile } = await signedIn('guest');
+  const yoga = { name: 'Sea Yoga', category: 'experience', phone: '0700000004', area: 'Shela' };
+  await who.ask('POST', 'quick-business', yoga);
+  await svInit();
+  await studioOpen('', 'profile');
+  type('tagline', 'Stretch by the sea');
+  await press('Save profile');
+  await vi.waitFor(async () =>
+    expect(await profile()).toMatchObject({ tagline: 'Stretch by the sea', kind: '', subcategory: '' }),
+  );
+});

@@ -1,5 +1,4 @@
 import { resultsText } from '../../shell/parts/parts';
-import { say } from '../../shell/toast';
 import './overlay.css';
 import { k26Vocab } from '../../places/search/suggest';
 import { keepIndex, whenMade } from '../../places/search/word-index';
@@ -20,7 +19,7 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { xIsWide } from '../../shell/motion';
 import { call, on, run, tap } from '../../shell/operations-table';
-import { $, insert } from '../../shell/page';
+import { $, insert, say } from '../../shell/page';
 import { S } from '../../shell/state';
 import { whenIdle } from '../../shell/storage/offline';
 import { AT_ONCE, drawInTurns, drawRows, rehearse } from './draw-rows';

@@ -15,7 +15,7 @@ import { call } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { joined, money } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
-import { btDemoRuns } from '../../town/boats/boat-runs';
+import { runsFrom } from '../../town/boats/boat-runs';
 import { btPrice } from '../../town/boats/fares';
 import { btJ, btNearestJetty, jetties, jettyXY } from '../../town/boats/jetties';
 import type { Jetty } from '../../town/boats/jetty-list';
@@ -93,9 +93,9 @@ function onFoot(from: Jetty, to: Jetty): string | false {
   );
 }
 
-function byBoat(from: Jetty, to: Jetty): Reply {
+async function byBoat(from: Jetty, to: Jetty): Promise<Reply> {
   const { seat, private: whole, minutes } = btPrice(from, to, 'slow');
-  const [next] = btDemoRuns(from.id, to.id).filter(({ date }) => date === townDay());
+  const next = (await runsFrom(from.id)).find(run => run.to === to.id && run.date === townDay());
   return {
     says: saying(
       k29T('From {1} to {2} a boat takes about {3} min.', from.name, to.name, minutes),
@@ -157,7 +157,7 @@ function spotFor(question: string): Spot | undefined {
 const nearest = (at: MapPoint): Jetty =>
   jetties().reduce((best, one) => (apart(at, jettyXY(one)) < apart(at, jettyXY(best)) ? one : best));
 
-export function way(question: string): Reply | undefined {
+export async function way(question: string): Promise<Reply | undefined> {
   const spot = spotFor(question);
   if (!spot) return crossing(question);
   const { name, line, at } = spot;
@@ -167,15 +167,15 @@ export function way(question: string): Reply | undefined {
   const { from } = jettiesIn(question);
   const landing = nearest(at);
   if (!from || from === landing) return { says: here, ways: [show] };
-  const { says, ways = [] } = byBoat(from, landing);
+  const { says, ways = [] } = await byBoat(from, landing);
   return { says: saying(here, says), ways: [...ways, show] };
 }
 
 /** A boat that only has to cross; one for a sail or a dinner is among the listings. */
-export function boats(question: string): Reply | undefined {
+export async function boats(question: string): Promise<Reply | undefined> {
   if (others(question).length) return undefined;
   return (
-    crossing(question) ?? {
+    (await crossing(question)) ?? {
       says: k29T('Choose where you start and where you go. A shared boat costs less.'),
       ways: [
         ['Boat taxi', call('openBoat')],
@@ -185,7 +185,7 @@ export function boats(question: string): Reply | undefined {
   );
 }
 
-function crossing(question: string): Reply | undefined {
+async function crossing(question: string): Promise<Reply | undefined> {
   const { from, to } = jettiesIn(question);
   if (!from && !to) return undefined;
   const start = from ?? nearestToPhone();

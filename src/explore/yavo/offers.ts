@@ -30,6 +30,8 @@ export type Say = (text: Word, ...values: (string | number)[]) => string;
 
 interface Want {
   words: string;
+  /** They wish for it without naming it, and have to be said of it. */
+  also?: string;
   cats: string[];
   /** Not for whom wants to go out. */
   not?: RegExp;
@@ -40,7 +42,13 @@ interface Want {
 }
 
 const WANTS: Want[] = [
-  { words: 'restaurant food eat cafe meal', cats: ['food'], kind: true, shops: true },
+  {
+    words: 'restaurant food eat cafe meal',
+    also: 'vegetarian halal',
+    cats: ['food'],
+    kind: true,
+    shops: true,
+  },
   { words: 'hotel lodging villa hostel apartment guesthouse', cats: ['stay'], kind: true },
   { words: 'sail dhow sunset fishing snorkel dolphins', cats: ['experience', 'transport'], not: /cargo/i },
   { words: 'massage spa yoga', cats: ['service', 'experience'] },
@@ -49,6 +57,8 @@ const WANTS: Want[] = [
 /** Houses and land are only for those who ask for them. */
 const PROPERTY =
   /\b(?:land|plot|rent|rental|mieten|miete|grundstuck|affitto|terreno|louer|loyer|terrain|kodi|kupanga|ardhi|kiwanja)\b/;
+
+const MAY_I = /^(?:can|may|could|darf|durfen|kann|konnen|posso|possiamo|puis je|peut on|naweza|tunaweza)\b/;
 
 /** Nobody rents a bell or a meal. */
 const RENTED = /\b(?:rent|hire|mieten|leihen|noleggi\w+|louer|kukodi)\b/;
@@ -60,7 +70,7 @@ const SALE = /\b(?:for sale|buy|kaufen|comprare|acheter|a vendre|in vendita|kunu
 
 /** They say that something is wished for, and not what. */
 const FILLERS = new Set(
-  `book booking reserve order recommend recommendation suggest suggestion idea ideas nice great tasty lovely special quick rent sport drink weekend old live forgot vergessen dimenticato oublie nimesahau watch speak speaks spricht parla parle anazungumza
+  `book booking reserve order recommend recommendation suggest suggestion idea ideas nice great tasty lovely special quick rent sport drink weekend old live forgot vergessen dimenticato oublie nimesahau anaweza kunisaidia deliver watch speak speaks spricht parla parle anazungumza
   wochenende wikendi island town village zandrel kisiwa insel isola ile carry bring
   right away let lets id ill im can cant does too also our their evening tonight night morning afternoon day hour hours
   prenotare prenota consigli consigliare qualcosa sera bel bene bisogno stare buchen reservieren empfehlen etwas schon schone schones
@@ -80,14 +90,18 @@ export const sameWord = (asked: string, said: string): boolean =>
   likeness(bare(asked), said) === SAME ||
   (asked.length > 4 && likeness(asked, bare(said)) === SAME);
 
-const isWanted = (word: string, { words }: Want): boolean =>
+const isOf = (word: string, words = ''): boolean =>
   meanings(word).some(one => words.split(' ').some(want => sameWord(one, want)));
 
 /** Whoever names an area and nothing else wants to know what there is to do. */
 const ANYTHING: Want = { words: '', cats: ['experience', 'history'], kind: true };
 
 export const wantOf = (words: readonly string[], area: string): Want | undefined =>
-  words.length ? WANTS.find(want => words.some(word => isWanted(word, want))) : area ? ANYTHING : undefined;
+  words.length
+    ? WANTS.find(want => words.some(word => isOf(word, want.words) || isOf(word, want.also)))
+    : area
+      ? ANYTHING
+      : undefined;
 
 // ---- when ----
 
@@ -216,7 +230,7 @@ export function fitting(
   const words = query.words.filter(word => !isFiller(word));
   const sale = SALE.test(text);
   const want = sale ? undefined : wantOf(words, area);
-  const others = want?.kind ? words.filter(word => !isWanted(word, want)) : words;
+  const others = want?.kind ? words.filter(word => !isOf(word, want.words)) : words;
   if (!want && !words.length) return { query, near: false, best: [] };
   const at = momentOf(query);
   const bySlug = new Map(shops.map(shop => [shop.slug, shop]));
@@ -246,14 +260,16 @@ export function fitting(
       );
       return { ...one, lacks: firm ? lacks : Number.POSITIVE_INFINITY, score };
     });
-  // Without a kind, half a wish is another one.
-  const most = want ? others.length : others.length > 2 ? 1 : 0;
+  // Without a kind, half a wish is another one, and half an answer to "May I" is none.
+  const most = MAY_I.test(text) ? 0 : want ? others.length : others.length > 2 ? 1 : 0;
   const least = Math.min(...rated.map(({ lacks }) => lacks));
   const best = rated
     .filter(({ lacks }) => lacks === least && lacks <= most)
     .sort((a, b) => (cheap ? a.price - b.price : b.score - a.score))
     // What only mentions it has nothing to say beside what is called so.
-    .filter(({ score }, _, [first]) => score * 2 > first!.score);
+    .filter(({ score }, _, [first]) => score * 2 > first!.score)
+    // A house that is one listing stands once.
+    .filter(({ card }, at, all) => all.findIndex(one => one.card.title === card.title) === at);
   return { query, near: least > 0 || (best[0] !== undefined && !isIn(best[0], area)), best };
 }
 

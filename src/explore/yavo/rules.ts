@@ -27,9 +27,12 @@ import { events, hours, minded, safety } from './town-facts';
 
 /** What the phone answers by itself, with or without signal. */
 
+/** What is sold over a counter has another category on the phone than on the server. */
+const goods = (cat: string): string => (cat === 'classified' ? 'shop' : cat);
+
 /** The listings as the shared search for a wish reads them, the most popular first. */
 const asOffer = (item: CatalogueItem): Offer => ({
-  ...{ id: item.srvId ?? item.id, title: item.name, cat: item.cat, kind: item.k6, sub: item.sub },
+  ...{ id: item.srvId ?? item.id, title: item.name, cat: goods(item.cat), kind: item.k6, sub: item.sub },
   ...{ description: item.desc, amenities: item.amenities?.split(';'), area: item.area, price: item.price },
   ...{ unit: item.unit, photos: item.photos ?? (item.img ? [item.img] : []), provider: item.shop },
   ...{ offer_pct: item.offer, halal: item.halal, book_type: item.bookType },
@@ -229,6 +232,10 @@ const RULES: Record<Topic, (question: string) => Reply | undefined | Promise<Rep
   openSail: () => ({
     says: k29T('In an open sail travellers share a dhow and its price.'),
     opens: call('openOpenSail'),
+  }),
+  freshFish: () => ({
+    says: k29T('Today’s catch — pre-order by the kilo'),
+    ways: [['Fresh fish', call('fishOpen')]],
   }),
   gifts: () => ({
     says: k29T('Here is what is made in Zandrel. Much of it can be sent home.'),

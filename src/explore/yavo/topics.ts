@@ -89,12 +89,16 @@ const TABLE = [
   ['allFood', /^show all food$/],
   ['openSail', /\b(open sail|split cost)\b/],
   [
+    'freshFish',
+    /\b(fresh fish|catch of the day|frische[nr]? fisch|pesce fresco|poissons? frais|samaki wabichi)\b/,
+  ],
+  [
     'gifts',
     /\b(souvenirs?|gifts?|presents?|geschenke?|mitbringsel|regal[io]|cadeaux?|zawadi)\b(?! (card|voucher|a trip))/,
   ],
   [
     'events',
-    /\b(events?|festivals?|whats on|concerts?|races?|regatta|maulidi|veranstaltung\w*|was ist los|eventi|festa|feste|evenements?|matukio|sherehe|mbio|mashindano)\b/,
+    /\b(events?|festivals?|whats on|concerts?|races?|regatta|maulidi|veranstaltung\w*|was ist .*los|eventi|festa|feste|evenements?|matukio|sherehe|mbio|mashindano)\b/,
   ],
   [
     'children',
@@ -110,7 +114,7 @@ const TABLE = [
   ],
   [
     'help',
-    /\b(who are you|wer bist du|chi sei|qui es tu|qui etes vous|wewe ni nani)\b|^(help|hello|hi|hey|habari|jambo|hujambo|ciao|hallo|bonjour|salut)$|\bwhat can (you|yavo)\b|\bwas kannst du\b|\bcosa (sai|puoi) fare\b|\bque (sais tu|savez vous|pouvez vous) faire\b|\bunaweza (kufanya )?nini\b/,
+    /\b(who are you|how (do i use|does) this app( work)?|wer bist du|chi sei|qui es tu|qui etes vous|wewe ni nani)\b|^(help|hello|hi|hey|habari|jambo|hujambo|ciao|hallo|bonjour|salut)$|\bwhat can (you|yavo)\b|\bwas kannst du\b|\bcosa (sai|puoi) fare\b|\bque (sais tu|savez vous|pouvez vous) faire\b|\bunaweza (kufanya )?nini\b/,
   ],
   [
     'thanks',

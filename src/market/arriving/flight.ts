@@ -46,7 +46,7 @@ const people = (): Html =>
 /** What was typed; a flight that is known stands there already, and so does the house that is booked. */
 export function v44Flight(given: { flight?: string; day?: string; at?: string } = {}): void {
   const today = townDay();
-  const stay = theStay();
+  const stay = theStay(true);
   const said = flightSaid('arrive');
   const [landing, hour] = (said?.at ?? '').split('T');
   const day = given.day || landing || stay?.from || V42.a;

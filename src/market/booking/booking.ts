@@ -48,6 +48,8 @@ import {
 import { readExtras } from './booking-extras';
 import { asksHour, rideFields, rideKnown, rideNote } from './ride';
 
+export { rideTyped } from './ride';
+
 /** The sheet in which a listing gets its days, people or quantity before it goes into the cart. */
 
 const peopleRow = (): Html => html`<div class="bk-r"><span>People</span>${v42Step('v42BN', V42.n)}</div>`;
@@ -176,8 +178,11 @@ export function v42BRe(): void {
   const item = bk && v30Item(bk.id);
   if (!item) return;
   const times = timesToChoose();
-  // One that is over cannot stay chosen, nor does another take its place; a trip that has a single one needs no choosing.
-  if (bk.times.length && !times.includes(bk.t)) bk.t = (bk.times.length === 1 && times[0]) || '';
+  if (bk.times.length && !times.includes(bk.t)) {
+    // The only time there is needs no choosing; in place of one that was chosen nobody but the person takes another.
+    bk.lost ||= bk.t !== '';
+    bk.t = times.length === 1 && !bk.lost ? times[0]! : '';
+  }
   // What has not changed stays, and so does the field that is being typed in.
   redraw($('k42c1'), html`<div id="k42c1">${v42BookHTML().map(({ markup }) => markup)}</div>`);
   draw($('k42f'), foot(item));

@@ -22,7 +22,7 @@ export function rideKnown(item: CatalogueItem): Partial<OpenBooking> {
   const { flight = '', at = '' } = flightSaid('arrive') ?? {};
   const [day = '', hour = ''] = at.split('T');
   V42.a ||= day;
-  return { to: theStay()?.name, ...(V42.a === day && { flight, t: hour }) };
+  return { to: theStay(true)?.name, ...(V42.a === day && { flight, t: hour }) };
 }
 
 const words = (name: 'flight' | 'to', title: Word, more: Html): Html =>

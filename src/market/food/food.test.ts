@@ -116,7 +116,7 @@ test('a dinner at home and boxes for a sail keep their own place and time in one
   await run(call('foodTime', `${townDay(1)} 12:00`));
   expect(V30.cart.map(({ slot }) => slot)).toEqual([`${townDay(1)} 12:00`, boxes!.food_slot]);
   // The sail is a place for the meal only on its own day.
-  keepOrders([order]);
+  keepOrders([{ ...order, status: 'paid' }]);
   expect(v337Bk()).toEqual([]);
   v346CartDates(`${day} 12:00`);
   expect(v337Bk()).toMatchObject([{ title: SAIL }]);

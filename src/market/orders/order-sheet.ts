@@ -20,7 +20,7 @@ import { S } from '../../shell/state';
 import { sign } from '../../shell/text/sign';
 import { money } from '../../shell/text/text';
 import { k29T, mixedText, serverText } from '../../shell/text/words';
-import { say, toast } from '../../shell/toast';
+import { toast } from '../../shell/toast';
 import { xXY } from '../../town/streets/distance';
 import type { Word } from '../../words';
 import { fromGift } from '../gifts/gift-code';
@@ -212,7 +212,6 @@ export function orderSheet(order: Order, payment?: Payment | null): void {
   openSheet(
     html`<div id="ordS" data-code="${order.code}" data-stands="${standsAt(order, told)}">${content(order, payment)}</div>`,
   );
-  say(heading(order, payment));
   begun(order, payment);
   void readRule(order);
   followOrders();
@@ -237,7 +236,6 @@ export function orderRedraw(): void {
   if (!order || standsAt(order) === sheet.dataset.stands) return;
   sheet.dataset.stands = standsAt(order);
   draw(sheet, content(order));
-  say(heading(order));
 }
 
 const EVERY = 4000;

@@ -14,7 +14,6 @@ import { $, draw, redraw } from '../../shell/page';
 import { nightsText, peopleText, resultsText } from '../../shell/parts/parts';
 import { S } from '../../shell/state';
 import { k29T } from '../../shell/text/words';
-import { say } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import { V42 } from '../state';
 import { chosenNights, filtersHere, v42Base, v42List } from './list';
@@ -103,7 +102,6 @@ export function v42Results(): void {
   const { tab, q, a, b, n } = V42;
   const body = v30View('k42r', tabName(tab));
   draw(body, html`${page()}<div class="sr-end" id="k42ask"></div>`);
-  say(html`${body.querySelector('[role="status"]')!.textContent}`);
   body.closest('.view')!.scrollTop = 0;
   arrangePins();
   lastSearch({ tab, q, a, b, n });

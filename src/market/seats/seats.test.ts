@@ -93,3 +93,13 @@ test('the button on its page asks for a start time as well', async () => {
   await press('Book now');
   await soon(() => expect(sheet()).toContain('14:00'));
 });
+
+test('when the tide rules out the chosen time, no other one takes its place by itself', async () => {
+  await open(1);
+  await press('14:00');
+  await soon(() => expect(V42.bk?._sk).toBe(`${DAY}|14:00`));
+  V42.bk!.tide = [{ time: '14:00', ok: false }];
+  run(call('v42BRe'));
+  run(call('v42BRe'));
+  expect(document.querySelector('#k42f')).toHaveTextContent('Pick a time');
+});

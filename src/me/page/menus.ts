@@ -29,7 +29,7 @@ export function withTools(known: readonly ScreenRow[]): ScreenRow[] {
   const others = everyTool().flatMap(({ rows }) =>
     rows.flatMap((one): ScreenRow[] => {
       if (!one || typeof one.title !== 'string' || opened.has(JSON.stringify(one.action))) return [];
-      return [[typeof one.sub === 'string' ? inBoth(one.sub) : '', one.title, one.action]];
+      return [['', one.title, one.action, typeof one.sub === 'string' ? inBoth(one.sub) : '']];
     }),
   );
   return [...known, ...others];

@@ -22,7 +22,7 @@ export interface Promised {
 export const promisedList = (list: readonly Promised[]): Html => html`<ol class="pr-l">${list.map(row)}</ol>`;
 
 const row = ({ item, qty, time, client, status, note }: Promised, at: number): Html =>
-  html`<li><div><b>${at + 1}. ${item.title} × ${qty}</b><small>${dotted(
+  html`<li><div><b>${at + 1}. ${item.title} ×\u00a0${qty}</b><small>${dotted(
     time && html`<b>${time}</b>`,
     client.name,
     client.phone && `+${client.phone}`,

@@ -84,7 +84,7 @@ test('a tap gives the card, one more the full page, and two steps back the map a
   const names = [...document.querySelectorAll('#k30pk [aria-label]')].map(({ ariaLabel }) => ariaLabel);
   expect(names).toEqual(expect.arrayContaining(['Like House 1', 'Book House 1']));
   await press('House 1');
-  await soon(() => expect(document.querySelector('#sheet.on')?.textContent ?? '').toContain('Cancellation'));
+  await soon(() => expect(document.querySelector('#sheet.on')?.textContent ?? '').toContain('Book now'));
   expect(card()).toBe('');
   qzBack();
   expect(card()).toContain('House 1');

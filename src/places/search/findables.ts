@@ -164,8 +164,8 @@ export function* everything(): Generator<Told | undefined> {
       screen: [need, call('v341Home', 'svc', group)],
       said: [inBoth(need), '', ''],
     };
-  for (const [words, name, open] of searchScreens())
-    yield { group: 'screens', screen: [name, open], said: [inBoth(name), words, ''] };
+  for (const [words, name, open, more = ''] of searchScreens())
+    yield { group: 'screens', screen: [name, open], said: [inBoth(name), words, more] };
   for (const { at, also = '', area, ...spot } of namedSpots()) {
     // What is a listing or a business already is found as such.
     const point = known.has(plain(spot.n)) ? null : at();

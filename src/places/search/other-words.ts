@@ -70,7 +70,7 @@ photo photographer: foto fotograf fotografo photographe picha piga_picha mpiga_p
 plumber: klempner idraulico plombier fundi_wa_maji
 electrician: elektriker elettricista electricien fundi_umeme
 pool: piscine piscina schwimmbad bwawa
-porter: suitcase suitcases luggage gepack koffer valigia valigie bagagli valise valises bagages hamali trager facchino
+porter: mizigo suitcase suitcases luggage gepack koffer valigia valigie bagagli valise valises bagages hamali trager facchino
 plasters: pflaster cerotto cerotti pansement pansements plasta
 police: polizei polizia polisi
 prayer: gebet gebetszeiten preghiera preghiere priere prieres swala sala salah
@@ -79,7 +79,7 @@ restaurant: table tisch tavolo beer wine cocktail alcohol bier wein alkohol birr
 sandal shoe shoes cobbler: schuhe sandalen scarpe sandali chaussures sandales kiatu viatu
 sea: bahari meer mare mer
 shop: laden geschaft geschafte negozio negozi boutique magasin magasins duka maduka shopping einkaufen souvenir souvenirs
-snorkel: schnorcheln schnorchel kuzamia
+snorkel: diving dive tauchen immersione immersioni plongee schnorcheln schnorchel kuzamia
 spice: gewurze spezie epices viungo
 sun: sonne sole soleil jua
 sunset: sonnenuntergang tramonto coucher_du_soleil coucher_de_soleil machweo

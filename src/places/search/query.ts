@@ -63,6 +63,16 @@ function dayOf([, tonight, today, tomorrow, weekday]: RegExpExecArray): string {
   return add(townDay(), (((WEEK.indexOf(weekday!) % 7) - from + 6) % 7) + 1);
 }
 
+const WHEN = new RegExp(`(?:^|\\s+)(?:(?:on|this|next)\\s+)?${DAY.source}(?=\\s|$)`, 'i');
+
+/** The day that stands in a text, and the text without it: "sail for 4 tomorrow". */
+export function withoutDay(text: string): { text: string; day?: string } {
+  const found = WHEN.exec(text);
+  if (!found) return { text };
+  const said = found.map(part => part?.toLowerCase()) as unknown as RegExpExecArray;
+  return { text: text.replace(found[0], ''), day: dayOf(said) };
+}
+
 const AREAS = [...V36_AREAS, 'Mpeketoni', 'Hindi', 'Witu'].map(name => [name, plain(name)] as const);
 
 export function v343Parse(typed: string): SearchQuery {

@@ -3,7 +3,13 @@ import { type Action, call } from '../../shell/operations-table';
 import type { Word } from '../../words';
 
 /** A screen of the app that a text can mean: further words for it, its name, and what opens it. */
-export type ScreenRow = readonly [words: string, name: Word, open: Action | readonly Action[]];
+export type ScreenRow = readonly [
+  words: string,
+  name: Word,
+  open: Action | readonly Action[],
+  /** What else is said about it. */
+  more?: string,
+];
 
 const V343_SCR: readonly ScreenRow[] = [
   ['plan my day itinerary mpango', 'Plan my day', call('v30Plan')],

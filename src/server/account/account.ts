@@ -26,10 +26,10 @@ export async function readAccount(): Promise<Me> {
   const me = await api<Me>('GET', 'me');
   if (token === SV.token) {
     SV.user = me.user;
-    SV.shop = me.provider;
+    SV.shop = me.provider ?? null;
     SV.shops = me.shops ?? [];
     SV.following = me.following ?? [];
-    SV.agent = me.agent;
+    SV.agent = me.agent === true;
     SV.guide = me.guide === true;
     keepPerson(me.user);
     await accountKnown();

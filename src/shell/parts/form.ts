@@ -55,8 +55,9 @@ export const choice = (
   title: Word | Html,
   options: readonly (readonly [value: string, shown: Word | Html])[],
   chosen = '',
+  more?: Html,
 ): Html =>
-  html`<label class="field">${label(title)}<select name="${name}">${options.map(
+  html`<label class="field">${label(title)}<select name="${name}" ${more}>${options.map(
     ([value, shown]) =>
       html`<option value="${value}" ${value === chosen && html`selected`}>${label(shown)}</option>`,
   )}</select></label>`;

@@ -37,19 +37,29 @@ function coverUnder(): void {
 const grab = (layer: Layer): Html =>
   html`<div class="grab"><button class="sheet-x" aria-label="Close" ${tap('leaveSheet', layer)}>${ki('close')}</button></div>`;
 
+const titleOf = (panel: Element): string => panel.querySelector('h2, h3')?.textContent?.trim() ?? '';
+
+/** A sheet is called by what it shows now. */
+const naming = new MutationObserver(changes => {
+  for (const panel of new Set(changes.map(({ target }) => (target as Element).closest?.('.sheet-in'))))
+    if (panel) panel.ariaLabel = titleOf(panel) || 'Marhalo Zandrel';
+});
+
 export const openSheet = hookPoint(
   'openSheet',
   (markup: Html, layer: Layer = 'sheet'): void => {
     const panel = panelOf(layer);
     if (!panel) return;
+    const before = isOpen(layer) && titleOf(panel);
     if (!isOpen(layer)) cameFrom[layer] = stand();
+    naming.observe(panel, { childList: true, subtree: true });
     draw(panel, html`${grab(layer)}${markup}`);
     // By this a style can give the whole sheet the look of what it holds.
     panel.dataset.holds = panel.children[1]?.className ?? '';
-    panel.ariaLabel = panel.querySelector('h2, h3')?.textContent?.trim() || 'Marhalo Zandrel';
     panel.scrollTop = 0;
     $(layer)!.classList.add('on');
-    panel.focus({ preventScroll: true });
+    // The same sheet again: the keyboard is given back to where it was in it.
+    if (!before || before !== titleOf(panel)) panel.focus({ preventScroll: true });
     // That styles the whole page anew.
     afterPaint(coverUnder);
   },

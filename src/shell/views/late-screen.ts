@@ -1,5 +1,6 @@
-import { html } from '../markup';
-import { type Action, run } from '../operations-table';
+import { fault } from '../fault';
+import { type Html, html } from '../markup';
+import { type Action, NotLoaded, run } from '../operations-table';
 import { $, draw } from '../page';
 import { V38_SK } from '../parts/skeleton';
 import type { TabId } from '../state';
@@ -11,8 +12,17 @@ export function drawLate(id: string, drawn: Action): void {
   const coming = run(drawn, body ?? undefined);
   if (!coming) return;
   draw(body, V38_SK);
-  coming.catch(() => draw(body, html`<p class="xt-empty">No signal — try again in a moment</p>`));
+  coming.catch(error => {
+    fault('drawing a screen', error);
+    draw(body, html`<p class="xt-empty">${whyNot(error)}</p>`);
+  });
 }
+
+/** Why a screen did not come. */
+export const whyNot = (error: unknown): Html =>
+  error instanceof NotLoaded
+    ? html`No signal — try again in a moment`
+    : html`Something went wrong — try again in a moment`;
 
 /** A main screen whose code comes when it is first shown. */
 export const lateScreen = (tab: TabId, drawn: Action): void =>

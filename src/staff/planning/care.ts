@@ -4,6 +4,7 @@ import { ORDER_TXT } from '../../places/orders/order-words';
 import { api } from '../../server/requests/api';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { dayIn, nice } from '../../shell/calendar/dates';
+import { dayText } from '../../shell/calendar/day-text';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { $, clear, draw } from '../../shell/page';
@@ -22,6 +23,7 @@ interface PlanLine {
   title: string;
   price: number;
   qty: number;
+  day?: string;
 }
 
 /** The plan that is being made, and whether its link has been given out. */
@@ -99,13 +101,19 @@ export const k33CareParse = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'text', async () => {
     const text = typed(form, 'text');
     const { lines, missing = [] } = await api<BasketAnswer>('POST', 'basket/parse', { text, planned: true });
-    K33_CARE.lines = lines.map(({ item: { id, title, price }, qty }) => ({ item_id: id, title, price, qty }));
+    K33_CARE.lines = lines.map(({ item: { id, title, price }, qty, day }) => ({
+      item_id: id,
+      title,
+      price,
+      qty,
+      day,
+    }));
     K33_CARE.sent = false;
     k33CareDraw(missing);
   });
 
-const line = ({ title, price, qty }: PlanLine, at: number): Html =>
-  html`<li><span><b>${title}</b><small>${money0(price)} × ${qty}</small></span><button class="x-ib" aria-label="Remove ${title}" ${tap(
+const line = ({ title, price, qty, day }: PlanLine, at: number): Html =>
+  html`<li><span><b>${title}</b><small>${dotted(day && dayText(day), html`${money0(price)} × ${qty}`)}</small></span><button class="x-ib" aria-label="Remove ${title}" ${tap(
     'k33CareDrop',
     at,
   )}>×</button></li>`;
@@ -142,7 +150,7 @@ export async function k33CareSend(form: HTMLFormElement): Promise<void> {
   const phone = typed(desk, 'phone');
   if (!phone) return fieldError(desk, 'phone', 'Type the caller’s number first');
   await sendForm(form, 'name', async () => {
-    const lines = K33_CARE.lines.map(({ item_id, qty }) => ({ item_id, qty }));
+    const lines = K33_CARE.lines.map(({ item_id, qty, day }) => ({ item_id, qty, date_for: day }));
     const plan = { phone, name: typed(form, 'name'), note: typed(form, 'note'), lines };
     const { sent, url } = await api<CareLink>('POST', 'care/links', plan);
     K33_CARE.sent = true;

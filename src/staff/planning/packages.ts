@@ -16,14 +16,27 @@ import type { PackageAsk } from './types';
 
 /** Guests ask for one price for a house and what goes with it. */
 
-const row = ({ id, title, nights, extras, note, status, price = 0, can_answer }: PackageAsk): Html =>
+const row = ({
+  id,
+  title,
+  nights,
+  extras,
+  note,
+  status,
+  price = 0,
+  can_answer,
+  who,
+  usual,
+}: PackageAsk): Html =>
   xTold(
     ki('bed'),
     title,
     dotted(
+      who,
       nightsText(nights),
       extras.map(serverText).join(', '),
       note && `“${note}”`,
+      usual && html`${money0(usual)} one by one`,
       status === 'answered'
         ? money0(price)
         : status === 'open'

@@ -95,6 +95,9 @@ export interface PackageAsk {
   price?: number;
   /** The viewer may give the price. */
   can_answer: boolean;
+  /** For whoever may: who asks, and what all of it costs one by one. */
+  who?: string;
+  usual?: number;
 }
 
 // ---- the care desk ----

@@ -20,12 +20,13 @@ export const v3Funder = (month = new Date(now() - REPORTED).toISOString().slice(
   openPage<FunderReport>(
     `team/report?month=${month}`,
     report =>
-      html`${sheetHead(html`📄 Report for funders`)}<div ${on('change', 'v3Funder', value)}>${choice(
+      html`${sheetHead(html`📄 Report for funders`)}${choice(
         'month',
         'Month',
         months(report.month),
         report.month,
-      )}</div><article class="paper"><h3>Marhalo Zandrel — monthly impact report</h3><p class="mut">${monthName(
+        on('change', 'v3Funder', value),
+      )}<article class="paper"><h3>Marhalo Zandrel — monthly impact report</h3><p class="mut">${monthName(
         report.month,
       )} · ${html`written on ${nice(townDay())}`}</p>${v3RepHTML(report)}</article><button class="btn wide" ${tap('printPage')}>Save as PDF</button>`,
   );

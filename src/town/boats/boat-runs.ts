@@ -1,3 +1,5 @@
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
 import { townClock, townDay } from '../../shell/calendar/dates';
 import type { BoatClass } from './fares';
 import { btJ } from './jetties';
@@ -42,6 +44,12 @@ export function btDemoRuns(from?: string | null, to?: string | null): SharedRun[
       };
     })
     .sort(soonest);
+}
+
+/** Those that leave a place, as the town knows them; without signal as the timetable has them. */
+export async function runsFrom(from: string | null): Promise<SharedRun[]> {
+  const told = SV.on && (await api<SharedRun[]>('GET', `boats/runs?from=${from}`).catch(() => undefined));
+  return told || btDemoRuns(from);
 }
 
 const soonest = (a: SharedRun, b: SharedRun): number =>
