@@ -8,7 +8,9 @@ test('what two of the team change at once is done once, and nothing of either is
   const others = [1, 2, 3].map(() => openApp('', 'past', first));
   const [admin, second, agent, field] = [first, ...(await Promise.all(others))] as [App, App, App, App];
   const names = ['admin', 'super', 'agent', 'field'];
-  await Promise.all([admin, second, agent, field].map((app, i) => signIn(app, `${names[i]}@zandrel.example`)));
+  await Promise.all(
+    [admin, second, agent, field].map((app, i) => signIn(app, `${names[i]}@zandrel.example`)),
+  );
   const open = (apps: App[], ...action: unknown[]) => Promise.all(apps.map(app => app.open(...action)));
 
   // Both give half of a booking back.
@@ -45,8 +47,10 @@ test('what two of the team change at once is done once, and nothing of either is
     await app.tap('Save');
     await app.see('Add an event');
   }
-  await admin.open('openEvents');
-  await admin.see('From 18:30 · The new square');
+  const events = await ask<{ title: string; time: string; venue: string }[]>(admin, 'api/events');
+  expect(events.find(({ title }) => title.startsWith('Evening market'))).toMatchObject({
+    ...{ time: 'From 18:30', venue: 'The new square' },
+  });
 
   // A new airline, and the words of another one.
   await open([second, field], 'k30AirTeam');

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { CommunityPost, Feed, PostReply } from '../../src/community/types';
 import type { Uploaded } from '../../src/server/types';
+import { townDay } from '../../src/shell/calendar/dates';
 import { freshTown } from '../testing/fresh-town';
 import { PHOTO } from '../testing/photo';
 
@@ -123,7 +124,13 @@ test('a paid booking can be shared once, by the guest who made it', async () => 
   const token = await signIn('guest@zandrel.example');
   const { id: person } = (await ask<{ user: { id: number } }>('GET api/me', undefined, token)).body.user;
   const order = (status: string, more = {}) => ({ person, status, item: { id: 5, title: status }, ...more });
-  const orders = [order('awaiting_payment'), order('completed'), order('paid', { date_for: '2999-01-01' })];
+  const tonight = order('paid', { date_for: townDay(), time: '23:59' });
+  const orders = [
+    order('awaiting_payment'),
+    order('completed'),
+    order('paid', { date_for: '2999-01-01' }),
+    tonight,
+  ];
   const deposit = order('paid', { item: { id: 6, title: 'Deposit' } });
   await ask('POST test/town', {
     orders: [...orders, order('paid', { person: 1 }), deposit],

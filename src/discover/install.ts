@@ -1,3 +1,4 @@
+import { newListings } from '../map/overview/overview-labels';
 import { saveArea, savedAreas } from '../places/card/saved';
 import { keepArea, V9 } from '../places/pop/areas';
 import { addLinks } from '../places/sharing/link-table';
@@ -8,7 +9,7 @@ import { newBehind } from '../shell/quick/quick-sheet';
 import { anySheet } from '../shell/sheets/sheets';
 import { refreshes } from '../shell/touch/refreshes';
 import { drawAgain } from '../shell/views/draw-again';
-import { newFirst, newOfTile, v36Dots, v36News, v36Seen } from './feed/news';
+import { newFirst, newItems, newOfTile, v36Dots, v36News, v36Seen } from './feed/news';
 import { hidePanel, openPanels } from './feed/panel';
 import * as operations from './operations';
 
@@ -61,6 +62,7 @@ export function installDiscover(): void {
   );
   after('drawNav', 'new-content dots', v36Dots);
   newBehind.give(newOfTile);
+  newListings.give(newItems);
   after('dropFeed', 'feed screen', () => {
     drawAgain('discover', call('discoverFresh'));
   });

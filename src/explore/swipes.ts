@@ -13,4 +13,16 @@ const sheet: SwipeArea = {
   next: dir => (dir > 0 ? byButton(tabs().find(tab => actionsOf(tab)[0]?.[0] === 'v341Home')) : undefined),
 };
 
-export const startSwipes = (): void => void swipeAreas.push(categories, sheet);
+/** The way to all of its section, at the end of the row under the finger. */
+let seeAll: HTMLElement | null | undefined;
+
+/** A row of cards that is swiped past its end leads on to all of them. */
+const rows: SwipeArea = {
+  holds(target) {
+    seeAll = target.closest('#xs .v39-row')?.querySelector<HTMLElement>('.k35end');
+    return !!seeAll;
+  },
+  next: dir => byButton(dir > 0 ? seeAll! : undefined),
+};
+
+export const startSwipes = (): void => void swipeAreas.push(categories, rows, sheet);

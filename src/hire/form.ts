@@ -1,6 +1,6 @@
 import '../shell/parts/steps.css';
 import './hire.css';
-import { needAccount } from '../server/account/need-account';
+import { needName } from '../server/account/need-account';
 import { api } from '../server/requests/api';
 import { oneTap } from '../server/requests/one-tap';
 import { openPage } from '../server/requests/open-page';
@@ -105,7 +105,7 @@ export async function hireForm(
   worker: number | null = null,
   about: HireAbout = {},
 ): Promise<void> {
-  if (!lcNeed() || !needAccount(call('hireForm', id, worker, about))) return;
+  if (!lcNeed() || !needName(call('hireForm', id, worker, about))) return;
   await openPage(
     () => read(id, worker),
     ([service, person]) => form(service, person, about),

@@ -22,6 +22,8 @@ export const socialCopies = operations(() => import('./editor/social'), ['medSoc
 
 export const photoSlot = operations(() => import('./photo-slot'), ['funSlot']);
 
+export const ownName = operations(() => import('./account/own-name'), ['askOwnName', 'ownNameGo']);
+
 export const follow = operations(() => import('./account/follow'), ['toggleFollow']);
 
 export const papers = operations(() => import('./papers/paper-form'), ['paperPicked']);

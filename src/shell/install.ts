@@ -38,6 +38,8 @@ declare global {
 
 export function installShell(): void {
   readEnvironment();
+  // Before all others that listen for taps: they hear only of those that were meant.
+  installTapGuard();
   addOperations(operations);
   screen('ramani', () => {
     xsRender();
@@ -69,7 +71,6 @@ export const startShellLater = (): Promise<void> =>
 export function startShell(): void {
   document.addEventListener('error', dropLostPicture, true);
   installTouch();
-  installTapGuard();
   installSheetDrag();
   installUnsent();
   installEdgeSwipe();

@@ -1,5 +1,8 @@
 import type { Word } from '../words';
 
+/** As a field offers them. */
+export const named = (all: readonly Word[]): (readonly [string, Word])[] => all.map(one => [one, one]);
+
 /** What sellers say about goods: the catalogue asks for it one by one, and "Add many products" for all at once. */
 
 export const RETURNS = [

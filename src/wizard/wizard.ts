@@ -32,6 +32,8 @@ export interface OpenWizard {
   /** A listing that is there; without it a new one is begun. */
   id?: number;
   step?: number;
+  /** Begins where something is missing. */
+  fix?: boolean;
   /** Its rooms, packages or options, in place of a step. */
   units?: boolean;
   /** The business acted for; empty for one's own. */
@@ -40,7 +42,7 @@ export interface OpenWizard {
   onDone?: Action;
 }
 
-export async function qzwOpen({ id, step, units, as = '', onDone }: OpenWizard = {}): Promise<void> {
+export async function qzwOpen({ id, step, fix, units, as = '', onDone }: OpenWizard = {}): Promise<void> {
   const body = qzwPanel('New listing', nothing, close);
   const session: WizardSession = {
     ...{ it: null, step: 1, q: '', said: '', as, allKinds: false, meta: {} },
@@ -64,17 +66,18 @@ export async function qzwOpen({ id, step, units, as = '', onDone }: OpenWizard =
   if (catalog.status === 'rejected') return says(html`Could not open: ${catalog.reason.message}`);
   if (draft.status === 'rejected') return says(html`Could not open this listing: ${draft.reason.message}`);
   session.it = draft.value;
-  session.step = (session.it && (units ? UNITS : step)) || firstStep(session.it);
+  session.step = (session.it && (units ? UNITS : step)) || firstStep(session.it, fix);
   qzwStatus(session.it?.status === 'draft' ? 'Draft' : undefined);
   qzwRender();
   if (session.it) void sendKept(session.it);
 }
 
 /** A draft goes on where its owner stopped, or where it lacks something; whatever is listed already begins with its name. */
-function firstStep(draft: ListingDraft | null): number {
+function firstStep(draft: ListingDraft | null, fix?: boolean): number {
   if (!draft?.kind) return 1;
-  if (draft.status !== 'draft') return 2;
   const lacks = Math.min(9, ...draft.check.missing.map(({ step }) => step));
+  if (fix) return lacks;
+  if (draft.status !== 'draft') return 2;
   return Math.min(9, Math.max(2, draft.draft_step || lacks));
 }
 

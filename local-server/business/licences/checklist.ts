@@ -3,6 +3,7 @@ import { own } from '../../../src/shell/own';
 import { admin, allowed } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
 import { type Fields, flag, record, records, text, whole } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 import { DRAFT } from '../../sample/business/sample-licences';
 import type { Town } from '../../store/town';
 
@@ -25,11 +26,14 @@ export const lineOf = (town: Town, trade: string, licence: string): LicenceLine 
 export const checklistRoutes: Routes = {
   'GET licences/checklist': ({ town }): LicenceChecklist => {
     const checklist = checklistOf(town);
-    return { trades: [...new Set([...Object.keys(DRAFT), ...Object.keys(checklist)])], checklist };
+    const trades = [...new Set([...Object.keys(DRAFT), ...Object.keys(checklist)])];
+    return marked({ trades, checklist }, checklist);
   },
   'PUT admin/licences/checklist': ask => {
     allowed(ask, admin);
     if (!ask.body.checklist) refuse(400, 'Send the checklist');
+    const now = checklistOf(ask.town);
+    stillAs(ask.body, { checklist: now }, now);
     const checklist = record(ask.body, 'checklist');
     ask.town.licence_list = Object.fromEntries(
       Object.keys(checklist).map(trade => [

@@ -50,7 +50,7 @@ test('a day holds all that is promised: bookings, and the guests of a sail with 
   const seats = list.find(({ client }) => client.name === 'Amina Yusuf');
   expect(seats).toMatchObject({ time: '16:15', qty: 4, client: { phone: '254700000001' } });
   const other = await ask<DaySheet>(`GET api/provider/today?date=${townDay(2)}`, undefined, captain);
-  expect(other.body.list.some(({ apart }) => apart)).toBe(false);
+  expect(other.body.list.map(({ client }) => client.name)).not.toContain('Amina Yusuf');
 });
 
 test.each([

@@ -44,7 +44,7 @@ test('guests have one pick in a race; only admins write the essentials, only the
   const sections = [{ title: 'Money', lines: ['Bring some'] }];
   const write = async (who: typeof guest) => (await ask('PUT api/team/essentials', { sections }, who)).status;
   expect([await write(agent), await write(admin)]).toEqual([403, 200]);
-  expect((await ask('GET api/essentials')).body).toEqual({ sections });
+  expect((await ask('GET api/essentials')).body).toMatchObject({ sections });
 
   const boat = { name: 'Tulia', kind: 'dau', stage: 'keel' };
   const add = async (who: typeof guest) => (await ask('POST api/team/builds', boat, who)).status;

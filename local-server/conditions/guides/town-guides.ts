@@ -9,6 +9,7 @@ import { STAGES } from '../../../src/conditions/guides/types';
 import { admin, allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, oneOf, records, text, texts } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 import { applies, openJobs } from '../../business/owner/jobs';
 import { firstMessage } from '../../community/chat/chats';
 import { eventsIn } from '../../community/events/listed';
@@ -32,9 +33,10 @@ declare module '../../store/town' {
 
 /** What visitors read before they set out, and what the town builds, races and has work for. */
 export const guideRoutes: Routes = {
-  'GET essentials': ({ town }): Essentials => ({ sections: town.essentials ?? [] }),
+  'GET essentials': ({ town }): Essentials => marked({ sections: town.essentials ?? [] }),
   'PUT team/essentials': ask => {
     allowed(ask, admin);
+    stillAs(ask.body, { sections: ask.town.essentials ?? [] });
     ask.town.essentials = sections(ask);
   },
   'GET jobs': ({ town }): JobPost[] => [...openJobs(town), ...JOBS],

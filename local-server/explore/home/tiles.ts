@@ -2,6 +2,7 @@ import type { TileWords } from '../../../src/explore/home/tile-words';
 import { allowed, team } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
 import { type Fields, record, text } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 
 declare module '../../store/town' {
   interface Town {
@@ -21,9 +22,10 @@ function pair(sent: unknown): TileWords[string][number] {
 }
 
 export const tileRoutes: Routes = {
-  'GET tiles': ({ town }): { tiles: TileWords } => ({ tiles: town.tiles }),
+  'GET tiles': ({ town }): { tiles: TileWords } => marked({ tiles: town.tiles }),
   'POST team/tiles': (ask): { tiles: TileWords } => {
     allowed(ask, team);
+    stillAs(ask.body, { tiles: ask.town.tiles });
     const sent = Object.entries(record(ask.body, 'tiles'));
     ask.town.tiles = Object.fromEntries(
       sent.map(([tab, tiles]) => [

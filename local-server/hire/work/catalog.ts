@@ -2,9 +2,9 @@ import type { WorkCatalog, WorkQuestion, WorkRole } from '../../../src/hire/work
 
 /** What people do here, what is asked about it, and which papers it needs. */
 
-const yes = (k: string): WorkQuestion => ({ k, t: 'bool' });
-const some = (k: string, ...o: string[]): WorkQuestion => ({ k, t: 'multi', o });
-const one = (k: string, ...o: string[]): WorkQuestion => ({ k, t: 'sel', o });
+const yes = (k: string): WorkQuestion => ({ k, l: k, t: 'bool' });
+const some = (k: string, ...o: string[]): WorkQuestion => ({ k, l: k, t: 'multi', o });
+const one = (k: string, ...o: string[]): WorkQuestion => ({ k, l: k, t: 'sel', o });
 const must = (question: WorkQuestion): WorkQuestion => ({ ...question, req: true });
 
 const SEA = 'At sea';
@@ -38,7 +38,7 @@ const ROLE_ROWS: [key: string, label: string, group: string, needs: string, ...f
     must(some('dishes', 'Swahili', 'Seafood', 'Vegetarian', 'Italian', 'Baking')),
   ],
   ['guide', 'Guide', GUESTS, '', some('tours', 'Old town', 'Islands', 'Birds', 'Food')],
-  ['translator', 'Translator', GUESTS, '', { k: 'languages', t: 'text' }],
+  ['translator', 'Translator', GUESTS, '', { k: 'languages', l: 'languages', t: 'text' }],
   ['photographer', 'Photographer', GUESTS, '', yes('own camera'), yes('flies a drone')],
   ['henna', 'Henna artist', GUESTS, '', one('henna', 'Natural', 'Black')],
   ['massage', 'Massage therapist', GUESTS, 'certificate', yes('own table')],

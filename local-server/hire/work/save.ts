@@ -12,7 +12,7 @@ import { recordsOf, type WorkFile } from './files';
 const MOST_ROLES = 6;
 const MOST_PHOTOS = 12;
 const MOST_KES = 1_000_000;
-const WEEK = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
+const WEEK = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'];
 
 const known = (all: readonly string[], chosen: string[], most = all.length): string[] =>
   chosen.filter(one => all.includes(one)).slice(0, most);

@@ -58,14 +58,14 @@ const deliveryIn = ({ town, params }: Ask): KeptDelivery =>
 const carriedIn =
   (town: Town) =>
   (delivery: KeptDelivery): CarriedDelivery => {
-    const { code, fee, to, when_at: when, packed } = delivery;
+    const { code, fee, to, drop, when_at: when, packed } = delivery;
     const orders = broughtBy(town, delivery);
     return {
-      ...{ code, fee, to, when },
+      ...{ code, fee, quote: { fee, to }, drop: { text: drop.text }, when },
       stops: new Set(orders.map(({ business }) => business)).size,
       items: orders.map(order => ({
         title: order.item.title,
-        from: town.businesses.find(({ id }) => id === order.business)?.name ?? '',
+        pname: town.businesses.find(({ id }) => id === order.business)?.name ?? '',
         pickup_code: order.code,
         picked: delivery.status !== 'packing' && packed.includes(order.code),
       })),

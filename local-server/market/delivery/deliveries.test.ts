@@ -123,7 +123,7 @@ test('what is brought at once is to be ready after it was ordered, and everybody
     expect.objectContaining({ code, brought: true }),
   );
   const [waits] = (await runner<CarryWork>('GET api/work/deliveries')).body.open;
-  expect(waits!.to).toBe('Blue door, Shela');
+  expect(waits!.quote.to).toBe('Blue door, Shela');
 });
 
 test('a delivery that nobody pays is given up, and can be asked for again', async () => {

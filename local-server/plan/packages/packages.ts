@@ -29,7 +29,7 @@ interface KeptPackageRequest extends Omit<PackageRequest, 'who' | 'title' | 'sam
   due?: number;
 }
 
-const requestsOf = (town: Town): KeptPackageRequest[] => town.package_requests ?? [];
+export const requestsOf = (town: Town): KeptPackageRequest[] => town.package_requests ?? [];
 
 /** The sample ones that the team has added, hidden or not. */
 export const samplePackages = ({ sample_packages }: Town): readonly Package[] =>

@@ -14,7 +14,7 @@ type Page = [
   more?: Partial<Omit<KeptWorkPage, 'crew'>> & { crew?: string },
 ];
 
-const WEEK = ['mon', 'tue', 'wed', 'thu', 'sat', 'sun'];
+const WEEK = ['Mon', 'Tue', 'Wed', 'Thu', 'Sat', 'Sun'];
 const firstAid = [{ title: 'First aid' }];
 
 const PAGES: Page[] = [

@@ -246,8 +246,10 @@ const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
       },
       facts({ id, item, landing, lands }, town) {
         const fish = town.unlisted?.find(one => one.id === item);
+        // It is often posted before it is landed.
+        const at = Math.min(lands, fish?.changed ?? lands);
         return {
-          ...{ id, text: `${fish?.title ?? ''} · ${landing}`, at: lands, photo: fish?.photos?.[0] },
+          ...{ id, text: `${fish?.title ?? ''} · ${landing}`, at, photo: fish?.photos?.[0] },
           ...ofBusiness(town, fish?.business ?? 0),
         };
       },

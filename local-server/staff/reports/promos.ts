@@ -31,7 +31,7 @@ export const waitingPromoRoutes: Routes = {
   },
 };
 
-const waitingPromos = (town: Town): KeptPromo[] =>
+export const waitingPromos = (town: Town): KeptPromo[] =>
   promosIn(town).filter(({ booked }) => booked && !booked.ran);
 
 const promoIn = ({ town, params }: Ask): KeptPromo =>

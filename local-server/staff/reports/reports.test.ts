@@ -20,7 +20,7 @@ async function office() {
   const read = async <T>(path: string, more = {}) =>
     (await ask<T>(`GET api/${path}`, undefined, { ...admin, ...more })).body;
   const { held } = await read<TownToday>('team/today');
-  const { code } = held[0]!;
+  const { code } = held![0]!;
   return {
     ...{ ask, admin, guest, read, code },
     report: () => read<FunderReport>(`team/report?month=${townDay(-3).slice(0, 7)}`),

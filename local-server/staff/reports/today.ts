@@ -1,21 +1,27 @@
 import { isAsked, isBought } from '../../../src/places/orders/states';
 import { townDay } from '../../../src/shell/calendar/dates';
-import type { TownToday } from '../../../src/staff/reports/types';
+import type { OfficeWaits, TownToday } from '../../../src/staff/reports/types';
 import { allowed, staffOnly } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
+import { refunds } from '../../boats/sails/sail-seats';
+import { hiresOf } from '../../hire/records';
 import { playing } from '../../market/paying/playing';
+import { requestsOf } from '../../plan/packages/packages';
 import { momentOf } from '../../shell/time';
 import type { Town } from '../../store/town';
 import { pendingWork } from '../approvals';
+import { gapsIn } from '../planning/gaps';
 import { fieldReports, isNew } from './from-people';
 import { waitingLong } from './matching';
 import { soldSince, total } from './money';
+import { waitingPromos } from './promos';
 
 /** What the office looks at first in the morning. */
 export const todayRoutes: Routes = {
   'GET team/today': (ask): TownToday => {
     allowed(ask, staffOnly);
-    return { ...numbersOf(ask.town), ...systemsOf(ask.town) };
+    const numbers = numbersOf(ask.town);
+    return { ...numbers, ...systemsOf(ask.town), waits: waitsOf(ask.town, numbers) };
   },
 };
 
@@ -53,6 +59,17 @@ function numbersOf(town: Town) {
     ),
   };
 }
+
+/** What waits behind each tool of the office. */
+const waitsOf = (town: Town, { approvals, reports_new }: ReturnType<typeof numbersOf>): OfficeWaits => ({
+  ...{ approvals, reports: reports_new },
+  adverts: waitingPromos(town).filter(({ booked }) => booked!.paid).length,
+  packages: requestsOf(town).filter(({ status }) => status === 'new').length,
+  package_asks: (town.package_asks ?? []).filter(({ listing, told }) => !listing && !told).length,
+  hires: hiresOf(town).filter(({ status, reply }) => status === 'new' && !reply).length,
+  refunds: refunds(town).filter(({ state }) => state === 'due').length,
+  gaps: gapsIn(town).length,
+});
 
 /** This server is one process without a push service; payouts wait for somebody to send them. */
 const systemsOf = (town: Town) => ({

@@ -1,4 +1,4 @@
-import type { Samples } from '../../../src/staff/upkeep/types';
+import type { Samples, SamplesChanged } from '../../../src/staff/upkeep/types';
 import { admin, allowed, staffOnly } from '../../accounts/rights';
 import { promosIn } from '../../adverts/kept';
 import type { Routes } from '../../asking/ask';
@@ -23,19 +23,18 @@ export const sampleRoutes: Routes = {
     allowed(ask, admin);
     return samplesIn(ask.town);
   },
-  'POST team/samples': (ask): Samples => {
+  'POST team/samples': (ask): SamplesChanged => {
     allowed(ask, admin);
     const adds = oneOf(ask.body, 'action', ['add', 'remove']) === 'add';
     const before = samplesIn(ask.town);
     if (adds) fillSections(ask.town);
     else remove(ask.town);
     const after = samplesIn(ask.town);
-    const difference = (of: 'businesses' | 'listings' | 'people'): number => Math.abs(after[of] - before[of]);
-    return {
-      businesses: difference('businesses'),
-      listings: difference('listings'),
-      people: difference('people'),
-    };
+    const difference = (of: 'businesses' | 'listings' | 'people'): number =>
+      Math.abs(after[of]! - before[of]!);
+    return adds
+      ? { listings: difference('listings'), people: difference('people') }
+      : { businesses_removed: difference('businesses'), people_removed: difference('people') };
   },
   'POST team/samples/all/remove': (ask): { moved: number } => {
     allowed(ask, admin);

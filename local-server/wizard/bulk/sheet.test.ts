@@ -4,18 +4,19 @@ import type { BulkRow, SheetAnswer } from '../../../src/wizard/bulk/types';
 import { freshTown } from '../../testing/fresh-town';
 
 /** Sends a sheet for the captain's shop and gives the answer, and what waits there then. */
-async function send(file: Blob, check = '') {
+async function send(file: Blob, { check = '', pol_returns = '' } = {}) {
   const { ask, signIn } = freshTown();
   const token = await signIn('captain@zandrel.example');
   const form = new FormData();
   form.append('file', file, 'products.csv');
   form.append('check', check);
+  form.append('pol_returns', pol_returns);
   const { body } = await ask<SheetAnswer>('POST api/wiz/bulk/csv', form, token);
   return { ...body, waiting: (await ask<BulkRow[]>('GET api/wiz/bulk', undefined, token)).body };
 }
 
 test('the template that the app gives is read whole', async () => {
-  const { added, errors, rows, waiting } = await send(template());
+  const { added, errors, rows, waiting } = await send(template(), { pol_returns: 'Returns within 7 days' });
   expect([added, errors]).toEqual([2, 0]);
   expect(rows).toMatchObject([
     { line: 2, name: 'Oud attar, 12 ml', kind: 'Perfume & oud', price: '2500' },
@@ -25,6 +26,10 @@ test('the template that the app gives is read whole', async () => {
     { stock: 10, a: { pack: '12 ml', sku: 'OUD12', expiry: '2027-06-30' }, missing: [{ l: 'A photo' }] },
     { price: 4500, stock: 6, a: { sku: 'KAF01' }, missing: [{ l: 'A photo' }] },
   ]);
+  const unsaid = await send(template());
+  expect(unsaid.waiting[0]!.missing, 'only its owner says what becomes of returns').toContainEqual({
+    l: 'Returns',
+  });
 });
 
 /** As an older German spreadsheet saves it: semicolons, and letters in its own way. */
@@ -39,5 +44,5 @@ test('rows with a problem say what it is, and the others are added; a check adds
     { line: 3, error: 'The name is missing' },
     { line: 5, error: '“teuer” is no price' },
   ]);
-  expect(await send(file, '1')).toMatchObject({ added: 0, errors: 2, waiting: [] });
+  expect(await send(file, { check: '1' })).toMatchObject({ added: 0, errors: 2, waiting: [] });
 });

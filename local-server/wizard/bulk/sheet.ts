@@ -82,7 +82,7 @@ function wareIn(ask: Ask, row: Row, photos: string[], kind?: string): Listing {
       ...{ title: name, description, photos, price: numberIn(row, 'price'), stock: numberIn(row, 'stock') },
       // Its kind keeps what it asks for.
       attrs: {
-        ...{ pol_returns: RETURNS[0], brand, sku, pack: size, measures: size, sizes: size && [size] },
+        ...{ pol_returns: returnsIn(ask), brand, sku, pack: size, measures: size, sizes: size && [size] },
         ...{
           colours: colours.length ? colours : '',
           condition: conditionIn(row),
@@ -96,6 +96,9 @@ function wareIn(ask: Ask, row: Row, photos: string[], kind?: string): Listing {
   if (options.length) setOptions(ask.town, item, options);
   return item;
 }
+
+/** What the owner has said for all of them. */
+const returnsIn = ({ body }: Ask): string | undefined => RETURNS.find(one => one === body.pol_returns);
 
 /** Spreadsheets write 1500 as "1,500" or "1500.00" too; an empty cell says nothing. */
 function numberIn(row: Row, column: 'price' | 'stock'): number | '' {

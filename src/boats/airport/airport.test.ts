@@ -9,7 +9,7 @@ import { DB } from '../../places/catalogue/db';
 import { installPlaces } from '../../places/install';
 import { keepOrders } from '../../places/orders/my-orders';
 import { V30 } from '../../places/state';
-import { sayParty } from '../../places/visit';
+import { sayFlight, sayParty } from '../../places/visit';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
@@ -139,21 +139,11 @@ test('guests see the airlines once the team has checked the routes, and find the
     .toEqual(['Sample Tamarind Airways', 'Third Wing']);
 });
 
-test('what was typed stands there again after the sign-in', async () => {
-  await open();
-  await page.getByLabelText('People').fill('4');
-  const { user } = SV;
-  SV.user = null;
-  await press('Book the boat');
-  SV.user = user;
-  await run(SV.after!);
-  await expect.element(page.getByLabelText('People')).toHaveValue(4);
-});
-
 test('the boat begins with the booked house, its day and everybody who comes, and keeps its flight', async () => {
   const [house] = DB.items.filter(({ cat, srvId }) => cat === 'stay' && srvId);
   Object.assign(house!, { lat: -2.2582, lng: 40.9085 });
   keepOrders([]);
+  for (const way of ['arrive', 'depart'] as const) sayFlight(way, { flight: '', at: '' });
   V30.cart = [{ id: house!.id, qty: 3, date: townDay(4), note: '' }];
   sayParty({ adults: 3, kids: 2 });
   await open();
@@ -167,4 +157,15 @@ test('the boat begins with the booked house, its day and everybody who comes, an
   await open();
   await expect.element(page.getByLabelText('Flight')).toHaveValue('5Y 210');
   await expect.element(page.getByLabelText('Lands at')).toHaveValue(`${townDay(4)}T10:40`);
+});
+
+test('what was typed stands there again after the sign-in', async () => {
+  await open();
+  await page.getByLabelText('People').fill('4');
+  const { user } = SV;
+  SV.user = null;
+  await press('Book the boat');
+  SV.user = user;
+  await run(SV.after!);
+  await expect.element(page.getByLabelText('People')).toHaveValue(4);
 });

@@ -2,7 +2,7 @@ import '../../shell/parts/steps.css';
 import './airport.css';
 import { theStay } from '../../places/the-stay';
 import { type Flight, flightSaid, sayFlight, visitDays, visitParty } from '../../places/visit';
-import { needAccount } from '../../server/account/need-account';
+import { needName } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
@@ -196,7 +196,7 @@ export async function airportBook(direction: Direction, form: HTMLFormElement): 
   if (!SV.on) return void xOffline();
   const ride = wish(direction, form);
   const flies = direction === 'depart' ? typed(form, 'flies') : '';
-  if (!needAccount(call('airportOpen', direction, { ...ride, flies }))) return;
+  if (!needName(call('airportOpen', direction, { ...ride, flies }))) return;
   if (!input(form, 'at').value) return fieldError(form, 'at', 'Pick the date first');
   if (!filled(form)) return;
   const asking = oneTap<AirportBooked>('airport', ride, { what: html`The airport boat` });

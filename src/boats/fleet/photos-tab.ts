@@ -34,7 +34,7 @@ const tiles = (photos: string[]): Html =>
         v331IsVid(path)
           ? html`<span class="fl-reel">🎬</span>`
           : html`<img src="${smallPhoto(img(path))}" alt="">`
-      }<button class="del" aria-label="Remove" ${tap('qzwFPhDel', at)}>✕</button></div>`,
+      }${dropTile(v331IsVid(path) ? videoNo(at) : photoNo(at), tap('qzwFPhDel', at))}</div>`,
   )}</div>`;
 
 const photosOf = ({ fleet, boat }: Place): string[] => boatWith(boat, fleet)?.photos ?? [];

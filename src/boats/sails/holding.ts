@@ -1,4 +1,4 @@
-import { needAccount } from '../../server/account/need-account';
+import { needName } from '../../server/account/need-account';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
@@ -40,7 +40,7 @@ function changed(sail: Sail, says: Html, still: () => boolean): void {
 
 export async function k23Hold(token: string, seats = 1): Promise<void> {
   if (k26Find(token)?.mode === 'shared') return k26Book(token, seats);
-  if (!needAccount(call('k23Open', token))) return;
+  if (!needName(call('k23Open', token))) return;
   const still = staying();
   const sail = await change(`sails/${token}/join`, { seats });
   if (!sail) return;

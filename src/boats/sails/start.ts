@@ -1,5 +1,5 @@
 import './sails.css';
-import { needAccount } from '../../server/account/need-account';
+import { needName } from '../../server/account/need-account';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, self } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
@@ -22,7 +22,7 @@ const seatChoice = (): Html =>
   )}</select></label>`;
 
 export function k23Start(mode: SailMode): void {
-  if (!needAccount(call('k23Sail', K23.kind, K23.day, mode))) return;
+  if (!needName(call('k23Sail', K23.kind, K23.day, mode))) return;
   const kind = kindInside(K23.kind);
   const shared = mode === 'shared';
   openSheet(

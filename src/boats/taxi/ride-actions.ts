@@ -1,6 +1,6 @@
 import { qzAppUrl } from '../../places/sharing/links';
 import { tellFriends } from '../../places/sharing/share';
-import { needAccount } from '../../server/account/need-account';
+import { needName } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
@@ -26,7 +26,7 @@ import { waiting } from './waiting';
 
 export async function btRequest(): Promise<void> {
   if (!SV.on) return void xOffline();
-  if (!needAccount(call('openBoat'))) return;
+  if (!needName(call('openBoat'))) return;
   const { from, to, kind, seats, pay } = BT;
   if (pay === 'mpesa' && !hasNumber(call('openBoat'), call('btRequest'))) return;
   const wish = {

@@ -167,26 +167,21 @@ const adding = (target: Target, text: Html): Html =>
     look: 'm-more',
   });
 
-const drop = (action: Html): Html =>
-  html`<button type="button" class="del" aria-label="Remove" ${action}>×</button>`;
-
 const single = (which: 'logo' | 'cover'): Html => {
   const path = ED.now[which];
   return path
-    ? html`<div class="m-tile"><img src="${smallPhoto(img(path))}" alt="" data-lost="remove"><small>${label(NAMES[which])}</small>${drop(
-        tap('v34BizDrop', which, 0),
-      )}</div>`
+    ? html`<div class="m-tile"><img src="${smallPhoto(img(path))}" alt="" data-lost="remove"><small>${label(NAMES[which])}</small>${dropTile(label(NAMES[which]), tap('v34BizDrop', which, 0))}</div>`
     : adding(which, html`＋ ${label(NAMES[which])}`);
 };
 
 function v34BizMed(): void {
   const { gallery, videos } = ED.now;
   const photo = (path: string, at: number): Html =>
-    html`<div class="m-tile"><img src="${smallPhoto(img(path))}" alt="" data-lost="remove">${drop(tap('v34BizDrop', 'gallery', at))}</div>`;
+    html`<div class="m-tile"><img src="${smallPhoto(img(path))}" alt="" data-lost="remove">${dropTile(photoNo(at), tap('v34BizDrop', 'gallery', at))}</div>`;
   const film = ({ poster, hidden }: BusinessClip, at: number): Html =>
     html`<div class="m-tile">${poster && html`<img src="${smallPhoto(img(poster))}" alt="" data-lost="remove">`}${ki('play')}<small>${
       hidden ? html`Draft` : html`Reel ${at + 1}`
-    }</small>${drop(tap('v34BizDrop', 'videos', at))}<button type="button" class="more" aria-label="Edit" ${tap(
+    }</small>${dropTile(videoNo(at), tap('v34BizDrop', 'videos', at))}<button type="button" class="more" aria-label="Edit ${videoNo(at)}" ${tap(
       'v36Vid',
       at,
     )}>✎</button></div>`;

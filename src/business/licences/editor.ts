@@ -1,18 +1,17 @@
 import './licences.css';
+import { type Rows, saveRows } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
-import { sendForm, tell } from '../../server/requests/send-form';
-import { html } from '../../shell/markup';
+import { openPage } from '../../server/requests/open-page';
+import { sendForm } from '../../server/requests/send-form';
+import { dotted, html } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
 import { input } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
+import { closeSheetOf } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
-import { staying } from '../../shell/views/staying';
-import type { Checklist, LicenceChecklist } from './types';
+import type { Checklist, LicenceChecklist, LicenceLine } from './types';
 
 /** Admins write the checklist as text: a line for each licence. */
-
-const read = (): Promise<LicenceChecklist> => api<LicenceChecklist>('GET', 'licences/checklist');
 
 export const asText = (checklist: Checklist): string =>
   Object.entries(checklist)
@@ -38,25 +37,47 @@ export function asChecklist(text: string, stored: Checklist): Checklist {
   return checklist;
 }
 
-/** What could not be read is not edited: saving would delete it. */
-export async function k25LicEdit(): Promise<void> {
-  const still = staying();
-  const list = await read().catch(tell);
-  if (!list || !still()) return;
-  openSheet(
-    html`${sheetHead(html`Licence checklist`, {
+/** The list that is being changed. What could not be read is not edited: saving would delete it. */
+let known: LicenceChecklist;
+
+export const k25LicEdit = (): Promise<void> =>
+  openPage<LicenceChecklist>('licences/checklist', list => {
+    known = list;
+    return html`${sheetHead(html`Licence checklist`, {
       sub: html`One licence per line: trade | licence | office | fee | what to bring. Write only what the county or the authority has confirmed.`,
     })}<form class="lic-edit" novalidate ${on('submit', 'k25LicSave', self)}><div class="field"><textarea name="list" rows="10" aria-label="Licence checklist" spellcheck="false">\n${asText(
       list.checklist,
-    )}</textarea></div><button class="btn wide">Save the checklist</button></form>`,
+    )}</textarea></div><button class="btn wide">Save the checklist</button></form>`;
+  });
+
+/** A licence with its trade, as a row of the text. */
+type Row = [trade: string, line: LicenceLine];
+
+const rowsOf = ({ checklist }: Pick<LicenceChecklist, 'checklist'>): Rows<Row> =>
+  Object.fromEntries(
+    Object.entries(checklist).flatMap(([trade, lines]) =>
+      lines.map(line => [`${trade} · ${line.name}`, [trade, line] satisfies Row]),
+    ),
   );
+
+function checklistOf(rows: Rows<Row>): Checklist {
+  const checklist: Checklist = {};
+  for (const [trade, line] of Object.values(rows)) checklist[trade] = [...(checklist[trade] ?? []), line];
+  return checklist;
 }
 
 export const k25LicSave = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'list', async () => {
-    const { checklist: stored } = await read();
-    const checklist = asChecklist(input(form, 'list').value, stored);
-    const { trades } = await api<{ trades: number }>('PUT', 'admin/licences/checklist', { checklist });
-    toast(html`Saved for ${trades} [trade|trades]`);
+    const checklist = asChecklist(input(form, 'list').value, known.checklist);
+    const saved = await saveRows(
+      known,
+      rowsOf({ checklist }),
+      rowsOf,
+      key => [html`${key}`, row => row && dotted(row[1].office, row[1].fee, row[1].needs)],
+      (rows, mark) =>
+        api<{ trades: number }>('PUT', 'admin/licences/checklist', { checklist: checklistOf(rows), mark }),
+    );
+    if (!saved) return;
+    toast(html`Saved for ${saved.trades} [trade|trades]`);
     closeSheetOf(form);
   });

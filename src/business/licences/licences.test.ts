@@ -40,7 +40,7 @@ function choose(name: string, value: string): void {
   field.dispatchEvent(new Event('change', { bubbles: true }));
 }
 
-test('a checklist that cannot be read opens no editor, and nothing is saved over it', async () => {
+test('a checklist that cannot be read opens no editor; what a colleague has confirmed meanwhile stays', async () => {
   const admin = await signIn('admin');
   await town.fail({ path: 'licences/checklist', method: 'GET', status: 500 });
   await run(call('k25LicEdit'));
@@ -49,14 +49,11 @@ test('a checklist that cannot be read opens no editor, and nothing is saved over
   await town.mend();
   await run(call('k25LicEdit'));
   await reads('One licence per line');
-  // An answer of a moment ago would be good enough.
-  await wait(3000);
-  await town.fail({ path: 'licences/checklist', method: 'GET', status: 500 });
+  await admin.ask('POST', 'admin/licence-list/confirm', { trade: 'Cook', i: 0, kes: 1234, confirmed: true });
   await press('Save the checklist');
-  await reads('Out of order');
-  await town.mend();
+  await told('Saved for 8 trades');
   const { checklist } = (await admin.ask('GET', 'licences/checklist')) as LicenceChecklist;
-  expect(Object.keys(checklist)).toHaveLength(8);
+  expect(checklist.Cook![0]).toMatchObject({ kes: 1234, tbc: 0 });
 });
 
 test('a captain is led to a licence, and its number stands on their sails', async () => {

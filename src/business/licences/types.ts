@@ -25,6 +25,7 @@ export interface LicenceChecklist {
   /** The trades to choose from; not all of them have lines. */
   trades: string[];
   checklist: Checklist;
+  mark?: string;
 }
 
 /** The steps of a request in their order, and what each is called. */

@@ -80,12 +80,10 @@ async function edited(file: File, shape: EditorOptions): Promise<SentMedia | und
 function stuGalDraw(): void {
   const last = STU.gal.length - 1;
   const tile = (path: string, at: number): Html =>
-    html`<div class="m-tile"><img src="${stuT(path)}" alt=""><button class="del" aria-label="Remove" ${tap(
-      'stuGalDel',
-      at,
-    )}>×</button>${
-      at > 0 && html`<button class="less" aria-label="Earlier" ${tap('stuMv', at, -1)}>‹</button>`
-    }${at < last && html`<button class="more" aria-label="Later" ${tap('stuMv', at, 1)}>›</button>`}</div>`;
+    html`<div class="m-tile"><img src="${stuT(path)}" alt="">${dropTile(photoNo(at), tap('stuGalDel', at))}${
+      at > 0 &&
+      html`<button class="less" aria-label="Earlier: ${photoNo(at)}" ${tap('stuMv', at, -1)}>‹</button>`
+    }${at < last && html`<button class="more" aria-label="Later: ${photoNo(at)}" ${tap('stuMv', at, 1)}>›</button>`}</div>`;
   const adding = filePicker('image', html`＋ Add photos`, on('change', 'stuGalAdd', self), {
     ...{ many: true, look: 'm-more' },
   });
@@ -146,11 +144,8 @@ export async function stuPic(field: HTMLInputElement, which: 'logo' | 'cover'): 
 
 function stuVidDraw(): void {
   const { videos } = STU.p!;
-  const tile = ({ url, poster }: ProviderProfile['videos'][number]): Html =>
-    html`<div class="m-tile">${poster && html`<img src="${stuT(poster)}" alt="">`}${ki('play')}<button class="del" aria-label="Remove" ${tap(
-      'stuVidDel',
-      url,
-    )}>×</button></div>`;
+  const tile = ({ url, poster }: ProviderProfile['videos'][number], at: number): Html =>
+    html`<div class="m-tile">${poster && html`<img src="${stuT(poster)}" alt="">`}${ki('play')}${dropTile(videoNo(at), tap('stuVidDel', url))}</div>`;
   const adding = filePicker('video', html`＋ Add video`, on('change', 'stuVidAdd', self), {
     look: 'm-more',
   });

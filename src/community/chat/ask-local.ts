@@ -1,4 +1,4 @@
-import { needAccount } from '../../server/account/need-account';
+import { needName } from '../../server/account/need-account';
 import { sayOnce } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -24,7 +24,7 @@ const ABOUT: [cat: string, name: Word][] = [
 
 export function v5Ask(): void {
   if (!SV.on) return void xOffline();
-  if (!needAccount(call('v5Ask'))) return;
+  if (!needName(call('v5Ask'))) return;
   openSheet(
     html`${sheetHead(html`❓ Ask a local`)}<p class="mut">Your question goes to 3 local businesses. Replies come to Messages — usually within minutes.</p><form novalidate ${on(
       'submit',

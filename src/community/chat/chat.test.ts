@@ -89,6 +89,17 @@ test('what somebody types as a request to pay is plain text, and their markup to
   expect(rows('<b>Pay</b> me')[0]!.querySelector('.gold')).toBeNull();
 });
 
+test('who has no name yet is asked for it before a host reads it, and goes on', async () => {
+  const { who } = await member();
+  SV.user!.name = '';
+  await run(call('chatStart', 'salim-and-brothers', 'Salim'));
+  await vi.waitFor(() => expect($('sheet2')).toHaveTextContent('What is your name?'));
+  $<HTMLInputElement>('sheet2')!.querySelector('input')!.value = 'Amina';
+  await press('Go on');
+  await vi.waitFor(() => expect($('chFirst')).toBeVisible());
+  expect(await who.ask('GET', 'me')).toMatchObject({ user: { name: 'Amina' } });
+});
+
 test('who has to sign in first is back at the message', async () => {
   const { town } = await member();
   const { user } = SV;

@@ -1,6 +1,6 @@
 import './chat.css';
 import { providerOf } from '../../places/catalogue/providers';
-import { needAccount } from '../../server/account/need-account';
+import { needAccount, needName } from '../../server/account/need-account';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { newKey } from '../../server/requests/outbox';
@@ -28,7 +28,7 @@ import { type Said, waitingFor } from './state';
 
 export function chatStart(slug: string, name: string): void {
   if (!SV.on) return void xOffline();
-  if (!needAccount(call('chatStart', slug, name))) return;
+  if (!needName(call('chatStart', slug, name))) return;
   openSheet(
     html`${sheetHead(html`💬 Message ${name}`)}<p class="mut">Ask about dates, prices, food, a pickup… They answer here — your phone number stays private.</p><form novalidate ${on(
       'submit',

@@ -1,7 +1,7 @@
 import { searchField } from '../../shell/parts/search-field';
 import './compose.css';
 import { QZ_AREAS } from '../../places/catalogue/area-names';
-import { needAccount } from '../../server/account/need-account';
+import { needAccount, needName } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { noNetwork } from '../../server/requests/failure';
 import { newKey } from '../../server/requests/outbox';
@@ -39,7 +39,7 @@ let begun: NewPost = {};
 
 /** Opens the sheet; an unfinished post is there again as it was left. */
 export function k30Compose(start: NewPost = {}): void {
-  if (!needAccount(call('k30Compose', start))) return;
+  if (!needName(call('k30Compose', start))) return;
   begun = start;
   draft = draftFor(start);
   Object.assign(K30, { media: draft.media, tags: draft.tags, oid: start.order_id ?? 0 });

@@ -6,6 +6,7 @@ import { type Html, html, join } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { filePicker } from '../../shell/parts/file-picker';
+import { dropTile, photoNo } from '../../shell/parts/media-tiles';
 import { CM, K30 } from '../state';
 import type { PostMedia } from '../types';
 import { cmAdd, percent, uploadAll } from './uploads';
@@ -22,7 +23,7 @@ type Remove = (typeof ROWS)[Row]['remove'];
 
 /** The tiles; `remove` is called with the place of the one that is to go. */
 const cmPreHTML = (list: PostMedia[], remove: Remove): Html =>
-  join(list.map((one, at) => tile(one, html`<button aria-label="Remove" ${tap(remove, at)}>✕</button>`)));
+  join(list.map((one, at) => tile(one, dropTile(photoNo(at), tap(remove, at)))));
 
 const tile = (one: PostMedia, removing: Html): Html =>
   html`<div class="cm-t ${!one.url && 'coming'}">${picture(one)}${removing}${

@@ -23,7 +23,7 @@ import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
 import type { Word } from '../../words';
 import { evDate, evPhoto, sign } from './events';
-import { reminded } from './reminders';
+import { canRemind, reminded } from './reminders';
 
 /** The event that was drawn last. */
 let shown: EventRecord | undefined;
@@ -46,9 +46,13 @@ export const evPlan = hookPoint(
     tile(emblem('👩‍🍳'), 'Help: babysitter, cook', call('hireOpen')),
     tile(emblem('🍽'), 'Where to eat', call('closeSheet'), call('xCat', 'food')),
     tile(emblem('🗓'), 'Add to my calendar', call('evIcs')),
-    reminded(id)
-      ? tile(emblem('🔔'), 'Reminder on', call('evRemind', id))
-      : tile(ki('bell'), 'Remind me', call('evRemind', id)),
+    ...(canRemind({ starts })
+      ? [
+          reminded(id)
+            ? tile(emblem('🔔'), 'Reminder on', call('evRemind', id))
+            : tile(ki('bell'), 'Remind me', call('evRemind', id)),
+        ]
+      : []),
     tile(ki('share'), 'Share', call('shareThing', 'event', String(id), `${title} · ${evDate(starts, ends)}`)),
     ...(lat && lng ? [tile(emblem('🗺'), 'On the map', call('evOnMap'))] : []),
   ],

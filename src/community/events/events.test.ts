@@ -6,11 +6,12 @@ import { signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { qzBack } from '../../shell/back/back';
+import { townDay } from '../../shell/calendar/dates';
 import { isOpen } from '../../shell/sheets/sheets';
 import { installCommunity } from '../install';
 import { evOpen } from './event';
 import { evDate, openEvents } from './events';
-import { remindOfTomorrow } from './reminders';
+import { canRemind, remindOfTomorrow } from './reminders';
 
 openWith(installServer, installCommunity);
 
@@ -48,6 +49,7 @@ test('A festival shows its passes, and tells on the day before that it begins', 
   expect(text('toast')).toContain('Tomorrow: Evening market');
   await press('Reminder on');
   await vi.waitFor(() => expect(text()).toContain('Remind me'));
+  expect([townDay(), townDay(1)].map(starts => canRemind({ starts }))).toEqual([false, true]);
 });
 
 test('the team adds an event, is told what cannot be right, and hides it again', async () => {

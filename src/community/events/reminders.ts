@@ -1,5 +1,6 @@
 import { readEvents } from '../../places/events';
 import { SV } from '../../server/state';
+import type { EventRecord } from '../../server/types';
 import { townDay } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
@@ -17,10 +18,14 @@ const ids = (): number[] => {
 
 export const reminded = (id: number): boolean => ids().includes(id);
 
+/** The day before is still to come, or today. */
+export const canRemind = ({ starts }: Pick<EventRecord, 'starts'>): boolean => starts > townDay();
+
 export function evRemind(id: number): void {
   const on = !reminded(id);
   kept.set(on ? [...ids(), id] : ids().filter(one => one !== id));
-  toast(on ? html`🔔 We’ll remind you the day before` : html`Reminder off`);
+  // Nothing reaches a phone on which the app is closed.
+  toast(on ? html`🔔 We’ll remind you when you open the app the day before` : html`Reminder off`);
   if (on) askForNotes();
   run(call('evOpen', id));
 }

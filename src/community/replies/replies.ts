@@ -1,5 +1,5 @@
 import './replies.css';
-import { needAccount } from '../../server/account/need-account';
+import { needName } from '../../server/account/need-account';
 import { api, img } from '../../server/requests/api';
 import { sayOnce } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
@@ -110,7 +110,7 @@ async function send(
   id: number,
   reply: { sticker: Sticker } | { body: string; photo: string },
 ): Promise<boolean> {
-  if (!needAccount(call('k30Replies', id))) return false;
+  if (!needName(call('k30Replies', id))) return false;
   try {
     if (!(await sayOnce(`posts/${id}/replies`, reply))) return false;
   } catch (error) {

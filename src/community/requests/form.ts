@@ -1,6 +1,6 @@
 import { QZ_AREAS } from '../../places/catalogue/area-names';
 import { QZ_CATS } from '../../places/categories/business-categories';
-import { needAccount } from '../../server/account/need-account';
+import { needName } from '../../server/account/need-account';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -27,7 +27,7 @@ const types = (cat: string, chosen = ''): Html =>
   )}`;
 
 export function reqForm(start: RequestStart = {}): void {
-  if (!needAccount(call('reqForm', start))) return;
+  if (!needName(call('reqForm', start))) return;
   const { cat = RQ.cat, sub, body, area = '', when, budget } = start;
   openSheet(
     html`${sheetHead(html`🙋 Ask for something`, {

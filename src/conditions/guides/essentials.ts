@@ -1,6 +1,7 @@
 import './guides.css';
-import { essentials } from '../../places/essentials';
+import { essentials, written } from '../../places/essentials';
 import { modAdmin } from '../../server/account/rights';
+import { type Rows, saveRows } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm } from '../../server/requests/send-form';
@@ -8,7 +9,6 @@ import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { openSheet } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Essentials } from './types';
@@ -47,20 +47,36 @@ export function fromText(text: string): Section[] {
   return all;
 }
 
-export async function v3EssEdit(): Promise<void> {
-  const all = await essentials();
-  openSheet(
-    html`${sheetHead(html`✎ Edit essentials`, {
+/** The text that is being changed. What could not be read is not edited: saving would delete it. */
+let known: Essentials;
+
+export const v3EssEdit = (): Promise<void> =>
+  openPage<Essentials>('essentials', answer => {
+    known = { ...answer, sections: written(answer) };
+    return html`${sheetHead(html`✎ Edit essentials`, {
       sub: html`A line starting with # is a heading; every other line is a point under it.`,
     })}<form novalidate ${on('submit', 'v3EssSave', self)}><div class="field"><textarea name="text" rows="16" aria-label="Essentials">${asText(
-      all,
-    )}</textarea></div><button class="btn gold wide">Save</button></form>`,
-  );
-}
+      known.sections,
+    )}</textarea></div><button class="btn gold wide">Save</button></form>`;
+  });
+
+const byTitle = ({ sections }: Essentials): Rows<Section> =>
+  Object.fromEntries(sections.map(one => [one.title, one]));
 
 export const v3EssSave = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'text', async () => {
-    await api('PUT', 'team/essentials', { sections: fromText(typed(form, 'text')) });
+    const sections = fromText(typed(form, 'text'));
+    const saved = await saveRows(
+      known,
+      byTitle({ sections }),
+      byTitle,
+      title => [html`${title}`, one => one?.lines.join(' · ')],
+      async (all, mark) => {
+        await api('PUT', 'team/essentials', { sections: Object.values(all), mark });
+        return true;
+      },
+    );
+    if (!saved) return;
     toast(html`Saved`);
     await v3Ess();
   });

@@ -2,6 +2,7 @@
 
 export interface Essentials {
   sections: { title: string; lines: string[] }[];
+  mark?: string;
 }
 
 export type StoryKind = 'door' | 'dhow' | 'house' | 'street' | 'family' | 'craft';

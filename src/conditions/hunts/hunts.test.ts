@@ -16,6 +16,7 @@ import { WALK } from '../../town/walking/walk-state';
 import { installConditions } from '../install';
 import { trail } from '../today/trail';
 import { K21 } from './state';
+import type { TreasureHunt } from './types';
 
 openWith(installServer, installTown, installConditions);
 
@@ -51,6 +52,12 @@ test('a family solves a hunt: too far, a wrong answer, no signal, and the star a
   await press('I am here');
   await shows('No signal just now.');
   await town.mend();
+  const { hunts } = (await town.records()) as { hunts: TreasureHunt[] };
+  const being = (status: string) => town.set({ hunts: hunts.map(hunt => ({ ...hunt, status })) });
+  await being('draft');
+  await press('I am here');
+  await shows('The team is changing this hunt.');
+  await being('live');
   await press('I am here');
   await shows('step 2 of 3');
 

@@ -3,6 +3,7 @@ import './hunts.css';
 import { v348Dot } from '../../map/gps/gps-dot';
 import { llXY, xyLL } from '../../map/units';
 import { api } from '../../server/requests/api';
+import { RequestFailure } from '../../server/requests/failure';
 import { guard } from '../../shell/fault';
 import { after } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
@@ -102,8 +103,14 @@ export async function k21Check(): Promise<void> {
     const told = await api<HuntCheck>('POST', `hunts/${cur.id}/check`, sent);
     if (told.ok) right(hunt, cur.k, told.done === true);
     else if (K21.cur === cur) say(refusal(told));
-  } catch {
-    say(html`No signal just now. Try again in a moment.`);
+  } catch (error) {
+    // Its step is not there for guests while the team writes at it.
+    const changing = error instanceof RequestFailure && error.kind === 'refused';
+    say(
+      changing
+        ? html`The team is changing this hunt. Go on in a while.`
+        : html`No signal just now. Try again in a moment.`,
+    );
   } finally {
     checking = false;
   }

@@ -3,6 +3,7 @@ import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installExplore } from '../../explore/install';
 import { installMarket } from '../../market/install';
+import { k29EvKeep } from '../../places/card/saved-events';
 import { likedStore, V31, v31N } from '../../places/card/social';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
@@ -138,6 +139,21 @@ test('a place that was liked on the map stands in Saved, until it is removed the
   expect(places()).toEqual(['Bustani Square']);
   await press('Remove Bustani Square');
   expect(places()).toEqual([]);
+});
+
+test('a saved event stands in Saved while it is ahead', async () => {
+  const event = (id: number, title: string, starts: string) => ({
+    id,
+    title,
+    starts,
+    ends: starts,
+    venue: '',
+  });
+  k29EvKeep([event(1, 'Dhow race', '2099-01-02'), event(2, 'Old fair', '2020-01-02')]);
+  await run(call('v30Saved'));
+  expect(all('#savedList .sv-o b').map(name => name.textContent)).toEqual(['Dhow race']);
+  await press('Remove Dhow race');
+  expect(document.querySelector('#savedList')).toHaveTextContent('Nothing saved yet');
 });
 
 test('the buttons of a card and of the open place say what they belong to', async () => {

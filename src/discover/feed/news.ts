@@ -1,3 +1,4 @@
+import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
 import { dropFeed } from '../../places/feed/feed-state';
 import type { CatalogueItem, FeedEntry } from '../../places/types';
@@ -89,6 +90,8 @@ const marked = (marks: Set<string>, item?: CatalogueItem): boolean =>
 
 export const isNew = ({ t, id }: FeedEntry): boolean =>
   t === 'item' ? marked(V36.newSet, v30Item(id)) : t === 'vendor' && V36.newSet.has(`b${id}`);
+
+export const newItems = (): CatalogueItem[] => DB.items.filter(item => marked(V36.newSet, item));
 
 export const isOfWeek = (item?: CatalogueItem): boolean => marked(V36.weekSet, item);
 

@@ -1,6 +1,7 @@
 import './saved-view.css';
 import { businessTap } from '../../places/card/card-taps';
 import { v30Save } from '../../places/card/saved';
+import { eventsAhead, k29EvKeep, k29EvList, savedLine } from '../../places/card/saved-events';
 import { forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { providerOf } from '../../places/catalogue/providers';
@@ -19,22 +20,25 @@ import { type Action, call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { joined, money } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
 import { enter } from '../../shell/views/tab-keys';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
 
 /** What the person keeps: listings, businesses, places. */
 
-type Kind = SavedMark['t'];
+type Kind = SavedMark['t'] | 'event';
+type Mark = { t: Kind; id: string };
 
 const KINDS: [kind: Kind, name: Word][] = [
   ['item', 'Items'],
   ['vendor', 'My vendors'],
   ['place', 'Places'],
+  ['event', 'Events'],
 ];
 
 const row = (
-  { t, id }: SavedMark,
+  { t, id }: Mark,
   {
     picture,
     face,
@@ -66,7 +70,7 @@ const row = (
 /** It can go into the cart from here. */
 const inShop = (item: CatalogueItem): boolean => item.srvId !== undefined && forSale(item);
 
-function itemRow(mark: SavedMark): Html {
+function itemRow(mark: Mark): Html {
   const item = v30Item(mark.id);
   if (!item) return nothing;
   const { id, cat, name, price, area, stock } = item;
@@ -82,7 +86,7 @@ function itemRow(mark: SavedMark): Html {
   });
 }
 
-function vendorRow(mark: SavedMark): Html {
+function vendorRow(mark: Mark): Html {
   const shop = providerOf(mark.id);
   if (!shop) return nothing;
   const { slug, name, kind = '', cover } = shop;
@@ -94,7 +98,7 @@ function vendorRow(mark: SavedMark): Html {
 }
 
 /** A figure or a place that was liked on the map; its mark names the kind and the thing. */
-function mapRow(mark: SavedMark): Html {
+function mapRow(mark: Mark): Html {
   const [, kind = '', id = ''] = /^(\w+):(.+)$/.exec(mark.id) ?? [];
   const known = kind && k30Data(kind, id);
   if (!known) return nothing;
@@ -102,7 +106,7 @@ function mapRow(mark: SavedMark): Html {
   return row(mark, { picture: pics[0], face: emo ?? '📍', name, line: area, open: fullPage(kind, id) });
 }
 
-function placeRow(mark: SavedMark): Html {
+function placeRow(mark: Mark): Html {
   const area = V9_P[mark.id];
   if (!area) return mapRow(mark);
   const [picture] = areaPictures(area);
@@ -112,19 +116,29 @@ function placeRow(mark: SavedMark): Html {
   });
 }
 
-const ROW: Record<Kind, (mark: SavedMark) => Html> = { item: itemRow, vendor: vendorRow, place: placeRow };
+function eventRow(mark: Mark): Html {
+  const event = eventsAhead().find(({ id }) => String(id) === mark.id)!;
+  return row(mark, {
+    ...{ face: '🎉', name: event.title, line: savedLine(event), open: call('evOpen', event.id) },
+  });
+}
+
+const ROW: Record<Kind, (mark: Mark) => Html> = {
+  ...{ item: itemRow, vendor: vendorRow, place: placeRow, event: eventRow },
+};
 
 const none = (): Html =>
   html`<div class="sv-none"><p class="mut">Nothing saved yet — tap ${IGI.save()} on anything in Discover.</p><button class="btn" ${tap(
     'v30Discover',
   )}>Discover Zandrel</button></div>`;
 
-const marksOf = (kind: Kind): SavedMark[] =>
-  kind === 'place'
-    ? Object.keys(V9.saved)
-        .filter(id => V9.saved[id])
-        .map(id => ({ t: 'place', id }))
-    : V30.saved.filter(({ t }) => t === kind);
+function marksOf(kind: Kind): Mark[] {
+  if (kind === 'event') return eventsAhead().map(({ id }) => ({ t: kind, id: String(id) }));
+  if (kind !== 'place') return V30.saved.filter(({ t }) => t === kind);
+  return Object.keys(V9.saved)
+    .filter(id => V9.saved[id])
+    .map(id => ({ t: kind, id }));
+}
 
 const savedGoods = (): CatalogueItem[] =>
   marksOf('item')
@@ -163,7 +177,11 @@ export const v30Saved = hookPoint(
 );
 
 export function savedOff(kind: Kind, id: string): void {
-  v30Save(kind, id);
+  if (kind !== 'event') v30Save(kind, id);
+  else {
+    k29EvKeep(k29EvList().filter(event => String(event.id) !== id));
+    toast(html`Removed`);
+  }
   v30Saved(kind);
 }
 

@@ -1,12 +1,14 @@
 import { K30 } from '../../community/state';
 import { type QuickTile, V39_T } from '../../places/categories/categories';
+import { type Rows, saveRows } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
+import { openPage } from '../../server/requests/open-page';
 import { sendForm } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
 import { typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
+import { closeSheetOf } from '../../shell/sheets/sheets';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -40,13 +42,31 @@ const fields = (tab: string, tile: QuickTile, at: number): Html => {
   )}</div>`;
 };
 
-export const k30TilesTeam = (): void =>
-  openSheet(
-    html`${sheetHead(html`Quick tiles`, {
+interface Told {
+  tiles?: TileWords;
+  mark?: string;
+}
+
+/** The words that are being changed: without them the others would be lost. */
+let known: Told;
+
+export const k30TilesTeam = (): Promise<void> =>
+  openPage<Told>('tiles', answer => {
+    known = answer;
+    useTileWords(answer.tiles ?? {});
+    return html`${sheetHead(html`Quick tiles`, {
       sub: html`The three tiles under the icons on Explore. Keep each line to two or three words so it stays on one line.`,
     })}<form novalidate ${on('submit', 'k30TilesSave', self)}>${V39_T.filter(({ chips }) => chips.length).map(
       ({ k, n, chips }) => html`<h3>${label(n)}</h3>${chips.map((tile, at) => fields(k, tile, at))}`,
-    )}<button class="btn gold wide">Save</button></form>`,
+    )}<button class="btn gold wide">Save</button></form>`;
+  });
+
+const tabs = () => V39_T.filter(({ chips }) => chips.length);
+
+/** The words of each tile by its place. */
+const rowsOf = ({ tiles = {} }: Told): Rows<TileWords[string][number]> =>
+  Object.fromEntries(
+    tabs().flatMap(({ k, chips }) => chips.map((_, at) => [`${k}-${at}`, tiles[k]?.[at] ?? ['', '']])),
   );
 
 /** What is to be kept of a tile. Whoever changes nothing leaves it as it is, in every language. */
@@ -63,14 +83,23 @@ function kept(form: HTMLFormElement, tab: string, tile: QuickTile, at: number): 
 
 export const k30TilesSave = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'boats-0-title', async () => {
-    const tiles: TileWords = Object.fromEntries(
-      V39_T.filter(({ chips }) => chips.length).map(({ k, chips }) => [
-        k,
-        chips.map((tile, at) => kept(form, k, tile, at)),
-      ]),
+    const typed: TileWords = Object.fromEntries(
+      tabs().map(({ k, chips }) => [k, chips.map((tile, at) => kept(form, k, tile, at))]),
     );
-    const answer = await api<{ tiles?: TileWords }>('POST', 'team/tiles', { tiles });
-    useTileWords(answer.tiles ?? tiles);
+    const words = await saveRows(
+      known,
+      rowsOf({ tiles: typed }),
+      rowsOf,
+      () => ['Title', row => row?.join(' · ')],
+      async (rows, mark) => {
+        const tiles: TileWords = Object.fromEntries(
+          tabs().map(({ k, chips }) => [k, chips.map((_, at) => rows[`${k}-${at}`]!)]),
+        );
+        return (await api<Told>('POST', 'team/tiles', { tiles, mark })).tiles ?? tiles;
+      },
+    );
+    if (!words) return;
+    useTileWords(words);
     closeSheetOf(form);
     toast(html`Saved. Phones show the new words from their next start on.`);
   });

@@ -42,7 +42,7 @@ test('the team changes the words of one tile, and gives it back its own', async 
   openWith();
   addOperations({ teamTiles: ready({ k30TilesTeam, k30TilesSave }) });
   const change = async (field: string, text: string): Promise<void> => {
-    k30TilesTeam();
+    await k30TilesTeam();
     const form = document.querySelector<HTMLFormElement>('#sheet form')!;
     form.querySelector<HTMLInputElement>(`[name="${field}"]`)!.value = text;
     await k30TilesSave(form);

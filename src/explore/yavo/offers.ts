@@ -70,7 +70,7 @@ const SALE = /\b(?:for sale|buy|kaufen|comprare|acheter|a vendre|in vendita|kunu
 
 /** They say that something is wished for, and not what. */
 const FILLERS = new Set(
-  `book booking reserve order recommend recommendation suggest suggestion idea ideas nice great tasty lovely special quick rent sport drink weekend old live forgot vergessen dimenticato oublie nimesahau anaweza kunisaidia deliver watch speak speaks spricht parla parle anazungumza
+  `book booking reserve order recommend recommendation suggest suggestion idea ideas nice great tasty lovely special quick rent sport drink weekend old live forgot vergessen dimenticato oublie nimesahau suis bin voudrait anaweza kunisaidia deliver watch speak speaks spricht parla parle anazungumza
   wochenende wikendi island town village zandrel kisiwa insel isola ile carry bring
   right away let lets id ill im can cant does too also our their evening tonight night morning afternoon day hour hours
   prenotare prenota consigli consigliare qualcosa sera bel bene bisogno stare buchen reservieren empfehlen etwas schon schone schones

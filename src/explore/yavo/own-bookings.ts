@@ -1,7 +1,7 @@
 import type { Order } from '../../market/types';
 import { v30Item } from '../../places/catalogue/find';
 import { recentOrders } from '../../places/orders/my-orders';
-import { isOpen, lastDay } from '../../places/orders/states';
+import { isOpen, lastDay, mayCancel } from '../../places/orders/states';
 import { plain } from '../../places/search/letters';
 import { V30 } from '../../places/state';
 import { SV } from '../../server/state';
@@ -18,7 +18,9 @@ import { type Reply, saying, type Way } from './reply';
 const MY_TRIPS: Way = ['My trips', call('v42Trips', 0)];
 
 const ahead = async (): Promise<Order[]> =>
-  (await recentOrders()).filter(order => isOpen(order) && (lastDay(order) || townDay()) >= townDay());
+  (await recentOrders())
+    .filter(order => isOpen(order) && (lastDay(order) || townDay()) >= townDay())
+    .sort((a, b) => (a.date_for ?? '').localeCompare(b.date_for ?? ''));
 
 const signIn = (): Reply | undefined =>
   SV.user
@@ -37,7 +39,8 @@ export async function bookings(): Promise<Reply> {
   const shown = all.slice(0, MOST).map(lineOf);
   // Seats, rides and hired help have no order; their list is under My trips, too.
   const more = all.length + XS.others - shown.length;
-  if (!shown.length && !more) return { says: k29T('You have booked nothing yet.'), ways: [MY_TRIPS] };
+  if (!shown.length && !more)
+    return { says: k29T('Everything that you book stands under My trips.'), ways: [MY_TRIPS] };
   return {
     says: saying(
       shown.length > 0 && `${k29T('You have booked: {1}.', shown.join(' · '))}`,
@@ -60,13 +63,20 @@ function meant(orders: Order[], question: string): Order[] {
 
 export async function cancel(question: string): Promise<Reply> {
   const orders = SV.user ? meant(await ahead(), question).slice(0, MOST) : [];
-  const back = orders.flatMap(({ comes_back, item }) =>
-    comes_back === undefined ? [] : k29T('{1}: you are refunded {2}.', item.title, money0(comes_back)),
-  );
+  const lines = orders.map(order => {
+    const { comes_back, item, provider } = order;
+    if (comes_back !== undefined) return k29T('{1}: you are refunded {2}.', item.title, money0(comes_back));
+    return (
+      !mayCancel(order) &&
+      provider !== undefined &&
+      `${item.title}: ${k29T('To cancel, write to {1}', provider.name)}.`
+    );
+  });
   return {
     says: saying(
-      k29T('Open the booking under My trips and tap Cancel. You read what comes back before you confirm.'),
-      ...back,
+      (!orders.length || orders.some(mayCancel)) &&
+        k29T('Open the booking under My trips and tap Cancel. You read what comes back before you confirm.'),
+      ...lines,
     ),
     ways: [
       ...orders.map(({ code, item }): Way => [item.title, call('v42Trips', 0, code)]),

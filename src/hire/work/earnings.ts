@@ -10,8 +10,9 @@ import { dotted, type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { field, fieldError, typed } from '../../shell/parts/form';
 import { dial, empty } from '../../shell/parts/parts';
+import { fitted } from '../../shell/storage/fitted';
 import { money0 } from '../../shell/text/text';
-import { mixedText } from '../../shell/text/words';
+import { mixedText, serverText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import type { Earnings, EarningsEntry, Training } from './shift-types';
 
@@ -20,17 +21,19 @@ import type { Earnings, EarningsEntry, Training } from './shift-types';
 export async function v329Earn(): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('v329Earn'))) return;
-  await openTool<Earnings>('My earnings', 'me/work/earnings', page);
+  await openTool<Earnings>('My earnings', 'me/work/earnings', answer =>
+    page(fitted(answer, { months: {}, entries: [{ day: '', what: '', amount: 0 }], chama: '' })),
+  );
 }
 
 const none = (): Html => html`<p class="mut">Nothing yet.</p>`;
 
 const page = ({ months, entries, chama }: Earnings): Html =>
   html`<p class="mut">Marhalo Zandrel jobs add themselves when HQ marks them done. Add your other work too — it is only for you.</p><section class="x-card qzw-box"><h3>By month</h3>${
-    entries.length
+    Object.keys(months).length
       ? Object.entries(months).map(
           ([month, total]) =>
-            html`<div class="ea-l"><span>${monthName(month)}</span><b>${money0(total)}</b></div>`,
+            html`<div class="ea-l"><span>${/^\d{4}-\d\d$/.test(month) ? monthName(month) : serverText(month)}</span><b>${money0(total)}</b></div>`,
         )
       : none()
   }</section><form class="x-card qzw-box" novalidate ${on('submit', 'eaAdd', self)}><h3>Add work</h3>${field(
@@ -45,11 +48,11 @@ const page = ({ months, entries, chama }: Earnings): Html =>
     { more: html`inputmode="numeric" maxlength="8"` },
   )}</div><button class="btn wide">Add</button></form><section class="x-card qzw-box"><h3>All</h3>${
     entries.length ? entries.map(line) : none()
-  }</section><button class="link" ${tap('openExt', chama)}>Save with your chama ›</button>`;
+  }</section>${chama && html`<button class="link" ${tap('openExt', chama)}>Save with your chama ›</button>`}`;
 
 const line = ({ id, day, what, amount }: EarningsEntry): Html =>
   html`<div class="ea-l"><span>${mixedText(what)}<br><small class="mut">${nice(day)}</small></span><b>${money0(amount)}</b>${
-    id !== undefined && html`<button class="x-ib" aria-label="Remove" ${tap('eaDel', id, self)}>✕</button>`
+    id != null && html`<button class="x-ib" aria-label="Remove" ${tap('eaDel', id, self)}>✕</button>`
   }</div>`;
 
 export function eaAdd(form: HTMLFormElement): Promise<void> | void {

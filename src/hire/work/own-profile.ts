@@ -8,6 +8,7 @@ import { call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { qzwPanel, qzwStatus, removePanel } from '../../shell/panel/panel';
 import { notLoaded } from '../../shell/parts/parts';
+import { fitted, type Like } from '../../shell/storage/fitted';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -33,12 +34,17 @@ let open: OwnWork | undefined;
 /** The open profile: its buttons are only there while it is. */
 export const WK = (): OwnWork => open!;
 
-const EMPTY: WorkProfile = {
-  ...{ name: '', phone: '', photo: null, headline: '', bio: '', years: null, langs: [], areas: [] },
-  ...{ roles: [], skills: {}, rates: {}, avail: {}, photos: [], video: null, docs: [], refs: [] },
-  ...{ missing: [], badges: [], status: 'draft', papers_note: '', available_now: false },
-  ...{ available_until: '', callout: false, women_only: false, evening_pct: 0, blocked: [] },
-  ...{ stars: null, crew: [], video_checks: [] },
+/** A profile as a server sends it; none is an empty one. */
+const ownProfile = (answer: Partial<WorkProfile>): WorkProfile =>
+  fitted<WorkProfile>(answer, {
+    ...{ name: '', phone: '', headline: '', bio: '', langs: [], areas: [], roles: [], skills: {} },
+    ...{ rates: {}, avail: {}, photos: [], docs: [], refs: [], missing: [], badges: [], status: 'draft' },
+    ...{ papers_note: '', available_until: '', blocked: [], crew: [], video_checks: [] },
+  });
+
+const CATALOG: Like<WorkCatalog> = {
+  roles: [{ key: '', label: '', group: '', fields: [{ k: '', o: [''] }], needs: [''] }],
+  ...{ langs: [''], areas: [''], docs: {} },
 };
 
 export async function v328Work(): Promise<void> {
@@ -49,13 +55,17 @@ export async function v328Work(): Promise<void> {
   try {
     const [cat, own] = await Promise.all([
       api<WorkCatalog>('GET', 'work/catalog'),
-      api<Partial<WorkProfile>>('GET', 'me/work'),
+      api<Partial<WorkProfile> | null>('GET', 'me/work'),
     ]);
     if (!body.isConnected) return;
     const { name = '', phone } = SV.user ?? {};
     open = {
-      ...{ step: 1, cat, waiting: own.id ? {} : { name, ...(phone && { phone: `+${phone}` }) } },
-      p: { ...EMPTY, name, phone: phone ? `+${phone}` : '', ...own },
+      ...{
+        step: 1,
+        cat: fitted<WorkCatalog>(cat, CATALOG),
+        waiting: own?.id ? {} : { name, ...(phone && { phone: `+${phone}` }) },
+      },
+      p: ownProfile({ name, phone: phone ? `+${phone}` : '', ...own }),
     };
     wkDraw();
   } catch (error) {
@@ -135,7 +145,7 @@ export function wkDraw(): void {
   draw(
     body,
     html`<p class="mut wk-state">${dotted(
-      html`Status: ${label(STATUS[p.status])}`,
+      html`Status: ${p.status in STATUS ? label(STATUS[p.status]) : serverText(p.status)}`,
       p.papers_note && html`<b class="bad">${serverText(p.papers_note)}</b>`,
       ...(step === 1 ? p.badges : []).map(({ l }) => html`✓ ${serverText(l)}`),
     )}</p>${STEPS[step - 1]!(open)}`,
@@ -184,7 +194,7 @@ async function send(at: OwnWork): Promise<void> {
   try {
     const saved = await api<WorkProfile>('POST', 'me/work', changes);
     // What was typed meanwhile stays.
-    at.p = withChanges(saved, at.waiting);
+    at.p = withChanges(ownProfile(saved), at.waiting);
     if (open !== at) return;
     qzwStatus('Saved ✓');
     // The last step lists what the server still needs.
@@ -207,7 +217,7 @@ function sendsOnline(at: OwnWork): void {
 
 /** Takes an answer of the server into the profile it was asked for. */
 export function wkTook(at: OwnWork, answer: Partial<WorkProfile>): void {
-  at.p = withChanges({ ...at.p, ...answer }, at.waiting);
+  at.p = withChanges(ownProfile({ ...at.p, ...answer }), at.waiting);
   if (open === at) wkDraw();
 }
 

@@ -6,6 +6,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
 import { filePicker } from '../../shell/parts/file-picker';
 import { choice, field } from '../../shell/parts/form';
+import { dropTile, photoNo } from '../../shell/parts/media-tiles';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { stuLocal } from '../../shell/text/phone';
 import { serverText } from '../../shell/text/words';
@@ -114,9 +115,9 @@ const about = ({ cat, p }: OwnWork): Html =>
 
 // ---- 3: skills ----
 
-function question(role: string, { k, t, o = [], req }: WorkQuestion, answer: Skills[string]): Html {
+function question(role: string, { k, l = k, t, o = [], req }: WorkQuestion, answer: Skills[string]): Html {
   const place: Place = ['skills', role, k];
-  const title = html`${serverText(k)}${req && ' *'}`;
+  const title = html`${serverText(l)}${req && ' *'}`;
   if (t === 'bool') return check(place, html`<span class="wk-q">${title}</span>`, answer === true);
   if (t === 'multi' || t === 'sel')
     return chips(place, title, t === 'multi', named(o), Array.isArray(answer) ? answer : [answer]);
@@ -164,7 +165,7 @@ const crew = ({ crew: mates }: WorkProfile): Html =>
 
 // ---- 4: rates and days ----
 
-const WEEK = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
+const WEEK = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'];
 
 const rates = ({ p: { rates: r, avail: a } }: OwnWork): Html =>
   html`${head(
@@ -221,8 +222,8 @@ const pictures = ({ p: { photos, video } }: OwnWork): Html =>
   )}${
     photos.length > 0 &&
     html`<div class="wk-ph">${photos.map(
-      photo =>
-        html`<figure><img src="${smallPhoto(img(photo))}" alt="" loading="lazy"><button aria-label="Remove" ${tap('wkPhDel', photo)}>✕</button></figure>`,
+      (photo, at) =>
+        html`<figure><img src="${smallPhoto(img(photo))}" alt="" loading="lazy">${dropTile(photoNo(at), tap('wkPhDel', photo))}</figure>`,
     )}</div>`
   }${
     photos.length < MOST_PHOTOS &&

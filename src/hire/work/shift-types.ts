@@ -62,7 +62,7 @@ export interface EarningsEntry {
 
 /** The answer of GET me/work/earnings. */
 export interface Earnings {
-  /** Whole shillings by month, YYYY-MM, the newest first. */
+  /** Whole shillings by month, the newest first: YYYY-MM, or what the server calls it. */
   months: Record<string, number>;
   entries: EarningsEntry[];
   /** A page about saving together. */

@@ -32,7 +32,7 @@ export interface WorkPage {
   areas: string[];
   /** Whole shillings. */
   rates: { hour?: number; day?: number; month?: number; job?: number; note?: string };
-  /** Days of the week by their first letters ("mon"), and hours. */
+  /** Days of the week ("Mon"), and hours. */
   avail: { days?: string[]; from?: string; to?: string; live?: 'in' | 'out' | 'either' };
   skills: Record<string, Skills>;
   photos: string[];
@@ -63,8 +63,9 @@ export interface WorkRole {
 }
 
 export interface WorkQuestion {
-  /** Its key and its words. */
   k: string;
+  /** Its words. */
+  l?: string;
   t: 'multi' | 'sel' | 'bool' | 'num' | 'text';
   o?: string[];
   req?: boolean;

@@ -149,13 +149,8 @@ function placeLabel(label: PlaceLabel, { k, metres, pal }: LabelView): Label {
 const ITEM_W = 12;
 const ITEM_M = 600;
 
-/** Listings of one business that are this close together share a badge, map units. */
-const TOGETHER = 1;
-
 const businessOf = ({ shop }: CatalogueItem): string | undefined => shop?.slug ?? shop?.name;
 const isGoods = ({ cat }: CatalogueItem): boolean => cat === 'food' || cat === 'shop';
-const together = (a: CatalogueItem, b: CatalogueItem): boolean =>
-  Math.hypot(a.x! - b.x!, a.y! - b.y!) < TOGETHER;
 
 export function itemLabels(view: LabelView): Label[] {
   if (view.metres > ITEM_M || view.metres > ITEM_W * 44.13) return [];
@@ -167,18 +162,22 @@ export function itemLabels(view: LabelView): Label[] {
       !MC.placeItems.has(item.id) &&
       v348ItemOk(item),
   );
-  const offers = DB.items.filter(item => !isGoods(item));
-  const shared = new Set<CatalogueItem>();
+  const offers = new Map<string, number>();
+  for (const item of DB.items) {
+    const key = isGoods(item) ? undefined : businessOf(item);
+    if (key) offers.set(key, (offers.get(key) ?? 0) + 1);
+  }
+  const named = new Set<string>();
   return wanted
     .sort((a, b) => importance(b) - importance(a))
     .flatMap((item): Label[] => {
       const key = businessOf(item);
-      const here = key ? offers.filter(one => businessOf(one) === key && together(one, item)) : [];
-      if (here.length < 2) return [itemLabel(item, item.name, view)];
-      if (here.some(one => shared.has(one))) return [];
-      for (const one of here) shared.add(one);
-      const label = itemLabel(item, `${item.shop!.name} · ${here.length}`, view);
-      return [providerOf(key!) ? { ...label, hit: { shop: key! } } : label];
+      const many = (key && offers.get(key)) || 0;
+      if (!key || many < 2) return [itemLabel(item, item.name, view)];
+      if (named.has(key)) return [];
+      named.add(key);
+      const label = itemLabel(item, `${item.shop!.name} · ${many}`, view);
+      return [providerOf(key) ? { ...label, hit: { shop: key } } : label];
     });
 }
 

@@ -1,3 +1,5 @@
+import type { CatalogueItem } from '../../places/types';
+import { provider } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { inSlices } from '../../shell/slices';
 import { k29T } from '../../shell/text/words';
@@ -91,12 +93,23 @@ export const V8_TOWNS: readonly Town[] = (
 /** From under a large name to above it. */
 const ABOVE: MapPoint = [0, -44];
 
+/** The listings that have come since the person last looked. */
+export const newListings = provider((): readonly CatalogueItem[] => []);
+
+/** So far from its middle a listing belongs to a town, map units. */
+const AROUND = 30;
+
+const newIn = ([tx, ty]: Readonly<MapPoint>): number =>
+  newListings().filter(({ x, y }) => x !== undefined && Math.hypot(x - tx, y! - ty) <= AROUND).length;
+
 function townLabels({ name, lat, lng, sub, major, id }: Town): OverviewLabel[] {
   const [at, act] = [llXY(lat, lng), `profile:${id}`];
   const unesco = sub.includes('UNESCO');
+  const fresh = newIn(at);
+  const told = fresh ? `${k29T('{1} new [listing|listings]', fresh)} ›` : k29T(sub);
   const line = unesco
     ? v8Pill(`🏛 ${k29T(sub)}`, 0, 17, '#c8962e', '#2b2106')
-    : haloText(k29T(sub), 14, 10.5, 'sub');
+    : haloText(told, 14, 10.5, 'sub');
   return [
     { id, at, act, rank: major ? 0 : 2, name: haloText(name, 0, major ? 19 : 13, 'town') },
     {
@@ -108,6 +121,9 @@ function townLabels({ name, lat, lng, sub, major, id }: Town): OverviewLabel[] {
       name: line,
       orAt: unesco ? ABOVE : undefined,
     },
+    ...(unesco && fresh
+      ? [{ id: `${id} new`, at, act, rank: 5, under: id, name: haloText(told, 38, 10.5, 'sub') }]
+      : []),
   ];
 }
 

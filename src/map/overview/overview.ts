@@ -119,6 +119,7 @@ export function installOverview(): void {
       : [...layers, v9Layer()];
   });
   after('applyVB', 'overview', follow);
+  after('dropFeed', 'overview', v8Draw);
 }
 
 const FIRST_EVENTS = 1800;

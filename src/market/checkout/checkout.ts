@@ -1,7 +1,7 @@
 import { itemBySrv } from '../../places/catalogue/find';
 import { isAsked } from '../../places/orders/states';
 import { isAbroad, isMpesa, NO_MPESA } from '../../server/account/mpesa-number';
-import { needAccount } from '../../server/account/need-account';
+import { needAccount, needName } from '../../server/account/need-account';
 import { openExt } from '../../server/link/outside';
 import { SV } from '../../server/state';
 import { closeOverlay, overlayOpen } from '../../shell/back/overlays';
@@ -85,7 +85,7 @@ export async function v42CkNext(): Promise<void> {
 
 async function order(): Promise<void> {
   if (!SV.on) return void xOffline();
-  if (!needAccount(call('v42Ck'))) return;
+  if (!needName(call('v42Ck'))) return;
   Object.assign(ck, { busy: true, trouble: null });
   v42Ck();
   const lines = linesToOrder();

@@ -4,11 +4,13 @@ import { api } from '../../server/requests/api';
 import { openTool } from '../../server/requests/open-tool';
 import { SV } from '../../server/state';
 import { dayText } from '../../shell/calendar/day-text';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { qzwFlag, qzwStatus } from '../../shell/panel/panel';
+import { fitted, type Like } from '../../shell/storage/fitted';
 import { money } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import type { CarriedDelivery, CarryWork } from './carry-types';
 
@@ -23,7 +25,19 @@ const foot = (): Html =>
   html`<button class="btn plain" ${tap('qzwClose')}>Close</button><button class="btn" ${tap('qzwCarry')}>Refresh</button>`;
 
 const read = (): Promise<CarryWork | undefined> =>
-  openTool<CarryWork>('Deliveries to carry', 'work/deliveries', page, foot());
+  openTool<CarryWork>(
+    'Deliveries to carry',
+    'work/deliveries',
+    answer => page(fitted<CarryWork>(answer, LIKE)),
+    foot(),
+  );
+
+const CARRIED: Like<CarriedDelivery> = {
+  ...{ code: '', when: '', stops: 0, drop: { text: '' } },
+  quote: { fee: 0, to: '', parts: [{ label: '' }] },
+  items: [{ title: '', pname: '', pickup_code: '' }],
+};
+const LIKE: Like<CarryWork> = { done: 0, owed: 0, mine: [CARRIED], open: [CARRIED] };
 
 const page = ({ member, done, owed, mine, open }: CarryWork): Html =>
   member
@@ -34,14 +48,26 @@ const page = ({ member, done, owed, mine, open }: CarryWork): Html =>
         'v328Work',
       )}>Make my work profile</button>`;
 
-const facts = ({ code, fee, when, to, stops }: CarriedDelivery): Html =>
-  html`<p><b>${code}</b> · ${money(fee)} · ${dayText(when.slice(0, 10))}, ${when.slice(11)}</p><p>To: ${to} · ${stops} [pickup|pickups]</p>`;
+const facts = ({
+  code,
+  fee,
+  quote: { to = '', parts = [], ...quote },
+  drop,
+  when,
+  stops,
+}: CarriedDelivery): Html =>
+  html`<p><b>${code}</b> · ${dotted(
+    money(fee ?? quote.fee ?? 0),
+    when && html`${dayText(when.slice(0, 10))}, ${when.slice(11, 16)}`,
+  )}</p><p>To: ${to.includes(drop.text) ? to : `${to}, ${drop.text}`} · ${stops} [pickup|pickups]</p>${
+    parts.length > 0 && html`<p class="mut">${dotted(...parts.map(({ label }) => serverText(label)))}</p>`
+  }`;
 
 const own = (delivery: CarriedDelivery): Html => {
   const { code, items } = delivery;
   return html`<article class="x-card cy">${facts(delivery)}<ul>${items.map(
-    ({ title, from, pickup_code, picked }) =>
-      html`<li>Collect ${title} from ${from} — show the code <b>${pickup_code}</b>${picked && ' ✓'}</li>`,
+    ({ title, from, pname, pickup_code, picked }) =>
+      html`<li>Collect ${title} from ${from || pname} — show the code <b>${pickup_code}</b>${picked && ' ✓'}</li>`,
   )}</ul><div><input id="cy-${code}" inputmode="numeric" maxlength="6" autocomplete="off" aria-label="The guest’s 4-digit code" placeholder="The guest’s code"><button class="btn" ${tap(
     'cyDrop',
     code,

@@ -1,7 +1,7 @@
 import { itemBySrv } from '../../places/catalogue/find';
 import { k31Det } from '../../places/catalogue/item-record';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
-import { isToPay, isWithSeller, unpaid } from '../../places/orders/states';
+import { isWithSeller, mayCancel, unpaid } from '../../places/orders/states';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { nice } from '../../shell/calendar/dates';
@@ -20,9 +20,6 @@ export function backOf({ item, date_for: day, cancel_rule: rule, stage }: Order)
   const listing = itemBySrv(item.id);
   return listing !== undefined && Boolean(day) && !stage && backLine({ ...listing, rule }, day!);
 }
-
-/** The guest can take it back here; else they write to its business. */
-export const mayCancel = (order: Order): boolean => isToPay(order) || order.comes_back !== undefined;
 
 const PLACE = 'ordRule';
 

@@ -2,7 +2,7 @@ import '../checkout/checkout-done.css';
 import { itemBySrv } from '../../places/catalogue/find';
 import { sumsOf } from '../../places/orders/gives-back';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
-import { isAsked, isBought, unpaid } from '../../places/orders/states';
+import { isAsked, isBought, mayCancel, unpaid } from '../../places/orders/states';
 import { openExt } from '../../server/link/outside';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
@@ -28,7 +28,7 @@ import { paidShares, readTry, settled, toPay } from '../paying/try';
 import { canPay } from '../paying/ways';
 import { v37Steps } from '../step-bar';
 import type { Order, OrderStatus, Payment } from '../types';
-import { cancelling, mayCancel, readRule } from './cancelling';
+import { cancelling, readRule } from './cancelling';
 import { followOrders } from './follow-orders';
 import {
   bookedFor,

@@ -9,7 +9,7 @@ import { costOf, readPrices, type Wanted } from '../../places/prices/day-prices'
 import { daysOf, isBed } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
-import { needAccount } from '../../server/account/need-account';
+import { needName } from '../../server/account/need-account';
 import { waChat } from '../../server/link/outside';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
@@ -81,7 +81,7 @@ export const bookFlow = hookPoint(
       (isBed(item) || isRide(item) || startsAtTimes(item) || (isStay(item) && V42.nSet))
     )
       return void run(call('v42Book', id));
-    if (!item || (served(item) && !needAccount(call('bookFlow', id)))) return;
+    if (!item || (served(item) && !needName(call('bookFlow', id)))) return;
     const stay = isStay(item);
     openSheet(
       html`${v37Steps(1)}${sheetHead(html`Book — ${item.name}`, {
@@ -230,7 +230,7 @@ export const requestFlow = hookPoint(
     if (!item.srvId) return withTeam(item, '');
     if (needsDay(item) && forSale(item)) return void run(call('v42Book', id));
     if (!SV.on) return void xOffline();
-    if (!needAccount(call('requestFlow', id))) return;
+    if (!needName(call('requestFlow', id))) return;
     if (!needsDay(item)) return sendRequest(item);
     askForDay(item);
     void readDays(item);

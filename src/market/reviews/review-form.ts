@@ -2,7 +2,7 @@ import './review-form.css';
 import { itemBySrv, v30Item } from '../../places/catalogue/find';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { reviewFields, reviewIn } from '../../places/reviews/review-fields';
-import { needAccount } from '../../server/account/need-account';
+import { needName } from '../../server/account/need-account';
 import { sayOnce } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
 import { upload } from '../../server/upload';
@@ -63,12 +63,12 @@ function open(from: From, item: number, title: Html, sub?: string): void {
 
 export function openReview(id: string): void {
   const item = v30Item(id);
-  if (item?.srvId && needAccount(call('openReview', id)))
+  if (item?.srvId && needName(call('openReview', id)))
     open('listing', item.srvId, html`Review · ${item.name}`);
 }
 
 export function v42Review(id: number): void {
-  if (needAccount(call('v42Review', id))) open('trips', id, html`Your review`, itemBySrv(id)?.name);
+  if (needName(call('v42Review', id))) open('trips', id, html`Your review`, itemBySrv(id)?.name);
 }
 
 export function k27Review(code: string): void {

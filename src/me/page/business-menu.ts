@@ -4,6 +4,7 @@ import { SV } from '../../server/state';
 import type { OwnShop } from '../../server/types';
 import { html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
+import { OFFICE_TOOLS } from '../../shell/quick/office-tools';
 import type { MeGroup } from '../types';
 import {
   atSea,
@@ -301,6 +302,14 @@ const requestsOfPeople = (): MeGroup => ({
   ],
 });
 
+const planning = (): MeGroup => ({
+  title: 'Team: planning and care',
+  rows: [
+    row('compass', 'Today’s control panel', call('v7Panel'), 'Money, what waits, and whether all runs'),
+    ...OFFICE_TOOLS.map(([icon, name, opens]) => row(icon, name, opens)),
+  ],
+});
+
 const survey = (): MeGroup => ({
   title: 'Map survey',
   rows: [
@@ -416,7 +425,7 @@ export const businessMenu = (): MeGroup[] => [
   ...(meIsTeam() ? [teamTools()] : []),
   smartTools(),
   tradeAndHunts(),
-  ...(k32Team() ? [collections(), sailsAndLicences(), requestsOfPeople()] : []),
+  ...(k32Team() ? [planning(), collections(), sailsAndLicences(), requestsOfPeople()] : []),
   ...(modAdmin() ? [sampleSails()] : []),
   ...(svyCan() ? [survey()] : []),
   seatsAndRequests(),

@@ -1,10 +1,16 @@
 import { kq } from '../../shell/icons/icons';
-import { type Html, html, isEmpty, label } from '../../shell/markup';
+import { dotted, type Html, html, isEmpty, label } from '../../shell/markup';
 import { xRow } from '../../shell/parts/rows';
-import type { MeGroup } from '../types';
+import type { MeGroup, MeRow } from '../types';
+import { waitsBehind } from './office-waits';
 
 export interface DrawnGroup extends Omit<MeGroup, 'rows'> {
   rows: Html[];
+}
+
+function withNumber(action: MeRow['action'], sub: MeRow['sub']): MeRow['sub'] {
+  const waits = waitsBehind(action);
+  return waits ? dotted(html`<b>${waits} waiting</b>`, sub && label(sub)) : sub;
 }
 
 /** The groups with the rows that can be opened today; a group without any is left out. */
@@ -14,7 +20,7 @@ export const drawGroups = (groups: readonly MeGroup[]): DrawnGroup[] =>
       ...group,
       rows: rows
         .filter(row => !!row)
-        .map(({ icon, title, action, sub }) => xRow(kq(icon, icon), title, action, sub))
+        .map(({ icon, title, action, sub }) => xRow(kq(icon, icon), title, action, withNumber(action, sub)))
         .filter(row => !isEmpty(row)),
     }))
     .filter(({ rows }) => rows.length);

@@ -1,7 +1,7 @@
 import { inBoth } from '../../places/search/findables';
 import type { ScreenRow } from '../../places/search/screens';
 import { SV } from '../../server/state';
-import { v35Tiles } from '../../shell/quick/first-tiles';
+import { sectionsNow } from '../../shell/quick/first-tiles';
 import { xBiz } from '../business-mode';
 import type { MeGroup, MeRow } from '../types';
 import { businessMenu } from './business-menu';
@@ -14,10 +14,12 @@ export function menuOf(business: boolean): MeGroup[] {
   return SV.on && SV.user ? businessMenu() : [];
 }
 
-const quickLinks = (): MeGroup => ({
-  title: 'All quick links',
-  rows: [...v35Tiles().values()].map(({ icon, name, action }) => row(icon, name, action)),
-});
+/** The tiles of the Quick screen, those of a business and of the team too. */
+const quickLinks = (): MeGroup[] =>
+  sectionsNow().map(({ title = 'All quick links', tiles }) => ({
+    title,
+    rows: tiles.map(({ icon, name, action }) => row(icon, name, action)),
+  }));
 
 /** Two rows with the same are one tool; but a page of the web dashboard serves several jobs. */
 const toolOf = ({ action, title }: MeRow): string =>
@@ -40,7 +42,7 @@ export function everyTool(): MeGroup[] {
   const business = xBiz();
   const there = new Set<string>();
   const groups: MeGroup[] = [];
-  for (const group of [...menuOf(business), ...menuOf(!business), quickLinks()]) {
+  for (const group of [...menuOf(business), ...menuOf(!business), ...quickLinks()]) {
     const rows = group.rows.filter((one): one is MeRow => !!one && !there.has(toolOf(one)));
     for (const one of rows) there.add(toolOf(one));
     groups.push({ ...group, rows });

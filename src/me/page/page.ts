@@ -18,6 +18,7 @@ import { v313Stay } from '../stay/stay';
 import { card, drawGroups } from './draw-group';
 import { everythingElse, v322All, v322More, whileFinding } from './everything-else';
 import { menuOf } from './menus';
+import { readWaits } from './office-waits';
 import { highlights, person } from './person';
 import { k35Me, quietDays } from './quiet-days';
 
@@ -167,5 +168,6 @@ export function renderMimi(): void {
   v31HeadIcons();
   whileFinding(() => draw(body, join(mimiBlocks(xBiz()).map(({ markup }) => markup))));
   void k35Me();
+  void readWaits();
   void v313Stay();
 }

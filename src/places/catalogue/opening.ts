@@ -33,15 +33,18 @@ export const hoursText = (hours = ''): string =>
 type Opening = 'Open now' | 'Closed now' | 'Closed today' | '';
 
 /**
- * As it was when the list was read, and the other way round once the time has come that was given for it.
- * A list of yesterday says nothing, and where guests sleep nothing closes for the night.
+ * As it was when the business was read, with the list unless `read` says when, and the other way round once the time has
+ * come that was given for it. What is of yesterday says nothing, and where guests sleep nothing closes for the night.
  */
-export function openingOf({ open_now: then, opens, closes, closed_today, category }: Provider): Opening {
-  if (now() - PV.read > DAY / 2) return '';
+export function openingOf(
+  { open_now: then, opens, closes, closed_today, category }: Provider,
+  read = PV.read,
+): Opening {
+  if (now() - read > DAY / 2) return '';
   if (closed_today) return 'Closed today';
   if (then == null || category === 'stay') return '';
   const turn = then ? closes : opens;
-  const turned = turn !== undefined && now() >= nextAt(turn, PV.read);
+  const turned = turn !== undefined && now() >= nextAt(turn, read);
   return then !== turned ? 'Open now' : 'Closed now';
 }
 

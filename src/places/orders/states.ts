@@ -46,6 +46,9 @@ export const isUnderWay = isIn('under way');
 export const isBought = isIn('under way', 'done');
 /** It was called off. */
 export const isOff = isIn('off');
+/** The guest can take it back here; else they write to its business. */
+export const mayCancel = (order: Stated & Pick<Order, 'comes_back'>): boolean =>
+  isToPay(order) || order.comes_back !== undefined;
 /** Something may still become of it. */
 export const isOpen = isIn('asked', 'unpaid', 'under way');
 

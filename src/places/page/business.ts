@@ -4,6 +4,8 @@ import { openExt } from '../../server/link/outside';
 import { api, img } from '../../server/requests/api';
 import { noNetwork } from '../../server/requests/failure';
 import { SV } from '../../server/state';
+import { nice } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
 import { dotted, type Html, html, join, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -39,15 +41,15 @@ function languageName(code: string): string {
   return name ? k29T(name) : code;
 }
 
-function openTag(shop: Provider): Html | false {
-  const words = openingOf(shop);
+function openTag(shop: Provider, read?: number): Html | false {
+  const words = openingOf(shop, read);
   return words !== '' && tag(label(words), words === 'Open now' ? 'good' : 'bad');
 }
 
 const following = ({ followers = 0 }: Provider): Html | false =>
   followers > 0 && html`${followers} following`;
 
-const head = (shop: ProviderPage): Html =>
+const head = (shop: ProviderPage, read?: number): Html =>
   html`${shop.cover && html`<img class="x-cover" src="${img(shop.cover)}" alt="" data-lost="remove">`}${sheetHead(
     shop.name,
     {
@@ -61,13 +63,13 @@ const head = (shop: ProviderPage): Html =>
         following(shop),
       )}`,
     },
-  )}${tags(shop.verified && tag(html`✓ Verified`, 'gold'), openTag(shop), shop.hours && html`<small class="mut">${hoursText(shop.hours)}</small>`)}`;
+  )}${tags(shop.verified && tag(html`✓ Verified`, 'gold'), openTag(shop, read), shop.hours && html`<small class="mut">${hoursText(shop.hours)}</small>`)}`;
 
 const special = ({ text, photo }: NonNullable<Provider['special']>): Html =>
   html`<aside class="x-special">${photo && html`<img src="${smallPhoto(img(photo))}" alt="" data-lost="remove">`}<p><b>★ TODAY'S SPECIAL</b> ${text}</p></aside>`;
 
 const closure = ({ from, to, note }: { from: string; to: string; note?: string }): Html =>
-  html`<p class="bad">${dotted(from === to ? html`🚫 Closed ${from}` : html`🚫 Closed ${from} → ${to}`, note)}</p>`;
+  html`<p class="bad">${dotted(from === to ? html`🚫 Closed ${nice(from)}` : html`🚫 Closed ${nice(from)} → ${nice(to)}`, note)}</p>`;
 
 /** Nobody writes to their own business. */
 const toMessage = ({ slug, name }: ProviderPage): Html | false =>
@@ -115,10 +117,10 @@ function offerRow(offer: ProviderListing): Html {
   return pictureRow(action, { picture, cat, name: offer.title, line: price(offer) });
 }
 
-function page(shop: ProviderPage): Html {
+function page(shop: ProviderPage, read?: number): Html {
   const gallery = (shop.gallery ?? []).filter(path => path !== shop.cover);
   const films = (shop.videos ?? []).map(({ url: u, poster }) => ({ u, poster }));
-  return html`${head(shop)}${shop.special && special(shop.special)}${way(shop)}${photoRow([...gallery, ...films])}${shop.bio && html`<p class="x-text">${shop.bio}</p>`}${tags((shop.amenities ?? []).map(one => tag(`✓ ${serverText(one)}`)))}${
+  return html`${head(shop, read)}${shop.special && special(shop.special)}${way(shop)}${photoRow([...gallery, ...films])}${shop.bio && html`<p class="x-text">${shop.bio}</p>`}${tags((shop.amenities ?? []).map(one => tag(`✓ ${serverText(one)}`)))}${
     (shop.languages?.length ?? 0) > 0 && html`<p>🗣 ${shop.languages!.map(languageName).join(', ')}</p>`
   }${(shop.closed ?? []).slice(0, 3).map(closure)}${buttons(shop)}<h3>On offer</h3>${
     shop.items?.length
@@ -136,8 +138,9 @@ function keptPage(slug: string): ProviderPage | undefined {
   return shop && { ...shop, items };
 }
 
-const sheet = (shop: ProviderPage, note?: Html): Html =>
-  html`<div id="shopSheet" data-shop="${shop.slug}">${note}${page(shop)}</div>`;
+/** `read` says when this was known; what the phone kept is as old as its list. */
+const sheet = (shop: ProviderPage, note?: Html, read?: number): Html =>
+  html`<div id="shopSheet" data-shop="${shop.slug}">${note}${page(shop, read)}</div>`;
 
 function failed(slug: string, error: Error): Html {
   const kept = noNetwork(error) && keptPage(slug);
@@ -154,7 +157,7 @@ export async function openShop(slug: string): Promise<void> {
     shop => {
       v35Seen('biz', slug);
       api('POST', 'track', { kind: 'view', shop: slug }).catch(() => {});
-      return sheet(shop);
+      return sheet(shop, undefined, now());
     },
     (error: Error) => failed(slug, error),
   );

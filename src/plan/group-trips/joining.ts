@@ -1,5 +1,5 @@
 import { isMpesa, NO_MPESA } from '../../server/account/mpesa-number';
-import { needAccount } from '../../server/account/need-account';
+import { needName } from '../../server/account/need-account';
 import { type Called, oneTap } from '../../server/requests/one-tap';
 import { paymentEnd, whyUnpaid } from '../../server/requests/payment-end';
 import { sendForm } from '../../server/requests/send-form';
@@ -31,7 +31,7 @@ export async function v30TJoin(pay: TripPay): Promise<void> {
   const { trip } = TRIPS;
   if (!form || !trip) return;
   const wish = wishIn(form, pay);
-  if (!needAccount(call('v30Trip', trip.slug, wish.group, true))) return;
+  if (!needName(call('v30Trip', trip.slug, wish.group, true))) return;
   if (!isMpesa(wish.phone)) return fieldError(form, 'phone', NO_MPESA);
   await sendForm(form, 'phone', async () => {
     const answer = await oneTap<TripJoined>(

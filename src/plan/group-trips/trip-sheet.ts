@@ -146,7 +146,8 @@ function payButtons(trip: GroupTrip): Html {
   const { party, priv } = TRIPS.join;
   const full = tripTotal(trip, party, priv);
   const now = Math.round((full * trip.deposit_pct) / 100);
-  return html`<p class="mut">${restText({ paid: now, amount: full, starts: trip.starts })}</p><div class="x-two"><button class="btn plain gt-b"><span>Pay deposit (${trip.deposit_pct}%)<small>${money0(now)}</small></span></button><button type="button" class="btn gold gt-b" ${tap(
+  const rest = restText({ paid: now, amount: full, starts: trip.starts });
+  return html`${rest && html`<p class="mut">${html`Pay deposit (${trip.deposit_pct}%)`}: ${rest}</p>`}<div class="x-two"><button class="btn plain gt-b"><span>Pay deposit (${trip.deposit_pct}%)<small>${money0(now)}</small></span></button><button type="button" class="btn gold gt-b" ${tap(
     'v30TJoin',
     'full',
   )}><span>Pay in full<small>${money0(full)}</small></span></button></div>`;

@@ -1,36 +1,19 @@
 import './my-days.css';
 import type { Hooks } from '../../hooks';
+import { k29EvKeep, k29EvList } from '../../places/card/saved-events';
 import { eventOf } from '../../places/events';
-import { kept } from '../../server/account/kept';
 import type { EventRecord } from '../../server/types';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
-import { joined } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
-import type { DayEvent, SavedEvent } from '../types';
+import type { DayEvent } from '../types';
 import { k29Has, k29Picks, k29Save } from './picks';
 import { dayEvent, eventPick, K29 } from './whats-on';
 
 /** Events are saved, and picked for a day. */
-
-const withNew = (own: SavedEvent[], before: SavedEvent[]): SavedEvent[] => [
-  ...before,
-  ...own.filter(({ id }) => !before.some(one => one.id === id)),
-];
-
-const store = kept<SavedEvent[]>('qz29-evs', [], withNew);
-const MOST = 100;
-
-/** The saved events, the one that was saved last first. */
-export function k29EvList(): SavedEvent[] {
-  const list = store.get();
-  return Array.isArray(list) ? list : [];
-}
-
-const k29EvKeep = (list: readonly SavedEvent[]): void => store.set(list.slice(0, MOST));
 
 const isSaved = (id: number): boolean => k29EvList().some(one => one.id === id);
 
@@ -99,7 +82,3 @@ export function k29EvPick(id: number): void {
   k29Save([...k29Picks(), pick]);
   toast(html`Added to My days · ${nice(day)}`);
 }
-
-/** The days and the place of a saved event. */
-export const savedLine = ({ starts, ends, venue }: SavedEvent): string =>
-  joined([nice(starts), ends !== starts && nice(ends)].filter(day => day).join(' – '), venue);

@@ -1,9 +1,8 @@
-import { townDay } from '../../shell/calendar/dates';
+import { eventsAhead, savedLine } from '../../places/card/saved-events';
 import { type Html, html, isEmpty } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { xGroup, xRow } from '../../shell/parts/rows';
 import { v341H } from '../../shell/parts/section-head';
-import { k29EvList, savedLine } from './events';
 import { pickDays, pickLine } from './lines';
 import { byDay, daysOf } from './picks';
 
@@ -24,13 +23,13 @@ function k29PlanHTML(): Html | false {
   );
 }
 
-function savedEvents(): Html {
-  const list = k29EvList().filter(({ starts, ends }) => !starts || (ends || starts) >= townDay());
-  return xGroup(
+const savedEvents = (): Html =>
+  xGroup(
     'Saved events',
-    list.map(event => xRow('🎉', html`${event.title}`, call('evOpen', event.id), html`${savedLine(event)}`)),
+    eventsAhead().map(event =>
+      xRow('🎉', html`${event.title}`, call('evOpen', event.id), html`${savedLine(event)}`),
+    ),
   );
-}
 
 const ON_TAB: Partial<Record<string, () => Html | false>> = { upcoming: k29PlanHTML, saved: savedEvents };
 

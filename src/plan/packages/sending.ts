@@ -1,6 +1,6 @@
 import './packages.css';
 import { packageCart, setPackageCart, withLine, withoutLine } from '../../places/package-cart';
-import { needAccount } from '../../server/account/need-account';
+import { needName } from '../../server/account/need-account';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
 import { townDay } from '../../shell/calendar/dates';
@@ -38,7 +38,7 @@ export async function k25Send(at?: number): Promise<void> {
   const choice: PackageChoice | undefined = at === undefined ? K25.cur : packageCart()[at];
   if (!choice) return;
   const { slug, day, time, jetty, people, servings, menu, extras, lies = day } = choice;
-  if (!needAccount(at === undefined ? call('k25Open', slug, true) : call('v30Cart'))) return;
+  if (!needName(at === undefined ? call('k25Open', slug, true) : call('v30Cart'))) return;
   try {
     const wish = { day, time, jetty, people, servings, menu, extras };
     const answer = await oneTap<{ total: number }>(`packages/${slug}/request`, wish);

@@ -14,3 +14,11 @@ export function needAccount(action: Action): boolean {
   toast(html`Sign in first — it takes a moment`);
   return false;
 }
+
+/** The same for what others see under the person's name: who has none yet is asked for it before. */
+export function needName(action: Action): boolean {
+  if (!needAccount(action)) return false;
+  if (!SV.user || SV.user.name) return true;
+  run(call('askOwnName', action));
+  return false;
+}

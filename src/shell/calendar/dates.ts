@@ -159,7 +159,7 @@ export const weekLetters = (): string[] =>
 const WEEK = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
 
 /** A day of the week in short, by its English letters: "mon" gives "Mon". */
-export const weekday = (day: string): string => written(`2024-01-0${WEEK.indexOf(day) + 1}`, 'weekday');
+export const weekday = (day: string): string => written(`2024-01-0${WEEK.indexOf(day.toLowerCase()) + 1}`, 'weekday');
 
 /** Splits days into runs, each the day after the one before. */
 export function runs(days: readonly string[]): string[][] {

@@ -44,7 +44,9 @@ test('photos get small and films rest, whether they were there before or come la
 test.each([
   ['/uploads/a.jpg', '/uploads/a_t.jpg'],
   ['/uploads/b.jpeg', '/uploads/b_t.jpg#jpeg'],
+  ['/media/rooms/c.jpg', '/media/rooms/c_t.jpg'],
   ['/img/c.jpg', '/img/c.jpg'],
+  ['https://elsewhere.example/c.jpg', 'https://elsewhere.example/c.jpg'],
 ])('%s has the small copy %s, which leads back to it', (photo, small) => {
   expect([smallPhoto(photo), smallPhoto(small), wholePhoto(small)]).toEqual([small, small, photo]);
 });

@@ -1,12 +1,18 @@
+import { SV } from '../../server/state';
 import { storedJson } from './stored';
 
 /** Light copies that the server keeps beside the photos and films that people sent. */
 
+/** A photo that the town's server keeps; the app's own pictures and those of other servers are no such ones. */
+const inTown = (photo: string): boolean => !/^\w+:|^\/img\//.test(photo.replace(SV.base ?? '', ''));
+
 /** The small copy of a photo; "_m" is one already. That of a ".jpeg" is a ".jpg", and remembers where it comes from. */
-export const smallPhoto = (photo: string): string =>
-  photo
+export function smallPhoto(photo: string): string {
+  const sent = photo
     .replace(/(\/uploads\/.*)(?<!_[tm])\.(jpg|webp)$/, '$1_t.$2')
     .replace(/(\/uploads\/.*)(?<!_[tm])\.jpeg$/, '$1_t.jpg#jpeg');
+  return inTown(sent) ? sent.replace(/(?<!_[tm])\.jpg$/, '_t.jpg') : sent;
+}
 
 /** The whole photo of a small one. */
 export const wholePhoto = (photo: string): string =>

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installCommunity } from '../../community/install';
@@ -25,8 +26,9 @@ test('an admin deletes with a reason, finds it in the trash and puts it back', a
   await run(call('modOpen', 'door', 'all'));
   await vi.waitFor(() => expect(document.querySelector('.mod')).not.toBeNull(), 10_000);
   const text = document.querySelector('.mod b')!.textContent!;
-  await run(call('modFind', text));
-  await press('Delete');
+  // The first tap after typing counts.
+  await page.getByRole('searchbox').fill(text);
+  await page.getByRole('button', { name: 'Delete' }).first().click();
   await reads('Or write the reason');
   expect(sheet()).toContain(text);
   await press('Duplicate');

@@ -51,14 +51,20 @@ export async function modOpen(type?: ContentKind | '', show?: Shown): Promise<vo
       sub: modAdmin()
         ? html`Hide, show again or delete anything — deleted things stay in the trash for 30 days.`
         : html`Hide anything that breaks the rules; an admin can delete it.`,
-    })}${searchField('Search words…', on('change', 'modFind', value), { value: MD.q })}<div id="modC"></div><div id="modL"></div>`,
+    })}${searchField('Search words…', on('input', 'modFind', value), { value: MD.q })}<div id="modC"></div><div id="modL"></div>`,
   );
   await modList();
 }
 
-export function modFind(words: string): Promise<void> {
+/** Nobody types on after so long, ms. */
+const PAUSE = 400;
+let typing: ReturnType<typeof setTimeout> | undefined;
+
+/** The list stays until the new one has come: a button in it can be tapped right after typing. */
+export function modFind(words: string): void {
   MD.q = words.trim();
-  return modList();
+  clearTimeout(typing);
+  typing = setTimeout(() => void readList(), PAUSE);
 }
 
 export function modPick(type: ContentKind | ''): Promise<void> {
@@ -84,10 +90,14 @@ const chips = (): Html =>
 const pathNow = (): string => `team/content?type=${MD.type}&show=${MD.show}&q=${encodeURIComponent(MD.q)}`;
 
 /** Reads the list into the open sheet. */
-async function modList(): Promise<void> {
-  const place = $('modL');
+function modList(): Promise<void> {
   draw($('modC'), chips());
-  draw(place, V38_SK);
+  draw($('modL'), V38_SK);
+  return readList();
+}
+
+async function readList(): Promise<void> {
+  const place = $('modL');
   const path = pathNow();
   const found = await api<TeamContent>('GET', path).then(list, notLoaded);
   // An answer to an earlier choice comes too late.

@@ -42,15 +42,14 @@ export async function mediaManage(id: number): Promise<void> {
   });
 }
 
-const drop = (action: Html): Html => html`<button class="del" aria-label="Remove" ${action}>×</button>`;
-
 const photo = (path: string, at: number): Html =>
-  html`<div class="m-tile"><img src="${smallPhoto(img(path))}" alt="" data-lost="remove">${drop(tap('mmDrop', at))}${
-    at > 0 && html`<button class="less" aria-label="Make it the cover" ${tap('mmCover', at)}>★</button>`
-  }<button class="more" aria-label="Edit" ${tap('mmEdit', at)}>✎</button></div>`;
+  html`<div class="m-tile"><img src="${smallPhoto(img(path))}" alt="" data-lost="remove">${dropTile(photoNo(at), tap('mmDrop', at))}${
+    at > 0 &&
+    html`<button class="less" aria-label="Make it the cover: ${photoNo(at)}" ${tap('mmCover', at)}>★</button>`
+  }<button class="more" aria-label="Edit ${photoNo(at)}" ${tap('mmEdit', at)}>✎</button></div>`;
 
 const clip = ({ poster }: Clip, at: number): Html =>
-  html`<div class="m-tile">${poster && html`<img src="${smallPhoto(img(poster))}" alt="" data-lost="remove">`}${ki('play')}${drop(tap('mmDropClip', at))}</div>`;
+  html`<div class="m-tile">${poster && html`<img src="${smallPhoto(img(poster))}" alt="" data-lost="remove">`}${ki('play')}${dropTile(videoNo(at), tap('mmDropClip', at))}</div>`;
 
 const tiles = (): Html =>
   html`<h3>Photos</h3><div class="m-tiles">${join(open.photos.map(photo))}${filePicker(

@@ -166,7 +166,7 @@ function v327PlDraw(): void {
     html`${join(
       photos.map(
         (path, at) =>
-          html`<div class="m-tile"><img src="${smallPhoto(img(path))}" alt="" data-lost="remove"><button type="button" class="del" aria-label="Remove" ${tap('v327PlDrop', at)}>×</button></div>`,
+          html`<div class="m-tile"><img src="${smallPhoto(img(path))}" alt="" data-lost="remove">${dropTile(photoNo(at), tap('v327PlDrop', at))}</div>`,
       ),
     )}${
       photos.length < MOST &&

@@ -19,7 +19,7 @@ const row = ({ id, title, by, missing }: Gaps['items'][number]): Html =>
     ki('look'),
     title,
     html`${by} · ${html`missing: ${missing.map(serverText).join(', ')}`}`,
-    html`<button class="btn plain" aria-label="Fix ${title}" ${tap('qzwOpen', { id })}>Fix</button>`,
+    html`<button class="btn plain" aria-label="Fix ${title}" ${tap('qzwOpen', { id, fix: true })}>Fix</button>`,
   );
 
 export async function k32TeamGaps(): Promise<void> {

@@ -24,10 +24,10 @@ import type { OrderCase, TownToday } from './types';
 export const v3Case = (code = ''): Promise<void> =>
   code
     ? openPage<OrderCase>(`team/orders/${encodeURIComponent(code)}/case`, page)
-    : openPage<TownToday>('team/today', which);
+    : openPage(() => api<Partial<TownToday>>('GET', 'team/today').catch(() => ({})), which);
 
 /** Asks for the booking; those whose payout is on hold stand there already. */
-const which = (today: TownToday): Html =>
+const which = (today: Partial<TownToday>): Html =>
   html`${sheetHead(html`🧾 Case file`, {
     sub: html`Everything about one booking: payments, chat, refunds and holds.`,
   })}<form novalidate ${on('submit', 'caseFind', self)}>${field('text', 'code', 'Booking code', {
@@ -35,7 +35,7 @@ const which = (today: TownToday): Html =>
     more: html`class="cs-code" autocapitalize="characters" spellcheck="false" maxlength="20"`,
   })}<button class="btn gold wide">Open</button></form>${heldPayouts(today)}`;
 
-export const heldPayouts = ({ held }: TownToday): Html =>
+export const heldPayouts = ({ held = [] }: Partial<TownToday>): Html =>
   html`<div id="csHeld">${xGroup(
     'Payouts on hold',
     held.map(({ code, title, reason }) =>
@@ -56,15 +56,15 @@ function page({ order, refunds, chat, mark = '' }: OrderCase): Html {
   ])}${hold && html`<p class="cs-hold">Payout on hold: ${serverText(hold_reason)}</p>`}${
     (voucher_amt || points_used || donation) > 0 &&
     html`<p class="mut">Gift ${voucher_amt} · points ${points_used} · round-up ${donation}</p>`
-  }${refunds.length > 0 && list(html`Refunds`, refunds.map(back))}${part(
-    html`Chat between them`,
-    chat.length ? html`<ol class="cs-chat">${chat.map(said)}</ol>` : html`<p class="mut">No chat.</p>`,
-  )}${
+  }${refunds.length > 0 && list(html`Refunds`, refunds.map(back))}${
     k32Team() &&
     html`<button class="btn plain wide" ${tap('caseHold', code, !hold, self, mark)}>${
       hold ? html`Release payout` : html`Hold payout`
     }</button>`
-  }${modAdmin() && order.left > 0 && refundForm(order, mark)}`;
+  }${modAdmin() && order.left !== 0 && refundForm(order, mark)}${part(
+    html`Chat between them`,
+    chat.length ? html`<ol class="cs-chat">${chat.map(said)}</ol>` : html`<p class="mut">No chat.</p>`,
+  )}`;
 }
 
 const part = (title: Html, content: Html): Html =>
@@ -80,7 +80,7 @@ const refundForm = ({ code, left }: OrderCase['order'], mark: string): Html =>
   html`<section class="x-group"><h3>Part refund</h3><form novalidate ${on('submit', 'caseRefund', code, self, mark)}>${field(
     'text',
     'amount',
-    html`Amount, at most ${money(left)}`,
+    left === undefined ? 'Amount (KES)' : html`Amount, at most ${money(left)}`,
     { placeholder: html`KES`, more: html`inputmode="numeric" maxlength="9"`, enter: 'next' },
   )}${field('text', 'reason', 'Reason', { more: html`maxlength="200"` })}<button class="btn wide">Record refund</button></form></section>`;
 

@@ -64,8 +64,8 @@ export interface OrderCase {
     voucher_amt: number;
     points_used: number;
     donation: number;
-    /** What can still go back to the guest. */
-    left: number;
+    /** What can still go back to the guest, where the server says so. */
+    left?: number;
   };
   refunds: { reason: string; by_name: string; amount: number }[];
   chat: { from_biz: boolean; body: string; created_at: string }[];
@@ -108,7 +108,7 @@ export interface TownToday {
   reports_new: number;
   holds: number;
   /** The bookings whose payout is on hold. */
-  held: { code: string; title: string; reason: string }[];
+  held?: { code: string; title: string; reason: string }[];
   refunds_week: number;
   mpesa_mode: string;
   sms_on: boolean;
@@ -117,7 +117,16 @@ export interface TownToday {
   cron_last: string | null;
   backup_last: string | null;
   backup_ok: string | null;
+  /** What waits for somebody of the office, by the tool that opens it. */
+  waits?: OfficeWaits;
 }
+
+export type OfficeWaits = Partial<
+  Record<
+    'approvals' | 'adverts' | 'packages' | 'package_asks' | 'hires' | 'refunds' | 'gaps' | 'reports',
+    number
+  >
+>;
 
 /** Money and bookings that do not fit together: the answer of GET team/reconcile. */
 export interface MoneyMatching {

@@ -51,7 +51,9 @@ const trashBox = (trash: number): Html =>
 
 export const sampleFigures = ({ businesses, listings, people, ...more }: Samples): Html =>
   figures(
-    ...[figure('Businesses', businesses), figure('Listings', listings), figure('People', people)],
+    figure('Businesses', businesses),
+    ...(listings === undefined ? [] : [figure('Listings', listings)]),
+    figure('People', people),
     ...(more.sails ? [figure('Sails', more.sails)] : []),
     ...(more.packages ? [figure('Packages', more.packages)] : []),
     ...(more.airlines ? [figure('Airlines', more.airlines)] : []),

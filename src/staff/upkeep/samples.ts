@@ -8,7 +8,7 @@ import { sheetHead } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
 import { toast } from '../../shell/toast';
 import { NONE, readAgain, sampleFigures } from './clean-up';
-import type { Samples } from './types';
+import type { Samples, SamplesChanged } from './types';
 
 /** Fills the town so that every section can be shown, and empties it again. */
 
@@ -27,11 +27,11 @@ export async function v3SamplesGo(action: 'add' | 'remove', button: HTMLButtonEl
   const removes = action === 'remove';
   if (removes && !sure(button, 'Remove every sample for good?')) return;
   const done = await sendOnce(button, async () => {
-    const { businesses, listings, people } = await api<Samples>('POST', 'team/samples', { action });
+    const changed = await api<SamplesChanged>('POST', 'team/samples', { action });
     toast(
       removes
-        ? html`Removed ${businesses} businesses and ${people} people`
-        : html`Added ${listings} listings and ${people} people`,
+        ? html`Removed ${changed.businesses_removed} businesses and ${changed.people_removed} people`
+        : html`Added ${changed.listings} listings and ${changed.people} people`,
       5000,
     );
     await readAgain();

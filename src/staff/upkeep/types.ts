@@ -50,7 +50,7 @@ export interface TownSize {
 /** What is in the town to show it, and is not real. */
 export interface Samples {
   businesses: number;
-  listings: number;
+  listings?: number;
   people: number;
   sails?: number;
   packages?: number;
@@ -58,6 +58,11 @@ export interface Samples {
   /** What is real to the town and still calls itself a sample. */
   left?: string[];
 }
+
+/** What was added or taken away: the answer of POST team/samples. */
+export type SamplesChanged = Partial<
+  Record<'listings' | 'people' | 'businesses_removed' | 'people_removed', number>
+>;
 
 /** The answer of GET team/progress. */
 export interface RealData {

@@ -11,7 +11,7 @@ import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { qzwAsQs } from '../catalog';
 import { chip } from '../fields/fields';
-import { CONDITIONS, RETURNS, WAYS_TO_GET, WAYS_TO_PAY } from '../goods';
+import { CONDITIONS, named, RETURNS, WAYS_TO_GET, WAYS_TO_PAY } from '../goods';
 import { filesOf } from '../media/adding';
 import { thumb } from '../media/thumb';
 import { noSignal, photoUp } from '../media/uploads';
@@ -23,8 +23,6 @@ import type { BulkRow } from './types';
 /** Each photo becomes a product, or joins the one before it. */
 
 const MOST = 60;
-
-const named = (all: readonly Word[]): (readonly [string, Word])[] => all.map(one => [one, one]);
 
 const chips = (name: string, title: Html, all: readonly Word[], chosen: number): Html =>
   html`<fieldset class="chooser" name="${name}"><legend>${title}</legend>${all.map((one, at) =>
@@ -63,10 +61,7 @@ export function drawPhotos(at: Bulk): void {
 }
 
 const tile = ({ url, g }: Bulk['ph'][number], at: number, joined: boolean): Html =>
-  html`<div class="bu-t ${joined && 'same'}"><div class="m-tile">${thumb(url)}<b>${g + 1}</b><button class="del" aria-label="Remove" ${tap(
-    'bkDel',
-    at,
-  )}>✕</button></div>${
+  html`<div class="bu-t ${joined && 'same'}"><div class="m-tile">${thumb(url)}<b>${g + 1}</b>${dropTile(photoNo(at), tap('bkDel', at))}</div>${
     at > 0 && html`<button class="link" ${tap('bkJoin', at)}>${joined ? html`Split` : html`Join ◀`}</button>`
   }</div>`;
 

@@ -7,9 +7,11 @@ import { type Html, html, nothing } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { filePicker } from '../../shell/parts/file-picker';
+import { choice } from '../../shell/parts/form';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { qzwAsQs } from '../catalog';
+import { named, RETURNS } from '../goods';
 import { filesOf } from '../media/adding';
 import { noSignal, photoUp } from '../media/uploads';
 import { BK, type Bulk, shown } from './state';
@@ -30,7 +32,10 @@ export const sheetTab = ({ map }: Bulk): Html =>
     'change',
     'bkCsv',
     self,
-  )}><span>Choose the CSV</span></label><div class="x-two"><button class="btn plain" ${tap(
+  )}><span>Choose the CSV</span></label>${choice('pol_returns', 'Returns', [
+    ['', 'Each one'],
+    ...named(RETURNS),
+  ])}<div class="x-two"><button class="btn plain" ${tap(
     'bkSheet',
     self,
     1,
@@ -89,13 +94,21 @@ export async function bkSheetPh(picker: HTMLInputElement): Promise<void> {
 /** A sheet whose answer was lost: sent again, its products are still made once. */
 let unanswered: { file: File; key: string } | undefined;
 
+/** Its products are there: another tap shows that, and makes none twice. */
+let added: File | undefined;
+
+const showResult = (): void => $('bkRes')?.scrollIntoView({ block: 'start', behavior: 'smooth' });
+
 export async function bkSheet(button: HTMLButtonElement, check: 0 | 1): Promise<void> {
   const at = BK();
   const file = $<HTMLInputElement>('bkCsv')!.files?.[0];
   if (!file) return toast(html`Choose the CSV first`);
+  if (!check && file === added) return showResult();
   const form = new FormData();
   form.append('file', file);
   form.append('photos', JSON.stringify(at.map));
+  const returns = document.querySelector<HTMLSelectElement>('#bkSheet [name="pol_returns"]')!.value;
+  if (returns) form.append('pol_returns', returns);
   if (check) form.append('check', '1');
   await sendOnce(button, async () => {
     const key = !check && unanswered?.file === file ? unanswered.key : newKey();
@@ -107,17 +120,21 @@ export async function bkSheet(button: HTMLButtonElement, check: 0 | 1): Promise<
       },
     );
     if (!check) unanswered = undefined;
+    if (answer.added) added = file;
     if (answer.added) at.rows = await api<BulkRow[]>('GET', `wiz/bulk${qzwAsQs(at.as)}`);
     if (shown(at) !== at) return;
     draw($('bkRes'), result(answer, check === 1));
     if (answer.added) showRows(at);
+    showResult();
   });
 }
 
 const result = ({ added, errors, rows }: SheetAnswer, check: boolean): Html =>
   html`<h3>${check ? html`Checked — nothing saved yet` : html`${added} added as drafts`}${
     errors > 0 && html`<span class="bad"> · ${errors} with a problem</span>`
-  }</h3><ul class="bu-s">${rows.map(told)}</ul>`;
+  }</h3>${
+    added > 0 && html`<button class="btn gold wide" ${tap('bkTab', 'table')}>Check & publish</button>`
+  }<ul class="bu-s">${rows.map(told)}</ul>`;
 
 const told = ({ line, name, kind, price, photos, options, error }: SheetRow): Html =>
   html`<li>Row ${line}: <b>${name || '—'}</b> · ${kind ? serverText(kind) : html`kind not set`} · KES ${price || '—'} · ${html`${photos} [photo|photos]`}${options !== undefined && html` · ${options} options`}${error && html`<span class="bad"> · ${serverText(error)}</span>`}</li>`;

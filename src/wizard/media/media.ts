@@ -4,6 +4,7 @@ import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { filePicker } from '../../shell/parts/file-picker';
+import { dropTile, photoNo } from '../../shell/parts/media-tiles';
 import { QZVid } from '../../shell/storage/light-copies';
 import { qzwKind } from '../catalog';
 import { qzwSess, shows } from '../state';
@@ -63,14 +64,10 @@ function photos(draft: ListingDraft): Html {
 }
 
 const tile = (photo: string, at: number, last: number): Html =>
-  html`<figure>${thumb(photo)}${at === 0 && html`<b>Cover</b>`}<button class="del" aria-label="Remove" ${tap(
-    'qzwPh',
-    at,
-    'del',
-  )}>✕</button><figcaption>${
+  html`<figure>${thumb(photo)}${at === 0 && html`<b>Cover</b>`}${dropTile(photoNo(at), tap('qzwPh', at, 'del'))}<figcaption>${
     at > 0 &&
-    html`<button title="Make it the cover" aria-label="Make it the cover" ${tap('qzwPh', at, 'cover')}>★</button><button aria-label="Earlier" ${tap('qzwPh', at, 'left')}>◀</button>`
-  }${at < last && html`<button aria-label="Later" ${tap('qzwPh', at, 'right')}>▶</button>`}</figcaption></figure>`;
+    html`<button title="Make it the cover" aria-label="Make it the cover: ${photoNo(at)}" ${tap('qzwPh', at, 'cover')}>★</button><button aria-label="Earlier: ${photoNo(at)}" ${tap('qzwPh', at, 'left')}>◀</button>`
+  }${at < last && html`<button aria-label="Later: ${photoNo(at)}" ${tap('qzwPh', at, 'right')}>▶</button>`}</figcaption></figure>`;
 
 /** A photo that is still on the phone shows once it is small: many large ones are too much for a phone. */
 const onItsWay = (one: Outgoing): Html =>

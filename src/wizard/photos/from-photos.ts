@@ -19,9 +19,14 @@ import type { ReadPhotos } from './types';
 /** The server reads what is printed on the photos of a listing and fills in what is still empty; its owner checks it. */
 
 const read = async (draft: ListingDraft): Promise<ReadPhotos> => {
-  const answer = await api<Partial<ReadPhotos>>('POST', `wiz/items/${draft.id}/ai-photo`, {});
+  const answer = await api<Partial<ReadPhotos>>('POST', `wiz/items/${draft.id}/ai-photo`, {
+    apply: 1,
+  });
   const item = answer.item?.id === draft.id ? keepDraft(answer.item) : draft;
-  return { ...fitted<Omit<ReadPhotos, 'item'>>(answer, { filled: false, questions: [''] }), item };
+  return {
+    ...fitted<Omit<ReadPhotos, 'item'>>(answer, { filled: answer.item !== undefined, questions: [''] }),
+    item,
+  };
 };
 
 /** Begins a listing with its photos: what it is stands on them. */

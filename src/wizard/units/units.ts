@@ -149,8 +149,7 @@ export function unTag(one: HTMLElement): void {
 
 const photos = ({ photos }: Units): Html =>
   html`<div class="m-tiles">${photos.map(
-    (photo, i) =>
-      html`<div class="m-tile">${thumb(photo)}<button type="button" class="del" aria-label="Remove" ${tap('unPhDel', i)}>✕</button></div>`,
+    (photo, i) => html`<div class="m-tile">${thumb(photo)}${dropTile(photoNo(i), tap('unPhDel', i))}</div>`,
   )}${
     photos.length < MOST_PHOTOS &&
     filePicker('image', html`＋ Photos`, on('change', 'unPhAdd', self), { many: true, look: 'm-more' })

@@ -1,18 +1,16 @@
 import { shareLink } from '../../../places/sharing/links';
 import { passOn } from '../../../places/sharing/share';
+import { keepName } from '../../../server/account/own-name';
 import { api } from '../../../server/requests/api';
 import { sendForm, sendOnce } from '../../../server/requests/send-form';
 import { SV } from '../../../server/state';
-import type { User } from '../../../server/types';
 import { type Html, html, label } from '../../../shell/markup';
 import { on, self, tap } from '../../../shell/operations-table';
 import { $, draw } from '../../../shell/page';
-import { field, fieldError, input, typed } from '../../../shell/parts/form';
+import { field, input, typed } from '../../../shell/parts/form';
 import { xTold } from '../../../shell/parts/rows';
-import { S } from '../../../shell/state';
 import { k29T } from '../../../shell/text/words';
 import { toast } from '../../../shell/toast';
-import { rerender } from '../../../shell/views/views';
 import type { Word } from '../../../words';
 import { QZV } from '../state';
 import { liveRefresh } from './live';
@@ -79,17 +77,11 @@ export const askName = (): Html | false =>
     },
   )}<button class="btn">Save</button></form>`;
 
-export async function saveOwnName(form: HTMLFormElement): Promise<void> {
-  const name = typed(form, 'name');
-  if (!name) return fieldError(form, 'name', 'Type your name');
-  await sendForm(form, 'name', async () => {
-    const { user } = await api<{ user: Pick<User, 'name'> }>('PATCH', 'me', { name });
-    if (SV.user) Object.assign(SV.user, user);
+export const saveOwnName = (form: HTMLFormElement): Promise<void> =>
+  keepName(form, name => {
     form.remove();
-    toast(html`Your friends see you as ${user.name}`);
-    if (S.tab === 'mimi') rerender();
+    toast(html`Your friends see you as ${name}`);
   });
-}
 
 export function shareCode(code: string): void {
   const text = k29T('Find me on Marhalo Zandrel — my friend code is {1}', code);
