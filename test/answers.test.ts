@@ -4,8 +4,10 @@ import { installMarket } from '../src/market/install';
 import { installPlaces } from '../src/places/install';
 import { signedIn } from '../src/server/account/account';
 import { installServer } from '../src/server/install';
+import { api } from '../src/server/requests/api';
 import { SV } from '../src/server/state';
 import { type Action, call, run } from '../src/shell/operations-table';
+import { removePanel } from '../src/shell/panel/panel';
 import { installStaff } from '../src/staff/install';
 import { installWizard } from '../src/wizard/install';
 import type { ListingDraft } from '../src/wizard/types';
@@ -13,7 +15,10 @@ import { openWith, press } from './frame';
 import { freshTown } from './town';
 
 openWith(installServer, installPlaces, installHire, installMarket, installStaff, installWizard);
-afterEach(() => vi.restoreAllMocks());
+afterEach(() => {
+  vi.restoreAllMocks();
+  removePanel();
+});
 
 /** Opens a town whose server gives these answers, and no word more; gives what it was sent. */
 async function townThatSays(answers: Record<string, unknown>, email = 'admin@zandrel.example') {
@@ -55,11 +60,23 @@ const DELIVERY = {
 const TODAY = {
   ...{ bookings_today: 3, money_today: 900, failed_today: 0, waiting_payment: 0, not_confirmed: 0 },
   ...{ chats_unanswered: 0, approvals: 0, reports_new: 0, holds: 2, refunds_week: 0, mpesa_mode: 'live' },
-  ...{ sms_on: true, push_on: false, payout_auto: false, cron_last: null, backup_last: null, backup_ok: null },
+  ...{
+    sms_on: true,
+    push_on: false,
+    payout_auto: false,
+    cron_last: null,
+    backup_last: null,
+    backup_ok: null,
+  },
 };
 const CASE = {
   order: {
-    ...{ code: 'QZ7', item: { title: 'Sunset sail' }, amount: 4000, client: { name: 'Ann', phone: '254700' } },
+    ...{
+      code: 'QZ7',
+      item: { title: 'Sunset sail' },
+      amount: 4000,
+      client: { name: 'Ann', phone: '254700' },
+    },
     ...{ provider: { name: 'Sandbank' }, status: 'paid', receipt: 'RCT1', hold: false, hold_reason: '' },
     ...{ voucher_amt: 0, points_used: 0, donation: 0 },
   },
@@ -97,12 +114,23 @@ test.each<[string, Record<string, unknown>, Action, string[], ...string[][]]>([
     { 'GET work/deliveries': { member: true, done: 2, mine: [DELIVERY], open: [{ ...DELIVERY, fee: 300 }] } },
     call('qzwCarry'),
     [
-      ...['KES 0 to be paid', 'QD7 · KES 450 · ', ', 16:30', 'To: Shela, Blue door · 1 pickup', 'Boat across'],
+      ...[
+        'KES 0 to be paid',
+        'QD7 · KES 450 · ',
+        ', 16:30',
+        'To: Shela, Blue door · 1 pickup',
+        'Boat across',
+      ],
       ...['Collect Basket from Duka la Saida', 'QD7 · KES 300'],
     ],
   ],
   ['the office sees its day', { 'GET team/today': TODAY }, call('v7Panel'), ['Payouts on hold', 'live']],
-  ['a case is asked for by its code', { 'GET team/today': TODAY }, call('v3Case'), ['Everything about one booking']],
+  [
+    'a case is asked for by its code',
+    { 'GET team/today': TODAY },
+    call('v3Case'),
+    ['Everything about one booking'],
+  ],
   [
     'money of a case can go back',
     { 'GET team/orders/QZ7/case': CASE },
@@ -118,7 +146,7 @@ test.each<[string, Record<string, unknown>, Action, string[], ...string[][]]>([
     call('v3Samples'),
     ['Now in the app'],
     ['Remove all samples'],
-    ['Remove all samples', 'Removed 4 businesses and 3 people'],
+    ['Remove every sample', 'Removed 4 businesses and 3 people'],
   ],
 ])('%s', async (_, answers, opens, texts, ...taps) => {
   await townThatSays(answers);
@@ -130,9 +158,21 @@ test.each<[string, Record<string, unknown>, Action, string[], ...string[][]]>([
   }
 });
 
-test('what a server has filled from photos stands in the listing, without a word about it', async () => {
-  const town = freshTown();
-  const { ask } = await town.as('captain@zandrel.example');
-  const draft = (await ask('POST', 'wiz/items', { kind: 'store.groceries' })) as ListingDraft;
-  console.log(draft);
+test('what a server has filled in from photos is its answer’s listing, without a word about it', async () => {
+  const answers: Record<string, unknown> = {};
+  const sent = await townThatSays(answers, 'captain@zandrel.example');
+  const made = await api<ListingDraft>('POST', 'wiz/items', { kind: 'store.groceries' });
+  const draft = { ...made, photos: ['/uploads/label-flour.webp'] };
+  answers[`GET wiz/items/${draft.id}`] = draft;
+  const reading = `POST wiz/items/${draft.id}/ai-photo`;
+  answers[reading] = { item: { ...draft, title: 'Wheat flour' }, questions: ['The price'], price_low: 1500 };
+  await run(call('qzwOpen', { id: draft.id, step: 2 }));
+  await press('Fill it from the photos');
+  await reads(
+    'Filled from the photos — check each step.',
+    'KES 1,500 (a guide only)',
+    'Still to add: The price',
+  );
+  expect(document.querySelector<HTMLInputElement>('[name="title"]')!.value).toBe('Wheat flour');
+  expect(sent[reading]).toEqual({ apply: 1 });
 });

@@ -62,3 +62,45 @@ test('who follows a ride by its link sees it move and can touch nothing', async 
   expect(await app.text()).not.toMatch(/Cancel ride|SOS|Pay KES/);
   await app.close();
 }, 90_000);
+
+test('on a line that loses each second answer, two boats are paid once each, and what became of the first is told', async () => {
+  const app = await openApp();
+  await signIn(app, 'guest@zandrel.example');
+  const { user } = await ask<{ user: { id: number } }>(app, 'api/me');
+  const { boats } = await ask<{ boats: { id: number; number: string }[] }>(app, 'test/town');
+  const [first, second] = boats as [(typeof boats)[0], (typeof boats)[0]];
+  const pass = { person: user.id, kind: 'month', balance: 2000, until: Date.now() + 60 * MINUTE };
+  await ask(app, 'test/town', { passes: [pass], boat_money: [] });
+  /** Does something again while the screen does not say so. */
+  const until = async (text: string, deed: () => Promise<unknown>) => {
+    const seen = async () => ((await app.run('document.body.innerText')) as string).includes(text);
+    for (let look = 1; look < 200; look++) {
+      if (await seen()) return;
+      if (look % 40 === 0) await deed();
+      await app.wait(300);
+    }
+    throw new Error(`The screen never says "${text}"`);
+  };
+  const fill = async (boat: string, amount: string) => {
+    await app.fill('Boat number', boat);
+    await app.fill('Amount', amount);
+  };
+  const pay = () => app.tap('Pay from my Boat Pass');
+
+  await app.open('openBoat', null, null, { tab: 'pass' });
+  await fill(first.number, '300');
+  await ask(app, 'test/fault', { path: 'boats/pay', drop: 'after' });
+  await ask(app, 'test/fault', { drop: 'after', every: 2, times: 999 });
+  await pay();
+  await app.see('it counts only once');
+  await fill(second.number, '50');
+  await pay();
+  await until('KES 50 paid to', pay);
+  await until(`KES 300 to ${first.number}: paid`, app.reload);
+  const { boat_money: paid } = await ask<{ boat_money: object[] }>(app, 'test/town');
+  expect(paid).toMatchObject([
+    { boat: first.id, amount: 300 },
+    { boat: second.id, amount: 50 },
+  ]);
+  await app.close();
+}, 180_000);

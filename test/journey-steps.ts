@@ -54,6 +54,21 @@ const steps = {
   touch: ({ page }: Journey, x: number, y: number) => page.touchscreen.tap(x, y),
   fill: ({ page }: Journey, label: string, text: string) =>
     page.getByLabel(label).locator('visible=true').last().fill(text, { timeout: PATIENCE }),
+  /** Goes on by keyboard to the next control that the accessibility tree calls so. */
+  async reach({ page }: Journey, name: string) {
+    const words = new RegExp(`^- \\w+ ".*(?<!\\w)${name}(?!\\w)`);
+    for (let tabs = 0; tabs < 60; tabs++) {
+      await page.keyboard.press('Tab');
+      const here = page.locator(':focus');
+      // After the last control the browser's own come.
+      if ((await here.count()) && words.test(await here.ariaSnapshot())) return;
+    }
+    throw new Error(`No tab leads to "${name}"`);
+  },
+  async keys({ page }: Journey, ...keys: string[]) {
+    for (const key of keys) await page.keyboard.press(key);
+  },
+  type: ({ page }: Journey, text: string) => page.keyboard.type(text),
   see: ({ page }: Journey, text: string) =>
     page.getByText(text).locator('visible=true').first().waitFor({ timeout: PATIENCE }),
   notSee: ({ page }: Journey, text: string) =>

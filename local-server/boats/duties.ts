@@ -35,8 +35,11 @@ export const boatDuties: Personal = {
       if (seats.length && own.includes(sail.captain ?? 0))
         return 'Guests have paid for a sail with you: sail it, or give it back first';
     }
+    return '';
+  },
+  loses(town, person) {
     const { balance } = passOf(town, person);
-    return balance ? `There is ${money0(balance)} on your Boat Pass: use it up first` : '';
+    return balance ? [`There is ${money0(balance)} on your Boat Pass`] : [];
   },
   forgets(town, person) {
     for (const boat of boatsAlone(town, person))

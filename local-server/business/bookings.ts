@@ -1,5 +1,6 @@
 import type { BusinessOrder } from '../../src/business/types';
 import { isWithSeller, lastDay } from '../../src/places/orders/states';
+import { money0 } from '../../src/shell/text/text';
 import { ownBusiness, reaches, worksFor } from '../accounts/rights';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
@@ -41,6 +42,7 @@ export const bookingRoutes: Routes = {
     const { order, as } = orderFor(ask);
     if (as !== 'business') refuse(403, 'Only the business can send it');
     if (!order.ship_to || !isWithSeller(order)) refuse(409, 'This order cannot be changed like that now');
+    if (order.left) refuse(409, `The guest still has ${money0(order.left)} to pay`);
     const carrier = text(ask.body, 'carrier', 60);
     const tracking = text(ask.body, 'tracking', 60) || refuse(400, 'Type the tracking number');
     if (order.status === 'paid') accepted(ask.town, order, Date.now());

@@ -18,6 +18,7 @@ import {
   officeWorker,
   servicesOf,
   serviceWith,
+  workerStill,
   workersOf,
   workerWith,
 } from './records';
@@ -95,6 +96,7 @@ export const hireOfficeRoutes: Routes = {
   'PATCH team/workers/:id': (ask): OfficeWorker => {
     allowed(ask, team);
     const worker = registered(ask, Number(ask.params.id));
+    workerStill(ask.body, worker);
     const status = oneOf(ask.body, 'status', ['waiting', 'live', 'paused', 'removed']);
     const isNew = worker.status === 'waiting' && status === 'live';
     // Whoever only decides about a profile sends nothing else.

@@ -7,6 +7,8 @@ import type {
   Stars,
 } from '../../src/hire/types';
 import { refuse } from '../asking/ask';
+import type { Fields } from '../asking/fields';
+import { marked, stillAs } from '../asking/mark';
 import type { Person, Town } from '../store/town';
 
 declare module '../store/town' {
@@ -104,10 +106,41 @@ export function workerOut(worker: KeptWorker): HireWorker {
 }
 
 /** A person as the office sees them. */
-export const officeWorker = (worker: KeptWorker): OfficeWorker => {
+const ofWorker = (worker: KeptWorker): OfficeWorker => {
   const { phone, whatsapp, status } = worker;
   return { ...workerOut(worker), phone, whatsapp, status };
 };
+
+/** What somebody of the office can change. */
+function written(one: OfficeWorker): unknown[] {
+  const { name, service, hq_no, phone, whatsapp, area, languages, bio, also, checks, years, photo } = one;
+  return [
+    name,
+    service,
+    hq_no,
+    phone,
+    whatsapp,
+    area,
+    languages,
+    bio,
+    also,
+    checks,
+    years,
+    photo,
+    one.status,
+  ];
+}
+
+export function officeWorker(worker: KeptWorker): OfficeWorker {
+  const shown = ofWorker(worker);
+  return marked(shown, written(shown));
+}
+
+/** Ends a change to somebody whom a colleague has changed since. */
+export function workerStill(body: Fields, worker: KeptWorker): void {
+  const shown = ofWorker(worker);
+  stillAs(body, shown, written(shown));
+}
 
 /** The registered person who has this account. */
 export const workerOfAccount = (town: Town, person: Person): KeptWorker | undefined =>

@@ -1,5 +1,6 @@
 import { isUnderWay } from '../../src/places/orders/states';
-import { ledgerOf } from '../business/ledger/ledger';
+import { money0 } from '../../src/shell/text/text';
+import { accountsOf, balanceOf, ledgerOf } from '../business/ledger/ledger';
 import { type Personal, runAlone } from '../store/personal';
 import { deliveriesOf, isOpen } from './delivery/under-way';
 
@@ -20,5 +21,10 @@ export const marketDuties: Personal = {
       (deliveriesOf(town).some(one => isOpen(one) && one.runner === runner) ||
         ahead.some(({ food }) => food?.runner === runner));
     return carries ? 'You carry something to a guest: bring it first' : '';
+  },
+  loses(town, person) {
+    const own = accountsOf(town).get(`person ${person}`);
+    const balance = own ? balanceOf(own).balance : 0;
+    return balance > 0 ? [`You have earned ${money0(balance)} that are not sent yet`] : [];
   },
 };

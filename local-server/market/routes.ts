@@ -31,6 +31,7 @@ import { paymentTimes } from './paying/payments';
 import { promptTimes } from './paying/prompts';
 import { reviewRoutes } from './reviews/reviews';
 import { seaTimeRoutes } from './seats/sea-times';
+import { restRoutes } from './shipping/rest';
 import { shippingRoutes } from './shipping/shipping';
 import { splitRoutes } from './split/split-routes';
 import { splitTimes } from './split/splits';
@@ -58,6 +59,7 @@ export const market: Folder = {
     reviewRoutes,
     runnerRoutes,
     seaTimeRoutes,
+    restRoutes,
     shippingRoutes,
     splitRoutes,
     talkRoutes,

@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import { momentary } from '../accounts/momentary';
 import { refuse, signedIn } from '../asking/ask';
-import { text } from '../asking/fields';
+import { text, texts } from '../asking/fields';
 import type { Folder } from '../asking/folder';
 import { paperOut } from '../server/papers';
 import type { Personal } from '../store/personal';
@@ -27,6 +27,9 @@ export const leaving = (records: readonly Personal[]): Folder => ({
           const why = holds?.(town, person.id);
           if (why) refuse(409, why);
         }
+        const given = body.gives_up ? texts(body, 'gives_up') : [];
+        const lost = records.flatMap(({ loses }) => loses?.(town, person.id) ?? []);
+        for (const what of lost) if (!given.includes(what)) refuse(409, what, 'unspent');
         for (const { forgets } of records) forgets?.(town, person.id);
         end(town, person);
       },

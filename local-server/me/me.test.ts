@@ -55,15 +55,6 @@ test.each<[string, why: string, holds: (person: number, own: Own) => object]>([
   ],
   ['guest', 'boat', person => ({ rides: [{ code: 'BT1', person, status: 'accepted' }] })],
   ['captain', 'your boat', (_, { boat }) => ({ rides: [{ code: 'BT1', boat, status: 'onboard' }] })],
-  ['guest', 'KES 300', person => ({ passes: [{ person, balance: 300, until: 1 }] })],
-  [
-    'guest',
-    'a trip',
-    person => ({
-      places: [{ trip: 1, person }],
-      partner_trips: [{ id: 1, starts: '2099-01-01', parts: [] }],
-    }),
-  ],
 ])('a %s on whom others count hears what has to be ended first: %s', async (who, why, holds) => {
   const town = freshTown();
   const person = await town.as(`${who}@zandrel.example`);
@@ -76,6 +67,24 @@ test.each<[string, why: string, holds: (person: number, own: Own) => object]>([
   await town.set({ orders: [], rides: [], ...holds(id, own) });
   expect(await person.ask('POST', 'me/delete', { confirm: 'DELETE' })).toEqual(error(why));
   expect(await person.ask('GET', 'me')).toMatchObject({ user: { id: person.user.id } });
+});
+
+test('who leaves money behind hears of each sum, and leaves once they have given up all of it', async () => {
+  const town = freshTown();
+  const { ask, user } = await town.as('guest@zandrel.example');
+  const person = user.id;
+  await town.set({
+    ...{ orders: [], passes: [{ person, balance: 300, until: 1 }] },
+    places: [{ trip: 1, person, paid: 900 }],
+    partner_trips: [{ id: 1, title: 'Pate', starts: '2099-01-01', parts: [] }],
+  });
+  const gives_up: string[] = [];
+  for (const sum of ['KES 300', 'KES 900']) {
+    const refused = (await ask('POST', 'me/delete', { confirm: 'DELETE', gives_up })) as { error: string };
+    expect(refused).toMatchObject({ reason: 'unspent', error: expect.stringContaining(sum) });
+    gives_up.push(refused.error);
+  }
+  expect(await ask('POST', 'me/delete', { confirm: 'DELETE', gives_up })).toEqual({});
 });
 
 test('an email address that was only typed reaches somebody, and is nobody’s way into the account', async () => {

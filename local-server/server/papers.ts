@@ -29,8 +29,13 @@ const READABLE = /^(\xff\xd8\xff|\x89PNG|RIFF....WEBP|%PDF-)/s;
 const LARGEST = 10 * 1024 * 1024;
 const AN_ID = /^(id|owner_id)/;
 
-/** Takes the paper that came with a form. */
-export async function takePaper(ask: Ask, kind: string, mustExpire = false): Promise<KeptPaper> {
+/** Takes the paper that came with a form. One that may come without a photo keeps what was `known` of it. */
+export async function takePaper(
+  ask: Ask,
+  kind: string,
+  mustExpire = false,
+  known?: Pick<KeptPaper, 'file'>,
+): Promise<KeptPaper> {
   const { town, body } = ask;
   const number = text(body, 'number', 60);
   const expires = day(body, 'expires');
@@ -39,7 +44,7 @@ export async function takePaper(ask: Ask, kind: string, mustExpire = false): Pro
   return {
     ...{ id: nextId(town), kind, expires, status: 'waiting', note: '' },
     number: AN_ID.test(kind) ? number.slice(-4) : number,
-    file: await sealed(ask),
+    file: known && !(body.file instanceof File) ? known.file : await sealed(ask),
     due: officeAnswers(town),
   };
 }

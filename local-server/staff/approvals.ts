@@ -10,6 +10,7 @@ import { type Ask, type Routes, refuse } from '../asking/ask';
 import { oneOf } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
 import { aboard, captainOf } from '../boats/captains/sailors';
+import { businessWith } from '../boats/fleet/belongs';
 import { boatWaits, decideOn, tellOfBoat } from '../boats/fleet/checking';
 import { boatOf, jettyOf, type KeptBoat } from '../boats/kept-boats';
 import { tellOwners, toListing, toStudio } from '../me/notes/notes';
@@ -128,6 +129,7 @@ function boatIn(town: Town, boat: KeptBoat): PendingBoat {
   const shown = {
     ...{ id, name, number, class: kind, capacity, lifejackets },
     ...{ captain_name: captain.name, captain_phone: captain.phone },
+    shop_name: businessWith(town, boat)?.name,
   };
   return marked(shown, ofBoat(boat));
 }

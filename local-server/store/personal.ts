@@ -6,6 +6,8 @@ export interface Personal {
   tells?(town: Town, person: number): Record<string, unknown>;
   /** What others still count on, or what they have paid for: it has to be ended before the account; else empty. */
   holds?(town: Town, person: number): string;
+  /** What they have paid for and would lose: it ends with the account once they have given it up. */
+  loses?(town: Town, person: number): string[];
   /** What happens when their account ends. */
   forgets?(town: Town, person: number): void;
 }

@@ -14,6 +14,8 @@ interface Fault {
   method?: string;
   /** How often; once when left out. */
   times?: number;
+  /** Only each second request, or each third: the first of them, and then after so many. */
+  every?: number;
   /** Milliseconds to wait before anything happens. */
   delay?: number;
   /** Refuse with this status, and this text. */
@@ -93,7 +95,7 @@ export function testing(open: (c: Context) => OpenTown, happenings: readonly Hap
     const { faults, received } = watch(c);
     const entry = await entryOf(c, open(c));
     received.push(entry);
-    const fault = faults.find(one => one.times! > 0 && fits(one, entry));
+    const fault = faults.find(one => one.times! > 0 && fits(one, entry) && isTurnOf(one));
     if (fault) fault.times!--;
     if (fault?.delay) await new Promise(done => setTimeout(done, fault.delay).unref());
     if (fault?.drop === 'before') return breakOff(c.env.outgoing);
@@ -110,6 +112,12 @@ export function testing(open: (c: Context) => OpenTown, happenings: readonly Hap
     entry.again = c.res.headers.has('Idempotent-Replayed');
   });
   return app;
+}
+
+function isTurnOf(fault: Fault & { met?: number }): boolean {
+  const { every = 1, met = 0 } = fault;
+  fault.met = met + 1;
+  return met % every === 0;
 }
 
 /** Browsers send a request again by themselves when its line breaks before any answer: so the first bytes get through. */

@@ -27,7 +27,10 @@ export function draftOf(town: Town, item: Listing): ListingDraft {
   return marked(draft, said(draft));
 }
 
-const said = ({ check, business, status, draft_step, ai_price, ...rest }: ListingDraft): object => rest;
+function said({ check, business, status, draft_step, attrs, ...rest }: ListingDraft): object {
+  const { ai_price, ...answers } = attrs;
+  return { ...rest, attrs: answers };
+}
 
 function recordOf(town: Town, item: Listing): ListingDraft {
   const { name, slug, share_reels } = businessOf(town, item);
@@ -37,7 +40,11 @@ function recordOf(town: Town, item: Listing): ListingDraft {
     kind: item.kind ?? '',
     title: item.title,
     description: item.description ?? '',
-    attrs: item.parent_id ? { ...attrs, parent: item.parent_id } : attrs,
+    attrs: {
+      ...attrs,
+      ...(item.parent_id && { parent: item.parent_id }),
+      ...(more.ai_price && { ai_price: more.ai_price }),
+    },
     amenities: item.amenities ?? [],
     photos: item.photos ?? [],
     clips: item.clips ?? [],
@@ -59,7 +66,6 @@ function recordOf(town: Town, item: Listing): ListingDraft {
     business: { name, slug },
     share_reels: share_reels ?? false,
     cat: item.cat,
-    ai_price: more.ai_price,
   };
 }
 

@@ -44,7 +44,7 @@ export const myListings = operations(
 
 export const page = operations(
   () => import('./page/page'),
-  ['v31Biz', 'bizAgain', 'v31BizGrid', 'bizDraw', 'bizPlay'],
+  ['v31Biz', 'bizAgain', 'v31BizGrid', 'bizDraw', 'bizPlay', 'bizBook'],
 );
 
 export const agents = operations(

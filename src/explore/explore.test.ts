@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
+import { drag } from '../../test/fingers';
 import { openWith, press } from '../../test/frame';
 import { freshTown } from '../../test/town';
 import { installBusiness } from '../business/install';
@@ -14,13 +15,17 @@ import { xsSnap } from '../shell/explore/explore-sheet';
 import { XS } from '../shell/explore/explore-state';
 import { call, run } from '../shell/operations-table';
 import { closeSheet } from '../shell/sheets/sheets';
+import { S } from '../shell/state';
+import { startGestures } from '../shell/touch/gestures';
 import { go, rerender } from '../shell/views/views';
+import { V341 } from './category/state';
 import { qzfSet } from './filter/filter';
 import { installExplore, startExplore } from './install';
 
 freshTown();
 openWith(installServer, installPlaces, installMarket, installBusiness, installConditions, installExplore);
 startExplore();
+startGestures();
 await startPlacesLater();
 await svInit();
 
@@ -85,11 +90,14 @@ test('history is a book, and its question leads to the heritage of the town', as
   );
 });
 
-test('the search begins with what suits the hour', async () => {
+test('the search begins with a question and with what suits the hour', async () => {
   await vi.waitFor(() => expect(document.querySelector('#v45-now .v39-tx')).not.toBeNull());
   await run(call('xSearchOpen'));
   await vi.waitFor(() =>
-    expect(document.querySelectorAll('#xqRes .sr-h')[0]?.textContent).toBe('For you now'),
+    expect([...document.querySelectorAll('#xqRes .sr-h')].map(one => one.textContent).slice(0, 2)).toEqual([
+      'What are you after?',
+      'For you now',
+    ]),
   );
   qzBack();
 });
@@ -154,6 +162,13 @@ test('a long row fills while it is scrolled, to its last card', async () => {
     row.scrollLeft = row.scrollWidth;
     expect(cards('svc').length).toBe(most);
   });
+  // Past its end it leads on to all of them.
+  row.scrollLeft = row.scrollWidth;
+  row.scrollIntoView({ block: 'center' });
+  const { top, height } = row.getBoundingClientRect();
+  await drag([300, top + height / 2], [60, top + height / 2]);
+  await vi.waitFor(() => expect([S.tab, V341.k]).toEqual(['k11h', 'svc']));
+  go('ramani');
 });
 
 test('a sheet that was moved while another screen was open stands right when the map is back', () => {

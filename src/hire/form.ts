@@ -6,8 +6,8 @@ import { oneTap } from '../server/requests/one-tap';
 import { openPage } from '../server/requests/open-page';
 import { sendForm } from '../server/requests/send-form';
 import { SV } from '../server/state';
-import { townDay } from '../shell/calendar/dates';
-import { emblem, type Html, html, label } from '../shell/markup';
+import { nice, townDay } from '../shell/calendar/dates';
+import { dotted, emblem, type Html, html, label } from '../shell/markup';
 import { call, on, self, tap } from '../shell/operations-table';
 import { field, fieldError, input, typed } from '../shell/parts/form';
 import { sheetHead } from '../shell/parts/parts';
@@ -18,7 +18,7 @@ import { money } from '../shell/text/text';
 import { serverText } from '../shell/text/words';
 import { toast } from '../shell/toast';
 import type { Word } from '../words';
-import { forgetServices, lcNeed, nameOf, priceOf, serviceWith } from './services';
+import { forgetServices, LC, lcNeed, nameOf, priceOf, serviceWith } from './services';
 import { knownPerson } from './state';
 import type { HireRate, HireService, HireWorker } from './types';
 
@@ -134,11 +134,17 @@ export async function hireSend(service: string, worker: number | null, sent: HTM
     sent,
     status => (status === 409 ? 'date_from' : 'phone'),
     async () => {
-      const answer = await oneTap<{ code: string; est_kes?: number }>('hire', {
-        ...{ service, worker_id: worker, rate_id: rate && Number(rate) },
-        ...{ date_from: typed(sent, 'date_from'), days: Number(typed(sent, 'days')) || 1, hours },
-        ...{ people: Number(typed(sent, 'people')) || null, place, note, phone, stay_ref: null },
-      });
+      const known = LC.svc?.services.find(({ id }) => id === service);
+      const day = typed(sent, 'date_from');
+      const answer = await oneTap<{ code: string; est_kes?: number }>(
+        'hire',
+        {
+          ...{ service, worker_id: worker, rate_id: rate && Number(rate) },
+          ...{ date_from: day, days: Number(typed(sent, 'days')) || 1, hours },
+          ...{ people: Number(typed(sent, 'people')) || null, place, note, phone, stay_ref: null },
+        },
+        { what: dotted(known && nameOf(known), nice(day)), says: true },
+      );
       if (!answer) return;
       if (stillOpen(sent)) sheetAgain(confirmation(answer));
       else toast(html`Sent to HQ`);

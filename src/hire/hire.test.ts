@@ -5,6 +5,7 @@ import { freshTown } from '../../test/town';
 import { signedIn } from '../server/account/account';
 import { installServer } from '../server/install';
 import { svInit } from '../server/link/start';
+import { tellLeftOpen } from '../server/requests/left-open';
 import { SV } from '../server/state';
 import { clock } from '../shell/clock';
 import { startShellLater } from '../shell/install';
@@ -126,6 +127,24 @@ test('a request whose answer is lost keeps what was typed, and counts once', asy
   await press('Take it back');
   await press('Tap again to close it');
   await seen('You took it back');
+
+  // One that never arrived is named, and sent when its person says so.
+  await run(call('hireForm', 'cook', null, {}));
+  await seen('No payment now');
+  await town.fail({ path: 'hire', drop: 'before', times: 1 });
+  document.querySelector('#toast')!.replaceChildren();
+  await press('Send to Marhalo Zandrel HQ');
+  await vi.waitFor(() => expect(document.querySelector('#toast')!.textContent).toContain('Tap again'));
+  closeSheet();
+  void tellLeftOpen();
+  await vi.waitFor(() =>
+    expect(document.querySelector('#k26un')?.textContent).toMatch(/^Cook.* · .*: it did not arrive/),
+  );
+  await press('Send it now');
+  await vi.waitFor(async () => {
+    const { hires } = (await town.records()) as { hires: { service: string }[] };
+    expect(hires.map(({ service }) => service)).toEqual(['babysitter', 'cook']);
+  });
 });
 
 test('an answer is a whole price and a time', async () => {

@@ -13,13 +13,18 @@ export async function v4Media(id: number, picker: HTMLInputElement): Promise<voi
   if (!files.length) return;
   toast(html`Uploading…`, 60_000);
   try {
-    const { gallery, videos } = await api<WorkerMedia>('GET', `hire/workers/${id}/media`);
+    const added: WorkerMedia = { gallery: [], videos: [] };
     for (const file of files) {
       const film = file.type.startsWith('video/');
       const { url } = await (film ? cmUploadVideo(file) : upload(file));
-      (film ? videos : gallery).push(url);
+      (film ? added.videos : added.gallery).push(url);
     }
-    await api('POST', `team/workers/${id}/media`, { gallery, videos });
+    // A colleague may have added some during the upload.
+    const { gallery, videos } = await api<WorkerMedia>('GET', `hire/workers/${id}/media`);
+    await api('POST', `team/workers/${id}/media`, {
+      gallery: [...gallery, ...added.gallery],
+      videos: [...videos, ...added.videos],
+    });
     toast(html`Added`);
     await workerAgain(id);
   } catch (error) {

@@ -69,6 +69,7 @@ export interface OfficeWorker extends HireWorker {
   whatsapp: string;
   /** "draft" is not sent yet, "waiting" is to be checked. */
   status: 'draft' | 'waiting' | 'live' | 'paused' | 'removed';
+  mark?: string;
 }
 
 export interface WorkerMedia {

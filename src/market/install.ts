@@ -1,4 +1,5 @@
 import './market.css';
+import { DB } from '../places/catalogue/db';
 import { v30Item } from '../places/catalogue/find';
 import { CATS, COLORS, EMO } from '../places/catalogue/tables';
 import { packageCart } from '../places/package-cart';
@@ -14,6 +15,7 @@ import { addOperations, call, run, tap } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
 import { countBadge } from '../shell/parts/count-badge';
 import { S } from '../shell/state';
+import { storedText } from '../shell/storage/stored';
 import { drawAgain } from '../shell/views/draw-again';
 import { cartCount } from '../shell/views/view-head';
 import { waiting } from './basket/care-lines';
@@ -23,6 +25,7 @@ import { forgetTry, readTry } from './paying/try';
 import { keepReferral } from './referral';
 import { SHOP, V42 } from './state';
 import { withTripToday } from './trips/trip-today';
+import type { CartLine } from './types';
 
 /** The app was opened on an order, as the card page does it: the link shows what became of it. */
 let returns = false;
@@ -262,13 +265,21 @@ function shopCategory(): void {
   row?.splice(0, 3, 'shop', '🛍', 'Shop Zandrel');
 }
 
+/** What the cart shows: not what was taken off, once the listings have come. */
+const inCart = (): CartLine[] =>
+  DB.items.some(({ srvId }) => srvId) ? V30.cart.filter(({ id }) => v30Item(id)) : V30.cart;
+
 /**
  * What is to be bought; sail seats and ready-made plans have carts of their own on the same screen. Where nothing is
  * ticked, what lies there still counts.
  */
-const ticked = (): number =>
-  V30.cart.filter(({ tick }) => tick !== false).length + K26.seats.length + packageCart().length ||
-  V30.cart.length;
+function ticked(): number {
+  const lines = inCart();
+  return (
+    lines.filter(({ tick }) => tick !== false).length + K26.seats.length + packageCart().length ||
+    lines.length
+  );
+}
 
 /** A cart that was opened before its listings had come shows them once they are here. */
 function fillCart(next: (list: readonly ServerItem[]) => void, list: readonly ServerItem[]): void {
@@ -309,9 +320,15 @@ export function startMarket(): void {
   after('svInit', 'offers', readOffers);
   void import('./search/filters').then(({ readAccess }) => readAccess());
   if (!returns && readTry().payment?.answer) void back().then(({ followOn }) => followOn(false));
+  if (storedText('qz-live-share').get())
+    void import('./trips/live-share').then(({ goOnSharing }) => goOnSharing());
   const card = () => import('./trips/trip-card').then(({ v37TripCard }) => v37TripCard());
   setTimeout(card, 4000);
   setInterval(card, 60_000);
+  // The Me button counts what is ahead, whether or not its screen has been opened.
+  const count = (): void => void import('./trips/other-trips').then(({ tripsChanged }) => tripsChanged());
+  setTimeout(count, 5000);
+  after('accountKnown', 'trips ahead', count);
   if (window.QZNative?.widget) setTimeout(keepWidget, WIDGET_AFTER);
 }
 

@@ -162,6 +162,7 @@ export const shipHome = operations(
   ['shopBuy', 'shipTotals', 'shipSums', 'shopPay'],
 );
 export const duka = operations(() => import('./shipping/duka'), ['openDuka', 'buyDuka']);
+export const restOfPiece = operations(() => import('./shipping/rest'), ['payRest', 'payRestGo']);
 export const teamShop = operations(() => import('./shipping/team'), ['shopTeam', 'shopHeritage']);
 export const foodTime = operations(() => import('./food/cart-box'), ['foodTime']);
 export const tripFood = operations(() => import('./food/trip-food'), ['v346Trip', 'v346TripAdd']);

@@ -4,7 +4,7 @@ import { v42Dated } from '../places/categories/sections';
 import { noteOf } from '../places/orders/booking-note';
 import type { CatalogueItem } from '../places/types';
 import { type Html, html } from '../shell/markup';
-import { joined } from '../shell/text/text';
+import { joined, money0 } from '../shell/text/text';
 import { mixedText } from '../shell/text/words';
 import type { CartLine } from './types';
 
@@ -17,9 +17,12 @@ export const needsDay = (item: CatalogueItem): boolean => v42Dated(item) && item
 export const sleeps = ({ guests }: CatalogueItem): Html | false =>
   guests !== undefined && html`${guests} [guest|guests]`;
 
-/** Who sells a listing, where that is not said already, and for what its price is. */
-export const soldBy = ({ name, shop, unit }: CatalogueItem, named = true): string =>
-  joined(named && shop?.name !== name && shop?.name, unit && unitText(unit));
+/** Who sells a listing, where that is not said already, and for what its price is: `each`, where a sum stands beside it. */
+export const soldBy = ({ name, shop, unit }: CatalogueItem, named = true, each = 0): string =>
+  joined(
+    named && shop?.name !== name && shop?.name,
+    unit && (each ? `${money0(each)} ${unitText(unit)}` : unitText(unit)),
+  );
 
 /** What the business reads of a line, as its guest reads it: translated, and with its days said as days. */
 export const told = (line: CartLine): string => mixedText(noteOf(line));

@@ -70,6 +70,8 @@ export interface Order {
   provider?: { slug: string; name: string; whatsapp?: string; phone?: string };
   /** What the guest read about cancelling when they booked: the key of a rule. */
   cancel_rule?: string;
+  /** What a deposit has left to pay before the piece leaves its maker. */
+  left?: number;
   /** The last day to pay a booking that is held. */
   pay_by?: string | null;
   /** The receipt of the mobile-money payment. */
@@ -107,6 +109,14 @@ export interface Order {
   together?: string[];
   /** What their delivery costs, to be paid with them. */
   brings?: number;
+}
+
+/** A boat trip that family and friends follow, as the phone keeps it. */
+export interface LiveShare {
+  token: string;
+  /** Its order. */
+  code: string;
+  begun: number;
 }
 
 /** The body of POST orders. */

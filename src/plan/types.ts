@@ -25,6 +25,8 @@ export interface CalendarEvent {
   annual?: boolean;
   /** What going there takes. */
   needs?: EventNeed[];
+  /** Of what the team has written. */
+  mark?: string;
 }
 
 /** Half a day: the code of its weather, and its wind. */

@@ -4,6 +4,7 @@ import { installHistory } from './back/history';
 import { keepHere } from './back/keep-here';
 import { installKeyboard } from './back/keyboard';
 import { installTabTrail } from './back/tab-trail';
+import { installDayKeys } from './calendar/day-keys';
 import { installDesk } from './desk/desk';
 import { drawHeads, showSheet, xShellInit } from './explore/explore-frame';
 import { refitSheet, xsRender } from './explore/explore-sheet';
@@ -49,6 +50,7 @@ export function installShell(): void {
   installSheetStack();
   installTabTrail();
   installKeyboard();
+  installDayKeys();
   installTabKeys();
   installNewScreen();
   installQuickSheet();
@@ -63,6 +65,10 @@ export function installShell(): void {
 /** So long after the greeting the invitation to install the app follows, ms. */
 const APP_AFTER = 9000;
 
+/** Says the styles for print whether the open sheet has something that is meant for paper. */
+const markPaper = (): void =>
+  void document.documentElement.classList.toggle('on-paper', document.querySelector('.sheet.on .paper') !== null);
+
 /** After the first screen. */
 export const startShellLater = (): Promise<void> =>
   import('./touch/gestures').then(({ startGestures }) => startGestures());
@@ -70,6 +76,7 @@ export const startShellLater = (): Promise<void> =>
 /** Draws the frame and starts to listen; everything has been installed before. */
 export function startShell(): void {
   document.addEventListener('error', dropLostPicture, true);
+  addEventListener('beforeprint', markPaper);
   installTouch();
   installSheetDrag();
   installUnsent();

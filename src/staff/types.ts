@@ -64,6 +64,8 @@ export interface PendingBoat {
   captain_name: string;
   captain_phone: string;
   mark?: string;
+  /** The business in whose fleet it is. */
+  shop_name?: string;
 }
 
 /** What somebody told the team. */

@@ -28,8 +28,9 @@ interface Queue {
   sending: Changes;
   /** Sent, and perhaps arrived without an answer. */
   unanswered: Changes;
-  /** The server did not take it. */
+  /** The server did not take it, and said why. */
   refused: Changes;
+  why?: string;
   /** Shown, but not whole enough to be sent. */
   held: Changes;
   /** Tells in the end whether an answer came. */
@@ -38,8 +39,12 @@ interface Queue {
 }
 
 /** What becomes of a draft's changes, for whoever shows it. */
-export type SaveNews =
-  'saving' | 'saved' | 'settled' | 'no signal' | 'no answer' | { refused: string; fields: string[] };
+export type SaveNews = 'saving' | 'saved' | 'settled' | 'no signal' | 'no answer' | NotTaken;
+
+export interface NotTaken {
+  refused: string;
+  fields: string[];
+}
 
 /** After the last key that was pressed; before the next request; until a failed one is tried again: ms. */
 const PAUSE = 700;
@@ -137,6 +142,12 @@ export function forgetDraft({ id }: ListingDraft): void {
   forgetKept(id);
 }
 
+/** What of a draft shows, and the server has refused. */
+export function notTaken(draft: ListingDraft): NotTaken | undefined {
+  const { refused = {}, why = '' } = queueOf(draft) ?? {};
+  return isEmpty(refused) ? undefined : { refused: why, fields: Object.keys(refused) };
+}
+
 // ---- saving ----
 
 const queueOf = (draft: ListingDraft | null | undefined): Queue | undefined =>
@@ -219,7 +230,10 @@ async function send(queue: Queue): Promise<boolean> {
     if (wait) {
       queue.unanswered = over(queue.unanswered, queue.sending);
       queue.pending = over(queue.sending, queue.pending);
-    } else queue.refused = over(queue.refused, apart(queue.sending, queue.pending));
+    } else {
+      queue.refused = over(queue.refused, apart(queue.sending, queue.pending));
+      queue.why = (error as Error).message;
+    }
     queue.sending = {};
     tell(draft, wait ?? { refused: (error as Error).message, fields });
     if (wait) {

@@ -94,6 +94,7 @@ export interface ListingDraft {
   kind: string;
   title: string;
   description: string;
+  /** Answers by their keys; `ai_price` {low, high} is what the price might be, judged by the photos. */
   attrs: Record<string, unknown>;
   amenities: string[];
   photos: string[];
@@ -121,8 +122,6 @@ export interface ListingDraft {
   cat: string;
   /** Goes back with a change: the server tells by it whether somebody else has changed the listing since. */
   mark?: string;
-  /** What the price might be, judged by the photos. */
-  ai_price?: { low?: number; high?: number };
 }
 
 /** The answer of provider/items/<id>/calendar: the days that other sites have sold, and this listing's own calendar. */
@@ -148,6 +147,8 @@ export interface ProductOption {
   price_delta: number;
   /** What is left; null when it is not counted. */
   stock: number | null;
+  /** Goes back with a change: what was left when it was read. */
+  was?: number | null;
   /** The path of one of the listing's photos. */
   photo?: string | null;
 }

@@ -159,4 +159,10 @@ test('what guests need of a live listing is asked for at the field that was empt
   await vi.waitFor(() => expect(note()).toHaveTextContent('Guests need this: The price'));
   type('Price', price);
   expect(note()).not.toHaveTextContent('Guests need this');
+
+  // What the town refused is said again when the wizard opens anew.
+  type('Price', '');
+  await press('Close');
+  await run(call('qzwOpen', { id: srvId, step: 7 }));
+  await vi.waitFor(() => expect(note()).toHaveTextContent('Guests need this: The price'));
 });

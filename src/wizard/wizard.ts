@@ -4,10 +4,9 @@ import { newKey } from '../server/requests/outbox';
 import { wait } from '../shell/clock';
 import { type Html, html, nothing } from '../shell/markup';
 import { type Action, run } from '../shell/operations-table';
-import { $, draw } from '../shell/page';
+import { draw } from '../shell/page';
 import { qzwPanel, qzwStatus, removePanel } from '../shell/panel/panel';
-import { errorUnder } from '../shell/parts/form';
-import { k29T, serverText } from '../shell/text/words';
+import { k29T } from '../shell/text/words';
 import { toast } from '../shell/toast';
 import { qzwAsQs, qzwCatalog, qzwHealth } from './catalog';
 import { sendKept } from './media/sending';
@@ -22,7 +21,7 @@ import {
   type SaveNews,
 } from './queue';
 import { qzwSess, setSession, shows, UNITS, type WizardSession } from './state';
-import { qzwGo, qzwRender, qzwTabs, stepView } from './steps/render';
+import { qzwGo, qzwRender, qzwTabs, sayNotTaken, stepView } from './steps/render';
 import { QZW_VIEWS } from './steps/views';
 import type { ListingDraft } from './types';
 
@@ -136,17 +135,9 @@ const SAID = {
   'no answer': 'Saved on this phone, sent a little later',
 } as const;
 
-/** The reason stands under the field, too, where only one was changed. */
-function notSaved(why: string, [name, ...others]: string[]): void {
-  qzwStatus(html`Not saved: ${why}`, true);
-  const body = $('qzwB');
-  const field = !others.length && body?.querySelector<HTMLInputElement>(`[name="${name}"]`);
-  if (body && field) errorUnder(field, body, html`${serverText(why)}`);
-}
-
 function showNews(draft: ListingDraft, news: SaveNews): void {
   if (qzwSess?.it !== draft) return;
-  if (typeof news === 'object') return notSaved(news.refused, news.fields);
+  if (typeof news === 'object') return sayNotTaken(news);
   qzwStatus(SAID[news]);
   // What somebody else has changed shows, too.
   if (news === 'settled' || (news === 'saved' && shows(draft, 9))) qzwRender();

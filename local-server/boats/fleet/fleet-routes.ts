@@ -74,8 +74,10 @@ export const fleetRoutes: Routes = {
   'POST fleet/boats/:id/docs': async (ask): Promise<FleetNow> => {
     const boat = fleetBoat(ask);
     const kind = oneOf(ask.body, 'kind', Object.keys(BOAT_PAPERS));
-    const others = (boat.papers ?? []).filter(paper => paper.kind !== kind);
-    boat.papers = [...others, await takePaper(ask, kind, kind === REGISTRATION)];
+    const known = boat.papers?.find(paper => paper.kind === kind);
+    const isLicence = kind === REGISTRATION;
+    const paper = await takePaper(ask, kind, isLicence, known ?? (isLicence ? undefined : {}));
+    boat.papers = [...(boat.papers ?? []).filter(one => one.kind !== kind), paper];
     return fleetNow(ask);
   },
   'POST fleet/boats/:id/submit': (ask): BoatSent => {

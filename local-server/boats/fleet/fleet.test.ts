@@ -44,6 +44,20 @@ async function boatyard() {
   return { ask, captain, guest, road, seen, own, approve };
 }
 
+test('a new date of the insurance goes out alone, and a first registration needs its photo', async () => {
+  const { ask, captain, road, own } = await boatyard();
+  const send = async (paper: Record<string, string | File>) =>
+    (await ask(`POST api/${road}/docs`, formOf(paper), captain)).status;
+  await send({ kind: 'insurance', number: 'IN-7', expires: townDay(3), file: file() });
+  expect(await send({ kind: 'insurance', number: 'IN-7', expires: townDay(400) })).toBe(200);
+  expect((await own())!.docs).toContainEqual(
+    expect.objectContaining({ kind: 'insurance', expires: townDay(400), status: 'waiting' }),
+  );
+  const { id } = (await ask<FleetMade>('POST api/fleet/boats', { ...BOAT, number: 'znu 401' }, captain)).body;
+  const bare = formOf({ kind: 'boat_reg', number: 'KMA-2', expires: townDay(90) });
+  expect((await ask(`POST api/fleet/boats/${id}/docs`, bare, captain)).status).toBe(400);
+});
+
 test('a boat and its trips are live once its papers are checked and the team has approved it', async () => {
   const { ask, captain, guest, road, seen, own, approve } = await boatyard();
   expect((await ask<BoatSent>(`POST api/${road}/submit`, {}, captain)).body.ok).toBe(true);

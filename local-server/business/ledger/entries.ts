@@ -8,6 +8,7 @@ import { goes, leaves, sailsOf } from '../../boats/sails/sails';
 import { ridesOf } from '../../boats/taxi/rides';
 import { boatOfRun, runWith } from '../../boats/taxi/runs';
 import { hiresOf } from '../../hire/records';
+import { deliveriesOf, isOpen } from '../../market/delivery/under-way';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { leftOf, moneyBack, worthOf } from '../../market/orders/money-back';
 import { momentOf } from '../../shell/time';
@@ -24,7 +25,7 @@ export type Earner =
   | `business ${number}`
   | `person ${number}`
   | `worker ${number}`
-  /** Who carries shopping, the office itself, those for whom people give, and captains who are not in the app. */
+  /** Carriers who have no account, the office itself, those for whom people give, and captains who are not in the app. */
   | 'carriers'
   | 'office'
   | 'good causes'
@@ -233,20 +234,40 @@ const cards = (town: Town): Entry[] =>
     ),
   );
 
-/** What was paid for bringing things, with them or by itself. */
+/** Who brings something, once it is known, and whether it is still on its way. */
+function carrierOf(town: Town, code: string, orders: readonly string[] = []): Pick<Entry, 'to' | 'held'> {
+  const delivery = deliveriesOf(town).find(one => one.code === code);
+  // What only a kitchen sends comes with the runner of the food.
+  const food = town.orders.find(order => order.food && orders.includes(order.code))?.food;
+  const runner = delivery ? delivery.runner : food?.runner;
+  const carrier = town.food_staff?.find(({ id }) => id === runner)?.user_id;
+  return {
+    to: carrier ? `person ${carrier}` : 'carriers',
+    held: delivery ? isOpen(delivery) : food && food.stage !== 'delivered',
+  };
+}
+
+/** What was paid for bringing things, with them or by itself: it is for whoever brings them. */
 const deliveries = (town: Town): Entry[] =>
   [
     ...town.payments.flatMap(({ came, delivery, fee_back, person, at }) =>
-      came && delivery ? { code: delivery.code, paid: delivery.fee, fee_back, by: person, at } : [],
+      came && delivery
+        ? { code: delivery.code, orders: delivery.orders, paid: delivery.fee, fee_back, by: person, at }
+        : [],
     ),
     ...(town.prompts ?? []).flatMap(({ status, pays, total, fee_back, person, at = 0 }) =>
       status === 'paid' && 'delivery' in pays
-        ? { code: pays.delivery, paid: total, fee_back, by: person, at }
+        ? { code: pays.delivery, orders: undefined, paid: total, fee_back, by: person, at }
         : [],
     ),
-  ].map(({ code, fee_back, ...about }) =>
-    gave('delivery', code, 'carriers', { ...about, back: fee_back ? about.paid : 0 }),
-  );
+  ].map(({ code, fee_back, orders, ...about }) => {
+    const { to, held } = carrierOf(town, code, orders);
+    return gave('delivery', code, to!, {
+      ...about,
+      held: !fee_back && held,
+      back: fee_back ? about.paid : 0,
+    });
+  });
 
 /** What businesses buy from the town, and what people give to runners who save for college. */
 const prompts = (town: Town): Entry[] =>

@@ -77,6 +77,7 @@ test.each([7, 42])(
     const wares = items.filter(
       ({ price, demo, status, book_type }) => price && !demo && status === 'live' && book_type === 'instant',
     );
+    const toWish = items.find(({ more }) => more?.goods?.made_to_order)!;
     const bundles = (await ask<{ id: number }[]>('GET api/bundles')).body;
     const who = () => one(['guest', 'field'] as const);
     const [codes, gifts]: [[(typeof names)[number], string][], string[]] = [[], []];
@@ -93,6 +94,11 @@ test.each([7, 42])(
       ...Array<() => Promise<unknown>>(8).fill(() => order()),
       () => order({ use_points: 500, round_up: true, ref: one(businesses).slug }),
       () => order({ voucher: one(gifts) ?? '' }),
+      async () => {
+        const made = await order({ item_id: toWish.id, custom: 'Our initials' });
+        const [by] = codes.at(-1) ?? [];
+        if (made && by) await say(by, `POST api/orders/${made.code}/rest`, { phone });
+      },
       async () => {
         const made = await order({ pay_now: false });
         const [by] = codes.at(-1) ?? [];

@@ -2,6 +2,7 @@ import type { HuntCheck, HuntStep, TreasureHunt } from '../../../src/conditions/
 import { admin, allowed, may } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { degrees, type Fields, flag, oneOf, records, text, texts, whole } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 import { SAMPLE_HUNTS } from '../../sample/conditions/hunts/hunts';
 import { nextId, type Town } from '../../store/town';
 
@@ -16,7 +17,7 @@ declare module '../../store/town' {
 export const huntRoutes: Routes = {
   'GET hunts': (ask): TreasureHunt[] => {
     const all = huntsOf(ask.town);
-    if (ask.query.all && may(ask, admin)) return all;
+    if (ask.query.all && may(ask, admin)) return all.map(hunt => marked(hunt));
     return all.filter(({ status }) => status === 'live').map(forGuests);
   },
   'POST hunts/:id/check': check,
@@ -24,7 +25,10 @@ export const huntRoutes: Routes = {
     allowed(ask, admin);
     const written = huntIn(ask.body);
     const known = ask.body.id === undefined ? undefined : huntOf(ask, ask.body.id);
-    if (known) return Object.assign(known, written);
+    if (known) {
+      stillAs(ask.body, known);
+      return Object.assign(known, written);
+    }
     const hunt = { id: nextId(ask.town), ...written };
     huntsOf(ask.town).push(hunt);
     return hunt;

@@ -4,6 +4,7 @@ import type { YavoGuide } from '../../../src/staff/view-as/types';
 import { admin, allowed, staffOnly } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
 import { text } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 import type { Town } from '../../store/town';
 
 declare module '../../store/town' {
@@ -21,13 +22,15 @@ export const guideRoutes: Routes = {
   'PATCH admin/settings': (ask): YavoGuide => {
     allowed(ask, admin);
     const { body } = ask;
+    const { mark: _, ...now } = guideOf(ask.town);
+    stillAs(body, now);
     const [yavo_tone, yavo_guide] = [text(body, 'yavo_tone', 400), text(body, 'yavo_guide', 6000)];
     ask.town.yavo_guide = { yavo_tone, yavo_guide };
     return guideOf(ask.town);
   },
 };
 
-const guideOf = (town: Town): YavoGuide => town.yavo_guide ?? { yavo_tone: '', yavo_guide: '' };
+const guideOf = (town: Town): YavoGuide => marked(town.yavo_guide ?? { yavo_tone: '', yavo_guide: '' });
 
 /** The words that stand in quotation marks in its tone. */
 export const greeting = (town: Town): string => /[“"]([^”"]+)[”"]/.exec(guideOf(town).yavo_tone)?.[1] ?? '';

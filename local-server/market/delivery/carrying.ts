@@ -2,6 +2,7 @@ import type { CarriedDelivery, CarryWork } from '../../../src/market/delivery/ca
 import { tryAt } from '../../accounts/tries';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { text } from '../../asking/fields';
+import { accountsOf, dueOn } from '../../business/ledger/ledger';
 import type { Town } from '../../store/town';
 import { type KeptStaff, staffWith, whyNotWork } from '../food/staff';
 import { broughtBy, deliveriesOf, handOver, isOpen, type KeptDelivery } from './under-way';
@@ -15,10 +16,11 @@ export const carryRoutes: Routes = {
     runner.looked = Date.now();
     const own = deliveriesOf(town).filter(delivery => delivery.runner === runner.id);
     const done = own.filter(delivery => !isOpen(delivery));
+    const { lines = [] } = accountsOf(town).get(`person ${signedIn(ask).id}`) ?? {};
     return {
       member: true,
       done: done.length,
-      owed: done.reduce((sum, { fee, cash }) => sum + (cash ? 0 : fee), 0),
+      owed: dueOn(lines.filter(({ entry }) => entry.what === 'delivery')),
       mine: own.filter(isOpen).map(carriedIn(town)),
       open: deliveriesOf(town).filter(isFree).map(carriedIn(town)),
     };

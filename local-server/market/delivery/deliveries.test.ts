@@ -11,6 +11,7 @@ import type {
   TeamRound,
 } from '../../../src/market/types';
 import { townDay } from '../../../src/shell/calendar/dates';
+import type { PayoutDue } from '../../../src/staff/reports/types';
 import { townTime } from '../../shell/time';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -24,8 +25,8 @@ async function town() {
   await ask('POST test/town', { playing: { mode: 'mock' }, deliveries: [] });
   const { businesses } = (await ask<{ businesses: { id: number }[] }>('GET test/town')).body;
   await ask('POST test/item', { title: MODEL, business: businesses[0]!.id });
-  const [guest, other, captain, agent, runner] = await Promise.all(
-    ['guest', 'field', 'captain', 'agent', 'runner'].map(name => signIn(`${name}@zandrel.example`)),
+  const [guest, other, captain, agent, runner, admin] = await Promise.all(
+    ['guest', 'field', 'captain', 'agent', 'runner', 'admin'].map(name => signIn(`${name}@zandrel.example`)),
   );
   const as =
     (who: typeof guest) =>
@@ -38,7 +39,7 @@ async function town() {
     return (await as(guest)<OrderAnswer>('POST api/orders', body)).body.order;
   };
   const people = { guest: as(guest), other: as(other), captain: as(captain), agent: as(agent) };
-  return { ask, wait, buy, ...people, runner: as(runner) };
+  return { ask, wait, buy, ...people, runner: as(runner), admin: as(admin) };
 }
 
 const TO = { drop_kind: 'room', drop_text: 'Blue room', area: 'Shela' };
@@ -184,11 +185,14 @@ test('a delivery goes on without what one of its shops calls off, and ends with 
 });
 
 test('who of the delivery team is first carries it, and hands it over against the guest’s code', async () => {
-  const { wait, buy, guest, runner } = await town();
-  const { code } = await buy('Palm-leaf basket');
-  await wait(3 * BEAT);
-  const sent = { ...TO, orders: [code], mode: 'direct', cash: 1 };
-  const { delivery } = (await guest<Brought>('POST api/deliveries', sent)).body;
+  const { wait, buy, guest, runner, admin } = await town();
+  const send = async (more = {}) => {
+    const { code } = await buy('Palm-leaf basket');
+    await wait(3 * BEAT);
+    const sent = { ...TO, orders: [code], mode: 'direct', ...more };
+    return (await guest<Brought>('POST api/deliveries', sent)).body.delivery;
+  };
+  const delivery = await send({ cash: 1 });
   expect((await runner<CarryWork>('GET api/work/deliveries')).body.open).toHaveLength(1);
   expect((await guest(`POST api/work/deliveries/${delivery.code}/take`, {})).status).toBe(403);
   await runner(`POST api/work/deliveries/${delivery.code}/take`, {});
@@ -196,8 +200,26 @@ test('who of the delivery team is first carries it, and hands it over against th
   const drop = (typed: string) => runner(`POST api/deliveries/${delivery.code}/drop`, { code: typed });
   expect((await drop(delivery.drop_code === '0000' ? '1111' : '0000')).status).toBe(400);
   expect((await drop(delivery.drop_code)).status).toBe(200);
-  const { done, mine } = (await runner<CarryWork>('GET api/work/deliveries')).body;
-  expect([done, mine]).toEqual([1, []]);
+  const work = async () => {
+    const { done, mine, owed } = (await runner<CarryWork>('GET api/work/deliveries')).body;
+    return { done, mine: mine.length, owed };
+  };
+  // The guest has paid this one at the door.
+  expect(await work()).toEqual({ done: 1, mine: 0, owed: 0 });
   const [got] = (await guest<MyDelivery[]>('GET api/me/deliveries')).body;
   expect(got!.status).toBe('delivered');
+
+  // What is paid in the app comes with the next payout, once it is brought.
+  const next = await send();
+  await runner(`POST api/work/deliveries/${next.code}/take`, {});
+  await wait(20 * BEAT);
+  expect(await work()).toEqual({ done: 1, mine: 1, owed: 0 });
+  await runner(`POST api/deliveries/${next.code}/drop`, { code: next.drop_code });
+  expect(await work()).toEqual({ done: 2, mine: 0, owed: next.fee });
+  const due = (await admin<PayoutDue[]>('GET api/admin/payouts/due')).body.find(
+    ({ due }) => due === next.fee,
+  );
+  await admin('POST api/admin/payouts/confirm', { to: due!.to });
+  await admin('POST api/admin/payouts/run', {});
+  expect(await work()).toEqual({ done: 2, mine: 0, owed: 0 });
 });

@@ -23,7 +23,7 @@ export interface KeptOrder extends Order {
   meeter?: { name: string; photo: string; sign: string; at?: string };
   /** Who wants it, when they have no account. */
   guest?: string;
-  /** Made to the guest's own wishes, and whether a part of it is paid. */
+  /** Made to the guest's own wishes, and whether only a part of it is paid. */
   custom?: string;
   deposit?: boolean;
 }

@@ -58,5 +58,5 @@ export function givePartBack(town: Town, order: KeptOrder, back: MoneyBack): voi
   if (back.amount > left) refuse(409, `At most ${money0(left)} can still go back`);
   giveBack(order, back);
   tellGuest(town, order, 'Money sent back', `${money0(back.amount)} · ${back.reason}`);
-  tellBusiness(town, order, 'A part was refundedr guest');
+  tellBusiness(town, order, 'A part was refunded to your guest');
 }

@@ -1,7 +1,7 @@
 import type { Order } from '../../../src/market/types';
 import { V30_DATED } from '../../../src/places/categories/sections';
 import { factsIn } from '../../../src/places/orders/booking-note';
-import { unpaid } from '../../../src/places/orders/states';
+import { canWait, unpaid } from '../../../src/places/orders/states';
 import { daysOf, lineAmount } from '../../../src/places/prices/price';
 import { add, townDay } from '../../../src/shell/calendar/dates';
 import { type Ask, refuse } from '../../asking/ask';
@@ -70,7 +70,8 @@ export function orderIn({ town, body }: Ask, person: Person, own?: Listing): Kep
   const food = newFood(town, person, item, qty, body);
   const { part, ...wish } = wishIn(item, body);
   const parcel = parcelIn(item, qty, body);
-  const full = Math.round(priceOf(town, item, qty, date, variant, body) * part);
+  const price = priceOf(town, item, qty, date, variant, body);
+  const full = Math.round(price * part);
   const points = pointsIn(town, person, body, full);
   const gifted = giftIn(town, person.id, body, full - points);
   const rest = full - points - gifted;
@@ -98,6 +99,7 @@ export function orderIn({ town, body }: Ask, person: Person, own?: Listing): Kep
     variant: variant?.id,
     points,
     gifted: gifted || undefined,
+    left: Math.round(price) - full || undefined,
     food,
     ...wish,
     ...parcel,
@@ -192,11 +194,9 @@ function businessOf(town: Town, item: Listing): NonNullable<Order['provider']> {
 
 const endOf = (date: string): number => momentOf(`${date} 23:59`);
 
-/** Three days before the booking, which must not be today. */
-function payBy({ date_for }: KeptOrder): string {
-  const last = date_for ? add(date_for, -3) : '';
-  return last > townDay() ? last : refuse(409, 'Only a booking at least four days ahead can be paid later');
-}
+/** Three days before the booking. */
+const payBy = ({ date_for: day }: KeptOrder): string =>
+  canWait(day) ? add(day, -3) : refuse(409, 'Only a booking more than four days ahead can be paid later');
 
 /** Keeps the place of an unpaid booking until three days before it. */
 export function hold(town: Town, order: KeptOrder): void {

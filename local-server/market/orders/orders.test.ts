@@ -253,7 +253,7 @@ test.each([
   [{ variant_id: 9 }, 409],
   [{ voucher: 'GIFT1' }, 400],
   [{ pay_now: true, phone: '12345' }, 400],
-  [{ reserve: true, date_for: townDay(3) }, 409],
+  [{ reserve: true, date_for: townDay(4) }, 409],
 ])('a wish like %j is refused and leaves no order', async (wish, status) => {
   const { guest, ...town } = await market();
   const asked = { item_id: await town.item(SAIL), qty: 1, date_for: SOON, ...wish };

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { Bundle, BundleBooked } from '../../../src/market/offers/types';
 import type { Order, Payment } from '../../../src/market/types';
 import { townDay } from '../../../src/shell/calendar/dates';
+import type { TeamContent } from '../../../src/staff/content/types';
 import { freshTown } from '../../testing/fresh-town';
 
 async function packages() {
@@ -11,8 +12,12 @@ async function packages() {
   const [first] = (await ask<Bundle[]>('GET api/bundles')).body;
   return {
     ...{ ask, guest, first: first!, signIn },
-    book: (date_for: string | null) =>
-      ask<BundleBooked & { error?: string }>(`POST api/bundles/${first!.id}/book`, { date_for }, guest),
+    book: (date_for: string | null, times = {}) =>
+      ask<BundleBooked & { error?: string }>(
+        `POST api/bundles/${first!.id}/book`,
+        { date_for, times },
+        guest,
+      ),
     orders: async () => (await ask<Order[]>('GET api/orders', undefined, guest)).body,
   };
 }
@@ -72,5 +77,29 @@ test('only the team puts packages together', async () => {
   expect((await ask('POST api/team/bundles', body, guest)).status).toBe(403);
   const agent = await signIn('agent@zandrel.example');
   expect((await ask('POST api/team/bundles', body, agent)).status).toBe(200);
-  expect((await ask<Bundle[]>('GET api/bundles')).body.at(-1)).toMatchObject({ full: 2700, price: 2430 });
+  const last = async (who?: typeof guest) =>
+    (await ask<Bundle[]>('GET api/bundles', undefined, who)).body.at(-1)!;
+  expect(await last()).toMatchObject({ full: 2700, price: 2430 });
+
+  // One of them changes it; the other one sees that first, and then hides it.
+  const { id, mark } = await last(agent);
+  const change = (pct: number) => ask(`PATCH api/team/bundles/${id}`, { ...body, pct, mark }, agent);
+  expect([(await change(50)).status, (await change(0)).status, (await last()).price]).toEqual([
+    200, 409, 1350,
+  ]);
+  const found = async () =>
+    (await ask<TeamContent>('GET api/team/content?q=slow%20morning', undefined, agent)).body.items;
+  expect(await found()).toMatchObject([{ id, hidden: false }]);
+  await ask(`POST api/team/content/promo/${id}`, { action: 'hide', notify: false }, agent);
+  expect([(await last()).title, (await found())[0]!.hidden]).toEqual([
+    expect.not.stringContaining('slow'),
+    true,
+  ]);
+});
+
+test('what begins at several hours is booked for the one that was chosen', async () => {
+  const { first, book, orders } = await packages();
+  const { id, title, times } = first.items.find(({ times = [] }) => times.length > 1)!;
+  await book(townDay(9), { [id!]: times!.at(-1) });
+  expect((await orders()).find(({ item }) => item.title === title)?.time).toBe(times!.at(-1));
 });

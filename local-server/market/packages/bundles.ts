@@ -30,7 +30,11 @@ function bundleOf(town: Town, bundle: KeptBundle): Bundle {
   const { id, title, line, pct } = bundle;
   const things = thingsOf(town, bundle);
   const full = fullOf(things);
-  const items = things.map(thing => ({ title: thing.title }));
+  const items = things.map(({ id: thing, title: name, more }) => ({
+    id: thing,
+    title: name,
+    times: more?.times,
+  }));
   return { ...{ id, title, line, pct, full, items }, price: Math.round((full * (100 - pct)) / 100) };
 }
 
@@ -50,9 +54,14 @@ function partsOf(price: number, things: readonly Pick<Listing, 'price'>[]): numb
 
 const MOST = 90;
 
-/** A package names no hours: each of its things begins at the first one that is still to come. */
-const firstTime = ({ more }: Listing, day: string): string | undefined =>
-  more?.times?.find(time => momentOf(`${day} ${time}`) > Date.now());
+/** When a thing of a package begins: at the hour that was chosen for it, else at the first that is still to come. */
+function timeOf({ id, more }: Listing, day: string, chosen: unknown): string | undefined {
+  const said = (chosen as Record<string, unknown> | undefined)?.[id];
+  return (
+    more?.times?.find(time => time === said) ??
+    more?.times?.find(time => momentOf(`${day} ${time}`) > Date.now())
+  );
+}
 
 export const bundleRoutes: Routes = {
   'GET bundles': (ask): Bundle[] =>
@@ -71,7 +80,7 @@ export const bundleRoutes: Routes = {
     const parts = partsOf(bundleOf(town, bundle).price, things);
     // Each is looked at before the first of them is booked.
     const orders = things.map((thing, i) => {
-      const time = firstTime(thing, date_for);
+      const time = timeOf(thing, date_for, body.times);
       const note = joined(time && `Time ${time}`, bundle.title);
       const wish = { item_id: thing.id, qty: 1, date_for, note };
       const order = orderIn({ ...ask, body: wish }, person);

@@ -16,6 +16,7 @@ import type { Town } from '../../store/town';
 import { deliveryPaid, deliveryUnpaid } from '../delivery/under-way';
 import { type Gift, giftCame } from '../errands/runners';
 import { voucherPaid, voucherUnpaid } from '../gifts/vouchers';
+import { restCame } from '../shipping/rest';
 import { shareCame } from '../split/splits';
 import { type KeptTip, tipCame } from '../tips/tips';
 import { NO_ANSWER, PROMPTS, playing } from './playing';
@@ -45,6 +46,7 @@ export interface KeptPrompt {
     | { share: string; phone: string }
     | { tip: KeptTip }
     | { card: string }
+    | { rest: string }
     | { places: KeptPlaces }
     | { advert: number; weeks: number }
     | PlanPaid;
@@ -164,6 +166,7 @@ function whyBack(town: Town, { person, total, pays, status }: KeptPrompt, at: nu
   if ('share' in pays) return shareCame(town, { token: pays.share, by: person }, at);
   if ('places' in pays) return placesPaid(town, pays.places);
   if ('ride' in pays) return ridePaid(town, pays.ride) ? '' : LATE;
+  if ('rest' in pays) return restCame(town, pays.rest, total) ? '' : LATE;
   if ('delivery' in pays) return deliveryPaid(town, pays.delivery, at) ? '' : LATE;
   // These wait only as long as their prompt: whoever reads that it failed asks for another one.
   if (status === 'failed') return LATE;

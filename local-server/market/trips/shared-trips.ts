@@ -25,6 +25,8 @@ export interface SharedTrip extends WalkOfTrip {
   boat?: number;
 }
 
+/** A guest's trip can be followed for so long. */
+const GUEST_LASTS = 12 * 3_600_000;
 /** A crew's trip ends by itself so long after its last position. */
 export const CREW_LASTS = 3 * 3_600_000;
 
@@ -37,7 +39,8 @@ export const tripRoutes: Routes = {
     const code = text(ask.body, 'code');
     const order = ask.town.orders.find(one => one.code === code && one.person === id);
     if (!order) return refuse(404, 'There is no such order');
-    const trip: SharedTrip = { token: secret(), person: id, title: order.item.title };
+    const ends = Date.now() + GUEST_LASTS;
+    const trip: SharedTrip = { token: secret(), person: id, title: order.item.title, ends };
     ask.town.trips.push(trip);
     return { token: trip.token, url: `${ask.base}/trip/${trip.token}/` };
   },

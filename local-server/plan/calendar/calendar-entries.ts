@@ -3,6 +3,7 @@ import { daysBetween } from '../../../src/shell/calendar/dates';
 import { allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { day, flag, oneOf, text } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 import { timesOf } from '../../community/events/listed';
 import type { Town } from '../../store/town';
 
@@ -15,7 +16,7 @@ declare module '../../store/town' {
 
 /** What the team writes into the town calendar, and what it takes out. */
 interface TeamCalendar {
-  entries: Omit<CalendarEvent, 'src'>[];
+  entries: Omit<CalendarEvent, 'src' | 'mark'>[];
   /** Entries of the usual year that were changed or taken out, by their ids. */
   gone: number[];
 }
@@ -47,6 +48,11 @@ export const calendarTeamRoutes: Routes = {
   'PATCH team/calendar/:id': (ask): { id: number } => {
     allowed(ask, team);
     const id = idIn(ask);
+    const { entries, gone } = calendarOf(ask.town);
+    // One of the usual year that somebody has changed is another one by now.
+    if (gone.includes(id)) refuse(409, 'A colleague has changed this');
+    const now = entries.find(one => one.id === id);
+    if (now) stillAs(ask.body, now);
     const entry = sent(ask);
     takeOut(ask, id);
     return write(ask, entry, id);
@@ -99,5 +105,5 @@ function sent({ body }: Ask): Omit<CalendarEvent, 'id' | 'src'> {
 /** The team's entries as they fall into these years; what is yearly comes again. */
 export const written = ({ calendar }: Town, years: number[]): CalendarEvent[] =>
   (calendar?.entries ?? []).flatMap(entry =>
-    timesOf(entry, years).map(days => ({ ...entry, ...days, src: 'cal' as const })),
+    timesOf(entry, years).map(days => ({ ...marked(entry), ...days, src: 'cal' as const })),
   );

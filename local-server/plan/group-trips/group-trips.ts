@@ -2,6 +2,7 @@ import type {
   BookedTrip,
   GroupTrip,
   TripDayText,
+  TripEdit,
   TripJoined,
   TripKind,
   TripPart,
@@ -13,6 +14,7 @@ import { allowed, may, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { day, type Fields, oneOf, record, records, text, texts, whole } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 import { promptAnswer } from '../../market/paying/prompts';
 import { sampleTrips } from '../../sample/plan/sample-trips';
 import type { Town } from '../../store/town';
@@ -71,6 +73,7 @@ function told(ask: Ask, trip: KeptGroupTrip, group?: string): GroupTrip {
   const own = ownPlaces(town, trip, person);
   return {
     ...open,
+    mark: may(ask, staffOnly) ? marked({}, editOf(trip)).mark : undefined,
     joined: joinedOn(town, trip),
     status: may(ask, staffOnly) ? (off ? 'closed' : status) : undefined,
     group: friends.length
@@ -147,6 +150,7 @@ export const groupTripRoutes: Routes = {
   },
   'PATCH team/trips/:id': ask => {
     const trip = staffTrip(ask);
+    stillAs(ask.body, editOf(trip));
     const change = edited(ask.body);
     if (change.starts !== trip.starts && !trip.off) trip.decides = decidesFor(change.starts);
     Object.assign(trip, change);
@@ -169,6 +173,15 @@ function staffTrip(ask: Ask): KeptGroupTrip {
     tripsOf(ask.town).find(({ id }) => id === Number(ask.params.id)) ?? refuse(404, 'There is no such trip')
   );
 }
+
+/** A trip as its editor sends it. */
+const editOf = ({ sponsor, min, max, ...trip }: KeptGroupTrip): TripEdit => ({
+  ...{ title: trip.title, line: trip.line, starts: trip.starts, ends: trip.ends, from_city: trip.from_city },
+  ...{ price_pp: trip.price_pp, deposit_pct: trip.deposit_pct, min_people: min, max_people: max },
+  ...{ img: trip.img, includes: trip.includes, days: trip.days, parts: trip.parts },
+  ...{ sponsor_name: sponsor?.name ?? '', sponsor_logo: sponsor?.logo ?? '' },
+  ...{ sponsor_link: sponsor?.link ?? '', status: trip.off ? 'closed' : (trip.status ?? 'live') },
+});
 
 /** An address for the page; others would run as code. */
 function address(body: Fields, name: string): string {

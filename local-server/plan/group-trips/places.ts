@@ -197,8 +197,9 @@ export const groupTripTimes: Happening = {
 /** Who has paid for a trip that is still ahead is counted on. */
 export const placeRecords: Personal = {
   ...stays('places', { needs: '' }),
-  holds: (town, person) =>
-    allTrips(town).some(trip => !isOver(trip) && ownPlaces(town, trip, { id: person }))
-      ? 'You have paid for a trip that is still ahead: ask us to give your place back first'
-      : '',
+  loses: (town, person) =>
+    allTrips(town).flatMap(trip => {
+      const own = isOver(trip) ? undefined : ownPlaces(town, trip, { id: person });
+      return own ? `You have paid ${money0(own.paid)} for a trip that is still ahead: ${trip.title}` : [];
+    }),
 };

@@ -9,6 +9,7 @@ import {
 import { admin, allowed, may, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { flag, oneOf, text } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 import { noteTo } from '../../me/notes/notes';
 import { townTime } from '../../shell/time';
 import { ages, type Happening, waits } from '../../store/happenings';
@@ -101,6 +102,7 @@ export const contentRoutes: Routes = {
       return {};
     }
     const entry = entriesOf(town, type).find(one => one.id === id) ?? gone();
+    stillAs(ask.body, itemFor(ask, entry), judged(entry));
     const shelf = shelvesOf(type)[entry.shelf]!;
     const instead = action === 'delete' && shelf.booked?.(town, entry.record) === true;
     if (action === 'show') show(town, shelf, entry);
@@ -139,12 +141,19 @@ function entriesOf(town: Town, type: ContentKind): Entry[] {
   });
 }
 
-const itemFor = (ask: Ask, { type, id, text, who, at, photo, hidden }: Entry): ModerationItem => ({
-  ...{ type, id, text, who, photo, hidden },
-  created_at: at ? townTime(at) : '',
-  can_hide: true,
-  can_delete: may(ask, admin),
-});
+function itemFor(ask: Ask, entry: Entry): ModerationItem {
+  const { type, id, text, who, at, photo, hidden } = entry;
+  const item = {
+    ...{ type, id, text, who, photo, hidden },
+    created_at: at ? townTime(at) : '',
+    can_hide: true,
+    can_delete: may(ask, admin),
+  };
+  return marked(item, judged(entry));
+}
+
+/** What somebody decides upon. */
+const judged = ({ text, hidden }: Entry) => [text, hidden];
 
 const trash = (
   town: Town,

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { BoatRide } from '../../../src/boats/types';
 import type { BasketAnswer, CareSession } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import type { DaysOverview, DuringStay } from '../../../src/plan/types';
@@ -71,7 +72,7 @@ test('a late flight is told once to whoever is on it, and their boat comes later
   const day = townDay(1);
   const trip = { arrive: day, leave: add(day, 3), flight: 'JM 8150', airline: 'Jambojet', people: 2 };
   await ask('POST api/me/trip', { trip }, guest);
-  await ask('POST api/me/trip', { trip: { ...trip, arrive: add(day, 1) } }, other);
+  await ask('POST api/me/trip', { trip: { ...trip, arrive: add(day, 1), land: '17:25' } }, other);
   const boat = {
     ...{ direction: 'arrive', flight: '8150', at: `${day} 17:40`, jetty: 'shela', people: 2, bags: 2 },
     ...{ kind: 'private', class: 'slow', sign: '', pay: 'cash', phone: '' },
@@ -80,6 +81,7 @@ test('a late flight is told once to whoever is on it, and their boat comes later
   const note = { day, airline: 'Jambojet', flight: 'JM 8150', delay: 90, note: '' };
   expect((await ask('POST api/team/flights/notes', { ...note, flight: '' }, agent)).status).toBe(400);
   expect((await ask('POST api/team/flights/notes', note, agent)).body).toEqual({ told: 2 });
+  expect((await ask('POST api/team/flights/notes', note, agent)).body).toEqual({ told: 0 });
   const heard = async (who: typeof guest) =>
     (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, who)).body.notes;
   expect([(await heard(guest)).length, (await heard(rider)).length, await heard(other)]).toEqual([1, 1, []]);
@@ -87,10 +89,20 @@ test('a late flight is told once to whoever is on it, and their boat comes later
   const [{ link, title }] = (await heard(guest)) as [ServerNote];
   expect(title).toBe('Jambojet JM 8150 is 90 min late');
   const [, code] = /^\?ride=(\w+)&late=90$/.exec(link)!;
-  const later = (who: typeof guest) => ask(`POST api/airport/${code}/time`, { at: `${day} 19:25` }, who);
-  expect([(await later(other)).status, (await later(guest)).status]).toEqual([404, 200]);
+  const later = (who: typeof guest) =>
+    ask<BoatRide>(`POST api/airport/${code}/time`, { at: `${day} 19:25`, late: true }, who);
+  expect((await later(other)).status).toBe(404);
+  // The next delay is counted from the flight's own hour again.
+  expect((await later(guest)).body.planned).toBe(Date.parse(`${day}T17:55:00+03:00`));
   const { rides } = (await ask<Town>('GET test/town')).body;
   expect(rides!.find(ride => ride.code === code)!.due).toBe(Date.parse(`${day}T19:25:00+03:00`));
+
+  // Who has no boat yet is led to one for the hour at which they land now.
+  await ask('POST api/team/flights/notes', { ...note, day: add(day, 1) }, agent);
+  const [{ link: toBoat }] = (await heard(other)) as [ServerNote];
+  expect(Object.fromEntries(new URLSearchParams(toBoat))).toEqual({
+    ...{ go: 'arrive', flight: 'Jambojet JM 8150', day: add(day, 1), at: '18:55' },
+  });
 });
 
 test('the office sees who travels today and who has no boat', async () => {

@@ -10,7 +10,7 @@ import type { Business, Person, Town } from '../../store/town';
 
 declare module '../../store/town' {
   interface Person {
-    /** The number that the team has confirmed: what their boats have earned is sent there. */
+    /** The number that the team has confirmed: what they have earned themselves is sent there. */
     paid_at?: string;
   }
 }
@@ -55,7 +55,7 @@ interface Payee {
   waits: boolean;
 }
 
-/** Businesses, and owners of boats that belong to none; the largest sums first. */
+/** Businesses, and people who earn for themselves, with a boat or by carrying; the largest sums first. */
 function payees(town: Town): Payee[] {
   const accounts = accountsOf(town);
   const payee = (to: Account['to'], who: Pick<Payee, 'business' | 'person'>): Payee => {
@@ -97,6 +97,9 @@ function send(town: Town, { account, business, person }: Payee): number {
   if (amount && business)
     tellOwners(town, business, title, `${business.name} · ${money0(amount)}`, toStudio(business, 'pay'));
   if (amount && person)
-    noteTo(town, person, { grp: 'business', title, body: money0(amount), link: '?go=captain' });
+    noteTo(town, person, {
+      ...{ grp: 'business', title, body: money0(amount) },
+      link: account.lines.some(({ entry }) => entry.boat) ? '?go=captain' : '?go=carry',
+    });
   return amount;
 }

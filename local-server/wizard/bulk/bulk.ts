@@ -9,7 +9,7 @@ import { fillFromPhotos, NOTHING } from '../photos/fill';
 import { publish } from '../publishing';
 import { isProduct } from '../stock/stock';
 import { readSheet } from './sheet';
-import { newWare, rowOf } from './wares';
+import { newWare, rowOf, rowStill } from './wares';
 
 /** Puts many products on sale at once: out of photos, or out of a sheet. */
 export const bulkRoutes: Routes = {
@@ -29,8 +29,9 @@ export const bulkRoutes: Routes = {
     return { rows: items.map(item => rowOf(ask.town, item)), ids: items.map(({ id }) => id) };
   },
   'PATCH wiz/bulk': (ask): BulkRow[] => {
-    return records(ask.body, 'rows', 1000).map(({ id, ...changes }) => {
+    return records(ask.body, 'rows', 1000).map(({ id, mark, ...changes }) => {
       const item = ownListing(ask, id);
+      rowStill(ask.town, item, { mark });
       if ('stock' in changes && item.more?.variants?.length)
         refuse(409, 'Its options have their own stock: open the steps');
       if (Object.keys(changes).length) saveDraft({ ...ask, body: typedIn(changes) }, item);

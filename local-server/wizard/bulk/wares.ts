@@ -3,6 +3,7 @@ import type { BulkRow, WareDetail } from '../../../src/wizard/bulk/types';
 import { ownBusiness } from '../../accounts/rights';
 import type { Ask } from '../../asking/ask';
 import type { Fields } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 import { stockLeft } from '../../market/booking/rooms';
 import type { Listing, Town } from '../../store/town';
 import { checkOf } from '../check';
@@ -23,7 +24,21 @@ export function newWare(ask: Ask, fields: Fields, kind = ''): Listing {
 
 const WANTED: WareDetail[] = ['expiry', 'batch', 'pack'];
 
+/** With the mark of what is typed in it. */
 export function rowOf(town: Town, item: Listing): BulkRow {
+  const row = shownRow(town, item);
+  return marked(row, typedOf(row));
+}
+
+const typedOf = ({ title, photo, price, stock, kind, a }: BulkRow) => [title, photo, price, stock, kind, a];
+
+/** Ends a change to a product that a colleague has changed since. */
+export function rowStill(town: Town, item: Listing, body: Fields): void {
+  const row = shownRow(town, item);
+  stillAs(body, row, typedOf(row));
+}
+
+function shownRow(town: Town, item: Listing): BulkRow {
   const { id, title, photos = [], price, kind, status, more = {} } = item;
   const { expiry, batch, pack, sku } = (more.attrs ?? {}) as BulkRow['a'];
   const { ok, missing } = checkOf(item);

@@ -1,5 +1,5 @@
 import type { WizardSection } from '../../../src/wizard/types';
-import { CANCEL, CHILDREN, DEPOSIT, JETTIES, LANGUAGES, NOTES, rules } from './questions';
+import { CANCEL, CHILDREN, JETTIES, LANGUAGES, NOTES, rules } from './questions';
 
 export const boats: WizardSection = {
   key: 'boats',
@@ -20,7 +20,7 @@ export const boats: WizardSection = {
     Included: ['Water', 'Soft drinks', 'Fruit', 'Snacks'],
   },
   common: ['Life-jackets', 'Shade', 'Water', 'Soft drinks'],
-  pol: [CANCEL, DEPOSIT, CHILDREN, rules('No shoes on deck', 'No smoking', 'No alcohol'), NOTES],
+  pol: [CANCEL, CHILDREN, rules('No shoes on deck', 'No smoking', 'No alcohol'), NOTES],
   types: [
     { key: 'sunset', label: 'Sunset sail', h: 'Out before dusk, home under the first stars' },
     {

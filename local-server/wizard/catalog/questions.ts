@@ -21,7 +21,6 @@ export const CANCEL: WizardField = {
   o: ['Free until the day before', 'Free until a week before', 'Half is paid back', 'Nothing is paid back'],
   req: true,
 };
-export const DEPOSIT: WizardField = { k: 'deposit', l: 'Deposit when booking', t: 'num', u: '%' };
 export const CHILDREN: WizardField = {
   k: 'children',
   l: 'Children',

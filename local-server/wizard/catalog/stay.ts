@@ -1,5 +1,5 @@
 import type { WizardSection } from '../../../src/wizard/types';
-import { CANCEL, CHILDREN, DEPOSIT, LANGUAGES, NOTES, rules } from './questions';
+import { CANCEL, CHILDREN, LANGUAGES, NOTES, rules } from './questions';
 
 const ARRIVE = ['10:00', '12:00', '13:00', '14:00', '15:00', '16:00'];
 const LEAVE = ['09:00', '10:00', '11:00', '12:00'];
@@ -24,13 +24,7 @@ export const stay: WizardSection = {
     Included: ['Breakfast', 'Cleaning', 'Cook', 'Boat transfer'],
   },
   common: ['Wi-Fi', 'Fan', 'Mosquito net', 'Breakfast', 'Rooftop'],
-  pol: [
-    CANCEL,
-    DEPOSIT,
-    CHILDREN,
-    rules('Quiet from ten at night', 'No smoking', 'No parties', 'No pets'),
-    NOTES,
-  ],
+  pol: [CANCEL, CHILDREN, rules('Quiet from ten at night', 'No smoking', 'No parties', 'No pets'), NOTES],
   types: [
     {
       key: 'room',

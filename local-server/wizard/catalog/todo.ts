@@ -1,5 +1,5 @@
 import type { WizardSection } from '../../../src/wizard/types';
-import { CANCEL, CHILDREN, DEPOSIT, LANGUAGES, NOTES } from './questions';
+import { CANCEL, CHILDREN, LANGUAGES, NOTES } from './questions';
 
 export const todo: WizardSection = {
   key: 'todo',
@@ -21,7 +21,7 @@ export const todo: WizardSection = {
     'Good for': ['Families', 'Rainy days', 'Wheelchairs'],
   },
   common: ['Water', 'All material'],
-  pol: [CANCEL, DEPOSIT, CHILDREN, NOTES],
+  pol: [CANCEL, CHILDREN, NOTES],
   types: [
     { key: 'walk', label: 'Guided walk', h: 'Lanes, doors and stories' },
     { key: 'museum', label: 'Museum or sight', h: 'With its entrance', drop: ['bring'] },

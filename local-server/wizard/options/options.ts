@@ -1,5 +1,5 @@
 import type { ProductOption } from '../../../src/wizard/types';
-import { type Routes, refuse } from '../../asking/ask';
+import { Refusal, type Routes, refuse } from '../../asking/ask';
 import { type Fields, records, text } from '../../asking/fields';
 import { soldOf, stockLeft } from '../../market/booking/rooms';
 import type { Variant } from '../../market/orders/new-order';
@@ -40,7 +40,7 @@ const optionsOf = (town: Town, item: Listing): ProductOption[] =>
 
 function optionIn(town: Town, item: Listing, one: Fields): Variant {
   const known = item.more?.variants?.find(({ id }) => id === one.id);
-  const stock = numberIn(one.stock);
+  const stock = stockIn(town, item, one);
   // What is kept counts the pieces that were sold here too.
   const sold = known?.stock === undefined ? 0 : known.stock - (stockLeft(town, item, known.id) ?? 0);
   const photo = item.photos?.find(path => path === one.photo);
@@ -51,6 +51,16 @@ function optionIn(town: Town, item: Listing, one: Fields): Variant {
     stock: stock === undefined ? undefined : stock + sold,
     photo,
   };
+}
+
+/** Pieces may have been sold since the options were read: a count that was typed over another number does not hold. */
+function stockIn(town: Town, item: Listing, { id, stock, was }: Fields): number | undefined {
+  const known = item.more?.variants?.find(one => one.id === id);
+  const left = known && stockLeft(town, item, known.id);
+  if (!known || was === undefined || numberIn(was) === left) return numberIn(stock);
+  if (stock === was) return left;
+  const text = `${known.name}: ${left ?? 'not counted'} now. Look at its stock again`;
+  throw new Refusal(409, text, { reason: 'changed', now: { variants: optionsOf(town, item) } });
 }
 
 function numberIn(value: unknown): number | undefined {

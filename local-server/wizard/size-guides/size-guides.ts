@@ -3,7 +3,8 @@ import type { SizeGuides } from '../../../src/wizard/size-guides/types';
 import { ownBusiness } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
 import { type Fields, records, text, texts } from '../../asking/fields';
-import { type Listing, nextId, type Town } from '../../store/town';
+import { marked, stillAs } from '../../asking/mark';
+import { type Business, type Listing, nextId, type Town } from '../../store/town';
 import { TEMPLATES } from './templates';
 
 declare module '../../store/town' {
@@ -15,20 +16,23 @@ declare module '../../store/town' {
 /** The size charts of a shop: made once, and attached to any product. */
 export const sizeGuideRoutes: Routes = {
   'GET provider/size-guides': (ask): SizeGuides => ({
-    guides: ownBusiness(ask).size_guides ?? [],
+    ...marked(guidesOf(ownBusiness(ask))),
     templates: TEMPLATES,
     note: 'Say in the note how to measure.',
   }),
-  'PUT provider/size-guides': (ask): Pick<SizeGuides, 'guides'> => {
+  'PUT provider/size-guides': (ask): Pick<SizeGuides, 'guides' | 'mark'> => {
     const business = ownBusiness(ask);
+    stillAs(ask.body, guidesOf(business));
     const guides = records(ask.body, 'guides', MOST, `A shop has ${MOST} size guides at most`);
     const known = new Set(business.size_guides?.map(({ id }) => id));
     business.size_guides = guides
       .map(guideIn)
       .map(guide => ({ ...guide, id: known.has(guide.id) ? guide.id : nextId(ask.town) }));
-    return { guides: business.size_guides };
+    return marked(guidesOf(business));
   },
 };
+
+const guidesOf = ({ size_guides: guides = [] }: Business): Pick<SizeGuides, 'guides'> => ({ guides });
 
 const [MOST, MOST_COLUMNS, MOST_ROWS] = [30, 12, 60];
 

@@ -85,6 +85,22 @@ test('when the answer is lost, the next tap books the same boat once', async () 
   expect(document.body.innerText).toContain('Flight 5Y 210');
 });
 
+test('a second delay of the same flight is counted from its own hour', async () => {
+  const { rides } = (await (await fetch(`${SV.base}/test/town`)).json()) as Town;
+  const { code } = rides![0]!;
+  const proposed = async (late: number): Promise<number> => {
+    await run(call('rideTime', code, late));
+    const at = await vi.waitFor(
+      () => document.querySelector<HTMLInputElement>('#sheetInner [name="at"]')!.value,
+    );
+    await press('Change the time');
+    await vi.waitFor(() => expect(sheet()).toContain('Cancel ride'));
+    return Date.parse(`${at}Z`);
+  };
+  const first = await proposed(90);
+  expect((await proposed(120)) - first).toBe(30 * 60_000);
+});
+
 test('a boat whose payment failed says so, and is paid again from there', async () => {
   await town.set({ playing: { beat: 0, prompt: 'failed' } });
   await open('depart');

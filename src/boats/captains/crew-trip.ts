@@ -11,6 +11,7 @@ import { call, on, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { choice, field, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
+import { sheetAgain } from '../../shell/sheets/sheet-stack';
 import { closeSheetOf, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import type { CrewBoat, CrewBoats, CrewTrip } from '../types';
@@ -87,7 +88,7 @@ export const v330TripGo = (form: HTMLFormElement): Promise<void> =>
     const trip = await oneTap<CrewTrip>(`boats/${typed(form, 'boat')}/trip`, { what: typed(form, 'what') });
     if (!trip) return;
     follow(trip);
-    if (stillOpen(form)) openSheet(underWay(trip));
+    if (stillOpen(form)) sheetAgain(underWay(trip));
   });
 
 function follow(trip: CrewTrip): void {

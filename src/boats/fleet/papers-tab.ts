@@ -41,6 +41,7 @@ function paperOfBoat({ docs }: OwnBoat, kind: Kind): Html {
     form: paperForm(formId(kind), on('submit', 'qzwFDoc', kind, self), {
       ...{ number: doc?.number, expires: doc?.expires },
       ends: kind === 'boat_reg' ? 'must' : 'may',
+      bare: kind !== 'boat_reg' || doc !== undefined,
     }),
   });
 }

@@ -9,6 +9,7 @@ import { on, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
 import { filePicker } from '../../shell/parts/file-picker';
+import { dropTile, photoNo, videoNo } from '../../shell/parts/media-tiles';
 import { smallPhoto, v331IsVid } from '../../shell/storage/light-copies';
 import { boatWith, change, here, type Place, sayWhy, shows } from './state';
 import type { OwnBoat } from './types';

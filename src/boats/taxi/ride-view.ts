@@ -67,7 +67,7 @@ function payment(ride: BoatRide): Html | false {
   if (!owes(ride) && !(asked && isForLater(ride))) return false;
   if (asked?.status === 'waiting')
     return html`<p class="ck-e" role="status"><b>Check your phone</b> ${serverText(asked.message)}</p>`;
-  return html`${asked && html`<p class="ck-e" role="alert">${serverText(asked.message)}</p>`}<button id="rdPay" class="btn gold wide" ${tap(
+  return html`${asked && html`<p class="ck-e" role="status">${serverText(asked.message)}</p>`}<button id="rdPay" class="btn gold wide" ${tap(
     'btPay',
     code,
   )}>Pay ${money(price)}</button>`;

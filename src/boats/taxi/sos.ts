@@ -21,7 +21,7 @@ const ALERT = (): Record<Alert, Html> => ({
   calling: html`<p role="status">Alerting Marhalo Zandrel…</p>`,
   called: html`<p class="good" role="status">Marhalo Zandrel is alerted with your ride. It doesn’t know your position yet: say where you are.</p>`,
   placed: html`<p class="good" role="status">Marhalo Zandrel is alerted with your ride and your position.</p>`,
-  failed: html`<p class="bad" role="alert">Marhalo Zandrel was NOT alerted. Call, or try again.</p><button class="btn plain wide" ${tap(
+  failed: html`<p class="bad" role="status">Marhalo Zandrel was NOT alerted. Call, or try again.</p><button class="btn plain wide" ${tap(
     'btAlert',
   )}>Alert Marhalo Zandrel again</button>`,
 });

@@ -8,6 +8,7 @@ import { v38Go } from '../../places/sharing/start-links';
 import { clearAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
+import { XS } from '../../shell/explore/explore-state';
 import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { BT, btQuoteKey } from '../../town/boats/boat-quote';
@@ -40,6 +41,7 @@ beforeEach(async () => {
 
 test('prices stand there before any answer, and the button asks for the boat that it names', async () => {
   await town.fail({ path: 'boats/quote', status: 503 });
+  BT.tab = 'runs';
   openBoat('shela', 'zandrel-main', { cls: 'speed', kind: 'shared' });
   const button = (): string => document.getElementById('btGo')!.innerText;
   expect(button()).toMatch(/^Request speed boat · KES/);
@@ -60,6 +62,8 @@ test('a ride is its rider’s: the next person on this phone does not see it, an
   await press('Request slow boat');
   await seen('Finding your boat');
   const { code } = ownRide()!;
+  // The Me button counts it.
+  await vi.waitFor(() => expect(XS.others).toBe(1));
   clearAccount();
   signedIn(await town.as('field@zandrel.example'));
   openBoat();

@@ -14,6 +14,7 @@ import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { filePicker } from '../../shell/parts/file-picker';
 import { field, input, typed } from '../../shell/parts/form';
+import { dropTile, photoNo, videoNo } from '../../shell/parts/media-tiles';
 import { sheetHead } from '../../shell/parts/parts';
 import { sheetAside } from '../../shell/sheets/sheet-stack';
 import { closeSheet, closeSheetOf, openSheet, panelOf } from '../../shell/sheets/sheets';

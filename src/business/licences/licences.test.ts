@@ -8,7 +8,6 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
-import { wait } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
 import { installBusiness } from '../install';
 import { asChecklist, asText } from './editor';

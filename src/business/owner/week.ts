@@ -1,5 +1,5 @@
 import { shopMay } from '../../server/account/rights';
-import { weekday } from '../../shell/calendar/dates';
+import { weekCell } from '../../shell/calendar/dates';
 import { kq } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
@@ -69,13 +69,11 @@ function numbers({
   ];
 }
 
-const DAYS = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
-
 function busyDays(counts: readonly number[]): Html {
   const most = Math.max(1, ...counts);
   return html`<ol class="bw-d">${counts.map(
     (count, at) =>
-      html`<li><b>${count}</b><i style="--of:${Math.round((100 * count) / most) / 100}"></i><span>${weekday(DAYS[at]!)}</span></li>`,
+      html`<li><b>${count}</b><i style="--of:${Math.round((100 * count) / most) / 100}"></i><span>${weekCell(at)}</span></li>`,
   )}</ol>`;
 }
 

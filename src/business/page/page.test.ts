@@ -4,16 +4,21 @@ import { freshTown } from '../../../test/town';
 import { installDiscover } from '../../discover/install';
 import { installExplore } from '../../explore/install';
 import { installMe } from '../../me/install';
+import { DB } from '../../places/catalogue/db';
 import { readProviders } from '../../places/catalogue/providers';
 import { installPlaces } from '../../places/install';
+import { priceNow } from '../../places/prices/price';
+import { visitDays } from '../../places/visit';
 import { enter } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { qzBack } from '../../shell/back/back';
+import { townDay } from '../../shell/calendar/dates';
 import { around } from '../../shell/hooks';
-import { type Action, call, run } from '../../shell/operations-table';
+import { type Action, addOperations, call, ready, run } from '../../shell/operations-table';
 import { isOpen } from '../../shell/sheets/sheets';
+import { money0 } from '../../shell/text/text';
 import { shownView } from '../../shell/views/views';
 import { installBusiness } from '../install';
 
@@ -51,6 +56,19 @@ test('without signal the page stands with what the phone knows; one that nobody 
   await run(call('v31Biz', 'nobody-here'));
   await reads('This business is not here any more');
 }, 60_000);
+
+test('a house says what its rooms cost in the nights that are known, and "Book" books one', async () => {
+  await as('guest');
+  const v42Open = vi.fn();
+  addOperations({ market: ready({ v42Open }) });
+  visitDays.give(() => ({ from: townDay(9), to: townDay(12) }));
+  await run(call('v31Biz', 'fort-lane-house'));
+  await reads('Price for 3 nights');
+  const room = DB.items.find(({ shop, cat }) => shop?.slug === 'fort-lane-house' && cat === 'stay')!;
+  expect(page()).toContain(money0(3 * priceNow(room)));
+  await press('Book');
+  expect(v42Open).toHaveBeenCalledWith(room.id);
+}, 40_000);
 
 test('only its owner and the team read how whole the page is', async () => {
   await as('captain');
@@ -126,7 +144,7 @@ test('the team puts the films of a business in order; at either end a film stays
       : next(method, path, ...more),
   );
   await run(call('v34BizEdit', 'upepo'));
-  await vi.waitFor(() => expect(document.querySelectorAll('#beMed [aria-label="Edit"]')).toHaveLength(2));
+  await vi.waitFor(() => expect(document.querySelectorAll('#beMed [aria-label^="Edit"]')).toHaveLength(2));
   const caption = async (at: number): Promise<string> => {
     await run(call('v36Vid', at));
     return document.querySelector<HTMLInputElement>('#bizVid [name="caption"]')!.value;

@@ -5,22 +5,26 @@ import { DB } from '../../places/catalogue/db';
 import { v35Seen } from '../../places/catalogue/phone-lists';
 import { providerOf } from '../../places/catalogue/providers';
 import { listingArt, photosOf } from '../../places/listing-art/listing-art';
+import { costOf, readPrices } from '../../places/prices/day-prices';
+import { daysOf } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
+import { visitDays, visitParty } from '../../places/visit';
 import { meIsTeam, ownsShop } from '../../server/account/rights';
 import { api, img } from '../../server/requests/api';
 import { noNetwork } from '../../server/requests/failure';
 import { SV } from '../../server/state';
 import { v35Ev } from '../../server/usage/usage';
 import { returning } from '../../shell/back/returning';
-import { dayIn } from '../../shell/calendar/dates';
+import { dayIn, daysBetween } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
-import { emblem, type Html, html, label, nothing, type Part } from '../../shell/markup';
+import { dotted, emblem, type Html, html, label, nothing, type Part } from '../../shell/markup';
 import { call, run, self, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
-import { dial, empty, tag, tags } from '../../shell/parts/parts';
+import { dial, empty, nightsText, tag, tags } from '../../shell/parts/parts';
 import { V38_SK } from '../../shell/parts/skeleton';
 import { smallPhoto } from '../../shell/storage/light-copies';
+import { money0 } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { headView, v30View, v31HeadIcons } from '../../shell/views/view-head';
 import { openFromHere, v34Head } from '../../shell/views/view-stack';
@@ -85,6 +89,7 @@ async function readAll(): Promise<void> {
     }),
     take('papers', '/papers').catch(quietly),
     mayKeep(slug) && take('health', '/health').catch(quietly),
+    readRooms(slug),
   ]);
 }
 
@@ -96,6 +101,44 @@ const title = (): Html => {
 const mayKeep = (slug: string): boolean => meIsTeam() || ownsShop(slug);
 
 const itemsOf = (slug: string): CatalogueItem[] => DB.items.filter(({ shop }) => shop?.slug === slug);
+
+// ---- the nights that somebody looks for ----
+
+/** They as a line of the cart; none while no days are known. */
+function nights(): { qty: number; date: string; people: number } | undefined {
+  const days = visitDays();
+  return days && { qty: daysBetween(days.from, days.to), date: days.from, people: visitParty() || 1 };
+}
+
+const isRoom = ({ cat, srvId, price }: CatalogueItem): boolean => cat === 'stay' && Boolean(srvId && price);
+
+async function readRooms(slug: string): Promise<void> {
+  const line = nights();
+  const rooms = line ? itemsOf(slug).filter(isRoom) : [];
+  const asked = rooms.map(item => ({ item, days: daysOf(line!, item.cat) }));
+  if ((await readPrices(asked)) && SHOWN.slug === slug) drawSoon();
+}
+
+/** What a room costs in these nights. */
+function forNights(item: CatalogueItem): Html | false {
+  const line = isRoom(item) && nights();
+  return line ? html`<small>${money0(costOf(line, item))}</small>` : false;
+}
+
+function whichNights(items: CatalogueItem[]): Html | false {
+  const line = items.some(isRoom) && nights();
+  if (!line) return false;
+  const { from, to } = visitDays()!;
+  return html`<p class="mut bz-when">${dotted(html`Price for ${nightsText(line.qty)}`, `${dayIn(from, 'brief')} – ${dayIn(to, 'brief')}`)}</p>`;
+}
+
+/** Books a room of the house, or the only thing that there is; where there are several, they are looked at first. */
+export function bizBook(): void {
+  const items = itemsOf(SHOWN.slug);
+  const one = items.find(isRoom) ?? (items.length === 1 && items[0]);
+  if (one) run(call('v42Open', one.id));
+  else bizPlay(0);
+}
 
 /** Answers that come together are drawn together: the page moves once at most. */
 const TOGETHER = 40;
@@ -206,7 +249,7 @@ function actions({ slug, name }: BizProfile): Html {
           follows ? html`Following` : html`Follow`
         }</button><button class="btn plain" ${tap('chatStart', slug, name)}>Message</button>`
   }${
-    itemsOf(slug).length > 0 && html`<button class="btn plain" ${tap('bizPlay', 0)}>Book</button>`
+    itemsOf(slug).length > 0 && html`<button class="btn plain" ${tap('bizBook')}>Book</button>`
   }<button class="btn plain bz-s" data-sv="vendor:${slug}" aria-label="Save ${name}" aria-pressed="${String(saved)}" ${tap(
     'v40Save',
     'vendor',
@@ -326,7 +369,7 @@ function grid(shop: BizProfile): Html {
   return html`<div class="bz-g hscroll"><button ${tap('openShop', slug)}><i>${ki('info')}</i><span>${label('About|them')}</span></button>${groups.map(
     round,
   )}</div><div class="bz-t" role="tablist">${tab('grid', 'Everything', !reels, '')}${tab('reel', 'Reels', reels, REELS)}<button aria-label="Reviews" ${tap('v336Reviews', `vendor:${slug}`, shop.name)}>${ki('star')}</button></div>${
-    cells.length ? html`<div class="bz-x">${cells}</div>` : none(shop, reels)
+    cells.length ? html`${whichNights(items)}<div class="bz-x">${cells}</div>` : none(shop, reels)
   }`;
 }
 
@@ -357,7 +400,7 @@ function cell(item: CatalogueItem, at: number): Html {
   const mark = item.clips?.length ? '▶' : photos.length > 1 && '❐';
   return html`<button aria-label="${item.name}" ${tap('bizPlay', at)}>${
     photos[0] ? picture(photos[0]) : listingArt(item)
-  }${mark && html`<i aria-hidden="true">${mark}</i>`}</button>`;
+  }${mark && html`<i aria-hidden="true">${mark}</i>`}${forNights(item)}</button>`;
 }
 
 /** Shows a group of its listings: none for all of them. */

@@ -159,5 +159,4 @@ export function tapped(closed: readonly ClosedDays[], day: string): ClosedDays[]
 export function stuDayTog(day: string): void {
   STU.cl = tapped(STU.cl, day);
   save(isClosed(day) ? html`Closed on ${nice(day)}` : html`Open on ${nice(day)}`);
-  document.querySelector<HTMLElement>(`#stuMo [data-day="${day}"]`)?.focus({ preventScroll: true });
 }

@@ -89,7 +89,6 @@ export function stuPayM(method: string): void {
   stuKeep('payout_method', method);
   STU.pm = method as Method;
   draw($('stuPm'), way());
-  $('stuPm')!.querySelector<HTMLElement>('[aria-pressed="true"]')!.focus({ preventScroll: true });
 }
 
 export function stuPaySave(button: HTMLButtonElement): void {

@@ -10,6 +10,7 @@ import { type Html, html, join, nothing } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { filePicker } from '../../shell/parts/file-picker';
+import { dropTile, photoNo, videoNo } from '../../shell/parts/media-tiles';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { ProviderProfile } from '../types';

@@ -79,7 +79,6 @@ export function stuTab(tab: string): void {
   STU.tab = tab;
   stuDraw();
   panelOf('sheet')!.scrollTop = 0;
-  $('stuTabs')!.querySelector<HTMLElement>('.on')?.focus({ preventScroll: true });
 }
 
 const content = (p: ProviderProfile): Html =>

@@ -11,10 +11,11 @@ import { moment } from '../../shell/calendar/dates';
 import { wait } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
-import { $, insert } from '../../shell/page';
+import { $, insert, say } from '../../shell/page';
 import { input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { stillOpen } from '../../shell/sheets/sheets';
+import { k29T } from '../../shell/text/words';
 import type { Chat, ChatMessage } from '../types';
 import { CH, pathOf, type Said, unseen, waitingFor } from './state';
 
@@ -24,17 +25,20 @@ import { CH, pathOf, type Said, unseen, waitingFor } from './state';
 
 const PAY = /\s*\[pay:(PR[A-Z\d]+)\]$/;
 
+/** Others see by its side who speaks. */
+const speaker = (name?: string): Html => html`<b class="unseen">${name ?? html`You`}</b>`;
+
 /** What people wrote stays as it is; a request for a payment has its button below it. */
-function message(chat: number, { body, at, mine }: ChatMessage): Html {
+function message(chat: number, who: string, { body, at, mine }: ChatMessage): Html {
   const asked = PAY.exec(body)?.[1];
-  return html`<li class="ch-m ${mine && 'me'}" data-tr><p class="tr-src no-sw" dir="auto">${body.replace(PAY, '')}</p>${
+  return html`<li class="ch-m ${mine && 'me'}" data-tr>${speaker(mine ? undefined : who)}<p class="tr-src no-sw" dir="auto">${body.replace(PAY, '')}</p>${
     asked &&
     html`<button class="btn ${mine ? 'plain' : 'gold'}" ${tap('v3PayReq', asked, chat)}>💳 Open</button>`
   }<footer><small>${moment(at)}</small>${!mine && trBtn()}</footer></li>`;
 }
 
 const onItsWay = ({ body, waits }: Said & { waits: boolean }): Html =>
-  html`<li class="ch-m me ch-w"><p class="no-sw" dir="auto">${body}</p><footer><small>${
+  html`<li class="ch-m me ch-w">${speaker()}<p class="no-sw" dir="auto">${body}</p><footer><small>${
     waits ? html`Waits for signal` : html`Sending…`
   }</small></footer></li>`;
 
@@ -42,7 +46,7 @@ function sheet(chat: number, { with: name, as_biz, shop }: Chat): Html {
   const toShop = html`<button class="btn plain" ${tap(call('closeSheet'), call('openShop', shop))}>Shop</button>`;
   return html`<div id="chS" class="ch">${sheetHead(html`💬 ${name || html`Guest`}`, {
     tools: !as_biz && toShop,
-  })}<ol id="chMsgs" class="ch-msgs" data-chat="${chat}" data-n="0" tabindex="0" aria-label="Messages"><li class="ch-0">Say habari 👋</li></ol><form class="ch-in" novalidate ${on(
+  })}<ol id="chMsgs" class="ch-msgs" data-chat="${chat}" data-with="${name}" data-n="0" tabindex="0" aria-label="Messages"><li class="ch-0">Say habari 👋</li></ol><form class="ch-in" novalidate ${on(
     'submit',
     'chatSend',
     chat,
@@ -70,9 +74,13 @@ function show(chat: number, ownWords = false): void {
   const marks = own.map(({ ref, waits }) => `${ref}${waits}`).join();
   if (!fresh.length && marks === (box.dataset.own ?? '')) return;
   const follows = ownWords || box.scrollHeight - box.scrollTop - box.clientHeight < AT_END;
+  const who = box.dataset.with || k29T('Guest');
+  const opens = !box.querySelector('[data-tr]');
   for (const old of box.querySelectorAll('.ch-w, .ch-0')) old.remove();
-  insert(box, 'append', html`${fresh.map(one => message(chat, one))}${own.map(onItsWay)}`);
+  insert(box, 'append', html`${fresh.map(one => message(chat, who, one))}${own.map(onItsWay)}`);
   Object.assign(box.dataset, { n: Math.max(messages.length, Number(box.dataset.n)), own: marks });
+  // What stood there when the chat was opened is read, not told.
+  if (!opens) for (const { mine, body } of fresh) if (!mine) say(html`${who}: ${body.replace(PAY, '')}`);
   if (follows) box.scrollTop = box.scrollHeight;
 }
 

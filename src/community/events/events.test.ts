@@ -26,7 +26,7 @@ beforeEach(async () => {
 test.each([
   ['2026-11-20', '', '20 Nov 2026'],
   ['2026-11-20', '2026-11-20', '20 Nov 2026'],
-  ['2026-12-30', '2027-01-02', '30 Dec – 2 Jan 2026'],
+  ['2026-12-30', '2027-01-02', '30 Dec 2026 – 2 Jan 2027'],
 ])('An event from %s to “%s” is on %s', (starts, ends, said) => expect(evDate(starts, ends)).toBe(said));
 
 test('An event that is gone says so and leaves nothing open; after the list, back leads out', async () => {

@@ -30,8 +30,9 @@ export const sign = ({ kind }: EventRecord): string => EV_K[kind] ?? '🎉';
 
 /** The days of an event: 20 – 23 Nov 2026. */
 export function evDate(starts: string, ends = ''): string {
-  const last = ends && ends !== starts ? ` – ${dayIn(ends, 'brief')}` : '';
-  return `${dayIn(starts, 'brief')}${last} ${starts.slice(0, 4)}`;
+  const [year, lastYear] = [starts.slice(0, 4), (ends || starts).slice(0, 4)];
+  const first = year === lastYear ? dayIn(starts, 'brief') : `${dayIn(starts, 'brief')} ${year}`;
+  return `${first}${ends && ends !== starts ? ` – ${dayIn(ends, 'brief')}` : ''} ${lastYear}`;
 }
 
 export const evPhoto = ({ photo }: EventRecord, loading: 'lazy' | 'eager'): Html | false =>

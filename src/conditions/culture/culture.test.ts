@@ -87,9 +87,10 @@ test('the sunset alarm rings once a day, also when it comes a moment early', () 
   vi.advanceTimersByTime(wait);
   expect(document.getElementById('toast')!.textContent).toContain('Sunset in 30 minutes');
   expect(timer.mock.lastCall![1]! / DAY).toBeCloseTo(1, 1);
+  const armed = vi.getTimerCount();
   localStorage.removeItem('qz-sunset');
   funSunsetArm();
-  expect(vi.getTimerCount()).toBeLessThan(2);
+  expect(vi.getTimerCount()).toBe(armed - 1);
 });
 
 test.each([

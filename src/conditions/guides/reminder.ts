@@ -37,7 +37,8 @@ export const v3RemindSet = (form: HTMLFormElement): Promise<void> =>
 
 function remind(what: string): void {
   toast(html`⏰ ${what}`, 9000);
-  void run(call('pushAlert', `⏰ ${what}`));
+  // Somebody's own words are about nothing in the app.
+  void run(call('pushAlert', `⏰ ${what}`, ''));
   void systemNote(what);
   navigator.vibrate?.([300, 100, 300]);
 }

@@ -19,7 +19,7 @@ const BUTTONS: [tab: HelpTab, icon: string, name: Word][] = [
 export const v335Bar = (): Html =>
   html`<div class="hn-bar">${BUTTONS.map(
     ([tab, icon, name]) =>
-      html`<button class="hn-${tab}" ${tap('v335Health', tab)}>${ki(icon)}<span>${label(name)}</span></button>`,
+      html`<button class="hn-${tab}" ${tap('v335Health', tab)}><span>${ki(icon)}<b>${label(name)}</b></span></button>`,
   )}</div>`;
 
 export const withHelpBar = (blocks: Block[]): Block[] | undefined =>

@@ -10,4 +10,4 @@ export function away(km?: number): string {
 
 /** Whom one can call, with the number to tap. */
 export const callRow = ({ name, phone }: { name: string | Html; phone: string }): Html =>
-  html`<li><b>${name}</b>${dial(phone)}</li>`;
+  html`<li><b>${name}</b>${dial(phone, phone, name)}</li>`;

@@ -1,5 +1,6 @@
 import './hunts.css';
 import { llXY, xyLL } from '../../map/units';
+import { type Names, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { wait } from '../../shell/clock';
@@ -25,8 +26,12 @@ import type { HuntStep, TreasureHunt } from './types';
 const NEW: TreasureHunt = { id: 0, title: '', intro: '', kids: false, status: 'draft', steps: [] };
 const ANSWERS = [0, 1, 2];
 
+/** The open hunt as it was read. */
+let from = NEW;
+
 export function k21Edit(id: number): void {
-  K21.ed = structuredClone(K21.hunts?.find(hunt => hunt.id === id) ?? NEW);
+  from = K21.hunts?.find(hunt => hunt.id === id) ?? NEW;
+  K21.ed = structuredClone(from);
   openSheet(editor(K21.ed));
 }
 
@@ -165,13 +170,12 @@ async function backToList(): Promise<void> {
 
 let sending = false;
 
-/** One request until it is answered. */
+/** One request until it is answered. The form stays where nothing was done. */
 async function send(work: () => Promise<unknown>, otherwise: Html): Promise<void> {
   if (sending) return;
   sending = true;
   try {
-    await work();
-    await backToList();
+    if ((await work()) !== undefined) await backToList();
   } catch (error) {
     notDone(error, otherwise);
   } finally {
@@ -179,13 +183,25 @@ async function send(work: () => Promise<unknown>, otherwise: Html): Promise<void
   }
 }
 
+const NAMES: Names<Omit<TreasureHunt, 'id' | 'mark'>> = {
+  ...{ title: 'Name of the hunt', intro: 'One line about it (optional)', kids: 'For children' },
+  status: 'Status',
+  steps: [
+    'Steps',
+    steps => html`${steps.map(({ place, clue }, at) => html`${at + 1}. ${place}: ${clue}<br>`)}`,
+  ],
+};
+
 export async function k21Save(status: TreasureHunt['status']): Promise<void> {
   k21EdKeep();
   if (!K21.ed) return;
-  const { id, ...hunt } = K21.ed;
+  const { id, mark: _, ...hunt } = K21.ed;
   await send(async () => {
-    await api('POST', 'admin/hunts', { ...(id > 0 && { id }), ...hunt, status });
-    toast(status === 'live' ? html`Published. Guests can play it now.` : html`Saved as a draft`);
+    const saved = await saveShared(from, { ...hunt, status }, NAMES, body =>
+      api('POST', 'admin/hunts', { ...(id > 0 && { id }), ...body }),
+    );
+    if (saved) toast(status === 'live' ? html`Published. Guests can play it now.` : html`Saved as a draft`);
+    return saved;
   }, html`Not saved`);
 }
 

@@ -22,6 +22,7 @@ export interface TreasureHunt {
   kids: boolean;
   status: 'draft' | 'live';
   steps: HuntStep[];
+  mark?: string;
 }
 
 /** What the town says to somebody who stands at a place. */

@@ -27,15 +27,15 @@ const line = (sign: string, name: Word, more: Html | Html[]): Html =>
   html`<li><span aria-hidden="true">${sign}</span><b>${label(name)}</b><span>${more}</span></li>`;
 
 /** Of two numbers each is dialled by itself. */
-const numbers = (text: string): Html[] =>
-  text.split(' / ').map((one, at) => html`${at > 0 && ' / '}${dial(one)}`);
+const numbers = (text: string, name: Word): Html[] =>
+  text.split(' / ').map((one, at) => html`${at > 0 && ' / '}${dial(one, one, label(name))}`);
 
 export function openSOS(): void {
   openSheet(
     html`${sheetHead(html`⛑ Emergency & assistance`, {
       sub: html`Save these before you sail. On expeditions, share your live trip with the safety desk.`,
     })}<ul class="sos-l">${EMERG().map(([sign, name, number]) =>
-      line(sign, name, numbers(number)),
+      line(sign, name, numbers(number, name)),
     )}${line('🐢', 'Report environment / wildlife issue', html`in-app below`)}</ul><div class="x-stack"><button class="btn wide" ${tap('imLost')}>🧭 I'm lost — find me by plaque</button></div><h3>Report an anomaly</h3><form novalidate ${on(
       'submit',
       'sendAnom',

@@ -21,10 +21,11 @@ import { v310Flush } from '../../server/requests/resend';
 import { qzBack } from '../../shell/back/back';
 import { clock } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
+import { closeSheet } from '../../shell/sheets/sheets';
 import { v31Like } from '../comments/counts';
 import { v31Ago } from '../comments/said';
 import { installDiscover } from '../install';
-import { v36News } from './news';
+import { newOfTile, v36News } from './news';
 
 const town = freshTown();
 openWith(installServer, installPlaces, installMarket, installExplore, installDiscover);
@@ -141,6 +142,18 @@ test('a place that was liked on the map stands in Saved, until it is removed the
   expect(places()).toEqual([]);
 });
 
+test('what is new behind a tile is counted until it was looked at', async () => {
+  const { srvId: item } = DB.items.find(({ srvId }) => srvId)!;
+  await town.set({ catches: [{ id: 1, item, landing: 'Shela jetty', lands: clock.now() - 60_000 }] });
+  await v36News();
+  expect(newOfTile('Fresh fish')).toBeGreaterThan(0);
+  await run(call('fishOpen'));
+  expect(newOfTile('Fresh fish')).toBe(0);
+  await v36News();
+  expect(newOfTile('Fresh fish')).toBe(0);
+  closeSheet();
+});
+
 test('a saved event stands in Saved while it is ahead', async () => {
   const event = (id: number, title: string, starts: string) => ({
     id,
@@ -150,7 +163,7 @@ test('a saved event stands in Saved while it is ahead', async () => {
     venue: '',
   });
   k29EvKeep([event(1, 'Dhow race', '2099-01-02'), event(2, 'Old fair', '2020-01-02')]);
-  await run(call('v30Saved'));
+  await run(call('v30Saved', 'event'));
   expect(all('#savedList .sv-o b').map(name => name.textContent)).toEqual(['Dhow race']);
   await press('Remove Dhow race');
   expect(document.querySelector('#savedList')).toHaveTextContent('Nothing saved yet');

@@ -2,7 +2,7 @@ import { V31 } from '../../places/card/social';
 import { V331, v331Boats } from '../../places/catalogue/boat-facts';
 import { hookPoint } from '../../shell/hooks';
 import { html, label } from '../../shell/markup';
-import { clear, draw } from '../../shell/page';
+import { clear, draw, say } from '../../shell/page';
 import { QZVid } from '../../shell/storage/light-copies';
 import { loadCounts, v31Paint, v31View } from '../comments/counts';
 import { v336Geo, v336Media } from '../feed/slides';
@@ -29,6 +29,7 @@ function empty(k: number): void {
   clear(page);
   page.removeAttribute('data-i');
   page.className = 'v30-media';
+  page.inert = true;
 }
 
 export function emptyAll(): void {
@@ -59,6 +60,9 @@ function v36Fill(): void {
   const page = pageAt(k);
   if (k === before || !page) return;
   V36.cur = k;
+  const { title } = V36.flat[k]!;
+  pages().ariaLabel = title;
+  if (before >= 0) say(html`${title}`);
   const left = pageAt(before);
   if (left) left.inert = true;
   left?.classList.remove('now', 'open');

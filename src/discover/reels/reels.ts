@@ -30,10 +30,12 @@ import { emptyAll, scrolled, v336Roll } from './reel-window';
 const lastSeen = storedJson<Pick<FeedEntry, 't' | 'id'> | null>('qz36-at', null);
 
 const frame = (): Html =>
-  html`<section id="v30R" role="dialog" aria-modal="true" aria-label="Reels">${barMarkup()}<div id="krBar"></div><div id="v30RP" tabindex="-1"></div><p id="krHint" hidden></p><p id="k6x" role="status"></p></section>`;
+  html`<section id="v30R" role="dialog" aria-modal="true" aria-label="Reels">${barMarkup()}<div id="krBar"></div><div id="v30RP" role="group" tabindex="-1"></div><p id="krHint" hidden></p><p id="k6x" role="status"></p></section>`;
 
 const slots = (from: number, to?: number): Html =>
-  join(V36.flat.slice(from, to).map(({ k }) => html`<article class="v30-media" data-k="${k}"></article>`));
+  join(
+    V36.flat.slice(from, to).map(({ k }) => html`<article class="v30-media" data-k="${k}" inert></article>`),
+  );
 
 /** So many reels after the first one are there at once; the others come a moment later. */
 const AT_ONCE = 30;

@@ -37,6 +37,10 @@ test('stays are narrowed by what they have and by the budget; another category b
   expect(few).toBeLessThan(all);
   await press('Clear');
   expect(places()).toBe(all);
+  // A guest house says itself what it has.
+  await press('Wi-Fi');
+  await vi.waitFor(() => expect(list().innerText).toContain('Fort Lane House'));
+  await press('Clear');
   await press('Breakfast');
   await open('food');
   await open('stay');

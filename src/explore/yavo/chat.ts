@@ -5,7 +5,7 @@ import { overlayOpen } from '../../shell/back/overlays';
 import { wait } from '../../shell/clock';
 import { emblem, type Html, html } from '../../shell/markup';
 import { asList, call, run, tap } from '../../shell/operations-table';
-import { $, draw } from '../../shell/page';
+import { $, draw, say } from '../../shell/page';
 import { S } from '../../shell/state';
 import { k29T, serverText } from '../../shell/text/words';
 import { xSpeak } from '../../shell/voice';
@@ -19,7 +19,7 @@ import type { YavoAnswer, YavoQuestion } from './types';
 /** The chat: one question after the other, each with its answer. */
 
 const bubble = ({ who, txt, chips = [], cards = [], ways = [], typing }: YavoMessage): Html =>
-  html`<p class="yv-${who} ${typing && 'typing'}" dir="auto">${emblem(txt)}</p>${
+  html`<p class="yv-${who} ${typing && 'typing'}" dir="auto"><b class="unseen">${who === 'me' ? html`You` : html`Yavo`}</b> ${emblem(txt)}</p>${
     cards.length > 0 && html`<div class="yv-cards x-card">${cards.map(yavoCard)}</div>`
   }${
     ways.length > 0 &&
@@ -92,7 +92,9 @@ async function answer(question: string, asked: YavoMessage, aloud: boolean): Pro
   delete message.typing;
   Object.assign(message, found);
   drawChat();
-  if (aloud && overlayOpen('xyavo')) xSpeak(message.txt);
+  if (!overlayOpen('xyavo')) return;
+  if (aloud) xSpeak(message.txt);
+  else say(html`${message.txt}`);
 }
 
 /** Questions that were asked while an answer was awaited come next. */

@@ -35,6 +35,8 @@ interface Want {
   cats: string[];
   /** Not for whom wants to go out. */
   not?: RegExp;
+  /** What may be asked next. */
+  next?: Word;
   /** Being of that kind is enough; else the word has to be said of it, too. */
   kind?: true;
   /** Those who do it are meant, and not each thing that they sell. */
@@ -45,12 +47,18 @@ const WANTS: Want[] = [
   {
     words: 'restaurant food eat cafe meal',
     also: 'vegetarian halal',
+    next: 'Show all food',
     cats: ['food'],
     kind: true,
     shops: true,
   },
   { words: 'hotel lodging villa hostel apartment guesthouse', cats: ['stay'], kind: true },
-  { words: 'sail dhow sunset fishing snorkel dolphins', cats: ['experience', 'transport'], not: /cargo/i },
+  {
+    words: 'sail dhow sunset fishing snorkel dolphins',
+    cats: ['experience', 'transport'],
+    not: /cargo/i,
+    next: 'Join an open sail (split cost)',
+  },
   { words: 'massage spa yoga', cats: ['service', 'experience'] },
 ];
 
@@ -224,7 +232,7 @@ interface Rated extends Candidate {
 export function fitting(
   question: string,
   { items, shops }: Offers,
-): { query: SearchQuery; near: boolean; best: Rated[] } {
+): { query: SearchQuery; near: boolean; best: Rated[]; next?: Word } {
   const query = v343Parse(question);
   const { max, area, day, cheap, text } = query;
   const words = query.words.filter(word => !isFiller(word));
@@ -270,7 +278,8 @@ export function fitting(
     .filter(({ score }, _, [first]) => score * 2 > first!.score)
     // A house that is one listing stands once.
     .filter(({ card }, at, all) => all.findIndex(one => one.card.title === card.title) === at);
-  return { query, near: least > 0 || (best[0] !== undefined && !isIn(best[0], area)), best };
+  const near = least > 0 || (best[0] !== undefined && !isIn(best[0], area));
+  return { query, near, best, next: want?.next };
 }
 
 // ---- the answer ----
@@ -301,16 +310,17 @@ function wholeDay(question: string, offers: Offers, say: Say): YavoAnswer {
 /** What the town offers for a wish; nothing when nothing fits. */
 export function offersFor(question: string, offers: Offers, say: Say): YavoAnswer | undefined {
   if (SURPRISE.test(plain(question))) return wholeDay(question, offers, say);
-  const { query, near, best } = fitting(question, offers);
+  const { query, near, best, next } = fitting(question, offers);
   const cards = cardsOf(query, best, SHOWN);
   const [first] = cards;
   if (!first) return undefined;
-  if (near) return { reply: say('Nothing has all of that. This comes near: {1}.', first.title), cards };
-  if (first.type !== 'shop') return { reply: say('{1} fits best.', first.title), cards };
-  const when = NOW.test(query.text)
-    ? 'Open now: {1}.'
-    : momentOf(query)
-      ? 'Open then: {1}.'
-      : 'These fit: {1}.';
-  return { reply: say(when, names(cards)), cards };
+  const answer = (text: Word, what: string): YavoAnswer => ({
+    reply: say(text, what),
+    cards,
+    chips: next && [next],
+  });
+  if (near) return answer('Nothing has all of that. This comes near: {1}.', first.title);
+  if (first.type !== 'shop') return answer('{1} fits best.', first.title);
+  if (NOW.test(query.text)) return answer('Open now: {1}.', names(cards));
+  return answer(momentOf(query) ? 'Open then: {1}.' : 'These fit: {1}.', names(cards));
 }

@@ -1,12 +1,11 @@
 import type { Action } from '../../shell/operations-table';
-import type { Word } from '../../words';
 import type { YavoReplyCard } from './types';
 
 /** What the phone answers by itself. */
 export interface Reply {
   says: string;
   /** What may be asked next. */
-  chips?: readonly Word[];
+  chips?: readonly string[];
   /** Screens that go on from there: their names, and what opens them. */
   ways?: readonly Way[];
   cards?: readonly YavoReplyCard[];

@@ -46,7 +46,7 @@ const offers = (): Offers => ({ items: onSale().map(asOffer), shops: PV.list ?? 
 /** What fits a wish, out of what the phone knows of the town. */
 export function offersHere(question: string): Reply | undefined {
   const found = offersFor(question, offers(), k29T);
-  return found && { says: found.reply, cards: found.cards, ways: hiring(question) };
+  return found && { says: found.reply, cards: found.cards, chips: found.chips, ways: hiring(question) };
 }
 
 /** What the listing or the business says of itself whose name a question holds. */
@@ -92,15 +92,6 @@ const onPlanTab = (...actions: Action[]): Action[] => [
 
 const PLANNED: Word = 'Your day is on the Plan tab, planned around today’s tide. Tap any step to book it.';
 
-/** The best listing for a wish, opened. */
-function opening(wish: string): Reply {
-  const card = offersHere(wish)?.cards?.find(({ type }) => type === 'item');
-  const item = v30Item(card?.id ?? '');
-  return item
-    ? { says: k29T('{1} is open. Book it from there.', item.name), opens: call('openDetail', item.id) }
-    : { says: k29T('There is nothing of that kind right now.') };
-}
-
 // ---- people ----
 
 const FAMILY = /\bfamily\b/;
@@ -139,6 +130,7 @@ export const askTeam = (question: string): Way => ['Ask the team', call('waChat'
 const unknown = (question: string): Reply => ({
   says: k29T('I do not know that. The team can help you.'),
   ways: [askTeam(question)],
+  chips: ['Plan my day', 'When can I walk to Shela?', 'Halal food near me'],
 });
 
 /** Who can be hired for what a question names. */
@@ -223,8 +215,6 @@ const RULES: Record<Topic, (question: string) => Reply | undefined | Promise<Rep
           opens: onPlanTab(),
         },
   alcohol: unknown,
-  bookSail: () => opening('sunset sail'),
-  feast: () => opening('feast'),
   allFood: () => ({
     says: k29T('The kitchens of the town are on the map.'),
     opens: [call('xYavoClose'), call('go', 'ramani'), call('xCat', 'food')],

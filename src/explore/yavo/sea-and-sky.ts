@@ -8,13 +8,11 @@ import { funWalk, getConditions } from '../../town/conditions/conditions';
 import { funSunTimes, prayersOn } from '../../town/conditions/sun';
 import { FUN } from '../../town/conditions/tides';
 import { forecast } from '../../town/conditions/weather';
-import { type Reply, saying, type Way } from './reply';
+import { type Reply, saying } from './reply';
 
 /** The tide, the weather, the sun and the prayers, each also of another day. */
 
 const dayIn = (question: string): string => v343Parse(question).day ?? townDay();
-
-const TIDES: Way = ['Tides', call('openTide')];
 
 function tideNow(): Reply {
   const { tideTxt, advice } = getConditions();
@@ -31,7 +29,7 @@ function tideNow(): Reply {
       high && k29T('Next high water: {1}.', high.at.slice(11)),
       low && k29T('Next low water: {1}.', low.at.slice(11)),
     ),
-    ways: [TIDES],
+    chips: ['Full tide curve', 'Book a boat'],
   };
 }
 
@@ -50,7 +48,7 @@ export function tide(question: string): Reply {
         : last
           ? k29T('I know the tides until {1}.', nice(last))
           : `${k29T('No tide data — ask at the jetty')}.`,
-    ways: [TIDES],
+    ways: [['Tides', call('openTide')]],
   };
 }
 

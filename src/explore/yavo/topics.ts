@@ -84,8 +84,6 @@ const TABLE = [
     'alcohol',
     /\b(alcohol|beers?|wine|cocktails?|alkohol|bier|wein|alcol|birra|vino|alcool|biere|vin|pombe|bia|mvinyo)\b/,
   ],
-  ['bookSail', /^book it$/],
-  ['feast', /^book a feast$/],
   ['allFood', /^show all food$/],
   ['openSail', /\b(open sail|split cost)\b/],
   [

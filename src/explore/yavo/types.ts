@@ -44,7 +44,7 @@ export interface YavoAnswer {
   reply: string;
   cards?: YavoReplyCard[];
   /** What may be asked next; texts that the app knows are shown in its language. */
-  chips?: string[];
+  chips?: readonly string[];
   /** The server has no answer: the team may have one. */
   unknown?: true;
 }

@@ -31,7 +31,9 @@ beforeEach(async () => {
   await svInit();
 });
 
-const bubbles = (): string[] => [...document.querySelectorAll('#chat > p')].map(one => one.textContent!);
+/** What was said, without who said it. */
+const bubbles = (): string[] =>
+  [...document.querySelectorAll('#chat > p')].map(one => one.lastChild!.textContent!.trim());
 const answered = (reply: RegExp) =>
   vi.waitFor(() => expect(bubbles().at(-1)).toMatch(reply), { timeout: 10_000 });
 

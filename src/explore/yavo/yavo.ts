@@ -12,6 +12,7 @@ import { input, typed } from '../../shell/parts/form';
 import { S } from '../../shell/state';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { enter } from '../../shell/views/tab-keys';
 import { xSpeakStop } from '../../shell/voice';
 import type { Word } from '../../words';
 import { ask, drawChat, yavoSay } from './chat';
@@ -22,7 +23,7 @@ import { chatLog } from './state';
 const frame = (): Html =>
   html`<section id="xyavo" role="dialog" aria-modal="true" aria-label="Ask Yavo" lang="${S.lang}"><header class="yv-top"><button class="x-ib" title="Back" ${tap(
     'xYavoClose',
-  )}>${ki('back')}</button><img src="${X_LOGO}" alt=""><span><b>Yavo</b><small>Your Zandrel concierge — ask by voice or type</small></span></header><div id="chat" role="log"></div><form class="yv-in" novalidate ${on(
+  )}>${ki('back')}</button><img src="${X_LOGO}" alt=""><span><b>Yavo</b><small>Your Zandrel concierge — ask by voice or type</small></span></header><div id="chat"></div><form class="yv-in" novalidate ${on(
     'submit',
     'yavoSend',
     self,
@@ -51,6 +52,7 @@ function show(): void {
   overlayCloser('xyavo', hide);
   showOverlay('xyavo');
   coverLower();
+  enter($('xyavo'));
   if (chatLog.length) drawChat();
   else
     yavoSay(

@@ -1,8 +1,9 @@
 import './office.css';
+import { type Names, saveShared } from '../../server/changed/changed';
 import { funPhoto } from '../../server/photo-field';
 import { api, img } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
-import { emblem, type Html, html, label } from '../../shell/markup';
+import { dotted, emblem, type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { filePicker } from '../../shell/parts/file-picker';
@@ -133,23 +134,42 @@ export async function hireRegPhoto(picker: HTMLInputElement): Promise<void> {
 const ticked = (form: HTMLFormElement, name: string): string[] =>
   [...form.querySelectorAll<HTMLInputElement>(`[name="${name}"]:checked`)].map(({ value }) => value);
 
-const FIELDS = ['name', 'service', 'hq_no', 'phone', 'whatsapp', 'area', 'languages', 'bio'];
+const FIELDS = ['name', 'service', 'hq_no', 'phone', 'whatsapp', 'area', 'languages', 'bio'] as const;
+type Sent = Partial<
+  Pick<OfficeWorker, (typeof FIELDS)[number] | 'also' | 'checks' | 'years' | 'photo' | 'status'>
+>;
+
+const servicesCalled = (ids: string[]): Html =>
+  dotted(...OFFICE.services.filter(({ id }) => ids.includes(id)).map(({ name }) => serverText(name)));
+
+const NAMES: Names<Sent> = {
+  ...{ name: 'Full name', hq_no: 'HQ number', phone: 'Phone', whatsapp: 'WhatsApp', area: 'Area' },
+  ...{ languages: 'Languages', years: 'Years of experience', bio: 'About them (what guests read)' },
+  ...{ photo: 'Photo', status: 'Status' },
+  service: ['Service', (id = '') => servicesCalled([id])],
+  also: ['Also does', (ids = []) => servicesCalled(ids)],
+  checks: ['Checks done at HQ', (keys = []) => dotted(...keys.map(key => label(CHECKS[key])))],
+};
 
 export const hireRegSave = (id: number, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'name', async () => {
     const years = typed(form, 'years');
     const picked = typed(form, 'photo');
-    const person = {
+    const person: Sent = {
       ...Object.fromEntries(FIELDS.map(name => [name, typed(form, name)])),
       also: ticked(form, 'also'),
-      checks: ticked(form, 'checks'),
+      checks: ticked(form, 'checks') as HireCheck[],
       years: years === '' ? null : Number(years),
       ...(picked && { photo: picked }),
-      ...(id && { status: typed(form, 'status') }),
+      ...(id && { status: typed(form, 'status') as OfficeWorker['status'] }),
     };
-    const saved = id
-      ? await api<OfficeWorker>('PATCH', `team/workers/${id}`, person)
+    const was = OFFICE.workers.find(one => one.id === id);
+    // The form shows numbers as people dial them.
+    const from = was && { ...was, phone: stuLocal(was.phone), whatsapp: stuLocal(was.whatsapp) };
+    const saved = from
+      ? await saveShared(from, person, NAMES, body => api<OfficeWorker>('PATCH', `team/workers/${id}`, body))
       : await api<OfficeWorker>('POST', 'team/workers', person);
+    if (!saved) return;
     // Whoever is opened again before the list has come begins with what was just saved.
     OFFICE.workers = OFFICE.workers.map(one => (one.id === id ? { ...one, ...saved } : one));
     forgetServices();

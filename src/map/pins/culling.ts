@@ -1,6 +1,6 @@
 import { plAll, plKey } from '../../places/catalogue/public-places';
 import { qzSec, type Section } from '../../places/categories/sections';
-import { qzfOn } from '../../places/feed/filter';
+import { qzfOn, qzfPlace } from '../../places/feed/filter';
 import type { CatalogueItem, PublicPlace, ShelaPlace } from '../../places/types';
 import { smState } from '../../places/village/printed-state';
 import { now } from '../../shell/clock';
@@ -35,15 +35,16 @@ const PLACES_M = 220;
 
 const viewMetres = (): number => metres(vb[2]);
 
-/** Somebody looks for something: a place of the game, or what the filter over all listings leaves. */
-const searching = (): boolean => S.findIt !== null || qzfOn();
+/** Somebody looks for a place like this one: in the game for any, with the filter for what it asks for. */
+const searched = (section: Interest | undefined, area?: string): boolean =>
+  S.findIt !== null || qzfPlace(section === 'food' ? 'exp' : section, area);
 
 export const v348ItemSec = (item: CatalogueItem): Interest | '' =>
   item.cat === 'food' ? 'food' : qzSec(item);
 
 /** Whether a listing may show as a pin or a badge. */
 export function v348ItemOk(item: CatalogueItem | undefined): boolean {
-  if (!item || searching()) return true;
+  if (!item || S.findIt || qzfOn()) return true;
   const { hit } = smState;
   if (hit?.kind === 'item' && hit.id === item.id && hit.until > now()) return true;
   if (V348.int) return v348ItemSec(item) === V348.int;
@@ -66,7 +67,7 @@ const PUBLIC = ['landmark', 'civic', 'community'];
 function v348Want({ p, it }: PlaceLabel, width: number): boolean {
   if (PUBLIC.includes(p.cat)) return true;
   if (V348.int) return v348PlaceSec(p) === V348.int;
-  return (it !== undefined && isFine(it)) || searching() || width <= CLOSE_M;
+  return (it !== undefined && isFine(it)) || searched(v348PlaceSec(p)) || width <= CLOSE_M;
 }
 
 const LANDMARKS = ['mosque', 'sight', 'transport', 'beach', 'health', 'safety', 'market'];
@@ -85,7 +86,7 @@ export function v348PlaceOk(place: PublicPlace): boolean {
   if (cat === 'view') return V348.int === 'exp' && !v348N(name).endsWith('jetty');
   if (isLandmark(place)) return true;
   if (V348.int) return SECTION[cat] === V348.int;
-  return searching() || viewMetres() <= (BUSINESS[cat] ? CLOSE_M : PLACES_M);
+  return searched(SECTION[cat], place.area) || viewMetres() <= (BUSINESS[cat] ? CLOSE_M : PLACES_M);
 }
 
 /** Names of the printed map that are public places too: these know better where they are, and a mosque's pin names it. */

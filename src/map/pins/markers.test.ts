@@ -4,6 +4,7 @@ import { PLACES0 } from '../../data/public-places';
 import { loadCatalogue } from '../../places/catalogue/catalogue';
 import { DB } from '../../places/catalogue/db';
 import { PL } from '../../places/catalogue/public-places';
+import { QZF } from '../../places/feed/filter';
 import type { CatalogueItem } from '../../places/types';
 import { smState } from '../../places/village/printed-state';
 import { townDay } from '../../shell/calendar/dates';
@@ -196,6 +197,14 @@ test.each([
   setBox(vb, mk(0, 0, metres / 44.13));
   V348.int = interest;
   expect(v348ItemOk(listing(item))).toBe(shown);
+});
+
+test('A filter brings everything that it asks for from afar, and nothing else', () => {
+  setBox(vb, mk(0, 0, 300 / 44.13));
+  QZF.now = { cat: 'shop' };
+  const places = ['shop', 'stay'].map(cat => v348PlaceOk({ ...PLACES0[0]!, cat }));
+  expect([v348ItemOk(listing({ cat: 'shop' })), ...places]).toEqual([true, true, false]);
+  QZF.now = null;
 });
 
 test('The listing that was searched for shows whatever the map leaves out', () => {

@@ -2,7 +2,7 @@ import '../cart/cart.css';
 import './booking.css';
 import { forSale, unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
-import { k31Det, knownRecord } from '../../places/catalogue/item-record';
+import { gone, k31Det, knownRecord } from '../../places/catalogue/item-record';
 import { seen } from '../../places/catalogue/phone-lists';
 import { qzSec, v42Dated, v42Person } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
@@ -327,6 +327,8 @@ export async function v42BAdd(): Promise<void> {
   if (!isReady(item, lines)) return v42BRe();
   for (const one of new Set(lines.map(line => line.item)))
     if (!(await rulesRead(one, goOn(item))) || V42.bk !== bk) return;
+  // Its business has taken it off meanwhile.
+  if (lines.some(line => !v30Item(line.item.id))) return toast(gone());
   for (const { item: one, qty, date, extras } of lines) v42CartAdd(one, qty, date, rideNote(bk), extras);
   closeSheet();
   if (item.cat === 'shop') toast(html`In your cart`);

@@ -34,7 +34,7 @@ import {
   setQty,
   shownLines,
 } from './cart';
-import { dayInput, lineNote, lineRow } from './line-row';
+import { dayInput, leastNote, lineNote, lineRow } from './line-row';
 import { copyNote } from './shared-cart';
 import { swipeAway } from './swipe';
 
@@ -51,11 +51,16 @@ const countedIn = ({ line: { qty }, item }: Shown): Html | undefined => {
   return undefined;
 };
 
+/** What one of several costs; nights have prices of their own. */
+const eachOf = ({ line, item }: Shown, amount: number): number =>
+  line.qty > 1 && item.cat !== 'stay' && !leastNote(line, item) ? Math.round(amount / line.qty) : 0;
+
 const row = (shown: Shown, named: boolean): Html => {
   const { line, item, at } = shown;
-  return lineRow(shown, amountOf(shown), {
+  const amount = amountOf(shown);
+  return lineRow(shown, amount, {
     tick: on('change', 'cartTick', at, self),
-    about: [soldBy(item, named), lineNote({ line, item })],
+    about: [soldBy(item, named, eachOf(shown, amount)), lineNote({ line, item })],
     tools: html`${stepper(line.qty, tap('v30Q', at, -1), tap('v30Q', at, 1), countedIn(shown))}${
       v42Dated(item) &&
       !v346IsKitchen(item) &&

@@ -96,3 +96,8 @@ test('two lines that are swiped away one right after the other are the two that 
   await swipe(1);
   await vi.waitFor(() => expect(V30.cart.map(({ id }) => id)).toEqual(['sail']));
 });
+
+test('what its business has taken off meanwhile says so instead of doing nothing', async () => {
+  await v30Add('taken off');
+  expect(document.querySelector('#toast')).toHaveTextContent('This is not offered any more');
+});

@@ -1,6 +1,7 @@
 import { bought, cartStore } from '../../places/cart';
 import { buying, forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
+import { gone } from '../../places/catalogue/item-record';
 import { lacksTime, readStarts, startsOn, startTimes } from '../../places/catalogue/start-times';
 import { isRide, v42Person } from '../../places/categories/sections';
 import { costOf, newDays, readPrices } from '../../places/prices/day-prices';
@@ -87,7 +88,10 @@ export const v30Add = hookPoint(
   'v30Add',
   async (id: string, qty?: number, quiet?: boolean): Promise<boolean> => {
     const item = v30Item(id);
-    if (!item) return false;
+    if (!item) {
+      toast(gone());
+      return false;
+    }
     const refused = whyNot(item);
     if (refused) {
       toast(refused);

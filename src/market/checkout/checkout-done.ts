@@ -7,7 +7,7 @@ import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number'
 import { leaveFor, openExt } from '../../server/link/outside';
 import { moment } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
-import { call, on, run, self, tap } from '../../shell/operations-table';
+import { type Action, call, on, run, self, tap } from '../../shell/operations-table';
 import { field, fieldError, typed } from '../../shell/parts/form';
 import { tag } from '../../shell/parts/parts';
 import { S } from '../../shell/state';
@@ -135,6 +135,10 @@ const followFood = ({ meals = [] }: Done): Html | false =>
   meals.length > 0 &&
   html`<button class="btn gold wide" ${meals.length === 1 ? tap('v346Track', meals[0]!) : tap('v346Mine')}>Follow your food</button>`;
 
+/** What was refused waits in the cart: another number or another day may do. */
+export const toCart = (...opens: Action[]): Html | false =>
+  V30.cart.length > 0 && html`<button class="btn gold wide" ${tap(...opens)}>Back to the cart</button>`;
+
 /** So many orders are named: a whole week would push the next step out of sight. */
 const NAMED = 3;
 
@@ -156,7 +160,7 @@ export function donePage(done: Done): Html {
     inTurn && html`<p>${dotted(paidSoFar(again!.codes), html`A card pays one booking at a time`)}</p>`
   }</div>${
     bad.length > 0 &&
-    html`<section class="ck-e">${bad.map(([name, why]) => html`<p>${name} — ${why}</p>`)}</section>`
+    html`<section class="ck-e">${bad.map(([name, why]) => html`<p>${name} — ${why}</p>`)}</section>${toCart(call('v30Cart'))}`
   }${money === 'waiting' && !card && !shared && prompted()}${money === 'failed' && !shared && payAgain(done)}${
     money === 'part' && html`<div class="dn-b">${byCard(done)}</div>`
   }${

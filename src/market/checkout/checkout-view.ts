@@ -142,7 +142,7 @@ const payment = (): Html =>
 /** What became of the last tap on Pay, also when that was before a reload. */
 const trouble = (): Html | false => {
   const text = ck.trouble ?? (!ck.busy && unanswered(readTry()) && label(PROBLEM['no answer']));
-  return text && html`<aside class="ck-e" role="alert">${text}</aside>`;
+  return text && html`<aside class="ck-e" role="status">${text}</aside>`;
 };
 
 const STEPS: Word[] = ['Your selection', 'Your details', 'Pay'];

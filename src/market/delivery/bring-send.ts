@@ -20,12 +20,15 @@ export async function v316BringGo(form: HTMLFormElement): Promise<void> {
   if (button.disabled) return;
   button.disabled = true;
   try {
-    const brought = await oneTap<Brought>('deliveries', {
+    const wish = {
       ...{ orders, drop_kind: kind, drop_text: place, area, mode: ride ? 'direct' : mode },
       ...(ride ? { ride } : { carrier: 'team' }),
       ...(cash && !ride && { cash: 1 }),
       ...(when && { when: when.replace('T', ' ') }),
       ...BRING.here,
+    };
+    const brought = await oneTap<Brought>('deliveries', wish, {
+      what: html`A delivery to ${place || area}`,
     });
     if (!brought) return;
     draw($('v316bo'), answer(brought, ride ? 'direct' : mode));

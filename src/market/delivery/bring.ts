@@ -1,6 +1,6 @@
 import './bring.css';
 import type { BoatRide } from '../../boats/types';
-import { readOrders } from '../../places/orders/my-orders';
+import { myOrders, readOrders } from '../../places/orders/my-orders';
 import { canBeBrought } from '../../places/orders/states';
 import { needAccount } from '../../server/account/need-account';
 import { inTime } from '../../server/requests/answer';
@@ -91,7 +91,12 @@ const fresh = <T>(path: string, none: T): Promise<T> =>
 
 const read = async () => {
   const [orders, boats, deliveries, seats] = await Promise.all([
-    readOrders().catch((): Order[] => []),
+    // What is not known is not told as nothing.
+    readOrders().catch(error => {
+      const seen = myOrders();
+      if (!seen) throw error;
+      return seen;
+    }),
     fresh<{ rides: BoatRide[] }>('boats/my', { rides: [] }),
     fresh<MyDelivery[]>('me/deliveries', []),
     readSeats(),

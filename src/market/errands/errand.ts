@@ -67,10 +67,14 @@ const FIELDS = ['place', 'name_on', 'drop_text'] as const;
 
 export const v346ErrandGo = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'drop_text', async () => {
-    const answer = await oneTap<Partial<OrderAnswer>>('errands', {
-      ...Object.fromEntries(FIELDS.map(name => [name, typed(form, name)])),
-      pickup_at: typed(form, 'pickup_at').replace('T', ' '),
-    });
+    const answer = await oneTap<Partial<OrderAnswer>>(
+      'errands',
+      {
+        ...Object.fromEntries(FIELDS.map(name => [name, typed(form, name)])),
+        pickup_at: typed(form, 'pickup_at').replace('T', ' '),
+      },
+      { what: html`A runner to ${typed(form, 'place')}` },
+    );
     if (!answer) return;
     closeSheetOf(form);
     if (answer.order) await run(call('orderSheet', answer.order, answer.payment));

@@ -1,4 +1,5 @@
 import './extras.css';
+import { itemBySrv } from '../../places/catalogue/find';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -39,11 +40,10 @@ export async function k32PkgGo(srvId: number, form: HTMLFormElement): Promise<vo
   }
   const nights = Number(typed(form, 'nights')) || 1;
   await sendForm(form, 'nights', async () => {
-    const sent = await oneTap('package-requests', {
-      item_id: srvId,
-      nights,
-      extras,
-      note: typed(form, 'note'),
+    const asked = { item_id: srvId, nights, extras, note: typed(form, 'note') };
+    const sent = await oneTap('package-requests', asked, {
+      what: html`A package price for ${itemBySrv(srvId)?.name}`,
+      says: true,
     });
     if (sent === undefined) return;
     closeSheet();

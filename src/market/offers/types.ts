@@ -28,7 +28,8 @@ export interface Bundle {
   id: number;
   title: string;
   line?: string;
-  items: { title: string }[];
+  /** `times` when it begins, by its `id`, for what begins at certain hours. */
+  items: { id?: number; title: string; times?: string[] }[];
   /** What it costs, what its things cost alone, and the percent between them. */
   price: number;
   full: number;

@@ -6,6 +6,7 @@ import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { nice } from '../../shell/calendar/dates';
 import { dotted, type Html, html } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { joined, money0 } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
@@ -28,8 +29,12 @@ export const cancelling = (order: Order): Html => html`<p class="mut" id="${PLAC
 function rule(order: Order): Html | false {
   const { provider } = order;
   const line = (unpaid(order) || isWithSeller(order)) && backOf(order);
-  return line && dotted(line, !mayCancel(order) && provider && html`To cancel, write to ${provider.name}`);
+  return line && dotted(line, !mayCancel(order) && provider && toCancel(provider));
 }
+
+/** Who may not do it alone asks the business. */
+const toCancel = ({ slug, name }: NonNullable<Order['provider']>): Html =>
+  html`<button class="link" ${tap('chatStart', slug, name)}>To cancel, write to ${name}</button>`;
 
 /** The listing may have a rule of its own. */
 export async function readRule(order: Order): Promise<void> {

@@ -21,7 +21,7 @@ import { besides, byDay } from '../trips/by-day';
 import { otherTrips } from '../trips/other-trips';
 import type { Order } from '../types';
 import { followOrders } from './follow-orders';
-import { bookedFor, isComing, orderRow, payAction, shareWithFriends, small } from './order-row';
+import { bookedFor, isComing, ofOrder, orderRow, payAction, shareWithFriends, small } from './order-row';
 import { tabOf } from './order-tabs';
 
 /** The orders of the signed-in person, in the bookings view. */
@@ -45,12 +45,14 @@ function buttons(order: Order): Html {
   const { code, status, item, qty, date_for, provider, pay_by } = order;
   const waits = status === 'awaiting_payment';
   return html`${
-    asksForMoney(order) && html`<button class="btn gold" ${tap(payAction(order))}>Pay</button>`
-  }${isComing(order) && small('Track', tap('trackOrder', code))}${shareWithFriends(order)}${waits && !pay_by && canPay('later', { day: date_for }) && small(html`📌 Pay later`, tap('v3Hold', code))}${
-    isBought(order) && small('↻ Book again', tap('v5Re', item.id, qty))
+    asksForMoney(order) &&
+    html`<button class="btn gold" ${ofOrder(code)} ${tap(payAction(order))}>Pay</button>`
+  }${isComing(order) && small(order, 'Track', tap('trackOrder', code))}${shareWithFriends(order)}${waits && !pay_by && canPay('later', { day: date_for }) && small(order, html`📌 Pay later`, tap('v3Hold', code))}${
+    isBought(order) && small(order, '↻ Book again', tap('v5Re', item.id, qty))
   }${
     provider?.whatsapp &&
     small(
+      order,
       html`${kq('chat', '💬')} WhatsApp`,
       tap('waTo', provider.whatsapp, k29T('Hello, about my Marhalo Zandrel booking {1}', code)),
     )

@@ -50,12 +50,18 @@ interface Shown {
 export const orderRow = (order: Order, { open, status, lines, more, tools }: Shown): Html =>
   html`<li class="ord" data-code="${order.code}" data-status="${order.status}"><button class="ct-p" aria-label="Open order ${order.code}" ${open}>${photoOf(order)}</button><div>${
     status && html`<small class="ord-s">${status}</small>`
-  }<button class="ord-t" ${open}>${order.item.title}</button>${[...lines, unpaid(order) && backOf(order)]
+  }<button class="ord-t" id="of-${order.code}" ${open}>${order.item.title}</button>${[
+    ...lines,
+    unpaid(order) && backOf(order),
+  ]
     .filter(Boolean)
     .map(line => html`<small>${line}</small>`)}${more}</div><div class="ord-a">${tools}</div></li>`;
 
-export const small = (name: Word | Html, action: Html): Html =>
-  html`<button class="btn plain" ${action}>${label(name)}</button>`;
+/** What else a button of such a row is about, for whoever hears it alone. */
+export const ofOrder = (code: string): Html => html`aria-describedby="of-${code}"`;
+
+export const small = ({ code }: Pick<Order, 'code'>, name: Word | Html, action: Html): Html =>
+  html`<button class="btn plain" ${ofOrder(code)} ${action}>${label(name)}</button>`;
 
 /** What a kitchen cooks is followed from the pot to the door. */
 export const followFood = ({ code, stage }: Order): Html | false =>
@@ -78,4 +84,4 @@ export const mayShare = ({ split, together, status, date_for: day }: Order): boo
   !split && !together && status === 'awaiting_payment' && canPay('friends', { day });
 
 export const shareWithFriends = (order: Order): Html | false =>
-  mayShare(order) && small(html`👥 Split`, tap('v3Split', order));
+  mayShare(order) && small(order, html`👥 Split`, tap('v3Split', order));

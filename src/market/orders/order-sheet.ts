@@ -26,6 +26,7 @@ import type { Word } from '../../words';
 import { fromGift } from '../gifts/gift-code';
 import { paidShares, readTry, settled, toPay } from '../paying/try';
 import { canPay } from '../paying/ways';
+import { restButton, restLine } from '../shipping/rest';
 import { v37Steps } from '../step-bar';
 import type { Order, OrderStatus, Payment } from '../types';
 import { cancelling, readRule } from './cancelling';
@@ -149,7 +150,7 @@ function buttons(order: Order, payment?: Payment | null): Html {
   const { code } = order;
   const waits = order.status === 'awaiting_payment' && payment?.mode !== 'mock';
   const booked = isBooked(order, payment);
-  return html`${isComing(order) && watchIt(code)}${followFood(order)}${booked && !order.stage && order.status !== 'completed' && reach(order)}${booked && html`<button class="btn plain wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
+  return html`${restButton(order)}${isComing(order) && watchIt(code)}${followFood(order)}${booked && !order.stage && order.status !== 'completed' && reach(order)}${booked && html`<button class="btn plain wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
     unpaid(order) &&
     payment?.mode !== 'mock' &&
     !prompted(order, payment) &&
@@ -187,12 +188,12 @@ function content(order: Order, payment?: Payment | null): Html {
   return html`${order.cat !== 'shop' && v37Steps(step)}<div class="dn-h" role="status">${icon}<h2>${title}</h2
   ><p>${html`<b>${item.title}</b>`} · Ref ${code}</p><p class="mut">${dotted(bookedFor(order), order.seats && html`Seats ${order.seats.join(', ')}`, sellerOf(order))}</p>${
     line && html`<p>${line}</p>`
-  }${whoPaid(order)}${wentBack(order)}${fromGift(order)}${cancelling(order)}${shipping(order)}${handOver(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
+  }${whoPaid(order)}${wentBack(order)}${fromGift(order)}${cancelling(order)}${restLine(order)}${shipping(order)}${handOver(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
 }
 
-/** What the sheet follows: how the order stands, how many friends have paid their part, and what comes back. */
-const standsAt = ({ status, split, comes_back }: Order, told = status): string =>
-  [told, split && paidShares(split), comes_back].join(' ');
+/** What the sheet follows: how the order stands, how many friends have paid their part, what comes back, what is left. */
+const standsAt = ({ status, split, comes_back, left }: Order, told = status): string =>
+  [told, split && paidShares(split), comes_back, left].join(' ');
 
 /** A note for the notifications. */
 function note(order: Order, payment: Payment | null): void {

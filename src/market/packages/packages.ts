@@ -8,7 +8,7 @@ import { sendForm, tell } from '../../server/requests/send-form';
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
-import { typed } from '../../shell/parts/form';
+import { choice, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
@@ -23,10 +23,27 @@ import { V42 } from '../state';
 /** What was listed last. */
 export let listed: Bundle[] = [];
 
+type Thing = Bundle['items'][number];
+
+/** What begins at several hours is booked for one of them. */
+const hour = ({ id, title, times = [] }: Thing): Html | false =>
+  times.length > 1 &&
+  choice(
+    `time${id}`,
+    html`${title}`,
+    times.map(time => [time, html`${time}`]),
+  );
+
+/** The chosen hours, by the things that they are for. */
+const hours = (form: HTMLFormElement): Record<string, string> =>
+  Object.fromEntries(
+    [...form.querySelectorAll('select')].map(({ name, value }) => [name.replace('time', ''), value]),
+  );
+
 const bundle = ({ id, title, line, items, price, full, pct, ids }: Bundle): Html =>
   html`<li class="pkg"><div class="pkg-h"><h3>${title}</h3><b>${money(price)}</b></div>${line && html`<p>${line}</p>`}<ul>${items.map(item => html`<li>${item.title}</li>`)}</ul>${
     full > price && html`<p class="good">${html`Save ${pct}% — ${money(full - price)}`}</p>`
-  }<form class="pkg-f" novalidate ${on('submit', 'v5Pack', id, self)}><label class="field">Day<input type="date" name="day" min="${townDay()}" value="${V42.a}"></label><button class="btn gold">Book</button></form>${
+  }<form class="pkg-f" novalidate ${on('submit', 'v5Pack', id, self)}><label class="field">Day<input type="date" name="day" min="${townDay()}" value="${V42.a}"></label>${items.map(hour)}<button class="btn gold">Book</button></form>${
     ids && html`<button class="link" aria-label="Edit ${title}" ${tap('v5PackNew', id)}>Edit</button>`
   }</li>`;
 
@@ -55,7 +72,7 @@ export function v5Pack(id: number, form: HTMLFormElement): Promise<void> | void 
     const date_for = typed(form, 'day') || null;
     const booked = await oneTap<BundleBooked>(
       `bundles/${id}/book`,
-      { date_for },
+      { date_for, times: hours(form) },
       {
         ...{ what: html`Your package`, pays: true },
       },

@@ -15,7 +15,7 @@ import { toast, xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
 import { redrawCart } from '../cart/cart';
 import { doneWith } from '../checkout/checkout';
-import { keepDone } from '../checkout/checkout-done';
+import { keepDone, toCart } from '../checkout/checkout-done';
 import { v42Ck } from '../checkout/checkout-view';
 import { linesToOrder, orderOf, prices } from '../checkout/line-order';
 import { moneyOf } from '../orders/follow-orders';
@@ -112,7 +112,7 @@ function result(out: Outcome): Html {
     problem && html`<p class="ck-e">${problemOf(out)}</p>`
   }${
     placed.length > 0 && html`<p>Sent to the business to confirm:</p><ul>${titled(placed)}</ul>`
-  }${refused.length > 0 && html`<p>Could not book:</p><ul>${refused.map(([name, why]) => html`<li>${name} — ${why}</li>`)}</ul>`}${
+  }${refused.length > 0 && html`<p>Could not book:</p><ul>${refused.map(([name, why]) => html`<li>${name} — ${why}</li>`)}</ul>${toCart(call('closeSheet'), call('v30Cart'))}`}${
     end === 'failed' &&
     html`<button class="btn gold wide" ${tap(call('closeSheet'), call('ctAgain'))}>${dotted(html`Try paying again`, money0(leftToPay(codesOf(out))))}</button>`
   }<button class="btn wide ${end === 'failed' && 'plain'}" ${tap(call('closeSheet'), call('go', 'mimi'))}>My bookings</button>`;

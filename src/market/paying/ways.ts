@@ -1,6 +1,7 @@
+import { canWait } from '../../places/orders/states';
 import { isMpesa, NO_MPESA } from '../../server/account/mpesa-number';
 import { SV } from '../../server/state';
-import { add, townDay } from '../../shell/calendar/dates';
+import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { V344 } from '../state';
 
@@ -46,10 +47,7 @@ const BARS: Record<Way, Bar[]> = {
     ],
   ],
   later: [
-    [
-      ({ day }) => !day || add(day, -3) <= townDay(),
-      () => html`Only a booking at least four days ahead can be paid later`,
-    ],
+    [({ day }) => !canWait(day), () => html`Only a booking more than four days ahead can be paid later`],
   ],
   friends: [
     [

@@ -1,7 +1,7 @@
 import { itemBySrv } from '../../places/catalogue/find';
 import { lineAmount } from '../../places/prices/price';
 import { api } from '../../server/requests/api';
-import { type Html, html, type Part } from '../../shell/markup';
+import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { input, typed } from '../../shell/parts/form';
@@ -53,10 +53,18 @@ function priceOf(craft: Craft, form: HTMLFormElement): Html | string {
 const isCustom = (craft: Craft, form: HTMLFormElement): boolean =>
   craft.made_to_order === true && typed(form, 'custom') !== '';
 
-function amountOf(craft: Craft, form: HTMLFormElement): number {
-  const line = { qty: quantity(form), delta: SHIP.option?.price_delta };
-  const full = lineAmount(line, itemBySrv(craft.id)!);
-  return Math.round(full * (isCustom(craft, form) ? depositOf(craft) / 100 : 1));
+const fullPrice = (craft: Craft, form: HTMLFormElement): number =>
+  Math.round(lineAmount({ qty: quantity(form), delta: SHIP.option?.price_delta }, itemBySrv(craft.id)!));
+
+const amountOf = (craft: Craft, form: HTMLFormElement): number =>
+  Math.round(fullPrice(craft, form) * (isCustom(craft, form) ? depositOf(craft) / 100 : 1));
+
+/** What a deposit leaves for later, and until when. */
+function later(craft: Craft, form: HTMLFormElement): Html | false {
+  const rest = fullPrice(craft, form) - amountOf(craft, form);
+  if (!rest) return false;
+  const when = zoneOf(form) ? html`before it is sent` : html`when you collect it`;
+  return row(label('Later|pay'), dotted(money(rest), when));
 }
 
 /** What can be done: nothing while a price is missing, and heavy things are asked for before they are paid. */
@@ -90,7 +98,7 @@ export function shipSums(): void {
   if (!craft) return;
   draw(
     $('shSum'),
-    html`${row(html`Item`, priceOf(craft, form))}${row(html`Shipping`, shipping(form))}${row(html`To pay now`, total(craft, form))}`,
+    html`${row(html`Item`, priceOf(craft, form))}${row(html`Shipping`, shipping(form))}${row(html`To pay now`, total(craft, form))}${later(craft, form)}`,
   );
   const step = shipStep(form);
   $('shPay')!.hidden = step === 'ask';

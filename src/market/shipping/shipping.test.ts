@@ -71,6 +71,21 @@ test('a heavy piece made to a wish is asked for, and paid once its freight is qu
   expect(order).toMatchObject({ status: 'awaiting_payment', amount: 11_400 + order!.ship_fee! });
 });
 
+test('what a deposit leaves is said before it is paid, and paid out of the order', async () => {
+  await play({ mode: 'mock' });
+  await run(call('v337Ship', idOf('Carved chest with brass studs')));
+  await seen('after HQ quotes');
+  fill({ zone: '', custom: 'Our initials on the lid', phone: '0712345678' });
+  await vi.waitFor(() => expect(rows().slice(2)).toEqual(['KES 11,400', 'KES 17,100 · when you collect it']));
+  await press('Pay with M-Pesa');
+  await seen('KES 17,100 is left to pay');
+  expect((await orders())[0]).toMatchObject({ amount: 11_400, left: 17_100 });
+  await press('Pay KES 17,100');
+  await press('Send M-Pesa request');
+  await vi.waitFor(async () => expect((await orders())[0]!.amount).toBe(28_500));
+  expect((await orders())[0]).not.toHaveProperty('left');
+});
+
 test('an old thing leaves the country once the team has cleared it', async () => {
   const pot = idOf('Brass coffee pot with a dent');
   const zones = async () =>

@@ -159,7 +159,7 @@ function everything(full: Shelf[]): Html {
 }
 
 const madeInZandrel = (full: Shelf[]): Html =>
-  html`<p class="sz-n">★ Made, grown or prepared in the Zandrel archipelago, as each seller tells us.</p>${xRow('🗺️', 'Our own goods', call('openDuka'), 'Map, jigsaw, T-shirt')}${full.map(
+  html`<p class="sz-n">★ Made, grown or prepared in the Zandrel archipelago, as each seller tells us.</p><div class="x-card sz-own">${xRow('🗺️', 'Our own goods', call('openDuka'), 'Map, jigsaw, T-shirt')}</div>${full.map(
     ([key, items]) => {
       const here = items.filter(({ zandrel }) => zandrel);
       return here.length > 0 && section(nameOf(key), products(here));

@@ -45,7 +45,7 @@ export async function splitUntil(code: string, wanted: string): Promise<void> {
     const { until = '' } = line?.dataset ?? {};
     draw(
       line,
-      html`<div class="ck-e" role="alert"><span>Your time could not be set.</span>${payBy(until)}<button class="link" ${tap('splitUntil', code, wanted)}>Try again</button></div>`,
+      html`<div class="ck-e" role="status"><span>Your time could not be set.</span>${payBy(until)}<button class="link" ${tap('splitUntil', code, wanted)}>Try again</button></div>`,
     );
   }
 }

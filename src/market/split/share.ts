@@ -137,7 +137,7 @@ async function toItsEnd(token: string, { code = '' }: Payment, phone: string): P
   void lookAtOrders();
   const why = end?.status === 'failed' && whyUnpaid(end);
   if (shown(token))
-    return redraw(token, phone, why ? { text: html`<p class="ck-e" role="alert">${why}</p>` } : undefined);
+    return redraw(token, phone, why ? { text: html`<p class="ck-e" role="status">${why}</p>` } : undefined);
   if (why) toast(html`${why}`, 5000);
   else if (end) toast(ENDS.paid!(), 4000);
 }

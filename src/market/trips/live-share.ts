@@ -1,29 +1,36 @@
 import { tellFriends } from '../../places/sharing/share';
 import { api } from '../../server/requests/api';
+import { RequestFailure } from '../../server/requests/failure';
 import { tell } from '../../server/requests/send-form';
-import { now } from '../../shell/clock';
+import { now, wait } from '../../shell/clock';
+import { after, around } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
+import { storedJson } from '../../shell/storage/stored';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
+import type { LiveShare } from '../types';
 
-/** Somebody on a boat lets the family follow them. One share runs at a time. */
-export const V312 = {
-  /** The token of the running share, and the order it is for. */
-  share: '',
-  code: '',
-  gps: undefined as number | undefined,
-};
+/** Somebody on a boat lets the family follow them. One share runs at a time, also after a reload. */
+
+const kept = storedJson<LiveShare | null>('qz-live-share', null, { token: '', code: '', begun: 0 });
+
+/** The order whose boat is followed now; empty without one. */
+export const sharedNow = (): string => kept.get()?.code ?? '';
 
 const EVERY = 15_000;
+/** The link shows nothing any more after so long; the town ends it by itself. */
+const LASTS = 12 * 3_600_000;
+
+let gps: number | undefined;
 
 export async function v312Share(code: string): Promise<void> {
   try {
+    await endShare();
     const { token, url } = await api<{ token: string; url: string }>('POST', 'trips/share', { code });
-    stopWatch();
-    Object.assign(V312, { share: token, code });
-    watch(token);
+    kept.set({ token, code, begun: now() });
+    watch();
     await tellFriends(k29T('Follow my boat trip live on Marhalo Zandrel: {1}', url));
     toast(html`Sharing your position until you end it (Me → My trips)`, 4000);
     redraw();
@@ -32,30 +39,89 @@ export async function v312Share(code: string): Promise<void> {
   }
 }
 
-function watch(token: string): void {
+/** The share goes on after the app was opened anew. */
+export function goOnSharing(): void {
+  if (kept.get()) watch();
+}
+
+function watch(): void {
+  halt();
   let last = 0;
-  V312.gps = navigator.geolocation?.watchPosition(
-    ({ coords: { latitude: lat, longitude: lng, accuracy } }) => {
+  gps = navigator.geolocation?.watchPosition(
+    ({ coords }) => {
       if (now() - last < EVERY) return;
       last = now();
-      api('POST', `trips/share/${token}/pos`, { lat, lng, acc: Math.round(accuracy) }).catch(() => {});
+      void send(coords);
     },
     () => toast(html`Allow location so your family can follow the boat`),
     { enableHighAccuracy: true, maximumAge: EVERY },
   );
+  around('signingOut', 'live share', async next => {
+    halt();
+    await Promise.race([endShare().catch(() => {}), wait(PATIENCE)]);
+    return next();
+  });
+  after('clearAccount', 'live share', forget);
 }
 
-function stopWatch(): void {
-  if (V312.gps !== undefined) navigator.geolocation.clearWatch(V312.gps);
-  V312.gps = undefined;
+const PATIENCE = 3000;
+
+async function send({ latitude: lat, longitude: lng, accuracy }: GeolocationCoordinates): Promise<void> {
+  const share = kept.get();
+  if (!share || now() - share.begun > LASTS) return ended();
+  const position = { lat, lng, acc: Math.round(accuracy) };
+  await api('POST', `trips/share/${share.token}/pos`, position).catch(error => {
+    if (isOver(error)) ended();
+  });
 }
 
-export function v312End(): void {
-  stopWatch();
-  api('POST', `trips/share/${V312.share}/end`).catch(() => {});
-  Object.assign(V312, { share: '', code: '' });
-  toast(html`Your position is private again`);
+/** The town does not know the share any more, or has ended it. */
+const isOver = (error: unknown): boolean =>
+  error instanceof RequestFailure && [404, 409].includes(error.status);
+
+function halt(): void {
+  if (gps !== undefined) navigator.geolocation.clearWatch(gps);
+  gps = undefined;
+}
+
+function forget(): void {
+  halt();
+  kept.remove();
+}
+
+function ended(): void {
+  forget();
+  toast(html`Nobody follows your boat trip any more`);
   redraw();
+}
+
+/** Ends the share that runs. Without signal the phone tells the town later: then this answers false. */
+async function endShare(): Promise<boolean> {
+  const share = kept.get();
+  if (!share) return true;
+  const answer = await api<{ queued?: true } | null>('POST', `trips/share/${share.token}/end`).catch(
+    error => {
+      if (!isOver(error)) throw error;
+      return null;
+    },
+  );
+  forget();
+  return !answer?.queued;
+}
+
+export async function v312End(): Promise<void> {
+  try {
+    const over = await endShare();
+    toast(
+      over
+        ? html`Your position is private again`
+        : html`Your last position can still be seen. It goes as soon as there is signal.`,
+      4000,
+    );
+    redraw();
+  } catch (error) {
+    tell(error);
+  }
 }
 
 function redraw(): void {

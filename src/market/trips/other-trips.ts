@@ -10,6 +10,7 @@ import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
 import { drawNav } from '../../shell/views/nav';
 import { rerender } from '../../shell/views/views';
+import { ofOrder } from '../orders/order-row';
 
 /** What was booked, joined or hired without an order, and stands among the orders all the same. */
 export interface OtherTrip {
@@ -43,7 +44,7 @@ export const otherTrips = hookPoint('otherTrips', (): OtherTrip[] => [], [
 ]);
 
 export const otherRow = ({ code, tab, day, at, icon, title, status, lines, action }: OtherTrip): Html =>
-  html`<li class="ord"><button class="ct-p" aria-label="${title}" ${tap(action)}>${emblem(icon)}</button><div><small class="ord-s">${status as Html}</small><button class="ord-t" ${tap(action)}>${title}</button>${[
+  html`<li class="ord"><button class="ct-p" aria-label="${title}" ${tap(action)}>${emblem(icon)}</button><div><small class="ord-s">${status as Html}</small><button class="ord-t" id="of-${code}" ${tap(action)}>${title}</button>${[
     dotted(nice(day), at),
     ...lines,
   ]
@@ -51,7 +52,7 @@ export const otherRow = ({ code, tab, day, at, icon, title, status, lines, actio
     .map(line => html`<small>${line}</small>`)}</div>${
     tab === 0 &&
     day >= townDay() &&
-    html`<div class="ord-a"><button class="btn plain" ${tap('tripCal', { id: code, day, at, title })}>Add to calendar</button></div>`
+    html`<div class="ord-a"><button class="btn plain" ${ofOrder(code)} ${tap('tripCal', { id: code, day, at, title })}>Add to calendar</button></div>`
   }</li>`;
 
 const FRESH = 60_000;

@@ -19,7 +19,7 @@ import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
 import { followOrders } from '../orders/follow-orders';
-import { bookedFor, orderRow, payAction, shareWithFriends, small } from '../orders/order-row';
+import { bookedFor, ofOrder, orderRow, payAction, shareWithFriends, small } from '../orders/order-row';
 import { tabOf } from '../orders/order-tabs';
 import { v30Poll } from '../paying/follow';
 import { payOne, payOrder } from '../paying/pay-order';
@@ -28,7 +28,7 @@ import { asksForMoney, paidShares } from '../paying/try';
 import { forWhom, V42 } from '../state';
 import type { Order, OrderStatus } from '../types';
 import { besides, byDay } from './by-day';
-import { V312 } from './live-share';
+import { sharedNow } from './live-share';
 import { type OtherTrip, otherTrips } from './other-trips';
 
 /** My trips: everything that was booked, in three tabs. */
@@ -63,17 +63,17 @@ function actions(order: Order): Html {
   const { code, status, item, provider } = order;
   const tab = tabOf(order);
   const known = tab > 0 && itemBySrv(item.id);
-  return html`${asksForMoney(order) && html`<button class="btn gold" ${tap(order.split ? payAction(order) : call('v42TPay', code))}>Pay now</button>`}${shareWithFriends(order)}${livesThere(order) && small('Your stay', tap('v313StaySheet'))}${
-    provider && small('Message', tap('chatStart', provider.slug, provider.name))
-  }${mayCancel(order) && small('Cancel|booking', tap('v42TCancel', code))}${
+  return html`${asksForMoney(order) && html`<button class="btn gold" ${ofOrder(code)} ${tap(order.split ? payAction(order) : call('v42TPay', code))}>Pay now</button>`}${shareWithFriends(order)}${livesThere(order) && small(order, 'Your stay', tap('v313StaySheet'))}${
+    provider && small(order, 'Message', tap('chatStart', provider.slug, provider.name))
+  }${mayCancel(order) && small(order, 'Cancel|booking', tap('v42TCancel', code))}${
     status === 'completed' &&
-    html`${!order.reviewed && small('Write a review', tap('v42Review', item.id))}${small('Leave a tip', tap('v311Tip', code, provider?.name ?? ''))}`
-  }${tab === 0 && isBought(order) && order.date_for && small('Add to calendar', tap('k27Cal', 'o', code))}${known && small(againWord(order.cat), tap('v42Book', known.id))}${
+    html`${!order.reviewed && small(order, 'Write a review', tap('v42Review', item.id))}${small(order, 'Leave a tip', tap('v311Tip', code, provider?.name ?? ''))}`
+  }${tab === 0 && isBought(order) && order.date_for && small(order, 'Add to calendar', tap('k27Cal', 'o', code))}${known && small(order, againWord(order.cat), tap('v42Book', known.id))}${
     tab === 0 &&
     isBoat(order) &&
-    (V312.code === code
-      ? small('Stop sharing live', tap('v312End'))
-      : small('Share live', tap('v312Share', code)))
+    (sharedNow() === code
+      ? small(order, 'Stop sharing live', tap('v312End'))
+      : small(order, 'Share live', tap('v312Share', code)))
   }`;
 }
 

@@ -34,6 +34,14 @@ const captain = () =>
 /** Whether the business has a boat that sells trips. */
 const sails = (): boolean => DB.items.some(({ boat, shop }) => boat && shop?.slug === SV.shop?.slug);
 
+const checks = () =>
+  row(
+    'check',
+    'Licences & checks',
+    call('qzwPapers', SV.as),
+    'Your ID, how we check who you are, and licences that become badges',
+  );
+
 const ownBusiness = ({ name }: OwnShop): MeGroup => ({
   title: html`${name}`,
   main: true,
@@ -61,13 +69,7 @@ const ownBusiness = ({ name }: OwnShop): MeGroup => ({
         call('v336Mine'),
         'See the partner price and say yes or no',
       ),
-    shopMay('run') &&
-      row(
-        'check',
-        'Licences & checks',
-        call('qzwPapers', SV.as),
-        'Your ID, how we check who you are, and licences that become badges',
-      ),
+    shopMay('run') && checks(),
   ],
 });
 
@@ -148,8 +150,7 @@ const growAndTidy = (): MeGroup => ({
 const teamTools = (): MeGroup => ({
   title: 'Team tools',
   rows: [
-    k32Team() &&
-      row('box', 'Delivery rounds', call('v343Rounds'), 'What each round carries, and what is packed'),
+    row('box', 'Delivery rounds', call('v343Rounds'), 'What each round carries, and what is packed'),
     row('brief', 'People I onboarded', call('agentSheet')),
     row('mail', 'Places & fixes from people', call('meReview'), 'What the community added or reported'),
     v9Team() && row('kofia', 'Local hire — HQ', call('hireTeam'), 'Register people, confirm requests, rates'),
@@ -389,6 +390,8 @@ const myBusiness = (): MeGroup => ({
         ]
       : [
           shopMay('bookings') && row('chat', 'Messages from guests', call('chatList')),
+          // Of several businesses none may be chosen.
+          !SV.shop && SV.shops.length > 0 && checks(),
           row('shop', 'Open a shop', call('studioNewShop'), 'Captains, rooms, kitchens, crafts, guides'),
         ]),
     !sails() && captain(),

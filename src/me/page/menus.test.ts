@@ -93,6 +93,14 @@ test.each([
     'Abonnenten>SMS an meine Abonnenten',
   ],
   ['a field agent', 'field', 'biz', 'approve>Approve', 'maulidi>Matukio', 'Inhalte>Alle Inhalte'],
+  [
+    'an agent',
+    'agent',
+    'biz',
+    'gaps>Fill the gaps',
+    'huduma kwa>Huduma kwa wateja',
+    'entgangene>Entgangene Verkäufe',
+  ],
   ['a super admin', 'super', 'biz', 'admins>Admins', 'mipango>Maombi ya mipango', 'Notruf>Notrufnummern'],
 ] as const)(
   '%s finds tools by searching, in three languages',

@@ -3,14 +3,17 @@ import { accountGone } from '../../server/account/account-gone';
 import { whose } from '../../server/account/person';
 import { v310Put } from '../../server/copies/catalogue-store';
 import { api } from '../../server/requests/api';
+import { RequestFailure } from '../../server/requests/failure';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
-import { html } from '../../shell/markup';
+import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
 import { field, input } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, closeSheetOf, openSheet } from '../../shell/sheets/sheets';
+import { k29T, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { rerender } from '../../shell/views/views';
 import { storyPlace } from '../stay/state';
@@ -46,14 +49,31 @@ export function careDelete(): void {
       'confirm',
       'Type DELETE to confirm',
       { placeholder: 'DELETE', more: html`autocapitalize="characters" spellcheck="false"` },
-    )}<button class="btn wide danger">Delete my account for good</button></form>`,
+    )}<div id="careLost" role="alert"></div><button class="btn wide danger">Delete my account for good</button></form>`,
   );
+}
+
+/** Something paid for that ends with the account: its person gives it up, or has it paid back first. */
+function lost(what: string, given = false): Html {
+  const says = serverText(what);
+  return html`<section class="x-card"><p><b>${says}</b></p><button type="button" class="btn plain wide" ${tap(
+    'waChat',
+    k29T('Hello Marhalo Zandrel, I want to delete my account. Please pay this back first: {1}', says),
+  )}>Ask the team to pay it back</button><label class="check"><input type="checkbox" name="gives_up" value="${what}" ${
+    given && 'checked'
+  }>I give it up</label></section>`;
 }
 
 export const careDeleteGo = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'confirm', async () => {
     // The server alone decides whether this is a yes.
-    await api('POST', 'me/delete', { confirm: input(form, 'confirm').value });
+    const gives_up = new FormData(form).getAll('gives_up').map(String);
+    try {
+      await api('POST', 'me/delete', { confirm: input(form, 'confirm').value, gives_up });
+    } catch (error) {
+      if (!(error instanceof RequestFailure) || error.reason !== 'unspent') throw error;
+      return draw($('careLost'), html`${gives_up.map(what => lost(what, true))}${lost(error.said)}`);
+    }
     accountGone(whose());
     await v310Put(storyPlace(whose()), undefined);
     leave();

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import type { Order } from '../../market/types';
 import { clock } from '../../shell/clock';
 import { loadWhole } from '../../shell/hooks';
 import { setWords } from '../../shell/text/words';
@@ -10,6 +11,7 @@ import { v39Is } from '../categories/belongs';
 import { k23Boats4 } from '../categories/sail-offers';
 import { v43Sub } from '../categories/sub-groups';
 import { installFeed } from '../install';
+import { keepOrders } from '../orders/my-orders';
 import { V30 } from '../state';
 import type { Provider, ServerItem } from '../types';
 import { feedNow } from './feed';
@@ -163,6 +165,20 @@ test.each<[Partial<Filter>, string, string[]]>([
 test('a box of food for a sunset sail is no boat that offers one', () => {
   town(listing('Sunset sail with Omar'), listing('Sunset sail box', { cat: 'food' }));
   expect(k23Boats4('sunset').map(({ title }) => title)).toEqual(['Sunset sail with Omar']);
+});
+
+test('a filter for the whole stay ends with the last day that was ordered and not called off', () => {
+  const now = vi.spyOn(clock, 'now').mockReturnValue(Date.parse('2026-12-24T09:00Z'));
+  const order = (day: string, more: Partial<Order> = {}): Order => ({
+    ...{ code: `QZ${day}`, status: 'paid', item: { id: 1, title: 'Room' }, qty: 3, amount: 1, date_for: day },
+    ...more,
+  });
+  const until = (): string => new Date(qzfUntil('stay')).toISOString().slice(0, 10);
+  expect(until()).toBe('2026-12-31');
+  keepOrders([order('2026-12-25', { cat: 'stay' }), order('2026-12-30', { status: 'cancelled' })]);
+  expect(until()).toBe('2026-12-28');
+  keepOrders([]);
+  now.mockRestore();
 });
 
 test('a filter for today ends with the town’s day, wherever the phone is', () => {

@@ -118,6 +118,13 @@ export function v331Pass(
 export const qzfPin = (item: CatalogueItem): boolean =>
   !qzfOn() || (inArea(item.area) && (!QZF.now?.cat || qzSec(item) === QZF.now.cat) && priceFits(item));
 
+/** Whether it asks for such places of the map as well; they have neither price, rating nor booking. */
+export function qzfPlace(section: string | undefined, area?: string): boolean {
+  const { cat, min, max, book, rate } = QZF.now ?? {};
+  if (!qzfOn() || min || max || book || rate) return false;
+  return (!cat || section === cat) && (!area || inArea(area));
+}
+
 function priceText({ min, max }: Partial<Filter>): string {
   if (min && max) return k29T('{1} to {2}', money0(min), money0(max));
   return max ? k29T('up to {1}', money0(max)) : min ? k29T('from {1}', money0(min)) : '';

@@ -76,8 +76,12 @@ export const isWithSeller = (order: Stated): boolean => isUnderWay(order) && ord
 export const canBeDone = (order: Stated & { date_for?: string | null }): boolean =>
   isUnderWay(order) && order.status !== 'paid' && (order.date_for ?? '') <= townDay();
 
+/** A booking further ahead than this keeps its place unpaid for a while, days. */
+const PAID_BEFORE = 4;
+export const canWait = (day?: string | null): day is string => Boolean(day && day > townDay(PAID_BEFORE));
+
 /** Shopping that waits with its seller and can still be brought. Nobody carries a sail or a night to somebody's door. */
 export function canBeBrought(order: Order): boolean {
-  const { cat = '', delivers, ship_to, stage } = order;
-  return isWithSeller(order) && ['shop', 'food'].includes(cat) && !(delivers || ship_to || stage);
+  const { cat = '', delivers, ship_to, stage, left } = order;
+  return isWithSeller(order) && ['shop', 'food'].includes(cat) && !(delivers || ship_to || stage || left);
 }

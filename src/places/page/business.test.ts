@@ -5,6 +5,7 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { outbox } from '../../server/requests/outbox';
 import { SV } from '../../server/state';
+import { nice, townDay } from '../../shell/calendar/dates';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { providerOf, provNow } from '../catalogue/providers';
 import { installPlaces } from '../install';
@@ -14,10 +15,10 @@ const item = {
   ...{ id: 1, business: 1, status: 'live', changed: 0, cat: 'food', title: 'Biryani', photos: [] },
   ...{ price: 1000, offer_pct: 15, unit: 'plate', book_type: 'instant' },
 };
-const day = (n: number) => ({ from: `2027-01-0${n}`, to: `2027-01-0${n}` });
+const day = (n: number) => ({ from: townDay(n), to: townDay(n) });
 const shop = {
   ...{ id: 1, slug: 'jiko', name: 'Jiko', status: 'live', owners: [], languages: ['sw', 'tr'] },
-  ...{ kind: 'Kitchen', rating: 0, reviews: 0, closed: [1, 2, 3, 4, 5].map(day) },
+  ...{ kind: 'Kitchen', rating: 0, reviews: 0, closed: [0, 1, 2, 3].map(day) },
 };
 
 let town: ReturnType<typeof freshTown>;
@@ -35,8 +36,9 @@ test('The page of a business tells its offers, its languages and the next days o
   expect(text).toMatch(/KES 1,000 KES 850 −15% per plate/);
   expect(text).toContain('Kiswahili, tr');
   expect(text).not.toContain('Kitchen · 0');
-  expect(text).toContain('2027-01-03');
-  expect(text).not.toContain('2027-01-04');
+  expect(text).toMatch(/Closed today.*Closed/);
+  expect(text).toContain(nice(townDay(2)));
+  expect(text).not.toContain(nice(townDay(3)));
 });
 
 test('Without signal the page shows what the phone knows of the business, and counts no view', async () => {

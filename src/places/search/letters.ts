@@ -1,10 +1,10 @@
 /** How texts are compared, whoever wrote them. */
 
-/** Small letters without accents and apostrophes, digits, and one blank between words; "Wi-Fi" is one. */
+/** Small letters without accents, apostrophes and soft hyphens, digits, and one blank between words; "Wi-Fi" is one. */
 export const plain = (text: string): string =>
   text
     .normalize('NFD')
-    .replace(/[\p{M}'’‘`´ʼ]/gu, '')
+    .replace(/[\p{M}\u00ad'’‘`´ʼ]/gu, '')
     .toLowerCase()
     .replace(/\bwi[- ]fi\b/g, 'wifi')
     .replace(/[^\p{L}\p{N}]+/gu, ' ')

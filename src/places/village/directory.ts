@@ -33,7 +33,7 @@ export function openShelaDirectory(): void {
     })}${searchField('Search the directory', on('input', 'smDirRes', value), {
       value: smState.q,
       placeholder: 'Search a house, hotel, shop…',
-    })}${xRow('🎮', 'Find it on the map', call('startFindIt'), 'A game: one place is named, you tap it')}<div id="smDirC" class="chips">${chips()}</div><div id="smDirRes"></div></div>`,
+    })}<div class="x-card">${xRow('🎮', 'Find it on the map', call('startFindIt'), 'A game: one place is named, you tap it')}</div><div id="smDirC" class="chips">${chips()}</div><div id="smDirRes"></div></div>`,
   );
   smDirRes(smState.q);
 }

@@ -1,7 +1,9 @@
 import { V30 } from '../../places/state';
+import { type Name, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { overlayOpen } from '../../shell/back/overlays';
+import { nice } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
@@ -83,6 +85,14 @@ function changed(): void {
   if (overlayOpen('v30Cal')) v30CalDraw();
 }
 
+const NAMES: Record<string, Name<never>> = {
+  ...{ title: 'Title', starts: ['From', nice], ends: ['To', nice] },
+  part: ['When in the day', (part: keyof typeof PARTS) => label(PARTS[part])],
+  kind: ['Kind', (kind: CalendarEvent['kind']) => label(KINDS[kind])],
+  ...{ body: 'About', link: 'Website (optional)', annual: 'Every year on these dates' },
+  approx: 'Dates to be confirmed',
+};
+
 export function v30CalSave(id: number, form: HTMLFormElement): Promise<void> {
   const starts = typed(form, 'starts');
   const texts = ['title', 'part', 'kind', 'body', 'link'].map(name => [name, typed(form, name)]);
@@ -93,8 +103,13 @@ export function v30CalSave(id: number, form: HTMLFormElement): Promise<void> {
     annual: input(form, 'annual').checked,
     approx: input(form, 'approx').checked,
   };
+  const known = find(id);
   return sendForm(form, 'title', async () => {
-    await (id ? api('PATCH', `team/calendar/${id}`, entry) : api('POST', 'team/calendar', entry));
+    const saved = await saveShared(known ?? {}, entry, NAMES, async body => {
+      await (id ? api('PATCH', `team/calendar/${id}`, body) : api('POST', 'team/calendar', entry));
+      return true;
+    });
+    if (!saved) return;
     changed();
     toast(html`Saved`);
   });

@@ -1,4 +1,5 @@
 import './group-trips.css';
+import { type Names, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
@@ -146,6 +147,32 @@ export function partsFrom(text: string, were: readonly TripPart[]): TripPart[] {
   });
 }
 
+/** A trip as the form sends it. */
+const editOf = ({
+  min,
+  max,
+  sponsor,
+  status = 'live',
+  ...trip
+}: GroupTrip): TripEdit & { mark?: string } => ({
+  ...trip,
+  ...{ min_people: min, max_people: max, sponsor_name: sponsor?.name ?? '' },
+  ...{ sponsor_logo: sponsor?.logo ?? '', sponsor_link: sponsor?.link ?? '', status },
+});
+
+const NAMES = (): Names<TripEdit> => ({
+  ...{ title: html`Title`, line: html`One line`, starts: html`Starts`, ends: html`Ends` },
+  ...{ from_city: label('From|place'), price_pp: html`Price per person (KES)`, deposit_pct: html`Deposit %` },
+  ...{ min_people: html`Min people to go`, max_people: html`Max people`, img: html`Photo link` },
+  days: [html`The days (one per line)`, days => html`${days.map(titleOf).join(' · ')}`],
+  parts: [
+    html`Parts that can be made private (one per line: name | extra KES)`,
+    parts => html`${parts.map(({ name, private_add: more = 0 }) => `${name} | ${more}`).join(' · ')}`,
+  ],
+  ...{ includes: html`Included`, sponsor_name: html`Sponsor name`, sponsor_logo: html`Logo link` },
+  ...{ sponsor_link: html`Website`, status: html`Status` },
+});
+
 export const v30TripSave = (id: number, given: HTMLFormElement): Promise<void> =>
   sendForm(given, 'title', async () => {
     const { days = [], parts = [] } = TRIPS.trip ?? {};
@@ -162,7 +189,12 @@ export const v30TripSave = (id: number, given: HTMLFormElement): Promise<void> =
       sponsor_link: text('sponsor_link'),
       status: text('status') as TripStatus,
     };
-    await api('PATCH', `team/trips/${id}`, edit);
+    const from = TRIPS.trip?.id === id ? editOf(TRIPS.trip) : {};
+    const saved = await saveShared(from, edit, NAMES(), async body => {
+      await api('PATCH', `team/trips/${id}`, body);
+      return true;
+    });
+    if (!saved) return;
     forgetTrips();
     closeSheet();
     toast(html`Saved`);

@@ -136,7 +136,7 @@ export function joinForm(trip: GroupTrip, trouble?: Html): Html {
     'phone',
     'M-Pesa number',
     { value: phone },
-  )}${trouble && html`<p class="ck-e" role="alert">${trouble}</p>`}<p class="gt-s" id="v30ts" aria-live="polite">${total(
+  )}${trouble && html`<p class="ck-e" role="status">${trouble}</p>`}<p class="gt-s" id="v30ts" aria-live="polite">${total(
     trip,
   )}</p><div id="v30tb">${payButtons(trip)}</div></form>`;
 }
@@ -171,7 +171,7 @@ const restForm = (trip: GroupTrip, trouble?: Html): Html | false => {
       'phone',
       'M-Pesa number',
       { value: ownNumber() },
-    )}${trouble && html`<p class="ck-e" role="alert">${trouble}</p>`}<button class="btn gold wide">${dotted(html`Pay the rest`, money0(trip.mine!.amount - trip.mine!.paid))}</button></form>`
+    )}${trouble && html`<p class="ck-e" role="status">${trouble}</p>`}<button class="btn gold wide">${dotted(html`Pay the rest`, money0(trip.mine!.amount - trip.mine!.paid))}</button></form>`
   );
 };
 

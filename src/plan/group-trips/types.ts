@@ -38,6 +38,7 @@ export interface GroupTrip {
   /** The person who asks has joined: with so many, and what they have paid of what it costs. */
   mine?: { party: number; paid: number; amount: number; share: string };
   status?: TripStatus;
+  mark?: string;
 }
 
 /** A trip that somebody has a place on, as GET me/trips tells it. */

@@ -18,7 +18,7 @@ function day(date: string, index: number): Html {
   const said = count ? html`${nice(date)}, ${html`${count} on`}` : html`${nice(date)}`;
   return html`<button aria-label="${said}" ${tap('k29Days', [date])}><small>${
     index ? dayIn(date, 'weekday') : html`Today`
-  }</small><b>${Number(date.slice(8))}</b><i>${count > 0 && html`${Math.min(MOST, count)} on`}</i></button>`;
+  }</small><b>${Number(date.slice(8))}</b><i>${count > 0 && html`${count > MOST ? `${MOST}+` : count} on`}</i></button>`;
 }
 
 function k29StripHTML(): Html {

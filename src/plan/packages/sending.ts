@@ -3,8 +3,8 @@ import { packageCart, setPackageCart, withLine, withoutLine } from '../../places
 import { needName } from '../../server/account/need-account';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
-import { townDay } from '../../shell/calendar/dates';
-import { type Html, html } from '../../shell/markup';
+import { nice, townDay } from '../../shell/calendar/dates';
+import { dotted, type Html, html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
@@ -41,10 +41,13 @@ export async function k25Send(at?: number): Promise<void> {
   if (!needName(at === undefined ? call('k25Open', slug, true) : call('v30Cart'))) return;
   try {
     const wish = { day, time, jetty, people, servings, menu, extras };
-    const answer = await oneTap<{ total: number }>(`packages/${slug}/request`, wish);
+    const one = packageWith(slug);
+    const answer = await oneTap<{ total: number }>(`packages/${slug}/request`, wish, {
+      what: dotted(one?.title, nice(day)),
+      says: true,
+    });
     if (!answer) return;
     k25Keep(withoutLine({ slug, day: lies }));
-    const one = packageWith(slug);
     if (one) one.uses = (one.uses ?? 0) + 1;
     if (at === undefined) changed(true);
     toast(html`Request sent · ${money(answer.total)}`, 3500);

@@ -156,7 +156,7 @@ async function toItsEnd(token: string, { total, pay }: { total: number; pay: Pay
   if (!trip || !shown(token)) return;
   draw($('v336t'), page(trip));
   if (end?.status !== 'paid' && !trip.mine)
-    draw($('v336j'), joining(trip, html`<p class="ck-e" role="alert">${why}</p>`));
+    draw($('v336j'), joining(trip, html`<p class="ck-e" role="status">${why}</p>`));
   $('v336j')?.scrollIntoView({ block: 'center' });
 }
 

@@ -9,7 +9,7 @@ export const chips = (title: Word, all: Html[]): Html =>
   html`<fieldset class="chooser"><legend>${label(title)}</legend>${all}</fieldset>`;
 
 export const tick = (name: Word | Html, ticked: boolean, change: Html): Html =>
-  html`<label class="check"><input type="checkbox" ${ticked && 'checked'} ${change}>${label(name)}</label>`;
+  html`<label class="check"><input type="checkbox" ${ticked && 'checked'} ${change}><span>${label(name)}</span></label>`;
 
 /** A name behind its sign. */
 export const signed = ([sign, name]: [sign: string, name: Word]): Html =>

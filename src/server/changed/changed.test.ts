@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { RequestFailure } from '../requests/failure';
-import { saveShared } from './changed';
+import { saveRows, saveShared } from './changed';
 
 const NAMES = { name: 'Name', phone: 'Phone', lat: ['Where', () => 'on the map'], lng: false } as const;
 const FROM = { name: 'Saida', phone: '0711', lat: 1, lng: 2, mark: 'a' };
@@ -47,4 +47,21 @@ test('who goes back has saved nothing', async () => {
   const { saved, sent, dialog } = await saving({ name: 'Duka la Saida' }, { name: 'Saida & Sons' });
   button(dialog!, 'Back, save nothing').click();
   expect([await saved, sent.length, document.querySelector('#qzchg')]).toEqual([undefined, 1, null]);
+});
+
+test('in a list each row counts by itself: what colleagues add, change and take out stays so', async () => {
+  type List = { rows: Record<string, string>; mark?: string };
+  const from: List = { rows: { a: '1', b: '2', c: '3', d: '4' }, mark: 'a' };
+  const now: List = { rows: { a: '1', b: '5', d: '4', e: '6' }, mark: 'b' };
+  const saved = await saveRows(
+    from,
+    { a: '7', b: '2', c: '3', f: '8' },
+    ({ rows }) => rows,
+    () => 'Name',
+    async (rows, mark) => {
+      if (mark !== 'b') throw new RequestFailure('refused', '', 409, { reason: 'changed', now });
+      return rows;
+    },
+  );
+  expect(saved).toEqual({ a: '7', b: '5', e: '6', f: '8' });
 });

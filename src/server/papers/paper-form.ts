@@ -23,12 +23,18 @@ export const paperState = (paper: SentPaper | null): Html =>
 interface PaperFields extends Partial<Pick<SentPaper, 'number' | 'expires'>> {
   /** Whether such a paper has a last day. */
   ends: 'must' | 'may' | 'never';
+  /** It can be sent without a photo: a new date alone, say. */
+  bare?: boolean;
   /** Stands above the fields. */
   first?: Html;
 }
 
 /** `id` tells the form from others in the same panel; `sends` is what the form does. */
-export const paperForm = (id: string, sends: Html, { ends, number, expires, first }: PaperFields): Html =>
+export const paperForm = (
+  id: string,
+  sends: Html,
+  { ends, bare, number, expires, first }: PaperFields,
+): Html =>
   html`<form id="${id}" novalidate ${sends}>${first}<div class="x-two">${field(
     'text',
     'number',
@@ -42,11 +48,11 @@ export const paperForm = (id: string, sends: Html, { ends, number, expires, firs
     html`<label class="field">${ends === 'must' ? html`Expires *` : html`Expires`}<input id="${id}_e" type="date" name="expires" value="${expires}" ${
       ends === 'must' && 'required'
     }></label>`
-  }</div><label class="btn plain file-p pp-pick"><input id="${id}_f" type="file" name="file" accept="image/*,application/pdf" ${on(
+  }</div><label class="btn plain file-p pp-pick"><input id="${id}_f" type="file" name="file" accept="image/*,application/pdf" ${!bare && 'required'} ${on(
     'change',
     'paperPicked',
     self,
-  )}><span>📷 Photo or PDF of the paper *</span></label><button class="btn wide">Send for checking</button></form>`;
+  )}><span>${bare ? html`📷 Photo or PDF of the paper` : html`📷 Photo or PDF of the paper *`}</span></label><button class="btn wide">Send for checking</button></form>`;
 
 export function paperPicked(picker: HTMLInputElement): void {
   const [file] = picker.files ?? [];
@@ -60,9 +66,10 @@ export async function sendPaper<T>(
   kind: string,
 ): Promise<T | undefined> {
   const ends = form.elements.namedItem('expires') as HTMLInputElement | null;
-  const [file] = (form.elements.namedItem('file') as HTMLInputElement).files ?? [];
+  const picker = form.elements.namedItem('file') as HTMLInputElement;
+  const [file] = picker.files ?? [];
   if (ends?.required && !ends.value) return void qzwFlag(ends.id, 'Choose the date it expires');
-  if (!file) return void qzwFlag(`${form.id}_f`, 'Add a photo or PDF of the paper');
+  if (!file && picker.required) return void qzwFlag(`${form.id}_f`, 'Add a photo or PDF of the paper');
   const button = form.querySelector('button')!;
   if (button.disabled) return undefined;
   button.disabled = true;
@@ -72,7 +79,7 @@ export async function sendPaper<T>(
     paper.append('kind', kind);
     paper.append('number', typed(form, 'number'));
     if (ends) paper.append('expires', ends.value);
-    paper.append('file', file.type.startsWith('image/') ? (await qzwShrink(file)).file : file);
+    if (file) paper.append('file', file.type.startsWith('image/') ? (await qzwShrink(file)).file : file);
     const answer = await api<T>('POST', path, paper);
     if (form.isConnected) qzwStatus('Sent ✓ — the team will check it');
     return answer;

@@ -33,7 +33,8 @@ async function tellAll(): Promise<void> {
     if (!wish?.what || isAtWork(place)) continue;
     const became = await alone(place, async () => {
       const ask = (): Promise<Became> => api('DELETE', `sent/${wish.key}`, undefined, inTime());
-      const answer = await answerTo(ask);
+      // On a bad line an answer is lost now and then.
+      const answer = (await answerTo(ask)) ?? (await answerTo(ask));
       if (answer?.got) place.remove();
       // A server that cannot say is not asked again; the key stays, for the same wish again.
       else if (answer?.refused) place.set({ ...wish, what: undefined });

@@ -11,6 +11,8 @@ export type Reason =
   | 'changed'
   /** It was asked what became of a request before it came; it is not done any more. */
   | 'withdrawn'
+  /** Money is left that the person has to give up or ask back first. */
+  | 'unspent'
   /** The person has no business here. */
   | 'no shop'
   /** Nobody with an account answers for this boat: its captain's number is needed. */

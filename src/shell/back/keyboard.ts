@@ -46,6 +46,8 @@ interface Lost {
   part: Element;
   /** By each sign: what it says, and how many before it say the same. */
   known: [sign: string, before: number][];
+  /** What the control before it does. */
+  before?: string | null;
   /** Has the keyboard meanwhile. */
   keeper?: Element;
 }
@@ -77,8 +79,19 @@ export function keepPlace(part: Element): void {
     const says = sign(active) || '';
     return [says, says ? earlier.filter(one => sign(one) === says).length : 0];
   });
-  lost = { part, known };
+  lost = { part, known, before: earlier.at(-1)?.getAttribute('data-tap') };
   giveBackSoon();
+}
+
+/** The control that has taken the place of the lost one, or what now follows the one before it. */
+function counterpart({ part, known, before }: Lost): HTMLElement | undefined {
+  const controls = [...part.querySelectorAll<HTMLElement>(CONTROLS)].filter(seen);
+  for (const [at, [says, earlier]] of known.entries()) {
+    const same = says ? controls.filter(one => SIGNS[at]!(one) === says) : [];
+    if (same.length) return same[Math.min(earlier, same.length - 1)];
+  }
+  const left = before ? controls.findLastIndex(one => one.getAttribute('data-tap') === before) : -1;
+  return left < 0 ? undefined : controls[left + 1];
 }
 
 let soon = false;
@@ -99,19 +112,14 @@ function giveBack(): void {
     lost = undefined;
     return;
   }
-  const { part, known } = lost;
-  const controls = [...part.querySelectorAll<HTMLElement>(CONTROLS)].filter(seen);
-  for (const [at, [says, before]] of known.entries()) {
-    const same = says ? controls.filter(one => SIGNS[at]!(one) === says) : [];
-    const there = same[Math.min(before, same.length - 1)];
-    there?.focus({ preventScroll: true });
-    if (there && there === document.activeElement) {
-      lost = undefined;
-      return;
-    }
+  const there = counterpart(lost);
+  there?.focus({ preventScroll: true });
+  if (there && there === document.activeElement) {
+    lost = undefined;
+    return;
   }
   // It is gone, or switched off for now: the keyboard stays near, in the sheet or screen that held it.
-  const near = part.closest<HTMLElement>('[tabindex="-1"], .view');
+  const near = lost.part.closest<HTMLElement>('[tabindex="-1"], .view');
   if (!near) {
     lost = undefined;
     return;

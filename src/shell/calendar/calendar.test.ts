@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import { clock } from '../clock';
 import { cal, calSel } from './calendar';
 import { add, nice, runs } from './dates';
+import { installDayKeys } from './day-keys';
 
 const real = clock.now;
 beforeEach(() => {
@@ -42,6 +43,20 @@ test('a tap before the first day, or after a whole range, begins again', () => {
     press(day);
   expect(picks).toEqual(['2026-12-24 ', '2026-12-22 ', '2026-12-22 2026-12-28', '2026-12-30 ']);
   expect(document.body.innerText).toContain('now tap the last day');
+});
+
+test('arrows go from day to day, past those that are taken, and one tab leaves the days', () => {
+  installDayKeys();
+  document.body.replaceChildren();
+  cal(document.body, { avail: { '2026-12-23': 'full' }, two: true });
+  const here = (): HTMLElement => document.activeElement as HTMLElement;
+  document.querySelector<HTMLElement>('[data-day="2026-12-22"]')!.focus();
+  const reached = ['ArrowRight', 'ArrowDown', 'ArrowDown', 'ArrowUp', 'ArrowLeft'].map(key => {
+    here().dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
+    return here().dataset.day;
+  });
+  expect(reached).toEqual(['2026-12-24', '2026-12-31', '2027-01-07', '2026-12-31', '2026-12-30']);
+  expect([...document.querySelectorAll('[data-day][tabindex="0"]')]).toEqual([here()]);
 });
 
 test('days fall into runs', () => {

@@ -237,7 +237,5 @@ function tapped(container: Element, event: Event): void {
   if (month) state.months = toggled(state.months, month);
   if (day) tapDay(state, day);
   drawCal(container, state);
-  const again = `[data-${day ? 'day' : month ? 'month' : by ? 'page' : 'mode'}="${day ?? month ?? by ?? mode}"]`;
-  container.querySelector<HTMLElement>(again)?.focus({ preventScroll: true });
   if (!by) state.onChange(calSel(state));
 }

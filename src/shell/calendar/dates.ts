@@ -142,7 +142,10 @@ export const moment = (time: string): string => `${nice(time.slice(0, 10))}, ${t
 export const dayIn = (
   day: string,
   style: 'full' | 'row' | 'brief' | 'dated' | 'written' | 'weekday',
-): string => written(day, style).replace(',', '');
+): string =>
+  S.lang === 'sw' && (style === 'weekday' || style === 'row')
+    ? `${weekCell(weekdayOf(day))}${style === 'row' ? ` ${Number(day.slice(8))}` : ''}`
+    : written(day, style).replace(',', '');
 
 export const monthName = (month: string, style: 'long' | 'short' = 'long'): string =>
   written(`${month}-01`, style);
@@ -156,10 +159,15 @@ export const weekLetters = (): string[] =>
     ? KISWAHILI_WEEK
     : Array.from({ length: 7 }, (_, i) => written(`2024-01-0${i + 1}`, 'letter'));
 
+/** A day of the week, 0 from Monday on, where a calendar's column is all the room it has. */
+export const weekCell = (at: number): string =>
+  S.lang === 'sw' ? KISWAHILI_WEEK[at]! : written(`2024-01-0${at + 1}`, 'weekday');
+
 const WEEK = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
 
 /** A day of the week in short, by its English letters: "mon" gives "Mon". */
-export const weekday = (day: string): string => written(`2024-01-0${WEEK.indexOf(day.toLowerCase()) + 1}`, 'weekday');
+export const weekday = (day: string): string =>
+  written(`2024-01-0${WEEK.indexOf(day.toLowerCase()) + 1}`, 'weekday');
 
 /** Splits days into runs, each the day after the one before. */
 export function runs(days: readonly string[]): string[][] {

@@ -24,9 +24,9 @@ export const tag = <const T extends Part>(text: T & Data<T>, look: 'good' | 'bad
 
 export const tags = (...all: Part[]): Html => html`<p class="x-tags">${all}</p>`;
 
-/** A link that dials a number. */
-export const dial = (phone: string, text: Part = phone): Html =>
-  html`<a href="tel:${phone.replace(/[^+\d]/g, '')}">${text}</a>`;
+/** A link that dials a number. `whose` is said where the number alone would be. */
+export const dial = (phone: string, text: Part = phone, whose?: string | Html): Html =>
+  html`<a href="tel:${phone.replace(/[^+\d]/g, '')}" ${whose && html`aria-label="${whose}: ${phone}"`}>${text}</a>`;
 
 const whatIsNew = (): Html =>
   html`<button class="btn gold" ${tap(call('closeSheet'), call('v30Discover'))}>See what is new in Zandrel</button>`;

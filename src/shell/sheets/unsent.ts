@@ -1,6 +1,6 @@
 import { now } from '../clock';
 import { html } from '../markup';
-import { toast } from '../toast';
+import { hush, toast } from '../toast';
 import { closeSheet, type Layer, panelOf } from './sheets';
 
 /** Words that somebody has typed into the form of a sheet and not sent yet: only who means it closes the sheet over them. */
@@ -40,7 +40,10 @@ export function mayLeave(layer: Layer): boolean {
     one => one.value !== one.dataset.was && isWork(one),
   );
   if (!field) return true;
-  if (asked?.field === field && now() - asked.at > TOO_SOON) return true;
+  if (asked?.field === field && now() - asked.at > TOO_SOON) {
+    hush();
+    return true;
+  }
   if (asked?.field !== field) asked = { field, at: now() };
   toast(html`This is not saved yet. Close it again to leave it.`, 4000);
   return false;

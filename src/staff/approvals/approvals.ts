@@ -104,6 +104,7 @@ const boat = ({ id, name, number, class: kind, capacity, lifejackets, ...captain
     '🚤',
     html`${name} · ${number}`,
     dotted(
+      captain.shop_name,
       label(BOAT_CLS[kind].name),
       html`${capacity} [seat|seats]`,
       html`${lifejackets} [life jacket|life jackets]`,

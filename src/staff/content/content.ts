@@ -1,5 +1,6 @@
 import './content.css';
 import { modAdmin, xTeamOnly } from '../../server/account/rights';
+import { changedMeanwhile } from '../../server/changed/changed';
 import { readItems } from '../../server/copies/catalogue-copy';
 import { api, img } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
@@ -233,12 +234,14 @@ async function send(
   notify: boolean,
   back: Back,
 ): Promise<void> {
-  const body = { action, reason, notify };
+  // Elsewhere it is decided where it stands, as it is.
+  const seen = back === 'list' ? listed.find(one => one.type === type && one.id === id) : undefined;
+  const body = { action, reason, notify, mark: seen?.mark };
   const { hidden_instead } = await api<{ hidden_instead?: boolean }>(
     'POST',
     `team/content/${type}/${id}`,
     body,
-  );
+  ).catch(changedMeanwhile(() => goBack(back)));
   toast(hidden_instead ? html`It has bookings, so it was hidden instead` : DONE[action]());
   if (type === 'post' || type === 'comment') run(call('loadPosts'));
   if (type === 'listing' || type === 'business') readItems().catch(() => {});

@@ -34,6 +34,7 @@ export interface ModerationItem {
   hidden: boolean;
   can_hide: boolean;
   can_delete: boolean;
+  mark?: string;
 }
 
 export interface TrashRow {

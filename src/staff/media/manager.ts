@@ -14,6 +14,7 @@ import { type Html, html, join } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { filePicker } from '../../shell/parts/file-picker';
+import { dropTile, photoNo, videoNo } from '../../shell/parts/media-tiles';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { smallPhoto } from '../../shell/storage/light-copies';

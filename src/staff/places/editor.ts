@@ -19,6 +19,7 @@ import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { filePicker } from '../../shell/parts/file-picker';
 import { field, fieldError, typed } from '../../shell/parts/form';
+import { dropTile, photoNo } from '../../shell/parts/media-tiles';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { smallPhoto } from '../../shell/storage/light-copies';

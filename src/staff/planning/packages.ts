@@ -1,12 +1,11 @@
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm } from '../../server/requests/send-form';
-import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { field, fieldError, typed } from '../../shell/parts/form';
 import { empty, nightsText, sheetHead } from '../../shell/parts/parts';
-import { xTold } from '../../shell/parts/rows';
+import { workCard } from '../../shell/parts/work-card';
 import { closeSheetOf, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { shillings } from '../../shell/text/shillings';
 import { money0 } from '../../shell/text/text';
@@ -28,9 +27,9 @@ const row = ({
   who,
   usual,
 }: PackageAsk): Html =>
-  xTold(
-    ki('bed'),
-    title,
+  workCard(
+    '🛏',
+    html`${title}`,
     dotted(
       who,
       nightsText(nights),
@@ -43,8 +42,7 @@ const row = ({
           ? html`no price yet`
           : html`no price this time`,
     ),
-    can_answer &&
-      html`<button class="btn" aria-label="Give a price: ${title}" ${tap('k32PkgAns', id, title)}>Give a price</button>`,
+    html`${can_answer && html`<button class="btn" aria-label="Give a price: ${title}" ${tap('k32PkgAns', id, title)}>Give a price</button>`}`,
   );
 
 export const k32Pkgs = (): Promise<void> =>
@@ -52,7 +50,7 @@ export const k32Pkgs = (): Promise<void> =>
     'package-requests',
     ({ requests }) =>
       html`${sheetHead(html`Package price asks`)}${
-        requests.length ? html`<div class="x-card">${requests.map(row)}</div>` : empty(html`None yet.`, false)
+        requests.length ? html`${requests.map(row)}` : empty(html`None yet.`, false)
       }`,
   );
 

@@ -61,7 +61,7 @@ export function formAnew(): void {
   openSheet(
     html`${sheetHead(SVF.id ? html`Edit survey record` : html`New survey record`)}<p class="svy-at">${position()} <button class="link" ${tap('svyMove')}>${
       SVF.kind !== 'street' ? html`move` : SVF.ring ? html`draw it again` : html`draw its line`
-    }</button></p>${SVF.hint && html`<p class="mut">${SVF.hint}</p>`}<form id="svyF" novalidate ${on('submit', 'svySave')}><div class="chooser">${SURVEY_KINDS.map(kindButton)}</div>${fields()}${note()}${photos()}<div class="x-two"><button class="btn">Save</button>${
+    }</button></p>${SVF.hint && html`<p class="mut">${SVF.hint}</p>`}<form id="svyF" novalidate ${on('submit', 'svyGo')}><button hidden></button><div class="chooser">${SURVEY_KINDS.map(kindButton)}</div>${fields()}${note()}${photos()}<div class="x-two"><button type="button" class="btn" ${tap('svySave')}>Save</button>${
       SVF.id !== 0 &&
       html`<button type="button" class="btn plain" ${tap('svyDelete', Number(SVF.id), self)}>Remove</button>`
     }</div><p class="mut">Saved on this phone first — it uploads when there is signal.</p></form>`,
@@ -290,7 +290,9 @@ export function svyKeep(): void {
   const data = new FormData(open);
   const of = (name: string): string => String(data.get(name) ?? '').trim();
   const { kind, props } = SVF;
-  for (const { key } of [...ASKED[kind], ...(kind === 'building' ? LOOKS : [])]) props[key] = of(key);
+  // A lane is "2,5" wide to many.
+  for (const { key, keyboard } of [...ASKED[kind], ...(kind === 'building' ? LOOKS : [])])
+    props[key] = keyboard === 'decimal' ? of(key).replace(',', '.') : of(key);
   Object.assign(SVF, { ref: of('ref'), note: of('note') });
   if (open.elements.namedItem('public')) SVF.public = data.has('public');
   if (kind !== 'building') SVF.name = of('name');
@@ -314,14 +316,16 @@ function missing({ kind, props, ring, ref, lat }: Draft): [field: string, text: 
 
 let saving = false;
 
+/** "Go" on the keyboard: it adds the name that was typed, and another one may follow. */
+export function svyGo(): unknown {
+  const typed = typedName();
+  return typed ? add(typed) : svySave();
+}
+
 export async function svySave(): Promise<void> {
   if (saving) return;
   const left = typedName();
-  if (left) {
-    // "Go" on the keyboard means this name, and another one may follow.
-    const byKeyboard = document.activeElement === form()!.elements.namedItem('find');
-    if (!add(left) || byKeyboard) return;
-  }
+  if (left && !add(left)) return;
   svyKeep();
   const lacks = missing(SVF);
   if (lacks) return fieldError(form()!, lacks[0], lacks[1]);

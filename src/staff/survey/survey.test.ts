@@ -76,6 +76,28 @@ test('what is recorded without signal arrives once, in its order, with its photo
   ]);
 }, 60_000);
 
+test('a name that was typed and not added is saved; who gives up moving a record finds it as it was', async () => {
+  await survey();
+  await press('Name a building');
+  await vi.waitFor(() => expect(SVY.tap).not.toBeNull());
+  tapMap(HOUSE);
+  await reads('New survey record');
+  const field = (name: string) => document.querySelector<HTMLInputElement>(`#svyF [name="${name}"]`)!;
+  field('note').value = 'Blue door';
+  field('find').value = 'Baraka House';
+  field('find').focus();
+  // "Go" on the keyboard.
+  field('find').form!.requestSubmit();
+  await vi.waitFor(() => expect(document.querySelector('#svyN')!.textContent).toContain('Baraka House'));
+  document.querySelector<HTMLElement>('.svy-at button')!.click();
+  await press('Cancel');
+  await reads('New survey record');
+  expect(field('note').value).toBe('Blue door');
+  field('find').value = 'The yard';
+  await press('Save');
+  await vi.waitFor(() => expect(SVY.list[0]?.name).toBe('Baraka House + The yard'));
+});
+
 test('a lane that is missing needs its line; back leaves the line before it leaves the survey', async () => {
   await survey();
   await press('Street');

@@ -4,4 +4,5 @@ export interface YavoGuide {
   yavo_tone: string;
   /** Facts and house rules, one a line. */
   yavo_guide: string;
+  mark?: string;
 }

@@ -1,4 +1,5 @@
 import { modAdmin } from '../../server/account/rights';
+import { changesIn, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
@@ -13,11 +14,17 @@ import type { YavoGuide } from './types';
 
 /** How the assistant talks and what it knows, and where guests reach a person. */
 
+/** As it was read. */
+let known: YavoGuide;
+let desksNow: Desks = {};
+
 export const v9Yavo = (): Promise<void> =>
   openPage<[YavoGuide, Desks]>(
     () => Promise.all([api<YavoGuide>('GET', 'admin/settings'), api<Desks>('GET', 'contacts')]),
-    ([{ yavo_tone, yavo_guide }, numbers]) =>
-      html`${sheetHead(html`✨ Yavo — how it talks and what it knows`)}<p class="mut">Yavo answers guests in the app. Write facts and house rules here in plain words; they reach every phone at once. Yavo still never books, pays or invents places.</p><form novalidate ${on('submit', 'v9YavoSave', self)}>${field(
+    ([guide, numbers]) => {
+      [known, desksNow] = [guide, numbers];
+      const { yavo_tone, yavo_guide } = guide;
+      return html`${sheetHead(html`✨ Yavo — how it talks and what it knows`)}<p class="mut">Yavo answers guests in the app. Write facts and house rules here in plain words; they reach every phone at once. Yavo still never books, pays or invents places.</p><form novalidate ${on('submit', 'v9YavoSave', self)}>${field(
         'text',
         'yavo_tone',
         'Tone',
@@ -26,7 +33,8 @@ export const v9Yavo = (): Promise<void> =>
           placeholder: html`Warm and short, greets with “Marhalo”`,
           more: html`maxlength="400"`,
         },
-      )}<label class="field">Facts & house rules<textarea name="yavo_guide" rows="9" maxlength="6000" placeholder="${EXAMPLE()}">${yavo_guide}</textarea></label>${buttons()}<p class="x-text" role="status"></p></form>${desks(numbers)}`,
+      )}<label class="field">Facts & house rules<textarea name="yavo_guide" rows="9" maxlength="6000" placeholder="${EXAMPLE()}">${yavo_guide}</textarea></label>${buttons()}<p class="x-text" role="status"></p></form>${desks(numbers)}`;
+    },
   );
 
 const buttons = (): Html =>
@@ -44,16 +52,22 @@ const EXAMPLE = (): string =>
     .map(line => `– ${line}`)
     .join('\n');
 
-const save = (form: HTMLFormElement): Promise<unknown> =>
-  api('PATCH', 'admin/settings', {
-    yavo_tone: typed(form, 'yavo_tone'),
-    yavo_guide: typed(form, 'yavo_guide'),
-  });
+/** False when its person went back to the form. */
+async function save(form: HTMLFormElement): Promise<boolean> {
+  const guide = { yavo_tone: typed(form, 'yavo_tone'), yavo_guide: typed(form, 'yavo_guide') };
+  const saved = await saveShared(
+    known,
+    guide,
+    { yavo_tone: 'Tone', yavo_guide: 'Facts & house rules' },
+    body => api<YavoGuide>('PATCH', 'admin/settings', body),
+  );
+  if (saved) known = saved;
+  return saved !== undefined;
+}
 
 export const v9YavoSave = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'yavo_guide', async () => {
-    await save(form);
-    toast(html`Saved — Yavo uses it from the next question`);
+    if (await save(form)) toast(html`Saved — Yavo uses it from the next question`);
   });
 
 /** Saves, and shows what a guest would read. */
@@ -64,7 +78,7 @@ export async function v9YavoTry(button: HTMLButtonElement): Promise<void> {
   const says = form.querySelector('[role="status"]');
   draw(says, html`…`);
   const done = await sendOnce(button, async () => {
-    await save(form);
+    if (!(await save(form))) return draw(says, html``);
     const asked = { messages: [{ role: 'user', content }], context: {}, lang: 'en' };
     const { reply } = await api<{ reply: string }>('POST', 'yavo', asked);
     draw(says, html`${reply || html`(no answer)`}`);
@@ -92,6 +106,7 @@ const desks = (numbers: Desks): Html =>
 export const v30Contacts = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'plan', async () => {
     const numbers = Object.fromEntries(Object.keys(DESKS).map(desk => [desk, typed(form, desk)]));
-    await api('PATCH', 'team/contacts', numbers);
+    const shown = Object.fromEntries(Object.entries(desksNow).map(([desk, number]) => [desk, `+${number}`]));
+    desksNow = await api<Desks>('PATCH', 'team/contacts', changesIn(shown, numbers));
     toast(html`Saved`);
   });

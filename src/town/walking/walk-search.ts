@@ -6,6 +6,7 @@ import { PL_CAT, PL_EMO } from '../../places/catalogue/place-types';
 import { plAll, plKey } from '../../places/catalogue/public-places';
 import { EMO, SM_EMO } from '../../places/catalogue/tables';
 import { V334 } from '../../places/heritage/state';
+import { theStay } from '../../places/the-stay';
 import { shelaPlaces } from '../../places/village/printed-map';
 import { type Html, html } from '../../shell/markup';
 import { S } from '../../shell/state';
@@ -157,7 +158,19 @@ const POPULAR = [
   'Takwa ruins',
 ];
 
-export const walkPopular = (): WalkTarget[] => POPULAR.flatMap(name => walkCands(name).slice(0, 1));
+function ownStay(): WalkTarget[] {
+  const { name: n, lat, lng } = theStay() ?? {};
+  if (!n || !lat || !lng) return [];
+  const [x, y] = llXY(lat, lng);
+  return [{ n, s: k29T('Your stay'), x, y, e: '🏠' }];
+}
+
+/** Where the person sleeps, and what people often ask for. */
+export function walkPopular(): WalkTarget[] {
+  const own = ownStay();
+  const popular = POPULAR.flatMap(name => walkCands(name).slice(0, 1));
+  return [...own, ...popular.filter(({ n }) => n !== own[0]?.n)];
+}
 
 /** Where a walk will start, in words. */
 export function walkFromLabel(): Html {

@@ -72,6 +72,25 @@ test('a product that its owner has unticked keeps waiting, also when its row is 
   expect(row('Salt').querySelector<HTMLInputElement>('.check input')!.checked).toBe(false);
 });
 
+test('two who fill in the same product both keep what they typed', async () => {
+  const { captain } = await table(['Salt']);
+  const [{ id }] = (await captain.ask('GET', 'wiz/bulk')) as [BulkRow];
+  await captain.ask('PATCH', 'wiz/bulk', { rows: [{ id, price: '120', a: { sku: 'SALT1' } }] });
+  type('Salt', 'stock', '7');
+  await vi.waitFor(async () =>
+    expect(await captain.ask('GET', 'wiz/bulk')).toMatchObject([
+      { price: 120, stock: 7, a: { sku: 'SALT1' } },
+    ]),
+  );
+  await captain.ask('PATCH', 'wiz/bulk', { rows: [{ id, price: '130' }] });
+  type('Salt', 'price', '90');
+  await vi.waitFor(() => expect($('qzchg')).toHaveTextContent(/Price KES.*130.*90/));
+  await press('Back, save nothing');
+  await vi.waitFor(() =>
+    expect(row('Salt').querySelector<HTMLInputElement>('[name="price"]')!.value).toBe('130'),
+  );
+});
+
 test('what is typed without signal is saved with the next one, in the order in which it was typed', async () => {
   const { town, captain } = await table(['Salt']);
   await town.fail({ path: 'wiz/bulk', method: 'PATCH', drop: 'before' });

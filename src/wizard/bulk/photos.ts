@@ -7,6 +7,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { choice } from '../../shell/parts/form';
+import { dropTile, photoNo } from '../../shell/parts/media-tiles';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { qzwAsQs } from '../catalog';

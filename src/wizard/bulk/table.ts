@@ -1,7 +1,8 @@
+import { type Names, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { wait } from '../../shell/clock';
-import { type Html, html, label, nothing } from '../../shell/markup';
+import { dotted, type Html, html, label, nothing } from '../../shell/markup';
 import { call, on, self, tap, value } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { filePicker } from '../../shell/parts/file-picker';
@@ -189,13 +190,25 @@ const over = (before: Changes = {}, { a, ...changes }: Changes = {}): Changes =>
   ...(a && { a: { ...before.a, ...a } }),
 });
 
+const NAMES: Names<Changes> = {
+  ...{ title: 'Product name', price: 'Price KES', stock: 'Stock', photos: 'Photos' },
+  kind: ['Kind', kind => serverText(qzwKind(kind)?.T.label)],
+  a: ['Details', details => dotted(...Object.values(details ?? {}))],
+};
+
 async function saveAll(at: Bulk, id: number, one: { changes?: Changes }): Promise<void> {
+  let from = (shown(at) ?? at).rows.find(row => row.id === id)!;
   while (one.changes) {
     const changes: Changes = one.changes;
     delete one.changes;
     try {
-      const [row] = await api<BulkRow[]>('PATCH', 'wiz/bulk', { rows: [{ id, ...changes }] });
-      if (!one.changes) bkRow(at, row!);
+      const typed = { ...changes, ...(changes.a && { a: { ...from.a, ...changes.a } }) };
+      const saved = await saveShared(from, typed, NAMES, body =>
+        api<BulkRow[]>('PATCH', 'wiz/bulk', { rows: [{ id, ...body }] }),
+      );
+      // Whoever leaves it to a colleague sees what that one has written.
+      [from = from] = saved ?? (await api<BulkRow[]>('GET', `wiz/bulk?ids=${id}`));
+      if (!one.changes) bkRow(at, from);
     } catch (error) {
       if (!hasToWait(error)) bkMark(at, id, html`${(error as Error).message}`);
       else {

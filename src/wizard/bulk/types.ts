@@ -20,6 +20,7 @@ export interface BulkRow {
   /** It can be published. */
   ok: boolean;
   missing: { l: string }[];
+  mark?: string;
 }
 
 /** `expiry` is YYYY-MM-DD. */

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { freshTown } from '../../../local-server/testing/fresh-town';
 import type { ProductOption } from '../types';
-import { added, combined } from './options';
+import { added, combined, whole } from './options';
 
 const row = (name: string): ProductOption => ({ name, price_delta: 0, stock: null });
 
@@ -44,4 +44,18 @@ test('options that are saved again keep their numbers, and what was sold stays s
   expect(variants.map(({ id, stock }) => [id, stock])).toEqual(
     first.variants.map(({ id, stock }) => [id, stock! + 1]),
   );
+
+  // Whoever read the options before the sale saves a name; a count typed over the old one does not hold.
+  const read = variants.map(one => ({ ...one, was: one.stock }));
+  await ask('POST api/orders', order, guest);
+  const [blue] = (await save(read)).variants;
+  expect(blue!.stock).toBe(read[0]!.stock! - 1);
+  const raised = { variants: read.map(one => ({ ...one, stock: one.stock! + 5 })) };
+  expect((await ask(`POST api/wiz/items/${id}/variants`, raised, captain)).status).toBe(409);
 });
+
+test.each([
+  ['−200', -200],
+  ['-1,500', -1500],
+  ['', null],
+])('“%s” is read as %s', (typed, number) => expect(whole(typed)).toBe(number));

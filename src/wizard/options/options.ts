@@ -1,4 +1,5 @@
 import './options.css';
+import { changedTo } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { type Html, html, label } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
@@ -12,19 +13,27 @@ import { QZW_SIZES } from './sizes';
 /** The colours, sizes and options of a product: each has its own stock, and costs more where it does. */
 
 /** The options of the listing that is open; none while they could not be read, and then nothing is saved over them. */
-let open: { draft: ListingDraft; rows: ProductOption[]; later?: ReturnType<typeof setTimeout> } | undefined;
+let open:
+  | {
+      draft: ListingDraft;
+      rows: ProductOption[];
+      later?: ReturnType<typeof setTimeout>;
+      /** The town does not have all of it yet. */
+      unsaved?: boolean;
+    }
+  | undefined;
 
 const path = ({ id }: ListingDraft): string => `wiz/items/${id}/variants`;
 
 export async function qzwVarLoad(): Promise<void> {
   const draft = qzwSess?.it;
   if (!draft || !$('qzwVar')) return;
-  if (open?.draft === draft) return drawRows();
+  if (open?.draft === draft && open.unsaved) return drawRows();
   open = undefined;
   try {
     const rows = await api<ProductOption[]>('GET', path(draft));
     if (qzwSess?.it !== draft) return;
-    open = { draft, rows };
+    open = { draft, rows: rows.map(row => ({ ...row, was: row.stock })) };
     drawRows();
   } catch (error) {
     draw($('qzwVar'), notLoaded(error));
@@ -57,8 +66,9 @@ function drawRows(): void {
 
 function line({ name, stock, price_delta, photo }: ProductOption, at: number, photos: number): Html {
   const chosen = open!.draft.photos.indexOf(photo ?? '');
+  // Keyboards for numbers alone have no minus, and an option may cost less.
   const number = (field: 'stock' | 'price_delta', current: number | null | undefined, words: Html): Html =>
-    html`<label>${words}<input inputmode="numeric" maxlength="9" placeholder="—" value="${current || (field === 'stock' ? current : '')}" ${on(
+    html`<label>${words}<input inputmode="${field === 'stock' ? 'numeric' : 'text'}" maxlength="9" placeholder="—" value="${current || (field === 'stock' ? current : '')}" ${on(
       'change',
       'varSet',
       at,
@@ -116,7 +126,11 @@ export function varMake(): Promise<void> | void {
   return save();
 }
 
-const whole = (text: string): number | null => (text.trim() === '' ? null : Math.round(Number(text)) || 0);
+/** "1,500" and "−200" are numbers too. */
+export const whole = (text: string): number | null =>
+  text.trim() === ''
+    ? null
+    : Math.round(Number(text.replace(/[−–]/, '-').replace(/[\s,.](?=\d{3}(?!\d))/g, ''))) || 0;
 
 const PAUSE = 900;
 
@@ -129,7 +143,7 @@ export function varSet(at: number, field: 'name' | 'stock' | 'price_delta' | 'ph
   else if (field === 'stock') row.stock = whole(text);
   else row.price_delta = whole(text) ?? 0;
   clearTimeout(later);
-  open!.later = setTimeout(() => void save(), PAUSE);
+  Object.assign(open!, { unsaved: true, later: setTimeout(() => void save(), PAUSE) });
 }
 
 export function varAdd(): void {
@@ -149,10 +163,13 @@ export const varSave = (): Promise<void> => save();
 let turn = 0;
 
 async function save(): Promise<void> {
-  const { draft, rows, later } = open!;
-  clearTimeout(later);
+  const now = open!;
+  const { draft, rows } = now;
+  clearTimeout(now.later);
+  Object.assign(now, { unsaved: true, later: undefined });
   const mine = ++turn;
   const sent = rows.filter(({ name }) => name);
+  const stocks = sent.map(({ stock }) => stock);
   qzwStatus('Saving the options…');
   try {
     const { variants, stock } = await api<{ variants: ProductOption[]; stock?: number }>(
@@ -162,9 +179,15 @@ async function save(): Promise<void> {
         variants: sent,
       },
     );
-    // Rows may have been changed meanwhile: of the answer they take their numbers only.
-    for (const [i, row] of sent.entries()) row.id ??= variants[i]?.id;
+    // Rows may have been changed meanwhile: of the answer they take their numbers, and what is left of them.
+    for (const [i, row] of sent.entries()) {
+      const { id, stock: left = stocks[i] } = variants[i] ?? {};
+      row.id ??= id;
+      row.was = left;
+      if (row.stock === stocks[i]) row.stock = left!;
+    }
     if (mine !== turn) return;
+    now.unsaved = now.later !== undefined;
     if (stock !== undefined) {
       draft.stock = stock;
       const field = document.querySelector<HTMLInputElement>('#qzwB [name="stock"]');
@@ -172,6 +195,12 @@ async function save(): Promise<void> {
     }
     qzwStatus('Options saved ✓');
   } catch (error) {
+    const { variants } = (changedTo(error) ?? {}) as { variants?: ProductOption[] };
+    for (const { id, stock } of variants ?? []) {
+      const row = rows.find(one => one.id === id);
+      if (row && row.was !== stock) Object.assign(row, { stock, was: stock });
+    }
+    if (variants && open === now && $('qzwVar')) drawRows();
     qzwStatus(html`${(error as Error).message}`, true);
   }
 }

@@ -55,7 +55,8 @@ export async function qzwStartPhoto(picker: HTMLInputElement): Promise<void> {
     notice.remove();
     if (!shows(draft, 1)) return;
     qzwRender();
-    qzwStatus(html`${(error as Error).message} — your photos are saved; choose what it is`, true);
+    const why = (error as Error).message || html`The AI could not fill it`;
+    qzwStatus(html`${why} — your photos are saved; choose what it is`, true);
   }
 }
 

@@ -83,7 +83,7 @@ function markup(draft: ListingDraft): Html {
     html`<label class="field">Departure / start times<input value="${
       typeof times === 'string' ? times : times.join(', ')
     }" placeholder="e.g. 09:00, 16:30, 17:00" ${on('input', 'qzwSet', 'times', self)}><small class="mut">Guests pick one. Up to 8 times.</small></label>`
-  }${group === 'shop' ? stock(draft) : number(draft, 'per_day', label(A_DAY[group] ?? 'How many can be booked a day'), html`min="1" placeholder="Leave empty if there is no limit"`)}<h3>An offer</h3><div class="x-two">${number(
+  }${group === 'shop' ? stock(draft) : number(draft, 'per_day', label(A_DAY[group] ?? 'How many can be booked a day'), html`min="1" placeholder="${group === 'stay' ? html`Leave empty for one` : html`Leave empty if there is no limit`}"`)}<h3>An offer</h3><div class="x-two">${number(
     draft,
     'offer_pct',
     html`% off`,
@@ -94,7 +94,8 @@ function markup(draft: ListingDraft): Html {
 }
 
 /** What the photos suggest. */
-function guess({ ai_price: { low, high } = {} }: ListingDraft): Html | false {
+function guess({ attrs: { ai_price } }: ListingDraft): Html | false {
+  const { low, high } = (ai_price ?? {}) as { low?: number; high?: number };
   const range = priceRange(low, high);
   return (
     range !== '' &&

@@ -2,6 +2,7 @@ import './guides.css';
 import '../../shell/parts/steps.css';
 import type { SizeGuide } from '../../places/types';
 import { needAccount } from '../../server/account/need-account';
+import { type Rows, saveRows } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { openTool } from '../../server/requests/open-tool';
 import { sendOnce } from '../../server/requests/send-form';
@@ -25,6 +26,10 @@ const DETAILS = 3;
 /** The open charts, as they are being edited. */
 let open: SizeGuides & { as: string; back?: OpenWizard } = { as: '', guides: [], templates: [], note: '' };
 
+/** The same as the server had them last. */
+let known: Charts = { guides: [] };
+type Charts = Pick<SizeGuides, 'guides' | 'mark'>;
+
 /** The chart that somebody left a product to make: it is chosen there once they are back. */
 let made: { product: number; chart: string } | undefined;
 
@@ -40,6 +45,7 @@ export async function qzwGuides(as = SV.as, back?: OpenWizard): Promise<void> {
     : html`<button class="btn plain" ${tap('qzwClose')}>Close</button>`;
   const take = (answer: SizeGuides): Html => {
     open = { ...answer, as, back };
+    known = structuredClone(answer);
     return html`<h2>Size guides</h2><p class="mut">Make a chart once and attach it to any product (step 3). Buyers see Size guide on the product. ${serverText(
       answer.note,
     )}</p>${editor()}`;
@@ -128,14 +134,40 @@ export function sgEdit(at: number, edit: Edit, text = '', row = 0, column = 0): 
   if (!['name', 'note', 'cell'].includes(edit)) redraw($('sgE'), editor());
 }
 
+const rowsOf = ({ guides }: Charts): Rows<SizeGuide> =>
+  Object.fromEntries(
+    guides.map((guide, at) => [guide.id === undefined ? `new ${at}` : `chart ${guide.id}`, guide]),
+  );
+
+const chartText = (guide?: SizeGuide): Html =>
+  html`${guide && [guide.name, guide.cols.join(' · '), ...guide.rows.map(row => row.join(' · ')), guide.note].filter(Boolean).map(line => html`${line}<br>`)}`;
+
 export const sgSave = (button: HTMLButtonElement): Promise<boolean> =>
   sendOnce(button, async () => {
-    const sent = [...open.guides];
-    const { guides } = await api<Pick<SizeGuides, 'guides'>>('PUT', path(open.as), { guides: sent });
+    const own = [...open.guides];
+    let sent: SizeGuide[] = [];
+    const saved = await saveRows(
+      known,
+      rowsOf(open),
+      rowsOf,
+      () => ['Size guide', chartText],
+      (rows, mark) => {
+        sent = Object.values(rows);
+        return api<Charts>('PUT', path(open.as), { guides: sent, mark });
+      },
+    );
+    if (!saved) return;
+    known = structuredClone(saved);
     const anew = sent.findIndex(({ id }) => id === undefined);
-    if (open.back?.id && anew >= 0) made = { product: open.back.id, chart: String(guides[anew]!.id) };
-    // What is typed meanwhile is newer.
-    for (const [i, guide] of sent.entries()) guide.id = guides[i]!.id;
+    if (open.back?.id && anew >= 0) made = { product: open.back.id, chart: String(saved.guides[anew]!.id) };
+    const isOwn = (guide: SizeGuide): boolean => own.includes(guide);
+    // What is typed meanwhile is newer; what colleagues have written stands beside it.
+    for (const [i, guide] of sent.entries()) guide.id = saved.guides[i]!.id;
+    const later = open.guides.filter(guide => !isOwn(guide));
+    if (!sent.every(isOwn) || sent.length < own.length) {
+      open.guides = [...sent, ...later];
+      redraw($('sgE'), editor());
+    }
     toast(html`Size guides saved`);
   });
 

@@ -5,4 +5,5 @@ export interface SizeGuides {
   guides: SizeGuide[];
   templates: Pick<SizeGuide, 'name' | 'cols' | 'rows'>[];
   note: string;
+  mark?: string;
 }

@@ -1,4 +1,5 @@
 import './kind.css';
+import { plain } from '../../places/search/letters';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
@@ -51,7 +52,7 @@ const kindList = (): Html => {
 /** Whether the words of a kind hold what is typed, in English or in the person's own language. */
 function fits({ label }: WizardType, section: string): boolean {
   const words = `${label} ${section} ${serverText(label)} ${serverText(section)}`;
-  return words.toLowerCase().includes(qzwSess!.q.trim().toLowerCase());
+  return plain(words).includes(plain(qzwSess!.q));
 }
 
 function group(section: WizardSection): Html | false {

@@ -2,10 +2,11 @@ import { provider } from '../../shell/hooks';
 import { type Html, html, label } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
-import { panelTitle } from '../../shell/panel/panel';
+import { panelTitle, qzwStatus } from '../../shell/panel/panel';
+import { errorUnder } from '../../shell/parts/form';
 import { serverText } from '../../shell/text/words';
 import { QZW_STEPS, qzwKind } from '../catalog';
-import { qzwFlush, qzwQueue } from '../queue';
+import { type NotTaken, notTaken, qzwFlush, qzwQueue } from '../queue';
 import { qzwSess, UNITS } from '../state';
 import { titleOf } from './title';
 import type { StepView } from './views';
@@ -36,6 +37,16 @@ export function qzwRender(): void {
   qzwTabs();
   body.scrollTop = same ? scrollTop : 0;
   if (it) view?.drawn?.(it, body);
+  const left = it && notTaken(it);
+  if (left) sayNotTaken(left);
+}
+
+/** The reason stands under the field, too, where only one was changed. */
+export function sayNotTaken({ refused, fields: [name, ...others] }: NotTaken): void {
+  qzwStatus(html`Not saved: ${refused}`, true);
+  const body = $('qzwB');
+  const field = !others.length && body?.querySelector<HTMLInputElement>(`[name="${name}"]`);
+  if (body && field) errorUnder(field, body, html`${serverText(refused)}`);
 }
 
 /** Whether a step has all that the server asks for. */

@@ -11,6 +11,7 @@ import { $, draw } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
 import { filePicker } from '../../shell/parts/file-picker';
 import { choice, typed } from '../../shell/parts/form';
+import { dropTile, photoNo } from '../../shell/parts/media-tiles';
 import { notLoaded } from '../../shell/parts/parts';
 import { money0 } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';

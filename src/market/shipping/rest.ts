@@ -1,0 +1,70 @@
+import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
+import { isUnderWay } from '../../places/orders/states';
+import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
+import { needAccount } from '../../server/account/need-account';
+import { oneTap } from '../../server/requests/one-tap';
+import { whyUnpaid } from '../../server/requests/payment-end';
+import { sendForm } from '../../server/requests/send-form';
+import { dotted, type Html, html } from '../../shell/markup';
+import { call, on, self, tap } from '../../shell/operations-table';
+import { field, fieldError, typed } from '../../shell/parts/form';
+import { sheetHead } from '../../shell/parts/parts';
+import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
+import { money, money0 } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
+import { stateOf } from '../paying/follow';
+import type { Order, Payment } from '../types';
+
+/** A piece made to a wish is paid in two steps: what the deposit has left is due before the piece leaves its maker. */
+
+export const restDue = (order: Order): number => (isUnderWay(order) && order.left) || 0;
+
+export function restLine(order: Order): Html | false {
+  const rest = restDue(order);
+  if (!rest) return false;
+  return order.ship_to
+    ? html`<p>${html`${money(rest)} is left to pay before it is sent`}</p>`
+    : html`<p>${html`${money(rest)} is left to pay, here or when you collect it`}</p>`;
+}
+
+export function payRest(code: string): void {
+  const [order] = ordersWith([code]);
+  const rest = order && restDue(order);
+  if (!rest || !needAccount(call('payRest', code))) return;
+  openSheet(
+    html`${sheetHead(html`Pay with M-Pesa`, { sub: dotted(order.item.title, money(rest)) })}<form novalidate ${on(
+      'submit',
+      'payRestGo',
+      code,
+      rest,
+      self,
+    )}>${field('phone', 'phone', html`M-Pesa number`, { value: ownNumber() })}<button class="btn gold wide">${dotted(
+      html`Send M-Pesa request`,
+      money0(rest),
+    )}</button></form>`,
+  );
+}
+
+export function payRestGo(code: string, rest: number, form: HTMLFormElement): Promise<void> | void {
+  const phone = typed(form, 'phone');
+  if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
+  const title = ordersWith([code])[0]?.item.title;
+  return sendForm(form, 'phone', async () => {
+    const payment = await oneTap<Payment>(
+      `orders/${code}/rest`,
+      { phone },
+      { what: dotted(title, money0(rest)), pays: true },
+    );
+    if (!payment) return;
+    closeSheetOf(form);
+    toast(html`${serverText(payment.message)}`, 4000);
+    const end = payment.code && payment.mode !== 'mock' ? await stateOf(payment.code) : undefined;
+    if (end) toast(end.status === 'paid' ? html`✅ Payment received` : whyUnpaid(end), 5000);
+    await lookAtOrders();
+  });
+}
+
+export const restButton = (order: Order): Html | false =>
+  restDue(order) > 0 &&
+  html`<button class="btn gold wide" ${tap('payRest', order.code)}>Pay ${money(restDue(order))}</button>`;

@@ -1,0 +1,62 @@
+import { expect, test } from 'vitest';
+import { openWith, press } from '../../../test/frame';
+import { qzBack } from '../back/back';
+import { wait } from '../clock';
+import { type Html, html } from '../markup';
+import { isOpen, openSheet } from './sheets';
+import { formSent } from './unsent';
+
+openWith();
+
+const lines = html`<form><input name="title" value="Dhow"><textarea name="body"></textarea></form>`;
+
+/** Opens a sheet and types into its last field; gives its form. */
+function typing(markup: Html, ...texts: string[]): HTMLFormElement {
+  openSheet(html`<h2>Write</h2>${markup}`);
+  const form = document.querySelector<HTMLFormElement>('#sheet form')!;
+  const field = [...form.querySelectorAll<HTMLInputElement>('input, textarea')].at(-1)!;
+  for (const text of texts) {
+    field.value = text;
+    field.dispatchEvent(new Event('input', { bubbles: true }));
+  }
+  return form;
+}
+
+const beside = (): void => document.getElementById('sheet')!.click();
+
+test.each([
+  ['the cross', () => press('Close')],
+  ['a tap beside it', beside],
+  ['back', qzBack],
+])('%s asks before words are lost, and closes the sheet the second time', async (_, close) => {
+  typing(lines, 'Half an hour of words');
+  await close();
+  await close();
+  expect(isOpen('sheet')).toBe(true);
+  expect(document.querySelector('#toast')!.textContent).toContain('not saved yet');
+  await wait(600);
+  await close();
+  await expect.poll(() => isOpen('sheet')).toBe(false);
+});
+
+test.each([
+  ['nothing was typed', lines, []],
+  ['it was taken out again', lines, ['Oh', '']],
+  ['only a search was typed', html`<form><input><input type="search"></form>`, ['dhow']],
+  ['one short line stands alone', html`<form><input name="code"></form>`, ['QZ17']],
+  [
+    'the form keeps by itself what is typed',
+    html`<form data-on-input="[]"><textarea></textarea></form>`,
+    ['Hello'],
+  ],
+])('nobody is asked when %s', async (_, markup, texts) => {
+  typing(markup, ...texts);
+  await press('Close');
+  expect(isOpen('sheet')).toBe(false);
+});
+
+test('what has arrived is not asked about', async () => {
+  formSent(typing(lines, 'Half an hour of words'));
+  await press('Close');
+  expect(isOpen('sheet')).toBe(false);
+});
