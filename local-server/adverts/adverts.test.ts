@@ -80,4 +80,5 @@ test('what is saved in one screen keeps what only the other one knows; what make
     { starts: townDay(3), ends: townDay(2) },
   ])
     expect((await change(one.id, wrong)).status, JSON.stringify(wrong)).toBe(400);
+  expect((await change(one.id, { action: 'item:999999' })).status, 'nothing to open').toBe(404);
 });

@@ -6,7 +6,7 @@ import { type Ask, type Routes, refuse } from '../asking/ask';
 import { day, flag, oneOf, text, texts, whole } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
 import { ownUpload } from '../server/uploads';
-import { nextId } from '../store/town';
+import { nextId, type Town } from '../store/town';
 import {
   BLANK,
   forGuests,
@@ -120,11 +120,22 @@ function change(ask: Ask, promo: KeptPromo): void {
   const next = { ...promo, ...now };
   if (!next.title) refuse(400, 'Give it a headline');
   if (!ADVERT_ACTION.test(next.action)) refuse(400, 'An advert cannot open this');
+  if (now.action && now.action !== promo.action && !opens(town, now.action))
+    refuse(404, 'There is nothing here that this opens: look at its number or name');
   if (next.starts && next.ends && next.ends < next.starts) refuse(400, 'It cannot end before it starts');
   const status = sent('status') && oneOf(body, 'status', ['live', 'hidden'] as const);
   if (status === 'live') mayRun(promo);
   Object.assign(promo, now);
   if (status) setLive(town, promo, status === 'live');
+}
+
+/** Whether what an advert leads to is there; pages of the web and screens of the app are believed. */
+function opens({ items, businesses, events }: Town, action: string): boolean {
+  const [kind, ...rest] = action.split(':');
+  const name = rest.join(':');
+  if (kind === 'item') return items.some(({ id }) => String(id) === name);
+  if (kind === 'shop') return businesses.some(({ slug }) => slug === name);
+  return kind !== 'event' || events.some(({ id }) => String(id) === name);
 }
 
 const colour = (typed: string): string =>

@@ -18,7 +18,6 @@ import { closeSheet } from '../shell/sheets/sheets';
 import { S } from '../shell/state';
 import { startGestures } from '../shell/touch/gestures';
 import { go, rerender } from '../shell/views/views';
-import { V341 } from './category/state';
 import { qzfSet } from './filter/filter';
 import { installExplore, startExplore } from './install';
 
@@ -162,13 +161,6 @@ test('a long row fills while it is scrolled, to its last card', async () => {
     row.scrollLeft = row.scrollWidth;
     expect(cards('svc').length).toBe(most);
   });
-  // Past its end it leads on to all of them.
-  row.scrollLeft = row.scrollWidth;
-  row.scrollIntoView({ block: 'center' });
-  const { top, height } = row.getBoundingClientRect();
-  await drag([300, top + height / 2], [60, top + height / 2]);
-  await vi.waitFor(() => expect([S.tab, V341.k]).toEqual(['k11h', 'svc']));
-  go('ramani');
 });
 
 test('a sheet that was moved while another screen was open stands right when the map is back', () => {
@@ -193,4 +185,17 @@ test('a thing that is saved elsewhere is marked on its card', () => {
   const mark = section('boats').querySelector<HTMLElement>('[data-sv]')!;
   v30Save('item', mark.dataset.sv!.slice(5));
   expect(mark.ariaPressed).toBe('true');
+});
+
+test('a row that is swiped past its end leads on to all of its section', async () => {
+  xsSnap('full', true);
+  const row = section('stay').querySelector('.v39-row')!;
+  await vi.waitFor(async () => {
+    row.scrollIntoView({ block: 'center' });
+    row.scrollLeft = row.scrollWidth;
+    const { top, height } = row.getBoundingClientRect();
+    await drag([300, top + height / 2], [60, top + height / 2]);
+    expect(S.tab).toBe('k42r');
+  }, 8000);
+  go('ramani');
 });

@@ -122,7 +122,10 @@ export const skills = operations(() => import('./planning/skills'), ['k33Skills'
 
 export const funderReport = operations(() => import('./reports/report'), ['v3Funder']);
 export const fromPeople = operations(() => import('./reports/from-people'), ['v3FieldIn', 'fieldDone']);
-export const partnerPromos = operations(() => import('./reports/promos'), ['v3PromoQ', 'promoDecide']);
+export const partnerPromos = operations(
+  () => import('./reports/promos'),
+  ['v3PromoQ', 'promoDecide', 'promoNo', 'promoNoGo'],
+);
 export const caseFile = operations(
   () => import('./reports/case'),
   ['v3Case', 'caseFind', 'caseHold', 'caseRefund'],

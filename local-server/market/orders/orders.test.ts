@@ -353,3 +353,9 @@ test('a gift in an order that nobody pays is free again when its time is up, and
   expect((await guest<Payment>(`POST api/orders/${code}/pay`, { phone })).body.total).toBe(2500);
   expect(await left()).toBe(2000);
 });
+
+test('an order says for which flight it is', async () => {
+  const { guest, ...town } = await market();
+  const wish = { item_id: await town.item(SAIL), qty: 1, date_for: SOON, note: 'Flight 5Y 210 lands 12:00' };
+  expect((await guest<{ order: Order }>('POST api/orders', wish)).body.order.flight).toBe('5Y 210');
+});

@@ -98,8 +98,9 @@ test('only the team puts packages together', async () => {
 });
 
 test('what begins at several hours is booked for the one that was chosen', async () => {
-  const { first, book, orders } = await packages();
-  const { id, title, times } = first.items.find(({ times = [] }) => times.length > 1)!;
-  await book(townDay(9), { [id!]: times!.at(-1) });
-  expect((await orders()).find(({ item }) => item.title === title)?.time).toBe(times!.at(-1));
+  const { ask, first, book, orders } = await packages();
+  const { id, title } = first.items[0]!;
+  await ask('POST test/item', { title, more: { times: ['08:00', '16:30'] } });
+  await book(townDay(9), { [id!]: '16:30' });
+  expect((await orders()).find(({ item }) => item.title === title)?.time).toBe('16:30');
 });

@@ -3,7 +3,7 @@ import type { WaitingPromo } from '../../../src/staff/reports/types';
 import { allowed, team } from '../../accounts/rights';
 import { type KeptPromo, promosIn, setLive } from '../../adverts/kept';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
-import { flag } from '../../asking/fields';
+import { flag, text } from '../../asking/fields';
 import { tellOwners } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 
@@ -26,7 +26,7 @@ export const waitingPromoRoutes: Routes = {
     allowed(ask, team);
     const promo = promoIn(ask);
     if (!promo.booked!.paid) refuse(409, 'This advert is not paid yet');
-    if (flag(ask.body, 'reject')) refusePromo(ask.town, promo);
+    if (flag(ask.body, 'reject')) refusePromo(ask.town, promo, text(ask.body, 'reason', 200));
     else setLive(ask.town, promo, true);
   },
 };
@@ -39,7 +39,7 @@ const promoIn = ({ town, params }: Ask): KeptPromo =>
   refuse(404, 'This advert does not wait any more');
 
 /** Its money goes back, and a free week can be used again. */
-function refusePromo(town: Town, promo: KeptPromo): void {
+function refusePromo(town: Town, promo: KeptPromo, reason: string): void {
   town.promos = promosIn(town).filter(one => one !== promo);
   const paid = town.prompts?.filter(
     ({ pays, status }) => 'advert' in pays && pays.advert === promo.id && status === 'paid',
@@ -47,6 +47,6 @@ function refusePromo(town: Town, promo: KeptPromo): void {
   for (const prompt of paid ?? []) Object.assign(prompt, { back: true, returned: Date.now() });
   const total = paid?.reduce((sum, prompt) => sum + prompt.total, 0);
   const business = town.businesses.find(({ id }) => id === promo.booked!.business)!;
-  const said = total ? `${promo.title} · ${money0(total)} was refunded` : promo.title;
+  const said = [promo.title, reason, total && `${money0(total)} was refunded`].filter(Boolean).join(' · ');
   tellOwners(town, business, 'Your advert cannot run', said, '');
 }

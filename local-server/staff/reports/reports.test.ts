@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Ledger } from '../../../src/business/types';
 import type { Order } from '../../../src/market/types';
+import type { ServerNote } from '../../../src/me/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type {
   FunderReport,
@@ -10,6 +11,7 @@ import type {
   TownToday,
   WaitingPromo,
 } from '../../../src/staff/reports/types';
+import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
 const SELLER = 'sandbank-sails';
@@ -84,8 +86,14 @@ test('a paid advert that is refused gives its money back; an unpaid one waits', 
   const { ask, admin, read } = await office();
   const [paid, unpaid] = await read<WaitingPromo[]>('team/promos/pending');
   const before = (await read<TownToday>('team/today')).refunds_week;
+  const WHY = 'The photo shows another boat';
+  const { businesses, people } = (await ask<Pick<Town, 'businesses' | 'people'>>('GET test/town')).body;
+  const { id } = people.find(({ email }) => email === 'admin@zandrel.example')!;
+  await ask('POST test/town', { businesses: businesses.map(one => ({ ...one, owners: [id] })) });
   const decide = async (promo = paid!) =>
-    (await ask(`POST api/team/promos/${promo.id}/approve`, { reject: true }, admin)).status;
+    (await ask(`POST api/team/promos/${promo.id}/approve`, { reject: true, reason: WHY }, admin)).status;
   expect([await decide(unpaid), await decide(), await decide()]).toEqual([409, 200, 404]);
   expect((await read<TownToday>('team/today')).refunds_week - before).toBe(5000);
+  const notes = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, admin)).body.notes;
+  expect(notes.map(({ body }) => body).join(), 'its business reads why').toContain(WHY);
 });

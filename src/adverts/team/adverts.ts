@@ -121,7 +121,10 @@ const row = (one: TeamPromotion): Html =>
     one.id,
   )}>Edit</button><button class="btn ${one.waits === 'team' ? 'gold' : 'plain'}" ${tap('v345Flip', one.id, self)}>${
     one.status === 'live' ? label('Pause|advert') : html`Make live`
-  }</button></p></article>`;
+  }</button>${
+    one.waits === 'team' &&
+    html`<button class="btn plain" ${tap('promoNo', one.id, one.title)}>Refuse</button>`
+  }</p></article>`;
 
 const add = (): Html => html`<button class="btn gold wide" ${tap('v345Edit', 0)}>＋ New advert</button>`;
 

@@ -44,6 +44,9 @@ const NAMES: Record<string, Name<never>> = {
   ...{ sort: 'Order|place', pinned: 'Pin first' },
 };
 
+/** What the button opens may be gone. */
+export const wrongField = (status: number): string => (status === 404 ? 'action' : 'title');
+
 /** Saves what an editor holds; false when its person went back to it. */
 export async function savePromo(body: object): Promise<boolean> {
   const { id, from } = edited;
@@ -110,7 +113,7 @@ export function v345Edit(id: number): void {
       one.cta || 'Book now',
     )}${text('action', 'What the button opens', 300, one.action)}</div><p class="mut">item:N opens a listing, shop:name a business, event:N an event, url: a web page.</p><fieldset class="ad-w"><legend>Where it shows</legend>${SPACES.map(
       ([key, [name]]) => tick(`in-${key}`, isIn(places, key), label(name)),
-    )}</fieldset><label class="field">Category strip: which category<select name="category">${Object.entries(
+    )}<p class="mut">With none ticked it shows in every space.</p></fieldset><label class="field">Category strip: which category<select name="category">${Object.entries(
       V345_CATS,
     ).map(
       ([key, name]) => html`<option value="${key}" ${key === category && 'selected'}>${label(name)}</option>`,
@@ -186,7 +189,7 @@ export function v345Save(form: HTMLFormElement): Promise<void> | void {
     ...{ starts: one('starts'), ends: one('ends'), paid_flag: Number(ticked('paid')) },
     status: ticked('live') ? 'live' : 'hidden',
   };
-  return sendForm(form, 'title', async () => {
+  return sendForm(form, wrongField, async () => {
     if (!(await savePromo(body))) return;
     closeSheetOf(form);
     toast(html`Saved`);

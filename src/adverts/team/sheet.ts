@@ -16,7 +16,7 @@ import { COLOUR } from '../kinds';
 import { promoLoad, SCREEN_NAMES } from '../promos';
 import type { TeamPromotion } from '../types';
 import { tapsText } from './adverts';
-import { dayField, edit, edited, savePromo, slot, text } from './editor';
+import { dayField, edit, edited, savePromo, slot, text, wrongField } from './editor';
 
 /** The short list of promotions for field agents too: their looks, their order, and what they open. */
 
@@ -107,7 +107,7 @@ export function promoSave(form: HTMLFormElement): Promise<void> {
     ...{ starts: one('starts'), ends: one('ends'), sort: Math.round(Number(one('sort'))) || 0 },
     ...{ pinned: input(form, 'pinned').checked, image: edited.image },
   };
-  return sendForm(form, 'title', async () => {
+  return sendForm(form, wrongField, async () => {
     if (!(await savePromo(body))) return;
     toast(html`Saved`);
     await again(form);

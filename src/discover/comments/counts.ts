@@ -117,7 +117,7 @@ export async function v31Like(key: string, _button?: HTMLElement, wanted?: boole
   likedStore.set(V31.liked);
   v31Paint(key);
   // A heart praises; who means to find the thing again learns how.
-  if (first) toast(html`Liked. To find it again, save it with the bookmark beside the heart.`, 5000);
+  if (first) toast(html`Liked. To find it again, save it too.`, 5000);
   if (!SV.user) return first ? undefined : toast(html`Sign in so your likes count`);
   const { likes } = await api<Partial<Liked>>('POST', 'like', { k: key, on }).catch(() => ({
     likes: undefined,

@@ -78,7 +78,7 @@ test('a request is confirmed with a chosen person only, and both get a note', as
 }, 40_000);
 
 test('a foreign number stays whole when somebody is saved, and so does the photo', async () => {
-  const { who } = await atWork('agent@zandrel.example');
+  const { town, who } = await atWork('agent@zandrel.example');
   const { workers } = (await who.ask('GET', 'team/hire')) as OfficeHire;
   const { id, photo } = workers[1]!;
   const open = async () => {
@@ -93,7 +93,19 @@ test('a foreign number stays whole when somebody is saved, and so does the photo
   inputs().find(({ name }) => name === 'phone')!.value = '+49 170 1234567';
   await press('Save');
   await toasts('Saved');
+  await vi.waitFor(() => expect(sheet().innerText).not.toContain('Edit Omar Kassim'));
   await open();
+  // A colleague writes where he lives meanwhile.
+  const { hire_workers: all } = (await town.records()) as { hire_workers: OfficeWorker[] };
+  await town.set({ hire_workers: all.map(one => (one.id === id ? { ...one, area: 'Pate' } : one)) });
+  inputs().find(({ name }) => name === 'languages')!.value = 'Kiswahili';
   await press('Save');
-  await vi.waitFor(async () => expect(await saved()).toMatchObject({ phone: '491701234567', photo }));
+  await vi.waitFor(async () =>
+    expect(await saved()).toMatchObject({
+      phone: '491701234567',
+      photo,
+      area: 'Pate',
+      languages: 'Kiswahili',
+    }),
+  );
 }, 40_000);

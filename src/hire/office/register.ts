@@ -10,7 +10,7 @@ import { filePicker } from '../../shell/parts/file-picker';
 import { field, input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet, stillOpen } from '../../shell/sheets/sheets';
-import { stuLocal } from '../../shell/text/phone';
+import { asDialled, stuLocal } from '../../shell/text/phone';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -167,7 +167,13 @@ export const hireRegSave = (id: number, form: HTMLFormElement): Promise<void> =>
     // The form shows numbers as people dial them.
     const from = was && { ...was, phone: stuLocal(was.phone), whatsapp: stuLocal(was.whatsapp) };
     const saved = from
-      ? await saveShared(from, person, NAMES, body => api<OfficeWorker>('PATCH', `team/workers/${id}`, body))
+      ? await saveShared(from, person, NAMES, body =>
+          api<OfficeWorker>('PATCH', `team/workers/${id}`, {
+            ...body,
+            phone: asDialled(body.phone),
+            whatsapp: asDialled(body.whatsapp),
+          }),
+        )
       : await api<OfficeWorker>('POST', 'team/workers', person);
     if (!saved) return;
     // Whoever is opened again before the list has come begins with what was just saved.

@@ -8,7 +8,7 @@ import { filePicker } from '../../shell/parts/file-picker';
 import { choice, field } from '../../shell/parts/form';
 import { dropTile, photoNo } from '../../shell/parts/media-tiles';
 import { smallPhoto } from '../../shell/storage/light-copies';
-import { stuLocal } from '../../shell/text/phone';
+import { asDialled } from '../../shell/text/phone';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { freeNow } from './free-now';
@@ -79,9 +79,6 @@ function roles(at: OwnWork): Html {
 
 // ---- 2: who ----
 
-/** The server keeps numbers with their country; one that is being typed stays as it is. */
-const phoneText = (phone: string): string => (/^[1-9]\d{10}/.test(phone) ? stuLocal(phone) : phone);
-
 const about = ({ cat, p }: OwnWork): Html =>
   html`${head(
     html`About you`,
@@ -95,7 +92,7 @@ const about = ({ cat, p }: OwnWork): Html =>
     html`Your name *`,
     p.name,
     html`autocomplete="name" maxlength="80"`,
-  )}${line(['phone'], html`Phone *`, phoneText(p.phone), html`type="tel" inputmode="tel" autocomplete="tel" maxlength="20"`)}<p class="mut wk-u">Never shown to guests — Marhalo Zandrel connects you.</p>${line(
+  )}${line(['phone'], html`Phone *`, asDialled(p.phone), html`type="tel" inputmode="tel" autocomplete="tel" maxlength="20"`)}<p class="mut wk-u">Never shown to guests — Marhalo Zandrel connects you.</p>${line(
     ['headline'],
     'One line about you',
     p.headline,

@@ -53,6 +53,21 @@ test('the same note within a minute is one, and every change is counted at once'
   expect(V38.total).toBe(2);
 });
 
+test('one booking has one note: the last of this phone, and instead of it that of the server', async () => {
+  const titles = (): string[] => V38.notes.map(({ title }) => title);
+  pushAlert('⏳ Request QZAB23CD4 — Fort Lane House');
+  pushAlert('✅ Booking QZAB23CD4 — Fort Lane House');
+  expect(titles()).toEqual(['Booking QZAB23CD4 — Fort Lane House']);
+  const guest = await town.as('guest@zandrel.example');
+  signedIn(guest);
+  const note = { id: 7, grp: 'bookings', title: 'Your booking is confirmed', body: '', is_read: false };
+  await town.set({
+    notes: [{ ...note, person: guest.user.id, link: '?order=QZAB23CD4', created_at: '2026-12-25 10:00' }],
+  });
+  await v38Load(true);
+  expect(titles().filter(title => /QZAB|confirmed/.test(title))).toEqual(['Your booking is confirmed']);
+});
+
 test('without signal the notes stay, and nothing says that there are none', async () => {
   signedIn(await town.as('guest@zandrel.example'));
   await town.fail({ path: 'me/notes', status: 500 });

@@ -52,9 +52,14 @@ const fromServer = ({ id, created_at, ...note }: ServerNote): AlertNote => ({
   created_at: Date.parse(`${created_at.replace(' ', 'T')}+03:00`) || now(),
 });
 
-/** Puts the list together and counts what was not read. */
+/** The booking that a note tells of. */
+const orderIn = ({ link }: Pick<AlertNote, 'link'>): string | undefined =>
+  /[?&]order=([A-Z\d]+)/.exec(link)?.[1];
+
+/** Puts the list together and counts what was not read. What the server tells of a booking stands for the phone's note. */
 function count(): void {
-  const phones = kept.get().filter(isOwn);
+  const told = new Set(V38.server.map(orderIn));
+  const phones = kept.get().filter(note => isOwn(note) && !(orderIn(note) && told.has(orderIn(note))));
   S.alerts = phones.map(({ title, read }) => ({ t: title, read }));
   V38.notes = [...V38.server, ...phones.map(fromPhone)].sort((a, b) => b.created_at - a.created_at);
   V38.unread = {};
@@ -193,7 +198,8 @@ export function pushAlert(title: string, link = v38Link(title)): void {
       read: false,
       who: whose() ?? NOBODY,
     },
-    ...notes,
+    // One booking has one note: as it stands now.
+    ...notes.filter(note => !orderIn(note) || orderIn(note) !== orderIn({ link })),
   ]);
 }
 

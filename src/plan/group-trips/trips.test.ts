@@ -2,9 +2,11 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, play, seen, tell } from '../../../test/market';
 import { installBoats } from '../../boats/install';
+import { signedIn } from '../../server/account/account';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { installPlan } from '../install';
+import { TRIPS } from './state';
 import { daysFrom, partsFrom } from './team';
 
 vi.setConfig({ testTimeout: 60_000 });
@@ -78,6 +80,25 @@ test('a link of the same form opens a shared trip, which is booked once it is pa
   await seen('Check your phone');
   await tell('wait', { ms: BEAT });
   await seen('You are on this trip: 1 person');
+});
+
+test('two of the team who change a trip both keep their changes', async () => {
+  type Trips = { group_trips: { id: number; title: string; line: string }[] };
+  const trips = async () => ((await town.records()) as Trips).group_trips;
+  signedIn(await town.as('admin@zandrel.example'));
+  await run(call('openAnyTrip', 'festival-from-nairobi'));
+  await seen('needed so far');
+  const { id } = TRIPS.trip!;
+  await run(call('v30TripEdit', id));
+  await seen('Edit open trip');
+  const line = 'With a donkey race';
+  await town.set({ group_trips: (await trips()).map(trip => (trip.id === id ? { ...trip, line } : trip)) });
+  const title = 'Festival in four days';
+  document.querySelector<HTMLInputElement>('#sheet [name=title]')!.value = title;
+  await press('Save');
+  await vi.waitFor(async () =>
+    expect((await trips()).find(one => one.id === id)).toMatchObject({ title, line }),
+  );
 });
 
 test('days keep their texts and parts their keys when the team changes a trip', () => {

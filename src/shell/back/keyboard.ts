@@ -119,7 +119,7 @@ function giveBack(): void {
     return;
   }
   // It is gone, or switched off for now: the keyboard stays near, in the sheet or screen that held it.
-  const near = lost.part.closest<HTMLElement>('[tabindex="-1"], .view');
+  const near = lost.part.closest<HTMLElement>('[tabindex="-1"], #xs, .view');
   if (!near) {
     lost = undefined;
     return;

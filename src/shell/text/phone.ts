@@ -1,3 +1,6 @@
 /** A number as people here write it; a foreign one keeps its country. */
 export const stuLocal = (phone = ''): string =>
   phone.startsWith('254') ? `0${phone.slice(3)}` : phone && `+${phone}`;
+
+/** The same for one that may have been typed: servers keep numbers with their country, and what is being typed stays. */
+export const asDialled = (phone = ''): string => (/^[1-9]\d{10}/.test(phone) ? stuLocal(phone) : phone);

@@ -1,12 +1,13 @@
 import { oneTap } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
-import { sendOnce } from '../../server/requests/send-form';
+import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { nice } from '../../shell/calendar/dates';
 import { dotted, type Html, html } from '../../shell/markup';
-import { self, tap } from '../../shell/operations-table';
+import { call, on, run, self, tap } from '../../shell/operations-table';
+import { field, fieldError, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
-import { sure } from '../../shell/parts/sure';
 import { workCard } from '../../shell/parts/work-card';
+import { closeSheetOf, isOpen, openSheet } from '../../shell/sheets/sheets';
 import type { WaitingPromo } from './types';
 
 /** Adverts that businesses have booked, before guests see them. */
@@ -27,21 +28,39 @@ const promo = ({ id, title, biz, starts, ends, pending, line }: WaitingPromo): H
     html`${dotted(biz, `${nice(starts)} → ${nice(ends)}`, pending === PAID ? html`paid` : html`not paid yet`)}<br>${line}`,
     html`${
       pending === PAID &&
-      html`<button class="btn" ${tap('promoDecide', id, false, self)}>Put live</button><button class="btn plain" aria-label="Refuse ${title}" ${tap(
-        'promoDecide',
+      html`<button class="btn" ${tap('promoDecide', id, self)}>Put live</button><button class="btn plain" aria-label="Refuse ${title}" ${tap(
+        'promoNo',
         id,
-        true,
-        self,
+        title,
       )}>✕</button>`
     }`,
   );
 
-/** Puts it live, or refuses it at the second tap: then its money goes back. */
-export async function promoDecide(id: number, reject: boolean, button: HTMLButtonElement): Promise<void> {
-  if (reject && !button.dataset.sure) button.ariaLabel = null;
-  if (reject && !sure(button, 'Refuse it?')) return;
-  await sendOnce(button, async () => {
-    await oneTap<object>(`team/promos/${id}/approve`, reject ? { reject } : {});
+export const promoDecide = (id: number, button: HTMLButtonElement): Promise<boolean> =>
+  sendOnce(button, async () => {
+    await oneTap<object>(`team/promos/${id}/approve`, {});
     await v3PromoQ();
+  });
+
+/** Its business reads why, and has its money back. */
+export const promoNo = (id: number, title: string): void =>
+  openSheet(
+    html`${sheetHead(html`Refuse the advert`, { sub: title })}<form novalidate ${on('submit', 'promoNoGo', id, self)}>${field(
+      'text',
+      'reason',
+      'Why',
+      { more: html`maxlength="200"` },
+    )}<button class="btn wide">Refuse, and give the money back</button></form>`,
+    'sheet2',
+  );
+
+export async function promoNoGo(id: number, form: HTMLFormElement): Promise<void> {
+  const reason = typed(form, 'reason');
+  if (!reason) return fieldError(form, 'reason', 'Say why');
+  await sendForm(form, 'reason', async () => {
+    await oneTap<object>(`team/promos/${id}/approve`, { reject: true, reason });
+    closeSheetOf(form);
+    if (isOpen('sheet')) await v3PromoQ();
+    else await run(call('v345Open'));
   });
 }

@@ -3,6 +3,7 @@ import { xyLL } from '../../map/units';
 import { loadCatalogue } from '../../places/catalogue/catalogue';
 import { S } from '../../shell/state';
 import { apart, walkFromPoint } from '../streets/distance';
+import { forgetShapes, takeShapes } from '../survey/shapes';
 import { walkCands } from './walk-search';
 import { walkStart } from './walk-start';
 
@@ -21,4 +22,11 @@ test('a kind of place lists the nearest first, a whole name that place', () => {
     expect(away[0]).toBeLessThan(400);
     expect(walkCands('friday mosque')[0]!.n).toBe('Friday Mosque');
   }
+});
+
+test('a name that surveyors have found in a house leads there', () => {
+  takeShapes({ v: 1, b: [], n: [['S7', -2.29, 40.91, [], ['Baraka House']]] });
+  expect(walkCands('baraka')).toMatchObject([{ n: 'Baraka House' }]);
+  forgetShapes();
+  localStorage.removeItem('qz-sv');
 });

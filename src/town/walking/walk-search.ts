@@ -19,6 +19,7 @@ import { lookFor } from '../houses/looks';
 import { ST } from '../state';
 import { apart, xOrigin, xXY } from '../streets/distance';
 import { stInit } from '../streets/model';
+import { surveyShapes } from '../survey/shapes';
 import { walkStart } from './walk-start';
 import { WALK } from './walk-state';
 
@@ -101,6 +102,8 @@ export function* namedSpots(): Generator<NamedSpot> {
     const e = place.emoji || (PL_EMO[place.cat] ?? '📍');
     yield { n, s: joined(what, area), e, at: () => xXY(place), also, area, plc: plKey(place) };
   }
+  for (const [id, lat, lng, , names = []] of surveyShapes()?.n ?? [])
+    for (const n of names) yield { n, s: k29T('House {1}', id), e: '🏠', at: () => llXY(lat, lng) };
 }
 
 function* named(q: string): Generator<WalkTarget> {

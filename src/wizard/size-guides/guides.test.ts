@@ -40,6 +40,16 @@ test('charts that could not be read cannot be saved over, and buyers read the on
   await vi.waitFor(() => expect($('toast')).toHaveTextContent('Size guides saved'));
   const [guide] = ((await captain.ask('GET', 'provider/size-guides')) as SizeGuides).guides;
   expect(guide).toMatchObject({ cols: ['Size', 'Long', 'Wide'], rows: [['M', '40', '30']] });
+  // A colleague adds a chart, and neither loses one.
+  const hats = { name: 'Hats', cols: ['Size'], rows: [['M']], note: '' };
+  await captain.ask('PUT', 'provider/size-guides', { guides: [guide, hats] });
+  await press('My own');
+  await press('Save');
+  await vi.waitFor(async () => {
+    const { guides } = (await captain.ask('GET', 'provider/size-guides')) as SizeGuides;
+    expect(guides.map(({ name }) => name)).toEqual(['My size guide', 'Hats', 'My size guide']);
+  });
+  await vi.waitFor(() => expect(document.querySelectorAll('.sg')).toHaveLength(3));
   const bag = DB.items.find(({ name }) => name === 'Bag cut from an old sail')!.srvId!;
   await captain.ask('PATCH', `wiz/items/${bag}`, { attrs: { size_guide: String(guide!.id) } });
   const { size_guide } = (await captain.ask('GET', `items/${bag}/product`)) as { size_guide: SizeGuide };
