@@ -50,6 +50,9 @@ test('a visitor books a house and a sail, adds a kikoi, signs in, pays once and 
   await app.tap('Next: pay');
   await app.see('A prompt comes to 0712 345 678');
   await app.tap('Pay KES');
+  // The hosts have to know who comes.
+  await app.fill('Your name', 'Zawadi');
+  await app.tap('Go on');
 
   await app.see('Check your phone');
   await app.reload();

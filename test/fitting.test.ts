@@ -2,8 +2,8 @@ import { expect, test } from 'vitest';
 import { openApp, signIn } from './journey';
 
 /**
- * Runs in the page: texts that stand out of their button or over the edge of the screen. In a row that scrolls they
- * may, and a long name may end in an ellipsis.
+ * Runs in the page: texts that stand out of their button or over the edge of the screen, and words that go on in the
+ * next line without a hyphen. In a row that scrolls texts may stand out, and a long name may end in an ellipsis.
  */
 function misplaced(): string[] {
   const frame = document.querySelector('#frame')!;
@@ -25,10 +25,18 @@ function misplaced(): string[] {
     const text = walker.currentNode as Text;
     const element = text.parentElement!;
     const seen = element.checkVisibility({ visibilityProperty: true, contentVisibilityAuto: true });
-    if (!seen || !text.data.trim() || element.closest('svg, .map-places')) continue;
+    if (!seen || !text.data.trim() || element.closest('svg, .map-places, .unseen')) continue;
     range.selectNodeContents(text);
     const button = element.closest('button');
     if (out(element, frame) || (button && out(element, button))) found.push(text.data.trim());
+    for (const { 0: word, index } of text.data.matchAll(/[\p{L}\u00ad]{3,}/gu)) {
+      range.setStart(text, index);
+      range.setEnd(text, index + word.length);
+      const lines = new Set(
+        [...range.getClientRects()].filter(({ width }) => width > 1).map(({ top }) => top),
+      );
+      if (lines.size > 1 && !word.includes('\u00ad')) found.push(`broken: ${word}`);
+    }
   }
   return found;
 }
@@ -69,10 +77,15 @@ const CROWDED = [
   ['v30Discover'],
   ['v40DTab', 'stay'],
   ['v36Reels'],
+  ['v31Biz', 'sandbank-sails'],
+  ['hireOpen'],
+  ['v335Health', 'doc'],
+  ['closeSheet'],
 ];
 
 test.concurrent.each([
   ['German in large text', 'de', '1'],
+  ['Kiswahili in large text', 'sw', '1'],
   ['a language from right to left', 'ar', '0'],
 ])(
   'on a small phone %s stays within its buttons and the screen',

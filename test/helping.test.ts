@@ -57,6 +57,7 @@ test('somebody calls the care desk and pays on their own phone what was asked fo
   await desk.see('New caller');
   for (const way of ['Speak instead of typing', 'Find it']) await desk.tap(way);
   await desk.see('Together');
+  await desk.fill('Their name', 'Zuhura');
   await desk.tap('Send the private link');
   await desk.see('It works once');
   const url = String(await desk.run(`document.querySelector('#k33cl input').value`));
@@ -106,7 +107,10 @@ test('a crew starts a trip, closes its sheet, loses the signal and ends it all t
   await crew.fill('What trip', 'Sunset sail, 6 guests');
   await crew.tap('Start');
   await crew.see('Last position');
-  await crew.tap('Close');
+  // Its form is spent.
+  await crew.back();
+  await expect.poll(() => crew.text()).not.toContain('Last position');
+  expect(await crew.text()).not.toContain('What trip');
 
   const owner = await openApp('', 'journey', crew);
   await signIn(owner, 'captain@zandrel.example');

@@ -77,6 +77,7 @@ test('a shop photographs twelve things and brings a sheet; at the counter a barc
   await choose(app, '#bkSheet [multiple]', photos(app, ['soap']));
   await app.see('1 ready');
   await choose(app, '#bkCsv', `[new File([\`${SHEET}\`], 'products.csv', { type: 'text/csv' })]`);
+  await app.run(`document.querySelector('#bkSheet [name="pol_returns"]').value = 'No returns'`);
   await app.tap('Add them');
   await app.see('30 added as drafts · 2 with a problem');
   await app.tap('3. Check & publish');

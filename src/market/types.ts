@@ -65,6 +65,8 @@ export interface Order {
   time?: string | null;
   /** The flight that its boat waits for. */
   flight?: string;
+  /** How many come; `qty` may count nights, or whole boats. */
+  people?: number;
   /** Those that the guests chose on a boat. */
   seats?: string[];
   provider?: { slug: string; name: string; whatsapp?: string; phone?: string };

@@ -5,8 +5,8 @@ import { keepOrders } from '../places/orders/my-orders';
 import { V30 } from '../places/state';
 import type { CatalogueItem } from '../places/types';
 import { townDay } from '../shell/calendar/dates';
-import { bookedOn, inOrder, plannedOn, stillPicked } from './booked-days';
-import type { DayPick } from './types';
+import { bookedOn, inOrder, landing, plannedOn, stillPicked, unbooked } from './booked-days';
+import type { DayPick, PlanEntry } from './types';
 
 const day = townDay(2);
 const thing = (id: string, srvId: number): CatalogueItem =>
@@ -27,4 +27,22 @@ test('a day holds what is booked and what lies in the cart, by the hour; a pick 
     expect.stringMatching(/16:30 · Booked.*sail/s),
   ]);
   expect(stillPicked([pick('sail'), pick('walk')]).map(({ ref }) => ref)).toEqual(['walk']);
+});
+
+test('who has a house, a sail and a boat from the airport is planned no second one, and nothing before they land', () => {
+  DB.items.push(thing('house', 3), thing('other house', 4), thing('airport boat', 5));
+  const order = (id: number, more: Partial<Order>): Order =>
+    ({ date_for: day, status: 'confirmed', item: { id, title: '' }, ...more }) as Order;
+  keepOrders([
+    order(3, { cat: 'stay', qty: 4 }),
+    order(5, { time: '14:20', flight: 'KQ 604' }),
+    order(1, { date_for: townDay(4) }),
+  ]);
+  const entries = DB.items.map(
+    ({ id }) => ({ key: id, tab: id.endsWith('house') ? 'stay' : 'exp' }) as PlanEntry,
+  );
+  const left = (dates: string[]): string[] => unbooked(entries, dates).map(({ key }) => key);
+  expect(left([day, townDay(3)])).toEqual(['walk']);
+  expect(left([townDay(9)])).toEqual(['walk', 'other house']);
+  expect([landing([day]), landing([townDay(4)])]).toEqual([`${day} 14:20`, '']);
 });

@@ -2,8 +2,9 @@ import { otherTrips } from '../market/trips/other-trips';
 import type { Order } from '../market/types';
 import { itemBySrv, v30Item } from '../places/catalogue/find';
 import { myOrders } from '../places/orders/my-orders';
-import { isOff, unpaid } from '../places/orders/states';
+import { isOff, lastDay, unpaid } from '../places/orders/states';
 import { V30 } from '../places/state';
+import { townDay } from '../shell/calendar/dates';
 import { emblem, type Html, html } from '../shell/markup';
 import { tap } from '../shell/operations-table';
 import { pickLine } from './my-days/lines';
@@ -11,7 +12,7 @@ import { hourOf } from './my-days/picks';
 import { type SlotLine, slotLine } from './parts';
 import { v30PlanItems } from './trip-plan/lines';
 import { thePlan } from './trip-plan/plan';
-import type { DayPick } from './types';
+import type { DayPick, PlanEntry } from './types';
 
 /** What stands on a day already, whichever planner shows it. */
 
@@ -29,9 +30,28 @@ const booked = (at: string, line: Omit<SlotLine, 'when'>): DayLine => ({
   markup: slotLine({ ...line, when: at ? html`${at} · ${html`Booked`}` : html`Booked` }),
 });
 
-/** The orders for a day that hold; one that waits for its money lies in the cart itself. */
-const ordersOn = (day: string): Order[] =>
-  (myOrders() ?? []).filter(order => order.date_for === day && !isOff(order) && !unpaid(order));
+/** The orders that hold; one that waits for its money lies in the cart itself. */
+const held = (): Order[] => (myOrders() ?? []).filter(order => !isOff(order) && !unpaid(order));
+const ordersOn = (day: string): Order[] => held().filter(order => order.date_for === day);
+
+/** What is left to plan for these days: nothing that is booked for the days to come, and no second house. */
+export function unbooked(entries: readonly PlanEntry[], dates: readonly string[]): PlanEntry[] {
+  const ahead = held().filter(order => lastDay(order) >= townDay());
+  const taken = new Set(ahead.map(({ item }) => itemBySrv(item.id)?.id));
+  const housed = ahead.some(
+    order => order.cat === 'stay' && order.date_for! <= dates.at(-1)! && lastDay(order) > dates[0]!,
+  );
+  return entries.filter(({ key, tab }) => !taken.has(key) && !(housed && tab === 'stay'));
+}
+
+/** When the boat from the airport comes on the day on which a stay begins, with the day; empty without one. */
+export function landing(dates: readonly string[]): string {
+  const boat = held().find(
+    ({ flight, time, date_for }) =>
+      flight && time && dates.includes(date_for!) && ordersOn(date_for!).some(({ cat }) => cat === 'stay'),
+  );
+  return boat ? `${boat.date_for} ${boat.time}` : '';
+}
 
 /** What somebody has booked, joined or hired for a day. */
 export function bookedOn(day: string): DayLine[] {

@@ -1,12 +1,12 @@
 import type { OpenDays, PriceRule } from '../../../src/business/owner/types';
 import type { CancelRules } from '../../../src/market/offers/types';
+import { CANCEL_RULES } from '../../../src/places/orders/gives-back';
 import { nice, townDay } from '../../../src/shell/calendar/dates';
 import { ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { day, flag, oneOf, text, whole } from '../../asking/fields';
 import { bookedDays } from '../../market/booking/rooms';
 import { isOver, offersOf } from '../../market/offers/deals';
-import { CANCEL_RULES } from '../../market/offers/offers';
 import { type Listing, nextId } from '../../store/town';
 import { listingsChanged } from '../profile';
 

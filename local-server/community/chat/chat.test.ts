@@ -68,7 +68,7 @@ test('a payment that the business asks for is paid once, and is an order like an
   const { id } = (await ask<PayRequest>(`POST ${road}/payreq`, wish, captain)).body;
   await ask(`POST ${road}`, { body: `Typed [pay:${id}]` }, guest);
   const marked = (await read(guest)).messages.filter(({ body }) => /\[pay:PR[A-Z\d]+\]$/.test(body));
-  expect(marked.map(({ body }) => body)).toEqual([`Deposit for six [pay:${id}]`]);
+  expect(marked.map(({ body }) => body)).toEqual([`Deposit for six · KES 6,000 [pay:${id}]`]);
 
   const request = async (who = guest) =>
     (await ask<PayRequest>(`GET api/payreq/${id}`, undefined, { ...who })).body;

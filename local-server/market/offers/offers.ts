@@ -1,17 +1,10 @@
 import type { BusinessTier, CancelRules, Deal } from '../../../src/market/offers/types';
+import { CANCEL_RULES } from '../../../src/places/orders/gives-back';
 import type { Routes } from '../../asking/ask';
 import { isOver, offersOf } from './deals';
 
 /** What guests round up for. */
 export const DONATIONS_TO = 'the mangroves';
-
-/** What guests read of a business before they pay. */
-export const CANCEL_RULES: Record<string, string> = {
-  free48: 'Free cancellation until 2 days before',
-  free24: 'Free cancellation until the day before',
-  half7: 'Half is refunded up to 7 days before',
-  none: 'No refund after payment',
-};
 
 export const offerRoutes: Routes = {
   'GET featured': ({ town }): { slug: string; tier: BusinessTier }[] =>

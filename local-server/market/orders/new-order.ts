@@ -84,7 +84,8 @@ export function orderIn({ town, body }: Ask, person: Person, own?: Listing): Kep
     amount: rest + donation + (parcel.ship_fee ?? 0),
     donation: donation || undefined,
     date_for: food ? (food.slot?.slice(0, 10) ?? townDay()) : date || null,
-    time,
+    // What starts at any hour starts at the one that was asked for.
+    time: time ?? (date && !item.more?.times?.length ? (told.time ?? null) : null),
     provider: businessOf(town, item),
     cat: item.cat,
     person: person.id,

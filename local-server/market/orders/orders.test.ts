@@ -354,8 +354,10 @@ test('a gift in an order that nobody pays is free again when its time is up, and
   expect(await left()).toBe(2000);
 });
 
-test('an order says for which flight it is', async () => {
+test('an order says when its boat comes, for how many, and for which flight', async () => {
   const { guest, ...town } = await market();
-  const wish = { item_id: await town.item(SAIL), qty: 1, date_for: SOON, note: 'Flight 5Y 210 lands 12:00' };
-  expect((await guest<{ order: Order }>('POST api/orders', wish)).body.order.flight).toBe('5Y 210');
+  const note = 'Time 12:00 · 4 people · Flight 5Y 210 lands 12:00';
+  const wish = { item_id: await town.item('Airport speedboat'), qty: 1, date_for: SOON, note };
+  const { order } = (await guest<{ order: Order }>('POST api/orders', wish)).body;
+  expect(order).toMatchObject({ time: '12:00', people: 4, flight: '5Y 210' });
 });

@@ -1,5 +1,5 @@
 import type { Order, OrderStatus } from '../../../src/market/types';
-import { flightIn } from '../../../src/places/orders/booking-note';
+import { factsIn, flightIn } from '../../../src/places/orders/booking-note';
 import { guestGets } from '../../../src/places/orders/gives-back';
 import {
   canBeDone,
@@ -213,6 +213,7 @@ export function orderOf(kept: KeptOrder): Order {
     ...shown,
     ...sumsBack(kept),
     flight: flightIn(kept.note),
+    people: factsIn(kept.note).people,
     ...{ trip: food?.trip, stage: unpaid(kept) ? undefined : food?.stage },
   };
 }

@@ -67,6 +67,7 @@ function known(way: Direction): Partial<Asked> {
     ...{ flight, [way === 'arrive' ? 'at' : 'flies']: when > fieldTime() && when },
     jetty: stay?.lat ? btNearestJetty(stay.lat, stay.lng!, landings())?.id : undefined,
     people: Math.min(MOST_ABOARD, visitParty() || USUAL),
+    sign: SV.user?.name,
   };
 }
 

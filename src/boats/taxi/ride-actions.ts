@@ -1,6 +1,6 @@
 import { qzAppUrl } from '../../places/sharing/links';
 import { tellFriends } from '../../places/sharing/share';
-import { needName } from '../../server/account/need-account';
+import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
@@ -17,7 +17,7 @@ import type { BoatRide } from '../types';
 import { ASKED, chosen } from './asked';
 import { hasNumber } from './number-first';
 import { keepOther, keepRide, otherRides, ownRide, rideChanged } from './ride';
-import { btPoll, followLater } from './ride-poll';
+import { btPoll, followLater, readRides } from './ride-poll';
 import { btRideView } from './ride-view';
 import { told } from './ride-words';
 import { waiting } from './waiting';
@@ -26,7 +26,7 @@ import { waiting } from './waiting';
 
 export async function btRequest(): Promise<void> {
   if (!SV.on) return void xOffline();
-  if (!needName(call('openBoat'))) return;
+  if (!needAccount(call('openBoat'))) return;
   const { from, to, kind, seats, pay } = BT;
   if (pay === 'mpesa' && !hasNumber(call('openBoat'), call('btRequest'))) return;
   const wish = {
@@ -38,11 +38,13 @@ export async function btRequest(): Promise<void> {
     ...captainWish(),
   };
   const still = staying();
-  const what = html`A boat from ${btJ(from)?.name} to ${btJ(to)?.name}`;
+  const what = html`Your request for a boat from ${btJ(from)?.name} to ${btJ(to)?.name}`;
   const ride = await waiting('btGo', oneTap<BoatRide>('boats/rides', wish, { what })).catch(tell);
   if (!ride) return;
   Object.assign(ASKED, { guardian_phone: '', note: '' });
   keepRide(ride);
+  // An earlier request may have come in, though its answer was lost: that boat comes as well.
+  void readRides();
   if (still()) return btRideView();
   toast(told(ride).title);
   btPoll();

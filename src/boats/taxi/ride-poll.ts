@@ -55,7 +55,8 @@ export async function resumeRide(): Promise<void> {
   btPoll();
 }
 
-async function readRides(): Promise<void> {
+/** Reads all rides of the person. */
+export async function readRides(): Promise<void> {
   const before = [whose(), ownRide()?.code].join(' ');
   const answer = await api<{ rides: BoatRide[] }>('GET', 'boats/my', undefined, inTime()).catch(
     () => undefined,

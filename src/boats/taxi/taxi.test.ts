@@ -15,7 +15,7 @@ import { BT, btQuoteKey } from '../../town/boats/boat-quote';
 import { installBoats } from '../install';
 import type { BoatRide } from '../types';
 import { btBuy } from './pass';
-import { ownRide } from './ride';
+import { otherRides, ownRide } from './ride';
 import { resumeRide } from './ride-poll';
 import { btRideView } from './ride-view';
 import { openBoat } from './taxi';
@@ -126,6 +126,22 @@ test('a ride that another phone has asked for is there, and its note opens it', 
   localStorage.removeItem(`qz-ride:${guest.user.id}`);
   await resumeRide();
   expect(ownRide()).toMatchObject({ code, status: 'requested' });
+});
+
+test('a boat whose request got no answer is found beside the one that was asked for next', async () => {
+  openBoat('shela', 'takwa');
+  await town.fail({ path: 'boats/rides', method: 'POST', drop: 'after', times: 1 });
+  await press('Request slow boat');
+  await vi.waitFor(async () =>
+    expect(((await guest.ask('GET', 'boats/my')) as { rides: BoatRide[] }).rides).toHaveLength(1),
+  );
+  await vi.waitFor(() =>
+    expect(document.querySelector('#toast')).toHaveTextContent('No answer has come yet'),
+  );
+  await press('Speed boat');
+  await press('Request speed boat');
+  await seen('Finding your boat');
+  await vi.waitFor(() => expect(otherRides().map(({ class: kind }) => kind)).toEqual(['slow']));
 });
 
 test('who buys a Boat Pass hears when the money has come, and when it has not', async () => {

@@ -38,7 +38,7 @@ async function signedIn(name = 'captain') {
 }
 
 const reads = (text: string) =>
-  vi.waitFor(() => expect(document.body.innerText.includes(text), text).toBe(true));
+  vi.waitFor(() => expect(document.getElementById('frame')!.innerText.includes(text), text).toBe(true));
 const field = (name: string) => document.querySelector<HTMLInputElement>(`#stu [name="${name}"]`)!;
 
 function type(name: string, text: string, event = 'input'): void {

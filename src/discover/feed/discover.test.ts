@@ -19,6 +19,7 @@ import { api } from '../../server/requests/api';
 import { outbox } from '../../server/requests/outbox';
 import { v310Flush } from '../../server/requests/resend';
 import { qzBack } from '../../shell/back/back';
+import { townClock, townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
@@ -143,8 +144,9 @@ test('a place that was liked on the map stands in Saved, until it is removed the
 });
 
 test('what is new behind a tile is counted until it was looked at', async () => {
-  const { srvId: item } = DB.items.find(({ srvId }) => srvId)!;
-  await town.set({ catches: [{ id: 1, item, landing: 'Shela jetty', lands: clock.now() - 60_000 }] });
+  const captain = await town.as('captain@zandrel.example');
+  const fish = { species: 'Tuna', kg: 3, price_kg: 500, landing: 'Shela jetty' };
+  await captain.ask('POST', 'catches', { ...fish, ready_at: `${townDay()} ${townClock()}` });
   await v36News();
   expect(newOfTile('Fresh fish')).toBeGreaterThan(0);
   await run(call('fishOpen'));

@@ -115,7 +115,7 @@ function redraw(): void {
   drawn = { from: visibleFeed(), choice: choice() };
   void v30Grid();
   paintTags();
-  $('v36Wk')!.hidden = V30.q.trim() !== '';
+  $('discoverBody')!.classList.toggle('finds', V30.q.trim() !== '');
 }
 
 // ---- categories ----

@@ -78,11 +78,16 @@ export function newOfTile(name: string): number {
   return badge ? v36Count(badge) : 0;
 }
 
-/** The number on the Discover button of the bar at the foot. */
+/** The numbers on the Discover button of the bar at the foot, and on the tiles of the Quick screen. */
 export function v36Dots(): void {
-  const icon = document.querySelector('.kn-discover .kn-i');
-  icon?.querySelector('.x-count')?.remove();
-  if (icon) insert(icon, 'append', html`${countBadge(v36Count('discover'))}`);
+  dot(document.querySelector('.kn-discover .kn-i'), v36Count('discover'));
+  for (const tile of document.querySelectorAll<HTMLElement>('.qk-grid [data-k]'))
+    dot(tile, newOfTile(tile.dataset.k!));
+}
+
+function dot(on: Element | null, count: number): void {
+  on?.querySelector('.x-count')?.remove();
+  if (on) insert(on, 'append', html`${countBadge(count)}`);
 }
 
 const marked = (marks: Set<string>, item?: CatalogueItem): boolean =>

@@ -2,6 +2,7 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installBoats } from '../../boats/install';
+import { xSearchClose, xSearchOpen } from '../../explore/search/overlay';
 import { installMarket } from '../../market/install';
 import { stars } from '../../places/card/stars';
 import { DB } from '../../places/catalogue/db';
@@ -61,6 +62,14 @@ test('the hint over the first reel lets fingers through to it, and the first one
   // Nothing has shown this listing before: its likes are asked for here.
   await stops(() => expect(reel().querySelector('.k6lk')!.textContent).not.toBe(''));
   qzBack();
+});
+
+test('a reel that the search has found lies over it, whichever was there first', async () => {
+  xSearchOpen('walk');
+  await watch('exp-0002', 'Old town alley walk');
+  await stops(() => expect($('#v30R').contains(document.elementFromPoint(innerWidth / 2, 200))).toBe(true));
+  qzBack();
+  xSearchClose();
 });
 
 test('a reel plays, leads on to the next one, and only three are alive; back closes one thing at a time', async () => {

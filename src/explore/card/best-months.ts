@@ -1,9 +1,12 @@
 import { v30Item } from '../../places/catalogue/find';
 import type { CatalogueItem, FeedEntry, ItemExtra } from '../../places/types';
 import { api } from '../../server/requests/api';
+import { monthName } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 
 /** The months that owners call the best for their listings; the team writes them down. */
+
+const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
 
 /** By the server ids of the listings; none until they have been read. */
 let extra: Record<string, ItemExtra> | undefined;
@@ -21,10 +24,17 @@ export function setBest(srvId: number, best: string): void {
   extra = { ...extra, [srvId]: { best } };
 }
 
+/** Months that are written "Nov to Mar" are said in the app's language; other words stay the team's own. */
+function said(best: string): Html | string {
+  const [from, to, ...more] = best.split(' to ').map(name => MONTHS.indexOf(name) + 1);
+  const name = (month: number): string => monthName(`2024-${String(month).padStart(2, '0')}`, 'short');
+  return from && to && !more.length ? html`${name(from)} to ${name(to)}` : best;
+}
+
 /** "Nov to Mar is the best time", for the cards. */
 export function k27Season(item: Pick<CatalogueItem, 'srvId'>): Html | false {
   const best = bestMonths(item);
-  return best !== '' && html`<span class="k27best"><b>${best}</b> is the best time</span>`;
+  return best !== '' && html`<span class="k27best"><b>${said(best)}</b> is the best time</span>`;
 }
 
 /** What the cards of a list say of it: they are drawn again when that has changed. */

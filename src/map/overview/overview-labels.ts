@@ -93,6 +93,9 @@ export const V8_TOWNS: readonly Town[] = (
 /** From under a large name to above it. */
 const ABOVE: MapPoint = [0, -44];
 
+/** The same for a line of small letters. */
+const OVER: MapPoint = [0, -33];
+
 /** The listings that have come since the person last looked. */
 export const newListings = provider((): readonly CatalogueItem[] => []);
 
@@ -102,14 +105,19 @@ const AROUND = 30;
 const newIn = ([tx, ty]: Readonly<MapPoint>): number =>
   newListings().filter(({ x, y }) => x !== undefined && Math.hypot(x - tx, y! - ty) <= AROUND).length;
 
+/** Below the name of a town; over it where that place is taken. */
+function newsLine(taken: boolean, count: number): Pick<OverviewLabel, 'name' | 'orAt'> {
+  const name = haloText(`${k29T('{1} new [listing|listings]', count)} ›`, 14, 10.5, 'sub');
+  return taken ? { name: moved(name, OVER) } : { name, orAt: OVER };
+}
+
 function townLabels({ name, lat, lng, sub, major, id }: Town): OverviewLabel[] {
   const [at, act] = [llXY(lat, lng), `profile:${id}`];
   const unesco = sub.includes('UNESCO');
   const fresh = newIn(at);
-  const told = fresh ? `${k29T('{1} new [listing|listings]', fresh)} ›` : k29T(sub);
   const line = unesco
     ? v8Pill(`🏛 ${k29T(sub)}`, 0, 17, '#c8962e', '#2b2106')
-    : haloText(told, 14, 10.5, 'sub');
+    : haloText(k29T(sub), 14, 10.5, 'sub');
   return [
     { id, at, act, rank: major ? 0 : 2, name: haloText(name, 0, major ? 19 : 13, 'town') },
     {
@@ -121,9 +129,7 @@ function townLabels({ name, lat, lng, sub, major, id }: Town): OverviewLabel[] {
       name: line,
       orAt: unesco ? ABOVE : undefined,
     },
-    ...(unesco && fresh
-      ? [{ id: `${id} new`, at, act, rank: 5, under: id, name: haloText(told, 38, 10.5, 'sub') }]
-      : []),
+    ...(fresh ? [{ id: `${id} new`, at, act: 'new:', rank: 4, under: id, ...newsLine(unesco, fresh) }] : []),
   ];
 }
 

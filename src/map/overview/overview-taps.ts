@@ -13,6 +13,7 @@ const OVERLAY_ACTIONS: Record<string, (which: string) => Action> = {
   'sea-trips': kind => call('v331Exp', kind),
   'catch-order': () => call('fishOpen'),
   days: date => call('k29Days', [date]),
+  new: () => call('v30Discover'),
   heritage: area => call('v334Hub', area),
   'item-card': id => call('k30FromMap', 'item', id),
 };

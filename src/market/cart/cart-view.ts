@@ -13,6 +13,7 @@ import { stepper } from '../../shell/parts/stepper';
 import { S } from '../../shell/state';
 import { money0 } from '../../shell/text/text';
 import { v30View } from '../../shell/views/view-head';
+import { openFromHere } from '../../shell/views/view-stack';
 import type { Word } from '../../words';
 import { v344Rounds } from '../delivery/rounds';
 import { v346IsKitchen } from '../food/kitchens';
@@ -150,8 +151,10 @@ async function readRounds(): Promise<void> {
   if (V344.roundsAt !== before) redrawCart();
 }
 
-export function v30Cart(): void {
-  const opens = S.tab !== 'cart';
+/** Shows the cart, in front of whatever led there. */
+export const v30Cart = (): void => (S.tab === 'cart' ? showCart(false) : openFromHere(() => showCart(true)));
+
+function showCart(opens: boolean): void {
   if (opens) void cartPrices();
   if (opens) void cartTimes();
   if (opens) void readRounds();

@@ -5,8 +5,11 @@ import { DB } from '../../places/catalogue/db';
 import { noteOf } from '../../places/orders/booking-note';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
+import { html } from '../../shell/markup';
 import { addOperations, call, ready, run } from '../../shell/operations-table';
 import { k26UndoGo } from '../../shell/parts/undo-bar';
+import { isOpen, openSheet } from '../../shell/sheets/sheets';
+import { go } from '../../shell/views/views';
 import * as operations from '../operations';
 import { k26RmItem, setDay, setQty, v30Add, v42CartAdd } from './cart';
 import { k37Add } from './cart-operations';
@@ -95,6 +98,14 @@ test('two lines that are swiped away one right after the other are the two that 
   await swipe(0);
   await swipe(1);
   await vi.waitFor(() => expect(V30.cart.map(({ id }) => id)).toEqual(['sail']));
+});
+
+test('the cart stands in front of the sheet that leads to it', async () => {
+  addOperations(operations);
+  go('ramani');
+  openSheet(html`<button>Order now</button>`);
+  await run(call('v30Cart'));
+  expect(isOpen('sheet')).toBe(false);
 });
 
 test('what its business has taken off meanwhile says so instead of doing nothing', async () => {

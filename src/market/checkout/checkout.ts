@@ -85,7 +85,7 @@ export async function v42CkNext(): Promise<void> {
 
 async function order(): Promise<void> {
   if (!SV.on) return void xOffline();
-  if (!needName(call('v42Ck'))) return;
+  if (!needAccount(call('v42Ck')) || !needName(call('v42CkNext'))) return;
   Object.assign(ck, { busy: true, trouble: null });
   v42Ck();
   const lines = linesToOrder();

@@ -1,5 +1,5 @@
 import { knownRecord } from '../../places/catalogue/item-record';
-import { givesBack, isFree, USUAL_RULE } from '../../places/orders/gives-back';
+import { CANCEL_RULES, givesBack, isFree, USUAL_RULE } from '../../places/orders/gives-back';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html } from '../../shell/markup';
 import { k29T, serverText } from '../../shell/text/words';
@@ -28,7 +28,8 @@ const tooLate = (sold: Sold, day?: string): boolean => {
 
 /** What guests get back when they cancel, for a booked day when one is given; empty while nobody knows. */
 export function ruleOf(sold: Sold, day?: string): string {
-  const rule = serverText(V5.cancel?.texts[ruleKey(sold)] ?? (sold.rule || ownRule(sold)));
+  const own = sold.rule || ownRule(sold);
+  const rule = serverText(V5.cancel?.texts[ruleKey(sold)] ?? CANCEL_RULES[own] ?? own);
   return rule && tooLate(sold, day) ? k29T('No money back if you cancel: the day is too near') : rule;
 }
 

@@ -6,7 +6,7 @@ import { isOff, lastDay, unpaid } from '../../places/orders/states';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
-import { nightsText } from '../../shell/parts/parts';
+import { nightsText, peopleText } from '../../shell/parts/parts';
 import type { Word } from '../../words';
 import { canPay } from '../paying/ways';
 import type { Order } from '../types';
@@ -23,17 +23,16 @@ export const sellerOf = ({ item, provider }: Order): string | undefined =>
 /** It is not over yet, and nobody has called it off. */
 export const isAhead = (order: Order): boolean => lastDay(order) >= townDay() && !isOff(order);
 
-/** For when it is booked; a stay also says when it ends. */
-export const bookedFor = ({
-  cat,
-  date_for,
-  time,
-  flight,
-  qty,
-}: Pick<Order, 'cat' | 'date_for' | 'time' | 'flight' | 'qty'>): Html =>
-  cat === 'stay' && date_for
-    ? dotted(`${nice(date_for)} – ${nice(lastDay({ cat, date_for, qty }))}`, nightsText(qty))
-    : dotted(nice(date_for ?? ''), time, flight && html`Flight ${flight}`);
+type Booked = Pick<Order, 'cat' | 'date_for' | 'time' | 'flight' | 'qty' | 'people'>;
+
+/** For when it is booked, and for how many; a stay also says when it ends. */
+export const bookedFor = ({ cat, date_for, time, flight, qty, people }: Booked): Html =>
+  dotted(
+    ...(cat === 'stay' && date_for
+      ? [`${nice(date_for)} – ${nice(lastDay({ cat, date_for, qty }))}`, nightsText(qty)]
+      : [nice(date_for ?? ''), time, flight && html`Flight ${flight}`]),
+    people && peopleText(people),
+  );
 
 interface Shown {
   /** What a tap on its picture or title does. */

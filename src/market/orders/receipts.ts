@@ -66,8 +66,8 @@ function receipt({
   status,
   code,
 }: Receipt): Html {
-  const [{ cat, time, flight } = {}] = ordersWith([code]);
-  const booked = bookedFor({ cat, date_for: date, time, flight, qty });
+  const [{ cat, time, flight, people } = {}] = ordersWith([code]);
+  const booked = bookedFor({ cat, date_for: date, time, flight, qty, people });
   return html`<article class="paper">${sheetHead(html`🧾 Receipt`)}<h3>${title}</h3><p>${business}</p><p>${
     cat === 'stay' ? booked : dotted(booked, `× ${qty}`)
   }</p>${facts(

@@ -26,8 +26,10 @@ export let listed: Bundle[] = [];
 type Thing = Bundle['items'][number];
 
 /** What begins at several hours is booked for one of them. */
+const hasHours = ({ times = [] }: Pick<Thing, 'times'>): boolean => times.length > 1;
+
 const hour = ({ id, title, times = [] }: Thing): Html | false =>
-  times.length > 1 &&
+  hasHours({ times }) &&
   choice(
     `time${id}`,
     html`${title}`,
@@ -43,7 +45,7 @@ const hours = (form: HTMLFormElement): Record<string, string> =>
 const bundle = ({ id, title, line, items, price, full, pct, ids }: Bundle): Html =>
   html`<li class="pkg"><div class="pkg-h"><h3>${title}</h3><b>${money(price)}</b></div>${line && html`<p>${line}</p>`}<ul>${items.map(item => html`<li>${item.title}</li>`)}</ul>${
     full > price && html`<p class="good">${html`Save ${pct}% — ${money(full - price)}`}</p>`
-  }<form class="pkg-f" novalidate ${on('submit', 'v5Pack', id, self)}><label class="field">Day<input type="date" name="day" min="${townDay()}" value="${V42.a}"></label>${items.map(hour)}<button class="btn gold">Book</button></form>${
+  }<form class="pkg-f ${items.some(hasHours) && 'hours'}" novalidate ${on('submit', 'v5Pack', id, self)}><label class="field">Day<input type="date" name="day" min="${townDay()}" value="${V42.a}"></label>${items.map(hour)}<button class="btn gold">Book</button></form>${
     ids && html`<button class="link" aria-label="Edit ${title}" ${tap('v5PackNew', id)}>Edit</button>`
   }</li>`;
 

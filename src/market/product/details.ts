@@ -57,8 +57,10 @@ function sizeOf(attrs: Attrs): string {
 /** Attributes that are not shown as they are sent. */
 const WRITTEN: Record<string, (attrs: Attrs) => string> = {
   item: ({ item }) => (item === 'Other' ? '' : textOf(item)),
-  expiry: ({ expiry }) =>
-    /^\d{4}-\d\d/.test(textOf(expiry)) ? monthName(textOf(expiry).slice(0, 7)) : textOf(expiry),
+  expiry: ({ expiry }) => {
+    const [month] = /^\d{4}-\d\d/.exec(String(expiry)) ?? [];
+    return month ? monthName(month) : textOf(expiry);
+  },
 };
 
 export function attributeRows({ attrs = {} }: ProductRecord): Html | false {

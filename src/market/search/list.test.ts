@@ -3,6 +3,7 @@ import { DB } from '../../places/catalogue/db';
 import { PV } from '../../places/catalogue/providers';
 import type { CatalogueItem, Provider } from '../../places/types';
 import { townDay } from '../../shell/calendar/dates';
+import { ruleOf } from '../offers/rules';
 import { V5 } from '../offers/state';
 import { V42, V44 } from '../state';
 import { filtersHere, totalOf, v42List } from './list';
@@ -135,6 +136,10 @@ test.each([
   Object.assign(V42, { f: { free: true }, a });
   expect(found()).toEqual(names);
   V5.cancel = null;
+});
+
+test('a booking says its rule in words before the rules have been read', () => {
+  expect(ruleOf({ rule: 'free24' })).toBe('Free cancellation until the day before');
 });
 
 test('pins stand where the picture shows their place, and not at its edge', () => {

@@ -98,7 +98,7 @@ export function shipSums(): void {
   if (!craft) return;
   draw(
     $('shSum'),
-    html`${row(html`Item`, priceOf(craft, form))}${row(html`Shipping`, shipping(form))}${row(html`To pay now`, total(craft, form))}${later(craft, form)}`,
+    html`${row(html`Item`, priceOf(craft, form))}${row(html`Shipping`, shipping(form))}${later(craft, form)}${row(html`To pay now`, total(craft, form))}`,
   );
   const step = shipStep(form);
   $('shPay')!.hidden = step === 'ask';

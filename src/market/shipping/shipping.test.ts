@@ -76,7 +76,7 @@ test('what a deposit leaves is said before it is paid, and paid out of the order
   await run(call('v337Ship', idOf('Carved chest with brass studs')));
   await seen('after HQ quotes');
   fill({ zone: '', custom: 'Our initials on the lid', phone: '0712345678' });
-  await vi.waitFor(() => expect(rows().slice(2)).toEqual(['KES 11,400', 'KES 17,100 · when you collect it']));
+  await vi.waitFor(() => expect(rows().slice(2)).toEqual(['KES 17,100 · when you collect it', 'KES 11,400']));
   await press('Pay with M-Pesa');
   await seen('KES 17,100 is left to pay');
   expect((await orders())[0]).toMatchObject({ amount: 11_400, left: 17_100 });

@@ -1,3 +1,4 @@
+import './privacy.css';
 import { forgetPerson } from '../../server/account/account';
 import { accountGone } from '../../server/account/account-gone';
 import { whose } from '../../server/account/person';
@@ -56,7 +57,7 @@ export function careDelete(): void {
 /** Something paid for that ends with the account: its person gives it up, or has it paid back first. */
 function lost(what: string, given = false): Html {
   const says = serverText(what);
-  return html`<section class="x-card"><p><b>${says}</b></p><button type="button" class="btn plain wide" ${tap(
+  return html`<section class="x-card care-lost"><p><b>${says}</b></p><button type="button" class="btn plain wide" ${tap(
     'waChat',
     k29T('Hello Marhalo Zandrel, I want to delete my account. Please pay this back first: {1}', says),
   )}>Ask the team to pay it back</button><label class="check"><input type="checkbox" name="gives_up" value="${what}" ${

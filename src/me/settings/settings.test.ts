@@ -5,6 +5,7 @@ import { readAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { socialPages } from '../../server/link/social';
 import { svInit } from '../../server/link/start';
+import { SV } from '../../server/state';
 import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { storedText } from '../../shell/storage/stored';
@@ -68,6 +69,20 @@ test('a business says whether it wants the summary on Mondays, a guest is not as
   await vi.waitFor(async () =>
     expect(await captain.ask('GET', 'provider/weekly')).toMatchObject({ on: false }),
   );
+});
+
+test('who leaves money on a pass gives it up or asks for it before the account ends', async () => {
+  const { user } = await signInAs('new@zandrel.example');
+  await town.set({ passes: [{ person: user.id, balance: 300, until: 1 }] });
+  await run(call('careDelete'));
+  const field = (name: string) => sheet().querySelector<HTMLInputElement>(`[name="${name}"]`);
+  field('confirm')!.value = 'DELETE';
+  await press('Delete my account for good');
+  await vi.waitFor(() => expect(sheet().innerText).toContain('There is KES 300 on your Boat Pass'));
+  expect(sheet().innerText).toContain('Ask the team to pay it back');
+  field('gives_up')!.click();
+  await press('Delete my account for good');
+  await vi.waitFor(() => expect(SV.user).toBeNull());
 });
 
 test('only the team finds the switches, and with one of them the positions of the pins', async () => {

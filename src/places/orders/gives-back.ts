@@ -20,6 +20,14 @@ const RULES = new Map<string, [pct: number, days: number]>([
   ['Nothing is paid back', [0, 0]],
 ]);
 
+/** What guests read of the rules that businesses choose from. */
+export const CANCEL_RULES: Record<string, string> = {
+  free48: 'Free cancellation until 2 days before',
+  free24: 'Free cancellation until the day before',
+  half7: 'Half is refunded up to 7 days before',
+  none: 'No refund after payment',
+};
+
 /** What most businesses have chosen. */
 export const USUAL_RULE = 'free48';
 

@@ -11,7 +11,7 @@ import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import { notices, noticesHTML } from '../../town/conditions/notices';
 import { calmest, wxApply } from '../boat-weather';
-import { bookedOn, stillPicked } from '../booked-days';
+import { bookedOn, landing, stillPicked, unbooked } from '../booked-days';
 import { readCosts } from '../cost';
 import { daysKnown } from '../known-days';
 import { ahead, listingOf } from '../my-days/picks';
@@ -88,9 +88,10 @@ async function v44PlanDraw(): Promise<void> {
     return draw($('k44plan'), nothing);
   }
   void tellNotices(dates, mine);
-  const from = `${townDay()} ${townClock()}`;
+  const [from = ''] = [`${townDay()} ${townClock()}`, landing(dates)].sort().reverse();
+  const entries = unbooked(planEntries(), dates);
   const hours = (date: string): string[] => bookedOn(date).flatMap(({ at }) => at || []);
-  const plan = datesPlan(planEntries(), dates.slice(0, MOST_DAYS), shift, stillPicked(ahead()), from, hours);
+  const plan = datesPlan(entries, dates.slice(0, MOST_DAYS), shift, stillPicked(ahead()), from, hours);
   await wxApply(plan, moves, () => void v44PlanDraw());
   if (mine !== drawing) return;
   V44P.plan = plan;

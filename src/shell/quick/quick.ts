@@ -16,7 +16,7 @@ import { bindPull, stay } from './slide';
 /** The Quick screen: what people do most, one tap away. */
 
 const tileButton = ({ icon, name, action }: QuickTile): Html =>
-  html`<button ${tap(call('quickUsed', name), action)}>${ki(icon)}<b>${label(name)}</b>${countBadge(newBehind(name))}</button>`;
+  html`<button data-k="${String(name)}" ${tap(call('quickUsed', name), action)}>${ki(icon)}<b>${label(name)}</b>${countBadge(newBehind(name))}</button>`;
 
 const grid = (tiles: readonly QuickTile[]): Html | false =>
   tiles.length > 0 && html`<div class="qk-grid">${tiles.map(tileButton)}</div>`;

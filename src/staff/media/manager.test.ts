@@ -30,7 +30,7 @@ test('the team changes the cover of a listing, and a photo that came meanwhile s
   await run(call('mediaManage', item.srvId!));
   await vi.waitFor(() => expect(document.querySelector('#mmBox .m-tile')).toBeTruthy(), 5000);
   await other.ask('PATCH', `team/items/${item.srvId}/media`, { photos: [...before, url], clips: [] });
-  document.querySelector<HTMLElement>('#mmBox [aria-label="Make it the cover"]')!.click();
+  document.querySelector<HTMLElement>('#mmBox [aria-label^="Make it the cover"]')!.click();
   await press('Save');
   await vi.waitFor(async () => expect(await photos()).toEqual([second, first, ...rest, url]), 5000);
   await vi.waitFor(() =>

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { clock } from '../../shell/clock';
 import { funWalk, getConditions } from './conditions';
+import { tideTurn } from './tide-text';
 import { FUN } from './tides';
 
 const at = (time: string): Date => new Date(`2026-12-24T${time}:00+03:00`);
@@ -50,4 +51,13 @@ test('the shore path is promised no longer than the table goes', () => {
   expect(funWalk()).toEqual({ now: true, change: at('11:30') });
   table([-1, -1]);
   expect(funWalk()).toEqual({ now: true, change: null });
+});
+
+test('the tide turns at the same minute, whenever somebody looks', () => {
+  table([-0.5, 0.6, 1]);
+  const turns = ['10:00', '10:03', '10:11'].map(time => {
+    clock.now = () => at(time).getTime() + 20_000;
+    return tideTurn()?.until;
+  });
+  expect(new Set(turns)).toEqual(new Set(['10:28']));
 });

@@ -10,14 +10,18 @@ const STEP = 5;
 
 /** Whether the tide is high or low, and when it turns; nothing without tide data. */
 export function tideTurn(): { high: boolean; until?: string } | undefined {
-  const at = now();
+  const at = Math.floor(now() / MINUTE) * MINUTE;
   const height = tideM(at);
   if (height === null) return;
   const high = height >= 0;
   for (let minutes = 10; minutes <= AHEAD; minutes += STEP) {
     const later = tideM(at + minutes * MINUTE);
     if (later === null) break;
-    if (later >= 0 !== high) return { high, until: townClock(at + minutes * MINUTE) };
+    if (later >= 0 === high) continue;
+    // To the minute: the same turn is told at whatever time somebody looks.
+    let turn = minutes;
+    while (tideM(at + (turn - 1) * MINUTE)! >= 0 !== high) turn--;
+    return { high, until: townClock(at + turn * MINUTE) };
   }
   return { high };
 }

@@ -7,7 +7,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('asks for the coast until it comes, then for the town', async () => {
+test('asks for the coast until it comes; the town is told after it, however soon it came', async () => {
   vi.useFakeTimers();
   const start = Date.now();
   const asked: [file: string, at: number][] = [];
@@ -15,11 +15,12 @@ test('asks for the coast until it comes, then for the town', async () => {
   vi.spyOn(window, 'fetch').mockImplementation(async address => {
     const file = /town|coast/.exec(String(address))![0];
     asked.push([file, Date.now() - start]);
-    if (asked.length === 1) throw new TypeError('no signal');
-    const cutOff = asked.length === 3;
+    const times = file === 'coast' ? asked.filter(([name]) => name === file).length : 0;
+    if (times === 1) throw new TypeError('no signal');
+    const cutOff = times === 3;
     const text = JSON.stringify(file === 'town' ? { street } : { land: 'M0 0 1 0 1 1Z' });
     const read = async () => (cutOff ? text.slice(0, 9) : text);
-    return { ok: asked.length !== 2, text: read } as Response;
+    return { ok: times !== 2, text: read } as Response;
   });
   const arrived: [string, boolean][] = [];
   const loaded = loadTown({
@@ -29,13 +30,9 @@ test('asks for the coast until it comes, then for the town', async () => {
   let whole = false;
   void loaded.then(() => (whole = true));
   while (!whole) await vi.advanceTimersByTimeAsync(1000);
-  expect(asked.slice(0, 4)).toEqual([
-    ['coast', 0],
-    ['coast', 1500],
-    ['coast', 4500],
-    ['coast', 9000],
-  ]);
-  expect(asked.slice(4).map(([file]) => file)).toEqual(['town']);
+  const coast = asked.filter(([file]) => file === 'coast');
+  expect(coast.map(([, at]) => at)).toEqual([0, 1500, 4500, 9000]);
+  expect([asked[0]![0], asked.length]).toEqual(['coast', 5]);
   expect(arrived).toEqual([
     ['coast', true],
     ['town', true],
