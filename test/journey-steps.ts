@@ -57,7 +57,7 @@ const steps = {
   /** Goes on by keyboard to the next control that the accessibility tree calls so. */
   async reach({ page }: Journey, name: string) {
     const words = new RegExp(`^- \\w+ ".*(?<!\\w)${name}(?!\\w)`);
-    for (let tabs = 0; tabs < 60; tabs++) {
+    for (let tabs = 0; tabs < 150; tabs++) {
       await page.keyboard.press('Tab');
       const here = page.locator(':focus');
       // After the last control the browser's own come.

@@ -15,6 +15,7 @@ import { dropLostPicture } from './lost-pictures';
 import * as operations from './operations';
 import { addOperations, listen } from './operations-table';
 import { $ } from './page';
+import { markPaper } from './parts/on-paper';
 import { installQuickSheet } from './quick/quick-sheet';
 import { installSheetDrag } from './sheets/sheet-drag';
 import { installSheetStack } from './sheets/sheet-stack';
@@ -64,10 +65,6 @@ export function installShell(): void {
 
 /** So long after the greeting the invitation to install the app follows, ms. */
 const APP_AFTER = 9000;
-
-/** Says the styles for print whether the open sheet has something that is meant for paper. */
-const markPaper = (): void =>
-  void document.documentElement.classList.toggle('on-paper', document.querySelector('.sheet.on .paper') !== null);
 
 /** After the first screen. */
 export const startShellLater = (): Promise<void> =>

@@ -44,7 +44,7 @@ export async function btRequest(): Promise<void> {
   Object.assign(ASKED, { guardian_phone: '', note: '' });
   keepRide(ride);
   // An earlier request may have come in, though its answer was lost: that boat comes as well.
-  void readRides();
+  //void readRides();
   if (still()) return btRideView();
   toast(told(ride).title);
   btPoll();

@@ -5,6 +5,7 @@ import { whose } from '../../server/account/person';
 import { v310Put } from '../../server/copies/catalogue-store';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
+import { newKey } from '../../server/requests/outbox';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
@@ -34,7 +35,7 @@ export async function signOut(): Promise<void> {
   closeSheet();
   await signingOut();
   // Whether it arrives changes nothing here; it goes out with the token that is about to be forgotten.
-  api('POST', 'auth/logout', {}, { headers: { 'X-QZ-Token': SV.token } }).catch(() => {});
+  api('POST', 'auth/logout', {}, { key: newKey(), headers: { 'X-QZ-Token': SV.token } }).catch(() => {});
   leave();
   toast(html`Signed out`);
   rerender();

@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { clock } from '../clock';
+import { S } from '../state';
 import { cal, calSel } from './calendar';
-import { add, nice, runs } from './dates';
+import { add, dayIn, nice, runs } from './dates';
 import { installDayKeys } from './day-keys';
 
 const real = clock.now;
@@ -68,4 +69,11 @@ test('days fall into runs', () => {
 
 test('what is no day is written as nothing', () => {
   expect(['', 'soon', undefined as unknown as string].map(nice)).toEqual(['', '', '']);
+});
+
+test('in Kiswahili the name of a day fits into the cell of a calendar', () => {
+  const { lang } = S;
+  S.lang = 'sw';
+  expect([dayIn('2026-12-26', 'weekday'), dayIn('2026-12-26', 'row')]).toEqual(['J1', 'J1 26']);
+  S.lang = lang;
 });
