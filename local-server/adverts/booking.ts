@@ -9,7 +9,7 @@ import { PLANS } from '../business/owner/plans';
 import { offersOf } from '../market/offers/deals';
 import { askForMoney } from '../market/paying/prompts';
 import { type Business, nextId, type Town } from '../store/town';
-import { BLANK, type KeptPromo, promosIn } from './kept';
+import { advertPaid, BLANK, type KeptPromo, promosIn } from './kept';
 
 /** A business books weeks in the moving banner. They are paid first, then the team puts the advert live. */
 
@@ -73,12 +73,4 @@ function freeWeek(town: Town, { id, slug }: Business): string | undefined {
     ({ booked }) => booked?.business === id && booked.paid && booked.free === month,
   );
   return offersOf(town).tiers[slug] === 'premium' && !used ? month : undefined;
-}
-
-/** The money has come; false when nobody waits for it any more. */
-export function advertPaid(town: Town, id: number): boolean {
-  const { booked } = promosIn(town).find(promo => promo.id === id) ?? {};
-  if (!booked || booked.paid) return false;
-  booked.paid = true;
-  return true;
 }

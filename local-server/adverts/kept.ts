@@ -80,3 +80,11 @@ export function setLive(town: Town, promo: KeptPromo, live: boolean): void {
   const days = `${promo.title} · ${promo.starts} – ${promo.ends}`;
   tellOwners(town, business, 'Your advert is on Explore', days, '');
 }
+
+/** The money has come; false when nobody waits for it any more. */
+export function advertPaid(town: Town, id: number): boolean {
+  const { booked } = promosIn(town).find(promo => promo.id === id) ?? {};
+  if (!booked || booked.paid) return false;
+  booked.paid = true;
+  return true;
+}

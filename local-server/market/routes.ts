@@ -9,7 +9,7 @@ import { packingRoutes } from './delivery/packing';
 import { deliveryTimes } from './delivery/under-way';
 import { marketDuties } from './duties';
 import { errandRoutes, errandTimes } from './errands/errands';
-import { runnerRoutes } from './errands/runners';
+import { runnerRoutes } from './errands/runner-routes';
 import { goesWithRoutes } from './extras/extras';
 import { packageAskRoutes, packageAskTimes } from './extras/package-asks';
 import { catchRoutes, fishTimes } from './fish/catches';
@@ -31,11 +31,11 @@ import { paymentTimes } from './paying/payments';
 import { promptTimes } from './paying/prompts';
 import { reviewRoutes } from './reviews/reviews';
 import { seaTimeRoutes } from './seats/sea-times';
-import { restRoutes } from './shipping/rest';
+import { restRoutes } from './shipping/rest-routes';
 import { shippingRoutes } from './shipping/shipping';
 import { splitRoutes } from './split/split-routes';
 import { splitTimes } from './split/splits';
-import { tipRoutes } from './tips/tips';
+import { tipRoutes } from './tips/tip-routes';
 import { tripPages, tripRoutes } from './trips/shared-trips';
 
 export const market: Folder = {

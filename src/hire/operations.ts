@@ -47,7 +47,7 @@ export const workAnswers = operations(
 );
 
 export const freeNow = operations(
-  () => import('./work/free-now'),
+  () => import('./work/at-once'),
   ['wkNow', 'wkPref', 'wkDays', 'wkCrewFind', 'wkCrew', 'wkVideoCall'],
 );
 

@@ -9,8 +9,8 @@ export const boat = operations(() => import('./approvals/boat'), ['xTeamBoat']);
 
 export const alert = operations(() => import('./alert'), ['xTeamAlert', 'xTeamAlertGo']);
 
-export const roles = operations(
-  () => import('./roles'),
+export const members = operations(
+  () => import('./members'),
   ['xTeamRole', 'xTeamRoleGo', 'xAdmins', 'xAdminSet'],
 );
 

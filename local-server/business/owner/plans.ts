@@ -1,13 +1,7 @@
 import type { Plan } from '../../../src/business/owner/types';
 import type { BusinessTier } from '../../../src/market/offers/types';
-import type { Payment } from '../../../src/market/types';
 import { add, townDay } from '../../../src/shell/calendar/dates';
-import { kenyan } from '../../accounts/phones';
-import { ownBusiness } from '../../accounts/rights';
-import { type Routes, refuse, signedIn } from '../../asking/ask';
-import { oneOf, whole } from '../../asking/fields';
 import { offersOf } from '../../market/offers/deals';
-import { askForMoney, promptAnswer } from '../../market/paying/prompts';
 import { tellOwners } from '../../me/notes/notes';
 import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
@@ -42,21 +36,6 @@ export interface PlanPaid {
 }
 
 const MONTH = 30;
-
-export const planRoutes: Routes = {
-  'POST provider/tier': (ask): Payment => {
-    const { town, body } = ask;
-    const business = ownBusiness(ask);
-    const plan = oneOf(body, 'tier', ['featured', 'premium']);
-    const months = whole(body, 'months', 1, 12);
-    const { id: person, phone: own } = signedIn(ask);
-    const phone = kenyan(own) || refuse(400, 'Add a Kenyan phone number to your account for M-Pesa');
-    const total = months * PLANS.find(({ id }) => id === plan)!.kes;
-    return promptAnswer(
-      askForMoney(town, { person, phone, total, pays: { plan, business: business.id, months } }),
-    );
-  },
-};
 
 /** The money has come: the plan begins, or goes on for longer. */
 export function planPaid(town: Town, { plan, business: id, months }: PlanPaid): boolean {

@@ -1,5 +1,5 @@
 import type { Errand, ErrandPrice, OrderAnswer, RunnerJobs } from '../../../src/market/types';
-import { isBought, isOff, isUnderWay } from '../../../src/places/orders/states';
+import { isBought, isUnderWay } from '../../../src/places/orders/states';
 import { kenyan } from '../../accounts/phones';
 import { allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
@@ -8,38 +8,15 @@ import { noteTo } from '../../me/notes/notes';
 import { momentOf, townTime } from '../../shell/time';
 import { ages, type Happening, waits } from '../../store/happenings';
 import { type Listing, nextId, type Town } from '../../store/town';
-import { type KeptStaff, staffWith, whyNotWork } from '../food/staff';
+import { staffWith, whyNotWork } from '../food/staff';
 import { foodOf, isWork } from '../food/work';
-import type { KeptOrder } from '../orders/kept-order';
 import { newOrder } from '../orders/new-order';
 import { carried, orderOf } from '../orders/orders';
 import { paymentOf, startPayment } from '../paying/payments';
 import { playing } from '../paying/playing';
-
-declare module '../../store/town' {
-  interface Town {
-    errands?: KeptErrand[];
-  }
-}
+import { errandsOf, type KeptErrand, orderOfErrand } from './kept-errands';
 
 /** A runner collects what the guest has ordered and paid elsewhere. Only the errand is charged. */
-
-interface KeptErrand {
-  id: number;
-  /** Its order's code. */
-  code: string;
-  person: number;
-  place: string;
-  name_on: string;
-  drop: string;
-  /** When it is collected. */
-  pickup: number;
-  status: Exclude<Errand['status'], 'awaiting_payment'>;
-  /** The member of the team who goes. */
-  staff?: number;
-  /** When something happens to it by itself; never once somebody has moved it by hand. */
-  due?: number;
-}
 
 export const errandRoutes: Routes = {
   'GET errands/price': ({ town }): ErrandPrice => ({ price: serviceOf(town).price }),
@@ -89,26 +66,15 @@ export const errandRoutes: Routes = {
 
 const FROM = { picked: 'assigned', delivered: 'picked' } as const;
 
-const orderOfErrand = (town: Town, { code }: KeptErrand): KeptOrder =>
-  town.orders.find(order => order.code === code)!;
-
 const isPaid =
   (town: Town) =>
   (errand: KeptErrand): boolean =>
     isBought(orderOfErrand(town, errand));
 
-/** Those that nobody has cancelled. */
-const errandsOf = (town: Town): KeptErrand[] =>
-  (town.errands ?? []).filter(one => !isOff(orderOfErrand(town, one)));
-
 export const myErrands = (town: Town, guest: number): Errand[] =>
   errandsOf(town)
     .filter(({ person }) => person === guest)
     .map(errandIn(town));
-
-/** What a runner has collected and not yet handed over. */
-export const errandsWith = (town: Town, { id }: Pick<KeptStaff, 'id'>): KeptErrand[] =>
-  errandsOf(town).filter(({ staff, status }) => staff === id && status === 'picked');
 
 const errandIn =
   (town: Town) =>

@@ -1,4 +1,6 @@
 import type { Voucher } from '../../../src/market/gifts/types';
+import { money0 } from '../../../src/shell/text/text';
+import { noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
 
@@ -28,4 +30,33 @@ export function giftBack(town: Town, { code }: KeptOrder, pct: number): void {
       use.amount -= back;
       voucher.uses = voucher.uses.filter(({ amount }) => amount);
     }
+}
+
+export const voucherWith = (town: Town, code: string): KeptVoucher | undefined =>
+  town.vouchers?.find(one => one.code === code);
+
+/** The money of a gift has come: its code works, and whoever has an account here hears of it. */
+export function voucherPaid(town: Town, code: string): void {
+  const voucher = voucherWith(town, code)!;
+  const { amount, person, to_name, to_phone, idea, message } = voucher;
+  Object.assign(voucher, { status: 'live', balance: amount });
+  const giver = town.people.find(({ id }) => id === person);
+  const told = (...facts: string[]): string => facts.filter(Boolean).join(' · ');
+  noteTo(town, giver, {
+    ...{ grp: 'bookings', title: 'Your gift is paid', link: '?go=gifts' },
+    body: told(to_name, money0(amount), code),
+  });
+  noteTo(
+    town,
+    town.people.find(({ phone }) => phone === to_phone),
+    {
+      ...{ grp: 'bookings', title: 'A gift for you', link: `?gift=${code}` },
+      body: told(giver?.name ?? '', money0(amount), code, idea, message),
+    },
+  );
+}
+
+export function voucherUnpaid(town: Town, code: string): void {
+  const voucher = voucherWith(town, code);
+  if (voucher?.status === 'awaiting_payment') voucher.status = 'failed';
 }

@@ -1,14 +1,12 @@
 import type { GiftAnswer, GiftLeft, Voucher } from '../../../src/market/gifts/types';
-import { money0 } from '../../../src/shell/text/text';
 import { kenyan } from '../../accounts/phones';
 import { tryAt } from '../../accounts/tries';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { type Fields, text, whole } from '../../asking/fields';
-import { noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 import { askForMoney } from '../paying/prompts';
-import type { KeptVoucher } from './kept-vouchers';
+import { type KeptVoucher, voucherWith } from './kept-vouchers';
 
 /** Presents: somebody pays, and whoever has the code books with it until its money is used up. */
 
@@ -68,35 +66,6 @@ function voucherFor(town: Town, person: number, code: string, status = 400): Kep
   const voucher = voucherWith(town, code) ?? refuse(status, UNKNOWN, 'code');
   right();
   return voucher;
-}
-
-const voucherWith = (town: Town, code: string): KeptVoucher | undefined =>
-  town.vouchers?.find(one => one.code === code);
-
-/** The money of a gift has come: its code works, and whoever has an account here hears of it. */
-export function voucherPaid(town: Town, code: string): void {
-  const voucher = voucherWith(town, code)!;
-  const { amount, person, to_name, to_phone, idea, message } = voucher;
-  Object.assign(voucher, { status: 'live', balance: amount });
-  const giver = town.people.find(({ id }) => id === person);
-  const told = (...facts: string[]): string => facts.filter(Boolean).join(' · ');
-  noteTo(town, giver, {
-    ...{ grp: 'bookings', title: 'Your gift is paid', link: '?go=gifts' },
-    body: told(to_name, money0(amount), code),
-  });
-  noteTo(
-    town,
-    town.people.find(({ phone }) => phone === to_phone),
-    {
-      ...{ grp: 'bookings', title: 'A gift for you', link: `?gift=${code}` },
-      body: told(giver?.name ?? '', money0(amount), code, idea, message),
-    },
-  );
-}
-
-export function voucherUnpaid(town: Town, code: string): void {
-  const voucher = voucherWith(town, code);
-  if (voucher?.status === 'awaiting_payment') voucher.status = 'failed';
 }
 
 /** What a gift code pays of a price. */

@@ -1,7 +1,7 @@
 import type { PassKind } from '../../../src/boats/types';
 import type { Payment, PaymentState } from '../../../src/market/types';
 import { money0 } from '../../../src/shell/text/text';
-import { advertPaid } from '../../adverts/booking';
+import { advertPaid } from '../../adverts/kept';
 import type { Ask } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { type SeatLine, seatsPaid } from '../../boats/sails/sail-seats';
@@ -15,7 +15,7 @@ import { ages, type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { deliveryPaid, deliveryUnpaid } from '../delivery/under-way';
 import { type Gift, giftCame } from '../errands/runners';
-import { voucherPaid, voucherUnpaid } from '../gifts/vouchers';
+import { voucherPaid, voucherUnpaid } from '../gifts/kept-vouchers';
 import { restCame } from '../shipping/rest';
 import { shareCame } from '../split/splits';
 import { type KeptTip, tipCame } from '../tips/tips';

@@ -18,14 +18,13 @@ import { marked, stillAs } from '../../asking/mark';
 import { promptAnswer } from '../../market/paying/prompts';
 import { sampleTrips } from '../../sample/plan/sample-trips';
 import type { Town } from '../../store/town';
+import { payPlaces, payRest } from './pay-places';
 import {
   decidesFor,
   type Filling,
   joinedOn,
   type KeptPlaces,
   ownPlaces,
-  payPlaces,
-  payRest,
   placesOn,
   renewed,
   tripWithId,

@@ -1,7 +1,6 @@
 import type { TripKind } from '../../../src/plan/group-trips/types';
 import { money0 } from '../../../src/shell/text/text';
-import { refuse } from '../../asking/ask';
-import { askForMoney, type KeptPrompt, STILL_ASKED } from '../../market/paying/prompts';
+import type { KeptPrompt } from '../../market/paying/prompts';
 import { noteTo } from '../../me/notes/notes';
 import { momentOf } from '../../shell/time';
 import { ages, type Happening, waits } from '../../store/happenings';
@@ -65,7 +64,7 @@ const sum = (places: readonly KeptPlaces[]): number => places.reduce((all, { peo
 export const joinedOn = (town: Town, trip: Filling): number => trip.others + sum(placesOn(town, trip));
 
 /** Places for which a phone is being asked just now. */
-const askedFor = (town: Town, { id }: Filling): KeptPlaces[] =>
+export const askedFor = (town: Town, { id }: Filling): KeptPlaces[] =>
   (town.prompts ?? []).flatMap(({ status, pays }: KeptPrompt) =>
     status === 'waiting' && 'places' in pays && pays.places.trip === id && !pays.places.rest
       ? pays.places
@@ -81,34 +80,8 @@ export const ownPlaces = (town: Town, trip: Filling, person?: { id: number }): K
 /** A day before it starts, at noon. */
 export const decidesFor = (starts: string): number => momentOf(`${starts} 12:00`) - 86_400_000;
 
-const isOver = ({ starts, off }: Filling): boolean =>
+export const isOver = ({ starts, off }: Filling): boolean =>
   off === true || momentOf(`${starts} 00:00`) <= Date.now();
-
-const fewLeft = (left: number): string =>
-  left ? (left === 1 ? 'Only 1 place is left' : `Only ${left} places are left`) : 'This trip is full';
-
-/** Asks for the money, and keeps the places until the phone has answered. */
-export function payPlaces(town: Town, trip: Filling, phone: string, places: KeptPlaces): KeptPrompt {
-  const { person, people, paid: total } = places;
-  if (isOver(trip)) refuse(409, 'Nobody can join this trip any more');
-  if (ownPlaces(town, trip, { id: person })) refuse(409, 'You are on this trip already');
-  const open = askedFor(town, trip).find(one => one.person === person);
-  if (open && JSON.stringify(open) !== JSON.stringify(places)) refuse(409, STILL_ASKED);
-  const left = placesLeft(town, trip);
-  if (!open && left < people) refuse(409, fewLeft(left));
-  return askForMoney(town, { person, phone, total, pays: { places } });
-}
-
-/** Asks for what a deposit has left to pay. */
-export function payRest(town: Town, trip: Filling, phone: string, own: KeptPlaces): KeptPrompt {
-  if (isOver(trip)) refuse(409, 'This trip does not go');
-  const total = own.amount - own.paid;
-  if (!total) refuse(409, 'All of it is paid');
-  return askForMoney(town, {
-    ...{ person: own.person, phone, total },
-    pays: { places: { ...own, paid: total, rest: true } },
-  });
-}
 
 function restPaid(town: Town, trip: Filling, { person, paid }: KeptPlaces): string {
   const own = ownPlaces(town, trip, { id: person });

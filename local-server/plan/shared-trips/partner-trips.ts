@@ -8,7 +8,8 @@ import { flag, text, whole } from '../../asking/fields';
 import { promptAnswer } from '../../market/paying/prompts';
 import { GIVING, putTripsTogether } from '../../sample/plan/sample-partner-trips';
 import type { Business, Town } from '../../store/town';
-import { type Filling, joinedOn, ownPlaces, payPlaces, placesLeft } from '../group-trips/places';
+import { payPlaces } from '../group-trips/pay-places';
+import { type Filling, joinedOn, ownPlaces, placesLeft } from '../group-trips/places';
 
 declare module '../../store/town' {
   interface Town {

@@ -7,7 +7,7 @@ import { momentary } from '../../accounts/momentary';
 import { businessesOf } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { degrees, type Fields, oneOf } from '../../asking/fields';
-import { errandsWith } from '../../market/errands/errands';
+import { errandsWith } from '../../market/errands/kept-errands';
 import { staffWith } from '../../market/food/staff';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { ages, type Happening } from '../../store/happenings';

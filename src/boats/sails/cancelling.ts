@@ -15,7 +15,10 @@ import { k23Nice } from './days';
 import { reloadSails } from './list';
 import { k26Mine } from './my-seats';
 
-/** A paid seat is given up, or moves on, or its money comes back. */
+/**
+ * A paid seat is given up, or moves on, or its money comes back. Who may do it says the server; the practice town's rule
+ * stands in its file of this name.
+ */
 
 /** Does one of these, says what the server said, and shows the seats as they are then. */
 async function change(path: string, body: object, done: Html): Promise<void> {

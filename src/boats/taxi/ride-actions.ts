@@ -17,7 +17,7 @@ import type { BoatRide } from '../types';
 import { ASKED, chosen } from './asked';
 import { hasNumber } from './number-first';
 import { keepOther, keepRide, otherRides, ownRide, rideChanged } from './ride';
-import { btPoll, followLater, readRides } from './ride-poll';
+import { btPoll, findRides, followLater } from './ride-poll';
 import { btRideView } from './ride-view';
 import { told } from './ride-words';
 import { waiting } from './waiting';
@@ -44,7 +44,7 @@ export async function btRequest(): Promise<void> {
   Object.assign(ASKED, { guardian_phone: '', note: '' });
   keepRide(ride);
   // An earlier request may have come in, though its answer was lost: that boat comes as well.
-  //void readRides();
+  void findRides();
   if (still()) return btRideView();
   toast(told(ride).title);
   btPoll();

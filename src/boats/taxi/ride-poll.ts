@@ -55,12 +55,22 @@ export async function resumeRide(): Promise<void> {
   btPoll();
 }
 
-/** Reads all rides of the person. */
-export async function readRides(): Promise<void> {
+const allRides = (): Promise<{ rides: BoatRide[] } | undefined> =>
+  api<{ rides: BoatRide[] }>('GET', 'boats/my', undefined, inTime()).catch(() => undefined);
+
+/** A boat may be on its way although the answer to its request was lost. */
+export async function findRides(): Promise<void> {
+  const person = whose();
+  const answer = await allRides();
+  const found = answer?.rides.filter(({ code }) => !isKnown(code)) ?? [];
+  if (!found.length || person !== whose()) return;
+  for (const ride of found.toReversed()) keepOther(ride);
+  rideChanged();
+}
+
+async function readRides(): Promise<void> {
   const before = [whose(), ownRide()?.code].join(' ');
-  const answer = await api<{ rides: BoatRide[] }>('GET', 'boats/my', undefined, inTime()).catch(
-    () => undefined,
-  );
+  const answer = await allRides();
   // Another ride may have been asked for meanwhile.
   if (answer && before === [whose(), ownRide()?.code].join(' ')) keepAll(answer.rides);
 }

@@ -10,6 +10,7 @@ import { $, draw } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
 import { typed } from '../../shell/parts/form';
 import { WK, wkDraw, wkSave, wkSaved, wkTook } from './own-profile';
+import { MOST_PHOTOS } from './profile-steps';
 import type { WorkChanges, WorkProfile, WorkReference } from './profile-types';
 
 /** Takes what is typed, ticked and chosen in the work profile. */
@@ -88,8 +89,6 @@ export async function wkPhoto(picker: HTMLInputElement): Promise<void> {
     tell(error);
   }
 }
-
-export const MOST_PHOTOS = 12;
 
 export async function wkPhotos(picker: HTMLInputElement): Promise<void> {
   const at = WK();

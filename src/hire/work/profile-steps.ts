@@ -13,7 +13,7 @@ import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { freeNow } from './free-now';
 import type { OwnWork } from './own-profile';
-import { MOST_PHOTOS, type Place } from './profile-answers';
+import type { Place } from './profile-answers';
 import type { WorkProfile, WorkReference } from './profile-types';
 import type { Skills, WorkQuestion, WorkRole } from './types';
 
@@ -211,6 +211,8 @@ const rates = ({ p: { rates: r, avail: a } }: OwnWork): Html =>
   )}${check(['avail', 'long'], html`Long-term work (months)`, a.long === true)}`;
 
 // ---- 5: photos ----
+
+export const MOST_PHOTOS = 12;
 
 const pictures = ({ p: { photos, video } }: OwnWork): Html =>
   html`${head(

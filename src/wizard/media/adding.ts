@@ -7,15 +7,8 @@ import { qzwQueue } from '../queue';
 import { qzwSess } from '../state';
 import type { ListingDraft } from '../types';
 import { drawMedia } from './media';
-import {
-  lineOf,
-  MOST_CLIPS,
-  MOST_PHOTOS,
-  type Outgoing,
-  saysOfFilm,
-  sendLater,
-  waitingPhotos,
-} from './sending';
+import { saysOfFilm, sendLater } from './sending';
+import { lineOf, MOST_CLIPS, MOST_PHOTOS, type Outgoing, waitingPhotos } from './waiting';
 
 /** Takes chosen photos and films, and puts them in their order. */
 

@@ -5,9 +5,10 @@ import { SV } from '../../server/state';
 import { keepDraft, qzwSaved } from '../queue';
 import type { ListingDraft } from '../types';
 import { moved, type PhotoMove } from './adding';
-import { lineOf, sendLater } from './sending';
+import { sendLater } from './sending';
 import { qzwPhotoTips } from './tips';
 import { photoUp } from './uploads';
+import { lineOf } from './waiting';
 
 let town: ReturnType<typeof freshTown>;
 beforeEach(async () => {

@@ -11,9 +11,9 @@ import { qzwSess, shows } from '../state';
 import type { StepView } from '../steps/views';
 import type { ListingDraft } from '../types';
 import { captions, qzwCapLoad } from './captions';
-import { lineOf, MOST_CLIPS, MOST_PHOTOS, type Outgoing, waitingPhotos } from './sending';
 import { thumb } from './thumb';
 import { qzwPhotoTips } from './tips';
+import { lineOf, MOST_CLIPS, MOST_PHOTOS, type Outgoing, waitingPhotos } from './waiting';
 
 /** Step 5: photos and short films. Its parts are drawn anew by themselves, so that nothing typed is lost. */
 

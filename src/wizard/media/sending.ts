@@ -9,59 +9,16 @@ import { type Html, html, label } from '../../shell/markup';
 import { qzwStatus } from '../../shell/panel/panel';
 import { storedJson } from '../../shell/storage/stored';
 import { hasToWait, qzwQueue } from '../queue';
-import { type PhotoMeta, qzwSess } from '../state';
+import { qzwSess } from '../state';
 import type { ListingDraft } from '../types';
 import { drawClips, drawMedia } from './media';
 import { onPhone } from './thumb';
+import { type Line, lineOf, MOST_CLIPS, MOST_PHOTOS, type Outgoing, waitingPhotos } from './waiting';
 
 /**
  * Photos and films on their way to the server. They belong to the draft for which they were chosen, whatever opens and
  * closes; until they are there the phone keeps them, also when the app is closed.
  */
-
-export const [MOST_PHOTOS, MOST_CLIPS] = [8, 4];
-
-export interface Outgoing {
-  file: File;
-  /** As it was called on the phone. */
-  name: string;
-  film?: true;
-  /** It has been shrunk. */
-  ready?: boolean;
-  /** Of a photo. */
-  meta?: PhotoMeta;
-  /** Of a film. */
-  poster?: Blob | null;
-  light?: Blob;
-  /** Where the phone keeps it. */
-  key?: string;
-}
-
-interface Line {
-  list: Outgoing[];
-  /** What an earlier day left has joined the list. */
-  whole?: Promise<void>;
-  /** Photos that went out since the line was last empty. */
-  gone: number;
-  /** Ends when nothing waits any more. */
-  running?: Promise<void>;
-  /** What is wrong with photos, and why some were left out. */
-  warnings: Html[];
-  /** What is being done with a film. */
-  film?: Html;
-  filmFailed?: boolean;
-}
-
-const lines = new Map<number, Line>();
-
-export function lineOf({ id }: ListingDraft): Line {
-  const line = lines.get(id) ?? { list: [], gone: 0, warnings: [] };
-  lines.set(id, line);
-  return line;
-}
-
-export const waitingPhotos = (draft: ListingDraft): Outgoing[] =>
-  lineOf(draft).list.filter(({ film }) => !film);
 
 // ---- on the phone ----
 

@@ -1,19 +1,19 @@
 import { api } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
-import { $, redraw } from '../../shell/page';
+import { $, draw, redraw } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
 import { filePicker } from '../../shell/parts/file-picker';
 import { filesOf } from '../media/adding';
-import { MOST_PHOTOS } from '../media/sending';
 import { thumb } from '../media/thumb';
 import { noSignal, photoUp } from '../media/uploads';
+import { MOST_PHOTOS } from '../media/waiting';
 import { qzwQueue, qzwSaved } from '../queue';
 import { qzwSess, shows, UNITS } from '../state';
 import { act } from '../steps/act';
 import { named } from '../steps/title';
 import { type Units, unitsOf } from './state';
-import { photosSorted } from './units';
+import { unitList } from './unit-list';
 
 /** Sorts many photos at once between a listing and its units: tap a room, then its photos. */
 
@@ -133,6 +133,14 @@ export const bkSave = (button: HTMLElement): Promise<void> =>
     at.sorted = [];
     photosSorted(at, html`Photos saved to ${targets.length} [room|rooms] ✓`);
   });
+
+/** Draws what has changed once photos were sorted; what is typed for a new unit stays. */
+function photosSorted(at: Units, says: Html): void {
+  if (!shows(at.draft, UNITS)) return;
+  draw($('unL'), unitList({ ...at, says }));
+  draw($('unS'), sorter(at));
+  $('qzwB')!.scrollTop = 0;
+}
 
 /** What was saved leaves the sorter: a second try would save it twice. */
 async function save(at: Units, target: Target): Promise<void> {

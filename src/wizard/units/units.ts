@@ -1,11 +1,9 @@
 import './units.css';
 import '../../shell/parts/steps.css';
 import '../../shell/parts/media-tiles.css';
-import { pictureRow } from '../../places/card/row';
-import { unitText } from '../../places/catalogue/buying';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
-import { type Html, html, join, label } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
@@ -13,15 +11,14 @@ import { filePicker } from '../../shell/parts/file-picker';
 import { choice, typed } from '../../shell/parts/form';
 import { dropTile, photoNo } from '../../shell/parts/media-tiles';
 import { notLoaded } from '../../shell/parts/parts';
-import { money0 } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { pressAlone } from '../fields/answers';
 import { chip } from '../fields/fields';
 import { filesOf } from '../media/adding';
-import { MOST_PHOTOS } from '../media/sending';
 import { thumb } from '../media/thumb';
 import { noSignal, photoUp } from '../media/uploads';
+import { MOST_PHOTOS } from '../media/waiting';
 import { qzwSaved } from '../queue';
 import { qzwSess, shows, UNITS } from '../state';
 import { act } from '../steps/act';
@@ -29,7 +26,8 @@ import { titleOf } from '../steps/title';
 import type { StepView } from '../steps/views';
 import { sorter } from './sorter';
 import { type Units, unitsOf } from './state';
-import type { AddedUnit, Unit, UnitsAnswer } from './types';
+import type { AddedUnit, UnitsAnswer } from './types';
+import { unitList } from './unit-list';
 
 /** Rooms of a house, packages of a boat, menus of a kitchen: each is booked on its own. */
 
@@ -70,36 +68,15 @@ function screen(at: Units, { section, units }: UnitsAnswer): Html {
   const { title } = WORDS[section] ?? OTHERS;
   return html`<h2>${label(title)}</h2><p class="mut">Each one is booked on its own, with its own photos and price — and found on its own: a guest who taps “Presidential suite” sees it straight away. They copy everything else (details, rules, place) from ${titleOf(
     at.draft.title,
-  )}.</p><div id="unL">${list(at)}</div>${
+  )}.</p><div id="unL">${unitList(at)}</div>${
     units.length > 0 && html`<section id="unS" class="x-card qzw-box">${sorter(at)}</section>`
   }<form id="unF" class="x-card qzw-box" novalidate>${adding(at)}</form>`;
 }
-
-const list = ({ answer, says }: Units): Html =>
-  html`${says && html`<p class="good" role="status">${says}</p>`}${
-    answer!.units.length
-      ? html`<div class="x-card">${join(answer!.units.map(row))}</div>`
-      : html`<p>None yet.</p>`
-  }`;
-
-const row = ({ id, title, photos, price, unit, status }: Unit): Html =>
-  pictureRow(call('unEdit', id), {
-    ...{ picture: photos[0] && thumb(photos[0]), cat: qzwSess!.it!.cat, name: title },
-    line: html`${money0(price)} ${unitText(unit)} · ${serverText(status)}`,
-  });
 
 /** Opens a unit like any other listing, and comes back. */
 export function unEdit(id: number): void {
   const { it, as, onDone } = qzwSess!;
   void run(call('qzwOpen', { id, as, onDone: call('qzwOpen', { id: it!.id, as, units: true, onDone }) }));
-}
-
-/** Draws what has changed once photos were sorted; what is typed for a new unit stays. */
-export function photosSorted(at: Units, says: Html): void {
-  if (!shows(at.draft, UNITS)) return;
-  draw($('unL'), list({ ...at, says }));
-  draw($('unS'), sorter(at));
-  $('qzwB')!.scrollTop = 0;
 }
 
 // ---- a new one ----

@@ -1,0 +1,23 @@
+import type { Payment } from '../../../src/market/types';
+import { kenyan } from '../../accounts/phones';
+import { ownBusiness } from '../../accounts/rights';
+import { type Routes, refuse, signedIn } from '../../asking/ask';
+import { oneOf, whole } from '../../asking/fields';
+import { askForMoney, promptAnswer } from '../../market/paying/prompts';
+import { PLANS } from './plans';
+
+/** A business pays for its plan. */
+export const planRoutes: Routes = {
+  'POST provider/tier': (ask): Payment => {
+    const { town, body } = ask;
+    const business = ownBusiness(ask);
+    const plan = oneOf(body, 'tier', ['featured', 'premium']);
+    const months = whole(body, 'months', 1, 12);
+    const { id: person, phone: own } = signedIn(ask);
+    const phone = kenyan(own) || refuse(400, 'Add a Kenyan phone number to your account for M-Pesa');
+    const total = months * PLANS.find(({ id }) => id === plan)!.kes;
+    return promptAnswer(
+      askForMoney(town, { person, phone, total, pays: { plan, business: business.id, months } }),
+    );
+  },
+};

@@ -1,0 +1,32 @@
+import { refuse } from '../../asking/ask';
+import { askForMoney, type KeptPrompt, STILL_ASKED } from '../../market/paying/prompts';
+import type { Town } from '../../store/town';
+import { askedFor, type Filling, isOver, type KeptPlaces, ownPlaces, placesLeft } from './places';
+
+/** Somebody pays for places on a trip that strangers take together. */
+
+const fewLeft = (left: number): string =>
+  left ? (left === 1 ? 'Only 1 place is left' : `Only ${left} places are left`) : 'This trip is full';
+
+/** Asks for the money, and keeps the places until the phone has answered. */
+export function payPlaces(town: Town, trip: Filling, phone: string, places: KeptPlaces): KeptPrompt {
+  const { person, people, paid: total } = places;
+  if (isOver(trip)) refuse(409, 'Nobody can join this trip any more');
+  if (ownPlaces(town, trip, { id: person })) refuse(409, 'You are on this trip already');
+  const open = askedFor(town, trip).find(one => one.person === person);
+  if (open && JSON.stringify(open) !== JSON.stringify(places)) refuse(409, STILL_ASKED);
+  const left = placesLeft(town, trip);
+  if (!open && left < people) refuse(409, fewLeft(left));
+  return askForMoney(town, { person, phone, total, pays: { places } });
+}
+
+/** Asks for what a deposit has left to pay. */
+export function payRest(town: Town, trip: Filling, phone: string, own: KeptPlaces): KeptPrompt {
+  if (isOver(trip)) refuse(409, 'This trip does not go');
+  const total = own.amount - own.paid;
+  if (!total) refuse(409, 'All of it is paid');
+  return askForMoney(town, {
+    ...{ person: own.person, phone, total },
+    pays: { places: { ...own, paid: total, rest: true } },
+  });
+}

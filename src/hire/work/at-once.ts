@@ -1,0 +1,96 @@
+import { api } from '../../server/requests/api';
+import { sendOnce, tell } from '../../server/requests/send-form';
+import { moment } from '../../shell/calendar/dates';
+import { html } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
+import { $, clear, draw } from '../../shell/page';
+import { toast } from '../../shell/toast';
+import { timeOf } from './free-now';
+import { WK, wkTook } from './own-profile';
+import type { WorkProfile } from './profile-types';
+
+/** What is settled at once, beside the profile: being free, days off, the crew of a captain, and the video call. */
+
+export function wkNow(hours: number, button: HTMLButtonElement): Promise<boolean> {
+  const at = WK();
+  return sendOnce(button, async () => {
+    const { until } = await api<{ until: string | null }>('POST', 'me/work/now', { hours });
+    wkTook(at, { available_now: until !== null, available_until: until ?? '' });
+    toast(until ? html`Free now — until ${timeOf(until)}` : html`Not free now`);
+  });
+}
+
+/** One preference; the step stays as it is. */
+export async function wkPref(
+  key: 'callout' | 'women_only' | 'evening_pct',
+  field: HTMLInputElement,
+): Promise<void> {
+  const at = WK();
+  const isTick = field.type === 'checkbox';
+  try {
+    const sent = { [key]: isTick ? Number(field.checked) : field.value };
+    Object.assign(at.p, await api<Partial<WorkProfile>>('POST', 'me/work/prefs', sent));
+  } catch (error) {
+    if (isTick) field.checked = !field.checked;
+    tell(error);
+  }
+}
+
+export function wkDays(day: string, button: HTMLButtonElement): Promise<boolean> {
+  const at = WK();
+  const before = at.p.blocked;
+  const off = before.includes(day);
+  const blocked = off ? before.filter(one => one !== day) : [...before, day];
+  return sendOnce(button, async () => {
+    Object.assign(at.p, await api<Partial<WorkProfile>>('POST', 'me/work/days', { blocked }));
+    button.setAttribute('aria-pressed', String(!off));
+    draw($('wkOff')?.querySelector('summary') ?? null, html`Days off (${at.p.blocked.length})`);
+  });
+}
+
+// ---- the crew of a captain ----
+
+/** The latest search: an older answer never takes the place of a newer one. */
+let asked = 0;
+
+export async function wkCrewFind(typed: string): Promise<void> {
+  const turn = ++asked;
+  const place = $('wkCrew');
+  const q = typed.trim();
+  if (q.length < 2) return clear(place);
+  const found = await api<WorkProfile['crew']>('GET', `work/find?q=${encodeURIComponent(q)}`).catch(
+    () => null,
+  );
+  if (!found || turn !== asked) return;
+  const others = found.filter(({ id }) => id !== WK().p.id);
+  draw(
+    place,
+    others.length
+      ? html`${others.map(({ id, name }) => html`<button type="button" ${tap('wkCrew', id, true)}>＋ ${name}</button>`)}`
+      : html`<p class="mut">No one by that name — they make a work profile first.</p>`,
+  );
+}
+
+export async function wkCrew(id: number, joins: boolean): Promise<void> {
+  const at = WK();
+  const others = at.p.crew.map(mate => mate.id).filter(mate => mate !== id);
+  try {
+    const crew = joins ? [...others, id] : others;
+    wkTook(at, await api<Partial<WorkProfile>>('POST', 'me/work/crew', { crew }));
+  } catch (error) {
+    tell(error);
+  }
+}
+
+// ---- the video call ----
+
+export async function wkVideoCall(button: HTMLButtonElement): Promise<void> {
+  const at = WK();
+  const slot = $<HTMLInputElement>('wkSlot')!.value.replace('T', ' ');
+  if (!slot) return toast(html`Pick a day and time`);
+  await sendOnce(button, async () => {
+    const booked = await api<{ slot: string }>('POST', 'me/work/video-check', { slot });
+    toast(html`Booked — join at ${moment(booked.slot)} with the link`, 4000);
+    wkTook(at, await api<WorkProfile>('GET', 'me/work'));
+  });
+}
