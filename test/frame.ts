@@ -25,7 +25,8 @@ export const openSamples = (): void => openWith(installSamples);
 
 const named = (button: HTMLElement): string => button.ariaLabel || button.title || button.innerText;
 const reachable = (button: HTMLElement): boolean =>
-  button.checkVisibility({ visibilityProperty: true }) && !button.closest(':disabled, [inert], [aria-busy="true"]');
+  button.checkVisibility({ visibilityProperty: true }) &&
+  !button.closest(':disabled, [inert], [aria-busy="true"]');
 
 /** Taps the button that says so, the topmost one, as soon as it is there and takes a tap. */
 export async function press(text: string): Promise<void> {

@@ -5,8 +5,8 @@ import { type Routes, refuse } from '../../asking/ask';
 import { oneOf, text, whole } from '../../asking/fields';
 import { ownUpload } from '../../server/uploads';
 import { townTime } from '../../shell/time';
-import { found, maySee } from './finds';
 import { recordingsOf, spokenOf } from '../walks/walks';
+import { found, maySee } from './finds';
 import { type Approval, cultureOf, type KeptCleanUp } from './kept';
 
 const MOST_RECENT = 12;

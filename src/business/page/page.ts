@@ -1,41 +1,35 @@
 import './page.css';
 import { v30IsSaved } from '../../places/card/saved';
 import { isFollowed, v31N } from '../../places/card/social';
-import { DB } from '../../places/catalogue/db';
 import { v35Seen } from '../../places/catalogue/phone-lists';
 import { providerOf } from '../../places/catalogue/providers';
-import { listingArt, photosOf } from '../../places/listing-art/listing-art';
-import { costOf, readPrices } from '../../places/prices/day-prices';
+import { readPrices } from '../../places/prices/day-prices';
 import { daysOf } from '../../places/prices/price';
-import type { CatalogueItem } from '../../places/types';
-import { visitDays, visitParty } from '../../places/visit';
 import { meIsTeam, ownsShop } from '../../server/account/rights';
 import { api, img } from '../../server/requests/api';
 import { noNetwork } from '../../server/requests/failure';
 import { SV } from '../../server/state';
 import { v35Ev } from '../../server/usage/usage';
 import { returning } from '../../shell/back/returning';
-import { dayIn, daysBetween } from '../../shell/calendar/dates';
+import { dayIn } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
-import { dotted, emblem, type Html, html, label, nothing, type Part } from '../../shell/markup';
+import { type Html, html, label, nothing, type Part } from '../../shell/markup';
 import { call, run, self, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
-import { dial, empty, nightsText, tag, tags } from '../../shell/parts/parts';
+import { dial, empty, tag, tags } from '../../shell/parts/parts';
 import { V38_SK } from '../../shell/parts/skeleton';
 import { smallPhoto } from '../../shell/storage/light-copies';
-import { money0 } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { headView, v30View, v31HeadIcons } from '../../shell/views/view-head';
 import { openFromHere, v34Head } from '../../shell/views/view-stack';
 import type { Word } from '../../words';
 import { contacts, unclaimed } from './contacts';
+import { grid, isRoom, itemsOf, listed, nights } from './grid';
 import { SHOWN, type Shown } from './shown';
 import type { BizPapers, BizProfile, ProfileHealth } from './types';
 
 /** The public face of a business: who they are, how to reach them, and what they have. */
-
-const REELS = 'reels';
 
 /** The pages that were shown before: they stand at once, whole and as they were left. */
 const earlier = new Map<string, Shown>();
@@ -100,36 +94,11 @@ const title = (): Html => {
 
 const mayKeep = (slug: string): boolean => meIsTeam() || ownsShop(slug);
 
-const itemsOf = (slug: string): CatalogueItem[] => DB.items.filter(({ shop }) => shop?.slug === slug);
-
-// ---- the nights that somebody looks for ----
-
-/** They as a line of the cart; none while no days are known. */
-function nights(): { qty: number; date: string; people: number } | undefined {
-  const days = visitDays();
-  return days && { qty: daysBetween(days.from, days.to), date: days.from, people: visitParty() || 1 };
-}
-
-const isRoom = ({ cat, srvId, price }: CatalogueItem): boolean => cat === 'stay' && Boolean(srvId && price);
-
 async function readRooms(slug: string): Promise<void> {
   const line = nights();
   const rooms = line ? itemsOf(slug).filter(isRoom) : [];
   const asked = rooms.map(item => ({ item, days: daysOf(line!, item.cat) }));
   if ((await readPrices(asked)) && SHOWN.slug === slug) drawSoon();
-}
-
-/** What a room costs in these nights. */
-function forNights(item: CatalogueItem): Html | false {
-  const line = isRoom(item) && nights();
-  return line ? html`<small>${money0(costOf(line, item))}</small>` : false;
-}
-
-function whichNights(items: CatalogueItem[]): Html | false {
-  const line = items.some(isRoom) && nights();
-  if (!line) return false;
-  const { from, to } = visitDays()!;
-  return html`<p class="mut bz-when">${dotted(html`Price for ${nightsText(line.qty)}`, `${dayIn(from, 'brief')} – ${dayIn(to, 'brief')}`)}</p>`;
 }
 
 /** Books a room of the house, or the only thing that there is; where there are several, they are looked at first. */
@@ -325,82 +294,6 @@ function health(known: ProfileHealth | undefined): Html {
     unclaimedHere &&
     html`<button class="btn plain" ${tap('v35Invite', SHOWN.slug)}>Invite the owner</button>`
   }</div>`;
-}
-
-// ---- what they have ----
-
-const GROUPS: Record<string, [name: Word, icon: string]> = {
-  stay: ['Rooms', '🛏'],
-  food: ['Menu', '🍽'],
-  experience: ['Trips|tours', '⛵'],
-  shop: ['Shop', '🛍'],
-  service: ['Services', '🧰'],
-  transport: ['Boats', '🚤'],
-  classified: ['Shop', '🛍'],
-};
-const MOST_GROUPS = 6;
-
-/** A group of its own, else that of its category. */
-const groupOf = ({ sub, cat }: CatalogueItem): string => sub || cat;
-
-const groupName = (group: string): Html =>
-  // Words joined by strokes may break after each.
-  GROUPS[group] ? label(GROUPS[group][0]) : html`${serverText(group).replaceAll('/', '/\u200b')}`;
-
-const listed = (slug: string, group: string): CatalogueItem[] =>
-  itemsOf(slug).filter(item => !group || (group === REELS ? item.clips?.length : groupOf(item) === group));
-
-function grid(shop: BizProfile): Html {
-  const { slug } = shop;
-  const { group } = SHOWN;
-  const reels = group === REELS;
-  const items = itemsOf(slug);
-  const groups = [...new Set(items.map(groupOf))].slice(0, MOST_GROUPS);
-  const cells = [...(reels ? films(shop) : []), ...listed(slug, group).map(cell)];
-  const round = (one: string): Html => {
-    const [photo] = items.filter(item => groupOf(item) === one).flatMap(photosOf);
-    const chosen = one === group;
-    return html`<button aria-pressed="${String(chosen)}" ${tap('v31BizGrid', slug, chosen ? '' : one)}><i>${emblem(html`${GROUPS[one]?.[1] ?? '✨'}`)}${
-      photo && picture(photo)
-    }</i><span>${groupName(one)}</span></button>`;
-  };
-  const tab = (icon: string, name: Word, on: boolean, chosen: string): Html =>
-    html`<button role="tab" aria-selected="${String(on)}" aria-label="${label(name)}" ${tap('v31BizGrid', slug, chosen)}>${ki(icon)}</button>`;
-  return html`<div class="bz-g hscroll"><button ${tap('openShop', slug)}><i>${ki('info')}</i><span>${label('About|them')}</span></button>${groups.map(
-    round,
-  )}</div><div class="bz-t" role="tablist">${tab('grid', 'Everything', !reels, '')}${tab('reel', 'Reels', reels, REELS)}<button aria-label="Reviews" ${tap('v336Reviews', `vendor:${slug}`, shop.name)}>${ki('star')}</button></div>${
-    cells.length ? html`${whichNights(items)}<div class="bz-x">${cells}</div>` : none(shop, reels)
-  }`;
-}
-
-const picture = (photo: string): Html =>
-  html`<img src="${smallPhoto(photo)}" alt="" loading="lazy" decoding="async" data-lost="remove">`;
-
-function none({ name, slug }: BizProfile, reels: boolean): Html {
-  if (providerOf(slug)?.claimed !== false || itemsOf(slug).length)
-    return empty(reels ? html`No reels yet` : html`Nothing here yet`, false);
-  return html`<div class="bz-n"><p><b>Nothing to book here yet</b></p><p class="mut">${name} has not joined Marhalo Zandrel yet. Use the buttons above to reach them directly — or tell them you would like to book here.</p><button class="btn plain" ${tap(
-    'claimSheet',
-  )}>This is my business — claim it free</button></div>`;
-}
-
-/** The films of the business itself. */
-const films = ({ slug, name, videos = [] }: BizProfile): Html[] =>
-  videos
-    .filter(({ hidden }) => !hidden)
-    .map(
-      ({ poster, caption }) =>
-        html`<button aria-label="${caption || name}" ${tap('businessReels', slug, { t: 'vendor', id: slug })}>${
-          poster && picture(img(poster))
-        }<i aria-hidden="true">▶</i></button>`,
-    );
-
-function cell(item: CatalogueItem, at: number): Html {
-  const photos = photosOf(item);
-  const mark = item.clips?.length ? '▶' : photos.length > 1 && '❐';
-  return html`<button aria-label="${item.name}" ${tap('bizPlay', at)}>${
-    photos[0] ? picture(photos[0]) : listingArt(item)
-  }${mark && html`<i aria-hidden="true">${mark}</i>`}${forNights(item)}</button>`;
 }
 
 /** Shows a group of its listings: none for all of them. */

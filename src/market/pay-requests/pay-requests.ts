@@ -153,7 +153,12 @@ async function toItsEnd(id: string, chat: number, { code = '' }: Payment, phone:
   void lookAtOrders();
   const why = end?.status === 'failed' && whyUnpaid(end);
   if (shown(id))
-    return redraw(id, chat, phone, why ? { text: html`<p class="ck-e" role="status">${why}</p>` } : undefined);
+    return redraw(
+      id,
+      chat,
+      phone,
+      why ? { text: html`<p class="ck-e" role="status">${why}</p>` } : undefined,
+    );
   if (why) toast(html`${why}`, 5000);
   else if (end) toast(html`✅ Paid — your bookings are confirmed`, 4000);
 }

@@ -1,10 +1,9 @@
 import { DB } from '../../places/catalogue/db';
-import { k32Team, meIsSuper, meIsTeam, modAdmin, shopMay, svyCan, v9Team } from '../../server/account/rights';
+import { k32Team, meIsTeam, modAdmin, shopMay } from '../../server/account/rights';
 import { SV } from '../../server/state';
 import type { OwnShop } from '../../server/types';
 import { html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
-import { OFFICE_TOOLS } from '../../shell/quick/office-tools';
 import type { MeGroup } from '../types';
 import {
   atSea,
@@ -17,10 +16,11 @@ import {
   work,
 } from './both-sides';
 import { row } from './row';
+import { officeWork, team, teamTools } from './team-menu';
 
 /**
- * Every tool that a business and the team have, once; those of `main` groups stand on the page itself. Who works for a
- * business sees what their work reaches.
+ * Every tool that a business has, once, with those of the team in their places; those of `main` groups stand on the page
+ * itself. Who works for a business sees what their work reaches.
  */
 
 const captain = () =>
@@ -70,18 +70,6 @@ const ownBusiness = ({ name }: OwnShop): MeGroup => ({
         'See the partner price and say yes or no',
       ),
     shopMay('run') && checks(),
-  ],
-});
-
-const team = (): MeGroup => ({
-  title: 'Team',
-  main: true,
-  rows: [
-    row('people', 'My vendors', call('v322Vendors'), 'The businesses to visit, one by one'),
-    row('check', 'Approve', call('xTeam'), 'Shops, listings and boats waiting'),
-    row('plus', 'Add a business', call('agentNew'), 'Creates it with a claim code'),
-    row('map', 'Edit the map', call('meStart')),
-    modAdmin() && row('gear', 'Clean up', call('v325Clean'), 'The samples, the trash · real data so far'),
   ],
 });
 
@@ -147,43 +135,6 @@ const growAndTidy = (): MeGroup => ({
   ],
 });
 
-const teamTools = (): MeGroup => ({
-  title: 'Team tools',
-  rows: [
-    row('box', 'Delivery rounds', call('v343Rounds'), 'What each round carries, and what is packed'),
-    row('brief', 'People I onboarded', call('agentSheet')),
-    row('mail', 'Places & fixes from people', call('meReview'), 'What the community added or reported'),
-    v9Team() && row('kofia', 'Local hire — HQ', call('hireTeam'), 'Register people, confirm requests, rates'),
-    k32Team() && row('dele', 'Shop Zandrel — HQ', call('shopTeam'), 'Antique checks, parcels abroad'),
-    row('siwa', 'Events', call('openEvents'), 'Add festivals, races, Maulidi'),
-    row(
-      'shield',
-      'All content',
-      call('modOpen'),
-      modAdmin()
-        ? 'Hide or delete any post, review, listing… (30-day trash)'
-        : 'Hide anything that breaks the rules',
-    ),
-    row(
-      'horn',
-      'Promotions on Explore',
-      call('promoTeam'),
-      'The moving banner: festivals, donations, adverts',
-    ),
-    row('leaf', 'Clean-ups & sounds to check', call('funTeamFun'), 'Approve and they count'),
-    row(
-      'pin',
-      'Add a place to the map',
-      call('xTeamPlace'),
-      'Clinic, ATM, jetty, shop… live for everyone at once',
-    ),
-    row('map', 'Places on the map', call('xTeamPlaces'), 'Move, fix or remove pins'),
-    row('phone', 'Send an SMS alert', call('xTeamAlert'), 'Fish landed, boat times, events'),
-    modAdmin() && row('rosette', 'Make someone an agent', call('xTeamRole')),
-    meIsSuper() && row('star', 'Admins', call('xAdmins'), 'Super admin: make or remove admins'),
-  ],
-});
-
 const smartTools = (): MeGroup => ({
   title: 'Smart tools',
   main: atTill(),
@@ -225,103 +176,6 @@ const tradeAndHunts = (): MeGroup => ({
       ),
     modAdmin() &&
       row('route', 'Treasure hunts', call('v349Today', 'hunt'), 'Write, publish and edit the hunts'),
-  ],
-});
-
-/** For admins. */
-const sampleSails = (): MeGroup => ({
-  title: 'Sails|trips',
-  rows: [
-    row(
-      'dhow',
-      'Sample sails: add for 3 days',
-      call('k23Samples', 'add'),
-      'Seven sample sails a day so the pages are not empty. Marked SAMPLE',
-    ),
-    row('trash', 'Sample sails: remove', call('k23Samples', 'remove'), 'Takes every sample sail away'),
-  ],
-});
-
-const collections = (): MeGroup => ({
-  title: 'Team: collections and community',
-  rows: [
-    row('doc', 'Collections', call('k27ColTeam'), 'Lists of listings on Explore'),
-    row('plan', 'Best months on a card', call('k27BestTeam'), 'The months an owner says are best'),
-    row('book', 'Stories to read', call('k27Held'), 'Traveller stories wait here before they show'),
-  ],
-});
-
-const sailsAndLicences = (): MeGroup => ({
-  title: 'Team: sails and licences',
-  rows: [
-    row('coin', 'Sail money to send back', call('k26Refunds'), 'Seats given up, and sails that did not go'),
-    row('doc', 'Licence list', call('k26List'), 'Load the draft and confirm each line with its office'),
-    row(
-      'rosette',
-      'Tourism listings with no licence number',
-      call('k26Missing'),
-      'Live tourism businesses to follow up',
-    ),
-    row('scroll', 'County report', call('k26Report'), 'People helped, by trade, and the fees paid'),
-    modAdmin() &&
-      row(
-        'flask',
-        'Samples: show or hide',
-        call('k26Samples'),
-        'One switch for every sample sail and package',
-      ),
-  ],
-});
-
-const requestsOfPeople = (): MeGroup => ({
-  title: 'Team: requests and papers',
-  rows: [
-    row('download', 'Package requests', call('k25Reqs'), 'Confirm the provider and the total'),
-    row('scroll', 'Licence help: people to assist', call('k25LicTeam'), 'Move each person to the next step'),
-    row('search', 'Data check', call('k25Check'), 'Listings whose details do not match'),
-    modAdmin() &&
-      row(
-        'pen',
-        'Licence checklist',
-        call('k25LicEdit'),
-        'What each trade needs, as confirmed with the county',
-      ),
-    modAdmin() &&
-      row(
-        'kikapu',
-        'Sample packages: add',
-        call('k25Samples', 'add'),
-        'Eight sample packages, marked SAMPLE',
-      ),
-    modAdmin() &&
-      row(
-        'trash',
-        'Sample packages: remove',
-        call('k25Samples', 'remove'),
-        'Takes every sample package away',
-      ),
-  ],
-});
-
-const planning = (): MeGroup => ({
-  title: 'Team: planning and care',
-  rows: [
-    row('compass', 'Today’s control panel', call('v7Panel'), 'Money, what waits, and whether all runs'),
-    ...OFFICE_TOOLS.map(([icon, name, opens]) => row(icon, name, opens)),
-  ],
-});
-
-const survey = (): MeGroup => ({
-  title: 'Map survey',
-  rows: [
-    row(
-      'pin',
-      'Walk & map Shela',
-      call('svyStart'),
-      'Exact GPS points, building outlines, door & inside photos, trees',
-    ),
-    row('doc', 'What we recorded', [call('svyStart'), call('svyList')]),
-    row('download', 'Export everything', call('svyExport'), 'GeoJSON + photos, for the drawn map'),
   ],
 });
 
@@ -428,9 +282,7 @@ export const businessMenu = (): MeGroup[] => [
   ...(meIsTeam() ? [teamTools()] : []),
   smartTools(),
   tradeAndHunts(),
-  ...(k32Team() ? [planning(), collections(), sailsAndLicences(), requestsOfPeople()] : []),
-  ...(modAdmin() ? [sampleSails()] : []),
-  ...(svyCan() ? [survey()] : []),
+  ...officeWork(),
   seatsAndRequests(),
   plansAndPapers(
     (shopMay('run') || k32Team()) &&
