@@ -6,6 +6,7 @@ import { phoneNumber } from '../accounts/accounts';
 import { admin, allowed, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { oneOf, records, text, texts, whole } from '../asking/fields';
+import { marked, stillAs } from '../asking/mark';
 import { ownUpload } from '../server/uploads';
 import { nextId, type Town } from '../store/town';
 import {
@@ -26,6 +27,10 @@ import { done, takenBack } from './requests';
 import { confirm, guestOf, mustBeFree, serviceName } from './states';
 import { tellAtWork } from './work/files';
 
+const cardOf = (town: Town): Pick<OfficeHire, 'rates'> => ({
+  rates: servicesOf(town).flatMap(({ id: service, rates }) => rates.map(rate => ({ service, ...rate }))),
+});
+
 /** What the office does with its register: it matches requests, registers people and sets the rates. */
 export const hireOfficeRoutes: Routes = {
   'GET team/hire': (ask): OfficeHire => {
@@ -42,7 +47,7 @@ export const hireOfficeRoutes: Routes = {
       workers: workersOf(town)
         .filter(({ status }) => status !== 'draft')
         .map(officeWorker),
-      rates: servicesOf(town).flatMap(({ id: service, rates }) => rates.map(rate => ({ service, ...rate }))),
+      ...marked(cardOf(town)),
     };
   },
   'PATCH team/hire/:code': ask => {
@@ -69,6 +74,7 @@ export const hireOfficeRoutes: Routes = {
   },
   'PUT team/rates': ask => {
     allowed(ask, admin);
+    stillAs(ask.body, cardOf(ask.town));
     const rates = records(ask.body, 'rates', 1000);
     const card = servicesOf(ask.town).flatMap(service =>
       service.rates.map(rate => ({ service: service.id, rate })),

@@ -1,12 +1,11 @@
 import type { HireAsks, MyHireRequest } from '../../src/hire/types';
-import { add, townDay } from '../../src/shell/calendar/dates';
+import { add, momentOf, townDay } from '../../src/shell/calendar/dates';
 import { phoneNumber } from '../accounts/accounts';
 import { may, staffOnly } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { reference } from '../asking/codes';
 import { day, text, whole } from '../asking/fields';
 import { playing } from '../market/paying/playing';
-import { momentOf } from '../shell/time';
 import { ages, type Happening, waits } from '../store/happenings';
 import type { Town } from '../store/town';
 import {

@@ -1,8 +1,7 @@
 import { randomBytes } from 'node:crypto';
-import { townDay } from '../../src/shell/calendar/dates';
+import { momentOf, townDay } from '../../src/shell/calendar/dates';
 import { refuse } from '../asking/ask';
 import { type Fields, text } from '../asking/fields';
-import { momentOf } from '../shell/time';
 
 /** A video call with the team, at which somebody shows who they are. */
 export interface BookedCall {

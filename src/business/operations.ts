@@ -65,10 +65,11 @@ export const editor = operations(
     'v34BizSave',
     'v34BizNew',
     'v34BizAdd',
-    'v35Invite',
-    'v35InviteGo',
-    'v35InviteCopy',
   ],
+);
+export const inviteOwner = operations(
+  () => import('./agents/invite'),
+  ['v35Invite', 'v35InviteGo', 'v35InviteCopy'],
 );
 
 export const board = operations(

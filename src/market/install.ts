@@ -21,7 +21,7 @@ import { cartCount } from '../shell/views/view-head';
 import { waiting } from './basket/care-lines';
 import { V346 } from './food/state';
 import * as operations from './operations';
-import { forgetTry, readTry } from './paying/try';
+import { forgetTry, inTurn, readTry } from './paying/try';
 import { keepReferral } from './referral';
 import { SHOP, V42 } from './state';
 import { withTripToday } from './trips/trip-today';
@@ -32,6 +32,8 @@ let returns = false;
 
 export function installMarket(): void {
   returns = new URLSearchParams(location.search).has('order');
+  // With the last of several paid, the phone forgets the payment as soon as it has seen the orders.
+  if (returns) V42.ck.done = inTurn(readTry().payment) ?? null;
   addOperations(operations);
   shopCategory();
   cartCount.give(ticked);

@@ -502,6 +502,8 @@ export interface KitchenLimits extends Pick<KitchenInfo, 'open_time' | 'last_tim
   bulk_hours: number;
   /** The villages to which it delivers; empty for all. */
   villages: string;
+  /** What whoever changes them has seen. */
+  mark?: string;
 }
 
 export type TeamRole = 'runner' | 'agent' | 'kitchen' | 'night' | 'lead';
@@ -521,6 +523,8 @@ export interface FoodStaff {
   parent_signed: boolean;
   /** Their account in the app. */
   user_id: number | null;
+  /** What whoever changes their form has seen. */
+  mark?: string;
 }
 
 export interface WorkPhone {

@@ -1,7 +1,6 @@
-import { v346Fmt, v346Hm } from '../market/food/kitchen-hours';
 import { startsOn, startTimes } from '../places/catalogue/start-times';
 import type { CatalogueItem } from '../places/types';
-import { townClock, townDay } from '../shell/calendar/dates';
+import { townClock, townDay, v346Fmt, v346Hm } from '../shell/calendar/dates';
 import type { PartOfDay } from './types';
 
 /** What suits which hour of a day, and when it begins there. All planners ask here. */

@@ -133,7 +133,6 @@ export const planTab = operations(
     'swapStep',
     'submitPlan',
     'saveTripPlan',
-    'addToPlan',
     'mpStyle',
     'mpParty',
     'mpBound',

@@ -1,6 +1,6 @@
 import { keepPlace } from './back/keyboard';
 import { type Html, nothing } from './markup';
-import { saying, sayPart, silence } from './said';
+import { saying, sayPart, silence } from './screen-reader';
 
 /** The element with an id. */
 export const $ = <E extends HTMLElement = HTMLElement>(id: string): E | null =>

@@ -1,7 +1,7 @@
 import { hookPoint } from './hooks';
 import { type Html, html } from './markup';
 import { $, draw } from './page';
-import { sayPart } from './said';
+import { sayPart } from './screen-reader';
 
 let hiding: ReturnType<typeof setTimeout> | undefined;
 

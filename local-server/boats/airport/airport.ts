@@ -1,4 +1,5 @@
 import type { AirportBooked, BoatRide } from '../../../src/boats/types';
+import { momentOf } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/text';
 import { BOAT_CLS, btFares, btPrice } from '../../../src/town/boats/fares';
 import type { Jetty } from '../../../src/town/boats/jetty-list';
@@ -7,7 +8,6 @@ import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { type Fields, flag, oneOf, text, whole } from '../../asking/fields';
 import { askForMoney } from '../../market/paying/prompts';
-import { momentOf } from '../../shell/time';
 import { jettyOf } from '../kept-boats';
 import { type KeptRide, rideOf, ridesOf } from '../taxi/rides';
 import { ownRide } from '../taxi/rides-routes';

@@ -1,11 +1,10 @@
 import { K23_K } from '../../../src/boats/sails/kinds';
 import type { Sail, SailKind, SailMode, SailPrices } from '../../../src/boats/types';
-import { nice } from '../../../src/shell/calendar/dates';
+import { momentOf, nice } from '../../../src/shell/calendar/dates';
 import { refuse } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { playing } from '../../market/paying/playing';
 import { noteTo, tellOwners } from '../../me/notes/notes';
-import { momentOf } from '../../shell/time';
 import { ages, type Happening, waits } from '../../store/happenings';
 import type { Business, Person, Town } from '../../store/town';
 import type { KeptSailSeat, SeatLine } from './sail-seats';

@@ -1,7 +1,8 @@
 import type { BoatPass, PassKind } from '../../../src/boats/types';
+import { momentOf } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
-import { momentOf, townTime } from '../../shell/time';
+import { townTime } from '../../shell/time';
 import type { Town } from '../../store/town';
 
 declare module '../../store/town' {

@@ -1,5 +1,5 @@
 import type { PayBy } from '../../../src/boats/types';
-import { add, nice, townClock, townDay } from '../../../src/shell/calendar/dates';
+import { add, momentOf, nice, townClock, townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/text';
 import type { SharedRun } from '../../../src/town/boats/boat-runs';
 import {
@@ -14,7 +14,6 @@ import {
 import { refuse } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { noteTo } from '../../me/notes/notes';
-import { momentOf } from '../../shell/time';
 import { ages, type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { jettyOf, type KeptBoat } from '../kept-boats';

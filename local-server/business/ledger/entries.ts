@@ -1,6 +1,6 @@
 import type { PayBy } from '../../../src/boats/types';
 import { isBought, isOff, isUnderWay, lastDay } from '../../../src/places/orders/states';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { SEAT } from '../../../src/town/boats/timetable';
 import { businessWith } from '../../boats/fleet/belongs';
 import type { KeptBoat } from '../../boats/kept-boats';
@@ -11,7 +11,6 @@ import { hiresOf } from '../../hire/records';
 import { deliveriesOf, isOpen } from '../../market/delivery/under-way';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { leftOf, moneyBack, worthOf } from '../../market/orders/money-back';
-import { momentOf } from '../../shell/time';
 import type { Town } from '../../store/town';
 import { COMMISSION, earnedBySending } from '../owner/referrals';
 

@@ -18,7 +18,7 @@ declare module '../../market/orders/kept-order' {
 }
 
 /** Money sent to somebody who has earned it. */
-export interface KeptPayout {
+interface KeptPayout {
   to: Earner;
   amount: number;
   at: number;

@@ -1,6 +1,6 @@
 import type { GoogleKit, MeetingPlan, Ramadan, ToDo } from '../../../src/business/owner/extras-types';
 import { isUnderWay } from '../../../src/places/orders/states';
-import { add, nice, townDay } from '../../../src/shell/calendar/dates';
+import { add, momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
 import { hijri } from '../../../src/shell/calendar/hijri';
 import { hhmm } from '../../../src/shell/text/text';
 import { prayerTimes } from '../../../src/town/conditions/sun';
@@ -14,7 +14,7 @@ import { orderFor } from '../../market/orders/whose-order';
 import { noteTo, tellOwners } from '../../me/notes/notes';
 import { type KeptPaper, paperOut } from '../../server/papers';
 import { ownUpload } from '../../server/uploads';
-import { momentOf, townTime } from '../../shell/time';
+import { townTime } from '../../shell/time';
 import { ages, type Happening, waits } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
 import { KINDS } from '../papers/kinds';

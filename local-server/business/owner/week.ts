@@ -1,6 +1,6 @@
 import type { BusinessWeek, DaySheet, WeekSum } from '../../../src/business/owner/types';
 import { isBought } from '../../../src/places/orders/states';
-import { add, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
+import { add, momentOf, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
 import { own } from '../../../src/shell/own';
 import { ownBusiness, reaches } from '../../accounts/rights';
 import { promosIn } from '../../adverts/kept';
@@ -10,7 +10,6 @@ import { boatsOf } from '../../boats/fleet/belongs';
 import { ratingOf, reviewsOf } from '../../discover/comments/said';
 import { offersOf } from '../../market/offers/deals';
 import type { KeptOrder } from '../../market/orders/kept-order';
-import { momentOf } from '../../shell/time';
 import type { Business, Town } from '../../store/town';
 import { earned } from '../ledger/entries';
 import { accountsOf, ledgerOf } from '../ledger/ledger';

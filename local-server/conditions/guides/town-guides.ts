@@ -6,6 +6,7 @@ import type {
   JobPost,
 } from '../../../src/conditions/guides/types';
 import { STAGES } from '../../../src/conditions/guides/types';
+import { momentOf } from '../../../src/shell/calendar/dates';
 import { admin, allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, oneOf, records, text, texts } from '../../asking/fields';
@@ -17,7 +18,6 @@ import { BUILDS } from '../../sample/conditions/guides/builds';
 import { JOBS } from '../../sample/conditions/guides/jobs';
 import { RACING } from '../../sample/conditions/guides/racing';
 import { ownUpload } from '../../server/uploads';
-import { momentOf } from '../../shell/time';
 import { nextId, type Town } from '../../store/town';
 
 declare module '../../store/town' {

@@ -8,6 +8,7 @@ import type {
 import { admin, allowed, may, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { oneOf, text } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 import { HISTORY } from '../../sample/conditions/history/history';
 import { keepPhoto } from '../../server/uploads';
 import { count } from '../../store/counts';
@@ -32,7 +33,10 @@ export const historyRoutes: Routes = {
     const all = ask.town.history ?? HISTORY;
     const team = may(ask, staffOnly);
     const pending = all.filter(({ status }) => status === 'check').length;
-    return { periods: bookOf(team ? all : all.flatMap(published)), ...(team && { team, pending }) };
+    return {
+      periods: bookOf(team ? all.map(entry => marked(entry, written(entry))) : all.flatMap(published)),
+      ...(team && { team, pending }),
+    };
   },
   'POST history/:slug/like': ({ town, params: { slug } }) => {
     if (!(town.history ?? HISTORY).some(entry => entry.slug === slug)) refuse(404, MISSING);
@@ -41,6 +45,7 @@ export const historyRoutes: Routes = {
   'POST team/history/:slug': ask => {
     allowed(ask, staffOnly);
     const entry = entryOf(ask);
+    stillAs(ask.body, entry, written(entry));
     if (ask.body.status === undefined) return write(entry, textsIn(ask));
     entry.status = oneOf(ask.body, 'status', ['ok', 'check']);
     // What is sent back to check is taken out of the book.
@@ -81,6 +86,11 @@ const textsIn = ({ body }: Ask): HistoryTexts => ({
   title: text(body, 'title', 120) || refuse(400, 'Give it a title'),
   short: text(body, 'short', 200),
   body: text(body, 'body', 20_000) || refuse(400, 'Write the story'),
+});
+
+/** What the team writes and approves in an entry. */
+const written = ({ label, title, short, body, photos, status }: KeptEntry): object => ({
+  ...{ label, title, short, body, photos, status },
 });
 
 /** A change waits for its check; until then the public reads what was approved last. */

@@ -1,8 +1,7 @@
 import type { Earnings, EarningsEntry, Training } from '../../../src/hire/work/shift-types';
-import { daysBetween, townDay } from '../../../src/shell/calendar/dates';
+import { daysBetween, momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, text, typedWhole } from '../../asking/fields';
-import { momentOf } from '../../shell/time';
 import { nextId, type Town } from '../../store/town';
 import { hiresOf, workerOfAccount } from '../records';
 import { serviceName } from '../states';

@@ -1,6 +1,5 @@
-import { add, weekdayOf } from '../../../src/shell/calendar/dates';
+import { add, momentOf, weekdayOf } from '../../../src/shell/calendar/dates';
 import type { Season, Seasons } from '../../../src/wizard/types';
-import { momentOf } from '../../shell/time';
 import type { Listing, Town } from '../../store/town';
 import { dealOn } from '../offers/deals';
 

@@ -1,7 +1,6 @@
 import { closedOn } from '../../../src/places/catalogue/opening-at';
 import { isBought, isToPay } from '../../../src/places/orders/states';
-import { add, nice, townDay } from '../../../src/shell/calendar/dates';
-import { momentOf } from '../../shell/time';
+import { add, momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
 import type { Listing, Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
 

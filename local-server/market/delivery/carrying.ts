@@ -1,4 +1,4 @@
-import type { CarriedDelivery, CarryWork } from '../../../src/market/delivery/carry-types';
+import type { CarriedDelivery, CarryWork } from '../../../src/market/delivery/types';
 import { tryAt } from '../../accounts/tries';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { text } from '../../asking/fields';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { CarryWork } from '../../../src/market/delivery/carry-types';
+import type { CarryWork } from '../../../src/market/delivery/types';
 import type {
   BringQuote,
   Brought,

@@ -8,13 +8,14 @@ import type {
   Substitution,
 } from '../../../src/market/types';
 import { canBeBrought } from '../../../src/places/orders/states';
+import { momentOf } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/text';
 import { kenyan } from '../../accounts/phones';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { fourDigits, reference } from '../../asking/codes';
 import { type Fields, oneOf, text, texts } from '../../asking/fields';
 import { ridesOf } from '../../boats/taxi/rides';
-import { momentOf, townTime } from '../../shell/time';
+import { townTime } from '../../shell/time';
 import type { Listing, Town } from '../../store/town';
 import { seaLevel, WALK_MAX } from '../../town/conditions/tides';
 import type { KeptOrder } from '../orders/kept-order';

@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest';
 import type { FoodOrder, KitchenInfo, Order, Payment } from '../../../src/market/types';
 import type { Provider, ServerItem } from '../../../src/places/types';
-import { townDay } from '../../../src/shell/calendar/dates';
-import { momentOf } from '../../shell/time';
+import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 import { PHOTO } from '../../testing/photo';
 

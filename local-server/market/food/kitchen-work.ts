@@ -1,8 +1,9 @@
 import type { FoodOrder, KitchenLimits } from '../../../src/market/types';
+import { momentOf } from '../../../src/shell/calendar/dates';
 import { ownBusiness, worksFor } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';
-import { momentOf } from '../../shell/time';
+import { marked, stillAs } from '../../asking/mark';
 import type { Business, Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
 import { foodOf, isWork } from './work';
@@ -18,7 +19,7 @@ export const kitchenRoutes: Routes = {
     if (worksFor(business, id, 'bookings')) business.bookings_opened = true;
     return {
       kitchen: { name: business.name },
-      limits: business.kitchen,
+      limits: marked(business.kitchen),
       orders: ask.town.orders
         .filter(order => order.business === business.id)
         .filter(isWork)
@@ -34,6 +35,7 @@ export const kitchenRoutes: Routes = {
     const { id } = signedIn(ask);
     const business = ask.as ? ownBusiness(ask, 'bookings') : kitchensOf(ask.town, id)[0];
     if (!business?.kitchen) return refuse(404, 'You run no kitchen here');
+    stillAs(ask.body, business.kitchen);
     const limits = {
       open_time: time(ask.body.open_time),
       last_time: time(ask.body.last_time),
@@ -46,7 +48,7 @@ export const kitchenRoutes: Routes = {
     };
     if (limits.last_time <= limits.open_time) refuse(400, 'The last order comes after you open');
     business.kitchen = limits;
-    return limits;
+    return marked(limits);
   },
 };
 

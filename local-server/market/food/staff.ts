@@ -1,7 +1,7 @@
 import type { FoodStaff, WorkPhone } from '../../../src/market/types';
-import { weekdayOf } from '../../../src/shell/calendar/dates';
+import { momentOf, weekdayOf } from '../../../src/shell/calendar/dates';
 import { prayerTimes } from '../../../src/town/conditions/sun';
-import { momentOf, townTime } from '../../shell/time';
+import { townTime } from '../../shell/time';
 import type { Person, Town } from '../../store/town';
 
 /** A phone of the team; `holder` is the member who has it. */

@@ -1,10 +1,9 @@
 import { MOVES, type Move, V346_STAGE } from '../../../src/market/food/stages';
 import type { FoodRole, FoodStage } from '../../../src/market/types';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { tryAt } from '../../accounts/tries';
 import { refuse } from '../../asking/ask';
 import { noteTo } from '../../me/notes/notes';
-import { momentOf } from '../../shell/time';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { type Booked, feeBack } from '../delivery/under-way';

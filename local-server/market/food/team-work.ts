@@ -3,6 +3,7 @@ import { isEmail, loginName, personBy } from '../../accounts/accounts';
 import { allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { type Fields, flag, oneOf, text } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 import { ownUpload } from '../../server/uploads';
 import { nextId, type Town } from '../../store/town';
 import type { KeptPhone } from './staff';
@@ -39,7 +40,7 @@ export const foodTeamRoutes: Routes = {
 
   'GET team/staff': (ask): FoodStaff[] => {
     allowed(ask, team);
-    return (ask.town.food_staff ?? []).map(staffOf(ask.town));
+    return (ask.town.food_staff ?? []).map(one => marked(staffOf(ask.town)(one), written(one)));
   },
   'POST team/staff': (ask): FoodStaff => {
     allowed(ask, team);
@@ -50,6 +51,7 @@ export const foodTeamRoutes: Routes = {
   'PATCH team/staff/:id': (ask): FoodStaff => {
     allowed(ask, team);
     const one = staffBy(ask.town, ask.params.id);
+    stillAs(ask.body, staffOf(ask.town)(one), written(one));
     Object.assign(one, staffIn(ask), { status: oneOf(ask.body, 'status', ['active', 'left']) });
     return staffOf(ask.town)(one);
   },
@@ -90,6 +92,9 @@ const staffBy = (town: Town, id: unknown): KeptStaff =>
 
 const ROLES: TeamRole[] = ['runner', 'agent', 'kitchen', 'night', 'lead'];
 const AGES: AgeBand[] = ['u16', '16-17', '18+'];
+
+/** What the team writes down about a member; when they looked for work changes by itself. */
+const written = ({ looked: _, ...one }: KeptStaff): object => one;
 
 function staffIn({ town, body }: Ask): Omit<KeptStaff, 'id' | 'status' | 'user_id'> & Partial<KeptStaff> {
   const role = oneOf(body, 'role', ROLES);

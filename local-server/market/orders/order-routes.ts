@@ -1,5 +1,6 @@
 import type { Drop, Order, OrderAnswer, Payment, PaymentState, Quote } from '../../../src/market/types';
 import { isToPay, ORDER_STATES, unpaid } from '../../../src/places/orders/states';
+import { momentOf } from '../../../src/shell/calendar/dates';
 import { kenyan } from '../../accounts/phones';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { type Fields, flag, oneOf, text } from '../../asking/fields';
@@ -7,7 +8,6 @@ import { reviewedBy } from '../../discover/comments/said';
 import { cameBy } from '../../me/club/invites';
 import { pctOf } from '../../me/club/tiers';
 import { liveItem } from '../../places/places';
-import { momentOf } from '../../shell/time';
 import type { Town } from '../../store/town';
 import { isWatched } from '../../town/living/presence';
 import { bookDelivery, checkoutQuote, dropIn, villageOf } from '../delivery/delivery';

@@ -1,6 +1,7 @@
 import type { Bundle, BundleBooked } from '../../../src/market/offers/types';
 import { V30_DATED } from '../../../src/places/categories/sections';
 import { unpaid } from '../../../src/places/orders/states';
+import { momentOf } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { kenyan } from '../../accounts/phones';
 import { allowed, may, staffOnly } from '../../accounts/rights';
@@ -8,7 +9,6 @@ import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, text, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { liveItem, onSale } from '../../places/places';
-import { momentOf } from '../../shell/time';
 import { type Listing, nextId, type Town } from '../../store/town';
 import { kitchenOf } from '../food/kitchens';
 import { type KeptBundle, offersOf } from '../offers/deals';

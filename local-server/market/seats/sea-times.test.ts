@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Extras, OrderAnswer, SeatMap, TideTimes } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
-import { townDay } from '../../../src/shell/calendar/dates';
-import { momentOf } from '../../shell/time';
+import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 import { seaLevel } from '../../town/conditions/tides';
 

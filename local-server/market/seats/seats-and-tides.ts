@@ -1,6 +1,6 @@
 import { seatRows } from '../../../src/market/seats/seat-labels';
 import type { SeatPlan } from '../../../src/market/types';
-import { momentOf } from '../../shell/time';
+import { momentOf } from '../../../src/shell/calendar/dates';
 import type { Listing } from '../../store/town';
 import { seaLevel } from '../../town/conditions/tides';
 

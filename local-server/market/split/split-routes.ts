@@ -1,8 +1,9 @@
 import type { Payment, ShareView, Split } from '../../../src/market/types';
+import { momentOf } from '../../../src/shell/calendar/dates';
 import { kenyan } from '../../accounts/phones';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { type Fields, records, text } from '../../asking/fields';
-import { momentOf, townTime } from '../../shell/time';
+import { townTime } from '../../shell/time';
 import { ownOrder } from '../orders/whose-order';
 import { askForMoney, promptAnswer } from '../paying/prompts';
 import { splitOf } from './kept-splits';

@@ -1,10 +1,9 @@
 import type { MorningSummary } from '../../../src/me/types';
 import { isBought, isUnderWay, lastDay } from '../../../src/places/orders/states';
-import { add, townDay } from '../../../src/shell/calendar/dates';
+import { add, momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { ownBusiness } from '../../accounts/rights';
 import { type Routes, signedIn } from '../../asking/ask';
 import { flag } from '../../asking/fields';
-import { momentOf } from '../../shell/time';
 import { ages, type Happening, waits } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
 import { noteTo, tellOwners, toStudio } from '../notes/notes';

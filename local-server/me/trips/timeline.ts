@@ -6,7 +6,7 @@ import type { DeliveryStatus } from '../../../src/market/types';
 import type { Timeline, TimelineEvent } from '../../../src/me/trips/types';
 import { ORDER_TXT } from '../../../src/places/orders/order-words';
 import { isBought, isOpen, lastDay } from '../../../src/places/orders/states';
-import { add, nice, townDay } from '../../../src/shell/calendar/dates';
+import { add, momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
 import { type Routes, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import type { Pages } from '../../asking/folder';
@@ -21,7 +21,7 @@ import { myErrands } from '../../market/errands/errands';
 import { handoverOf } from '../../market/food/work';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { tripWithId } from '../../plan/group-trips/places';
-import { momentOf, townTime } from '../../shell/time';
+import { townTime } from '../../shell/time';
 import type { Town } from '../../store/town';
 import { whereOf } from '../stay/stay';
 

@@ -1,8 +1,8 @@
 import type { TripKind } from '../../../src/plan/group-trips/types';
+import { momentOf } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/text';
 import type { KeptPrompt } from '../../market/paying/prompts';
 import { noteTo } from '../../me/notes/notes';
-import { momentOf } from '../../shell/time';
 import { ages, type Happening, waits } from '../../store/happenings';
 import { type Personal, stays } from '../../store/personal';
 import type { Town } from '../../store/town';

@@ -1,13 +1,12 @@
 import { k25Total } from '../../../src/plan/packages/total';
 import type { Package, PackageRequest, PackageStatus, PackageWish } from '../../../src/plan/packages/types';
-import { nice, townDay } from '../../../src/shell/calendar/dates';
+import { momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/text';
 import { admin, allowed, staffOnly } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, type Fields, oneOf, texts, whole } from '../../asking/fields';
 import { playing } from '../../market/paying/playing';
 import { noteTo } from '../../me/notes/notes';
-import { momentOf } from '../../shell/time';
 import { ages, type Happening, waits } from '../../store/happenings';
 import { nextId, type Town } from '../../store/town';
 import { PACKAGES, SAMPLES } from './town-packages';

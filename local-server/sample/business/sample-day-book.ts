@@ -1,8 +1,7 @@
 import type { BoardKind } from '../../../src/business/board/types';
 import type { EntryKind } from '../../../src/business/day-book/types';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { write } from '../../business/day-book/day-book';
-import { momentOf } from '../../shell/time';
 import { nextId, type Town } from '../../store/town';
 
 /** A kitchen that writes everything down, and businesses that buy from each other first. */

@@ -1,8 +1,7 @@
-import { add, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
+import { add, momentOf, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
 import { reference } from '../../asking/codes';
 import { accountsOf, payOut } from '../../business/ledger/ledger';
 import type { KeptOrder } from '../../market/orders/kept-order';
-import { momentOf } from '../../shell/time';
 import type { Town } from '../../store/town';
 
 /** Four months in which the sample captain had a lot to do, so that his week is worth reading. */

@@ -1,6 +1,5 @@
-import { townDay } from '../../../src/shell/calendar/dates';
+import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import type { KeptChat, KeptMessage, Side } from '../../community/chat/chats';
-import { momentOf } from '../../shell/time';
 import { nextId, type Town } from '../../store/town';
 
 /** What the sample guest and three businesses have written to each other. */

@@ -1,6 +1,5 @@
-import { townDay } from '../../../src/shell/calendar/dates';
+import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { landed } from '../../market/fish/catches';
-import { momentOf } from '../../shell/time';
 import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
 

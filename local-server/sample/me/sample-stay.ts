@@ -1,9 +1,8 @@
-import { townDay } from '../../../src/shell/calendar/dates';
+import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { reference, secret } from '../../asking/codes';
 import { AIRPORT } from '../../boats/airport/airport';
 import { type KeptRide, ridesOf } from '../../boats/taxi/rides';
 import { stayOf } from '../../me/stay/stay';
-import { momentOf } from '../../shell/time';
 import type { Listing, Person, Town } from '../../store/town';
 import { listed } from '../places/put-on-sale';
 import type { Ware } from '../places/traders/trader';

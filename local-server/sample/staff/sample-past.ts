@@ -1,6 +1,6 @@
 import type { OrderStatus } from '../../../src/market/types';
 import { isBought } from '../../../src/places/orders/states';
-import { add, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
+import { add, momentOf, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
 import { BLANK, promosIn } from '../../adverts/kept';
 import { reference } from '../../asking/codes';
 import { type KeptRide, ridesOf } from '../../boats/taxi/rides';
@@ -8,7 +8,6 @@ import { accountsOf, payOut } from '../../business/ledger/ledger';
 import { hiresOf, isOffered, type KeptHire, workersOf } from '../../hire/records';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import type { KeptPayment } from '../../market/paying/payments';
-import { momentOf } from '../../shell/time';
 import { count } from '../../store/counts';
 import { type Business, type Listing, nextId, type Person, type Town } from '../../store/town';
 

@@ -1,3 +1,4 @@
+import { momentOf } from '../../../src/shell/calendar/dates';
 import type { ContentKind } from '../../../src/staff/content/types';
 import { promosIn, setLive } from '../../adverts/kept';
 import { type KeptPost, type KeptReply, postsIn, repliesIn } from '../../community/posts';
@@ -6,7 +7,6 @@ import { ratedAnew, saidIn } from '../../discover/comments/said';
 import { workersOf } from '../../hire/records';
 import { noteTo } from '../../me/notes/notes';
 import { placesIn } from '../../places/public/kept-places';
-import { momentOf } from '../../shell/time';
 import type { Listing, Town } from '../../store/town';
 
 /** Where each kind of thing that people publish is kept, and how it is hidden. */

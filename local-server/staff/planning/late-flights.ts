@@ -1,5 +1,5 @@
 import { isUnderWay } from '../../../src/places/orders/states';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import type { FlightNote } from '../../../src/staff/planning/types';
 import { allowed, staffOnly } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
@@ -7,7 +7,7 @@ import { day, text, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { type KeptRide, ridesOf } from '../../boats/taxi/rides';
 import { noteTo } from '../../me/notes/notes';
-import { momentOf, townTime } from '../../shell/time';
+import { townTime } from '../../shell/time';
 import type { Town } from '../../store/town';
 import { isSame, known } from './same-flight';
 import { visitsIn } from './visits';

@@ -1,5 +1,5 @@
 import { isAsked, isBought } from '../../../src/places/orders/states';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import type { OfficeWaits, TownToday } from '../../../src/staff/reports/types';
 import { allowed, staffOnly } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
@@ -7,7 +7,6 @@ import { refunds } from '../../boats/sails/sail-seats';
 import { hiresOf } from '../../hire/records';
 import { playing } from '../../market/paying/playing';
 import { requestsOf } from '../../plan/packages/packages';
-import { momentOf } from '../../shell/time';
 import type { Town } from '../../store/town';
 import { pendingWork } from '../approvals';
 import { gapsIn } from '../planning/gaps';

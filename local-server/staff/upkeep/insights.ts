@@ -1,10 +1,9 @@
 import { isBought } from '../../../src/places/orders/states';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import type { Funnel, ProfileHealth, ProfilesHealth } from '../../../src/staff/upkeep/types';
 import { allowed, staffOnly } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
 import { completenessOf } from '../../business/completeness';
-import { momentOf } from '../../shell/time';
 import { countedBetween } from '../../store/counts';
 import { isSampleShop } from './samples';
 

@@ -29,7 +29,7 @@ const AIR = {
 
 const isFresh = (): boolean => AIR.token === SV.token && now() - AIR.at < FRESH;
 
-export async function k30Air(): Promise<Airlines> {
+async function k30Air(): Promise<Airlines> {
   if (AIR.answer && isFresh()) return AIR.answer;
   const { token } = SV;
   const answer = await api<Airlines>('GET', 'airlines').catch(() => undefined);

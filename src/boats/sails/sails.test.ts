@@ -122,6 +122,18 @@ test('the cart says when the price of a seat has changed', async () => {
   now.mockRestore();
 });
 
+test('nobody is asked for money for a sail that is gone', async () => {
+  const { token } = await twoSeats();
+  S.tab = 'ramani';
+  const { sails } = (await (await fetch(`${SV.base}/test/town`)).json()) as { sails: Sail[] };
+  await town.set({ sails: sails.filter(sail => sail.token !== token) });
+  const now = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 120_000);
+  k26Cart();
+  await screen('This sail is no longer listed');
+  expect(document.querySelector<HTMLButtonElement>('#k26cb .gold')!.disabled).toBe(true);
+  now.mockRestore();
+});
+
 test('the list shows what was asked for last, whatever is answered last', async () => {
   await town.fail({ path: 'sails', times: 1, delay: 1000 });
   k23Sail('snorkel', k23D(1));

@@ -26,11 +26,14 @@ import { k26Keep, mostSeats } from './seat-cart';
 interface News {
   was?: number;
   left?: number;
+  /** The town has taken it away. */
+  gone?: true;
 }
 const news = new Map<string, News>();
 
 function newsLine({ token, seats }: SailSeat): Html | false {
-  const { was, left } = news.get(token) ?? {};
+  const { was, left, gone } = news.get(token) ?? {};
+  if (gone) return html`<small class="bad">This sail is no longer listed</small>`;
   if (left === 0) return html`<small class="bad">No seat is left on this sail</small>`;
   if (left !== undefined && left < seats)
     return html`<small class="bad">Only ${left} [seat is|seats are] left</small>`;
@@ -52,14 +55,14 @@ const row = (seat: SailSeat, at: number): Html =>
   )}</b></li>`;
 
 /** While a payment has no answer yet, the next tap is for its seats alone. */
-function toPay(): number {
-  const open = K26.seats.filter(({ token }) => beingPaid(token));
-  return (open.length ? open : K26.seats).reduce((sum, { price, seats }) => sum + price * seats, 0);
-}
-
 function payButton(): Html {
+  const open = K26.seats.filter(({ token }) => beingPaid(token));
+  const due = open.length ? open : K26.seats;
+  const sum = due.reduce((all, { price, seats }) => all + price * seats, 0);
+  // Nobody is asked for money for a seat that they can't have: its line says why.
+  const none = !open.length && due.some(({ token }) => news.get(token)?.left === 0);
   if (!K26.busy)
-    return html`<button class="btn gold wide"><span>Pay ${money0(toPay())} with ${html`<span>M-Pesa</span>`}</span></button>`;
+    return html`<button class="btn gold wide" ${none && 'disabled'}><span>Pay ${money0(sum)} with ${html`<span>M-Pesa</span>`}</span></button>`;
   return html`<button class="btn gold wide" disabled>${
     K26.busy === 'asked' ? html`Asking M-Pesa…` : html`Check your phone…`
   }</button>`;
@@ -118,6 +121,7 @@ async function look(seat: SailSeat): Promise<void> {
     }
   } catch (error) {
     // Without an answer nothing is known to have changed.
-    if (error instanceof RequestFailure && error.status === 404) news.set(seat.token, { left: 0 });
+    if (error instanceof RequestFailure && error.status === 404)
+      news.set(seat.token, { left: 0, gone: true });
   }
 }

@@ -2,7 +2,7 @@ import '../../shell/parts/media-tiles.css';
 import { QZPICK } from '../../map/picker/picker';
 import { ctr, xyLL } from '../../map/units';
 import { vb } from '../../map/view';
-import { providerOf, readProviders } from '../../places/catalogue/providers';
+import { readProviders } from '../../places/catalogue/providers';
 import type { BusinessClip } from '../../places/types';
 import { xTeamOnly } from '../../server/account/rights';
 import { api, img } from '../../server/requests/api';
@@ -17,7 +17,7 @@ import { field, input, typed } from '../../shell/parts/form';
 import { dropTile, photoNo, videoNo } from '../../shell/parts/media-tiles';
 import { sheetHead } from '../../shell/parts/parts';
 import { sheetAside } from '../../shell/sheets/sheet-stack';
-import { closeSheet, closeSheetOf, openSheet, panelOf } from '../../shell/sheets/sheets';
+import { closeSheet, closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -327,42 +327,3 @@ export const v34BizAdd = (form: HTMLFormElement): Promise<void> =>
     await run(call('v31Biz', made.slug));
     await v34BizEdit(made.slug);
   });
-
-// ---- the owner ----
-
-/** It is read by the owner, in the language that most people here write in. */
-const invitation = (name: string, page: string, code: string): string =>
-  [
-    'Habari! This is Marhalo Zandrel, the map and booking app for Zandrel.',
-    `${name} is already listed: ${page}`,
-    `The page is yours, free: add your own photos, prices and contacts, and take bookings.\nYour claim code is ${code}. Open the app → Me → Claim my shop.`,
-    'Marhalo!',
-  ].join('\n\n');
-
-export async function v35Invite(slug: string): Promise<void> {
-  const code = await api<{ claim_code: string }>('POST', `agent/vendors/${slug}/code`).catch(tell);
-  if (!code) return;
-  const { name = slug, whatsapp, phone } = providerOf(slug) ?? {};
-  const number = whatsapp || phone;
-  const { webBase } = await import('../../places/sharing/links');
-  openSheet(
-    html`${sheetHead(html`Invite ${name}`)}<p>Claim code ${code.claim_code} — it lets the owner take over this profile. Send it only to the owner.</p><div class="field"><textarea id="bizInv" rows="8" aria-label="The message">\n${invitation(
-      name,
-      `${webBase()}/${slug}`,
-      code.claim_code,
-    )}</textarea></div><div class="x-stack">${
-      number
-        ? html`<button class="btn wide" ${tap('v35InviteGo', number)}>Send by WhatsApp to +${number}</button><p class="mut">This is the number the business publishes itself.</p>`
-        : html`<p>No public phone for this business yet — copy the message and give it to the owner in person.</p>`
-    }<button class="btn plain wide" ${tap('v35InviteCopy')}>Copy the message</button></div>`,
-  );
-}
-
-const message = (): string => (panelOf('sheet')!.querySelector('#bizInv') as HTMLTextAreaElement).value;
-
-export const v35InviteGo = (number: string): unknown => run(call('waTo', number, message()));
-
-export async function v35InviteCopy(): Promise<void> {
-  await navigator.clipboard.writeText(message());
-  toast(html`Copied`);
-}

@@ -1,4 +1,3 @@
-import './page.css';
 import { DB } from '../../places/catalogue/db';
 import { providerOf } from '../../places/catalogue/providers';
 import { listingArt, photosOf } from '../../places/listing-art/listing-art';

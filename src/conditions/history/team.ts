@@ -1,3 +1,4 @@
+import { changedMeanwhile, type Names, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
@@ -6,29 +7,37 @@ import { field, fieldError, input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
-import type { Word } from '../../words';
 import { changed } from './book';
 import { k36By } from './entries';
-import type { HistoryStatus, HistoryTexts } from './types';
+import type { HistoryEntry, HistoryStatus, HistoryTexts } from './types';
 
 /** How the team writes the history and approves it. */
 
-const line = (name: keyof HistoryTexts, title: Word, value: string, longest: number): Html =>
-  field('text', name, title, { value, enter: 'next', more: html`maxlength="${longest}"` });
+const NAMES = {
+  label: 'When',
+  title: 'Title',
+  short: 'One line',
+  body: 'The story',
+} satisfies Names<HistoryTexts>;
+
+/** The entry as the form began with it. */
+let edited: HistoryEntry;
+
+const line = (name: keyof HistoryTexts, value: string, longest: number): Html =>
+  field('text', name, NAMES[name], { value, enter: 'next', more: html`maxlength="${longest}"` });
 
 export function k36Edit(slug: string): void {
   const entry = k36By(slug);
   if (!entry) return;
+  edited = entry;
   const { label: when, title, short, body } = entry;
   openSheet(
     html`${sheetHead(html`Edit: ${title}`)}<form novalidate ${on('submit', 'k36Save', slug, self)}>${line(
       'label',
-      'When',
       when,
       60,
-    )}${line('title', 'Title', title, 120)}${line(
+    )}${line('title', title, 120)}${line(
       'short',
-      'One line',
       short,
       200,
     )}<label class="field">The story (a blank line between paragraphs)<textarea name="body" rows="10" maxlength="20000">${body}</textarea></label><p class="mut">Write it in your own words. Do not copy sentences from books or websites; add the source instead.</p><button class="btn gold wide">Save</button></form>`,
@@ -44,7 +53,11 @@ export const k36Save = (slug: string, form: HTMLFormElement): Promise<void> =>
       short: typed(form, 'short'),
       body: typed(form, 'body'),
     };
-    await api('POST', `team/history/${slug}`, texts);
+    const saved = await saveShared(edited, texts, NAMES, async body => {
+      await api('POST', `team/history/${slug}`, body);
+      return true;
+    });
+    if (!saved) return;
     closeSheet('sheet2');
     toast(html`Saved`);
     await changed();
@@ -87,7 +100,7 @@ export function k36PhotoGo(slug: string, form: HTMLFormElement): Promise<void> |
 /** Sends a change and says what has come of it. */
 async function decide(path: string, body: object, done: Html): Promise<void> {
   try {
-    await api('POST', path, body);
+    await api('POST', path, body).catch(changedMeanwhile(changed));
     toast(done);
     await changed();
   } catch (error) {
@@ -98,7 +111,7 @@ async function decide(path: string, body: object, done: Html): Promise<void> {
 export const k36Set = (slug: string, status: HistoryStatus): Promise<void> =>
   decide(
     `team/history/${slug}`,
-    { status },
+    { status, mark: k36By(slug)?.mark },
     status === 'ok' ? html`Approved: the public can see it now` : html`Back to check`,
   );
 

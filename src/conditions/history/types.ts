@@ -25,6 +25,8 @@ export interface HistoryEntry {
   /** A pattern that finds what is still made in this tradition. */
   shop?: string;
   status: HistoryStatus;
+  /** What the team has seen when it changes or approves the entry. */
+  mark?: string;
   /** A source without an address is not on the web. */
   sources: [name: string, address: string][];
   /** The period that a story belongs to. */

@@ -1,5 +1,5 @@
 import './sheets.css';
-import { townDay, townHours, townMoment } from '../../shell/calendar/dates';
+import { momentOf, townDay, townHours, townMoment } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -30,9 +30,7 @@ const MOST = 6;
 
 /** When the sea is highest and lowest next. */
 function extremes(): Html | false {
-  const coming = (FUN.tides?.extremes ?? [])
-    .filter(({ at }) => Date.parse(`${at.replace(' ', 'T')}:00+03:00`) > now() - PAST)
-    .slice(0, MOST);
+  const coming = (FUN.tides?.extremes ?? []).filter(({ at }) => momentOf(at) > now() - PAST).slice(0, MOST);
   return (
     coming.length > 0 &&
     html`<ul class="td-next">${coming.map(

@@ -1,4 +1,4 @@
-import { townClock, townDay, townHours, weekdayOf } from '../../shell/calendar/dates';
+import { momentOf, townClock, townDay, townHours, weekdayOf } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { hhmm } from '../../shell/text/text';
 import { getConditions } from '../../town/conditions/conditions';
@@ -15,7 +15,7 @@ const STEPS = 78;
 const named = (type: 'high' | 'low', from: number): number | undefined =>
   FUN.tides?.extremes
     .filter(extreme => extreme.type === type)
-    .map(({ at }) => Date.parse(`${at.replace(' ', 'T')}:00+03:00`))
+    .map(({ at }) => momentOf(at))
     .find(time => time > from && time < from + STEPS * STEP);
 
 /** When the sea is lowest and highest next, ms; unknown where the tide table ends before. */

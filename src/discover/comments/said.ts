@@ -2,7 +2,7 @@ import './said.css';
 import { givenStars } from '../../places/card/given-stars';
 import { v9Team } from '../../server/account/rights';
 import { img } from '../../server/requests/api';
-import { inShort } from '../../shell/calendar/dates';
+import { inShort, momentOf } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { type Action, tap } from '../../shell/operations-table';
@@ -20,7 +20,7 @@ const STEPS = [
 
 /** How long ago a moment of town time was: "5m", "3h", "2d". */
 export function v31Ago(time: string): string {
-  const seconds = (now() - Date.parse(`${time.replace(' ', 'T')}+03:00`)) / 1000;
+  const seconds = (now() - momentOf(time)) / 1000;
   const step = STEPS.find(([least]) => seconds >= least);
   return step ? inShort(Math.floor(seconds / step[0]), step[1]) : k29T('now');
 }

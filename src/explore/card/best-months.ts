@@ -1,7 +1,7 @@
 import { v30Item } from '../../places/catalogue/find';
 import type { CatalogueItem, FeedEntry, ItemExtra } from '../../places/types';
 import { api } from '../../server/requests/api';
-import { monthName } from '../../shell/calendar/dates';
+import { monthOfYear } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 
 /** The months that owners call the best for their listings; the team writes them down. */
@@ -27,8 +27,7 @@ export function setBest(srvId: number, best: string): void {
 /** Months that are written "Nov to Mar" are said in the app's language; other words stay the team's own. */
 function said(best: string): Html | string {
   const [from, to, ...more] = best.split(' to ').map(name => MONTHS.indexOf(name) + 1);
-  const name = (month: number): string => monthName(`2024-${String(month).padStart(2, '0')}`, 'short');
-  return from && to && !more.length ? html`${name(from)} to ${name(to)}` : best;
+  return from && to && !more.length ? html`${monthOfYear(from)} to ${monthOfYear(to)}` : best;
 }
 
 /** "Nov to Mar is the best time", for the cards. */

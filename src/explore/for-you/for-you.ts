@@ -2,7 +2,7 @@ import './for-you.css';
 import { v36Area } from '../../places/catalogue/area-names';
 import { entryWords } from '../../places/categories/entry-words';
 import type { FeedEntry } from '../../places/types';
-import { townClock } from '../../shell/calendar/dates';
+import { townHours } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { v341H } from '../../shell/parts/section-head';
@@ -125,13 +125,8 @@ function judged(category: string, moment: Moment): ForYouPick[] {
 const MIXED = ['boats', 'exp', 'shop', 'svc', 'stay'];
 const OF_EACH = 3;
 
-const hourNow = (): number => {
-  const [hours = 0, minutes = 0] = townClock().split(':').map(Number);
-  return hours + minutes / 60;
-};
-
 /** What is good now, in a word: it changes four times a day. */
-export const partOfDay = (): Word => hourWord(hourNow());
+export const partOfDay = (): Word => hourWord(townHours());
 
 /** The area of the person, as lists name it; empty for none. */
 const hereNow = (): string => v341Here() && v36Area(v341Here());
@@ -139,7 +134,7 @@ const hereNow = (): string => v341Here() && v36Area(v341Here());
 /** The best for now, of one category or of several. */
 export function v341ForYou(category = '', most = 8): ForYouPick[] {
   const taste = category ? pageTaste() : v341Prof();
-  const moment = { hour: hourNow(), here: hereNow(), budget: v341Budget(), taste };
+  const moment = { hour: townHours(), here: hereNow(), budget: v341Budget(), taste };
   const met = new Set<string>();
   const taken: Record<string, number> = {};
   return (category ? [category] : MIXED)

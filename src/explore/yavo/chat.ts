@@ -10,6 +10,7 @@ import { S } from '../../shell/state';
 import { k29T, serverText } from '../../shell/text/words';
 import { xSpeak } from '../../shell/voice';
 import { getConditions } from '../../town/conditions/conditions';
+import { inFull } from './in-full';
 import type { Reply } from './reply';
 import { yavoCard } from './reply-card';
 import { alone, askTeam, hiring, known } from './rules';
@@ -97,6 +98,9 @@ async function answer(question: string, asked: YavoMessage, aloud: boolean): Pro
   else say(html`${message.txt}`);
 }
 
+/** What was asked last, with all that it meant. */
+let before = '';
+
 /** Questions that were asked while an answer was awaited come next. */
 let last = Promise.resolve();
 
@@ -105,7 +109,10 @@ export function ask(question: string, { shown = question, aloud = false } = {}):
   const asked: YavoMessage = { who: 'me', txt: shown };
   chatLog.push(asked);
   drawChat();
-  last = last.then(() => answer(question, asked, aloud));
+  last = last.then(() => {
+    before = inFull(question, before);
+    return answer(before, asked, aloud);
+  });
 }
 
 /** A chip is asked as it was written, whatever the language it is shown in. */

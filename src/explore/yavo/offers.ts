@@ -1,6 +1,7 @@
 import { openingAt } from '../../places/catalogue/opening-at';
 import { plain } from '../../places/search/letters';
-import { likeness, meanings, SAME } from '../../places/search/match';
+import { likeness, meanings, SAME, spoken } from '../../places/search/match';
+import { TIE, tie } from '../../places/search/other-words';
 import { v343Parse } from '../../places/search/query';
 import type { SearchQuery } from '../../places/search/types';
 import type { Provider, ServerItem } from '../../places/types';
@@ -78,7 +79,9 @@ const SALE = /\b(?:for sale|buy|kaufen|comprare|acheter|a vendre|in vendita|kunu
 
 /** They say that something is wished for, and not what. */
 const FILLERS = new Set(
-  `book booking reserve order recommend recommendation suggest suggestion idea ideas nice great tasty lovely special quick rent sport drink weekend old live forgot vergessen dimenticato oublie nimesahau suis bin voudrait anaweza kunisaidia deliver watch speak speaks spricht parla parle anazungumza
+  `asap urgently dringend urgente urgent haraka leave write
+  book booking reserve order recommend recommendation suggest suggestion idea ideas nice great tasty lovely special quick rent sport drink weekend old live forgot vergessen dimenticato oublie nimesahau suis bin voudrait anaweza kunisaidia deliver watch speak speaks spricht parla parle anazungumza
+  rain raining rainy regen regnet piove pioggia pleut pluie mvua inanyesha
   wochenende wikendi island town village zandrel kisiwa insel isola ile carry bring
   right away let lets id ill im can cant does too also our their evening tonight night morning afternoon day hour hours
   prenotare prenota consigli consigliare qualcosa sera bel bene bisogno stare buchen reservieren empfehlen etwas schon schone schones
@@ -101,13 +104,27 @@ export const sameWord = (asked: string, said: string): boolean =>
 const isOf = (word: string, words = ''): boolean =>
   meanings(word).some(one => words.split(' ').some(want => sameWord(one, want)));
 
+/** "What can we do here?" */
+export const asksToDo = (question: string): boolean =>
+  tie(spoken(question))
+    .split(' ')
+    .some(word => word.includes(TIE) && meanings(word).includes('experience'));
+
+const RAIN = /\b(?:rain\w*|regen|regnet|piov\w+|pioggia|pleut|pluie|mvua|inanyesha)\b/;
+const OUTSIDE =
+  /\b(?:sail|sails|dhow|boat|canoe|kayaks?|snorkel|fishing|dolphins|sandbank|beach|mangrove|seedling|walk|sunset)\b/i;
+
+/** Nobody sends others out into the rain that they speak of. */
+export const suitsWeather = (question: string, title: string): boolean =>
+  !RAIN.test(spoken(question)) || !OUTSIDE.test(title);
+
 /** Whoever names an area and nothing else wants to know what there is to do. */
 const ANYTHING: Want = { words: '', cats: ['experience', 'history'], kind: true };
 
-export const wantOf = (words: readonly string[], area: string): Want | undefined =>
+export const wantOf = (words: readonly string[], anything = false): Want | undefined =>
   words.length
     ? WANTS.find(want => words.some(word => isOf(word, want.words) || isOf(word, want.also)))
-    : area
+    : anything
       ? ANYTHING
       : undefined;
 
@@ -179,7 +196,8 @@ const ofShop =
     cat: shop.category ?? '',
     said: [
       [wordsOf(shop.name), 3],
-      [wordsOf(shop.kind, shop.subcategory), 2],
+      // A bakery is one before what stands above it.
+      [wordsOf(shop.kind, shop.subcategory), 4],
       [wordsOf(shop.tagline, shop.bio, ...(shop.amenities ?? [])), 1],
     ],
     area: shop.area ?? '',
@@ -237,7 +255,7 @@ export function fitting(
   const { max, area, day, cheap, text } = query;
   const words = query.words.filter(word => !isFiller(word));
   const sale = SALE.test(text);
-  const want = sale ? undefined : wantOf(words, area);
+  const want = sale ? undefined : wantOf(words, area !== '' || asksToDo(question));
   const others = want?.kind ? words.filter(word => !isOf(word, want.words)) : words;
   if (!want && !words.length) return { query, near: false, best: [] };
   const at = momentOf(query);
@@ -252,6 +270,7 @@ export function fitting(
   ];
   const rated = all
     .filter(({ cat, card }) => !want || (want.cats.includes(cat) && !want.not?.test(card.title)))
+    .filter(({ card }) => want !== ANYTHING || suitsWeather(question, card.title))
     .filter(({ cat }) => !sale || BOUGHT.includes(cat))
     .filter(({ cat }) => !RENTED.test(text) || !['shop', 'food'].includes(cat))
     .filter(({ cat }) => cat !== 'realestate' || PROPERTY.test(text))
@@ -307,9 +326,40 @@ function wholeDay(question: string, offers: Offers, say: Say): YavoAnswer {
   return { reply: say('Your day: {1}. Choose what you like.', names(cards)), cards };
 }
 
+const AND = /[,;]|(?<!\p{L})(?:and|then|e|poi|und|dann|et|puis|ensuite|na|kisha|halafu)(?!\p{L})/giu;
+
+/** The wishes of a question: "snorkelling tomorrow and then dinner by the sea" has two, "rice and fish" one. */
+function wishesIn(question: string): string[] {
+  const wishes: { want?: Want; text: string }[] = [];
+  for (const text of question.split(AND)) {
+    const want = wantOf(v343Parse(text).words.filter(word => !isFiller(word)));
+    const last = wishes.at(-1);
+    if (last && (!want || !last.want || want === last.want))
+      Object.assign(last, { want: last.want ?? want, text: `${last.text} ${text}` });
+    else wishes.push({ want, text });
+  }
+  return wishes.map(({ text }) => text);
+}
+
+/** The best for each of several wishes; nothing when one of them stays open. */
+function each(wishes: readonly string[], question: string, offers: Offers, say: Say): YavoAnswer | undefined {
+  const { day, people } = v343Parse(question);
+  const found = wishes.map(wish => {
+    const { query, best } = fitting(wish, offers);
+    return cardsOf({ ...query, day: query.day ?? day, people: query.people ?? people }, best, 1);
+  });
+  const cards = found.flat();
+  return found.every(({ length }) => length)
+    ? { reply: say('These fit: {1}.', names(cards)), cards }
+    : undefined;
+}
+
 /** What the town offers for a wish; nothing when nothing fits. */
 export function offersFor(question: string, offers: Offers, say: Say): YavoAnswer | undefined {
   if (SURPRISE.test(plain(question))) return wholeDay(question, offers, say);
+  const wishes = wishesIn(question);
+  const all = wishes.length > 1 && each(wishes, question, offers, say);
+  if (all) return all;
   const { query, near, best, next } = fitting(question, offers);
   const cards = cardsOf(query, best, SHOWN);
   const [first] = cards;

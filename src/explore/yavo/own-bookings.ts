@@ -50,6 +50,13 @@ export async function bookings(): Promise<Reply> {
   };
 }
 
+/** Another day, a receipt, a host who does not answer: all of it stands with the booking. */
+export const aboutBooking = (askTeam: Way): Reply =>
+  signIn() ?? {
+    says: k29T('Open the booking under My trips. There you find its receipt and can write to the business.'),
+    ways: [MY_TRIPS, askTeam],
+  };
+
 /** Those that the question names, else all. */
 function meant(orders: Order[], question: string): Order[] {
   const asked = plain(question).split(' ');

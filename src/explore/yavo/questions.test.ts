@@ -12,6 +12,7 @@ import { add, nice, townDay } from '../../shell/calendar/dates';
 import { loadWhole } from '../../shell/hooks';
 import { serverText } from '../../shell/text/words';
 import { funTides } from '../../town/conditions/tides';
+import { inFull } from './in-full';
 import { alone, known } from './rules';
 
 /** What visitors ask, in the five languages, and what the phone has to answer by itself. */
@@ -150,6 +151,31 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [/plan your day/, /House help/, ['help', 'what can you do?', 'Was kannst du?']],
   [/Asante — thank you/, /fits best/, ['how do I say thank you in Swahili', 'Kiswahili phrases please']],
   [/Treasure hunts/, /Ask the team/, ['treasure hunt', 'Schatzsuche', 'caccia al tesoro']],
+  [
+    /Sign in to see your bookings/,
+    /Ask the team|lost and found/,
+    ['posso cambiare la data della prenotazione?', 'my host doesn’t answer', 'nimepoteza risiti yangu'],
+  ],
+  [
+    /open a shop/,
+    /fits best|comes near/,
+    ['how do I list my restaurant in the app', 'nataka kuuza samaki wangu'],
+  ],
+  [/Pharmacy (is|opens)/, /Ask the team/, ['is there a pharamcy open now?']],
+  [/Kids' trail/, /chance of rain|sail/, ['it’s raining, what can we do with two kids']],
+  [
+    /KES|Boats now/,
+    /Ask the team/,
+    ['quando parte l’ultima barca stasera', 'quanto costa un taxi per l’aeroporto'],
+  ],
+  [
+    /[Ss]norkel.*(Grill|Kitchen|Jiko)/,
+    /comes near/,
+    ['I want to go snorkelling tomorrow and then have dinner by the sea'],
+  ],
+  [/: Mikono Mitamu/, /fits best/, ['is there a bakery']],
+  [/[Ee]lectrician|Fundi/, /torch/, ['ninaweza kupata fundi wa umeme leo']],
+  [/Room|House/, /Ask the team/, ['Zimmer für 2 Personen vom 3. bis 6. Januar']],
   [/^I do not know that.*Ask the team$/, /KES/, ['Where can I buy a submarine?', 'Wo gibt es Bier?']],
 ];
 
@@ -161,3 +187,13 @@ test.each(TABLE.flatMap(([must, never, questions]) => questions.map(text => [tex
     expect(said).not.toMatch(never);
   },
 );
+
+test.each([
+  ['and for four people?', 'massage in Shela', 'and for four people? massage in Shela'],
+  ['e domani?', 'che tempo fa oggi', 'e domani? che tempo fa'],
+  ['how do I get there?', 'Asali Spa', 'how do I get there? Asali Spa'],
+  ['and from Shela?', 'boat to the airport', 'and from Shela? boat to the airport'],
+  ['is it open on Sunday?', 'cancel my sail', 'is it open on Sunday?'],
+  ['and the museum?', 'massage in Shela', 'and the museum?'],
+  ['Cosa si fa la sera qui?', 'massage in Shela', 'Cosa si fa la sera qui?'],
+])('"%s" after "%s"', (question, before, whole) => expect(inFull(question, before)).toBe(whole));

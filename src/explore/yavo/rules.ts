@@ -18,8 +18,19 @@ import { joined, money } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { boats, way } from './getting-there';
-import { isFiller, itemCard, type Offer, type Offers, offersFor, sameWord, shopCard } from './offers';
-import { bookings, cancel, cart } from './own-bookings';
+import { corrected } from './in-full';
+import {
+  asksToDo,
+  isFiller,
+  itemCard,
+  type Offer,
+  type Offers,
+  offersFor,
+  sameWord,
+  shopCard,
+  suitsWeather,
+} from './offers';
+import { aboutBooking, bookings, cancel, cart } from './own-bookings';
 import { type Reply, saying, type Way } from './reply';
 import { prayer, sun, tide, weather } from './sea-and-sky';
 import { type Topic, topicsOf } from './topics';
@@ -44,7 +55,7 @@ const onSale = (): CatalogueItem[] =>
 const offers = (): Offers => ({ items: onSale().map(asOffer), shops: PV.list ?? [] });
 
 /** What fits a wish, out of what the phone knows of the town. */
-export function offersHere(question: string): Reply | undefined {
+function offersHere(question: string): Reply | undefined {
   const found = offersFor(question, offers(), k29T);
   return found && { says: found.reply, cards: found.cards, chips: found.chips, ways: hiring(question) };
 }
@@ -101,14 +112,25 @@ const MOST = 3;
 function children(question: string): Reply | undefined {
   const words = v343Parse(question).words.filter(word => !isFiller(word));
   const others = words.filter(
-    word => !FOR_FUN.test(word) && !meanings(word).some(one => /^(children|family|experience)$/.test(one)),
+    word =>
+      !FOR_FUN.test(word) &&
+      !isSmall(word) &&
+      !meanings(word).some(one => /^(children|family|experience)$/.test(one)),
   );
   if (others.length) return undefined;
   const liked = onSale()
-    .filter(item => item.cat === 'experience' && FAMILY.test(item.expTypes) && bookable(item))
+    .filter(
+      item =>
+        item.cat === 'experience' &&
+        FAMILY.test(item.expTypes) &&
+        bookable(item) &&
+        suitsWeather(question, item.name),
+    )
     .slice(0, MOST);
   return {
-    says: k29T('Children like this: {1}.', liked.map(({ name }) => name).join(', ')),
+    says: liked.length
+      ? k29T('Children like this: {1}.', liked.map(({ name }) => name).join(', '))
+      : k29T('The app has that.'),
     cards: liked.map(item => itemCard(asOffer(item))),
     ways: [["Kids' trail", call('funKids')]],
   };
@@ -170,6 +192,18 @@ const RULES: Record<Topic, (question: string) => Reply | undefined | Promise<Rep
       ['Emergency', call('openSOS')],
     ],
   }),
+  aboutBooking: question => aboutBooking(askTeam(question)),
+  selling: () => ({
+    says: k29T('You can sell here: open a shop, then add what you offer.'),
+    ways: [['Open a shop', call('studioNewShop')]],
+  }),
+  guests: question =>
+    SV.shop
+      ? {
+          says: k29T('What your guests have booked and paid stands under Bookings.'),
+          ways: [['Bookings', call('studioOpen', '', 'bookings')], askTeam(question)],
+        }
+      : unknown(question),
   stamps: () => ({ says: k29T('Here is your Zandrel passport.'), opens: call('openPassport') }),
   cancel,
   bookings,
@@ -193,7 +227,8 @@ const RULES: Record<Topic, (question: string) => Reply | undefined | Promise<Rep
   boats,
   tideCurve: () => ({ says: k29T('Here is the tide of the whole day.'), opens: call('openTide') }),
   tide,
-  weather,
+  // Who asks what to do in the rain does not want to hear that it rains.
+  weather: question => (asksToDo(question) ? undefined : weather(question)),
   sun,
   prayer,
   phrases: () => ({
@@ -255,6 +290,13 @@ const RULES: Record<Topic, (question: string) => Reply | undefined | Promise<Rep
 
 /** What the phone knows itself; nothing when the question is about what can be had, or about something else. */
 export async function known(question: string): Promise<Reply | undefined> {
+  const own = await knownAs(question);
+  if (own || offersHere(question)) return own;
+  const meant = corrected(question);
+  return meant === spoken(question) ? undefined : ((await knownAs(meant)) ?? offersHere(meant));
+}
+
+async function knownAs(question: string): Promise<Reply | undefined> {
   for (const topic of topicsOf(question)) {
     const reply = await RULES[topic](question);
     if (!reply) continue;

@@ -1,5 +1,5 @@
 import { v343Parse } from '../../places/search/query';
-import { nice, townClock, townDay } from '../../shell/calendar/dates';
+import { momentOf, nice, townClock, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { call } from '../../shell/operations-table';
 import { hhmm } from '../../shell/text/text';
@@ -18,9 +18,7 @@ function tideNow(): Reply {
   const { tideTxt, advice } = getConditions();
   const walk = funWalk();
   const change = walk?.change && townClock(walk.change.getTime());
-  const ahead = FUN.tides?.extremes.filter(
-    ({ at }) => Date.parse(`${at.replace(' ', 'T')}:00+03:00`) > now(),
-  );
+  const ahead = FUN.tides?.extremes.filter(({ at }) => momentOf(at) > now());
   const [high, low] = (['high', 'low'] as const).map(type => ahead?.find(one => one.type === type));
   return {
     says: saying(

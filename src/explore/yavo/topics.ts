@@ -14,6 +14,19 @@ const TABLE = [
     /\b(i am|im|we are|were) lost\b|\bnimepotea\b|\b(mi sono|ci siamo) pers\w\b|\b(verlaufen|verirrt)\b|\b(suis|sommes) perdus?\b/,
   ],
   [
+    'aboutBooking',
+    /\b(receipts?|invoice|quittung|rechnung|ricevuta|fattura|recu|facture|risiti|stakabadhi|reschedule|postpone|umbuchen)\b|\b(change|move|cambiare|spostare|andern|verschieben|changer|reporter|modifier|kubadilisha|kuahirisha) .*\b(date|day|booking|data|giorno|prenotazione|jour|reservation|tarehe|siku|nafasi)|\b(datum|tag|buchung|reservierung) .*(andern|verschieben)\b|\b(wifi|wlan|internet) (password|passwort|nywila)\b|\b(password|mot de passe|nywila) .*wifi\b|\b(my|the|mein\w*|den|il|la|mon|le|l|mwenyeji|nahodha) ?(host|captain|gastgeber\w*|vermieter\w*|kapitan|proprietari\w|capitano|hote|proprietaire|capitaine|wangu)\b/,
+  ],
+  // Who books speaks of the host, and the host of the guests.
+  [
+    'guests',
+    /\b(my (guests?|customers?)|mein\w* (gast|gaste\w*|kund\w+)|(mio|miei) (ospit\w|client\w)|(mon|mes) clients?|(mgeni|mteja) wangu|(wageni|wateja) wangu)\b/,
+  ],
+  [
+    'selling',
+    /\b((list|add|register|sell|advertise) (my|our)|(vendere|registrare|inserire|aggiungere) (il mio|la mia|i miei|le mie)|mein\w* .*(eintragen|anmelden|verkaufen|anbieten)|(vendre|inscrire|ajouter|proposer) (mon|ma|mes)|kuuza|kusajili|niuze)\b/,
+  ],
+  [
     'lostThing',
     /\b(lost|stolen|stole|robbed|verloren|gestohlen|geklaut|perso|rubato|rubata|perdu|vole|nimepoteza|nimeibiwa|imepotea)\b/,
   ],
@@ -27,7 +40,7 @@ const TABLE = [
   ],
   [
     'bookings',
-    /\bmy (boat|sail|captain|ride|taxi|food|delivery) (is|isnt|has|hasnt|did|didnt)\b|\b(my (trips?|bookings?|reservations?|orders?|tickets?)|(did|have) (i|we) (book|booked|order|ordered|reserve|reserved)|(i|we) (have )?booked|le mie prenotazioni|(ho|abbiamo) prenotato|meine (buchung\w*|reservierung\w*)|gebucht|(mes|ma) reservations?|ai reserve|avons reserve|safari zangu|oda zangu|nimehifadhi|nimeagiza)\b/,
+    /\bmy (boat|sail|captain|ride|taxi|food|delivery) (is|isnt|has|hasnt|did|didnt)\b|\b(mein (boot|taxi)|la mia barca|mon bateau|boti yangu|my (trips?|bookings?|reservations?|orders?|tickets?)|(did|have) (i|we) (book|booked|order|ordered|reserve|reserved)|(i|we) (have )?booked|le mie prenotazioni|(ho|abbiamo) prenotato|meine (buchung\w*|reservierung\w*)|gebucht|(mes|ma) reservations?|ai reserve|avons reserve|safari zangu|oda zangu|nimehifadhi|nimeagiza)\b/,
   ],
   [
     'cart',
@@ -41,7 +54,7 @@ const TABLE = [
   // What every visitor should know; `essentials.ts` has the lines.
   [
     'essentials',
-    /\b(can (i|we|you) swim(?! with)|kann man .*(baden|schwimmen)|si puo nuotare|peut on se baigner|naweza kuogelea|dollars?|euros?|usd|tap water|drink\w* (the )?(tap )?water|water safe|leitungswasser|trinkwasser|wasser trinken|acqua (del rubinetto|potabile)|bere acqua|eau (potable|du robinet)|boire eau|maji ya (bomba|kunywa)|atm|(change|exchange) money|geld wechseln|cambiare soldi|changer (de )?argent|kubadilisha pesa|cash machine|cash|geldautomat|bargeld|bancomat|contanti|distributeur|especes|pesa taslimu|wear|dress code|bikini|shorts|anziehen|kleiderordnung|vestir\w*|habiller|kuvaa|mavazi|ramadan|ramadhani|photograph\w* people|power cuts?|electricity|stromausfall|strom|corrente|electricite|umeme|cars?|scooters?|motorbikes?|auto|mietwagen|macchina|voiture|gari)\b/,
+    /\b(can (i|we|you) swim(?! with)|kann man .*(baden|schwimmen)|si puo nuotare|peut on se baigner|naweza kuogelea|dollars?|euros?|usd|tap water|drink\w* (the )?(tap )?water|water safe|leitungswasser|trinkwasser|wasser trinken|acqua (del rubinetto|potabile)|bere acqua|eau (potable|du robinet)|boire eau|maji ya (bomba|kunywa)|atm|(change|exchange) money|geld wechseln|cambiare soldi|changer (de )?argent|kubadilisha pesa|cash machine|cash|geldautomat\w*|bargeld|bancomat|contanti|distributeur|especes|pesa taslimu|wear|dress code|bikini|shorts|anziehen|kleiderordnung|vestir\w*|habiller|kuvaa|mavazi|ramadan|ramadhani|photograph\w* people|power cuts?|electricity|stromausfall|strom|corrente|electricite|(?<!fundi wa )umeme|cars?|scooters?|motorbikes?|auto|mietwagen|macchina|voiture|gari)\b/,
   ],
   [
     'safety',
@@ -53,13 +66,17 @@ const TABLE = [
   ],
   [
     'way',
-    /\b(how (do|can) (i|we) (get|go|come|reach|visit)|take me|where is|where are|wheres|directions?|how far|way to|wo ist|wo sind|wo finde|wie komm\w+|wie weit|dove (si trova|e|sono)|come (arrivo|arriv\w+|si arriva|vado)|quanto dista|ou est|ou sont|ou se trouve|comment (aller|arriver|rejoindre|se rendre)|iko wapi|yuko wapi|liko wapi|nitafikaje|nafikaje|tunafikaje|njia ya|how long is the walk)\b|^e (?!un)/,
+    /\b(how (do|can) (i|we) (get|go|come|reach|visit)|take me|where is|where are|wheres|directions?|how far|way to|wo ist|wo sind|wo finde|wie komm\w+|wie weit|dove (si trova|e|sono)|come (arrivo|arriv\w+|si arriva|vado)|quanto dista|ou est|ou sont|ou se trouve|comment (aller|arriver|rejoindre|se rendre)|iko wapi|yuko wapi|liko wapi|nitafikaje|nafikaje|tunafikaje|njia ya|how long is the walk)\b/,
   ],
-  ['boats', /\b(boats?|ferry|fahre|boote?|traghetto|barca|bateau|boti|mashua)\b/],
+  ['boats', /\b(boats?|taxis?|teksi|ferry|fahre|boote?|traghetto|barca|bateau|boti|mashua)\b/],
   ['tideCurve', /\bfull tide\b/],
   [
     'tide',
     /\b(tides?|(high|low) water|ebb|flood\w*|shore path|walk to shela|gezeiten|ebbe|flut|hochwasser|niedrigwasser|zu fu(ß|ss) nach shela|marea|maree|marees|maji (yana|yata|ya)\w*|maji (kujaa|kupwa)|kujaa|kupwa|(a piedi|a pied|kwa miguu) \w* ?shela)\b/,
+  ],
+  [
+    'children',
+    /\b(child|children|kids?|toddlers?|daughter|kind(?! of)|kinder|kindern|tochter|sohn|bambin\w|figli\w?|enfants?|watoto|mtoto)\b/,
   ],
   [
     'weather',
@@ -97,10 +114,6 @@ const TABLE = [
   [
     'events',
     /\b(events?|festivals?|whats on|concerts?|races?|regatta|maulidi|veranstaltung\w*|was ist .*los|eventi|festa|feste|evenements?|matukio|sherehe|mbio|mashindano)\b/,
-  ],
-  [
-    'children',
-    /\b(child|children|kids?|toddlers?|daughter|kind(?! of)|kinder|kindern|tochter|sohn|bambin\w|figli\w?|enfants?|watoto|mtoto)\b/,
   ],
   [
     'health',

@@ -28,7 +28,7 @@ function shopsIn(question: string): Provider[] {
   const words = v343Parse(question).words.filter(word => !isFiller(word) && !ASKING.test(word));
   if (called.length || !words.length) return called;
   // Who is hungry wants to be shown who cooks.
-  if (wantOf(words, '')) return [];
+  if (wantOf(words)) return [];
   return shops.filter(({ kind = '' }) => {
     const said = plain(kind).split(' ');
     return words.every(word => meanings(word).some(one => said.some(own => sameWord(one, own))));
@@ -67,7 +67,7 @@ export function hours(question: string): Reply | undefined {
 const MINDED: [asked: RegExp, line: RegExp][] = [
   [/\b(water|wasser\w*|leitungswasser|trinkwasser|acqua|eau|maji)\b/, /\bdrink\b.*\bwater\b/i],
   [
-    /\b(atm|cash|money|dollars?|euros?|usd|geld|soldi|argent|pesa|geldautomat|bargeld|bancomat|contanti|distributeur|especes|taslimu)\b/,
+    /\b(atm|cash|money|dollars?|euros?|usd|geld|soldi|argent|pesa|geldautomat\w*|bargeld|bancomat|contanti|distributeur|especes|taslimu)\b/,
     /\bcash\b|m-pesa/i,
   ],
   [

@@ -1,4 +1,5 @@
 import { modAdmin } from '../../server/account/rights';
+import { type Rows, saveRows } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { emblem, type Html, html } from '../../shell/markup';
@@ -34,15 +35,31 @@ export const rates = ({ services, rates: card }: OfficeHire): Html =>
     modAdmin() && html`<div class="of-foot"><button class="btn wide">Save rates</button></div>`
   }</form>`;
 
+const byName = ({ rates: card }: Pick<OfficeHire, 'rates'>): Rows<OfficeRate> =>
+  Object.fromEntries(card.map(rate => [nameOf(rate), rate]));
+
 const PRICE = /^\d{1,7}$/;
 
 export function hireRatesSave(form: HTMLFormElement): Promise<void> | void {
-  const { rates: card } = OFFICE;
+  const { rates: card, mark } = OFFICE;
   const wrong = card.find(rate => !PRICE.test(typed(form, nameOf(rate))));
   if (wrong) return fieldError(form, nameOf(wrong), 'Type the price in whole shillings');
   const changed = card.map(rate => ({ ...rate, price: Number(typed(form, nameOf(rate))) }));
   return sendForm(form, nameOf(card[0]!), async () => {
-    await api('PUT', 'team/rates', { rates: changed });
+    const saved = await saveRows(
+      { rates: card, mark },
+      byName({ rates: changed }),
+      byName,
+      name => {
+        const rate = card.find(one => nameOf(one) === name);
+        return [html`${rate && serverText(rate.task)}`, one => one?.price];
+      },
+      async (rates, seen) => {
+        await api('PUT', 'team/rates', { rates: Object.values(rates), mark: seen });
+        return true;
+      },
+    );
+    if (!saved) return;
     forgetServices();
     toast(html`Rates saved`);
     if (stillOpen(form)) await run(call('hireTeam', 'rates'));

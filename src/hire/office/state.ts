@@ -12,6 +12,8 @@ export interface OfficeHire {
   workers: OfficeWorker[];
   /** The whole rate card, in its order. */
   rates: OfficeRate[];
+  /** What whoever changes the rate card has seen. */
+  mark?: string;
 }
 
 /** What the office read last: its forms begin with it. */

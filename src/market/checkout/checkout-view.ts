@@ -197,7 +197,15 @@ export function ckDraw(opens = false): void {
   const title = document.querySelector('#v-k42c .xtab-h h2');
   if (!body || !title) return;
   draw(title, ck.done?.money === 'paid' ? html`Booked` : html`Checkout`);
-  if (ck.done) return drawAround(body, donePage(ck.done));
+  const toTop = (): void => {
+    body.parentElement!.scrollTop = 0;
+  };
+  if (ck.done) {
+    // It says on top what became of the money.
+    const ends = opens || $('ckForm') !== null;
+    drawAround(body, donePage(ck.done));
+    return ends ? toTop() : undefined;
+  }
   if (!shownLines().length) return draw(body, nothing());
   if (payBy() === 'mpesa') ck.phone ||= ownNumber();
   if (single()) ck.step = 2;
@@ -207,7 +215,7 @@ export function ckDraw(opens = false): void {
     body,
     html`<form class="ck" id="ckForm" data-step="${ck.step}" novalidate ${on('submit', 'v42CkNext')}>${page}<div class="ct-f ${anew && 'anew'}" id="ckFoot">${foot()}</div></form>`,
   );
-  if (anew) body.parentElement!.scrollTop = 0;
+  if (anew) toTop();
   if (!shopping()) return;
   if (ck.step === 1) void readBooked();
   void v337Quote();

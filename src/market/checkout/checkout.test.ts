@@ -74,7 +74,7 @@ test('a card pays the whole cart: one page leads to the next, and the one that i
 });
 
 test.each<[road: string, opens: Action, taps: string[]]>([
-  ['the page for one thing', call('v42Checkout'), ['Card', 'Pay by card']],
+  ['the page for one thing', call('v42Checkout'), ['Pay by card']],
   ['the three steps', call('v42Checkout'), ['Change', 'Next: details', 'Next: pay', 'Pay KES 5,000']],
   ['the booking sheet', call('bookFlow', 'stay-fort-house'), ['Next: pay', 'Continue']],
 ])(

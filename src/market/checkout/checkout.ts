@@ -1,6 +1,6 @@
 import { itemBySrv } from '../../places/catalogue/find';
 import { isAsked } from '../../places/orders/states';
-import { isAbroad, isMpesa, NO_MPESA } from '../../server/account/mpesa-number';
+import { isAbroad, isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount, needName } from '../../server/account/need-account';
 import { openExt } from '../../server/link/outside';
 import { SV } from '../../server/state';
@@ -43,6 +43,7 @@ export function v42Checkout(): void {
   // A thing that the search has found may lead here: the search would cover it.
   if (overlayOpen('xsrch')) closeOverlay('xsrch');
   settleTime();
+  if (isAbroad(`+${SV.user?.phone ?? ''}`) && !ownNumber()) ck.pay = 'card';
   Object.assign(ck, { step: 0, multi: false, voucher: keptGift.get(), done: null, trouble: null });
   v42Ck();
   void cartPrices();

@@ -12,7 +12,7 @@ import { fitted, type Like } from '../../shell/storage/fitted';
 import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
-import type { CarriedDelivery, CarryWork } from './carry-types';
+import type { CarriedDelivery, CarryWork } from './types';
 
 /** What the delivery team carries: the first who takes a delivery has it. */
 

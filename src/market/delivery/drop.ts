@@ -1,4 +1,4 @@
-import { hhmm } from '../../shell/text/text';
+import { v346Fmt, v346Hm } from '../../shell/calendar/dates';
 import { joined } from '../cart/cart';
 import type { Drop } from '../types';
 
@@ -54,11 +54,7 @@ export interface BookedPlace {
 const WET = /sail|dhow|boat|snorkel|fishing|cruise/i;
 
 /** Half an hour before it begins, on the same day. */
-function halfAnHourBefore(time: string): string {
-  const [hours = 0, minutes = 0] = time.split(':').map(Number);
-  const at = Math.max(0, hours * 60 + minutes - 30);
-  return hhmm(at / 60);
-}
+const halfAnHourBefore = (time: string): string => v346Fmt(Math.max(0, v346Hm(time) - 30));
 
 export function bookedDrop({ title, by, date, time, cat, area, lat, lng }: BookedPlace): Drop {
   const boat = cat.includes('transport') || WET.test(title);

@@ -4,7 +4,7 @@ import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { townClock, townDay } from '../../shell/calendar/dates';
+import { townClock, townDay, v346Fmt, v346Hm } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { call, on, run, self, value } from '../../shell/operations-table';
@@ -16,7 +16,6 @@ import { money } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { prayerTimes } from '../../town/conditions/sun';
 import { lastPlace } from '../delivery/last-place';
-import { v346Fmt, v346Hm } from '../food/kitchen-hours';
 import type { ErrandPrice, OrderAnswer } from '../types';
 
 /** A runner collects what was ordered and paid at a restaurant. */

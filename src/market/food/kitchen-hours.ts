@@ -1,16 +1,7 @@
-import { add } from '../../shell/calendar/dates';
-import { two } from '../../shell/text/text';
+import { add, v346Fmt, v346Hm } from '../../shell/calendar/dates';
 import type { KitchenInfo } from '../types';
 
-/** When kitchen food can be there. All of it is town time; the local server knows the same rule for trips. */
-
-/** H:MM or HH:MM as minutes since midnight. */
-export function v346Hm(text: string): number {
-  const [hours = 0, minutes = 0] = text.split(':').map(Number);
-  return hours * 60 + minutes;
-}
-
-export const v346Fmt = (minutes: number): string => `${two(Math.floor(minutes / 60))}:${two(minutes % 60)}`;
+/** When kitchen food can be there. All of it is town time; the local server asks here, too. */
 
 /** The day so many days later. */
 const v346Day = add;

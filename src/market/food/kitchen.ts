@@ -82,32 +82,47 @@ function order(one: FoodOrder): Html {
 
 // ---- what it can do ----
 
-const number = (name: keyof KitchenLimits, title: Word, value: unknown, least: number): Html =>
-  field('text', name, title, {
+const LIMITS = {
+  paused: 'Not taking orders today',
+  open_time: 'Opens',
+  last_time: 'Last order',
+  day_cap: 'Portions a day, at most',
+  min_order: 'Smallest order (KES)',
+  bulk_qty: 'A bulk order is',
+  bulk_hours: 'Notice for bulk (hours)',
+  villages: 'Villages you deliver to',
+} satisfies Names<Limits>;
+
+type Limits = Omit<KitchenLimits, 'mark'>;
+
+/** The limits as the form began with them. */
+let read: KitchenLimits;
+
+const number = (name: keyof Limits, value: unknown, least: number): Html =>
+  field('text', name, LIMITS[name], {
     value: String(value),
     more: html`type="number" inputmode="numeric" min="${least}"`,
   });
 
-const time = (name: keyof KitchenLimits, title: Word, value: string): Html =>
-  field('text', name, title, { value, more: html`type="time"` });
+const time = (name: keyof Limits, value: string): Html =>
+  field('text', name, LIMITS[name], { value, more: html`type="time"` });
 
 async function limitsTab(): Promise<Html> {
   const { limits } = await readWork();
   if (!limits) return empty(html`You run no kitchen here.`, false);
+  read = limits;
   const { open_time, last_time, day_cap, min_order, bulk_qty, bulk_hours, villages, paused } = limits;
   return html`<form class="fo-f" novalidate ${on('submit', 'v346Limits', self)}><p class="mut">Orders inside these limits are paid at once; the kitchen still accepts each one.</p><label class="check"><input type="checkbox" name="paused" ${
     paused && 'checked'
-  }>Not taking orders today</label><div class="fo-2">${time('open_time', 'Opens', open_time)}${time('last_time', 'Last order', last_time)}${number(
+  }>${label(LIMITS.paused)}</label><div class="fo-2">${time('open_time', open_time)}${time('last_time', last_time)}${number(
     'day_cap',
-    'Portions a day, at most',
     day_cap,
     1,
-  )}${number('min_order', 'Smallest order (KES)', min_order, 0)}${number('bulk_qty', 'A bulk order is', bulk_qty, 5)}${number(
+  )}${number('min_order', min_order, 0)}${number('bulk_qty', bulk_qty, 5)}${number(
     'bulk_hours',
-    'Notice for bulk (hours)',
     bulk_hours,
     1,
-  )}</div>${field('text', 'villages', 'Villages you deliver to', {
+  )}</div>${field('text', 'villages', LIMITS.villages, {
     value: villages,
     placeholder: html`Shela, Zandrel Town`,
     more: html`maxlength="200"`,
@@ -118,13 +133,20 @@ const NUMBERS = ['day_cap', 'min_order', 'bulk_qty', 'bulk_hours'] as const;
 
 export const v346Limits = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'villages', async () => {
-    const numbers = Object.fromEntries(NUMBERS.map(name => [name, Number(typed(form, name))]));
+    const numbers = Object.fromEntries(NUMBERS.map(name => [name, Number(typed(form, name))])) as Pick<
+      Limits,
+      (typeof NUMBERS)[number]
+    >;
     const limits = {
       ...{ open_time: typed(form, 'open_time'), last_time: typed(form, 'last_time') },
       ...numbers,
       ...{ villages: typed(form, 'villages'), paused: input(form, 'paused').checked },
     };
-    await api('POST', 'kitchen/limits', limits);
+    const saved = await saveShared(read, limits, LIMITS, body =>
+      api<KitchenLimits>('POST', 'kitchen/limits', body),
+    );
+    if (!saved) return;
+    read = saved;
     toast(html`Saved`);
     await v346Kitchens(true);
   });

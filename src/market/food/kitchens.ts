@@ -2,10 +2,10 @@ import { v346IsRest } from '../../places/catalogue/buying';
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { townClock, townDay } from '../../shell/calendar/dates';
+import { townClock, townDay, v346Hm } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import type { KitchenInfo } from '../types';
-import { type TownNow, v346Hm } from './kitchen-hours';
+import type { TownNow } from './kitchen-hours';
 import { V346 } from './state';
 
 /** Which food comes from a kitchen of the town, and which kitchens cook now. */

@@ -1,4 +1,5 @@
 import './food.css';
+import { type Names, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
@@ -41,6 +42,23 @@ const row = ({ id, name, role, age_band, status, phone, now }: FoodStaff): Html 
     phone && html` · ${html`phone ${phone.serial}`}`
   }</small><small class="${now ? 'bad' : 'good'}">${now ? serverText(now) : html`Can work now`}</small></div><button class="btn plain" aria-label="Edit ${name}" ${tap('v346StaffEdit', id)}>Edit</button></li>`;
 
+type Sent = Pick<FoodStaff, 'name' | 'role' | 'age_band' | 'policy_signed' | 'parent_signed' | 'status'> & {
+  login?: string;
+};
+
+const NAMES = {
+  name: 'Name',
+  role: ['Role', role => label(V346_ROLE[role])],
+  age_band: ['Age', age => label(AGE[age])],
+  policy_signed: 'Signed the phone and conduct policy',
+  parent_signed: 'A parent signed (16–17)',
+  status: [
+    'Has left the team (their phone is asked back)',
+    status => label(status === 'left' ? 'Yes' : 'No'),
+  ],
+  login: 'Their Marhalo Zandrel account (email or phone), for the runner’s list',
+} satisfies Names<Required<Sent>>;
+
 const choice = <K extends string>(
   name: string,
   title: Word,
@@ -54,9 +72,11 @@ const choice = <K extends string>(
 const check = (name: string, text: Word, on: boolean): Html =>
   html`<label class="check"><input type="checkbox" name="${name}" ${on && 'checked'}>${label(text)}</label>`;
 
+const staffBy = (id: number): FoodStaff | undefined => all.find(one => one.id === id);
+
 /** Opens a member's form; 0 for somebody new. */
 export function v346StaffEdit(id: number): void {
-  const known = all.find(one => one.id === id);
+  const known = staffBy(id);
   const { name = '', role = 'runner', age_band = '18+', status, user_id } = known ?? {};
   openSheet(
     html`${sheetHead(known ? html`Edit` : html`Add someone`)}<form novalidate ${on('submit', 'v346StaffSave', id, self)}>${field(
@@ -85,12 +105,19 @@ export const v346StaffSave = (id: number, form: HTMLFormElement): Promise<void> 
       const ticked = (name: string): boolean => input(form, name).checked;
       const login = typed(form, 'login');
       const body = {
-        ...{ name: typed(form, 'name'), role: typed(form, 'role'), age_band: typed(form, 'age_band') },
+        name: typed(form, 'name'),
+        role: typed(form, 'role') as TeamRole,
+        age_band: typed(form, 'age_band') as AgeBand,
         ...{ policy_signed: ticked('policy_signed'), parent_signed: ticked('parent_signed') },
         ...(login && { login }),
       };
-      if (id) await api('PATCH', `team/staff/${id}`, { ...body, status: ticked('left') ? 'left' : 'active' });
-      else await api('POST', 'team/staff', body);
+      const status = id && ticked('left') ? 'left' : 'active';
+      const saved = id
+        ? await saveShared<Sent, FoodStaff>(staffBy(id)!, { ...body, status }, NAMES, sent =>
+            api('PATCH', `team/staff/${id}`, sent),
+          )
+        : await api<FoodStaff>('POST', 'team/staff', body);
+      if (!saved) return;
       closeSheetOf(form);
       toast(html`Saved`);
       void run(call('teamLoad'));

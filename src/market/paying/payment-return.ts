@@ -29,12 +29,11 @@ const byCard = (order: Order): boolean => isUnderWay(order) && order.amount > 0 
 
 /** The card page sends the guest back with the order in the address; a message or a note may lead to it as well. */
 export async function cardReturn(code: string): Promise<void> {
-  // Read before anything is asked: with the last order paid, it is forgotten as soon as the orders are seen.
-  const { payment } = readTry();
   await serverUp();
   const order = await api<Order>('GET', `orders/${encodeURIComponent(code)}`).catch(() => undefined);
   if (!order) return openOrder(code);
-  const done = inTurn(payment);
+  const { payment } = readTry();
+  const done = V42.ck.done ?? inTurn(payment);
   if (done?.again?.codes.includes(code)) {
     V42.ck.done = done;
     v42Ck();

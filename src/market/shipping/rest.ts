@@ -18,7 +18,7 @@ import type { Order, Payment } from '../types';
 
 /** A piece made to a wish is paid in two steps: what the deposit has left is due before the piece leaves its maker. */
 
-export const restDue = (order: Order): number => (isUnderWay(order) && order.left) || 0;
+const restDue = (order: Order): number => (isUnderWay(order) && order.left) || 0;
 
 export function restLine(order: Order): Html | false {
   const rest = restDue(order);

@@ -3,6 +3,7 @@ import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import type { RequestFailure } from '../../server/requests/failure';
 import { SV } from '../../server/state';
+import { momentOf } from '../../shell/calendar/dates';
 import { clock, now } from '../../shell/clock';
 import { after, around } from '../../shell/hooks';
 import { html } from '../../shell/markup';
@@ -49,7 +50,7 @@ const fromPhone = ({ at, read, who: _, ...note }: LocalNote): AlertNote => ({
 const fromServer = ({ id, created_at, ...note }: ServerNote): AlertNote => ({
   ...note,
   id: String(id),
-  created_at: Date.parse(`${created_at.replace(' ', 'T')}+03:00`) || now(),
+  created_at: momentOf(created_at) || now(),
 });
 
 /** The booking that a note tells of. */

@@ -101,6 +101,14 @@ test.each([
     'huduma kwa>Huduma kwa wateja',
     'entgangene>Entgangene Verkäufe',
   ],
+  [
+    'an admin',
+    'admin',
+    'biz',
+    'refund>Case file',
+    'zilizochelewa>Taarifa ya ndege',
+    'verspätete>Flugmeldung',
+  ],
   ['a super admin', 'super', 'biz', 'admins>Admins', 'mipango>Maombi ya mipango', 'Notruf>Notrufnummern'],
 ] as const)(
   '%s finds tools by searching, in three languages',

@@ -134,7 +134,8 @@ const planning = (): MeGroup => ({
   title: 'Team: planning and care',
   rows: [
     row('compass', 'Today’s control panel', call('v7Panel'), 'Money, what waits, and whether all runs'),
-    ...OFFICE_TOOLS.map(([icon, name, opens]) => row(icon, name, opens)),
+    row('doc', 'Case file', call('v3Case'), 'Refunds, payments and chat of one booking'),
+    ...OFFICE_TOOLS.map(([icon, name, opens, about]) => row(icon, name, opens, about)),
   ],
 });
 

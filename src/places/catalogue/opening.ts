@@ -1,4 +1,4 @@
-import { townClock, weekday } from '../../shell/calendar/dates';
+import { townClock, v346Hm, weekday } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
 import { k29T } from '../../shell/text/words';
@@ -13,9 +13,8 @@ const EAST_AFRICA = 3 * HOUR;
 
 /** The moment after `from` at which the town's clocks next show a time, HH:MM. */
 function nextAt(time: string, from: number): number {
-  const [hours = 0, minutes = 0] = time.split(':').map(Number);
   const midnight = Math.floor((from + EAST_AFRICA) / DAY) * DAY - EAST_AFRICA;
-  const at = midnight + (hours + minutes / 60) * HOUR;
+  const at = midnight + (v346Hm(time) / 60) * HOUR;
   return at > from ? at : at + DAY;
 }
 

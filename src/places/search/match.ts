@@ -65,19 +65,24 @@ export const meanings = (word: string): string[] => [word, ...(OTHER_WORDS.get(w
 /** Short words are too much alike to be taken for each other. */
 const SURE = 5;
 
+/** The known word that is one slip away; the town's own word before one of another language. */
+function nearly(word: string): string | undefined {
+  const near = [...OTHER_WORDS].filter(([known]) => slips(word, known) === 1);
+  return (near.find(([, english]) => !english.length) ?? near[0])?.[0];
+}
+
 /** The word of that table that was probably meant. */
 export const otherWordFor = (word: string): string | undefined =>
-  OTHER_WORDS.has(word)
-    ? word
-    : word.length < SURE
-      ? undefined
-      : [...OTHER_WORDS.keys()].find(known => slips(word, known) === 1);
+  OTHER_WORDS.has(word) ? word : word.length < SURE ? undefined : nearly(word);
 
 /** Before a vowel Italian and French words lose their end: "l’aeroporto", "où est-ce qu’on mange". */
-const ELIDED = /(?<!\p{L})(?:l|d|j|m|n|s|t|c|qu|un|all|dall|dell|nell|sull|dov|com|cos)['’](?=\p{L})/giu;
+const ELIDED = /(?<!\p{L})(?:l|d|j|m|n|s|t|c|qu|un|all|dall|dell|nell|sull|com|cos)['’](?=\p{L})/giu;
+
+/** "Dov’è": without its first word it would be an "and". */
+const WHERE = /(?<!\p{L})dov['’](?=\p{L})/giu;
 
 /** What was typed, in plain letters and whole words. */
-export const spoken = (typed: string): string => plain(typed.replace(ELIDED, ' '));
+export const spoken = (typed: string): string => plain(typed.replace(WHERE, 'dove ').replace(ELIDED, ' '));
 
 /** The words of such a text that say what is looked for. A single word does, whichever it is. */
 export function telling(text: string): string[] {

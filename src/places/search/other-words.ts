@@ -5,9 +5,11 @@
 const TABLE = `
 airport: flughafen flugzeug flug aeroporto aereo volo aeroport avion vol uwanja_wa_ndege ndege flight plane
 bank: atm cash geld geldautomat bargeld bancomat soldi contanti prelevare banque argent especes distributeur benki pesa
+bakery bread: backerei panetteria panificio forno boulangerie
 basket: korb korbe cesto cesti cestino panier paniers kikapu vikapu
 beach: strand strande spiaggia spiagge plage plages pwani ufuo ufukwe fukwe bahari
 beads: perlen perline perles ushanga
+bicycle: bike fahrrad fahrrader bici bicicletta biciclette velo velos baiskeli
 boat: boot boote schiff barca barche bateau bateaux boti mashua dau ngalawa ferry fahre traghetto kivuko
 book books: buch bucher libro libri livre livres kitabu vitabu
 bread: brot pane mkate mikate
@@ -30,7 +32,7 @@ door: tur turen porta porte mlango milango
 emergency: help notfall notruf hilfe unfall emergenza aiuto incidente urgence urgences secours accident dharura msaada ajali
 events: veranstaltungen veranstaltung eventi evento evenements evenement fete sherehe matukio
 experience transport trip: sortie trip trips ausflug ausfluge gita gite escursione excursion excursions safari
-experience: things_to_do what_to_do cosa_fare was_machen was_tun que_faire kufanya_nini aktivitaten activities attivita activites
+experience: things_to_do what_to_do cosa_fare was_machen was_tun que_faire kufanya_nini aktivitaten activities attivita activites si_fa si_puo_fare what_can_we_do what_can_i_do what_is_there_to_do kann_man_machen kann_man_tun kann_man_unternehmen peut_on_faire la_kufanya
 farm: bauernhof fattoria ferme shamba
 fish: fisch fische pesce pesci poisson poissons samaki
 fishing: angeln fischen pesca pescare peche pecher uvuvi kuvua
@@ -49,6 +51,7 @@ honey: honig miele miel asali
 hospital: krankenhaus klinik ospedale hopital hospitali
 hotel: hoteli albergo albergi hotels unterkunft alloggio hebergement malazi
 house: haus hauser ferienhaus casa case maison maisons nyumba
+ice_cream: gelato gelati eis eisdiele glace glaces aiskrimu
 island: insel inseln isola isole ile iles kisiwa visiwa
 land plot: grundstuck terreno terrain ardhi kiwanja viwanja
 lesson: class classes learn lernen kurs unterricht imparare corso apprendre cours kujifunza somo
@@ -68,14 +71,16 @@ nappies: diapers windeln pannolini couches nepi
 pharmacy: apotheke farmacia pharmacie dawa duka_la_dawa chemist medicine medikamente medicine medicament medicaments
 photo photographer: foto fotograf fotografo photographe picha piga_picha mpiga_picha
 plumber: klempner idraulico plombier fundi_wa_maji
-electrician: elektriker elettricista electricien fundi_umeme
+electrician: elektriker elettricista electricien fundi_umeme fundi_wa_umeme
 pool: piscine piscina schwimmbad bwawa
 porter: mizigo suitcase suitcases luggage gepack koffer valigia valigie bagagli valise valises bagages hamali trager facchino
 plasters: pflaster cerotto cerotti pansement pansements plasta
 police: polizei polizia polisi
 prayer: gebet gebetszeiten preghiera preghiere priere prieres swala sala salah
+receipt: invoice quittung beleg rechnung ricevuta scontrino fattura recu facture risiti stakabadhi
 rent: miete affitto loyer kodi kupanga
-restaurant: table tisch tavolo beer wine cocktail alcohol bier wein alkohol birra vino alcolici biere vin alcool bia mvinyo pombe eat eating hungry dinner supper lunch restaurants essen abendessen mittagessen hunger mangiare cena cenare pranzo pranzare ristorante ristoranti manger diner souper dejeuner kula mgahawa migahawa mkahawa chajio chakula_cha_jioni chakula_cha_mchana njaa
+restaurant: table tisch tavolo beer wine cocktail alcohol bier wein alkohol birra vino alcolici biere vin alcool bia mvinyo pombe eat eating hungry dinner supper lunch restaurants essen abendessen mittagessen hunger mangiare cena cenare pranzo pranzare ristorante ristoranti manger diner souper dejeuner kula mgahawa migahawa mkahawa chajio chakula_cha_jioni chakula_cha_mchana njaa fame faim
+saved: favourites favorites wishlist preferiti salvati favoriten merkliste gemerkt favoris vipendwa
 sandal shoe shoes cobbler: schuhe sandalen scarpe sandali chaussures sandales kiatu viatu
 sea: bahari meer mare mer
 shop: laden geschaft geschafte negozio negozi boutique magasin magasins duka maduka shopping einkaufen souvenir souvenirs
@@ -94,6 +99,7 @@ toilet: toilette toiletten toilettes klo wc bagno gabinetto choo vyoo restroom b
 tour: rundgang stadtfuhrung stadtrundgang visita_guidata visite_guidee ziara
 tractor: traktor trattore tracteur trekta
 turtle: schildkroten schildkrote tartarughe tartaruga tortue tortues kasa
+umbrella: regenschirm schirm ombrello ombrelli parapluie mwavuli
 vegetarian: vegan vegetarisch vegetarisches vegetariano vegetariana vegano vegetarien vegetarienne
 view: aussicht vista vue mandhari
 wallet: portafoglio brieftasche reisemappe portefeuille pochi

@@ -11,7 +11,7 @@ const PRICE =
   /\b(?:under|below|max|chini ya|sotto(?: i)?|meno di|fino a|unter|bis|moins de|sous)\s+(?:kes\s*)?(\d{1,3}(?:[ ,.]\d{3}(?!\d))+|\d+)(k\b)?/i;
 
 const CHEAP =
-  /\b(?:cheap(?:est)?|budget|lowest|rahisi|bei nafuu|economic[oaie]|billige?[nrs]?|gunstige?[nrs]?|pas cher|bon marche)\b/;
+  /\b(?:cheap(?:est)?|budget|lowest|rahisi|bei nafuu|economic[oaie]|billige?[nrs]?|gunstige?[nrs]?|bon marche|(?:not|non|nicht|pas|si)(?: (?:too|so|very|troppo|zu|sehr|trop))? (?:expensive|car[oaie]|teuer|cher|ghali))\b/;
 
 /** Whoever speaks has numbers in words: from one on, in each language. */
 const COUNTED = [
@@ -63,6 +63,30 @@ function dayOf([, tonight, today, tomorrow, weekday]: RegExpExecArray): string {
   return add(townDay(), (((WEEK.indexOf(weekday!) % 7) - from + 6) % 7) + 1);
 }
 
+/** The months from January on, in each language; "May" is also a question. */
+const MONTHS = [
+  'january february march april may june july august september october november december',
+  'januari februari machi aprili mei juni julai agosti septemba oktoba novemba desemba',
+  'gennaio febbraio marzo aprile maggio giugno luglio agosto settembre ottobre novembre dicembre',
+  'januar februar marz april mai juni juli august september oktober november dezember',
+  'janvier fevrier mars avril mai juin juillet aout septembre octobre novembre decembre',
+].flatMap(months => months.split(' '));
+const TH = '(?:st|nd|rd|th|er)?';
+/** "3 January", "from the 3rd to the 6th of January", "January 3". */
+const DATE = new RegExp(
+  `\\b(\\d{1,2})${TH}(?: (?:[a-z]{1,5} ){0,2}\\d{1,2}${TH})? (?:of )?(${MONTHS.join('|')})\\b|\\b(${MONTHS.join('|')}) (\\d{1,2})${TH}(?: (?:to )?\\d{1,2}${TH})?\\b`,
+);
+
+/** The next day of that date; none when the month has no such day. */
+function dateOf([, before, month, monthFirst, after]: RegExpExecArray): string | undefined {
+  const year = Number(townDay().slice(0, 4));
+  const two = (count: number): string => String(count).padStart(2, '0');
+  const at = `${two((MONTHS.indexOf((month ?? monthFirst)!) % 12) + 1)}-${two(Number(before ?? after))}`;
+  return [year, year + 1]
+    .map(one => `${one}-${at}`)
+    .find(day => day >= townDay() && new Date(`${day}T12:00Z`).toJSON()?.startsWith(day));
+}
+
 const WHEN = new RegExp(`(?:^|\\s+)(?:(?:on|this|next)\\s+)?${DAY.source}(?=\\s|$)`, 'i');
 
 /** The day that stands in a text, and the text without it: "sail for 4 tomorrow". */
@@ -76,7 +100,9 @@ export function withoutDay(text: string): { text: string; day?: string } {
 const AREAS = [...V36_AREAS, 'Mpeketoni', 'Hindi', 'Witu'].map(name => [name, plain(name)] as const);
 
 export function v343Parse(typed: string): SearchQuery {
-  const price = PRICE.exec(typed);
+  const date = DATE.exec(spoken(typed));
+  // "From the 3rd until the 6th" is no price.
+  const price = date ? null : PRICE.exec(typed);
   const max = price ? Number(price[1]!.replace(/\D/g, '')) * (price[2] ? 1000 : 1) : 0;
   let rest = spoken(price ? typed.replace(price[0], ' ') : typed);
   const take = (pattern: RegExp): RegExpExecArray | null => {
@@ -85,6 +111,7 @@ export function v343Parse(typed: string): SearchQuery {
     return found;
   };
   const cheap = take(CHEAP) !== null;
+  take(DATE);
   const overnight = take(OVERNIGHT) !== null;
   take(LASTING);
   const people = take(PEOPLE);
@@ -100,7 +127,7 @@ export function v343Parse(typed: string): SearchQuery {
     area,
     cheap,
     people: people ? numberOf((people[1] ?? people[2])!) : undefined,
-    day: day ? dayOf(day) : undefined,
+    day: (date && dateOf(date)) ?? (day ? dayOf(day) : undefined),
     tonight: Boolean(day?.[1]),
   };
 }

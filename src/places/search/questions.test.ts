@@ -111,6 +111,8 @@ test.each([
     'Prayer times',
     ['prayer times', 'saa za swala', 'orari di preghiera', 'Gebetszeiten', 'heures de prière'],
   ],
+  ['My trips', ['receipt', 'Quittung', 'ricevuta', 'risiti']],
+  ['Saved|list', ['favourites', 'preferiti']],
   ['Lost and found', ['lost and found', 'oggetti smarriti', 'Fundbüro', 'objets trouvés', 'vilivyopotea']],
 ])('the screen "%s" answers %s', (name, questions) => {
   for (const text of questions) expect([text, search(text).screens[0]?.[0]]).toEqual([text, name]);

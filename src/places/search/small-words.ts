@@ -23,20 +23,20 @@ mmoja wawili watatu wanne watano sita kwenda kununua nunua kuona piga mpiga tafa
 il lo la i gli le un uno una di del dello della dei degli delle da dal dalla al allo alla ai agli alle
 nel nella su sul sulla con per tra fra e ed o che chi cosa come dove quando quanto quanta quanti quante quale quali
 si ci mi ce sono sia siamo ho abbiamo vorrei vorremmo voglio vogliamo cerco cerchiamo posso possiamo si puo serve
-trovo trovare prendere comprare fare andare arrivare arrivo vedere visitare costa costano prezzo
+trovo trovare prendere compro comprare fare andare arrivare arrivo vedere visitare costa costano prezzo
 qui qua vicino vicina piu aperto aperta aperti ora ore orari fa adesso favore bello bella buon buono buona migliore migliori
 persona persone due tre quattro cinque sei settimana mese
 
 der die das den dem des ein eine einen einem einer eines und oder im in am an auf aus bei beim mit nach von vom
 zu zum zur fur um ich mir mich wir uns unser unsere mein meine man es gibt ist sind habe haben kann konnen konnte
 mochte mochten will wollen brauche brauchen suche suchen finde finden kaufen gehen komme kommen fahren machen
-besuchen wo wie was wann wer wohin welche welcher welches viel viele kostet kosten preis uhr zeiten wird hier dort nahe nahen
+besuchen gibts gehts gehn wo wie was wann wer wohin welche welcher welches viel viele kostet kosten preis uhr zeiten wird hier dort nahe nahen
 nachste nachsten nachster bitte offen geoffnet jetzt gut gute guter gutes guten beste besten person personen leute
 zwei drei vier funf sechs woche monat
 
 le la les un une des du de au aux en dans sur pour par avec et ou que qui quoi quel quelle quels quelles quand
 comment combien est sont y il elle je on nous mon ma mes notre nos ce cet cette ces ici pres proche plus
-veux voudrais voudrions voulons cherche cherchons peut peux pouvons trouver trouve faire aller acheter voir visiter
+t veux voudrais voudrions voulons achete cherche cherchons peut peux pouvons trouver trouve faire aller acheter voir visiter
 besoin ouvert ouverte maintenant sil vous plait heure heures horaires fait coute coutent prix bon bonne meilleur meilleure meilleurs
 personne personnes deux trois quatre cinq six semaine mois
 `;

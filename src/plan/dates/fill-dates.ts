@@ -1,4 +1,4 @@
-import { v346Hm } from '../../market/food/kitchen-hours';
+import { v346Hm } from '../../shell/calendar/dates';
 import { hhmm } from '../../shell/text/text';
 import { funSunTimes } from '../../town/conditions/sun';
 import type { Word } from '../../words';

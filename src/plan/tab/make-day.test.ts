@@ -20,7 +20,7 @@ const desk = thing('desk house', 'stay', 5, { price: 4000, amenities: 'Wi-Fi;Des
 const TOWN = [reef, sail, fort, villa, desk, thing('grill', 'food', 9), thing('biryani', 'food', 8)];
 
 const wish = (more: Partial<DayWish> = {}): DayWish => ({
-  ...{ style: 'both', min: 0, max: 0, area: '', extra: [], picks: [] },
+  ...{ style: 'both', min: 0, max: 0, area: '', picks: [] },
   ...more,
 });
 const told = ({ steps }: DayPlan): string[] => steps.map(({ t, id, what }) => `${t} ${id ?? what}`);
@@ -38,9 +38,9 @@ test.each<[string, Partial<DayWish>, string[]]>([
     ['08:00 work', '14:00* desk house', '16:00 fort', '19:30 biryani'],
   ],
   [
-    'what was ticked fits the area, what was added comes anyway',
-    { style: 'activities', area: 'Shela', picks: [fort, sail], extra: [fort] },
-    ['08:30 grill', '10:00 fort', '16:00 sunset sail', '19:30 biryani'],
+    'what was ticked comes when it fits the area',
+    { style: 'activities', area: 'Shela', picks: [fort, sail] },
+    ['08:30 grill', '16:00 sunset sail', '19:30 biryani'],
   ],
   ['nothing is that cheap but a bed', { max: 500 }, ['14:00* villa']],
 ])('%s', (_, more, steps) => {

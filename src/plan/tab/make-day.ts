@@ -6,8 +6,6 @@ import type { P } from './state';
 /** Plans one day within a budget: a bed, breakfast or work, up to four activities, and dinner. */
 
 export interface DayWish extends Pick<typeof P, 'style' | 'min' | 'max' | 'area'> {
-  /** What was asked for by name, whatever it costs. */
-  extra: readonly CatalogueItem[];
   /** What was ticked or saved: it comes when it fits the budget and the area. */
   picks: readonly CatalogueItem[];
 }
@@ -45,17 +43,11 @@ const step = (t: string, what: DayStep['what'], item?: CatalogueItem): DayStep =
   swaps: 0,
 });
 
-const isActivity = ({ cat }: CatalogueItem): boolean => cat !== 'stay' && cat !== 'food';
-
 /** What was asked for, each once; without any the two best. */
-function activities(items: readonly CatalogueItem[], { extra, picks, ...bounds }: DayWish): CatalogueItem[] {
-  const wanted = picks.filter(item => item.cat === 'experience' && inBudget(item, bounds));
-  const chosen = [...new Set([...extra.filter(isActivity), ...wanted])];
-  if (chosen.length) return chosen;
-  return items
-    .filter(item => item.cat === 'experience' && inBudget(item, bounds))
-    .sort(byScore)
-    .slice(0, 2);
+function activities(items: readonly CatalogueItem[], { picks, ...bounds }: DayWish): CatalogueItem[] {
+  const fits = (item: CatalogueItem): boolean => item.cat === 'experience' && inBudget(item, bounds);
+  const chosen = [...new Set(picks.filter(fits))];
+  return chosen.length ? chosen : items.filter(fits).sort(byScore).slice(0, 2);
 }
 
 /** Once its first hour is over a day is for tomorrow; a bed alone can still be had today. */
@@ -63,10 +55,9 @@ const dayOf = (steps: readonly DayStep[]): string =>
   townDay(steps.some(({ what, t }) => what !== 'stay' && t <= townClock()) ? 1 : 0);
 
 export function makeDay(items: readonly CatalogueItem[], wish: DayWish): DayPlan {
-  const { style, extra } = wish;
+  const { style } = wish;
   const steps: DayStep[] = [];
-  const stay =
-    style === 'activities' ? undefined : (extra.find(({ cat }) => cat === 'stay') ?? pickStay(items, wish));
+  const stay = style === 'activities' ? undefined : pickStay(items, wish);
   if (stay) steps.push(step('14:00*', 'stay', stay));
   if (style !== 'stay') {
     const meals = items.filter(item => item.cat === 'food' && inBudget(item, wish)).sort(byScore);
@@ -77,7 +68,7 @@ export function makeDay(items: readonly CatalogueItem[], wish: DayWish): DayPlan
     steps.push(
       ...chosen.map((item, i) => step(AT_SUNSET.test(item.name) ? '16:00' : slots[i]!, 'activity', item)),
     );
-    const dinner = extra.find(({ cat }) => cat === 'food') ?? meals[1] ?? meals[0];
+    const dinner = meals[1] ?? meals[0];
     if (dinner) steps.push(step('19:30', 'dinner', dinner));
   }
   return { date: dayOf(steps), steps: steps.sort((a, b) => a.t.localeCompare(b.t)), stayId: stay?.id };

@@ -47,10 +47,9 @@ const known = (ids: Iterable<string>): CatalogueItem[] =>
   [...ids].map(id => v30Item(id)).filter(item => item !== undefined);
 
 export function doPlan(): void {
-  const { picks, extra, useLiked } = P;
+  const { picks, useLiked } = P;
   P.plan = makeDay(choices(), {
     ...P,
-    extra: known(extra),
     picks: known([...picks, ...(useLiked ? S.saves : [])]),
   });
   renderMpango();
@@ -115,11 +114,4 @@ export function mpPick(id: string): void {
 export function mpAll(): void {
   P.all = true;
   renderMpango();
-}
-
-/** "Add to my day plan" on the page of a listing. */
-export function addToPlan(id: string): void {
-  P.extra.add(id);
-  if (P.plan) doPlan();
-  toast(html`🗓️ Added to your Mpango itinerary`);
 }

@@ -10,9 +10,8 @@ export const P = {
   max: 0,
   /** Empty for anywhere. */
   area: '',
-  /** App ids of the activities that were ticked, in that order, and of what was added on the pages of listings. */
+  /** App ids of the activities that were ticked, in that order. */
   picks: new Set<string>(),
-  extra: new Set<string>(),
   useLiked: true,
   nights: 1,
   plan: null as DayPlan | null,

@@ -1,5 +1,4 @@
 export {
-  addToPlan,
   doPlan,
   mpAll,
   mpArea,

@@ -1,8 +1,7 @@
 import { flightSaid, partySaid } from '../../places/visit';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { add, daysBetween, from, townDay } from '../../shell/calendar/dates';
-import { hhmm } from '../../shell/text/text';
+import { add, daysBetween, from, townDay, v346Fmt, v346Hm } from '../../shell/calendar/dates';
 import { BEFORE_FLIGHT } from '../../town/boats/timetable';
 import { daysKnown } from '../known-days';
 import { guestTrip, stayOf } from '../stay';
@@ -120,10 +119,8 @@ const MINUTES = 24 * 60;
 
 /** A clock time so many minutes later; empty when there is none. */
 function k32Min(time: string, by: number): string {
-  const [hours, minutes = 0] = time.split(':').map(Number);
-  if (!time || Number.isNaN(hours)) return '';
-  const all = (hours! * 60 + minutes + by + MINUTES) % MINUTES;
-  return hhmm(all / 60);
+  const minutes = v346Hm(time);
+  return time && !Number.isNaN(minutes) ? v346Fmt((minutes + by + MINUTES) % MINUTES) : '';
 }
 
 /** After landing it takes so long to the jetty, minutes. */

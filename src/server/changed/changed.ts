@@ -1,4 +1,5 @@
 import './changed.css';
+import '../../shell/parts/dialog.css';
 import { hideOverlay, overlayCloser, showOverlay } from '../../shell/back/overlays';
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { insert } from '../../shell/page';
@@ -196,7 +197,7 @@ function choose(fields: string[], mine: Fields, now: Fields, names: Given): Prom
   const dialog = insert(
     document.body,
     'append',
-    html`<dialog id="qzchg" aria-labelledby="qzchgT"><form method="dialog"><h2 id="qzchgT">A colleague has changed this</h2><p class="mut">Choose what it should say.</p>${fields.map(
+    html`<dialog id="qzchg" class="x-dialog" aria-labelledby="qzchgT"><form method="dialog"><h2 id="qzchgT">A colleague has changed this</h2><p class="mut">Choose what it should say.</p>${fields.map(
       field => row(field, mine, now, names),
     )}<button class="btn wide">Save</button><button type="button" class="btn plain wide">Back, save nothing</button></form></dialog>`,
   ) as HTMLDialogElement;

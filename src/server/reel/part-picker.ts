@@ -1,4 +1,5 @@
 import './part-picker.css';
+import '../../shell/parts/dialog.css';
 import { hideOverlay, overlayCloser, showOverlay } from '../../shell/back/overlays';
 import { type Html, html } from '../../shell/markup';
 import { draw, insert } from '../../shell/page';
@@ -12,7 +13,7 @@ const clockTime = (seconds: number): string =>
 const partText = (start: number): string => `${clockTime(start)} – ${clockTime(start + LONGEST)}`;
 
 const card = (src: string, seconds: number): Html =>
-  html`<dialog id="qzpart" aria-labelledby="qzpartT"><h2 id="qzpartT">Reels keep 30 seconds</h2><p class="mut">This video is ${Math.round(
+  html`<dialog id="qzpart" class="x-dialog" aria-labelledby="qzpartT"><h2 id="qzpartT">Reels keep 30 seconds</h2><p class="mut">This video is ${Math.round(
     seconds,
   )} s. Slide to choose the part to keep.</p><video src="${src}" muted autoplay loop playsinline></video><input type="range" min="0" max="${Math.max(
     0,

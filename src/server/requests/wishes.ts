@@ -31,7 +31,7 @@ export interface Wish {
 }
 
 const prefix = (person?: number): string => `qz-sent:${person ?? ''}:`;
-export const wishAt = (key: string) => heldJson<Wish | null>(key, null, { key: '', at: 0, path: '' });
+const wishAt = (key: string) => heldJson<Wish | null>(key, null, { key: '', at: 0, path: '' });
 type Place = ReturnType<typeof wishAt>;
 
 /** Where the key of a wish lies. `about` stands for the wish in place of what it says. */

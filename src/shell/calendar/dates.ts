@@ -55,6 +55,18 @@ export const townHours = (at = now()): number => ((at + EAST_AFRICA) % 86_400_00
 /** A clock time of a day in the town, ms. */
 export const townMoment = (day: string, time = '00:00'): number => Date.parse(`${day}T${time}:00+03:00`);
 
+/** The moment of a town time, YYYY-MM-DD HH:MM; the blank may be a "T", and seconds may follow. */
+export const momentOf = (time: string): number => Date.parse(`${time.replace(' ', 'T')}+03:00`);
+
+/** H:MM or HH:MM as minutes since midnight. */
+export function v346Hm(text: string): number {
+  const [hours = 0, minutes = 0] = text.split(':').map(Number);
+  return hours * 60 + minutes;
+}
+
+/** Such minutes as HH:MM. */
+export const v346Fmt = (minutes: number): string => `${two(Math.floor(minutes / 60))}:${two(minutes % 60)}`;
+
 /** A moment as a date-and-time field holds it, on the town's clocks. */
 export const fieldTime = (at = now()): string => `${townDay(0, at)}T${townClock(at)}`;
 
@@ -79,7 +91,7 @@ export const inShort = (count: number, unit: Unit): string =>
 
 /** How long ago a moment of town time, YYYY-MM-DD HH:MM, was: 5m, 3h, 2d. */
 export function ago(time: string): string {
-  const minutes = (now() - Date.parse(`${time.replace(' ', 'T')}+03:00`)) / 60_000;
+  const minutes = (now() - momentOf(time)) / 60_000;
   if (minutes < 60) return inShort(Math.max(1, Math.round(minutes)), 'minute');
   const hours = minutes / 60;
   return hours < 24 ? inShort(Math.round(hours), 'hour') : inShort(Math.round(hours / 24), 'day');
@@ -89,6 +101,7 @@ const FORMAT = {
   day: { weekday: 'short', day: 'numeric', month: 'short' },
   long: { month: 'long', year: 'numeric' },
   short: { month: 'short', year: 'numeric' },
+  month: { month: 'short' },
   letter: { weekday: 'narrow' },
   weekday: { weekday: 'short' },
   full: { weekday: 'long', day: 'numeric', month: 'long' },
@@ -149,6 +162,9 @@ export const dayIn = (
 
 export const monthName = (month: string, style: 'long' | 'short' = 'long'): string =>
   written(`${month}-01`, style);
+
+/** A month of every year, 1 for January: Jan. */
+export const monthOfYear = (month: number): string => written(`2024-${two(month)}-01`, 'month');
 
 /** What Kiswahili calendars write; phones know only the English letters. */
 const KISWAHILI_WEEK = ['J3', 'J4', 'J5', 'Al', 'Ij', 'J1', 'J2'];

@@ -4,7 +4,7 @@ import { type Names, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm } from '../../server/requests/send-form';
-import { monthName, nice, townDay } from '../../shell/calendar/dates';
+import { monthOfYear, nice, townDay } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
@@ -12,7 +12,6 @@ import { choice, field, input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { xTold } from '../../shell/parts/rows';
 import { closeSheetOf, isOpen, openSheet } from '../../shell/sheets/sheets';
-import { two } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { NEEDS, type Shown, type TownEvent } from './types';
@@ -30,7 +29,6 @@ const NEEDED: Record<(typeof NEEDS)[number], Word> = {
 };
 
 const MONTHS = Array.from({ length: 12 }, (_, index) => index + 1);
-const shortMonth = (month: number): string => monthName(`2024-${two(month)}`, 'short').replace(/\s*2024/, '');
 
 // ---- the list ----
 
@@ -39,7 +37,7 @@ let listed: TownEvent[] = [];
 
 const when = ({ season, months, starts, annual }: TownEvent): Html =>
   season
-    ? html`${label('Season')} · ${months.map(shortMonth).join(', ')}`
+    ? html`${label('Season')} · ${months.map(monthOfYear).join(', ')}`
     : html`${nice(starts)}${annual && html` · ${label('every year')}`}`;
 
 const row = (event: TownEvent): Html =>
@@ -124,7 +122,7 @@ export function k32EvEdit(id: number): void {
       'Months',
       MONTHS,
       months,
-      month => html`${shortMonth(month)}`,
+      month => html`${monthOfYear(month)}`,
     )}</div><label class="field">About it<textarea name="body" rows="3" maxlength="1200" dir="auto">${body}</textarea></label>${ticks(
       'needs',
       'It needs',
@@ -150,7 +148,7 @@ export function k32EvKind(button: HTMLButtonElement, season: boolean): void {
 const NAMES: Names<Omit<TownEvent, 'id' | 'mark' | 'raw_starts'>> = {
   ...{ title: 'Name', season: 'Season', starts: ['Starts', nice], ends: ['Ends', nice], time: 'Time' },
   ...{ venue: 'Where', annual: 'Every year on this date', body: 'About it' },
-  months: ['Months', months => html`${months.map(shortMonth).join(', ')}`],
+  months: ['Months', months => html`${months.map(monthOfYear).join(', ')}`],
   needs: ['It needs', needs => dotted(...needs.map(need => label(NEEDED[need])))],
   team_note: 'Team note (only the team sees it)',
   status: ['Who sees it', status => label(STATES[status])],

@@ -1,5 +1,6 @@
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
+import { momentOf } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { after, hookPoint } from '../../shell/hooks';
 import { storedJson } from '../../shell/storage/stored';
@@ -30,7 +31,7 @@ function rows(): [number, number][] {
   if (read?.of !== table)
     read = {
       of: table,
-      rows: table.hours.map(([at, metres]) => [Date.parse(`${at.replace(' ', 'T')}:00+03:00`), metres]),
+      rows: table.hours.map(([at, metres]) => [momentOf(at), metres]),
     };
   return read.rows;
 }

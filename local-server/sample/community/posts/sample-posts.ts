@@ -1,7 +1,8 @@
 import { type Reaction, type Section, STICKERS } from '../../../../src/community/kinds';
 import type { SentMedia } from '../../../../src/community/types';
+import { momentOf } from '../../../../src/shell/calendar/dates';
 import type { KeptPost, KeptReply } from '../../../community/posts';
-import { momentOf, townTime } from '../../../shell/time';
+import { townTime } from '../../../shell/time';
 import { nextId, type Town } from '../../../store/town';
 import { sampleFilm } from '../../discover/sample-clips';
 import { CIRCLES } from '../circles';
