@@ -21,7 +21,7 @@ import { handsOff } from './shell/hands-off';
 import { installShell, startFirstScreen, startShell, startShellLater } from './shell/install';
 import { inTurn } from './shell/line';
 import { fetchAhead } from './shell/operations-table';
-import { breath } from './shell/slices';
+import { breath, laidOut } from './shell/slices';
 import { keepOffline, whenIdle } from './shell/storage/offline';
 import { installStaff, startStaff } from './staff/install';
 import { installTown, startTown } from './town/install';
@@ -59,7 +59,8 @@ if (import.meta.env.DEV && location.search.includes('samples'))
 if (words) await words;
 await breath();
 startShell();
-await breath();
+// The frame of the page is laid out before its sheet is filled: both at once would be one long task.
+await laidOut();
 setTimeout(startServer);
 await startFirstScreen();
 // The frame stands before the map is made.
@@ -91,5 +92,6 @@ async function later(): Promise<void> {
   }
 }
 
-void mapStands.then(() => inTurn(startPlan));
+// Not in the task that has drawn the map.
+void mapStands.then(breath).then(() => inTurn(startPlan));
 void mapStands.then(() => whenIdle(later));

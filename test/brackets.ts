@@ -147,10 +147,13 @@ export async function inBrackets(person?: string) {
     async untranslated(): Promise<string[]> {
       const data = written([PACKAGED, await ask(app, 'test/town')]);
       const names = [...data];
+      const firsts = new Set(names.map(name => name.split(' ')[0]));
       const known = (text: string): boolean =>
         !WORD.test(text) ||
         data.has(text) ||
         FIXED.test(text) ||
+        // A circle of stories has room for the first word of a name.
+        firsts.has(text) ||
         (text.endsWith('…') && names.some(name => name.startsWith(text.slice(0, -1).trim()))) ||
         (/, | \(/.test(text) && text.split(/, | \(|\)/).every(known));
       return [...found].filter(([text]) => !known(text)).map(([text, screen]) => `${screen}: ${text}`);

@@ -278,8 +278,11 @@ test.concurrent('another language takes the place of the last one everywhere and
 
   let last: Code = 'en';
   const left: string[] = [];
+  // A circle of stories shows the first word of a business's name, whatever it means.
+  const { businesses } = await ask<Named>(app, 'test/town');
+  const names = new Set(businesses.map(({ name }) => name.split(' ')[0]!));
   const look = async (now: Code, tab: string): Promise<void> => {
-    const strange = leftOf(last, now);
+    const strange = new Set([...leftOf(last, now)].filter(text => !names.has(text)));
     for (const text of await texts(app)) if (strange.has(text)) left.push(`${now} ${tab}: ${text}`);
     last = now;
   };

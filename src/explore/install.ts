@@ -14,7 +14,6 @@ import { guiding, putAfter } from '../shell/explore/explore-sheet';
 import { XS } from '../shell/explore/explore-state';
 import { after, around, before, late } from '../shell/hooks';
 import { KI } from '../shell/icons/icons';
-import { line } from '../shell/icons/line-drawing';
 import { html } from '../shell/markup';
 import { k22Calm, xIsWide } from '../shell/motion';
 import { addOperations, call, run } from '../shell/operations-table';
@@ -37,7 +36,7 @@ import { V45 } from './state';
 export function installExplore(): void {
   addOperations(operations);
   addLinks(() => import('./links'));
-  KI.play = line(Play);
+  KI.play = [Play];
   after('xsBlocks', 'home feed', withHomeFeed);
   after('xsRender', 'home feed', keepSections);
   installLists();

@@ -7,6 +7,7 @@ import { ki } from '../shell/icons/icons';
 import { html } from '../shell/markup';
 import { addOperations, tap } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
+import { laidOut } from '../shell/slices';
 import { k29T } from '../shell/text/words';
 import { loadTown } from '../town/streets/loader';
 import { areaName } from './area-name';
@@ -18,11 +19,11 @@ import { MC } from './mc';
 import { installGestures } from './moving/gestures';
 import { frameHome, v332Fit } from './moving/home';
 import * as operations from './operations';
-import { measureNames } from './overview/overview-labels';
+import { measureNames } from './overview/overview';
 import { coastLoaded, installMarkers, startMarkers } from './pins/markers';
 import { restOverlay } from './pins/overlay-view';
 import { measureControls } from './pins/pin-names';
-import { setBox, vb, vis } from './view';
+import { setBox, vb } from './view';
 
 export function installMap(): void {
   addOperations(operations);
@@ -78,13 +79,14 @@ export async function startMap(): Promise<void> {
   }
   const begun = beginAhead();
   await wait(0);
-  await measureNames(vis(vb)[4]);
+  await measureNames();
   // The islands come before their names, if they come soon.
   await Promise.race([begun, wait(SOON)]);
   void begun.then(() => loadTown({ town: qzTownLoaded, coast: coastLoaded }));
   // Nothing has been drawn on the map yet: to measure now costs nothing.
   measureControls();
-  await wait(0);
+  // The ground is painted in one frame, what stands on it in the next.
+  await laidOut();
   // Framed, it is drawn as well.
   if (!frameHome()) renderMap();
   followSize(map);

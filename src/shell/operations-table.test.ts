@@ -27,6 +27,7 @@ declare module '../operations' {
     opLeads(): void;
     opLed(): void;
     opReads(): void;
+    opSlow(text: string): void;
   }
 }
 
@@ -56,7 +57,15 @@ beforeAll(() => {
   };
   const broken = async () => ({ opBroken });
   const lost = async (): Promise<{ opLost(): void }> => Promise.reject(new Error('no signal'));
+  // The first to ask for it waits the longest.
+  let asked = 0;
+  const slow = async () => {
+    asked++;
+    await new Promise(done => setTimeout(done, asked === 1 ? 40 : 0));
+    return { opSlow: opNote };
+  };
   addOperations({
+    slow: operations(slow, ['opSlow']),
     here: ready({ opNote, opLeads: () => void run(call('opLed')), opReads }),
     led: operations(() => led, ['opLed']),
     late: operations(late, ['opLate']),
@@ -136,4 +145,16 @@ test.each([
   expect(whyNot(failed.mock.lastCall![0]).text).toBe(told);
   expect(document.body.innerText).toBe('Lost');
   heard.mockRestore();
+});
+
+test('two taps one after the other keep their order, also while their code is coming', async () => {
+  notes.length = 0;
+  show(
+    html`<p><button ${tap('opSlow', 'first')}>1</button><button ${tap('opSlow', 'second')}>2</button></p>`,
+  );
+  for (const button of document.querySelectorAll('button')) {
+    button.click();
+    await new Promise(done => setTimeout(done, 5));
+  }
+  await vi.waitFor(() => expect(notes.filter(Boolean)).toEqual(['first', 'second']));
 });

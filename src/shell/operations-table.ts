@@ -42,7 +42,15 @@ const table = new Map<string, Entry>();
 
 export function addOperations(folder: object): void {
   for (const list of Object.values(folder) as OperationList<Record<string, Fn>>[]) {
-    const entry: Entry = { load: () => loading(entry, list), module: list.here };
+    // Who taps twice while it comes waits for the same one, so that the taps keep their order.
+    let coming: Promise<void> | undefined;
+    const load = (): Promise<void> => {
+      coming ??= loading(entry, list).finally(() => {
+        coming = undefined;
+      });
+      return coming;
+    };
+    const entry: Entry = { load, module: list.here };
     for (const name of list.names) table.set(name, entry);
   }
 }

@@ -1,5 +1,5 @@
 import './walking/walk-layer.css';
-import { renderMap } from '../map/commit';
+import { renderArrivals, renderMap } from '../map/commit';
 import { wholeMap } from '../map/engine';
 import { locateAtStart } from '../map/gps/gps';
 import { labelsDue } from '../map/labels/labels';
@@ -35,7 +35,8 @@ export function installTown(): void {
     after(change, 'map', redraw);
   after('looksChanged', 'map', () => {
     mcInvalidate();
-    redraw();
+    labelsDue();
+    void renderArrivals();
   });
 
   after('mergeServerItems', 'houses', () => {

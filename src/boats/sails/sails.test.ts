@@ -109,7 +109,7 @@ test.each<[fault: object | undefined, says: string]>([
   await screen(says);
 });
 
-test('the cart says when the price of a seat has changed', async () => {
+test('the cart says when the price of a seat has changed, and asks no money for a sail that is gone', async () => {
   const { token } = await twoSeats();
   S.tab = 'ramani';
   const { sails } = (await (await fetch(`${SV.base}/test/town`)).json()) as { sails: Sail[] };
@@ -119,15 +119,8 @@ test('the cart says when the price of a seat has changed', async () => {
   k26Cart();
   await screen('The price has changed. It was KES 1,500 a seat.');
   await screen('Pay KES 3,600 with M-Pesa');
-  now.mockRestore();
-});
-
-test('nobody is asked for money for a sail that is gone', async () => {
-  const { token } = await twoSeats();
-  S.tab = 'ramani';
-  const { sails } = (await (await fetch(`${SV.base}/test/town`)).json()) as { sails: Sail[] };
   await town.set({ sails: sails.filter(sail => sail.token !== token) });
-  const now = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 120_000);
+  now.mockReturnValue(later + 60_000);
   k26Cart();
   await screen('This sail is no longer listed');
   expect(document.querySelector<HTMLButtonElement>('#k26cb .gold')!.disabled).toBe(true);

@@ -3,6 +3,7 @@ import { llXY } from '../../map/units';
 import { v30Item } from '../../places/catalogue/find';
 import { providerOf } from '../../places/catalogue/providers';
 import { V9_P } from '../../places/pop/areas';
+import { plain } from '../../places/search/letters';
 import { meanings, spoken } from '../../places/search/match';
 import { named } from '../../places/search/named';
 import { tie } from '../../places/search/other-words';
@@ -23,7 +24,7 @@ import { xWalkM } from '../../town/boats/trip';
 import { funWalk } from '../../town/conditions/conditions';
 import { apart, type Placed, walkFromPoint, xXY } from '../../town/streets/distance';
 import { awayText, minutesFor } from '../../town/walking/on-foot';
-import { isFiller } from './offers';
+import { isFiller, sameWord } from './offers';
 import { type Reply, saying, type Way } from './reply';
 
 /** Ways: over the water from jetty to jetty, and on foot to whatever has a place on the map. */
@@ -145,13 +146,27 @@ const others = (question: string): string[] =>
     word => !jettyCalled(word) && !isFiller(word) && !meanings(word).some(one => ON_THE_WAY.has(one)),
   );
 
+/** A sight that is called so: "the fort" is not the house in Fort Lane. */
+function sightIn(section: SearchSection, words: readonly string[]): SearchSection | undefined {
+  if (section.key !== 'exp') return undefined;
+  const sight = section.entries.find(({ t, id, title }) => {
+    const name = plain(title).split(' ');
+    return (
+      (t === 'place' || v30Item(id)?.cat === 'history') &&
+      words.every(word => meanings(word).some(one => name.some(own => sameWord(one, own))))
+    );
+  });
+  return sight && { ...section, entries: [sight] };
+}
+
 /** A house, a shop or a sight. */
 function spotFor(question: string): Spot | undefined {
   const words = others(question);
   if (!words.length) return undefined;
   const { item, shop } = named(question);
   const { sections, near } = search(`${words.join(' ')} ${v343Parse(question).area}`);
-  return spotOf(item ?? shop) ?? (near ? undefined : spotIn(sections.find(isPlace) ?? sections[0]));
+  const sight = sections.flatMap(section => sightIn(section, words) ?? [])[0];
+  return spotOf(item ?? shop) ?? (near ? undefined : spotIn(sight ?? sections.find(isPlace) ?? sections[0]));
 }
 
 const nearest = (at: MapPoint): Jetty =>

@@ -79,7 +79,7 @@ const SALE = /\b(?:for sale|buy|kaufen|comprare|acheter|a vendre|in vendita|kunu
 
 /** They say that something is wished for, and not what. */
 const FILLERS = new Set(
-  `asap urgently dringend urgente urgent haraka leave write
+  `address adresse indirizzo anwani paga zahlt paie asap urgently dringend urgente urgent haraka leave write
   book booking reserve order recommend recommendation suggest suggestion idea ideas nice great tasty lovely special quick rent sport drink weekend old live forgot vergessen dimenticato oublie nimesahau suis bin voudrait anaweza kunisaidia deliver watch speak speaks spricht parla parle anazungumza
   rain raining rainy regen regnet piove pioggia pleut pluie mvua inanyesha
   wochenende wikendi island town village zandrel kisiwa insel isola ile carry bring
@@ -112,7 +112,7 @@ export const asksToDo = (question: string): boolean =>
 
 const RAIN = /\b(?:rain\w*|regen|regnet|piov\w+|pioggia|pleut|pluie|mvua|inanyesha)\b/;
 const OUTSIDE =
-  /\b(?:sail|sails|dhow|boat|canoe|kayaks?|snorkel|fishing|dolphins|sandbank|beach|mangrove|seedling|walk|sunset)\b/i;
+  /\b(?:sail|sails|dhow|boat|canoe|kayaks?|snorkel|fishing|dolphins|sandbank|beach|mangrove|seedling|island|catch|walk|sunset)\b/i;
 
 /** Nobody sends others out into the rain that they speak of. */
 export const suitsWeather = (question: string, title: string): boolean =>
@@ -241,6 +241,9 @@ function named({ said: [[name]] }: Candidate, words: readonly string[]): number 
 const isIn = ({ area }: Candidate, asked: string): boolean =>
   !asked || asked === 'Zandrel' || ` ${plain(area)} `.includes(` ${plain(asked)} `);
 
+/** Houses are named after sights, and not the other way round. */
+const WEIGHT: Record<string, number> = { shop: 0, history: 2 };
+
 interface Rated extends Candidate {
   score: number;
   lacks: number;
@@ -283,7 +286,7 @@ export function fitting(
       const firm = want?.kind || fits.some(fit => fit > 1);
       const score = fits.reduce(
         (sum, fit) => sum + fit,
-        Number(isIn(one, area)) + named(one, others) + Number(one.cat !== 'shop'),
+        Number(isIn(one, area)) + named(one, others) + (WEIGHT[one.cat] ?? 1),
       );
       return { ...one, lacks: firm ? lacks : Number.POSITIVE_INFINITY, score };
     });

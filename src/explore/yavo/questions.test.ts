@@ -154,7 +154,12 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [
     /Sign in to see your bookings/,
     /Ask the team|lost and found/,
-    ['posso cambiare la data della prenotazione?', 'my host doesn’t answer', 'nimepoteza risiti yangu'],
+    [
+      'posso cambiare la data della prenotazione?',
+      'my host doesn’t answer',
+      'nimepoteza risiti yangu',
+      'my boat was cancelled',
+    ],
   ],
   [
     /open a shop/,
@@ -175,6 +180,10 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   ],
   [/: Mikono Mitamu/, /fits best/, ['is there a bakery']],
   [/[Ee]lectrician|Fundi/, /torch/, ['ninaweza kupata fundi wa umeme leo']],
+  [/^Zandrel Fort/, /Lane House fits/, ['wie viel kostet das Fort?', 'what’s the address of the fort']],
+  [/Jobs & shifts/, /Mbao/, ['natafuta kazi', 'Ich suche Arbeit']],
+  [/Zandrel Museums?/, /Ask/, ['c’est quoi l’adresse du musée ?']],
+  [/KES/, /Ask/, ['un taxi pour Shela svp', 'nauli ya boti hadi Shela']],
   [/Room|House/, /Ask the team/, ['Zimmer für 2 Personen vom 3. bis 6. Januar']],
   [/^I do not know that.*Ask the team$/, /KES/, ['Where can I buy a submarine?', 'Wo gibt es Bier?']],
 ];

@@ -35,6 +35,7 @@ import { type Reply, saying, type Way } from './reply';
 import { prayer, sun, tide, weather } from './sea-and-sky';
 import { type Topic, topicsOf } from './topics';
 import { events, hours, minded, safety } from './town-facts';
+import type { YavoReplyCard } from './types';
 
 /** What the phone answers by itself, with or without signal. */
 
@@ -168,9 +169,11 @@ export function hiring(question: string): Way[] {
     .map(({ id, name }) => [name, call('hireService', id)]);
 }
 
+const isSight = (card?: YavoReplyCard): boolean => v30Item(card?.id ?? '')?.cat === 'history';
+
 /** A sight whose hours nobody has written down. */
 function untold(question: string): Reply | undefined {
-  const sight = offersHere(question)?.cards?.find(({ id = '' }) => v30Item(id)?.cat === 'history');
+  const sight = offersHere(question)?.cards?.find(isSight);
   return sight
     ? { says: k29T('{1} has not told its hours.', sight.title), cards: [sight], ways: [askTeam(question)] }
     : undefined;
@@ -208,6 +211,7 @@ const RULES: Record<Topic, (question: string) => Reply | undefined | Promise<Rep
   cancel,
   bookings,
   cart,
+  jobs: () => ({ says: k29T('The app has that.'), ways: [['Jobs & shifts', call('v329Jobs')]] }),
   tips: () => ({
     says: k29T('A tip is never required. The guide says what is usual.'),
     ways: [['Tipping guide', call('v330Tips')]],
@@ -304,7 +308,9 @@ async function knownAs(question: string): Promise<Reply | undefined> {
     return reply;
   }
   const own = about(question);
-  if (own || offersHere(question)) return own;
+  const here = offersHere(question);
+  // The server sells no sights.
+  if (own || here) return own ?? (isSight(here?.cards?.[0]) ? here : undefined);
   const ways = [...tools(question), ...hiring(question)];
   return ways.length ? { says: k29T('The app has that.'), ways } : undefined;
 }

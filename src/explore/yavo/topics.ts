@@ -7,7 +7,7 @@ import { spoken } from '../../places/search/match';
 const TABLE = [
   [
     'emergency',
-    /\b(emergency|ambulance|sos|drown\w*|rescue|accident|notfall|krankenwagen|unfall|emergenza|ambulanza|incidente|urgence|dharura|ajali|au secours)\b|^(please )?(help me|hilfe|aiuto|msaada|nisaidie(ni)?|hilf mir|aiutatemi|aidez moi)( please)?$/,
+    /\b(emergency|ambulance|sos|drown\w*|rescue|accident|notfall|krankenwagen|unfall|emergenza|ambulanza|incidente|urgence|dharura|ajali|au secours|(call|ruf\w*|chiama\w*|appele\w*|piga|ita|number|nummer|numero|namba) .*(police|polizei|polizia|polisi))\b|^(please )?(help me|hilfe|aiuto|msaada|nisaidie(ni)?|hilf mir|aiutatemi|aidez moi)( please)?$/,
   ],
   [
     'lostMyself',
@@ -15,7 +15,7 @@ const TABLE = [
   ],
   [
     'aboutBooking',
-    /\b(receipts?|invoice|quittung|rechnung|ricevuta|fattura|recu|facture|risiti|stakabadhi|reschedule|postpone|umbuchen)\b|\b(change|move|cambiare|spostare|andern|verschieben|changer|reporter|modifier|kubadilisha|kuahirisha) .*\b(date|day|booking|data|giorno|prenotazione|jour|reservation|tarehe|siku|nafasi)|\b(datum|tag|buchung|reservierung) .*(andern|verschieben)\b|\b(wifi|wlan|internet) (password|passwort|nywila)\b|\b(password|mot de passe|nywila) .*wifi\b|\b(my|the|mein\w*|den|il|la|mon|le|l|mwenyeji|nahodha) ?(host|captain|gastgeber\w*|vermieter\w*|kapitan|proprietari\w|capitano|hote|proprietaire|capitaine|wangu)\b/,
+    /\b(receipts?|invoice|quittung|rechnung|ricevuta|fattura|recu|facture|risiti|stakabadhi|reschedule|postpone|umbuchen|check ?(out|in)|ausgefallen)\b|\b((was|were|been|got) cancell?ed|storniert worden|stat[ao] annullat[ao]|a ete annulee?|imeghairiwa|imefutwa|(my|our) (room|house|villa)|(mein|unser) zimmer|(mia|nostra) camera|(ma|notre) chambre|chumba (changu|chetu))\b|\b(change|move|cambiare|spostare|andern|verschieben|changer|reporter|modifier|kubadilisha|kuahirisha) .*\b(date|day|booking|data|giorno|prenotazione|jour|reservation|tarehe|siku|nafasi)|\b(datum|tag|buchung|reservierung) .*(andern|verschieben)\b|\b(wifi|wlan|internet) (password|passwort|nywila)\b|\b(password|mot de passe|nywila) .*wifi\b|\b(my|the|mein\w*|den|il|la|mon|le|l|mwenyeji|nahodha) ?(host|captain|gastgeber\w*|vermieter\w*|kapitan|proprietari\w|capitano|hote|proprietaire|capitaine|wangu)\b/,
   ],
   // Who books speaks of the host, and the host of the guests.
   [
@@ -46,6 +46,10 @@ const TABLE = [
     'cart',
     /\b((shopping|my|the) (cart|basket)|cart|warenkorb|carrello|(mon|le) panier|kikapu changu|kikapuni)\b/,
   ],
+  [
+    'jobs',
+    /\b((look\w* for|need|want|find) (a |some )?(jobs?|work)|suche .*(arbeit|job)|cerco .*lavoro|cherche .*(travail|emploi)|(natafuta|nataka|nahitaji) kazi)\b/,
+  ],
   ['tips', /\b(tips?|tipping|trinkgeld|mancia|mance|pourboires?|bakshishi)\b/],
   [
     'pay',
@@ -66,7 +70,7 @@ const TABLE = [
   ],
   [
     'way',
-    /\b(how (do|can) (i|we) (get|go|come|reach|visit)|take me|where is|where are|wheres|directions?|how far|way to|wo ist|wo sind|wo finde|wie komm\w+|wie weit|dove (si trova|e|sono)|come (arrivo|arriv\w+|si arriva|vado)|quanto dista|ou est|ou sont|ou se trouve|comment (aller|arriver|rejoindre|se rendre)|iko wapi|yuko wapi|liko wapi|nitafikaje|nafikaje|tunafikaje|njia ya|how long is the walk)\b/,
+    /\b(how (do|can) (i|we) (get|go|come|reach|visit)|take me|where is|where are|wheres|directions?|address|adresse|indirizzo|anwani|how far|way to|wo ist|wo sind|wo finde|wie komm\w+|wie weit|dove (si trova|e|sono)|come (arrivo|arriv\w+|si arriva|vado)|quanto dista|ou est|ou sont|ou se trouve|comment (aller|arriver|rejoindre|se rendre)|iko wapi|yuko wapi|liko wapi|nitafikaje|nafikaje|tunafikaje|njia ya|how long is the walk)\b/,
   ],
   ['boats', /\b(boats?|taxis?|teksi|ferry|fahre|boote?|traghetto|barca|bateau|boti|mashua)\b/],
   ['tideCurve', /\bfull tide\b/],

@@ -18,7 +18,7 @@ import { type Reply, saying } from './reply';
 
 /** They ask for the hours, and name nobody. */
 const ASKING =
-  /^(?:open\w*|clos\w*|until|geoffnet|offen|offnungszeiten|offnet|schliesst|schließt|zu|hat|macht|apert\w|apre|chiud\w+|chius\w|orari\w?|ouvert\w*|ouvre|ferm\w+|horaires|wazi|hufung\w+|kufung\w+|imefungwa)$/;
+  /^(?:long|lange|longtemps|open\w*|clos\w*|until|geoffnet|offen|offnungszeiten|offnet|schliesst|schließt|zu|hat|macht|apert\w|apre|chiud\w+|chius\w|orari\w?|ouvert\w*|ouvre|ferm\w+|horaires|wazi|hufung\w+|kufung\w+|imefungwa)$/;
 
 /** The businesses that a question names, else those of the kind that it names. */
 function shopsIn(question: string): Provider[] {

@@ -1,7 +1,6 @@
 import type { CatalogueItem } from '../../places/types';
 import { provider } from '../../shell/hooks';
 import { html } from '../../shell/markup';
-import { inSlices } from '../../shell/slices';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { boxOf } from '../geometry';
@@ -133,8 +132,8 @@ function townLabels({ name, lat, lng, sub, major, id }: Town): OverviewLabel[] {
   ];
 }
 
-/** The names of towns and villages. */
-export const v8Towns = (): OverviewLabel[] => V8_TOWNS.flatMap(townLabels);
+/** The names of towns and villages, one after the other. */
+export const v8Towns = V8_TOWNS.map(town => (): OverviewLabel[] => townLabels(town));
 
 export const airportLabel = (): OverviewLabel => ({
   id: 'airport',
@@ -178,18 +177,6 @@ export const islandLabels = (k: number): OverviewLabel[] => [
     }),
   ),
 ];
-
-/**
- * To measure a text for the first time takes a slow phone long: the names are measured one by one before any is needed, at so
- * many pixels per map unit.
- */
-export function measureNames(k: number): Promise<void> {
-  const names = [() => islandLabels(k), ...V8_TOWNS.map(town => () => townLabels(town))];
-  return inSlices(() => {
-    names.pop()!();
-    return names.length > 0;
-  });
-}
 
 const moved = ({ art, box: [x0, y0, x1, y1] }: Drawing, [dx, dy]: MapPoint): Drawing => ({
   art: html`<g transform="translate(${dx} ${dy})">${art}</g>`,

@@ -46,7 +46,8 @@ interface Way {
   /** For one round, in seconds, and how far ahead of the clock it is. */
   seconds: number;
   ahead?: number;
-  course: Course;
+  /** Worked out once, when the browser is told. */
+  course(): Course;
 }
 
 const at = ([x, y]: Readonly<MapPoint>): string => `translate(${x.toFixed(2)}px,${y.toFixed(2)}px)`;
@@ -86,13 +87,13 @@ const angle = (from: MapPoint, to: MapPoint): string =>
 const dhows: Way[] = V8_DHOWS.map((loop, i) => ({
   name: `dhow-${i}`,
   seconds: 70 + 18 * i,
-  course: along([...loop, loop[0]!], bow),
+  course: () => along([...loop, loop[0]!], bow),
 }));
 
 const taxis: Way[] = V8_TAXIS.map((way, i) => ({
   name: `taxi-${i}`,
   seconds: 38 + 10 * i,
-  course: along([...way, ...way.toReversed().slice(1)], angle),
+  course: () => along([...way, ...way.toReversed().slice(1)], angle),
 }));
 
 const [RWY_A, RWY_B] = V8_RWY;
@@ -110,7 +111,7 @@ const planes: Way[] = [
   {
     name: 'landing',
     seconds: 34,
-    course: [
+    course: () => [
       [0, `${plane(-60, 1.7)};opacity:0`],
       [0.04, 'opacity:1'],
       [0.42, plane(0, 1)],
@@ -124,7 +125,7 @@ const planes: Way[] = [
     name: 'departing',
     seconds: 34,
     ahead: 17,
-    course: [
+    course: () => [
       [0, `${plane(2, 1)};opacity:0`],
       [0.5, 'opacity:0'],
       [0.54, 'opacity:1'],
@@ -138,7 +139,9 @@ const planes: Way[] = [
 ];
 
 const keyframes = ({ name, course }: Way): string =>
-  `@keyframes ov-${name}{${course.map(([share, style]) => `${(100 * share).toFixed(2)}%{${style}}`).join('')}}`;
+  `@keyframes ov-${name}{${course()
+    .map(([share, style]) => `${(100 * share).toFixed(2)}%{${style}}`)
+    .join('')}}`;
 
 /** Where one of so many pills shows in a round: it fades in and out, and only then takes taps. */
 function turn(count: number): string {

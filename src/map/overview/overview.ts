@@ -7,8 +7,9 @@ import { wait } from '../../shell/clock';
 import { after, around } from '../../shell/hooks';
 import { nothing } from '../../shell/markup';
 import { $ } from '../../shell/page';
+import { inSlices } from '../../shell/slices';
 import { S } from '../../shell/state';
-import { renderMap } from '../commit';
+import { renderArrivals, renderMap } from '../commit';
 import { wholeMap } from '../engine';
 import { MC } from '../mc';
 import type { MapLayer, Pin } from '../pins/overlay';
@@ -53,18 +54,33 @@ const asPin = ({ id, at, mark, name, act, under = id }: OverviewLabel): Pin => (
   namedWith: under,
 });
 
+/** All names on the overview in their order, a few at a time. */
+function labelGroups(k: number): (() => OverviewLabel[])[] {
+  const near = vb[2] <= TRAFFIC_W;
+  return [
+    () => islandLabels(k),
+    ...(near ? [() => [airportLabel()], v9Float, hospitals] : []),
+    ...v8Towns.map(town => () => town().filter(({ rank }) => rank === 0 || vb[2] <= VILLAGES_W)),
+    ...(near ? [() => v9Sunset({ ...V8, events: EVENTS.all }, k), featuredDhow] : []),
+    ...(vb[2] <= EVENTS_W ? v8Live(EVENTS.all).map(event => () => [eventLabel(event)]) : []),
+  ];
+}
+
+/** To measure a text for the first time takes a slow phone long: it is done a few names at a time before any is needed. */
+export function measureNames(): Promise<void> {
+  const groups = labelGroups(vis(vb)[4]);
+  return inSlices(() => {
+    groups.pop()?.();
+    return groups.length > 0;
+  });
+}
+
 /** All that stands on the overview, the lowest layer first. */
 function overviewLayers(): MapLayer[] {
   const k = vis(vb)[4];
   const near = vb[2] <= TRAFFIC_W;
   const labels = withRoom(
-    [
-      ...islandLabels(k),
-      ...(near ? [airportLabel(), ...v9Float(), ...hospitals()] : []),
-      ...v8Towns().filter(({ rank }) => rank === 0 || vb[2] <= VILLAGES_W),
-      ...(near ? [...v9Sunset({ ...V8, events: EVENTS.all }, k), ...featuredDhow()] : []),
-      ...(vb[2] <= EVENTS_W ? v8Live(EVENTS.all).map(eventLabel) : []),
-    ],
+    labelGroups(k).flatMap(group => group()),
     k,
   );
   return [
@@ -84,9 +100,11 @@ const built = { overview: false, bucket: 0 };
 let waiting: ReturnType<typeof setTimeout> | undefined;
 const SETTLED = 160;
 
+const isSeen = (): boolean => v8Ov() && !MC.moving && S.tab === 'ramani' && !document.hidden;
+
 /** Builds the overview anew when it is shown: what it tells has changed. */
 function v8Draw(): void {
-  if (v8Ov() && !MC.moving && S.tab === 'ramani' && !document.hidden) renderMap();
+  if (isSeen()) renderMap();
 }
 
 function follow(): void {
@@ -119,7 +137,9 @@ export function installOverview(): void {
       : [...layers, v9Layer()];
   });
   after('applyVB', 'overview', follow);
-  after('dropFeed', 'overview', v8Draw);
+  after('dropFeed', 'overview', () => {
+    if (isSeen()) void renderArrivals();
+  });
 }
 
 const FIRST_EVENTS = 1800;

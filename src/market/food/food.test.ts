@@ -22,7 +22,7 @@ import { shownLines } from '../cart/cart';
 import { orderOf } from '../checkout/line-order';
 import { v337Bk } from '../delivery/delivery';
 import { installMarket } from '../install';
-import type { FoodOrder, FoodStaff, KitchenInfo, Order, OrderAnswer, Payment } from '../types';
+import type { FoodOrder, FoodStaff, KitchenInfo, KitchenLimits, Order, OrderAnswer, Payment } from '../types';
 import { settleTime, v346CartDates } from './cart-box';
 import { slotsOf, tripFoodTime } from './kitchen-hours';
 import { V346 } from './state';
@@ -235,6 +235,20 @@ test('of a dish only what its cook has changed is sent, and never a price of not
   price.value = '777';
   price.form!.requestSubmit();
   await vi.waitFor(async () => expect(await sent()).toEqual([{ price: 777, mark: expect.any(String) }]));
+});
+
+test('saving the limits of a kitchen keeps what a colleague has changed, and shows it', async () => {
+  const { town } = await hungry();
+  const cook = await town.as('kitchen@zandrel.example');
+  signedIn(cook);
+  await run(call('v346Kitchen', 'limits'));
+  const shown = (name: string) => document.querySelector<HTMLInputElement>(`#foodK [name="${name}"]`)!;
+  await vi.waitFor(() => expect(shown('villages')).not.toBeNull());
+  const { limits } = (await cook.ask('GET', 'kitchen/orders')) as { limits: KitchenLimits };
+  await cook.ask('POST', 'kitchen/limits', { ...limits, day_cap: 34 });
+  shown('villages').value = 'Shela';
+  shown('villages').form!.requestSubmit();
+  await vi.waitFor(() => expect([shown('day_cap').value, shown('villages').value]).toEqual(['34', 'Shela']));
 });
 
 test('the work of the team stays in sight without signal, until it can be read again', async () => {

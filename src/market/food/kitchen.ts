@@ -146,9 +146,9 @@ export const v346Limits = (form: HTMLFormElement): Promise<void> =>
       api<KitchenLimits>('POST', 'kitchen/limits', body),
     );
     if (!saved) return;
-    read = saved;
     toast(html`Saved`);
-    await v346Kitchens(true);
+    // What a colleague has changed stands in the form, too.
+    await Promise.all([load(), v346Kitchens(true)]);
   });
 
 // ---- its menu ----

@@ -11,14 +11,14 @@ am is are be was do does did have has had can could may might shall should will 
 who what when where which why how much many
 in on at to of for from with by about into out up
 and or if there here near nearby nearest closest next around
-want wants need needs like looking look find show tell give get getting go going take buy see visit use
+want whats wheres whos pls plz wants need needs like looking look find show tell give get getting go going take buy see visit use
 place places somewhere someone somebody something anything things way people person persons pax guests adults
 please just now open opened best good nice cost costs price prices one two three four five six week weeks month months
 
 kwa na ya wa la za cha vya mwa pa ni si katika au hapa hapo kule huko karibu iko yuko uko liko kiko ziko kuna kufanya je
 wapi nini nani gani lini vipi ngapi saa bei nauli mimi sisi yangu wangu yetu watu mtu
 nataka tunataka nahitaji tunahitaji natafuta tunatafuta naomba naweza ninaweza tunaweza nipate kupata pata
-mmoja wawili watatu wanne watano sita kwenda kununua nunua kuona piga mpiga tafadhali sasa wazi bora nzuri wiki mwezi
+mmoja wawili watatu wanne watano sita hadi nina kwenda kununua nunua kuona piga mpiga tafadhali sasa wazi bora nzuri wiki mwezi
 
 il lo la i gli le un uno una di del dello della dei degli delle da dal dalla al allo alla ai agli alle
 nel nella su sul sulla con per tra fra e ed o che chi cosa come dove quando quanto quanta quanti quante quale quali
@@ -36,7 +36,7 @@ zwei drei vier funf sechs woche monat
 
 le la les un une des du de au aux en dans sur pour par avec et ou que qui quoi quel quelle quels quelles quand
 comment combien est sont y il elle je on nous mon ma mes notre nos ce cet cette ces ici pres proche plus
-t veux voudrais voudrions voulons achete cherche cherchons peut peux pouvons trouver trouve faire aller acheter voir visiter
+t veux voudrais voudrions voulons svp stp achete cherche cherchons peut peux pouvons trouver trouve faire aller acheter voir visiter
 besoin ouvert ouverte maintenant sil vous plait heure heures horaires fait coute coutent prix bon bonne meilleur meilleure meilleurs
 personne personnes deux trois quatre cinq six semaine mois
 `;

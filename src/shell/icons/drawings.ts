@@ -1,13 +1,22 @@
 import { EMOJI } from './emoji-table';
 import { EVERYDAY } from './icons-everyday';
 import { TOWN } from './icons-town';
+import { type Drawing, line } from './line-drawing';
 
 /** Icon name to its drawing in a 24 × 24 box. Features may add drawings of their own. */
-export const KI: Record<string, string> = { ...TOWN, ...EVERYDAY };
+export const KI: Record<string, Drawing> = { ...TOWN, ...EVERYDAY };
+
+/** The shapes of an icon, made when they are first asked for. */
+export function shapesIn(name: string): string {
+  const drawing = KI[name]!;
+  const markup = typeof drawing === 'string' ? drawing : line(...drawing);
+  KI[name] = markup;
+  return markup;
+}
 
 /** The markup of an icon, hidden from screen readers. */
 export const drawn = (name: string, classes: string): string =>
-  `<svg class="${classes}" viewBox="0 0 24 24" aria-hidden="true">${KI[name]}</svg>`;
+  `<svg class="${classes}" viewBox="0 0 24 24" aria-hidden="true">${shapesIn(name)}</svg>`;
 
 const ICON_OF = new Map(
   Object.entries(EMOJI).flatMap(([icon, emoji]) => emoji.split(' ').map(one => [one, icon] as const)),

@@ -16,7 +16,7 @@ import {
   X,
 } from 'lucide';
 import { type Html, ownMarkup } from '../markup';
-import { KI } from './icons';
+import { shapesIn } from './drawings';
 import { line } from './line-drawing';
 
 /** The outline icons of the screens' headers and of the Discover cards; many are filled while they are on. */
@@ -28,7 +28,7 @@ const outline = (drawing: string, width = 2, classes = ''): Html =>
   );
 
 /** A drawing of the icon table in the lines of this set. */
-const v37Svg = (name: string, classes = ''): Html => outline(KI[name] ?? '', 1.8, classes);
+const v37Svg = (name: string, classes = ''): Html => outline(shapesIn(name), 1.8, classes);
 
 const plain =
   (drawing: string): Outline =>

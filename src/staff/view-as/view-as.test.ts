@@ -39,3 +39,23 @@ test('who looks at the app as a guest has no rights and changes nothing, also af
   forgetPerson();
   expect([V9.as, V9.real, bar()]).toEqual(['', undefined, '']);
 });
+
+test.each([
+  ['admin/settings', 'yavo_tone', 'Short', 'yavo_guide', 'Open from 8 to 18'],
+  ['team/contacts', 'boats', '+254711000001', 'shop', '+254711000002'],
+])(
+  '%s: what a colleague has written stands in the form once it is saved',
+  async (path, theirs, said, own, typed) => {
+    const town = freshTown();
+    const admin = await town.as('admin@zandrel.example');
+    SV.token = admin.token;
+    await svInit();
+    await run(call('v9Yavo'));
+    const field = (name: string) => document.querySelector<HTMLInputElement>(`#sheetInner [name="${name}"]`)!;
+    await vi.waitFor(() => expect(field(own)).not.toBeNull());
+    await admin.ask('PATCH', path, { [theirs]: said });
+    field(own).value = typed;
+    field(own).form!.requestSubmit();
+    await vi.waitFor(() => expect([field(theirs).value, field(own).value]).toEqual([said, typed]));
+  },
+);

@@ -6,7 +6,7 @@ import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
-import { field, typed } from '../../shell/parts/form';
+import { field, input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -61,8 +61,15 @@ async function save(form: HTMLFormElement): Promise<boolean> {
     { yavo_tone: 'Tone', yavo_guide: 'Facts & house rules' },
     body => api<YavoGuide>('PATCH', 'admin/settings', body),
   );
-  if (saved) known = saved;
-  return saved !== undefined;
+  if (!saved) return false;
+  known = saved;
+  shows(form, { yavo_tone: saved.yavo_tone, yavo_guide: saved.yavo_guide });
+  return true;
+}
+
+/** What colleagues have written meanwhile stands in the form, too: the next change begins with it. */
+function shows(form: HTMLFormElement, now: Record<string, string>): void {
+  for (const [name, value] of Object.entries(now)) input(form, name).value = value;
 }
 
 export const v9YavoSave = (form: HTMLFormElement): Promise<void> =>
@@ -90,23 +97,27 @@ export async function v9YavoTry(button: HTMLButtonElement): Promise<void> {
 
 const DESKS = { plan: 'Plan my day desk', boats: 'Boats', shop: 'Shop Zandrel', support: 'Support' } as const;
 type Desks = Partial<Record<keyof typeof DESKS, string>>;
+const DESK_KEYS = Object.keys(DESKS) as (keyof Desks)[];
+
+const dialled = (number?: string): string => (number ? `+${number}` : '');
 
 const desks = (numbers: Desks): Html =>
-  html`<section class="x-group"><h3>Team WhatsApp numbers</h3><p class="mut">Where guests reach a person</p><form novalidate ${on('submit', 'v30Contacts', self)}>${(
-    Object.keys(DESKS) as (keyof Desks)[]
-  ).map(desk =>
-    // A desk without a number may stay so.
-    field('text', desk, DESKS[desk], {
-      value: numbers[desk] && `+${numbers[desk]}`,
-      placeholder: html`07…`,
-      more: html`type="tel" inputmode="tel" maxlength="20"`,
-    }),
+  html`<section class="x-group"><h3>Team WhatsApp numbers</h3><p class="mut">Where guests reach a person</p><form novalidate ${on('submit', 'v30Contacts', self)}>${DESK_KEYS.map(
+    desk =>
+      // A desk without a number may stay so.
+      field('text', desk, DESKS[desk], {
+        value: dialled(numbers[desk]),
+        placeholder: html`07…`,
+        more: html`type="tel" inputmode="tel" maxlength="20"`,
+      }),
   )}<button class="btn wide">Save numbers</button></form><p class="mut">Several people can answer one number: link their phones to the WhatsApp Business account, or use a shared inbox.</p></section>`;
 
 export const v30Contacts = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'plan', async () => {
-    const numbers = Object.fromEntries(Object.keys(DESKS).map(desk => [desk, typed(form, desk)]));
-    const shown = Object.fromEntries(Object.entries(desksNow).map(([desk, number]) => [desk, `+${number}`]));
-    desksNow = await api<Desks>('PATCH', 'team/contacts', changesIn(shown, numbers));
+    const numbers = Object.fromEntries(DESK_KEYS.map(desk => [desk, typed(form, desk)]));
+    const shown = (): Record<string, string> =>
+      Object.fromEntries(DESK_KEYS.map(desk => [desk, dialled(desksNow[desk])]));
+    desksNow = await api<Desks>('PATCH', 'team/contacts', changesIn(shown(), numbers));
+    shows(form, shown());
     toast(html`Saved`);
   });
