@@ -231,6 +231,8 @@ export function doneMoved(done: Done): boolean {
 export async function followDone(followed: Done, leads = true): Promise<void> {
   const { payment, again, card } = followed;
   const end = payment && again ? await follow(payment, again.codes, Boolean(card)) : {};
+  // The orders may have told this screen sooner, and its person has gone on since.
+  const told = followed.money === end.money;
   // A checkout with nothing to buy has said that this payment is under way.
   if (!V42.ck.done && S.tab === 'k42c' && !V30.cart.length) V42.ck.done = followed;
   const { done } = V42.ck;
@@ -241,8 +243,8 @@ export async function followDone(followed: Done, leads = true): Promise<void> {
     void run(call('ckDraw'));
   }
   const looking = shown && S.tab === 'k42c';
-  if (!looking) tellEnd(end, Boolean(card), again?.codes);
-  else if (done?.money === 'part' && leads && !document.hidden) await ckCard(leaveFor);
+  if (!looking && !told) tellEnd(end, Boolean(card), again?.codes);
+  if (looking && done?.money === 'part' && leads && !document.hidden) await ckCard(leaveFor);
 }
 
 export function ckLook(): void {

@@ -17,6 +17,8 @@ import { alone, isAtWork, openWishes, type Wish } from './wishes';
 /** The bar with the answer stays so long: ms. */
 const READING = 12_000;
 
+const TRIES = 5;
+
 let telling: Promise<void> | undefined;
 
 /** Finds out what became of all unanswered wishes with a name, and tells one after the other. */
@@ -33,8 +35,12 @@ async function tellAll(): Promise<void> {
     if (!wish?.what || isAtWork(place)) continue;
     const became = await alone(place, async () => {
       const ask = (): Promise<Became> => api('DELETE', `sent/${wish.key}`, undefined, inTime());
+      let answer = await answerTo(ask);
       // On a bad line an answer is lost now and then.
-      const answer = (await answerTo(ask)) ?? (await answerTo(ask));
+      for (let lost = 1; !answer && lost < TRIES; lost++) {
+        await wait(lost * 1000);
+        answer = await answerTo(ask);
+      }
       if (answer?.got) place.remove();
       // A server that cannot say is not asked again; the key stays, for the same wish again.
       else if (answer?.refused) place.set({ ...wish, what: undefined });
