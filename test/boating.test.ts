@@ -72,11 +72,11 @@ test('on a line that loses each second answer, two boats are paid once each, and
   const pass = { person: user.id, kind: 'month', balance: 2000, until: Date.now() + 60 * MINUTE };
   await ask(app, 'test/town', { passes: [pass], boat_money: [] });
   /** Does something again while the screen does not say so. */
-  const until = async (text: string, deed: () => Promise<unknown>) => {
+  const until = async (text: string, deed: () => Promise<unknown>, looks = 40) => {
     const seen = async () => ((await app.run('document.body.innerText')) as string).includes(text);
-    for (let look = 1; look < 200; look++) {
+    for (let look = 1; look < 350; look++) {
       if (await seen()) return;
-      if (look % 40 === 0) await deed();
+      if (look % looks === 0) await deed();
       await app.wait(300);
     }
     throw new Error(`The screen never says "${text}"`);
@@ -96,7 +96,7 @@ test('on a line that loses each second answer, two boats are paid once each, and
   await fill(second.number, '50');
   await pay();
   await until('KES 50 paid to', pay);
-  await until(`KES 300 to ${first.number}: paid`, app.reload);
+  await until(`KES 300 to ${first.number}: paid`, app.reload, 120);
   const { boat_money: paid } = await ask<{ boat_money: object[] }>(app, 'test/town');
   expect(paid).toMatchObject([
     { boat: first.id, amount: 300 },

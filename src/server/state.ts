@@ -14,6 +14,8 @@ export const SV = {
   /** The server has answered in this run. */
   on: false,
   user: null as User | null,
+  /** At the start: who is signed in is being read. */
+  reading: null as Promise<unknown> | null,
   /** The person's own business. */
   shop: null as OwnShop | null,
   shops: [] as OwnShop[],

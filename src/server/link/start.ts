@@ -39,7 +39,10 @@ export const svInit = hookPoint('svInit', async (): Promise<void> => {
 
 async function startAccount(): Promise<void> {
   if (!SV.token) return;
-  const me = await readAccount().catch(() => undefined);
+  const read = readAccount().catch(() => undefined);
+  SV.reading = read;
+  const me = await read;
+  SV.reading = null;
   if (me?.two_step) setTimeout(() => run(call('careTwoStep')), 1500);
 }
 
