@@ -191,6 +191,12 @@ export function v42Ck(): void {
   ckDraw(opens);
 }
 
+/** A gift code that was typed a moment ago and not noted yet is not lost when the form is drawn anew. */
+function noteGift(): void {
+  const field = $<HTMLFormElement>('ckForm')?.elements.namedItem('voucher') as HTMLInputElement | null;
+  if (field?.defaultValue === ck.voucher) ck.voucher = field.value;
+}
+
 /** Draws it where it is, also under another screen. */
 export function ckDraw(opens = false): void {
   const body = $('k42cBody');
@@ -207,6 +213,7 @@ export function ckDraw(opens = false): void {
     return ends ? toTop() : undefined;
   }
   if (!shownLines().length) return draw(body, nothing());
+  if (!opens) noteGift();
   if (payBy() === 'mpesa') ck.phone ||= ownNumber();
   if (single()) ck.step = 2;
   const page = single() ? onePage() : steps();
