@@ -71,9 +71,16 @@ test('on a line that loses each second answer, two boats are paid once each, and
   const [first, second] = boats as [(typeof boats)[0], (typeof boats)[0]];
   const pass = { person: user.id, kind: 'month', balance: 2000, until: Date.now() + 60 * MINUTE };
   await ask(app, 'test/town', { passes: [pass], boat_money: [] });
+  const ofFirst = `KES 300 to ${first.number}: paid`;
+  /** It is told once, perhaps while the second payment is still on its way. */
+  let told = false;
   /** Does something again while the screen does not say so. */
   const until = async (text: string, deed: () => Promise<unknown>, looks = 40) => {
-    const seen = async () => ((await app.run('document.body.innerText')) as string).includes(text);
+    const seen = async () => {
+      const screen = (await app.run('document.body.innerText')) as string;
+      told ||= screen.includes(ofFirst);
+      return screen.includes(text);
+    };
     for (let look = 1; look < 350; look++) {
       if (await seen()) return;
       if (look % looks === 0) await deed();
@@ -96,7 +103,7 @@ test('on a line that loses each second answer, two boats are paid once each, and
   await fill(second.number, '50');
   await pay();
   await until('KES 50 paid to', pay);
-  await until(`KES 300 to ${first.number}: paid`, app.reload, 120);
+  if (!told) await until(ofFirst, app.reload, 120);
   const { boat_money: paid } = await ask<{ boat_money: object[] }>(app, 'test/town');
   expect(paid).toMatchObject([
     { boat: first.id, amount: 300 },

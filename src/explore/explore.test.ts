@@ -189,8 +189,9 @@ test('a thing that is saved elsewhere is marked on its card', () => {
 
 test('a row that is swiped past its end leads on to all of its section', async () => {
   xsSnap('full', true);
-  const row = section('stay').querySelector('.v39-row')!;
   await vi.waitFor(async () => {
+    // The section may be drawn anew meanwhile.
+    const row = section('stay').querySelector('.v39-row')!;
     row.scrollIntoView({ block: 'center' });
     row.scrollLeft = row.scrollWidth;
     const { top, height } = row.getBoundingClientRect();
