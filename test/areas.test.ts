@@ -3,8 +3,8 @@ import { openApp } from './journey';
 
 /** Where the name of a town is on the screen. */
 const nameOf = (town: string): string => `(() => {
-  const { x, y, width, height } = document.querySelector('[data-ov="profile:${town}"] text').getBoundingClientRect();
-  return [x + width / 2, y + height / 2];
+  const name = document.querySelector('[data-ov="profile:${town}"] text')?.getBoundingClientRect();
+  return name?.width ? [name.x + name.width / 2, name.y + name.height / 2] : null;
 })()`;
 
 test('from the wide map to a village, on to the next one, which is kept and found again, and by boat there', async () => {
@@ -12,8 +12,7 @@ test('from the wide map to a village, on to the next one, which is kept and foun
   await app.see('Search Zandrel');
   await app.open('v343Map');
   await app.open('setLevel', 'section');
-  await app.wait(2500);
-  const [x, y] = (await app.run(nameOf('shela'))) as [number, number];
+  const [x, y] = (await app.rests(nameOf('shela'))) as [number, number];
   await app.touch(x, y);
   await app.tap('Open');
   await app.see('Walk the shore path only near low tide');

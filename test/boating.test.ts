@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { BoatRide } from '../src/boats/types';
+import type { BoatRide } from '../src/boats/taxi/types';
 import { ask, openApp, signIn } from './journey';
 
 const MINUTE = 60_000;
@@ -71,22 +71,17 @@ test('on a line that loses each second answer, two boats are paid once each, and
   const [first, second] = boats as [(typeof boats)[0], (typeof boats)[0]];
   const pass = { person: user.id, kind: 'month', balance: 2000, until: Date.now() + 60 * MINUTE };
   await ask(app, 'test/town', { passes: [pass], boat_money: [] });
-  const ofFirst = `KES 300 to ${first.number}: paid`;
-  /** It is told once, perhaps while the second payment is still on its way. */
-  let told = false;
-  /** Does something again while the screen does not say so. */
-  const until = async (text: string, deed: () => Promise<unknown>, looks = 40) => {
-    const seen = async () => {
-      const screen = (await app.run('document.body.innerText')) as string;
-      told ||= screen.includes(ofFirst);
-      return screen.includes(text);
-    };
+  /** All that stood on the screen: what became of a payment is told once, for some seconds. */
+  let told = '';
+  /** Does something again while that has not been told. */
+  const until = async (news: RegExp, deed: () => Promise<unknown>, looks = 40) => {
     for (let look = 1; look < 350; look++) {
-      if (await seen()) return;
+      told += await app.run('document.body.innerText');
+      if (news.test(told)) return;
       if (look % looks === 0) await deed();
       await app.wait(300);
     }
-    throw new Error(`The screen never says "${text}"`);
+    throw new Error(`The screen never says ${news}`);
   };
   const fill = async (boat: string, amount: string) => {
     await app.fill('Boat number', boat);
@@ -102,8 +97,9 @@ test('on a line that loses each second answer, two boats are paid once each, and
   await app.see('it counts only once');
   await fill(second.number, '50');
   await pay();
-  await until('KES 50 paid to', pay);
-  if (!told) await until(ofFirst, app.reload, 120);
+  // When its answer is lost, this one is told of like the first.
+  await until(new RegExp(`KES 50 (paid to|to ${second.number}: paid)`), pay);
+  await until(new RegExp(`KES 300 to ${first.number}: paid`), app.reload, 120);
   const { boat_money: paid } = await ask<{ boat_money: object[] }>(app, 'test/town');
   expect(paid).toMatchObject([
     { boat: first.id, amount: 300 },

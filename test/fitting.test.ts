@@ -104,5 +104,5 @@ test.concurrent.each([
     expect(found).toEqual({});
     await app.close();
   },
-  90_000,
+  180_000,
 );

@@ -21,7 +21,7 @@ test('what people and the server write shows as text', async () => {
   // A person.
   await app.fill('Your email', 'guest@zandrel.example');
   await app.tap('Email me a code');
-  await app.wait(800);
+  await app.see('Code sent to');
   await app.run(`document.querySelector('#sheet2Inner form').requestSubmit()`);
   await app.see('Marhalo, ');
   await app.open('go', 'mimi');

@@ -73,9 +73,10 @@ const steps = {
     page.getByText(text).locator('visible=true').first().waitFor({ timeout: PATIENCE }),
   notSee: ({ page }: Journey, text: string) =>
     page.getByText(text).locator('visible=true').first().waitFor({ state: 'hidden', timeout: PATIENCE }),
-  /** Does what a button that calls this operation does. */
-  open: ({ page }: Journey, ...action: unknown[]) =>
-    page.evaluate(
+  /** Does what a button that calls this operation does; before the first button is drawn nobody listens. */
+  async open({ page }: Journey, ...action: unknown[]) {
+    await page.locator('#nav button').first().waitFor({ timeout: PATIENCE });
+    await page.evaluate(
       tap => {
         const button = document.createElement('button');
         button.dataset.tap = tap;
@@ -84,7 +85,8 @@ const steps = {
         button.remove();
       },
       JSON.stringify([action]),
-    ),
+    );
+  },
   text: ({ page }: Journey) => page.locator('#frame').innerText(),
   back: ({ page }: Journey) => page.evaluate(() => history.back()),
   size: ({ page }: Journey, width: number, height: number) => page.setViewportSize({ width, height }),
@@ -92,6 +94,16 @@ const steps = {
   offline: ({ context }: Journey, off: boolean) => context.setOffline(off),
   /** Runs a line of script in the page and gives its result. */
   run: ({ page }: Journey, script: string) => page.evaluate(script),
+  /** Runs a line of script until it gives the same twice, and gives that: what moved has come to rest. */
+  async rests({ page }: Journey, script: string) {
+    for (let before: string | undefined; ; ) {
+      const now = JSON.stringify(await page.evaluate(script));
+      if (now && now !== 'null' && now === before) return JSON.parse(now) as unknown;
+      before = now;
+      await page.waitForTimeout(400);
+      await page.evaluate(() => new Promise(requestAnimationFrame));
+    }
+  },
   wait: ({ page }: Journey, ms: number) => page.waitForTimeout(ms),
   picture: ({ page }: Journey, path: string) => page.screenshot({ path }),
   async reopen(journey: Journey) {

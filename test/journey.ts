@@ -36,6 +36,9 @@ export async function openApp(query = '', kind = 'journey', into?: App): Promise
   });
 }
 
+/** The part of the map that is on the screen. */
+export const MAP_PART = `document.querySelector('#mapmove svg').getAttribute('viewBox')`;
+
 /** Asks the town beside the app: the page does it, which is allowed to. */
 export const ask = <T>(app: App, path: string, body?: object): Promise<T> =>
   app.run(`fetch('${app.server}/${path}', {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { add, nice, townDay } from '../src/shell/calendar/dates';
 import { V37_LANGS } from '../src/shell/text/languages';
 import { inBrackets, plain, ROWS, texts } from './brackets';
-import { type App, ask, openApp } from './journey';
+import { type App, ask, MAP_PART, openApp } from './journey';
 
 test.concurrent('a stranger reads the words of the chosen language and no others', async () => {
   const { app, look, open, untranslated } = await inBrackets();
@@ -159,8 +159,9 @@ test.concurrent('so does a guest who books, pays, writes and loses the signal', 
   await open('k30Compose');
   await tap('Post');
   await app.fill('Your words', 'From the roof of the fort');
-  await tap('Post');
+  await app.tap('Post');
   await app.see('Posted');
+  await look('Post');
   const { posts } = await ask<{ posts: { id: number; mine: boolean }[] }>(app, 'api/community');
   await open('cmMenu', posts.find(({ mine }) => mine)!.id);
   await tap('Edit');
@@ -271,8 +272,7 @@ test.concurrent('another language takes the place of the last one everywhere and
   await app.open('v331Filter');
   await app.run(`document.querySelector('[name="area"][value="Shela"]').click()`);
   await app.tap('Show results');
-  const map = (): Promise<unknown> =>
-    app.run(`document.querySelector('#mapmove svg').getAttribute('viewBox')`);
+  const map = (): Promise<unknown> => app.run(MAP_PART);
   const kept = (): Promise<unknown> => app.run(`[localStorage.qz331f, localStorage['qz30-cart']]`);
   const asBefore = await kept();
 
@@ -292,6 +292,7 @@ test.concurrent('another language takes the place of the last one everywhere and
     const view = await map();
     for (const code of ['sw', 'it', 'en'] as const) {
       await app.open('qzSetLang', code);
+      await expect.poll(() => app.run(`localStorage['qz-lang']`)).toBe(code);
       await look(code, tab.join(' '));
       expect([await map(), await kept()]).toEqual([view, asBefore]);
     }

@@ -1,14 +1,15 @@
 import { expect, test } from 'vitest';
 import { type App, ask, openApp, signIn } from './journey';
 
-/** Gives files to the picker of photos or of videos, as the phone does. */
-const pick = (app: App, kind: 'image' | 'video', files: string): Promise<unknown> =>
+/** Gives files to the picker of photos or of videos, as the phone does, and at once does something else. */
+const pick = (app: App, kind: 'image' | 'video', files: string, next = ''): Promise<unknown> =>
   app.run(`(async () => {
     const picked = new DataTransfer();
     for (const [blob, name] of await (${files})()) picked.items.add(new File([blob], name, { type: blob.type }));
     const field = document.querySelector('#k30w [accept="${kind}/*"]');
     field.files = picked.files;
     field.dispatchEvent(new Event('change', { bubbles: true }));
+    ${next}
   })()`);
 
 const PHOTOS = `() => Promise.all(['red', 'green', 'blue', 'gold'].map(async colour => {
@@ -43,7 +44,9 @@ test('four photos and a clip on a line that breaks, closes and reloads become on
   await pick(app, 'image', PHOTOS);
   const { posts } = await ask<{ posts: { media: { kind: string; url: string }[] }[] }>(app, 'api/community');
   const film = posts.flatMap(({ media }) => media).find(({ kind }) => kind === 'video')!.url;
-  await pick(app, 'video', `async () => [[await (await fetch('${app.server}${film}')).blob(), 'film.webm']]`);
+  const clip = `async () => [[await (await fetch('${app.server}${film}')).blob(), 'film.webm']]`;
+  await pick(app, 'video', clip, 'location.reload()');
+  await reopen(app);
   await app.offline(true);
   await app.see('Upload interrupted');
 

@@ -10,7 +10,7 @@ test('a quick tap counts, however long the page was busy with something else', a
   }, { once: true })`);
   await app.tap('Me');
   await app.see('Marhalo, guest');
-  expect(await app.text()).toContain('My trips');
+  await app.see('My trips');
   await app.close();
 }, 90_000);
 
@@ -40,14 +40,12 @@ const hit = (control: string): string => `[...document.querySelectorAll('.view.o
 
 test('a finger finds the small controls', async () => {
   const app = await openApp();
-  const missed: string[] = [];
   for (const [to, shows, controls] of SMALL) {
     if (typeof to !== 'string') await app.open(...to);
     else if (to) await app.tap(to);
     await app.see(shows);
-    await app.wait(600);
-    for (const control of controls) if (!(await app.run(hit(control)))) missed.push(control);
+    for (const control of controls)
+      await expect.poll(() => app.run(hit(control)), { message: control }).toBe(true);
   }
-  expect(missed).toEqual([]);
   await app.close();
 }, 90_000);

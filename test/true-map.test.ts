@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { openApp, signIn } from './journey';
+import { MAP_PART, openApp, signIn } from './journey';
 
 test('a guest adds a beach and reports a wrong name; once the team agrees, others see both', async () => {
   const guest = await openApp();
@@ -11,7 +11,7 @@ test('a guest adds a beach and reports a wrong name; once the team agrees, other
   await guest.fill('Name', 'Kibandani Cove');
   await guest.tap('Tap on the map');
   await guest.see('Tap the exact spot');
-  await guest.wait(1500);
+  await guest.rests(MAP_PART);
   await guest.touch(195, 300);
   await guest.tap('Send to the team');
   await guest.see('The team checks it');

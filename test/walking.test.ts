@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { openApp } from './journey';
+import { MAP_PART, openApp } from './journey';
 
 test('without signal and without GPS somebody is led through the lanes', async () => {
   const app = await openApp();
@@ -19,7 +19,7 @@ test('without signal and without GPS somebody is led through the lanes', async (
   // From afar the first tap brings the quarter nearer.
   await tapMap();
   await app.see('Now tap the lane where you stand');
-  await app.wait(800);
+  await app.rests(MAP_PART);
   await tapMap();
   await app.see('Pin set on the nearest lane');
   await app.tap('Start walking');

@@ -1,13 +1,13 @@
 import { createHash, randomBytes, randomInt, scrypt, timingSafeEqual } from 'node:crypto';
 import { promisify } from 'node:util';
 import type { Me, OwnShop, SignIn, User } from '../../src/server/types';
+import { kenyan } from '../../src/shell/text/phone';
 import { refuse } from '../asking/ask';
 import { workerOfAccount } from '../hire/records';
 import { count } from '../store/counts';
 import type { Business, Person, Town } from '../store/town';
 import { nextId } from '../store/town';
 import { friendCode } from '../town/living/friends';
-import { kenyan } from './phones';
 import { reachOf, workplacesOf } from './rights';
 import { tryAt } from './tries';
 

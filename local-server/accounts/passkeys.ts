@@ -1,9 +1,9 @@
 import { createHash, createPublicKey, randomBytes, verify } from 'node:crypto';
 import type { Passkey, PasskeyOptions } from '../../src/me/types';
 import type { SignIn } from '../../src/server/types';
+import { townTime } from '../../src/shell/calendar/dates';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { oneOf, text } from '../asking/fields';
-import { townTime } from '../shell/time';
 import { nextId } from '../store/town';
 import { signIn } from './accounts';
 import { momentary } from './momentary';

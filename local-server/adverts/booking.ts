@@ -1,7 +1,7 @@
 import { MOVEMENTS, SCENE_KEYS } from '../../src/adverts/kinds';
 import type { AdvertBooked } from '../../src/adverts/types';
 import { add, townDay } from '../../src/shell/calendar/dates';
-import { kenyan } from '../accounts/phones';
+import { kenyan } from '../../src/shell/text/phone';
 import { ownBusiness } from '../accounts/rights';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { day, oneOf, text, whole } from '../asking/fields';

@@ -1,7 +1,16 @@
 import { expect, test } from 'vitest';
+import type { FleetNow } from '../../src/boats/fleet/types';
+import type { Captain, MyBoats } from '../../src/boats/captains/types';
+import type { BizEditRecord } from '../../src/business/agents/types';
+import type { LicenceChecklist } from '../../src/business/licences/types';
+import type { Feed } from '../../src/community/types';
 import type { TownBook } from '../../src/conditions/history/types';
+import type { Collection } from '../../src/explore/types';
 import type { OfficeHire } from '../../src/hire/office/state';
-import type { FoodStaff, KitchenLimits } from '../../src/market/types';
+import type { FoodStaff, KitchenLimits } from '../../src/market/food/types';
+import type { SurveyRecord } from '../../src/staff/survey/types';
+import type { LevelsPage } from '../../src/staff/upkeep/types';
+import type { BuildingLook } from '../../src/town/types';
 import { freshTown } from '../testing/fresh-town';
 
 type Town = ReturnType<typeof freshTown>;
@@ -39,6 +48,88 @@ const CASES: [what: string, who: string, change: (read: Read) => Promise<Change>
     async read => {
       const was = (await read<FoodStaff[]>('team/staff'))[0]!;
       return { call: `PATCH api/team/staff/${was.id}`, was, body: { ...was, name: 'Somebody else' } };
+    },
+  ],
+  [
+    'a captain',
+    'captain',
+    async read => {
+      const boat = (await read<MyBoats>('boats/mine')).boats[0]!;
+      const was = await read<Captain>(`captains/${boat.id}`);
+      return { call: `PATCH api/boats/${boat.id}/captain`, was, body: { bio: 'At sea since I was nine' } };
+    },
+  ],
+  [
+    'a boat of a fleet',
+    'captain',
+    async read => {
+      const was = (await read<FleetNow>('fleet')).boats[0]!;
+      return { call: `PATCH api/fleet/boats/${was.id}`, was, body: { photos: [] } };
+    },
+  ],
+  [
+    'a collection',
+    'agent',
+    async read => {
+      const was = (await read<{ collections: Collection[] }>('collections')).collections[0]!;
+      return { call: 'POST api/admin/collections', was, body: { ...was, title: 'Anew' } };
+    },
+  ],
+  [
+    'the look of a house',
+    'admin',
+    async read => {
+      const [id, was] = Object.entries(await read<Record<string, BuildingLook>>('looks'))[0]!;
+      return { call: `PUT api/looks/${id}`, was, body: { ...was, name: 'Anew' } };
+    },
+  ],
+  [
+    'the page of a business',
+    'admin',
+    async read => {
+      const was = await read<BizEditRecord>('admin/biz/kikoi-kona');
+      return { call: 'PATCH api/admin/biz/kikoi-kona', was, body: { tagline: 'Anew' } };
+    },
+  ],
+  [
+    'who edits what',
+    'super',
+    async read => {
+      const was = await read<LevelsPage>('admin/levels');
+      return { call: 'PATCH api/admin/levels', was, body: { upload_gallery_max: 20 } };
+    },
+  ],
+  [
+    'the numbers of the desks',
+    'agent',
+    async read => {
+      const was = await read<{ mark?: string }>('contacts');
+      return { call: 'PATCH api/team/contacts', was, body: { plan: '0711000111' } };
+    },
+  ],
+  [
+    'the words of a post',
+    'agent',
+    async read => {
+      const was = (await read<Feed>('community')).posts[0]!;
+      return { call: `POST api/team/community/${was.id}/edit`, was, body: { body: 'Anew' } };
+    },
+  ],
+  [
+    'a licence of the list',
+    'admin',
+    async read => {
+      const was = await read<LicenceChecklist>('licences/checklist');
+      const line = { trade: Object.keys(was.checklist)[0], i: 0, confirmed: true, kes: 12_345 };
+      return { call: 'POST api/admin/licence-list/confirm', was, body: line };
+    },
+  ],
+  [
+    'a record of the survey',
+    'admin',
+    async read => {
+      const was = (await read<SurveyRecord[]>('survey'))[0]!;
+      return { call: `PATCH api/survey/${was.id}`, was, body: { ...was, note: 'Anew' } };
     },
   ],
   [

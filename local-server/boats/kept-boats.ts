@@ -1,4 +1,5 @@
-import type { LivePlace, Rating, TaxiBoat } from '../../src/boats/types';
+import type { TaxiBoat } from '../../src/boats/captains/types';
+import type { LivePlace, Rating } from '../../src/boats/types';
 import { BOAT_JETTIES, type Jetty } from '../../src/town/boats/jetty-list';
 import { refuse } from '../asking/ask';
 import type { KeptPaper } from '../server/papers';

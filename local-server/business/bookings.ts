@@ -67,6 +67,7 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
     cooked: food && true,
     client: guestOf(town, order),
     ...sumsBack(order),
+    all_back: comesBack(town, order).back,
     by_rule: pct > 0 && pct < 100 ? comesBack(town, order, pct).back : undefined,
     ship_to: ship_to && { ...ship_to, kg },
     carrier: order.carrier ?? undefined,

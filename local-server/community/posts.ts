@@ -7,12 +7,13 @@ import type {
   PostTag,
   SentMedia,
 } from '../../src/community/types';
+import { townTime } from '../../src/shell/calendar/dates';
 import { businessesOf, may, team } from '../accounts/rights';
 import { type Ask, refuse, signedIn } from '../asking/ask';
+import { marked } from '../asking/mark';
 import { noteTo } from '../me/notes/notes';
 import { CIRCLES } from '../sample/community/circles';
 import { samplePosts } from '../sample/community/posts/sample-posts';
-import { townTime } from '../shell/time';
 import { ages, type Happening, waits } from '../store/happenings';
 import type { Personal } from '../store/personal';
 import type { Town } from '../store/town';
@@ -143,10 +144,12 @@ function tagOf(town: Town, listing: number): PostTag[] {
 export function postFor(ask: Ask): (post: KeptPost) => CommunityPost {
   const { town } = ask;
   const person = signedIn(ask).id;
+  const edits = may(ask, team);
   return post => {
     const { id, sec, area, body, media, state } = post;
     const reactions = reactionsTo(post);
     return {
+      ...(edits && marked({}, body)),
       ...{ id, sec, area, body, media, state, reactions },
       user: authorOf(town, post),
       created_at: townTime(post.made),

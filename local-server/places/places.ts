@@ -7,6 +7,7 @@ import { summaryOf } from '../accounts/accounts';
 import { admin, allowed, may, team } from '../accounts/rights';
 import { type Routes, refuse } from '../asking/ask';
 import { type Fields, flag, text, texts } from '../asking/fields';
+import { marked, stillAs } from '../asking/mark';
 import { boatWaits } from '../boats/fleet/checking';
 import { boatOfTrip } from '../boats/trips';
 import { ratings } from '../discover/comments/said';
@@ -30,10 +31,17 @@ export const placesRoutes: Routes = {
     newest(live(town), Number(query.limit) || 500).map(itemIn(town)),
   'GET categories': (): ServerCategory[] =>
     QZ_CATS0.map(([key, emoji, name, types]) => ({ key, emoji, name, types })),
-  'GET looks': ({ town }): Town['looks'] => town.looks,
-  'PUT looks/:id': ask => {
+  'GET looks': (ask): Town['looks'] =>
+    may(ask, admin)
+      ? Object.fromEntries(Object.entries(ask.town.looks).map(([id, look]) => [id, marked(look)]))
+      : ask.town.looks,
+  'PUT looks/:id': (ask): BuildingLook => {
     allowed(ask, admin);
-    ask.town.looks[ask.params.id!] = lookIn(ask.body);
+    const { looks } = ask.town;
+    const id = ask.params.id!;
+    stillAs(ask.body, looks[id] ?? {});
+    looks[id] = lookIn(ask.body);
+    return marked(looks[id]);
   },
   'GET catalogue/changes': ({ town, query }): CatalogueChanges => {
     const since = Date.parse(query.since ?? '');

@@ -9,6 +9,7 @@ import { SAMPLE_SAILORS, sampleFleet } from './boats/sample-boats';
 import { fitOutBoats } from './boats/sample-on-board';
 import { BUSINESSES } from './business/sample-businesses';
 import { keepBooks } from './business/sample-day-book';
+import { openHouse, receive } from './business/sample-host';
 import { helpToLicences } from './business/sample-licences';
 import { openPages } from './business/sample-pages';
 import { showPapers } from './business/sample-papers';
@@ -179,6 +180,7 @@ export function sampleTown(name: string): Town {
     travel(town);
     askForPackage(town);
   }
+  if (!name || name.startsWith('host')) openHouse(town);
   if (!name || name.startsWith('week')) fillWeeks(town);
   if (!name || name.startsWith('shop')) openCounter(town, name !== '');
   if (!name || name.startsWith('past')) rememberPast(town);
@@ -188,6 +190,7 @@ export function sampleTown(name: string): Town {
 /** A town whose events are over gets those of a new one, and company to join. Its guest is there again. */
 export function renew(town: Town, { events, orders }: Town): void {
   if (orders.some(({ cat, person }) => cat === 'stay' && person)) moveIn(town);
+  receive(town);
   if (!town.events.every(({ starts, ends }) => (ends || starts) < townDay())) return;
   town.events = events;
   bookDepartures(town);

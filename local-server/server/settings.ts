@@ -1,9 +1,10 @@
 import { version } from '../../package.json';
 import type { Health } from '../../src/server/types';
-import { kenyan } from '../accounts/phones';
-import { allowed, staffOnly } from '../accounts/rights';
+import { kenyan } from '../../src/shell/text/phone';
+import { allowed, may, staffOnly } from '../accounts/rights';
 import { type Ask, type Routes, refuse } from '../asking/ask';
 import { text } from '../asking/fields';
+import { marked, stillAs } from '../asking/mark';
 
 declare module '../store/town' {
   interface Town {
@@ -24,13 +25,14 @@ export const settingsRoutes: Routes = {
   'GET health': ({ town }): Health => ({ version, ...town.health }),
   'GET config/public': ({ town }) => ({ ask_local: { whatsapp: town.desks.support } }),
   'GET config/env': ({ town }) => ({ env: town.env }),
-  'GET contacts': ({ town }): Desks => town.desks,
+  'GET contacts': (ask): Desks => (may(ask, staffOnly) ? marked(ask.town.desks) : ask.town.desks),
   'PATCH team/contacts': (ask): Desks => {
     allowed(ask, staffOnly);
+    stillAs(ask.body, ask.town.desks);
     ask.town.desks = Object.fromEntries(
       DESKS.map(desk => [desk, numberIn(ask, desk)]).filter(([, number]) => number),
     );
-    return ask.town.desks;
+    return marked(ask.town.desks);
   },
 };
 

@@ -1,5 +1,5 @@
 import { isBought } from '../../src/places/orders/states';
-import { momentOf, nice, townDay } from '../../src/shell/calendar/dates';
+import { momentOf, nice, townDay, townTime } from '../../src/shell/calendar/dates';
 import type { IdeaAudience, IdeaStart, Ideas, SentIdea } from '../../src/staff/ideas/types';
 import { allowed, staffOnly } from '../accounts/rights';
 import { type Routes, refuse, signedIn } from '../asking/ask';
@@ -8,7 +8,6 @@ import { isOpen, leaves, nameOf, sailsOf, seatsLeft } from '../boats/sails/sails
 import { eventsIn } from '../community/events/listed';
 import { noteTo } from '../me/notes/notes';
 import { live } from '../places/places';
-import { townTime } from '../shell/time';
 import { ages, type Happening, waits } from '../store/happenings';
 import { nextId, type Town } from '../store/town';
 

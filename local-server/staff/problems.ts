@@ -1,7 +1,7 @@
+import { townTime } from '../../src/shell/calendar/dates';
 import type { AppError, PeopleNote, Problems } from '../../src/staff/types';
 import { admin, allowed, staffOnly } from '../accounts/rights';
 import { type Routes, refuse } from '../asking/ask';
-import { townTime } from '../shell/time';
 import type { Note, Town } from '../store/town';
 
 /** What people told the team, and what broke on their phones. */

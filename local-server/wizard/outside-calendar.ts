@@ -1,10 +1,9 @@
-import { add, runs, townDay } from '../../src/shell/calendar/dates';
+import { add, runs, townDay, townTime } from '../../src/shell/calendar/dates';
 import type { OutsideCalendar } from '../../src/wizard/types';
 import { type Ask, type Routes, refuse } from '../asking/ask';
 import { text } from '../asking/fields';
 import type { Pages } from '../asking/folder';
 import { filledDays } from '../market/booking/rooms';
-import { townTime } from '../shell/time';
 import { ages, type Happening } from '../store/happenings';
 import type { Listing, Town } from '../store/town';
 import { ownListing } from './drafts';

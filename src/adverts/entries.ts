@@ -1,14 +1,14 @@
 import type { SeaInfo } from '../conditions/culture/types';
 import type { PopularListing } from '../explore/types';
+import type { Catch } from '../market/fish/types';
 import type { Bundle, Deal } from '../market/offers/types';
-import type { Catch } from '../market/types';
 import { itemBySrv } from '../places/catalogue/find';
 import { photosOf } from '../places/listing-art/listing-art';
 import type { CatalogueItem } from '../places/types';
 import { api, img } from '../server/requests/api';
 import { SV } from '../server/state';
 import type { EventRecord } from '../server/types';
-import { daysBetween, nice, townClock, townDay } from '../shell/calendar/dates';
+import { daysBetween, nice, townDay, townTime } from '../shell/calendar/dates';
 import { clock } from '../shell/clock';
 import { call } from '../shell/operations-table';
 import { S } from '../shell/state';
@@ -120,7 +120,7 @@ const CATCHES = 2;
 
 const catches = (all: News): Entry[] =>
   all.catches
-    .filter(({ ready_at }) => ready_at.slice(0, 16) > `${townDay()} ${townClock()}`)
+    .filter(({ ready_at }) => ready_at.slice(0, 16) > townTime())
     .slice(0, CATCHES)
     .map(({ species, landing, price_kg, ready_at }) => ({
       t: k29T('Fresh {1} at {2}', species, landing),

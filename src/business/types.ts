@@ -131,6 +131,8 @@ export interface BusinessOrder {
   sums_back?: number[];
   /** It went back after the business had its money: so much is taken from the next payout. */
   taken?: number;
+  /** What goes back when the business cancels it. */
+  all_back?: number;
   /** What the rule gives back when the guest wishes to cancel, where that is a part. */
   by_rule?: number;
   custom?: string;

@@ -87,6 +87,8 @@ export interface CommunityPost {
   poll?: PostPoll;
   /** False once the writer can only delete it. */
   editable: boolean;
+  /** Of its words, for the team. */
+  mark?: string;
 }
 
 /** People with one thing in common, and what they post about it. */

@@ -57,6 +57,7 @@ export function installConditions(): void {
   after('positionChanged', 'passport', stampSoon);
   after('tidesArrived', 'today sheet', () => {
     if ($('k19b')) void run(call('todayAgain'));
+    if ($('tdS')) void run(call('tideAgain'));
   });
   after('v34Done', 'trail', () => syncTrail(true));
   after('clearAccount', 'trail', () => void import('./today/sync').then(({ trailLeft }) => trailLeft()));

@@ -87,6 +87,7 @@ export interface Collection {
   note: string;
   live: 0 | 1;
   items: CollectionItem[];
+  mark?: string;
 }
 
 export interface CollectionItem {

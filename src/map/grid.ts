@@ -40,7 +40,9 @@ export function gQuery<T extends GridItem>(
   if ((right - left + 1) * (bottom - top + 1) > MOST_CELLS) return false;
   for (let column = left; column <= right; column++) {
     for (let row = top; row <= bottom; row++) {
-      for (const item of grid.get(cellKey(column, row)) ?? []) {
+      const items = grid.get(cellKey(column, row));
+      if (!items) continue;
+      for (const item of items) {
         if (item.seen === query) continue;
         item.seen = query;
         visit(item);

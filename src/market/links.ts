@@ -1,5 +1,5 @@
+import { MOST_PEOPLE } from '../places/limits';
 import type { Links } from '../places/sharing/link-table';
-import { MOST_PEOPLE } from '../places/visit';
 import { add, townDay } from '../shell/calendar/dates';
 import { call } from '../shell/operations-table';
 import { V42 } from './state';

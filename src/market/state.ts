@@ -1,4 +1,4 @@
-import type { MySailSeat } from '../boats/types';
+import type { MySailSeat } from '../boats/sails/types';
 import { myOrders, ordersAt } from '../places/orders/my-orders';
 import type { CatalogueItem } from '../places/types';
 import { sayPeople, visitParty } from '../places/visit';
@@ -6,17 +6,12 @@ import { SV } from '../server/state';
 import type { CalendarPick } from '../shell/calendar/calendar';
 import type { Html } from '../shell/markup';
 import { storedText } from '../shell/storage/stored';
+import type { Done } from './checkout/types';
+import type { DeliveryRounds } from './delivery/types';
+import type { BuiltPrice, Extras } from './extras/types';
 import type { PayBy } from './paying/ways';
-import type {
-  BuiltPrice,
-  DeliveryRounds,
-  Done,
-  Extras,
-  Order,
-  SeatMap,
-  SharedSeats,
-  TideTimes,
-} from './types';
+import type { SeatMap, SharedSeats, TideTimes } from './seats/types';
+import type { Order } from './types';
 
 /**
  * Where a longitude and latitude lie on the map picture, per cent from its left and its top: each is a sum of longitude

@@ -1,4 +1,4 @@
-import type { Sail } from '../boats/types';
+import type { Sail } from '../boats/sails/types';
 import { townDay } from '../shell/calendar/dates';
 import { storedJson } from '../shell/storage/stored';
 

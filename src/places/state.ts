@@ -1,4 +1,4 @@
-import type { CalendarMonth } from '../plan/types';
+import type { CalendarMonth } from '../plan/calendar/types';
 import { storedJson } from '../shell/storage/stored';
 import { cartStore } from './cart';
 import { withFacts } from './orders/booking-note';

@@ -1,6 +1,7 @@
 import { kept } from '../server/account/kept';
 import { townDay } from '../shell/calendar/dates';
 import { provider } from '../shell/hooks';
+import { MOST_PEOPLE } from './limits';
 
 /** Who comes: said once, on any screen, and known to search, booking sheets, planners and cart. */
 
@@ -8,9 +9,6 @@ export interface Party {
   adults: number;
   kids: number;
 }
-
-/** A search, a booking and a plan are for so many at most. */
-export const MOST_PEOPLE = 30;
 
 /** What was said last counts, also for whoever signs in after it. */
 const said = kept<Party | null>('qz-party', null, (_, before) => before);

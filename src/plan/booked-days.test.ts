@@ -6,7 +6,8 @@ import { V30 } from '../places/state';
 import type { CatalogueItem } from '../places/types';
 import { townDay } from '../shell/calendar/dates';
 import { bookedOn, inOrder, landing, plannedOn, stillPicked, unbooked } from './booked-days';
-import type { DayPick, PlanEntry } from './types';
+import type { PlanEntry } from './dates/types';
+import type { DayPick } from './my-days/types';
 
 const day = townDay(2);
 const thing = (id: string, srvId: number): CatalogueItem =>

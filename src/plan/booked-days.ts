@@ -1,18 +1,21 @@
-import { otherTrips } from '../market/trips/other-trips';
+import { besidesOrders, otherTrips } from '../market/trips/other-trips';
 import type { Order } from '../market/types';
 import { itemBySrv, v30Item } from '../places/catalogue/find';
-import { myOrders } from '../places/orders/my-orders';
-import { isOff, lastDay, unpaid } from '../places/orders/states';
+import { lastDay } from '../places/orders/states';
 import { V30 } from '../places/state';
+import type { CatalogueItem } from '../places/types';
 import { townDay } from '../shell/calendar/dates';
-import { emblem, type Html, html } from '../shell/markup';
+import { dotted, emblem, type Html, html } from '../shell/markup';
 import { tap } from '../shell/operations-table';
-import { pickLine } from './my-days/lines';
-import { hourOf } from './my-days/picks';
+import { bookedText, byText, friendsBooked, held, isBooked } from './booked';
+import type { PlanEntry } from './dates/types';
+import { orderNote, pickLine } from './my-days/lines';
+import { costOfPick, hourOf, k29Picks, listingOf, priceText } from './my-days/picks';
+import type { DayPick } from './my-days/types';
 import { type SlotLine, slotLine } from './parts';
 import { v30PlanItems } from './trip-plan/lines';
 import { thePlan } from './trip-plan/plan';
-import type { DayPick, PlanEntry } from './types';
+import type { PlanBooking } from './trip-plan/types';
 
 /** What stands on a day already, whichever planner shows it. */
 
@@ -30,8 +33,6 @@ const booked = (at: string, line: Omit<SlotLine, 'when'>): DayLine => ({
   markup: slotLine({ ...line, when: at ? html`${at} · ${html`Booked`}` : html`Booked` }),
 });
 
-/** The orders that hold; one that waits for its money lies in the cart itself. */
-const held = (): Order[] => (myOrders() ?? []).filter(order => !isOff(order) && !unpaid(order));
 const ordersOn = (day: string): Order[] => held().filter(order => order.date_for === day);
 
 /** What is left to plan for these days: nothing that is booked for the days to come, and no second house. */
@@ -56,8 +57,7 @@ export function landing(dates: readonly string[]): string {
 /** What somebody has booked, joined or hired for a day. */
 export function bookedOn(day: string): DayLine[] {
   const orders = ordersOn(day);
-  const codes = orders.map(({ code }) => code);
-  const others = otherTrips().filter(trip => trip.day === day && trip.tab < 2 && !codes.includes(trip.code));
+  const others = besidesOrders().filter(trip => trip.day === day && trip.tab < 2);
   return [
     ...orders.map(order =>
       booked(order.time ?? '', {
@@ -68,41 +68,54 @@ export function bookedOn(day: string): DayLine[] {
     ...others.map(({ at = '', icon, title, action }) =>
       booked(at, { icon: emblem(icon), title, open: tap(action) }),
     ),
+    ...Object.entries(friendsBooked()).flatMap(([key, one]) => {
+      const [srvId, date] = key.split('@');
+      const item = date === day ? itemBySrv(srvId!) : undefined;
+      return item ? byFriend(item, one) : [];
+    }),
   ];
 }
 
-/** What is to be booked for a day: from the cart, then from the plan, each thing once. */
+const byFriend = (item: CatalogueItem, booking: PlanBooking): DayLine => ({
+  at: booking.time ?? '',
+  markup: slotLine({
+    when: dotted(booking.time, byText(booking)),
+    ...{ item, title: item.name, open: tap('k29More2', 'it', item.id) },
+  }),
+});
+
+/** What is to be booked for a day: from the cart, then from the plan, each thing once, and nothing that is picked. */
 export function plannedOn(day: string): DayLine[] {
   const plan = thePlan();
+  const picked = k29Picks().flatMap(({ kind, ref, d }) => (kind === 'it' && d === day ? String(ref) : []));
   const inCart = V30.cart
     .filter(({ date }) => date === day)
     .map(({ id, time }) => ({ id, time, where: html`In your cart`, open: tap('v30Cart') }));
   const inPlan = (plan ? v30PlanItems(plan) : [])
     .filter(({ date }) => date === day)
     .map(({ it: { id }, time }) => ({ id, time, where: html`In your plan`, open: tap('v342Plan', 4) }));
-  const had = ordersOn(day).map(({ item }) => itemBySrv(item.id)?.id);
-  const all = [
-    ...inCart,
-    ...inPlan.filter(({ id }) => !had.includes(id) && !inCart.some(one => one.id === id)),
-  ];
+  const all = [...inCart, ...inPlan.filter(({ id }) => !inCart.some(one => one.id === id))];
   return all.flatMap(({ id, time = '', where, open }) => {
     const item = v30Item(id);
-    const when = time ? html`${time} · ${where}` : where;
-    return item ? { at: time, markup: slotLine({ when, item, title: item.name, open }) } : [];
+    return item && !isBooked(item, day) && !picked.includes(item.id)
+      ? { at: time, markup: slotLine({ when: dotted(time, where), item, title: item.name, open }) }
+      : [];
   });
 }
 
-/** A pick among what else stands on its day. */
-export const pickedLine = (pick: DayPick): DayLine => ({
-  at: hourOf(pick) ?? '',
-  markup: pickLine(pick, { about: html`You picked this` }),
-});
+/** A pick among what else stands on its day, with what it comes to for everybody. */
+export function pickedLine(pick: DayPick, more: Partial<SlotLine> = {}): DayLine {
+  const about = dotted(html`In My days`, orderNote(pick));
+  const item = listingOf(pick);
+  const price = (item && bookedText(item, pick.d)) ?? (costOfPick(pick) || priceText(pick));
+  return { at: hourOf(pick) ?? '', markup: pickLine(pick, { about, price, ...more }) };
+}
 
 /** A pick that was booked stands there as such. */
 function isTaken({ kind, ref, d }: DayPick): boolean {
   if (kind === 'sail') return otherTrips().some(({ code }) => code === `sail-${ref}`);
   const item = kind === 'it' ? v30Item(ref) : undefined;
-  return item !== undefined && ordersOn(d).some(order => order.item.id === item.srvId);
+  return item !== undefined && isBooked(item, d);
 }
 
 export const stillPicked = (picks: readonly DayPick[]): DayPick[] => picks.filter(pick => !isTaken(pick));

@@ -17,9 +17,14 @@ export interface Party {
 export const partySize = ({ adults, kids }: { adults?: number; kids?: number }): number =>
   Math.max(1, adults ?? 0) + (kids ?? 0);
 
-/** How many of a thing a party takes: nights of a stay, people where each of them pays, else one. */
+/** One of them is a meal for one; what is sold by the dozen, the jar or the pot is not. */
+const DISH = /^food\.(meal|seafood|dish|home|restaurant|street)$/;
+const isDish = ({ cat, k6, unit }: CatalogueItem): boolean =>
+  cat === 'food' && !unit && (!k6 || DISH.test(k6));
+
+/** How many of a thing a party takes: nights of a stay, people where each of them pays or eats, else one. */
 export const quantityOf = (item: CatalogueItem, { people, nights = 1 }: Party): number =>
-  item.cat === 'stay' ? Math.max(1, nights) : v42Person(item) ? people : 1;
+  item.cat === 'stay' ? Math.max(1, nights) : v42Person(item) || isDish(item) ? people : 1;
 
 /** The people of a cart line, where each pays for every night. */
 const peopleOf = (item: CatalogueItem, { people }: Party): { people?: number } =>

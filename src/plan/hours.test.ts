@@ -6,8 +6,8 @@ import { installServer } from '../server/install';
 import { svInit } from '../server/link/start';
 import { townDay } from '../shell/calendar/dates';
 import { datesPlan } from './dates/fill-dates';
+import type { PlanEntry } from './dates/types';
 import { beginsIn, hourFits, partsOf, suitsAt } from './hours';
-import type { PlanEntry } from './types';
 
 const thing = (name: string, srvId?: number): CatalogueItem =>
   ({ id: name, srvId, name, desc: '', cat: 'experience', price: 100 }) as CatalogueItem;

@@ -56,9 +56,14 @@ export function partsOf(item: CatalogueItem): PartOfDay[] {
   if (times.length)
     return PARTS.filter(part => times.some(time => PART[part].from <= time && time < PART[part].to));
   if (LATE.test(item.name)) return ['evening'];
-  const named = PARTS.filter(part => PART[part].words.test(item.name));
+  const named = PARTS.filter(
+    part => PART[part].words.test(item.name) && suitsAt(item.name, PART[part].usual),
+  );
   return named.length ? named : PARTS.filter(part => PART[part].words.test(item.desc));
 }
+
+/** The part of a day in which something begins then. */
+export const partAt = (time: string): PartOfDay => PARTS.find(part => time < PART[part].to) ?? 'evening';
 
 /** How well a thing suits a part of the day. What belongs to another is odd there, what never begins then impossible. */
 export function hourFits(item: CatalogueItem, part: PartOfDay): number {

@@ -47,11 +47,19 @@ export function installPlan(): void {
     drawAgain('mpango', call('renderMpango'));
   });
   addLinks(() => import('./links'));
+  after('ordersChanged', 'shared plan', () => void tellFriends());
   addEventListener('pointerdown', () => (busy = true), { once: true, capture: true });
   if (!busy) greeting.over = new Promise(done => (greeted = done));
   installTrip();
   installMyDays();
   sailsAhead.give(() => import('./my-days/whats-on').then(({ readSails }) => readSails()));
+}
+
+/** Friends with the same plan learn what is booked. */
+async function tellFriends(): Promise<void> {
+  drawAgain('k12p', call('v342Again'));
+  const { thePlan } = await import('./trip-plan/plan');
+  if (thePlan()?.token) await (await import('./trip-plan/stored')).tellBooked();
 }
 
 const waysIn = () => import('./my-days/ways-in');

@@ -1,12 +1,17 @@
 import type { CartLine } from '../market/types';
 import { cartStore } from '../places/cart';
 import { forSale } from '../places/catalogue/buying';
+import { v30Item } from '../places/catalogue/find';
+import { v42Dated } from '../places/categories/sections';
 import { ownWords } from '../places/orders/booking-note';
+import { recentOrders } from '../places/orders/my-orders';
 import { V30 } from '../places/state';
 import type { CatalogueItem } from '../places/types';
 import { type Html, html } from '../shell/markup';
-import { call, run } from '../shell/operations-table';
-import { readBooked } from './booked';
+import { type Action, call, run } from '../shell/operations-table';
+import { toast } from '../shell/toast';
+import { drawAgain } from '../shell/views/draw-again';
+import { friendsBooked, isBooked } from './booked';
 import { type Party, quantityOf } from './cost';
 
 /** From a plan into the one cart. What lies there already for the same day is never added twice. */
@@ -34,6 +39,16 @@ function takeOut(keys: readonly string[]): void {
   cartStore.set(left);
 }
 
+/** What a friend has booked by now leaves the cart where it lay as a copy of theirs: nobody pays for it again. */
+export function leaveToFriends(): void {
+  const theirs = V30.cart.filter(({ copied, sid, date }) => copied && friendsBooked()[`${sid}@${date}`]);
+  if (!theirs.length) return;
+  takeOut(theirs.map(({ id, date }) => lineKey(id, date)));
+  toast(html`Your friend has booked this: ${theirs.map(({ id }) => v30Item(id)?.name).join(', ')}`, 5000);
+  drawAgain('cart', call('v30Cart'));
+  drawAgain('k42c', call('v42Ck'));
+}
+
 /** How many things a plan has put there. */
 export const inCartText = (count: number): Html => html`${count} [thing|things] in your cart`;
 
@@ -48,31 +63,40 @@ interface InCart {
 const chosenFor = ({ item, party }: Planned, before: readonly string[]): CartLine | undefined =>
   before.includes(lineKey(item.id, party.date))
     ? undefined
-    : V30.cart.find(({ id, date, trip }) => !trip && id === item.id && date === (party.date ?? ''));
+    : V30.cart.find(
+        ({ id, date, trip, slot }) =>
+          !trip && id === item.id && (date === (party.date ?? '') || slot !== undefined),
+      );
+
+/** Things from shops have no day, and nobody comes for them. */
+const dated = (line: Planned): Planned =>
+  v42Dated(line.item) ? line : { item: line.item, party: { people: 1 } };
 
 /**
  * Puts what can be bought into the cart, and nothing that is booked already. `before` are the lines that the same plan
  * put there earlier: what it no longer holds leaves the cart.
  */
 export async function intoCart(lines: readonly Planned[], before: readonly string[] = []): Promise<InCart> {
-  const isBooked = await readBooked();
-  const forSale = lines.filter(({ item }) => canBuy(item));
-  const bought = forSale.filter(({ item, party }) => !isBooked(item.srvId, party.date));
+  await recentOrders();
+  const forSale = lines.filter(({ item }) => canBuy(item)).map(dated);
+  const bought = forSale.filter(({ item, party }) => !isBooked(item, party.date));
   const keys = bought.map(({ item, party }) => lineKey(item.id, party.date));
   takeOut(before.filter(key => !keys.includes(key)));
   await run(
-    bought.map(line => {
+    bought.flatMap((line): Action[] => {
       const { item, party, note = '', time } = line;
       const there = chosenFor(line, before);
+      // A meal that lies there already comes when its guest has said.
+      if (there?.slot !== undefined) return [];
       const [qty, people] = [quantityOf(item, party), party.people];
       const come = {
-        people: Math.max(people, there?.people ?? 0),
+        people: v42Dated(item) ? Math.max(people, there?.people ?? 0) : undefined,
         nights: item.cat === 'stay' ? ('range' as const) : undefined,
         time: there?.time ?? time,
         seats: there?.seats,
       };
       const most = Math.max(qty, there?.qty ?? 0);
-      return call('v42CartAdd', item, most, party.date ?? '', there?.note || ownWords(note), come);
+      return [call('v42CartAdd', item, most, party.date ?? '', there?.note || ownWords(note), come)];
     }),
   );
   return { keys, booked: forSale.filter(line => !bought.includes(line)).map(({ item }) => item.name) };

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { V42 } from '../market/state';
-import { counted, MOST_PEOPLE, partySaid, sayParty } from '../places/visit';
+import { MOST_PEOPLE } from '../places/limits';
+import { counted, partySaid, sayParty } from '../places/visit';
 import { forgetPerson, signedIn } from '../server/account/account';
 import type { User } from '../server/types';
 import { party } from './party';

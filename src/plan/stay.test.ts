@@ -3,7 +3,7 @@ import { forgetPerson, signedIn } from '../server/account/account';
 import type { User } from '../server/types';
 import { townDay } from '../shell/calendar/dates';
 import { guestTrip, stayOf } from './stay';
-import type { GuestTrip, TripItem } from './types';
+import type { GuestTrip, TripItem } from './trip/types';
 
 beforeEach(() => {
   forgetPerson();

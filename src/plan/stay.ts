@@ -1,6 +1,6 @@
 import { kept } from '../server/account/kept';
 import { townDay } from '../shell/calendar/dates';
-import type { GuestTrip } from './types';
+import type { GuestTrip } from './trip/types';
 
 /** The visit: it says when somebody is in town, where they stay, how they come and leave. */
 

@@ -5,6 +5,7 @@ import { addOperations, tapReads } from '../shell/operations-table';
 import { drawNav, picture } from '../shell/views/nav';
 import { rerender } from '../shell/views/views';
 import { clearAccount, readAccount } from './account/account';
+import { accountComes } from './account/need-account';
 import { countOrders, xOrdersCount } from './account/orders-count';
 import { catalogue } from './copies/catalogue';
 import { keepCopies } from './copies/kept-copies';
@@ -46,6 +47,7 @@ export function installServer(): void {
   around('api', 'kept copies', keepCopies);
   around('xOffline', 'reconnect first', next => {
     if (!navigator.onLine) return next();
+    if (accountComes()) return false;
     v319Reconnect().then(up => up || next());
     return false;
   });

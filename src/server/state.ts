@@ -14,7 +14,7 @@ export const SV = {
   /** The server has answered in this run. */
   on: false,
   user: null as User | null,
-  /** At the start: who is signed in is being read. */
+  /** At the start: whether the server answers and who is signed in is not known yet. */
   reading: null as Promise<unknown> | null,
   /** The person's own business. */
   shop: null as OwnShop | null,

@@ -80,15 +80,20 @@ function guarded(point: string, step: Step, next: Fn): Fn {
   return (...args) => {
     if (step.late && !step.late.work) return next(...args);
     let given: (() => unknown) | undefined;
-    const fromInside = new Set<unknown>();
+    // Some points are called for each of hundreds of things: nothing is made for those that go well.
+    let fromInside: Set<unknown> | undefined;
+    const failed = (error: unknown): void => {
+      fromInside ??= new Set();
+      fromInside.add(error);
+    };
     const pass: Fn = (...passed) => {
       try {
         const out = next(...passed);
         given = () => out;
-        if (isPromise(out)) out.then(undefined, error => fromInside.add(error));
+        if (isPromise(out)) out.then(undefined, failed);
         return out;
       } catch (error) {
-        fromInside.add(error);
+        failed(error);
         given = () => {
           throw error;
         };
@@ -96,7 +101,7 @@ function guarded(point: string, step: Step, next: Fn): Fn {
       }
     };
     const rescue = (error: unknown): unknown => {
-      if (isResult(error) || fromInside.has(error)) throw error;
+      if (isResult(error) || fromInside?.has(error)) throw error;
       fault(`${point}, step "${step.name}"`, error);
       return given ? given() : next(...args);
     };

@@ -1,6 +1,7 @@
 import type { Word } from '../words';
 import { withIcons } from './icons/drawings';
 import { eachText } from './text/template-texts';
+import { asWritten } from './text/text';
 import { HOLES, hole, holeIndex, isOne, ownWord, withForms, wordsChanged, wordText } from './text/words';
 
 /**
@@ -52,11 +53,12 @@ export function html<const P extends readonly Part[]>(
     kept = inLanguage(template);
     known.set(template, kept);
   }
-  const { strings, order } = kept;
+  const { strings, order, read } = kept;
   let text = strings[0]!;
   for (let i = 0; i < order.length; i++) {
     const what = order[i]!;
-    text += (typeof what === 'number' ? partText(parts[what]) : formFor(what, parts)) + strings[i + 1]!;
+    const value = typeof what === 'number' ? partText(parts[what], read.has(what)) : formFor(what, parts);
+    text += value + strings[i + 1]!;
   }
   return new Html(text);
 }
@@ -65,6 +67,8 @@ export function html<const P extends readonly Part[]>(
 interface Kept {
   strings: readonly string[];
   order: readonly (number | Forms)[];
+  /** The values that people read: their decimals stand as the language writes them. In markup they have a point. */
+  read: ReadonlySet<number>;
 }
 
 /** The words for one and for many, and the place of the value that decides. */
@@ -89,7 +93,9 @@ wordsChanged.push(() => {
 function inLanguage(template: TemplateStringsArray): Kept {
   const source = template.reduce((all, string, i) => all + hole(i - 1) + string);
   const forms: Forms[] = [];
+  const read = new Set<number>();
   const text = eachText(source, (words, where, markup) => {
+    for (const value of words.match(HOLES) ?? []) read.add(holeIndex(value));
     const translation = ownWord(words);
     const safe = withForms(translation === undefined ? markup : esc(translation), (value, one, other) =>
       hole(FIRST_FORM + forms.push({ value, one, other }) - 1),
@@ -97,7 +103,7 @@ function inLanguage(template: TemplateStringsArray): Kept {
     return where === 'text' ? withIcons(safe) : safe;
   });
   const order = (text.match(HOLES) ?? []).map(holeIndex);
-  return { strings: text.split(HOLES), order: order.map(at => forms[at - FIRST_FORM] ?? at) };
+  return { strings: text.split(HOLES), order: order.map(at => forms[at - FIRST_FORM] ?? at), read };
 }
 
 /** A text of the app out of a table or an argument, in the current language; its emoji become icons. Markup stays. */
@@ -117,11 +123,11 @@ const labels = new Map<string, Html>();
 export const emblem = (emoji: Part): Part =>
   typeof emoji === 'string' ? new Html(withIcons(esc(emoji))) : emoji;
 
-function partText(part: Part): string {
+function partText(part: Part, isRead = false): string {
   if (part instanceof Html) return part.text;
   if (part === false || part == null) return '';
-  if (typeof part === 'object') return part.map(partText).join('');
-  return esc(part);
+  if (typeof part === 'object') return part.map(one => partText(one, isRead)).join('');
+  return typeof part === 'number' && isRead ? asWritten(part) : esc(part);
 }
 
 /** Markup out of parts, without anything around them. */

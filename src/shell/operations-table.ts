@@ -118,6 +118,9 @@ interface Tap {
 /** The tap whose actions run now. */
 let answered: Tap | undefined;
 
+/** Runs the action that runs now once more. */
+let again: (() => void) | undefined;
+
 /**
  * Runs one action or several in one turn, after all that they need has been loaded. `still` is asked right before: whoever
  * waited for them may have gone elsewhere. What is called without `from` while a tap is answered keeps its button waiting.
@@ -133,13 +136,16 @@ export function run(
   const waiting = known.map(([name]) => table.get(name)!).filter(entry => !entry.module);
   const all = (): void => {
     if (still?.() === false) return;
-    const before = answered;
+    const before = [answered, again] as const;
     answered = tap;
     try {
-      for (const [name, ...args] of known)
+      for (const one of known) {
+        const [name, ...args] = one;
+        again = () => void run(one, from);
         table.get(name)!.module![name]!(...args.map(arg => real(arg, from)));
+      }
     } finally {
-      answered = before;
+      [answered, again] = before;
     }
   };
   if (!waiting.length) return all();
@@ -232,6 +238,22 @@ export function tapReads(answer: Promise<unknown>): void {
   answer.then(over, over);
 }
 
+/**
+ * What runs now cannot do without this answer: it runs once more after it, or `instead` does, unless the person has left
+ * where they tapped. Says whether there is anything to run.
+ */
+export function againAfter(answer: Promise<unknown>, instead?: Action): boolean {
+  const action = instead ? () => void run(instead) : again;
+  if (!action) return false;
+  const place = placeOf(answered?.on);
+  tapReads(answer);
+  void answer.then(() => !hasLeft(place) && action());
+  return true;
+}
+
+const placeOf = (button?: Element): Element | null | undefined => button?.closest('.view, .sheet');
+const hasLeft = (place?: Element | null): boolean => place?.classList.contains('on') === false;
+
 function inFront(element: Element): boolean {
   const { left, top, width, height } = element.getBoundingClientRect();
   return element.contains(document.elementFromPoint(left + width / 2, top + height / 2));
@@ -251,11 +273,11 @@ export function runTapped(actions: Action | readonly Action[], from: Element): v
   // Of two tabs tapped one after the other, the last is meant.
   if (wait.screen) giveUpTaps(true);
   waiting.add(wait);
-  const place = from.closest('.view, .sheet');
+  const place = placeOf(from);
   const tap: Tap = { on: from, coming: new Set() };
   const still = (): boolean => {
     if (!waiting.delete(wait)) return false;
-    const left = place?.classList.contains('on') === false;
+    const left = hasLeft(place);
     if (left) aside(() => void run(actions, from));
     return !left;
   };

@@ -70,7 +70,12 @@ export const surveyQueue = operations(() => import('./survey/queue'), ['svySync'
 
 export const surveyForm = operations(
   () => import('./survey/form'),
-  ['svyKind', 'svyAddPhotos', 'svyGo', 'svySave', 'svyDelete', 'v347Sug', 'v347Add', 'v347Del'],
+  ['svyKind', 'svyAddPhotos', 'svyGo', 'svySave', 'svyDelete'],
+);
+
+export const surveyChooser = operations(
+  () => import('./survey/name-chooser'),
+  ['v347Sug', 'v347Add', 'v347Del'],
 );
 
 export const surveyBuildings = operations(

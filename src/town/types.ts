@@ -91,6 +91,7 @@ export interface BuildingLook {
   terrace?: boolean;
   makuti?: boolean;
   photos?: string[];
+  mark?: string;
 }
 
 /**

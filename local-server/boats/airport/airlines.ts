@@ -1,9 +1,9 @@
 import type { Airline, Airlines } from '../../../src/boats/airport/types';
+import { townTime } from '../../../src/shell/calendar/dates';
 import { allowed, may, team } from '../../accounts/rights';
 import type { Ask, Routes } from '../../asking/ask';
 import { type Fields, records, text, texts, webAddress } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
-import { townTime } from '../../shell/time';
 
 declare module '../../store/town' {
   interface Town {

@@ -1,9 +1,11 @@
-import type { AirportBooked, BoatRide } from '../../../src/boats/types';
+import type { AirportBooked } from '../../../src/boats/airport/types';
+import type { BoatRide } from '../../../src/boats/taxi/types';
+import { MOST_ABOARD } from '../../../src/places/limits';
 import { momentOf } from '../../../src/shell/calendar/dates';
+import { kenyan } from '../../../src/shell/text/phone';
 import { money0 } from '../../../src/shell/text/text';
 import { BOAT_CLS, btFares, btPrice } from '../../../src/town/boats/fares';
 import type { Jetty } from '../../../src/town/boats/jetty-list';
-import { kenyan } from '../../accounts/phones';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { type Fields, flag, oneOf, text, whole } from '../../asking/fields';
@@ -72,7 +74,7 @@ function wished(ask: Ask): KeptRide {
   const at = wantedAt(body, arrives);
   const boat = oneOf(body, 'class', ['slow', 'speed']);
   const kind = oneOf(body, 'kind', ['private', 'shared']);
-  const people = whole(body, 'people', 0, 12) || refuse(400, 'Say how many people come');
+  const people = whole(body, 'people', 0, MOST_ABOARD) || refuse(400, 'Say how many people come');
   if (people > BOAT_CLS[boat].cap) refuse(400, `This boat takes ${BOAT_CLS[boat].cap} people`);
   const bags = whole(body, 'bags', 0, 40);
   const pay = oneOf(body, 'pay', ['cash', 'mpesa']);

@@ -1,9 +1,8 @@
-import type { BoatRecords, CaptainFeed } from '../../../src/boats/types';
-import { townDay } from '../../../src/shell/calendar/dates';
+import type { BoatRecords, CaptainFeed } from '../../../src/boats/captains/types';
+import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import { btKm } from '../../../src/town/boats/jetty-list';
 import { earned, entriesOf, fareShare } from '../../business/ledger/entries';
 import { accountsOf, dueOn } from '../../business/ledger/ledger';
-import { townTime } from '../../shell/time';
 import type { Town } from '../../store/town';
 import { jettyOf, type KeptBoat, whereIs } from '../kept-boats';
 import { type KeptRide, ridesNear, ridesOf, ridesOn } from '../taxi/rides';

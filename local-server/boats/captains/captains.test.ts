@@ -1,12 +1,6 @@
 import { expect, test } from 'vitest';
-import type {
-  BoatRide,
-  Captain,
-  CaptainFeed,
-  CaptainList,
-  MyBoats,
-  TaxiBoat,
-} from '../../../src/boats/types';
+import type { Captain, CaptainFeed, CaptainList, MyBoats, TaxiBoat } from '../../../src/boats/captains/types';
+import type { BoatRide } from '../../../src/boats/taxi/types';
 import { freshTown } from '../../testing/fresh-town';
 
 const NEW = {

@@ -1,4 +1,5 @@
-import type { BoatRecords, CaptainFeed, LiveBoat, MyBoats, TaxiBoat } from '../../../src/boats/types';
+import type { BoatRecords, CaptainFeed, MyBoats, TaxiBoat } from '../../../src/boats/captains/types';
+import type { LiveBoat } from '../../../src/boats/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { BOAT_CLS, type BoatClass } from '../../../src/town/boats/fares';
 import { phoneNumber } from '../../accounts/accounts';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { CrewBoats, CrewTrip } from '../../../src/boats/types';
+import type { CrewBoats, CrewTrip } from '../../../src/boats/captains/types';
 import type { ServerNote } from '../../../src/me/types';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';

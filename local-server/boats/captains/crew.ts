@@ -1,4 +1,4 @@
-import type { CrewBoats, CrewTrip } from '../../../src/boats/types';
+import type { CrewBoats, CrewTrip } from '../../../src/boats/captains/types';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { text } from '../../asking/fields';

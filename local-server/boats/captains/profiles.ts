@@ -1,6 +1,7 @@
-import type { Captain, CaptainList } from '../../../src/boats/types';
+import type { Captain, CaptainList } from '../../../src/boats/captains/types';
 import type { Ask, Routes } from '../../asking/ask';
 import { text, texts, typedWhole } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 import { ownUpload } from '../../server/uploads';
 import type { Town } from '../../store/town';
 import { boatOf, type KeptBoat, whereIs } from '../kept-boats';
@@ -18,10 +19,13 @@ export const profileRoutes: Routes = {
   }),
   'GET captains/:id': ({ town, params }): Captain => {
     const boat = boatOf(town, Number(params.id));
-    return captainAs(captainOf(town, boat), boat);
+    const sailor = captainOf(town, boat);
+    return marked(captainAs(sailor, boat), written(sailor));
   },
   'PATCH boats/:id/captain': ask => {
-    const sailor = captainOf(ask.town, ownBoat(ask));
+    const boat = ownBoat(ask);
+    const sailor = captainOf(ask.town, boat);
+    stillAs(ask.body, captainAs(sailor, boat), written(sailor));
     Object.assign(sailor, profileIn(ask));
   },
 };
@@ -67,6 +71,8 @@ function captainAs(sailor: Sailor, boat: KeptBoat): Captain {
     online: whereIs(boat) !== null,
   };
 }
+
+const written = ({ bio, years, languages, photo, tags }: Sailor) => [bio, years, languages, photo, tags];
 
 /** What was sent of a profile; the rest of it stays. */
 function profileIn(ask: Ask): Partial<Sailor> {

@@ -1,6 +1,8 @@
+import { BOAT } from '../../../src/boats/fleet/fields';
 import type { CrewPerson, FleetNow, FleetPerson, OwnActivity, OwnBoat } from '../../../src/boats/fleet/types';
 import { ownBusiness } from '../../accounts/rights';
 import type { Ask } from '../../asking/ask';
+import { marked } from '../../asking/mark';
 import type { Listing, Town } from '../../store/town';
 import { isLicensed, ratingOf, type Sailor } from '../captains/sailors';
 import { type BoatStory, type KeptBoat, roleOn } from '../kept-boats';
@@ -14,10 +16,17 @@ export function fleetNow(ask: Ask): FleetNow {
   const { town } = ask;
   const business = ownBusiness(ask);
   return {
-    boats: boatsOf(town, business).map(boat => boatOut(town, boat)),
+    boats: boatsOf(town, business).map(boat => {
+      const out = boatOut(town, boat);
+      return marked(out, written(out));
+    }),
     people: peopleOf(town, business).map(personOut),
   };
 }
+
+/** What its people write about a boat; papers, crew and activities are kept one by one. */
+export const written = (boat: OwnBoat) =>
+  [...Object.keys(BOAT), 'rules', 'photos'].map(name => boat[name as keyof OwnBoat]);
 
 /** What a new boat tells of itself. */
 export const STORY: BoatStory = {

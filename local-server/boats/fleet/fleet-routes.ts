@@ -8,6 +8,7 @@ import { ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { type Fields, flag, oneOf, text, texts, typedWhole } from '../../asking/fields';
+import { stillAs } from '../../asking/mark';
 import { takePaper } from '../../server/papers';
 import { ownUpload } from '../../server/uploads';
 import { nextId, type Town } from '../../store/town';
@@ -16,7 +17,7 @@ import { type BoatStory, isReel, jettyOf, type KeptBoat } from '../kept-boats';
 import { fleetBoat } from './belongs';
 import { BOAT_PAPERS, REGISTRATION, tripsChanged, tripsGoLive } from './checking';
 import { BOAT_KINDS, BOAT_ROLES, READY_ACTIVITIES } from './choices';
-import { boatOut, fleetNow, STORY } from './fleet-now';
+import { boatOut, fleetNow, STORY, written } from './fleet-now';
 import { needsAll } from './sent';
 
 /** The boats of a business, as their owner keeps them. What is saved here is what guests read. */
@@ -50,6 +51,8 @@ export const fleetRoutes: Routes = {
   'PATCH fleet/boats/:id': (ask): FleetNow => {
     const { town, body } = ask;
     const boat = fleetBoat(ask);
+    const now = boatOut(town, boat);
+    stillAs(body, now, written(now));
     if ('photos' in body) boat.page = { ...(boat.page ?? STORY), photos: photosIn(ask, boat) };
     else Object.assign(boat, formIn(body, boat.page ?? STORY));
     if (boat.no_rides) delete boat.out;

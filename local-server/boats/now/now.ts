@@ -1,4 +1,4 @@
-import type { BoatNow, BoatsNow } from '../../../src/boats/types';
+import type { BoatNow, BoatsNow } from '../../../src/boats/now/types';
 import { townClock, townDay } from '../../../src/shell/calendar/dates';
 import type { Routes } from '../../asking/ask';
 import { whyNot } from '../../market/booking/rooms';

@@ -1,4 +1,4 @@
-import type { Activity, BoatPage, FleetBoat, PersonPage } from '../../../src/boats/types';
+import type { Activity, BoatPage, FleetBoat, PersonPage } from '../../../src/boats/pages/types';
 import { type Routes, refuse } from '../../asking/ask';
 import { onSale } from '../../places/places';
 import type { Listing, Town } from '../../store/town';

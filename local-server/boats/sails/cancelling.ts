@@ -1,4 +1,4 @@
-import type { RefundState } from '../../../src/boats/types';
+import type { RefundState } from '../../../src/boats/sails/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';

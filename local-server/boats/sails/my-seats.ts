@@ -1,4 +1,4 @@
-import type { MySailSeat } from '../../../src/boats/types';
+import type { MySailSeat } from '../../../src/boats/sails/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
 import { mayGiveUp } from './cancelling';

@@ -1,4 +1,4 @@
-import type { RefundState, SailRefund } from '../../../src/boats/types';
+import type { RefundState, SailRefund } from '../../../src/boats/sails/types';
 import { money0 } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
 import { reference } from '../../asking/codes';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { CaptainSails, MySailSeat, Sail, SailList } from '../../../src/boats/types';
+import type { CaptainSails, MySailSeat, Sail, SailList } from '../../../src/boats/sails/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 

@@ -1,4 +1,4 @@
-import type { CaptainSails, Sail, SamplesShown } from '../../../src/boats/types';
+import type { CaptainSails, Sail, SamplesShown } from '../../../src/boats/sails/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/text';
 import { admin, allowed, businessesOf, ownBusiness, staffOnly } from '../../accounts/rights';

@@ -1,7 +1,7 @@
 import { K23_J } from '../../../src/boats/sails/kinds';
-import type { Sail, SailKind, SailList, SailPaid, SailRefunds } from '../../../src/boats/types';
+import type { Sail, SailKind, SailList, SailPaid, SailRefunds } from '../../../src/boats/sails/types';
 import { add, townDay } from '../../../src/shell/calendar/dates';
-import { kenyan } from '../../accounts/phones';
+import { kenyan } from '../../../src/shell/text/phone';
 import { allowed, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, type Fields, oneOf, records, text, texts, whole } from '../../asking/fields';

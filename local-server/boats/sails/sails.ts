@@ -1,5 +1,5 @@
 import { K23_K } from '../../../src/boats/sails/kinds';
-import type { Sail, SailKind, SailMode, SailPrices } from '../../../src/boats/types';
+import type { Sail, SailKind, SailMode, SailPrices } from '../../../src/boats/sails/types';
 import { momentOf, nice } from '../../../src/shell/calendar/dates';
 import { refuse } from '../../asking/ask';
 import { reference } from '../../asking/codes';

@@ -1,5 +1,5 @@
+import { kenyan } from '../../../src/shell/text/phone';
 import { money0 } from '../../../src/shell/text/text';
-import { kenyan } from '../../accounts/phones';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text, whole } from '../../asking/fields';
 import { askForMoney } from '../../market/paying/prompts';

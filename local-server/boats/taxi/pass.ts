@@ -1,8 +1,7 @@
-import type { BoatPass, PassKind } from '../../../src/boats/types';
-import { momentOf } from '../../../src/shell/calendar/dates';
+import type { BoatPass, PassKind } from '../../../src/boats/taxi/types';
+import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
-import { townTime } from '../../shell/time';
 import type { Town } from '../../store/town';
 
 declare module '../../store/town' {

@@ -1,14 +1,14 @@
-import type { BoatRide, RideKind, ShareOffer } from '../../../src/boats/types';
+import type { BoatRide, RideKind, ShareOffer } from '../../../src/boats/taxi/types';
+import { townTime } from '../../../src/shell/calendar/dates';
+import { kenyan } from '../../../src/shell/text/phone';
 import { BOAT_CLS, type BoatClass, btPrice } from '../../../src/town/boats/fares';
 import { personBy } from '../../accounts/accounts';
-import { kenyan } from '../../accounts/phones';
 import { may, staffOf, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { degrees, oneOf, text, whole } from '../../asking/fields';
 import { askForMoney } from '../../market/paying/prompts';
 import { noteTo } from '../../me/notes/notes';
-import { townTime } from '../../shell/time';
 import type { Town } from '../../store/town';
 import { boatOf, jettyOf, liveBoats, runs } from '../kept-boats';
 import { spend } from './pass';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { BoatPass, BoatRide } from '../../../src/boats/types';
+import type { BoatPass, BoatRide } from '../../../src/boats/taxi/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { TIMETABLE } from '../../../src/town/boats/timetable';
 import { freshTown } from '../../testing/fresh-town';

@@ -1,6 +1,7 @@
-import type { BoatRide, PayBy, RideKind, RideStatus } from '../../../src/boats/types';
+import type { BoatRide, PayBy, RideKind, RideStatus } from '../../../src/boats/taxi/types';
 import { BOAT_CLS, type BoatClass } from '../../../src/town/boats/fares';
 import { btKm } from '../../../src/town/boats/jetty-list';
+import { isAwaited } from '../../../src/town/boats/ride-states';
 import { refuse } from '../../asking/ask';
 import { playing } from '../../market/paying/playing';
 import { noteTo } from '../../me/notes/notes';
@@ -68,7 +69,6 @@ const WAITS = 10 * MINUTE;
 /** What the practice town's captains need for it, in beats. */
 const BEATS = { answer: 2, come: 10, board: 3, cross: 12 };
 
-export const ACTIVE: readonly RideStatus[] = ['requested', 'accepted', 'arriving', 'onboard'];
 const UNDER_WAY: readonly RideStatus[] = ['accepted', 'arriving', 'onboard'];
 
 export const ridesOf = (town: Town): KeptRide[] => town.rides ?? [];
@@ -209,8 +209,7 @@ export function ridePaid(town: Town, code: string): boolean {
 }
 
 export function cancelRide(town: Town, ride: KeptRide): void {
-  if (ride.status === 'onboard' || !ACTIVE.includes(ride.status))
-    refuse(409, 'This ride can no longer be cancelled');
+  if (!isAwaited(ride)) refuse(409, 'This ride can no longer be cancelled');
   const boat = ride.boat === null ? undefined : boatOf(town, ride.boat);
   endRide(town, ride, 'cancelled');
   if (!boat) return;

@@ -1,4 +1,4 @@
-import type { PayBy } from '../../../src/boats/types';
+import type { PayBy } from '../../../src/boats/taxi/types';
 import { add, momentOf, nice, townClock, townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/text';
 import type { SharedRun } from '../../../src/town/boats/boat-runs';

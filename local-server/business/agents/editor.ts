@@ -3,6 +3,7 @@ import type { BusinessClip } from '../../../src/places/types';
 import { admin, allowed, may, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { degrees, flag, oneOf, records, text } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 import { ownUpload } from '../../server/uploads';
 import { levelsOf, tooMany } from '../../staff/upkeep/levels';
 import { type Business, nextId } from '../../store/town';
@@ -28,6 +29,7 @@ export const bizEditRoutes: Routes = {
           : 'Only admins edit the pages of businesses now',
       );
     const { body } = ask;
+    stillAs(body, recordOf(ask, business), written(business));
     if (level !== 'full' && ADMINS.some(name => name in body))
       refuse(403, 'Status and badges are for admins');
     const changed = changeProfile(ask, business);
@@ -71,8 +73,13 @@ function levelOf(ask: Ask, { owners }: Business): BizEditRecord['level'] {
   return agent_edit === 'all' || (agent_edit === 'unclaimed' && !owners.length) ? 'content' : undefined;
 }
 
-const recordOf = (ask: Ask, business: Business): BizEditRecord => ({
-  level: levelOf(ask, business),
+const recordOf = (ask: Ask, business: Business): BizEditRecord =>
+  marked(
+    { level: levelOf(ask, business), claimed: business.owners.length > 0, ...written(business) },
+    written(business),
+  );
+
+const written = (business: Business): Omit<BizEditRecord, 'level' | 'claimed'> => ({
   ...{ name: business.name, kind: business.kind ?? '', tagline: business.tagline ?? '' },
   ...{ bio: business.bio ?? '', area: business.area ?? '', hours: business.hours ?? '' },
   ...{ phone: business.phone ?? '', whatsapp: business.whatsapp, email: business.email ?? '' },
@@ -82,7 +89,6 @@ const recordOf = (ask: Ask, business: Business): BizEditRecord => ({
   ...{ status: business.status, payout_verified: business.vetted === true },
   women_owned: business.run_by?.women === true,
   youth_owned: business.run_by?.youth === true,
-  claimed: business.owners.length > 0,
 });
 
 /** Films that the page had, or that were just sent, in the new order. */

@@ -1,9 +1,9 @@
 import type { BoardKind, BoardPost } from '../../../src/business/board/types';
+import { townTime } from '../../../src/shell/calendar/dates';
 import { admin, may, workplaceOf, workplacesOf } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text } from '../../asking/fields';
 import { tellOwners } from '../../me/notes/notes';
-import { townTime } from '../../shell/time';
 import { ages, type Happening } from '../../store/happenings';
 import { type Business, nextId, type Town } from '../../store/town';
 

@@ -1,4 +1,4 @@
-import type { PayBy } from '../../../src/boats/types';
+import type { PayBy } from '../../../src/boats/taxi/types';
 import { isBought, isOff, isUnderWay, lastDay } from '../../../src/places/orders/states';
 import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { SEAT } from '../../../src/town/boats/timetable';

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
-import type { Sail, SailList, SailPaid, SailRefunds } from '../../../src/boats/types';
+import type { Sail, SailList, SailPaid, SailRefunds } from '../../../src/boats/sails/types';
 import type { Ledger } from '../../../src/business/types';
 import type { BundleBooked } from '../../../src/market/offers/types';
-import type { Order, OrderAnswer, Payment, Split } from '../../../src/market/types';
+import type { Split } from '../../../src/market/split/types';
+import type { Order, OrderAnswer, Payment } from '../../../src/market/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { PayoutDue, PayoutsSent } from '../../../src/staff/reports/types';
 import type { Town } from '../../store/town';

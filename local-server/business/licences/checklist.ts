@@ -53,7 +53,9 @@ export const checklistRoutes: Routes = {
   'POST admin/licence-list/confirm': ask => {
     allowed(ask, admin);
     const { town, body } = ask;
-    const list = structuredClone(checklistOf(town));
+    const now = checklistOf(town);
+    stillAs(body, { checklist: now }, now);
+    const list = structuredClone(now);
     const line = own(list, text(body, 'trade'))?.[whole(body, 'i', 0, 1000)];
     if (!line) return refuse(404, 'This line is not in the list any more');
     const kes = whole(body, 'kes', 0, MOST_A_YEAR);

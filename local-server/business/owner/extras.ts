@@ -1,12 +1,13 @@
 import type { GoogleKit, MeetingPlan, Ramadan, ToDo } from '../../../src/business/owner/extras-types';
 import { isUnderWay } from '../../../src/places/orders/states';
-import { add, momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
+import { add, momentOf, nice, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { hijri } from '../../../src/shell/calendar/hijri';
 import { hhmm } from '../../../src/shell/text/text';
 import { prayerTimes } from '../../../src/town/conditions/sun';
 import { ownBusiness, reaches } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { flag, text } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 import { fleetPapers } from '../../boats/fleet/checking';
 import { stockLeft } from '../../market/booking/rooms';
 import type { KeptOrder } from '../../market/orders/kept-order';
@@ -14,7 +15,6 @@ import { orderFor } from '../../market/orders/whose-order';
 import { noteTo, tellOwners } from '../../me/notes/notes';
 import { type KeptPaper, paperOut } from '../../server/papers';
 import { ownUpload } from '../../server/uploads';
-import { townTime } from '../../shell/time';
 import { ages, type Happening, waits } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
 import { KINDS } from '../papers/kinds';
@@ -58,13 +58,11 @@ export const extraRoutes: Routes = {
   'PATCH provider/ramadan': ask => {
     ownBusiness(ask).ramadan_day = flag(ask.body, 'open');
   },
-  'GET provider/orders/:code/meeter': (ask): Partial<MeetingPlan> => {
-    const { meeter, date_for, time } = bookingFor(ask);
-    return { at: date_for ? `${date_for} ${time || '12:00'}` : '', ...meeter };
-  },
+  'GET provider/orders/:code/meeter': (ask): Partial<MeetingPlan> => marked(meetingOf(bookingFor(ask))),
   'POST provider/orders/:code/meeter': ask => {
     const order = bookingFor(ask);
     const { body } = ask;
+    stillAs(body, meetingOf(order));
     const at = momentOf(text(body, 'at', 16));
     if (!(at > Date.now())) refuse(400, 'Choose when they meet');
     const kept = order.meeter?.photo;
@@ -78,6 +76,11 @@ export const extraRoutes: Routes = {
     order.tells_meeter = at - TOLD_BEFORE;
   },
 };
+
+const meetingOf = ({ meeter, date_for, time }: KeptOrder): Partial<MeetingPlan> => ({
+  at: date_for ? `${date_for} ${time || '12:00'}` : '',
+  ...meeter,
+});
 
 const HOUR = 3_600_000;
 const TOLD_BEFORE = 2 * HOUR;

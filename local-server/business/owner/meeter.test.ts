@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Order, OrderAnswer } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
-import { townDay } from '../../../src/shell/calendar/dates';
-import { townTime } from '../../shell/time';
+import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 
 const HOUR = 3_600_000;

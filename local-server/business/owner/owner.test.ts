@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Sail } from '../../../src/boats/types';
+import type { Sail } from '../../../src/boats/sails/types';
 import type { BusinessWeek, DaySheet } from '../../../src/business/owner/types';
 import type { OwnItem } from '../../../src/business/types';
 import type { Order } from '../../../src/market/types';

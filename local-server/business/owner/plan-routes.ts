@@ -1,5 +1,5 @@
 import type { Payment } from '../../../src/market/types';
-import { kenyan } from '../../accounts/phones';
+import { kenyan } from '../../../src/shell/text/phone';
 import { ownBusiness } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, whole } from '../../asking/fields';

@@ -1,6 +1,6 @@
 import type { Promised } from '../../../src/places/orders/promised';
 import { countsOn, isOff, lastDay, unpaid } from '../../../src/places/orders/states';
-import { add, townDay } from '../../../src/shell/calendar/dates';
+import { add, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { jettyOf, type KeptBoat } from '../../boats/kept-boats';
 import { nameOf, sailsOf, seatsOn } from '../../boats/sails/sails';
 import { ridesOn } from '../../boats/taxi/rides';
@@ -9,7 +9,7 @@ import { hiresOf, serviceWith, workerOfAccount } from '../../hire/records';
 import { deliveryWith, leaves } from '../../market/delivery/under-way';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { placesOn } from '../../plan/group-trips/places';
-import { townTime } from '../../shell/time';
+import { landsAt } from '../../staff/planning/late-flights';
 import type { Business, Person, Town } from '../../store/town';
 
 /** All that somebody has promised for a day, from every part of the town. */
@@ -17,8 +17,12 @@ import type { Business, Person, Town } from '../../store/town';
 /** What has no hour comes last. */
 const END = '99';
 
+/** Rooms are made ready before their next guests come. */
+const STAYS = ['leaves', 'arrives', 'stays'];
+const turnOf = ({ time, stay }: Promised): string => (time || END) + (stay ? STAYS.indexOf(stay.does) : '');
+
 const byTime = (list: Promised[]): Promised[] =>
-  list.sort((one, other) => (one.time || END).localeCompare(other.time || END, 'en', { numeric: true }));
+  list.sort((one, other) => turnOf(one).localeCompare(turnOf(other), 'en', { numeric: true }));
 
 /** Who has booked: whoever has no account is known by what they have left. */
 export function guestOf(town: Town, { person, guest, phone }: Pick<KeptOrder, 'person' | 'guest' | 'phone'>) {
@@ -56,8 +60,17 @@ function booking(town: Town, order: KeptOrder, day: string): Promised[] {
   const [date_for, time] = delivery ? townTime(leaves(delivery)).split(' ') : [order.date_for, order.time];
   const { item, qty, status, note, cat } = order;
   const last_day = delivery || !date_for ? undefined : lastDay({ cat, date_for, qty });
-  if (isOff(order) || unpaid(order) || !countsOn({ status, date_for, last_day }, day)) return [];
-  return [{ item: { title: item.title }, qty, time, status, note, client: guestOf(town, order) }];
+  const hasLeft = status === 'on_the_way';
+  if (isOff(order) || unpaid(order) || hasLeft || !countsOn({ status, date_for, last_day }, day)) return [];
+  const promised = { item: { title: item.title }, qty, time, status, note, client: guestOf(town, order) };
+  return [cat === 'stay' && last_day ? { ...promised, ...stayOn(town, order, last_day, day) } : promised];
+}
+
+/** What the guests of a house do on a day. */
+function stayOn(town: Town, { date_for, person }: KeptOrder, until: string, day: string): Partial<Promised> {
+  if (day === until) return { stay: { does: 'leaves', until } };
+  if (day !== date_for) return { stay: { does: 'stays', until } };
+  return { stay: { does: 'arrives', until }, lands: landsAt(town, person, day)?.[1] };
 }
 
 const sails = (town: Town, business: Business, day: string): Promised[] =>

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Chat, ChatThread } from '../../../src/community/types';
-import type { Order, Payment, PayRequest } from '../../../src/market/types';
+import type { PayRequest } from '../../../src/market/pay-requests/types';
+import type { Order, Payment } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -37,6 +38,7 @@ test('only the guest and whoever runs the business read a chat, and one note wai
   expect((await ask<ChatThread[]>('GET api/chats', undefined, captain)).body).toMatchObject([
     { with: 'Amina Yusuf', as_biz: true, unread: 2 },
   ]);
+  expect((await ask('GET api/chats/unread', undefined, captain)).body).toEqual({ n: 2 });
   expect((await read(captain)).messages.map(({ mine }) => mine)).toEqual([false, false]);
   expect(await unread(captain)).toEqual([]);
 

@@ -1,4 +1,5 @@
 import type { Chat, ChatMessage, ChatThread } from '../../../src/community/types';
+import { townTime } from '../../../src/shell/calendar/dates';
 import { worksFor } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { text } from '../../asking/fields';
@@ -10,7 +11,6 @@ import {
   practiceSays,
   waitForAnswer,
 } from '../../server/practice-answers';
-import { townTime } from '../../shell/time';
 import type { Happening } from '../../store/happenings';
 import { type Business, nextId, type Person, type Town } from '../../store/town';
 
@@ -44,16 +44,10 @@ export interface KeptMessage {
 }
 
 export const chatRoutes: Routes = {
-  'GET chats': (ask): ChatThread[] => {
-    const person = signedIn(ask);
-    return (ask.town.chats ?? [])
-      .flatMap(chat => {
-        const sides = sidesOf(ask.town, chat, person);
-        return sides ? { chat, sides } : [];
-      })
-      .sort((one, other) => lastAt(other.chat) - lastAt(one.chat))
-      .map(({ chat, sides }) => threadIn(chat, sides));
-  },
+  'GET chats': threadsOf,
+  'GET chats/unread': (ask): { n: number } => ({
+    n: threadsOf(ask).reduce((sum, { unread }) => sum + unread, 0),
+  }),
   'POST chats': (ask): { id: number } => {
     const { town, body } = ask;
     const person = signedIn(ask);
@@ -113,6 +107,18 @@ export function chatFor(ask: Ask, wanted = Number(ask.params.id)): { chat: KeptC
   const chat = ask.town.chats?.find(({ id }) => id === wanted);
   const sides = chat && sidesOf(ask.town, chat, person);
   return sides ? { chat, sides } : refuse(404, 'There is no such conversation');
+}
+
+/** All chats of a person, the latest first. */
+function threadsOf(ask: Ask): ChatThread[] {
+  const person = signedIn(ask);
+  return (ask.town.chats ?? [])
+    .flatMap(chat => {
+      const sides = sidesOf(ask.town, chat, person);
+      return sides ? { chat, sides } : [];
+    })
+    .sort((one, other) => lastAt(other.chat) - lastAt(one.chat))
+    .map(({ chat, sides }) => threadIn(chat, sides));
 }
 
 const lastAt = ({ messages }: KeptChat): number => messages.at(-1)!.at;

@@ -1,6 +1,7 @@
 import type { HelpRequest, RequestOffer, RequestSent } from '../../../src/community/requests/types';
 import { QZ_AREAS } from '../../../src/places/catalogue/area-names';
 import { QZ_CATS0 } from '../../../src/places/categories/category-table';
+import { townTime } from '../../../src/shell/calendar/dates';
 import { businessesOf, ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text, typedWhole } from '../../asking/fields';
@@ -13,7 +14,6 @@ import {
   practiceSays,
   waitForAnswer,
 } from '../../server/practice-answers';
-import { townTime } from '../../shell/time';
 import { ages, type Happening } from '../../store/happenings';
 import type { Personal } from '../../store/personal';
 import { type Business, nextId, type Town } from '../../store/town';

@@ -3,6 +3,7 @@ import type { CommunityPost, HeldStory } from '../../../src/community/types';
 import { allowed, staffOnly, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { oneOf, text, whole } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 import { noteTo } from '../../me/notes/notes';
 import {
   deletePost,
@@ -43,7 +44,9 @@ export const moderationRoutes: Routes = {
     const post = postToSort(ask);
     const body = text(ask.body, 'body', 2000);
     if (!body && !post.media.length && !post.poll) refuse(400, 'Write something or add a photo');
+    stillAs(ask.body, { body: post.body }, post.body);
     post.body = body;
+    return marked({}, body);
   },
   'POST team/community/:id/hide': ask => {
     postToSort(ask).hidden = true;

@@ -1,10 +1,10 @@
 import type { CleanUpBoard, CultureQueue } from '../../../src/conditions/culture/types';
 import { FUN_VIL } from '../../../src/conditions/culture/villages';
+import { townTime } from '../../../src/shell/calendar/dates';
 import { allowed, team } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
 import { oneOf, text, whole } from '../../asking/fields';
 import { ownUpload } from '../../server/uploads';
-import { townTime } from '../../shell/time';
 import { recordingsOf, spokenOf } from '../walks/walks';
 import { found, maySee } from './finds';
 import { type Approval, cultureOf, type KeptCleanUp } from './kept';

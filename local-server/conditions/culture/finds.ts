@@ -1,10 +1,10 @@
 import type { CultureSound, DoorFind, DoorStyle } from '../../../src/conditions/culture/types';
+import { townTime } from '../../../src/shell/calendar/dates';
 import { allowed, may, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { degrees, type Fields, text } from '../../asking/fields';
 import { readDoor } from '../../sample/conditions/culture/doors';
 import { keepSound, ownUpload, sentPhoto } from '../../server/uploads';
-import { townTime } from '../../shell/time';
 import { keepNote, nextId } from '../../store/town';
 import { cultureOf, type KeptDoor, type KeptFind, type KeptSound } from './kept';
 

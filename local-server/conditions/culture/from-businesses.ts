@@ -1,11 +1,11 @@
 import { randomInt } from 'node:crypto';
 import type { BizStory, DonkeyProfile, GreetingCode, Recipe } from '../../../src/conditions/culture/types';
+import { townTime } from '../../../src/shell/calendar/dates';
 import { allowed, ownBusiness, team } from '../../accounts/rights';
 import { tryAt } from '../../accounts/tries';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { text, whole } from '../../asking/fields';
 import { ownUpload } from '../../server/uploads';
-import { townTime } from '../../shell/time';
 import { nextId, type Town } from '../../store/town';
 import { cultureOf, type KeptRecipe } from './kept';
 

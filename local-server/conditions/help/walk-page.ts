@@ -1,10 +1,10 @@
 import { html } from 'hono/html';
 import { fit } from '../../../public/home/data.json';
 import type { HomeWalk } from '../../../src/conditions/help/types';
+import { townTime } from '../../../src/shell/calendar/dates';
 import { btKm } from '../../../src/town/boats/jetty-list';
 import { page } from '../../asking/page';
 import type { SharedTrip } from '../../market/trips/shared-trips';
-import { townTime } from '../../shell/time';
 import type { Town } from '../../store/town';
 
 /** What a way home has besides other shared trips. */

@@ -1,9 +1,9 @@
 import type { EventRecord } from '../../../src/server/types';
+import { townTime } from '../../../src/shell/calendar/dates';
 import type { TideTable } from '../../../src/town/conditions/tides';
 import type { Routes } from '../../asking/ask';
 import { eventsIn } from '../../community/events/listed';
 import { winds } from '../../community/events/seasons';
-import { townTime } from '../../shell/time';
 import type { Town } from '../../store/town';
 import { tideTable } from '../../town/conditions/tides';
 

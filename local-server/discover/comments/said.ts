@@ -1,10 +1,10 @@
 import type { Said } from '../../../src/discover/types';
+import { townTime } from '../../../src/shell/calendar/dates';
 import { reachOf } from '../../accounts/rights';
 import { type Ask, refuse, signedIn } from '../../asking/ask';
 import { text } from '../../asking/fields';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { sampleSaid } from '../../sample/discover/sample-said';
-import { townTime } from '../../shell/time';
 import { levelsOf } from '../../staff/upkeep/levels';
 import { nextId, type Town } from '../../store/town';
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { JoinableDeparture } from '../../../src/explore/types';
-import type { CalendarMonth } from '../../../src/plan/types';
+import type { CalendarMonth } from '../../../src/plan/calendar/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 

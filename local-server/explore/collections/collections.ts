@@ -1,7 +1,8 @@
 import type { Collection, CollectionItem } from '../../../src/explore/types';
 import { allowed, may, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
-import { text, whole } from '../../asking/fields';
+import { flag, text, whole } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 import { liveItem } from '../../places/places';
 import { nextId, type Town } from '../../store/town';
 
@@ -28,6 +29,10 @@ const itemsOf = (town: Town, { items }: KeptCollection): CollectionItem[] =>
     return { id, title: item.title, photo: item.photos?.[0] ?? '', area: item.area ?? '', price: item.price };
   });
 
+const written = ({ title, note, live }: KeptCollection) => [title, note, live];
+const shown = (one: KeptCollection) =>
+  marked({ ...one, live: one.live ? (1 as const) : (0 as const) }, written(one));
+
 const collectionWith = (ask: Ask, id: unknown): KeptCollection => {
   allowed(ask, staffOnly);
   return ask.town.collections?.find(one => one.id === Number(id)) ?? refuse(404, 'This collection is gone');
@@ -43,13 +48,14 @@ export const collectionRoutes: Routes = {
   'GET collections': (ask): { collections: Collection[] } => ({
     collections: (ask.town.collections ?? [])
       .filter(({ live }) => live || may(ask, staffOnly))
-      .map(one => ({ ...one, live: one.live ? 1 : 0, items: itemsOf(ask.town, one) })),
+      .map(one => ({ ...shown(one), items: itemsOf(ask.town, one) })),
   }),
   'POST admin/collections': (ask): { id: number } => {
     allowed(ask, staffOnly);
     const { town, body } = ask;
     if (body.id !== undefined) {
       const known = collectionWith(ask, whole(body, 'id', 1, 1e9));
+      stillAs(body, shown(known), written(known));
       Object.assign(known, wordsIn(ask), { live: whole(body, 'live', 0, 1) === 1 });
       return { id: known.id };
     }
@@ -60,9 +66,10 @@ export const collectionRoutes: Routes = {
   'POST admin/collections/:id/item': ask => {
     const known = collectionWith(ask, ask.params.id);
     const id = whole(ask.body, 'item_id', 1, 1e9);
-    known.items = known.items.includes(id)
-      ? known.items.filter(one => one !== id)
-      : [...known.items, liveItem(ask.town, id).id];
+    const others = known.items.filter(one => one !== id);
+    // Whoever adds what a colleague has just added does not take it out.
+    const adds = 'on' in ask.body ? flag(ask.body, 'on') : others.length === known.items.length;
+    known.items = adds ? [...others, liveItem(ask.town, id).id] : others;
   },
   'POST admin/collections/:id/delete': ask => {
     const known = collectionWith(ask, ask.params.id);

@@ -1,12 +1,12 @@
 import { CHECKS } from '../../../src/hire/checks';
 import type { WorkPaper, WorkProfile, WorkReference, WorkSent } from '../../../src/hire/work/profile-types';
+import { townTime } from '../../../src/shell/calendar/dates';
 import { staffOf } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, oneOf, texts, typedWhole } from '../../asking/fields';
 import { noteTo } from '../../me/notes/notes';
 import { officeAnswers, paperOut, takePaper } from '../../server/papers';
 import { bookedCall } from '../../server/video-calls';
-import { townTime } from '../../shell/time';
 import { nextId, type Person, type Town } from '../../store/town';
 import { type KeptWorker, starsOf, workersOf } from '../records';
 import type { KeptWorkPage } from '../work-pages';

@@ -6,12 +6,11 @@ import type {
   OwnJob,
   WorkJob,
 } from '../../../src/hire/work/shift-types';
-import { momentOf, townDay } from '../../../src/shell/calendar/dates';
+import { momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, oneOf, text, typedWhole } from '../../asking/fields';
 import { tellOwners } from '../../me/notes/notes';
-import { townTime } from '../../shell/time';
 import { type Happening, waits } from '../../store/happenings';
 import { type Business, nextId, type Town } from '../../store/town';
 import { type KeptWorker, starsOf, workerOfAccount, workersOf, workerWith } from '../records';

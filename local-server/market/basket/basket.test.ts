@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { BasketAnswer } from '../../../src/market/types';
+import type { BasketAnswer } from '../../../src/market/basket/types';
 import type { ServerNote } from '../../../src/me/types';
 import { freshTown } from '../../testing/fresh-town';
 import { wantsIn } from './wants';

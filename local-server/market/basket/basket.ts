@@ -6,7 +6,8 @@ import type {
   CareSession,
   DeliverPlace,
   NightAnswer,
-} from '../../../src/market/types';
+} from '../../../src/market/basket/types';
+import { townTime } from '../../../src/shell/calendar/dates';
 import { signIn } from '../../accounts/accounts';
 import { isOfTeam } from '../../accounts/rights';
 import { tryAt } from '../../accounts/tries';
@@ -14,7 +15,6 @@ import { type Routes, refuse } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';
 import { noteTo } from '../../me/notes/notes';
 import { onSale } from '../../places/places';
-import { townTime } from '../../shell/time';
 import type { Town } from '../../store/town';
 import { found, isNameOf, soldToday } from './on-sale';
 import { wantsIn } from './wants';

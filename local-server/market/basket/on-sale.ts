@@ -1,4 +1,4 @@
-import type { BasketItem, BasketLine } from '../../../src/market/types';
+import type { BasketItem, BasketLine } from '../../../src/market/basket/types';
 import { ratingOf, reviewsOf } from '../../discover/comments/said';
 import { onSale } from '../../places/places';
 import type { Listing, Town } from '../../store/town';

@@ -1,18 +1,15 @@
 import { expect, test } from 'vitest';
-import type { CarryWork } from '../../../src/market/delivery/types';
 import type {
   BringQuote,
   Brought,
+  CarryWork,
   MyDelivery,
-  Order,
-  OrderAnswer,
   PackingRow,
-  Payment,
   TeamRound,
-} from '../../../src/market/types';
-import { townDay } from '../../../src/shell/calendar/dates';
+} from '../../../src/market/delivery/types';
+import type { Order, OrderAnswer, Payment } from '../../../src/market/types';
+import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import type { PayoutDue } from '../../../src/staff/reports/types';
-import { townTime } from '../../shell/time';
 import { freshTown } from '../../testing/fresh-town';
 
 const BEAT = 4000;

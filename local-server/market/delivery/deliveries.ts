@@ -6,16 +6,16 @@ import type {
   Drop,
   MyDelivery,
   Substitution,
-} from '../../../src/market/types';
+} from '../../../src/market/delivery/types';
 import { canBeBrought } from '../../../src/places/orders/states';
-import { momentOf } from '../../../src/shell/calendar/dates';
+import { momentOf, townTime } from '../../../src/shell/calendar/dates';
+import { kenyan } from '../../../src/shell/text/phone';
 import { money0 } from '../../../src/shell/text/text';
-import { kenyan } from '../../accounts/phones';
+import { isAwaited } from '../../../src/town/boats/ride-states';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { fourDigits, reference } from '../../asking/codes';
 import { type Fields, oneOf, text, texts } from '../../asking/fields';
 import { ridesOf } from '../../boats/taxi/rides';
-import { townTime } from '../../shell/time';
 import type { Listing, Town } from '../../store/town';
 import { seaLevel, WALK_MAX } from '../../town/conditions/tides';
 import type { KeptOrder } from '../orders/kept-order';
@@ -143,8 +143,7 @@ const booked = (orders: KeptOrder[], fee: number, when: number, goes: Goes): Boo
 function withOwnBoat(ask: Ask, orders: KeptOrder[]): Brought {
   const { id } = signedIn(ask);
   const ride = ridesOf(ask.town).find(({ code, person }) => code === ask.body.ride && person === id);
-  if (!ride || !['requested', 'accepted', 'arriving'].includes(ride.status))
-    return refuse(409, 'This boat does not take anything along any more');
+  if (!ride || !isAwaited(ride)) return refuse(409, 'This boat does not take anything along any more');
   const to = text(ask.body, 'drop_text', 160) || text(ask.body, 'area') || 'Your boat';
   const delivery = booked(orders, 0, Date.now(), { to, ride: ride.code });
   sendOut(ask.town, id, delivery, Date.now());

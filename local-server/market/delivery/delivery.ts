@@ -1,11 +1,10 @@
 import { llXY, M_PER_UNIT } from '../../../src/map/units';
-import type { Drop, Quote } from '../../../src/market/types';
-import { momentOf } from '../../../src/shell/calendar/dates';
+import type { Drop, Quote } from '../../../src/market/delivery/types';
+import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { own } from '../../../src/shell/own';
 import { refuse } from '../../asking/ask';
 import { fourDigits, reference } from '../../asking/codes';
 import { type Fields, oneOf, text } from '../../asking/fields';
-import { townTime } from '../../shell/time';
 import type { Listing } from '../../store/town';
 import { seaLevel, WALK_MAX } from '../../town/conditions/tides';
 import type { KeptOrder } from '../orders/kept-order';

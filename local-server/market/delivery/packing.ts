@@ -1,8 +1,8 @@
-import type { PackingRow, TeamRound } from '../../../src/market/types';
+import type { PackingRow, TeamRound } from '../../../src/market/delivery/types';
+import { townTime } from '../../../src/shell/calendar/dates';
 import { allowed, ownBusiness, team } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag } from '../../asking/fields';
-import { townTime } from '../../shell/time';
 import type { Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
 import {

@@ -1,7 +1,6 @@
 import { nextRound, ROUND_LASTS } from '../../../src/market/delivery/next-round';
-import type { DeliveryRounds } from '../../../src/market/types';
-import { momentOf } from '../../../src/shell/calendar/dates';
-import { townTime } from '../../shell/time';
+import type { DeliveryRounds } from '../../../src/market/delivery/types';
+import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 
 /** Things for several houses go out together. */
 export const ROUNDS: DeliveryRounds = { rounds: ['09:00', '13:00', '17:30'], cutoff_min: 60, cod: true };

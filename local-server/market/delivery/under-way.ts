@@ -1,4 +1,4 @@
-import type { Carrier, Delivery, DeliveryStatus } from '../../../src/market/types';
+import type { Carrier, Delivery, DeliveryStatus } from '../../../src/market/delivery/types';
 import { isBought } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/text';
 import { ridesOf } from '../../boats/taxi/rides';

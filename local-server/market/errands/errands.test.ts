@@ -1,13 +1,7 @@
 import { expect, test } from 'vitest';
-import type {
-  Errand,
-  ErrandPrice,
-  FoodStaff,
-  Order,
-  OrderAnswer,
-  RunnerJobs,
-  RunnerProfile,
-} from '../../../src/market/types';
+import type { Errand, ErrandPrice, RunnerJobs, RunnerProfile } from '../../../src/market/errands/types';
+import type { FoodStaff } from '../../../src/market/food/types';
+import type { Order, OrderAnswer } from '../../../src/market/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 

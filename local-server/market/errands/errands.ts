@@ -1,12 +1,12 @@
-import type { Errand, ErrandPrice, OrderAnswer, RunnerJobs } from '../../../src/market/types';
+import type { Errand, ErrandPrice, RunnerJobs } from '../../../src/market/errands/types';
+import type { OrderAnswer } from '../../../src/market/types';
 import { isBought, isUnderWay } from '../../../src/places/orders/states';
-import { momentOf } from '../../../src/shell/calendar/dates';
-import { kenyan } from '../../accounts/phones';
+import { momentOf, townTime } from '../../../src/shell/calendar/dates';
+import { kenyan } from '../../../src/shell/text/phone';
 import { allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text } from '../../asking/fields';
 import { noteTo } from '../../me/notes/notes';
-import { townTime } from '../../shell/time';
 import { ages, type Happening, waits } from '../../store/happenings';
 import { type Listing, nextId, type Town } from '../../store/town';
 import { staffWith, whyNotWork } from '../food/staff';

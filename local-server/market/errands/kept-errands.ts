@@ -1,4 +1,4 @@
-import type { Errand } from '../../../src/market/types';
+import type { Errand } from '../../../src/market/errands/types';
 import { isOff } from '../../../src/places/orders/states';
 import type { Town } from '../../store/town';
 import type { KeptStaff } from '../food/staff';

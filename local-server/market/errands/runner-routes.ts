@@ -1,5 +1,6 @@
-import type { Payment, RunnerProfile } from '../../../src/market/types';
-import { kenyan } from '../../accounts/phones';
+import type { RunnerProfile } from '../../../src/market/errands/types';
+import type { Payment } from '../../../src/market/types';
+import { kenyan } from '../../../src/shell/text/phone';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, whole } from '../../asking/fields';
 import { askForMoney, promptAnswer } from '../paying/prompts';

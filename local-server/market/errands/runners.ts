@@ -1,4 +1,4 @@
-import type { RunnerProfile } from '../../../src/market/types';
+import type { RunnerProfile } from '../../../src/market/errands/types';
 import type { Town } from '../../store/town';
 
 declare module '../../store/town' {

@@ -1,4 +1,4 @@
-import type { BuiltPrice, Extra, Extras } from '../../../src/market/types';
+import type { BuiltPrice, Extra, Extras } from '../../../src/market/extras/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { Routes } from '../../asking/ask';
 import { liveItem, onSale } from '../../places/places';

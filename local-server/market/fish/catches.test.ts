@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
-import type { Catch, Order, OrderAnswer } from '../../../src/market/types';
-import { townTime } from '../../shell/time';
+import type { Catch } from '../../../src/market/fish/types';
+import type { Order, OrderAnswer } from '../../../src/market/types';
+import { townTime } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 
 const HOUR = 3_600_000;

@@ -1,12 +1,12 @@
-import type { Catch, Grade, Order } from '../../../src/market/types';
-import { momentOf, townDay } from '../../../src/shell/calendar/dates';
+import type { Catch, Grade } from '../../../src/market/fish/types';
+import type { Order } from '../../../src/market/types';
+import { momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/text';
 import { allowed, businessesOf, ownBusiness, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text, whole } from '../../asking/fields';
 import { noteTo, tellOwners } from '../../me/notes/notes';
 import { ownUpload } from '../../server/uploads';
-import { townTime } from '../../shell/time';
 import { ages, type Happening, waits } from '../../store/happenings';
 import { type Business, type Listing, nextId, type Town } from '../../store/town';
 import { stockLeft } from '../booking/rooms';

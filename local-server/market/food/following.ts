@@ -1,6 +1,8 @@
 import { V346_STAGE } from '../../../src/market/food/stages';
-import type { FoodAsk, FoodOrder, KitchenInfo, OrderAnswer } from '../../../src/market/types';
-import { kenyan } from '../../accounts/phones';
+import type { FoodAsk, FoodOrder, KitchenInfo } from '../../../src/market/food/types';
+import type { OrderAnswer } from '../../../src/market/types';
+import { MOST_PIECES } from '../../../src/places/limits';
+import { kenyan } from '../../../src/shell/text/phone';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text, whole } from '../../asking/fields';
 import { noteTo } from '../../me/notes/notes';
@@ -54,7 +56,7 @@ export const foodRoutes: Routes = {
     if (order.food && ['delivered', 'declined'].includes(order.food.stage))
       refuse(409, 'This order is over — make a new one');
     const by = roles.includes('captain') && !order.food ? 'captain' : roles[0]!;
-    const qty = whole(ask.body, 'qty', 1, 50);
+    const qty = whole(ask.body, 'qty', 1, MOST_PIECES);
     const kept: KeptAsk = {
       ...{ id: nextId(ask.town), order: order.code, item: item.id },
       ...{ qty, title: item.title, amount: item.price * qty, by, status: 'asked' },

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import type { FoodOrder, KitchenInfo, Order, Payment } from '../../../src/market/types';
+import type { FoodOrder, KitchenInfo } from '../../../src/market/food/types';
+import type { Order, Payment } from '../../../src/market/types';
 import type { Provider, ServerItem } from '../../../src/places/types';
 import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';

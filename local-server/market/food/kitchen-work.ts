@@ -1,4 +1,4 @@
-import type { FoodOrder, KitchenLimits } from '../../../src/market/types';
+import type { FoodOrder, KitchenLimits } from '../../../src/market/food/types';
 import { momentOf } from '../../../src/shell/calendar/dates';
 import { ownBusiness, worksFor } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';

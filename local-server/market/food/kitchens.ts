@@ -1,12 +1,11 @@
 import { readyUntil, tripFoodTime } from '../../../src/market/food/kitchen-hours';
-import type { KitchenInfo, KitchenLimits } from '../../../src/market/types';
+import type { KitchenInfo, KitchenLimits } from '../../../src/market/food/types';
 import { isBought, unpaid } from '../../../src/places/orders/states';
-import { add, momentOf, townDay } from '../../../src/shell/calendar/dates';
+import { add, momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
 import { fourDigits } from '../../asking/codes';
 import { day, type Fields, flag, text } from '../../asking/fields';
-import { townTime } from '../../shell/time';
 import type { Business, Listing, Person, Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
 import type { FoodWork } from './work';

@@ -1,7 +1,6 @@
-import type { FoodStaff, WorkPhone } from '../../../src/market/types';
-import { momentOf, weekdayOf } from '../../../src/shell/calendar/dates';
+import type { FoodStaff, WorkPhone } from '../../../src/market/food/types';
+import { momentOf, townTime, weekdayOf } from '../../../src/shell/calendar/dates';
 import { prayerTimes } from '../../../src/town/conditions/sun';
-import { townTime } from '../../shell/time';
 import type { Person, Town } from '../../store/town';
 
 /** A phone of the team; `holder` is the member who has it. */

@@ -1,5 +1,5 @@
 import { MOVES, type Move, V346_STAGE } from '../../../src/market/food/stages';
-import type { FoodRole, FoodStage } from '../../../src/market/types';
+import type { FoodRole, FoodStage } from '../../../src/market/food/types';
 import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { tryAt } from '../../accounts/tries';
 import { refuse } from '../../asking/ask';

@@ -1,9 +1,9 @@
-import type { FoodMessage } from '../../../src/market/types';
+import type { FoodMessage } from '../../../src/market/food/types';
+import { townTime } from '../../../src/shell/calendar/dates';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { text } from '../../asking/fields';
 import { translated } from '../../lang/translate';
 import { keepSound } from '../../server/uploads';
-import { townTime } from '../../shell/time';
 import { nextId } from '../../store/town';
 import { foodFor } from './work';
 

@@ -1,4 +1,4 @@
-import type { AgeBand, FoodOrder, FoodStaff, TeamRole, WorkPhone } from '../../../src/market/types';
+import type { AgeBand, FoodOrder, FoodStaff, TeamRole, WorkPhone } from '../../../src/market/food/types';
 import { isEmail, loginName, personBy } from '../../accounts/accounts';
 import { allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';

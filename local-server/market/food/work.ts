@@ -1,6 +1,7 @@
-import type { FoodAsk, FoodMessage, FoodOrder, FoodRole, FoodStage, Order } from '../../../src/market/types';
+import type { FoodAsk, FoodMessage, FoodOrder, FoodRole, FoodStage } from '../../../src/market/food/types';
+import type { Order } from '../../../src/market/types';
 import { isBought } from '../../../src/places/orders/states';
-import { kenyan } from '../../accounts/phones';
+import { kenyan } from '../../../src/shell/text/phone';
 import { may, team, worksFor } from '../../accounts/rights';
 import { type Ask, refuse, signedIn } from '../../asking/ask';
 import type { Business, Town } from '../../store/town';

@@ -1,5 +1,5 @@
 import type { GiftAnswer, GiftLeft, Voucher } from '../../../src/market/gifts/types';
-import { kenyan } from '../../accounts/phones';
+import { kenyan } from '../../../src/shell/text/phone';
 import { tryAt } from '../../accounts/tries';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference } from '../../asking/codes';

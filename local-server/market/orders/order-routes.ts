@@ -1,7 +1,8 @@
-import type { Drop, Order, OrderAnswer, Payment, PaymentState, Quote } from '../../../src/market/types';
+import type { Drop, Quote } from '../../../src/market/delivery/types';
+import type { Order, OrderAnswer, Payment, PaymentState } from '../../../src/market/types';
 import { isToPay, ORDER_STATES, unpaid } from '../../../src/places/orders/states';
 import { momentOf } from '../../../src/shell/calendar/dates';
-import { kenyan } from '../../accounts/phones';
+import { kenyan } from '../../../src/shell/text/phone';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { type Fields, flag, oneOf, text } from '../../asking/fields';
 import { reviewedBy } from '../../discover/comments/said';

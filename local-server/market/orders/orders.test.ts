@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
+import type { Quote } from '../../../src/market/delivery/types';
 import type { GiftAnswer, Voucher } from '../../../src/market/gifts/types';
-import type { Order, OrderAnswer, Payment, PaymentState, Quote } from '../../../src/market/types';
+import type { Order, OrderAnswer, Payment, PaymentState } from '../../../src/market/types';
 import { add, townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 

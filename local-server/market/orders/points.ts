@@ -1,4 +1,4 @@
-import { townTime } from '../../shell/time';
+import { townTime } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
 
 /** Points earned or spent. */

@@ -1,7 +1,8 @@
-import type { Payment, PayRequest } from '../../../src/market/types';
+import type { PayRequest } from '../../../src/market/pay-requests/types';
+import type { Payment } from '../../../src/market/types';
 import { isBought, isOff, unpaid } from '../../../src/places/orders/states';
+import { kenyan } from '../../../src/shell/text/phone';
 import { money0 } from '../../../src/shell/text/text';
-import { kenyan } from '../../accounts/phones';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { text, typedWhole } from '../../asking/fields';

@@ -1,4 +1,4 @@
-import type { FoodStage } from '../../../src/market/types';
+import type { FoodStage } from '../../../src/market/food/types';
 import type { Town } from '../../store/town';
 
 declare module '../../store/town' {

@@ -1,4 +1,4 @@
-import type { PassKind } from '../../../src/boats/types';
+import type { PassKind } from '../../../src/boats/taxi/types';
 import type { Payment, PaymentState } from '../../../src/market/types';
 import { money0 } from '../../../src/shell/text/text';
 import { advertPaid } from '../../adverts/kept';

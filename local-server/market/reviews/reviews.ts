@@ -1,4 +1,4 @@
-import type { Review } from '../../../src/market/types';
+import type { Review } from '../../../src/market/reviews/types';
 import type { Routes } from '../../asking/ask';
 import { whole } from '../../asking/fields';
 import { about, type KeptSaid, say } from '../../discover/comments/said';

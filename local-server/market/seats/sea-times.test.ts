@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
-import type { Extras, OrderAnswer, SeatMap, TideTimes } from '../../../src/market/types';
+import type { Extras } from '../../../src/market/extras/types';
+import type { SeatMap, TideTimes } from '../../../src/market/seats/types';
+import type { OrderAnswer } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';

@@ -1,4 +1,4 @@
-import type { BestHours, SeatMap, SharedSeats, TideTimes } from '../../../src/market/types';
+import type { BestHours, SeatMap, SharedSeats, TideTimes } from '../../../src/market/seats/types';
 import { from, townDay } from '../../../src/shell/calendar/dates';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { day, text } from '../../asking/fields';

@@ -1,5 +1,5 @@
 import { seatRows } from '../../../src/market/seats/seat-labels';
-import type { SeatPlan } from '../../../src/market/types';
+import type { SeatPlan } from '../../../src/market/seats/types';
 import { momentOf } from '../../../src/shell/calendar/dates';
 import type { Listing } from '../../store/town';
 import { seaLevel } from '../../town/conditions/tides';

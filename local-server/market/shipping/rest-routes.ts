@@ -1,6 +1,6 @@
 import type { Payment } from '../../../src/market/types';
 import { isUnderWay } from '../../../src/places/orders/states';
-import { kenyan } from '../../accounts/phones';
+import { kenyan } from '../../../src/shell/text/phone';
 import { type Routes, refuse } from '../../asking/ask';
 import { text } from '../../asking/fields';
 import { ownOrder } from '../orders/whose-order';

@@ -1,4 +1,5 @@
-import type { TeamShop } from '../../../src/market/types';
+import type { TeamShop } from '../../../src/market/shipping/types';
+import { MOST_PIECES } from '../../../src/places/limits';
 import { isOpen } from '../../../src/places/orders/states';
 import { allowed, team } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
@@ -14,7 +15,7 @@ export const shippingRoutes: Routes = {
   'GET shop/quote': ({ town, query }) =>
     parcelOf(
       liveItem(town, query.item_id),
-      typedWhole(query, 'qty', 1, 50),
+      typedWhole(query, 'qty', 1, MOST_PIECES),
       typedWhole(query, 'zone', 1, 100),
     ),
   'GET team/shop': (ask): TeamShop => {

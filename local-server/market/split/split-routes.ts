@@ -1,9 +1,9 @@
-import type { Payment, ShareView, Split } from '../../../src/market/types';
-import { momentOf } from '../../../src/shell/calendar/dates';
-import { kenyan } from '../../accounts/phones';
+import type { ShareView, Split } from '../../../src/market/split/types';
+import type { Payment } from '../../../src/market/types';
+import { momentOf, townTime } from '../../../src/shell/calendar/dates';
+import { kenyan } from '../../../src/shell/text/phone';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { type Fields, records, text } from '../../asking/fields';
-import { townTime } from '../../shell/time';
 import { ownOrder } from '../orders/whose-order';
 import { askForMoney, promptAnswer } from '../paying/prompts';
 import { splitOf } from './kept-splits';

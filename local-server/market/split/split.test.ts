@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import type { Order, OrderAnswer, Payment, PaymentState, ShareView, Split } from '../../../src/market/types';
+import type { ShareView, Split } from '../../../src/market/split/types';
+import type { Order, OrderAnswer, Payment, PaymentState } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';

@@ -1,12 +1,11 @@
-import type { ShareView, Split } from '../../../src/market/types';
+import type { ShareView, Split } from '../../../src/market/split/types';
 import { unpaid } from '../../../src/places/orders/states';
-import { momentOf } from '../../../src/shell/calendar/dates';
+import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/text';
 import { personBy, phoneNumber } from '../../accounts/accounts';
 import { refuse } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { noteTo } from '../../me/notes/notes';
-import { townTime } from '../../shell/time';
 import { ages, type Happening, waits } from '../../store/happenings';
 import type { Person, Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';

@@ -1,4 +1,4 @@
-import type { CrewMember } from '../../../src/market/types';
+import type { CrewMember } from '../../../src/market/tips/types';
 
 /** Who looks after the guests of a business. */
 export const CREW: (CrewMember & { business: string })[] = [

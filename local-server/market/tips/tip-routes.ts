@@ -1,5 +1,6 @@
-import type { CrewMember, Payment } from '../../../src/market/types';
-import { kenyan } from '../../accounts/phones';
+import type { CrewMember } from '../../../src/market/tips/types';
+import type { Payment } from '../../../src/market/types';
+import { kenyan } from '../../../src/shell/text/phone';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { text, whole } from '../../asking/fields';
 import type { Town } from '../../store/town';

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import type { CrewMember, OrderAnswer, Payment } from '../../../src/market/types';
+import type { CrewMember } from '../../../src/market/tips/types';
+import type { OrderAnswer, Payment } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';

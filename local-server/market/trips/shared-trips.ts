@@ -1,11 +1,11 @@
 import { html } from 'hono/html';
+import { townTime } from '../../../src/shell/calendar/dates';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { degrees, text } from '../../asking/fields';
 import type { Pages } from '../../asking/folder';
 import { page } from '../../asking/page';
 import { ISLANDS, map, type WalkOfTrip, walkPage } from '../../conditions/help/walk-page';
-import { townTime } from '../../shell/time';
 
 declare module '../../store/town' {
   interface Town {

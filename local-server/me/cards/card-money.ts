@@ -1,5 +1,5 @@
 import type { CardMove } from '../../../src/me/cards/types';
-import { townTime } from '../../shell/time';
+import { townTime } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
 
 declare module '../../store/town' {

@@ -1,15 +1,15 @@
 import type { Payment } from '../../../src/market/types';
 import type { PrepaidCard } from '../../../src/me/cards/types';
+import { townTime } from '../../../src/shell/calendar/dates';
+import { kenyan } from '../../../src/shell/text/phone';
 import { money0 } from '../../../src/shell/text/text';
 import { hashPassword, passwordFits } from '../../accounts/accounts';
-import { kenyan } from '../../accounts/phones';
 import { ownBusiness } from '../../accounts/rights';
 import { isClosed, tryAt } from '../../accounts/tries';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { text, typedWhole } from '../../asking/fields';
 import { askForMoney, promptAnswer } from '../../market/paying/prompts';
-import { townTime } from '../../shell/time';
 import { type Personal, stays } from '../../store/personal';
 import type { Town } from '../../store/town';
 import { noteTo } from '../notes/notes';

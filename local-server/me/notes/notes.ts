@@ -1,6 +1,6 @@
 import type { NoteGroup, ServerNote } from '../../../src/me/types';
+import { townTime } from '../../../src/shell/calendar/dates';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
-import { townTime } from '../../shell/time';
 import { type Business, type Listing, nextId, type Person, type Town } from '../../store/town';
 
 declare module '../../store/town' {

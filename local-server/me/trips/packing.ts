@@ -3,12 +3,11 @@ import { qzExp } from '../../../src/places/categories/sea-trips';
 import { isOpen, lastDay } from '../../../src/places/orders/states';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { type Routes, signedIn } from '../../asking/ask';
-import { mySeats } from '../../boats/sails/my-seats';
-import { sailWith } from '../../boats/sails/sails';
 import { listingOf } from '../../market/orders/orders';
 import { NEEDED, type Trip } from '../../sample/me/packing-rules';
 import type { Town } from '../../store/town';
 import { tideTable } from '../../town/conditions/tides';
+import { besidesOrders } from './besides';
 
 export const packingRoutes: Routes = {
   'GET me/packing': (ask): PackingList => {
@@ -34,7 +33,7 @@ function tripsAhead(town: Town, person: number): Trip[] {
     order =>
       order.person === person && isOpen(order) && order.date_for && !order.food && lastDay(order) >= today,
   );
-  const sails = mySeats(town, person).filter(({ day, off }) => !off && day >= today);
+  const besides = besidesOrders(town, person).filter(({ day, until = day }) => until >= today);
   return [
     ...orders.flatMap(order => {
       const item = listingOf(town, order);
@@ -43,6 +42,6 @@ function tripsAhead(town: Town, person: number): Trip[] {
       const { id: srvId, title, cat, sub, exp } = item;
       return [{ title, cat, sea: qzExp({ srvId, name: title, cat, sub, exp: exp === null ? '' : exp }) }];
     }),
-    ...sails.map(({ title, token }) => ({ title, cat: 'experience', sea: sailWith(town, token).kind })),
+    ...besides.flatMap(({ title, sea }) => (sea === undefined ? [] : { title, cat: 'experience', sea })),
   ];
 }

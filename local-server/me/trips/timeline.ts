@@ -1,29 +1,23 @@
 import { html } from 'hono/html';
-import type { RideStatus } from '../../../src/boats/types';
-import { ERRAND_STATUS } from '../../../src/market/errands/states';
+import type { RideStatus } from '../../../src/boats/taxi/types';
+import type { DeliveryStatus } from '../../../src/market/delivery/types';
 import { V346_STAGE } from '../../../src/market/food/stages';
-import type { DeliveryStatus } from '../../../src/market/types';
 import type { Timeline, TimelineEvent } from '../../../src/me/trips/types';
 import { ORDER_TXT } from '../../../src/places/orders/order-words';
 import { isBought, isOpen, lastDay } from '../../../src/places/orders/states';
-import { add, momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
+import { momentOf, nice, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { type Routes, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import type { Pages } from '../../asking/folder';
 import { page } from '../../asking/page';
 import { AIRPORT, BAGS } from '../../boats/airport/airport';
-import { mySeats } from '../../boats/sails/my-seats';
 import { followedRide, type KeptRide, ridesOf } from '../../boats/taxi/rides';
-import { hiresOf } from '../../hire/records';
-import { myHire } from '../../hire/states';
 import { deliveriesOf, type KeptDelivery } from '../../market/delivery/under-way';
-import { myErrands } from '../../market/errands/errands';
 import { handoverOf } from '../../market/food/work';
 import type { KeptOrder } from '../../market/orders/kept-order';
-import { tripWithId } from '../../plan/group-trips/places';
-import { townTime } from '../../shell/time';
 import type { Town } from '../../store/town';
 import { whereOf } from '../stay/stay';
+import { type Beside, besidesOrders } from './besides';
 
 declare module '../../store/town' {
   interface Town {
@@ -64,10 +58,7 @@ const tripOf = (town: Town, person: number): Happens[] =>
     ...ridesOf(town)
       .filter(ride => ride.person === person && ride.status !== 'cancelled' && ride.status !== 'expired')
       .flatMap(ride => [...flightOf(ride), boat(town, ride)]),
-    ...sails(town, person),
-    ...joined(town, person),
-    ...hired(town, person),
-    ...errands(town, person),
+    ...besidesOrders(town, person).map(beside),
     ...town.orders
       .filter(
         order => order.person === person && (isOpen(order) || isBought(order)) && !isErrand(town, order),
@@ -119,40 +110,9 @@ function flightOf({ note, for_at, from }: KeptRide): Happens[] {
   ];
 }
 
-const sails = (town: Town, person: number): Happens[] =>
-  mySeats(town, person)
-    .filter(({ off }) => !off)
-    .map(({ day, at, title, captain, state }) => ({
-      ...{ kind: 'boat', at: `${day} ${at}`, title, who: captain, status: state },
-    }));
-
-/** Places on trips that strangers take together. */
-const joined = (town: Town, person: number): Happens[] =>
-  (town.places ?? [])
-    .filter(one => one.person === person && !one.back)
-    .map(({ trip }) => {
-      const { title, starts } = tripWithId(town, trip);
-      return { kind: 'booking', at: `${starts} 00:00`, time_known: false, title, status: 'Confirmed' };
-    });
-
-/** People who come to help. */
-const hired = (town: Town, person: number): Happens[] =>
-  hiresOf(town)
-    .filter(hire => hire.person === person && hire.status === 'confirmed')
-    .map(hire => {
-      const { date, days, service_name: title, who, state, reply } = myHire(town, hire);
-      const [time] = /^\d\d:\d\d$/.exec(reply?.time ?? '') ?? [];
-      return {
-        ...{ kind: 'booking', at: `${date} ${time ?? '00:00'}`, time_known: Boolean(time), title },
-        ...{ who: who ?? undefined, status: state, until: add(date, days - 1) },
-      };
-    });
-
-const errands = (town: Town, person: number): Happens[] =>
-  myErrands(town, person).map(({ place, pickup_at, status, runner }) => ({
-    ...{ kind: 'delivery', at: pickup_at, title: place, who: runner ?? undefined },
-    status: ERRAND_STATUS[status],
-  }));
+const beside = ({ kind, day, at, title, who, status, until }: Beside): Happens => ({
+  ...{ kind, at: `${day} ${at ?? '00:00'}`, time_known: at !== undefined, title, who, status, until },
+});
 
 function booking(town: Town, order: KeptOrder): Happens[] {
   const { date_for, time, item, provider, status, food, cat } = order;

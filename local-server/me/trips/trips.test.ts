@@ -31,19 +31,34 @@ test('whoever has the link reads the titles, times and states of today, until mi
   expect(later).not.toContain('Sunset dhow');
 });
 
-test('who was hired and what was joined stand among the steps of a trip', async () => {
-  const { ask, read } = await guest();
+test('who was hired, what was joined and a confirmed package stand among the steps and in the wallet', async () => {
+  const { ask, read, token } = await guest();
   const { id: trip, title } = await read<{ id: number; title: string }>('trips/festival-from-nairobi');
   const person = (await read<{ user: { id: number } }>('me')).user.id;
   await ask('POST test/town', {
     places: [{ trip, person, people: 2, amount: 10, paid: 10, link: '?trip=x' }],
   });
+  const wish = {
+    day: townDay(3),
+    time: '08:00',
+    jetty: 'Shela jetty',
+    people: 2,
+    servings: 2,
+    menu: '',
+    extras: [],
+  };
+  await ask('POST api/packages/reef-day-with-lunch/request', wish, token);
+  const all = ['Henna artist', title, 'Reef day with lunch on the sand'];
+  expect((await read<WalletEntry[]>('me/wallet')).map(entry => entry.title)).not.toContain(all[2]);
+  await ask('POST test/wait', { ms: 3_600_000 });
   const { events } = await read<{ events: { title: string }[] }>('me/timeline');
-  expect(events.map(event => event.title)).toEqual(expect.arrayContaining(['Henna artist', title]));
-  expect((await read<WalletEntry[]>('me/wallet')).map(entry => entry.title)).toContain(title);
+  expect(events.map(event => event.title)).toEqual(expect.arrayContaining(all));
+  expect((await read<WalletEntry[]>('me/wallet')).map(entry => entry.title)).toEqual(
+    expect.arrayContaining(all),
+  );
 });
 
-test('the list holds what the bookings need, and the wallet only what somebody goes to', async () => {
+test('the list holds what the bookings need, and the wallet nothing that is brought to the room', async () => {
   const { ask, read, token } = await guest();
   const { menu } = await read<{ menu: { id: number }[] }>('me/stay');
   await ask('POST test/town', { playing: { mode: 'mock' } });
@@ -53,6 +68,7 @@ test('the list holds what the bookings need, and the wallet only what somebody g
   expect((await read<WalletEntry[]>('me/wallet')).map(({ title }) => title)).toEqual([
     'Zandrel House: Roof Room',
     'Sunset dhow sail from Shela',
+    'Henna artist',
   ]);
   const { bookings, items } = await read<{ bookings: number; items: { what: string; why: string[] }[] }>(
     'me/packing',

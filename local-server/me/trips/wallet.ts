@@ -2,12 +2,11 @@ import type { WalletEntry } from '../../../src/me/trips/types';
 import { isBought, lastDay } from '../../../src/places/orders/states';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { type Routes, signedIn } from '../../asking/ask';
-import { mySeats } from '../../boats/sails/my-seats';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { listingOf } from '../../market/orders/orders';
-import { tripWithId } from '../../plan/group-trips/places';
 import type { Town } from '../../store/town';
 import { toStudio } from '../notes/notes';
+import { besidesOrders } from './besides';
 
 export const walletRoutes: Routes = {
   'GET me/wallet': (ask): WalletEntry[] => {
@@ -17,8 +16,7 @@ export const walletRoutes: Routes = {
       ...town.orders
         .filter(order => order.person === id && isShown(town, order))
         .map(order => entry(town, base, order)),
-      ...seats(town, id),
-      ...places(town, id, base),
+      ...besides(town, id, base),
     ].sort((a, b) => `${a.date} ${a.time ?? ''}`.localeCompare(`${b.date} ${b.time ?? ''}`));
   },
 };
@@ -30,24 +28,13 @@ function isShown(town: Town, order: KeptOrder): boolean {
   return lastDay(order) >= townDay();
 }
 
-/** A captain knows a seat by the money service's code for its payment. */
-const seats = (town: Town, person: number): WalletEntry[] =>
-  mySeats(town, person)
-    .filter(({ off, refund, day }) => !off && !refund && day >= townDay())
-    .map(({ token, title, captain = '', day: date, at: time, seats: qty }) => {
-      const code = town.sail_seats!.find(seat => seat.sail === token && seat.person === person)!.receipt;
-      return { qr: code, title, business: captain, date, time, qty, cat: 'experience', code, arrived: false };
-    });
-
-/** A place on a trip that people take together opens that trip. */
-const places = (town: Town, person: number, base: string): WalletEntry[] =>
-  (town.places ?? [])
-    .filter(one => one.person === person && !one.back)
-    .map(({ trip, people: qty, link }) => ({ trip: tripWithId(town, trip), qty, link }))
-    .filter(({ trip }) => trip.starts >= townDay())
-    .map(({ trip: { title, starts: date }, qty, link }) => ({
-      ...{ qr: `${base}/app/${link}`, title, business: '', date, qty, cat: 'experience', code: '' },
-      arrived: false,
+/** Whoever expects the guest reads the code of what is no order. */
+const besides = (town: Town, person: number, base: string): WalletEntry[] =>
+  besidesOrders(town, person)
+    .filter(({ says, day, until = day }) => says && until >= townDay())
+    .map(({ says = '', title, who: business = '', day: date, at: time, qty, code = '' }) => ({
+      ...{ qr: says.startsWith('?') ? `${base}/app/${says}` : says, title, business, date, time, qty, code },
+      ...{ cat: 'experience', arrived: false },
     }));
 
 /** The code opens the booking in the studio of its business: any camera can read it. */

@@ -2,7 +2,7 @@ import { PLACES0 } from '../../../src/data/public-places';
 import { PL_EMO } from '../../../src/places/catalogue/place-types';
 import type { PublicPlace } from '../../../src/places/types';
 import { own } from '../../../src/shell/own';
-import { kenyan } from '../../accounts/phones';
+import { kenyan } from '../../../src/shell/text/phone';
 import { KIND_HOURS, KNOWN } from '../../sample/places/sample-places';
 import { samplePlaces } from '../../sample/places/sample-suggested';
 import { type KeptSurvey, surveyOf } from '../../staff/survey/kept-survey';

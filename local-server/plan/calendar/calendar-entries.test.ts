@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { CalendarEvent, CalendarMonth } from '../../../src/plan/types';
+import type { CalendarEvent, CalendarMonth } from '../../../src/plan/calendar/types';
 import { freshTown } from '../../testing/fresh-town';
 
 const entry = {

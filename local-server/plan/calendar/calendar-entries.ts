@@ -1,4 +1,4 @@
-import type { CalendarEvent } from '../../../src/plan/types';
+import type { CalendarEvent } from '../../../src/plan/calendar/types';
 import { daysBetween } from '../../../src/shell/calendar/dates';
 import { allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';

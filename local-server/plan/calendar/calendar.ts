@@ -1,5 +1,5 @@
 import { eventEntry } from '../../../src/plan/calendar/event-entry';
-import type { CalendarEvent, CalendarMonth } from '../../../src/plan/types';
+import type { CalendarEvent, CalendarMonth } from '../../../src/plan/calendar/types';
 import { add, daysBetween, townDay } from '../../../src/shell/calendar/dates';
 import { type Routes, refuse } from '../../asking/ask';
 import { day } from '../../asking/fields';

@@ -1,3 +1,4 @@
+import { MOST_PEOPLE } from '../../../src/places/limits';
 import type {
   BookedTrip,
   GroupTrip,
@@ -9,7 +10,7 @@ import type {
   TripPerson,
 } from '../../../src/plan/group-trips/types';
 import { townDay } from '../../../src/shell/calendar/dates';
-import { kenyan } from '../../accounts/phones';
+import { kenyan } from '../../../src/shell/text/phone';
 import { allowed, may, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
@@ -99,7 +100,7 @@ export const groupTripRoutes: Routes = {
     const { id: person } = signedIn(ask);
     const trip = tripWith(ask);
     if (!isLive(trip)) refuse(409, 'Nobody can join this trip any more');
-    const people = whole(body, 'party', 1, 30);
+    const people = whole(body, 'party', 1, MOST_PEOPLE);
     const own = trip.parts.filter(({ key }) => texts(body, 'private', 30).includes(key));
     const amount = trip.price_pp * people + own.reduce((sum, part) => sum + (part.private_add ?? 0), 0);
     const deposit = oneOf(body, 'pay', ['deposit', 'full']) === 'deposit';

@@ -1,5 +1,5 @@
 import { groupBy } from '../../../src/places/feed/group-by';
-import type { InterestGroup, Interests } from '../../../src/plan/types';
+import type { InterestGroup, Interests } from '../../../src/plan/interests/types';
 import { monthAfter, townDay } from '../../../src/shell/calendar/dates';
 import { own } from '../../../src/shell/own';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';

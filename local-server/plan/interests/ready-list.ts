@@ -1,5 +1,5 @@
-import type { SailKind } from '../../../src/boats/types';
-import type { ReadyList } from '../../../src/plan/types';
+import type { SailKind } from '../../../src/boats/sails/types';
+import type { ReadyList } from '../../../src/plan/interests/types';
 import type { Routes } from '../../asking/ask';
 import { sailFor, sailWith } from '../../boats/sails/sails';
 

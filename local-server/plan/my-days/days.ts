@@ -1,4 +1,5 @@
-import type { CalendarEvent, DayEvent, DaySail, DaysOverview } from '../../../src/plan/types';
+import type { CalendarEvent } from '../../../src/plan/calendar/types';
+import type { DayEvent, DaySail, DaysOverview } from '../../../src/plan/my-days/types';
 import type { EventRecord } from '../../../src/server/types';
 import { add, daysBetween, from as daysFrom, townDay } from '../../../src/shell/calendar/dates';
 import { type Routes, refuse } from '../../asking/ask';

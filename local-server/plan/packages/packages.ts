@@ -1,3 +1,4 @@
+import { MOST_PEOPLE } from '../../../src/places/limits';
 import { k25Total } from '../../../src/plan/packages/total';
 import type { Package, PackageRequest, PackageStatus, PackageWish } from '../../../src/plan/packages/types';
 import { momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
@@ -49,8 +50,8 @@ function wishIn(body: Fields, { times, jetties, menus = [], extras = [] }: Packa
     day: day(body, 'day') || refuse(400, 'Choose the day'),
     time: oneOf(body, 'time', times),
     jetty: oneOf(body, 'jetty', jetties),
-    people: whole(body, 'people', 1, 30),
-    servings: whole(body, 'servings', 1, 30),
+    people: whole(body, 'people', 1, MOST_PEOPLE),
+    servings: whole(body, 'servings', 1, MOST_PEOPLE),
     menu: menus.length ? oneOf(body, 'menu', ['', ...menus.map(({ k }) => k)]) : '',
     extras: [...new Set(texts(body, 'extras', 20))],
   };
@@ -64,6 +65,11 @@ const told = ({ id, slug, choices, total, status }: KeptPackageRequest): Package
   const { title, sample } = known(slug);
   return { id, title, sample, choices, total, status };
 };
+
+export const packagesOf = (town: Town, person: number): PackageRequest[] =>
+  requestsOf(town)
+    .filter(request => request.person === person)
+    .map(told);
 
 export const packageRoutes: Routes = {
   'GET packages': ({ town }): { packages: Package[] } => ({ packages: onOffer(town) }),
@@ -89,9 +95,7 @@ export const packageRoutes: Routes = {
     return { total };
   },
   'GET me/packages': (ask): { requests: PackageRequest[] } => {
-    const { id } = signedIn(ask);
-    const own = requestsOf(ask.town).filter(({ person }) => person === id);
-    return { requests: own.map(told).reverse() };
+    return { requests: packagesOf(ask.town, signedIn(ask).id).reverse() };
   },
 
   'GET admin/packages/requests': (ask): { requests: PackageRequest[] } => {

@@ -1,7 +1,7 @@
 import type { Payment } from '../../../src/market/types';
 import type { Giving, SharedTrip, SharedTripRow, TripAsks } from '../../../src/plan/shared-trips/types';
 import { daysBetween, townDay } from '../../../src/shell/calendar/dates';
-import { kenyan } from '../../accounts/phones';
+import { kenyan } from '../../../src/shell/text/phone';
 import { ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';

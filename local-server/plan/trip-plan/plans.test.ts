@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { TripPlan } from '../../../src/plan/types';
+import type { TripPlan } from '../../../src/plan/trip-plan/types';
 import { freshTown } from '../../testing/fresh-town';
 
 interface Shown {

@@ -1,4 +1,4 @@
-import type { TripPlan } from '../../../src/plan/types';
+import type { TripPlan } from '../../../src/plan/trip-plan/types';
 import { may, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { secret } from '../../asking/codes';

@@ -1,4 +1,4 @@
-import type { SentenceRead } from '../../../src/plan/types';
+import type { SentenceRead } from '../../../src/plan/trip/types';
 import { add, daysBetween, weekdayOf } from '../../../src/shell/calendar/dates';
 
 /** Reads from one sentence when somebody comes, with whom and for what. What it does not say is left out. */

@@ -1,4 +1,10 @@
-import type { DuringStay, GuestTrip, NextSail, SentenceRead, StayWeather } from '../../../src/plan/types';
+import type {
+  DuringStay,
+  GuestTrip,
+  NextSail,
+  SentenceRead,
+  StayWeather,
+} from '../../../src/plan/trip/types';
 import { add, from, townDay } from '../../../src/shell/calendar/dates';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, oneOf, text } from '../../asking/fields';

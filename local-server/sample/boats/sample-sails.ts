@@ -1,4 +1,4 @@
-import type { SailKind } from '../../../src/boats/types';
+import type { SailKind } from '../../../src/boats/sails/types';
 import { add, townDay } from '../../../src/shell/calendar/dates';
 import { decides, isOpen, type KeptSail, newSail, sailsOf, takeOff } from '../../boats/sails/sails';
 import type { Happening } from '../../store/happenings';

@@ -80,19 +80,15 @@ const written = (lines: Line[], ago: number, apart: number): KeptMessage[] =>
 
 export function fillChats(town: Town): void {
   const guest = town.people.find(({ email }) => email === 'guest@zandrel.example')!;
-  const chat = (slug: string, messages: KeptMessage[], unread = 0): KeptChat => ({
+  const chat = (slug: string, messages: KeptMessage[]): KeptChat => ({
     ...{ id: nextId(town), person: guest.id, messages },
     business: town.businesses.find(one => one.slug === slug)!.id,
-    read: { guest: messages.length - unread, business: messages.length },
+    read: { guest: messages.length, business: messages.length },
   });
   const house = chat('fort-lane-house', written(NIGHTS, 5, 1));
   const request = { id: 'PRLANE2', title: 'Deposit for the courtyard room', amount: 3000 };
   house.messages.push({ by: 'business', at: Date.now() - 4 * HOUR, body: request.title, pays: request.id });
   house.read = { guest: house.messages.length, business: house.messages.length };
-  town.chats = [
-    chat('salim-and-brothers', sails()),
-    chat('jiko-la-majirani', written(TABLE, 1, 0.2), 2),
-    house,
-  ];
+  town.chats = [chat('salim-and-brothers', sails()), chat('jiko-la-majirani', written(TABLE, 1, 0.2)), house];
   town.pay_requests = [{ ...request, chat: house.id, person: guest.id }];
 }

@@ -1,5 +1,5 @@
+import { townTime } from '../../../src/shell/calendar/dates';
 import type { KeptSaid } from '../../discover/comments/said';
-import { townTime } from '../../shell/time';
 import type { Listing, Town } from '../../store/town';
 import { KITCHENS, NEIGHBOURS } from '../market/food/kitchens';
 import { ADOPTED, MORE } from '../places/sample-listings';

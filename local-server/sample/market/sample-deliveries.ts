@@ -1,31 +1,36 @@
-import { townDay } from '../../../src/shell/calendar/dates';
+import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import { reference } from '../../asking/codes';
 import { roundFor } from '../../market/delivery/rounds';
 import type { KeptDelivery } from '../../market/delivery/under-way';
 import type { KeptOrder } from '../../market/orders/kept-order';
-import { townTime } from '../../shell/time';
 import type { Town } from '../../store/town';
 
 const HOUR = 3_600_000;
 
 /** What the sample captain's shop has to pack: two bags for the next round, and one that goes by itself. */
-const PARCELS: [guest: string, to: string, qty: number, alone?: true][] = [
-  ['Lena Hoffmann', 'Upepo Guest House, Shela', 2],
-  ['Otieno Odhiambo', 'The blue door, Zandrel Town', 1],
-  ['Priya Shah', 'Shela jetty, Shela', 1, true],
+const PARCELS: [guest: string, phone: string, to: string, qty: number, note: string, alone?: true][] = [
+  [
+    'Lena Hoffmann',
+    '4915112345678',
+    'Upepo Guest House, Shela',
+    2,
+    'Gift wrap · For my sister, no price on it',
+  ],
+  ['Otieno Odhiambo', '254700000311', 'The blue door, Zandrel Town', 1, ''],
+  ['Priya Shah', '254700000313', 'Shela jetty, Shela', 1, '', true],
 ];
 
 export function fillRounds(town: Town): void {
   const { id: business, slug, name } = town.businesses[0]!;
   const item = town.items.find(one => one.business === business && one.cat === 'shop')!;
   const at = Date.now();
-  for (const [guest, to, qty, alone] of PARCELS) {
+  for (const [guest, phone, to, qty, note, alone] of PARCELS) {
     const order: KeptOrder = {
       code: reference('QZ', 7),
       status: 'confirmed',
       item: { id: item.id, title: item.title, photo: item.photos?.[0] },
       ...{ qty, amount: qty * item.price, date_for: null, provider: { slug, name }, cat: 'shop' },
-      ...{ person: 0, business, made: at - HOUR, held: 0, guest, phone: '', note: '', delivers: true },
+      ...{ person: 0, business, made: at - HOUR, held: 0, guest, phone, note, delivers: true },
     };
     const round = alone ? undefined : roundFor(undefined, at);
     const by = alone ? Date.parse(`${townDay(1)}T10:00:00+03:00`) : undefined;

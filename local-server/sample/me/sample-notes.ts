@@ -1,6 +1,6 @@
 import type { NoteGroup } from '../../../src/me/types';
+import { townTime } from '../../../src/shell/calendar/dates';
 import { noteTo } from '../../me/notes/notes';
-import { townTime } from '../../shell/time';
 import type { Town } from '../../store/town';
 
 const HOUR = 3_600_000;

@@ -1,4 +1,4 @@
-import type { CalendarEvent } from '../../../src/plan/types';
+import type { CalendarEvent } from '../../../src/plan/calendar/types';
 import { add } from '../../../src/shell/calendar/dates';
 import { NEW_YEAR } from './sample-new-year';
 

@@ -1,4 +1,4 @@
-import type { CalendarEvent } from '../../../src/plan/types';
+import type { CalendarEvent } from '../../../src/plan/calendar/types';
 
 /** The first of January: after the dhow race nobody goes home. */
 export const NEW_YEAR: Omit<CalendarEvent, 'id' | 'starts' | 'ends' | 'src'>[] = [

@@ -1,4 +1,4 @@
-import { townTime } from '../../shell/time';
+import { townTime } from '../../../src/shell/calendar/dates';
 import type { KeptParcel } from '../../town/parcels/land';
 
 /** The plots of the sample town: they lie on free ground around the village. */

@@ -431,7 +431,7 @@ const barcode = (at: number): string => `616${String(4_200_000_000 + 37 * at)}`;
 /** A shop with all its packs, or with one of each: a phone reads 500 listings, and others want to be found too. */
 export function openCounter(town: Town, allPacks: boolean): void {
   const owner = addPerson(town, 'shop@zandrel.example', {
-    ...{ phone: '254700000007', name: 'Saida Badi', role: 'provider' },
+    ...{ phone: '254700000009', name: 'Saida Badi', role: 'provider' },
   });
   const place: [string, number, number] = ['Zandrel Town', -2.2709, 40.9021];
   settle(town, { ...SHOP, at: place, sells: [] });

@@ -1,3 +1,4 @@
+import { townTime } from '../../../src/shell/calendar/dates';
 import {
   CONTENT_KINDS,
   type ContentAction,
@@ -11,7 +12,6 @@ import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { flag, oneOf, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { noteTo } from '../../me/notes/notes';
-import { townTime } from '../../shell/time';
 import { ages, type Happening, waits } from '../../store/happenings';
 import { type Listing, nextId, type Town } from '../../store/town';
 import { type AnyShelf, type Facts, shelvesOf } from './kinds';

@@ -1,11 +1,10 @@
 import { isBought } from '../../../src/places/orders/states';
-import { add, from, townDay } from '../../../src/shell/calendar/dates';
+import { add, from, townDay, townTime } from '../../../src/shell/calendar/dates';
 import type { Arrivals, ComingDay, Traveller } from '../../../src/staff/planning/types';
 import { allowed, staffOnly } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
 import { sailsOf, seatsOn } from '../../boats/sails/sails';
 import { ACTIVE, ridesOf } from '../../boats/taxi/rides';
-import { townTime } from '../../shell/time';
 import type { Town } from '../../store/town';
 import { notesOn } from './late-flights';
 import { type Visit, visitsIn } from './visits';

@@ -1,5 +1,5 @@
 import { randomBytes } from 'node:crypto';
-import type { CareLine } from '../../../src/market/types';
+import type { CareLine } from '../../../src/market/basket/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { Caller, CareLink, OnDuty } from '../../../src/staff/planning/types';
 import { addPerson, personBy } from '../../accounts/accounts';

@@ -1,5 +1,5 @@
 import { isUnderWay } from '../../../src/places/orders/states';
-import { momentOf, townDay } from '../../../src/shell/calendar/dates';
+import { momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
 import type { FlightNote } from '../../../src/staff/planning/types';
 import { allowed, staffOnly } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
@@ -7,7 +7,6 @@ import { day, text, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { type KeptRide, ridesOf } from '../../boats/taxi/rides';
 import { noteTo } from '../../me/notes/notes';
-import { townTime } from '../../shell/time';
 import type { Town } from '../../store/town';
 import { isSame, known } from './same-flight';
 import { visitsIn } from './visits';
@@ -85,10 +84,18 @@ function leadsTo(town: Town, person: number, note: KeptFlightNote): string {
   return order ? `?order=${order.code}` : `?go=arrive&${landing(town, person, note)}`;
 }
 
+/** Day and hour at which somebody lands by now, when they come on this day and their trip tells the hour. */
+export function landsAt(town: Town, person: number, date: string): string[] | undefined {
+  const trip = visitsIn(town).find(visit => visit.person === person && visit.trip.arrive === date)?.trip;
+  const late = town.flight_notes?.find(note => note.day === date && trip && isSame(trip, note));
+  return trip?.land
+    ? townTime(momentOf(`${date} ${trip.land}`) + (late?.delay ?? 0) * 60_000).split(' ')
+    : undefined;
+}
+
 /** The flight with the hour at which it lands now, for whoever has no boat yet. */
-function landing(town: Town, person: number, { day: date, airline, flight, delay }: KeptFlightNote): string {
-  const land = visitsIn(town).find(visit => visit.person === person)?.trip.land;
-  const [on = date, at = ''] = land ? townTime(momentOf(`${date} ${land}`) + delay * 60_000).split(' ') : [];
+function landing(town: Town, person: number, { day: date, airline, flight }: KeptFlightNote): string {
+  const [on = date, at = ''] = landsAt(town, person, date) ?? [];
   const name = [known(airline), flight].filter(Boolean).join(' ');
   return String(new URLSearchParams({ flight: name, day: on, at }));
 }

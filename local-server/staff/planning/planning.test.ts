@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
-import type { BoatRide } from '../../../src/boats/types';
-import type { BasketAnswer, CareSession } from '../../../src/market/types';
+import type { BoatRide } from '../../../src/boats/taxi/types';
+import type { BasketAnswer, CareSession } from '../../../src/market/basket/types';
 import type { ServerNote } from '../../../src/me/types';
-import type { DaysOverview, DuringStay } from '../../../src/plan/types';
+import type { DaysOverview } from '../../../src/plan/my-days/types';
+import type { DuringStay } from '../../../src/plan/trip/types';
 import type { EventRecord } from '../../../src/server/types';
 import { add, townDay } from '../../../src/shell/calendar/dates';
 import type {

@@ -1,4 +1,5 @@
 import { isBought } from '../../../src/places/orders/states';
+import { townTime } from '../../../src/shell/calendar/dates';
 import type { OrderCase } from '../../../src/staff/reports/types';
 import { admin, allowed, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
@@ -6,7 +7,6 @@ import { flag, text, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { givePartBack, leftOf } from '../../market/orders/money-back';
-import { townTime } from '../../shell/time';
 import type { Town } from '../../store/town';
 
 /** One booking with all that belongs to it, for when something went wrong. */

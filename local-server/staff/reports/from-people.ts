@@ -1,8 +1,8 @@
+import { townTime } from '../../../src/shell/calendar/dates';
 import type { FieldReport } from '../../../src/staff/reports/types';
 import { allowed, team } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
 import { oneOf } from '../../asking/fields';
-import { townTime } from '../../shell/time';
 import type { Note, Town } from '../../store/town';
 
 /** What people saw in the lanes and on the water, until somebody has looked after it. */

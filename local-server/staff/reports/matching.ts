@@ -1,4 +1,5 @@
 import { isBought } from '../../../src/places/orders/states';
+import { townTime } from '../../../src/shell/calendar/dates';
 import type { MoneyMatching } from '../../../src/staff/reports/types';
 import { admin, allowed } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
@@ -6,7 +7,6 @@ import type { Earner } from '../../business/ledger/entries';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { leftOf } from '../../market/orders/money-back';
 import { toPay } from '../../market/orders/orders';
-import { townTime } from '../../shell/time';
 import type { Town } from '../../store/town';
 
 /** Money and bookings that do not fit together. */

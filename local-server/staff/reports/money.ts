@@ -1,12 +1,11 @@
 import { isBought } from '../../../src/places/orders/states';
-import { momentOf, townDay } from '../../../src/shell/calendar/dates';
+import { momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
 import type { FieldAgent, LostSales, TownMoney } from '../../../src/staff/reports/types';
 import { allowed, staffOnly } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
 import { type Entry, earned, entriesOf } from '../../business/ledger/entries';
 import { sentBy } from '../../business/owner/referrals';
 import type { KeptOrder } from '../../market/orders/kept-order';
-import { townTime } from '../../shell/time';
 import { countedBetween } from '../../store/counts';
 import type { Business, Town } from '../../store/town';
 

@@ -1,4 +1,5 @@
 import { isBought } from '../../../src/places/orders/states';
+import { townTime } from '../../../src/shell/calendar/dates';
 import type { FunderReport } from '../../../src/staff/reports/types';
 import { allowed, team } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
@@ -6,7 +7,6 @@ import { text } from '../../asking/fields';
 import { type Earner, type Entry, entriesOf } from '../../business/ledger/entries';
 import { isOffered, workersOf } from '../../hire/records';
 import { DONATIONS_TO } from '../../market/offers/offers';
-import { townTime } from '../../shell/time';
 import type { Business, Town } from '../../store/town';
 import { fieldReports } from './from-people';
 import { total } from './money';

@@ -7,6 +7,7 @@ import { allowed, surveyor } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { degrees, flag, oneOf, text } from '../../asking/fields';
 import type { Pages } from '../../asking/folder';
+import { marked, stillAs } from '../../asking/mark';
 import { page } from '../../asking/page';
 import { followSurvey } from '../../places/public/kept-places';
 import { keepPhoto, readPicture } from '../../server/uploads';
@@ -42,6 +43,7 @@ export const surveyRoutes: Routes = {
   },
   'PATCH survey/:id': (ask): { id: number } => {
     const record = recordOf(ask);
+    stillAs(ask.body, written(record));
     Object.assign(record, { ring: undefined }, fieldsIn(ask));
     followSurvey(ask.town, record);
     return { id: record.id };
@@ -101,11 +103,14 @@ const recordOf = (ask: Ask): KeptSurvey => {
 
 const recordFor =
   (town: Town) =>
-  ({ person, client_id: _, photos, ...record }: KeptSurvey): SurveyRecord => ({
-    ...record,
-    photos: photos.map(({ tag, photo }) => ({ tag, thumb: photo.replace(/\.(\w+)$/, '_t.$1') })),
-    by: town.people.find(({ id }) => id === person)?.name,
+  (record: KeptSurvey): SurveyRecord => ({
+    id: record.id,
+    ...marked(written(record)),
+    photos: record.photos.map(({ tag, photo }) => ({ tag, thumb: photo.replace(/\.(\w+)$/, '_t.$1') })),
+    by: town.people.find(({ id }) => id === record.person)?.name,
   });
+
+const written = ({ id, person, client_id, photos, ...record }: KeptSurvey) => record;
 
 const MOST_POINTS = 400;
 

@@ -2,6 +2,7 @@ import type { Levels, LevelsPage } from '../../../src/staff/upkeep/types';
 import { admin, allowed, superAdmin } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
 import { oneOf, typedWhole } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 import type { Town } from '../../store/town';
 
 declare module '../../store/town' {
@@ -49,6 +50,7 @@ export const levelsRoutes: Routes = {
   'PATCH admin/levels': (ask): LevelsPage => {
     allowed(ask, superAdmin);
     const { town, body } = ask;
+    stillAs(body, levelsOf(town));
     const changed = Object.entries(READ).flatMap(([name, read]) =>
       name in body ? [[name, read(body)]] : [],
     );
@@ -58,7 +60,7 @@ export const levelsRoutes: Routes = {
 };
 
 const pageOf = (town: Town): LevelsPage => ({
-  ...levelsOf(town),
+  ...marked(levelsOf(town)),
   server_max_mb: LARGEST,
   staff: town.people
     .filter(one => one.super || one.role === 'admin' || one.role === 'agent')

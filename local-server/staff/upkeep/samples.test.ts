@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Airlines } from '../../../src/boats/airport/types';
-import type { SailList } from '../../../src/boats/types';
+import type { SailList } from '../../../src/boats/sails/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { Samples } from '../../../src/staff/upkeep/types';
 import { freshTown } from '../../testing/fresh-town';

@@ -1,8 +1,8 @@
+import { townTime } from '../../../src/shell/calendar/dates';
 import type { DraftProfile, VendorToVisit, VisitOutcome } from '../../../src/staff/upkeep/types';
 import { allowed, staffOnly, team } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
 import { oneOf, text, whole } from '../../asking/fields';
-import { townTime } from '../../shell/time';
 import { type Business, keepNote } from '../../store/town';
 import { isSampleShop } from './samples';
 

@@ -1,5 +1,5 @@
+import { townTime } from '../../../src/shell/calendar/dates';
 import type { TideTable } from '../../../src/town/conditions/tides';
-import { townTime } from '../../shell/time';
 
 const rad = Math.PI / 180;
 const HOUR = 3_600_000;

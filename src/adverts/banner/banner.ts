@@ -5,6 +5,7 @@ import { k22Calm } from '../../shell/motion';
 import { draw } from '../../shell/page';
 import { saverOn } from '../../shell/storage/data-saver';
 import { connection, QZVid } from '../../shell/storage/light-copies';
+import { grouped } from '../../shell/text/text';
 import type { Word } from '../../words';
 import { COLOUR, SCENE_KEYS } from '../kinds';
 import type { Advert, Movement, Scene } from '../types';
@@ -119,7 +120,7 @@ function countUp(place: HTMLElement): void {
     if (!place.isConnected) return;
     const left = Math.max(0, 1 - (now() - start) / COUNTS);
     const reached = Math.round(target * (1 - left ** 3));
-    place.textContent = n.includes(',') ? reached.toLocaleString('en') : String(reached);
+    place.textContent = n.includes(',') ? grouped(reached) : String(reached);
     if (left) requestAnimationFrame(frame);
   };
   requestAnimationFrame(frame);

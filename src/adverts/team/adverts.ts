@@ -13,6 +13,7 @@ import { empty, notLoaded, tag } from '../../shell/parts/parts';
 import { V38_SK } from '../../shell/parts/skeleton';
 import { S } from '../../shell/state';
 import { smallPhoto } from '../../shell/storage/light-copies';
+import { tenths } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
@@ -98,7 +99,7 @@ export const tapsText = (count: number): Html => html`${count} [tap|taps]`;
 
 function numbers({ id, ends }: TeamPromotion): Html {
   const { views30: views, clicks30: taps } = V345.stats[id] ?? NONE;
-  const rate = views > 0 && `${((100 * taps) / views).toFixed(1)}%`;
+  const rate = views > 0 && `${tenths((100 * taps) / views)}%`;
   return dotted(viewsText(views), tapsText(taps), rate, ends && html`until ${nice(ends)}`);
 }
 

@@ -1,7 +1,10 @@
+import { MOST_ABOARD } from '../../places/limits';
+import type { AirportBooked, AirportRide } from './types';
 import '../../shell/parts/steps.css';
 import './airport.css';
 import { theStay } from '../../places/the-stay';
 import { type Flight, flightSaid, sayFlight, visitDays, visitParty } from '../../places/visit';
+import { accountNumber } from '../../server/account/mpesa-number';
 import { needName } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
@@ -24,7 +27,6 @@ import { BEFORE_FLIGHT } from '../../town/boats/timetable';
 import { AIRPORT } from '../taxi/ride-now';
 import { followLater } from '../taxi/ride-poll';
 import { waiting } from '../taxi/waiting';
-import type { AirportBooked, AirportRide } from '../types';
 
 /** A boat for a flight: the airport lies on an island of its own. */
 
@@ -52,7 +54,6 @@ const landings = () => jetties().filter(({ id }) => id !== AIRPORT);
 const jettyList = (): Html =>
   html`${landings().map(({ id, name }) => html`<option value="${id}" ${id === HOME && 'selected'}>${name}</option>`)}`;
 
-const MOST_ABOARD = 12;
 const USUAL = 2;
 const USUAL_TIME = '14:00';
 
@@ -97,7 +98,6 @@ export function airportFlies(flies: string): void {
 }
 
 function formHTML(arrives: boolean): Html {
-  const phone = SV.user?.phone ? `0${SV.user.phone.replace(/^254/, '')}` : '';
   return html`<label class="field">Flight<input name="flight" maxlength="10" autocomplete="off" autocapitalize="characters" placeholder="${EXAMPLE.flight}"></label>${
     arrives
       ? timeField('at', html`Lands at`)
@@ -121,7 +121,7 @@ function formHTML(arrives: boolean): Html {
     'pay',
     html`Pay`,
     html`<option value="cash">Cash to the captain</option><option value="mpesa">M-Pesa now</option>`,
-  )}<div class="ap-phone">${field('phone', 'phone', 'M-Pesa number', { value: phone })}</div>`;
+  )}<div class="ap-phone">${field('phone', 'phone', 'M-Pesa number', { value: accountNumber() })}</div>`;
 }
 
 /** Opens the sheet for one way; the other one begins anew. What was typed before a sign-in stands there again. */

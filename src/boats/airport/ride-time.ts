@@ -8,9 +8,10 @@ import { typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { stillOpen } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
+import { wayText } from '../../town/boats/jetties';
 import { isForLater, keepOther, rideChanged } from '../taxi/ride';
 import { btOtherRide } from '../taxi/ride-view';
-import type { BoatRide } from '../types';
+import type { BoatRide } from '../taxi/types';
 
 /** A boat that waits for a flight comes at another time. */
 
@@ -28,7 +29,7 @@ export const rideTime = (code: string, late = 0): Promise<void> =>
   });
 
 const form = ({ code, from, to, for_at = 0, planned = for_at }: BoatRide, late: number): Html =>
-  html`${sheetHead(html`When should your boat come?`, { sub: `${from.name} → ${to.name}` })}<p>${
+  html`${sheetHead(html`When should your boat come?`, { sub: wayText(from.name, to.name) })}<p>${
     late > 0 && html`Your flight is ${late} [minute|minutes] late.`
   } ${html`The boat is booked for ${spoken(for_at)}.`}</p><form novalidate ${on(
     'submit',

@@ -19,3 +19,27 @@ export interface Airlines {
   checked: string;
   mark?: string;
 }
+
+/** A boat for a flight, as the phone asks for it. */
+export interface AirportRide {
+  /** From the airport to town, or the other way. */
+  direction: 'arrive' | 'depart';
+  flight: string;
+  /** When it lands, or when the boat is to come: YYYY-MM-DD HH:MM. */
+  at: string;
+  /** The jetty on the side of the town. */
+  jetty: string;
+  people: number;
+  bags: number;
+  kind: 'private' | 'shared';
+  class: 'slow' | 'speed';
+  /** The name on the captain's sign; empty when leaving. */
+  sign: string;
+  pay: 'cash' | 'mpesa';
+  phone: string;
+}
+
+export interface AirportBooked {
+  ride: { code: string };
+  message?: string;
+}

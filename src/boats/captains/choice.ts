@@ -1,3 +1,4 @@
+import type { Captain, CaptainList } from './types';
 import '../../shell/parts/steps.css';
 import './choice.css';
 import { api, img } from '../../server/requests/api';
@@ -11,7 +12,6 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { BT } from '../../town/boats/boat-quote';
-import type { Captain, CaptainList } from '../types';
 import { CHOICE } from './chosen';
 
 /** Who shall sail: a row of the boat taxi, and the list behind it. */

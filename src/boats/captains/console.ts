@@ -1,3 +1,4 @@
+import type { MyBoats, TaxiBoat } from './types';
 import './captains.css';
 import { promisedList } from '../../places/orders/promised';
 import { needAccount } from '../../server/account/need-account';
@@ -11,12 +12,12 @@ import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, typed } from '../../shell/parts/form';
 import { dial, fact, facts, tag } from '../../shell/parts/parts';
 import { money } from '../../shell/text/text';
+import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { BT } from '../../town/boats/boat-quote';
 import { BOAT_CLS, type BoatClass } from '../../town/boats/fares';
 import { jetties } from '../../town/boats/jetties';
 import type { Word } from '../../words';
-import type { MyBoats, TaxiBoat } from '../types';
 import { btCapPoll, feedHTML, hasRiders } from './feed';
 import { offline, start } from './online';
 
@@ -144,7 +145,7 @@ const registerFold = (open: boolean): Html =>
     [0, 200],
     html`required=""`,
   )}</div><label class="field">Home jetty<select name="home_jetty">${jetties().map(
-    ({ id, name }) => html`<option value="${id}">${name}</option>`,
+    ({ id, name }) => html`<option value="${id}">${wholeText(name)}</option>`,
   )}</select></label>${field('text', 'captain_phone', 'Captain’s phone (if not you)', {
     more: html`type="tel" inputmode="tel" maxlength="20" placeholder="07…"`,
   })}<button class="btn gold wide">Register boat</button><p class="mut">Marhalo Zandrel checks the boat (licence, life jackets) before it goes live. One account can manage many boats; each captain signs in with the phone number you give.</p></form></details>`;

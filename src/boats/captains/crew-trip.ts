@@ -14,7 +14,7 @@ import { empty, sheetHead } from '../../shell/parts/parts';
 import { sheetAgain } from '../../shell/sheets/sheet-stack';
 import { closeSheetOf, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
-import type { CrewBoat, CrewBoats, CrewTrip } from '../types';
+import type { CrewBoat, CrewBoats, CrewTrip } from './types';
 
 /** A crew lets the owner of the boat follow it until the trip ends. One trip is on at a time. */
 const V330 = {

@@ -8,8 +8,10 @@ import { sure } from '../../shell/parts/sure';
 import { money, tenths } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { BT } from '../../town/boats/boat-quote';
+import { wayText } from '../../town/boats/jetties';
 import { share } from '../taxi/ride-words';
-import type { CaptainFeed, RideStatus } from '../types';
+import type { RideStatus } from '../taxi/types';
+import type { CaptainFeed } from './types';
 
 /** What a captain who is online is asked for, and the rides that the boat has. */
 
@@ -47,7 +49,7 @@ const active = (ride: Active): Html => {
   );
   return entry(
     'on',
-    html`${ride.from.name} → ${ride.to.name}`,
+    html`${wayText(ride.from.name, ride.to.name)}`,
     html`${dotted(hour(ride), share(ride), money(ride.price), paying(ride))}${ride.note && html`<br>“${ride.note}”`}`,
     ride.status === 'onboard' ? moves : [...moves, [html`I can’t come`, call('btCapBack', ride.code, self)]],
   );
@@ -57,7 +59,7 @@ const active = (ride: Active): Html => {
 const arrived = (ride: NonNullable<CaptainFeed['unpaid']>[number]): Html =>
   entry(
     '',
-    html`${ride.from.name} → ${ride.to.name}`,
+    html`${wayText(ride.from.name, ride.to.name)}`,
     dotted(share(ride), money(ride.price), html`Not paid yet: the guest pays in the app`),
     [],
   );
@@ -65,7 +67,7 @@ const arrived = (ride: NonNullable<CaptainFeed['unpaid']>[number]): Html =>
 const request = (ride: Request): Html =>
   entry(
     '',
-    html`${ride.from.name} → ${ride.to.name}`,
+    html`${wayText(ride.from.name, ride.to.name)}`,
     html`${dotted(hour(ride), html`${tenths(ride.pickup_km)} km away`, share(ride), html`you earn ${money(ride.earn)}`)}${
       ride.pay === 'cash' && html` (cash)`
     }`,
@@ -77,7 +79,7 @@ const sharedRun = (run: Run): Html => {
   return entry(
     '',
     html`Shared ${depart}`,
-    html`${from_name} → ${to_name} · ${html`${seats - left}/${seats} booked`}`,
+    html`${wayText(from_name, to_name)} · ${html`${seats - left}/${seats} booked`}`,
     runButtons(run),
   );
 };

@@ -47,7 +47,7 @@ export function v330Catch(): void {
       'How many',
       { value: '1', enter: 'next', more: html`type="number" inputmode="numeric" min="1"` },
     )}${field('text', 'kg', 'Kg (total, optional)', {
-      more: html`type="number" inputmode="decimal" step="0.1" min="0"`,
+      more: html`inputmode="decimal" maxlength="9"`,
     })}</div>${choice('area', 'Where', areas())}<label class="check"><input type="checkbox" name="released"><span><b>Released</b><br><small class="mut">Catch and release — guests like to see it</small></span></label>${photoSlot(
       'Photo (optional)',
     )}<button class="btn gold wide">Add to the report</button></form>`,

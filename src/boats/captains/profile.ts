@@ -1,22 +1,26 @@
+import type { Captain, CaptainList, MyBoats } from './types';
 import '../../shell/parts/steps.css';
 import './choice.css';
 import { needAccount } from '../../server/account/need-account';
-import { api } from '../../server/requests/api';
+import { type Names, saveShared } from '../../server/changed/changed';
+import { api, img } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { upload } from '../../server/upload';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import type { Captain, CaptainList, MyBoats } from '../types';
 
 /** What a captain tells guests of themselves. */
 
 /** The picture that was picked, until it is saved. */
 let photo: File | undefined;
+/** The profile as it was read, and what guests can be told to expect, by key. */
+let known: Captain;
+let tags: CaptainList['tags'] = {};
 
 export async function v316CaptEdit(): Promise<void> {
   if (!needAccount(call('v316CaptEdit'))) return;
@@ -32,10 +36,12 @@ export async function v316CaptEdit(): Promise<void> {
   const captain = await api<Captain>('GET', `captains/${boat.id}`).catch(tell);
   if (!captain) return;
   photo = undefined;
-  openSheet(editor(boat.id, captain, (await reading)?.tags));
+  known = captain;
+  tags = (await reading)?.tags ?? {};
+  openSheet(editor(boat.id, captain));
 }
 
-const editor = (boat: number, captain: Captain, tags?: CaptainList['tags']): Html =>
+const editor = (boat: number, captain: Captain): Html =>
   html`${sheetHead(html`My captain profile`)}<form ${on('submit', 'v316CaptSave', boat, self)}><label class="field">About you<textarea name="bio" rows="3" maxlength="500">${
     captain.bio
   }</textarea></label>${field('text', 'years', 'Years at sea', {
@@ -46,7 +52,7 @@ const editor = (boat: number, captain: Captain, tags?: CaptainList['tags']): Htm
     placeholder: html`Kiswahili, English, Italian`,
     more: html`maxlength="120"`,
   })}${
-    tags &&
+    Object.keys(tags).length > 0 &&
     html`<div id="v316tags" class="chooser" role="group" aria-label="What guests can expect">${Object.entries(
       tags,
     ).map(
@@ -71,16 +77,31 @@ export function v316Photo(input: HTMLInputElement): void {
   if (photo) toast(html`Photo ready`);
 }
 
+/** What the owner of a boat and its captain may have changed at once. */
+type Sent = Partial<Record<'bio' | 'years' | 'languages' | 'photo', string>> & { tags?: string[] };
+const NAMES: Names<Sent> = {
+  bio: 'About you',
+  years: 'Years at sea',
+  languages: 'Languages',
+  photo: ['Your photo', path => path && html`<img src="${img(path)}" alt="" width="96">`],
+  tags: ['What guests can expect', (keys = []) => dotted(...keys.map(key => serverText(tags[key]!)))],
+};
+
 /** Sends what the form says. What could not be shown, and a photo that was not picked, stay as they are. */
 export const v316CaptSave = (boat: number, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'bio', async () => {
     const [bio, years, languages] = ['bio', 'years', 'languages'].map(name => typed(form, name));
-    const tags = [...form.querySelectorAll<HTMLElement>('[data-tag][aria-pressed="true"]')];
-    await api('PATCH', `boats/${boat}/captain`, {
+    const chosen = [...form.querySelectorAll<HTMLElement>('[data-tag][aria-pressed="true"]')];
+    const sent: Sent = {
       ...{ bio, years, languages },
       ...(photo && { photo: (await upload(photo)).url }),
-      ...(form.querySelector('[data-tag]') && { tags: tags.map(one => one.dataset.tag) }),
+      ...(form.querySelector('[data-tag]') && { tags: chosen.map(one => one.dataset.tag!) }),
+    };
+    const saved = await saveShared(known, sent, NAMES, async body => {
+      await api('PATCH', `boats/${boat}/captain`, body);
+      return true;
     });
+    if (!saved) return;
     photo = undefined;
     closeSheet();
     toast(html`Saved — guests see it when they choose a captain`);

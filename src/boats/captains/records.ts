@@ -1,3 +1,5 @@
+import type { RideStatus } from '../taxi/types';
+import type { BoatRecords } from './types';
 import './captains.css';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
@@ -7,8 +9,8 @@ import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { staying } from '../../shell/views/staying';
+import { wayText } from '../../town/boats/jetties';
 import type { Word } from '../../words';
-import type { BoatRecords, RideStatus } from '../types';
 
 /** What a boat has carried and earned in the last 30 days. */
 
@@ -39,7 +41,7 @@ const trip = ({
   status,
   unpaid,
 }: BoatRecords['trips'][number]): Html =>
-  html`<li><b>${from_name} → ${to_name}</b><small>${moment(created_at)} · ${html`${seats} pax`} · ${money(price)} · ${label(
+  html`<li><b>${wayText(from_name, to_name)}</b><small>${moment(created_at)} · ${html`${seats} pax`} · ${money(price)} · ${label(
     STATUS[status] ?? html`${status}`,
   )}${unpaid && html` · ${html`Not paid yet`}`}</small></li>`;
 

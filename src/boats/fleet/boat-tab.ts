@@ -1,13 +1,15 @@
+import { type Name, saveShared } from '../../server/changed/changed';
 import { beginOnce } from '../../server/requests/one-tap';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { qzwStatus } from '../../shell/panel/panel';
 import { choice } from '../../shell/parts/form';
+import { serverText, wholeText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { draftOf, forget, keepOne } from './drafts';
 import { BOAT, NEW_BOAT, ON_BOARD } from './fields';
 import { area, chips, isWhole, number, text, tick, typedInto } from './inputs';
-import { change, FL, fleetPath, openBoat, type Place, sayWhy, shows, taken } from './state';
+import { boatWith, change, FL, fleetPath, openBoat, type Place, sayWhy, shows, taken } from './state';
 import type { FleetMade, OwnBoat } from './types';
 
 /** What kind of boat it is, and what guests find on board. */
@@ -56,7 +58,11 @@ const RULES: Record<keyof typeof ON_BOARD, [title: Word, options: Options]> = {
 
 const none = (): readonly [string, Html] => ['', html`—`];
 
+/** The boat that the form shows, as it was read. */
+let drawn: OwnBoat | undefined;
+
 export function boatTab(boat?: OwnBoat): Html {
+  drawn = boat;
   const { kinds, jetties, comfort } = FL.d;
   return html`<h2>The boat</h2>${chips(BOAT.kind, html`What kind of boat`, kinds, boat ? [boat.kind] : [])}${text(
     BOAT.name,
@@ -68,7 +74,7 @@ export function boatTab(boat?: OwnBoat): Html {
       placeholder: html`${EXAMPLE.number}`,
       more: html`autocapitalize="characters"`,
     })
-  }<div class="x-two">${number(BOAT.length_m, 'Length (m)', { value: boat?.length_m, more: html`step="0.5"` })}${number(
+  }<div class="x-two">${number(BOAT.length_m, 'Length (m)', { value: boat?.length_m })}${number(
     BOAT.hp,
     'Engine (hp)',
     { value: boat?.hp, placeholder: '0 = sails only' },
@@ -79,7 +85,7 @@ export function boatTab(boat?: OwnBoat): Html {
   )}${number(BOAT.kids_jackets, 'Life-jackets: children', { value: boat?.kids_jackets })}</div>${choice(
     BOAT.home_jetty.id,
     'Home jetty',
-    [none(), ...jetties.map(({ id, name }) => [id, html`${name}`] as const)],
+    [none(), ...jetties.map(({ id, name }) => [id, html`${wholeText(name)}`] as const)],
     boat?.home_jetty,
   )}${chips(BOAT.comfort, html`Comfort on board`, comfort, boat?.comfort ?? [])}${area(
     BOAT.about,
@@ -105,16 +111,54 @@ const EXAMPLE = { name: 'Bahari Yetu', number: 'ZNU 123' };
 /** What this tab keeps on the phone; "tried" while it is not known whether a new boat has arrived. */
 const OF_BOAT = { ...BOAT, ...NEW_BOAT, ...ON_BOARD, tried: { id: 'tried', tab: 1 } };
 
+/** Several people of a business may have changed it at once. */
+const NAMES: Record<string, Name<never>> = {
+  kind: 'What kind of boat',
+  name: 'Name of the boat',
+  ...{ length_m: 'Length (m)', hp: 'Engine (hp)', capacity: 'People it takes' },
+  ...{ lifejackets: 'Life-jackets: adults', kids_jackets: 'Life-jackets: children' },
+  home_jetty: ['Home jetty', (jetty: string) => FL.d.jetties.find(({ id }) => id === jetty)?.name],
+  comfort: [
+    'Comfort on board',
+    (keys: string[]) =>
+      dotted(...FL.d.comfort.map(({ k, label: name }) => keys.includes(k) && serverText(name))),
+  ],
+  about: 'About the boat',
+  rules: [
+    'On board',
+    (rules: OwnBoat['rules']) =>
+      dotted(
+        ...Object.entries(RULES).map(([rule, [, options]]) => {
+          const chosen = options.find(([value]) => value === rules[rule]);
+          return chosen && label(chosen[1]);
+        }),
+      ),
+  ],
+  taxi_on: 'Boat taxi',
+  active: 'This boat is working (untick to pause it)',
+};
+
+/** A boat as its form would send it back unchanged. */
+const asSent = (boat?: OwnBoat): Partial<OwnBoat> => ({
+  ...boat,
+  rules: { ...Object.fromEntries(Object.keys(RULES).map(rule => [rule, ''])), ...boat?.rules },
+});
+
 /** Saves the boat; a new one is there once, however often its answer is lost. */
 export async function saveBoat(place: Place): Promise<boolean> {
   const boat = openBoat();
-  const body = { ...typedInto(BOAT), rules: typedInto(ON_BOARD) };
+  const body: Record<string, unknown> = { ...typedInto(BOAT), rules: typedInto(ON_BOARD) };
   const withNumber = { ...body, ...typedInto(NEW_BOAT) };
   if (!isWhole(boat ? BOAT : { ...BOAT, ...NEW_BOAT }, withNumber)) return false;
   qzwStatus('Saving…');
   try {
-    if (boat || (await begin(withNumber, place)))
-      await change('PATCH', `/boats/${place.boat}`, body, undefined, place.fleet);
+    if (boat || (await begin(withNumber, place))) {
+      const saved = await saveShared(asSent(boat && drawn), body, NAMES, changes =>
+        change('PATCH', `/boats/${place.boat}`, changes, undefined, place.fleet),
+      );
+      if (!saved) return false;
+      drawn = boatWith(place.boat, place.fleet);
+    }
     forget(OF_BOAT, place);
     if (shows(place)) qzwStatus('Saved ✓');
     return true;

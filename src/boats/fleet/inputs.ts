@@ -2,7 +2,8 @@ import '../../shell/parts/steps.css';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { qzwFlag } from '../../shell/panel/panel';
-import { field } from '../../shell/parts/form';
+import { field, valueIn } from '../../shell/parts/form';
+import { asWritten } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { marked } from './drafts';
@@ -26,8 +27,11 @@ export const text = (
     more: html`id="${id}" ${most && html`maxlength="${most}"`} ${more}`,
   });
 
-export const number = (of: Field, title: Word | Html, { more, ...rest }: More = {}): Html =>
-  text(of, title, { ...rest, more: html`type="number" inputmode="decimal" min="0" ${more}` });
+export const number = (of: Field, title: Word | Html, { value, ...rest }: More = {}): Html =>
+  text(of, title, {
+    ...{ ...rest, value: typeof value === 'number' ? asWritten(value) : value },
+    more: html`inputmode="decimal"`,
+  });
 
 export const area = ({ id, most }: Field, title: Word | Html, value = '', placeholder?: Word): Html =>
   html`<label class="field">${label(title)}<textarea name="${id}" rows="3" maxlength="${most}" ${
@@ -62,7 +66,10 @@ const drawn = ({ id }: Field): HTMLInputElement | null =>
   document.querySelector(`#flt [name="${id}"], #flt #${id}`);
 
 /** What a field of the open tab says. */
-export const said = (field: Field): string => (drawn(field)?.value ?? '').trim();
+export function said(field: Field): string {
+  const input = drawn(field);
+  return input ? valueIn(input) : '';
+}
 
 export function write(field: Field, value: string | number | boolean): void {
   const input = drawn(field)!;

@@ -1,4 +1,5 @@
 import '../../shell/parts/media-tiles.css';
+import { type Rows, saveRows } from '../../server/changed/changed';
 import { QZLightUp } from '../../server/reel/light-copy';
 import { api, img } from '../../server/requests/api';
 import { qzwShrink } from '../../server/shrink';
@@ -40,8 +41,19 @@ const tiles = (photos: string[]): Html =>
 
 const photosOf = ({ fleet, boat }: Place): string[] => boatWith(boat, fleet)?.photos ?? [];
 
+const rowsOf = ({ photos }: Pick<OwnBoat, 'photos'>): Rows<string> =>
+  Object.fromEntries(photos.map(path => [path, path]));
+
+/** What somebody else has added or taken off meanwhile stays so. */
 async function save(place: Place, photos: string[]): Promise<void> {
-  await change('PATCH', `/boats/${place.boat}`, { photos }, undefined, place.fleet);
+  await saveRows(
+    boatWith(place.boat, place.fleet)!,
+    rowsOf({ photos }),
+    rowsOf,
+    () => 'Photos',
+    (rows, mark) =>
+      change('PATCH', `/boats/${place.boat}`, { photos: Object.keys(rows), mark }, undefined, place.fleet),
+  );
   if (shows(place)) redraw($('flPh'), tiles(photosOf(place)));
 }
 

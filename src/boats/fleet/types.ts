@@ -84,6 +84,7 @@ export interface OwnBoat {
   captain: { name: string; rating?: Rating } | null;
   activities: OwnActivity[];
   badges: string[];
+  mark?: string;
 }
 
 interface Named {

@@ -25,7 +25,7 @@ const isCharter = ({ cat, name }: CatalogueItem): boolean =>
 const businessRow = (shop: Provider): Html =>
   pictureRow(call('openShop', shop.slug), {
     ...{ name: shop.name, cat: 'transport', picture: shop.cover && img(shop.cover) },
-    line: dotted(serverText(shop.kind), openingOf(shop) === 'Open now' && html`Open now`),
+    line: dotted(serverText(shop.kind), openingOf(shop) === 'open' && html`Open now`),
   });
 
 const listingRow = (item: CatalogueItem): Html => {

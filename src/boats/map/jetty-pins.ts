@@ -7,6 +7,7 @@ import { vb, zoomLevel } from '../../map/view';
 import { after } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
+import { wholeText } from '../../shell/text/words';
 import { jetties, jettyXY } from '../../town/boats/jetties';
 
 /** Where boats stop, on the map from the start. What sails between them is drawn by live-boats.ts, once it is loaded. */
@@ -28,9 +29,9 @@ const jettyPins = (wide: boolean): Pin[] =>
     id: jetty.id,
     at: jettyXY(jetty),
     art: ANCHOR,
-    says: jetty.name,
+    says: wholeText(jetty.name),
     box: wide ? undefined : [-11, -11, 11, 11],
-    name: vb[2] < NAMES_W ? nameOver(jetty.name) : undefined,
+    name: vb[2] < NAMES_W ? nameOver(wholeText(jetty.name)) : undefined,
     always: true,
   }));
 

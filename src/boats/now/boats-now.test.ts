@@ -2,8 +2,8 @@ import { afterEach, beforeAll, expect, test } from 'vitest';
 import { openWith } from '../../../test/frame';
 import { around } from '../../shell/hooks';
 import { S } from '../../shell/state';
-import type { BoatNow } from '../types';
 import { v44BoatsNow } from './boats-now';
+import type { BoatNow } from './types';
 
 const boat = (title: string, more: Partial<BoatNow>): BoatNow => ({
   ...{ id: 1, title, provider: { name: 'Host' }, price: 500 },

@@ -1,3 +1,4 @@
+import type { BoatNow, BoatsNow } from './types';
 import '../../places/card/row.css';
 import './boats-now.css';
 import { kmApart } from '../../places/catalogue/area-points';
@@ -14,7 +15,6 @@ import { S } from '../../shell/state';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { money, tenths } from '../../shell/text/text';
 import { v30View } from '../../shell/views/view-head';
-import type { BoatNow, BoatsNow } from '../types';
 
 /** What leaves next today, and which boats can go right now. */
 

@@ -1,3 +1,4 @@
+import type { Activity, BoatPage } from './types';
 import '../../places/page/place-sheet.css';
 import './boat-page.css';
 import { unitText } from '../../places/catalogue/buying';
@@ -12,10 +13,9 @@ import { call, run, tap } from '../../shell/operations-table';
 import { sheetHead, tag, tags } from '../../shell/parts/parts';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { v331IsVid } from '../../shell/storage/light-copies';
-import { grouped, money0, tenths } from '../../shell/text/text';
+import { asWritten, grouped, money0, tenths } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import type { Activity, BoatPage } from '../types';
 import { firstPhoto, V327 } from './fleet';
 import { COMFORT, RULES } from './on-board';
 import { firstName, v327Av, v327Stars } from './people';
@@ -39,7 +39,7 @@ type Shown = BoatPage & { part?: true };
 const facts = ({ kind_label, length_m, hp, capacity, business, part }: Shown): Html =>
   dotted(
     serverText(kind_label),
-    length_m && `${length_m} m`,
+    length_m && `${asWritten(length_m)} m`,
     hp ? html`${hp} hp` : !part && html`sails`,
     html`up to ${capacity} people`,
     business?.name,

@@ -1,3 +1,4 @@
+import type { FleetBoat } from './types';
 import './discover-row.css';
 import { V40 } from '../../discover/state';
 import { V30 } from '../../places/state';
@@ -8,7 +9,6 @@ import { $, insert } from '../../shell/page';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { money0 } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
-import type { FleetBoat } from '../types';
 import { firstPhoto, V327, v327Fleet } from './fleet';
 import { firstName, v327Av, withStars } from './people';
 

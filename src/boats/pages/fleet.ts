@@ -2,7 +2,7 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { v331IsVid } from '../../shell/storage/light-copies';
-import type { FleetBoat } from '../types';
+import type { FleetBoat } from './types';
 
 /** The boats that sell trips, and when they were last read. */
 export const V327 = { fleet: [] as FleetBoat[], at: 0 };

@@ -1,8 +1,9 @@
+import type { Sailor } from './types';
 import './people.css';
 import { starText } from '../../places/card/stars';
 import { img } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
-import type { Rating, Sailor } from '../types';
+import type { Rating } from '../types';
 
 /** The rating with the number of reviews; who has none is new. */
 export const v327Stars = (rating?: Rating | null): Html =>

@@ -1,4 +1,5 @@
 import { grouped } from '../../shell/text/text';
+import type { PersonPage } from './types';
 import './person-page.css';
 import { pictureRow } from '../../places/card/row';
 import { img } from '../../server/requests/api';
@@ -7,7 +8,6 @@ import { dotted, type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { tag, tags } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
-import type { PersonPage } from '../types';
 import { v327Av, v327Stars } from './people';
 
 /** The page of a captain, or of somebody who works on boats. */

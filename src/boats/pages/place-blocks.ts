@@ -1,3 +1,4 @@
+import type { FleetBoat } from './types';
 import '../../places/card/row.css';
 import './people.css';
 import { pictureRow } from '../../places/card/row';
@@ -10,7 +11,6 @@ import { dotted, type Html, html } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
-import type { FleetBoat } from '../types';
 import { V327, v327Fleet } from './fleet';
 import { v327Av, v327Stars, withStars } from './people';
 

@@ -1,3 +1,4 @@
+import type { SailList } from '../sails/types';
 import '../../shell/parts/steps.css';
 import './planner.css';
 import { api } from '../../server/requests/api';
@@ -17,7 +18,6 @@ import { funTides } from '../../town/conditions/tides';
 import { k23Nice, nextSailing } from '../sails/days';
 import { sampleMark } from '../sails/sail-card';
 import { K23 } from '../sails/state';
-import type { SailList } from '../types';
 import { arrangeDay, K23_B, type Plan, type PlannedStop, planDay, type Sky } from './plan';
 
 /** The sheet in which a guest puts a boat day together. It advises; nothing is booked here. */

@@ -1,3 +1,4 @@
+import type { Sail } from '../sails/types';
 import './sails-around.css';
 import { qzWebBase } from '../../places/sharing/links';
 import { api } from '../../server/requests/api';
@@ -16,7 +17,6 @@ import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { k23D } from '../sails/days';
 import { K23 } from '../sails/state';
-import type { Sail } from '../types';
 
 /** Friends come on board by a link; whoever started the sail notes down whom they hope to see. */
 
@@ -60,7 +60,7 @@ export function inviteText({ title, day, at, jetty }: Partial<Sail>): string {
     '{1} · {2} from {3}. Take your seat:',
     title ? wholeText(title) : k29T('A sail'),
     when,
-    jetty || 'Zandrel',
+    wholeText(jetty) || 'Zandrel',
   );
 }
 

@@ -1,4 +1,5 @@
 import { clockTime } from '../../shell/calendar/clock-time';
+import type { Sail } from '../sails/types';
 import './sails-around.css';
 import type { PageBlock } from '../../explore/category/blocks';
 import { SV } from '../../server/state';
@@ -9,7 +10,6 @@ import { wholeText } from '../../shell/text/words';
 import { k23M } from '../sails/days';
 import { isKind, K23_K } from '../sails/kinds';
 import { k23State, sampleMark } from '../sails/sail-card';
-import type { Sail } from '../types';
 import { areFresh, readToday, todaysSails } from './today';
 
 /** The sails that leave today, on the page of the boats. */
@@ -22,7 +22,7 @@ export const kindOrTitle = ({ kind, title }: Sail): Html =>
 const card = (sail: Sail): Html =>
   html`<button class="sl-td" ${tap('k23OfToday', sail.token)}><b>${kindOrTitle(sail)} ${sampleMark(
     sail.sample,
-  )}</b><span>${clockTime(sail.at, sail.day)} · ${sail.jetty}</span><small class="${(sail.mine > 0 || sail.goes) && 'good'}">${
+  )}</b><span>${clockTime(sail.at, sail.day)} · ${wholeText(sail.jetty)}</span><small class="${(sail.mine > 0 || sail.goes) && 'good'}">${
     sail.mine > 0 ? html`You hold ${sail.mine}` : k23State(sail)
   }</small><i>${k23M(sail.seat_price)}</i></button>`;
 

@@ -10,7 +10,7 @@ import { k23D } from '../sails/days';
 import { k23Open } from '../sails/sail-sheet';
 import { savedSails } from '../sails/saved';
 import { K23 } from '../sails/state';
-import type { Sail } from '../types';
+import type { Sail } from '../sails/types';
 import { inviteText, k23Invite } from './invitation';
 import { k23Save, k23Saved } from './saved-sails';
 

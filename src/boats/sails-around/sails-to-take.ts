@@ -1,3 +1,4 @@
+import type { CaptainSails, Sail } from '../sails/types';
 import './sails-around.css';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
@@ -16,7 +17,6 @@ import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { k23M, k23Nice } from '../sails/days';
 import { sampleMark } from '../sails/sail-card';
-import type { CaptainSails, Sail } from '../types';
 
 /** Boat businesses take the sails that guests have started. */
 
@@ -31,7 +31,7 @@ const price = ({ mode, boat_price, seat_price }: Sail): Html =>
   mode === 'private' ? html`${k23M(boat_price)}` : html`${k23M(seat_price)} a seat`;
 
 const row = (sail: Sail, waits: boolean): Html =>
-  html`<li class="so"><div><b>${wholeText(sail.title)} · ${sail.at} ${sampleMark(sail.sample)}</b><small>${k23Nice(sail.day)} · ${sail.jetty} · ${
+  html`<li class="so"><div><b>${wholeText(sail.title)} · ${sail.at} ${sampleMark(sail.sample)}</b><small>${k23Nice(sail.day)} · ${wholeText(sail.jetty)} · ${
     sail.mode === 'private' ? html`private` : html`shared`
   }</small>${held(sail)}<small>${price(sail)}</small></div>${
     waits
@@ -101,7 +101,7 @@ export async function k25Take(token: string): Promise<void> {
   const { title, day, at, jetty } = sail;
   const set = fixed(sail);
   openSheet(
-    html`${sheetHead(html`Take this sail`, { sub: html`${wholeText(title)} · ${k23Nice(day)} · ${at} · ${jetty}` })}<form class="sl-take" ${on(
+    html`${sheetHead(html`Take this sail`, { sub: html`${wholeText(title)} · ${k23Nice(day)} · ${at} · ${wholeText(jetty)}` })}<form class="sl-take" ${on(
       'submit',
       'k26TakeGo',
       token,

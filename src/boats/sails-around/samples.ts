@@ -6,7 +6,7 @@ import { call, run, self, tap } from '../../shell/operations-table';
 import { fact, facts, sheetHead } from '../../shell/parts/parts';
 import { toast } from '../../shell/toast';
 import { K23 } from '../sails/state';
-import type { SamplesShown } from '../types';
+import type { SamplesShown } from '../sails/types';
 
 /** Fills the pages of the next days with sample sails, or takes them all away. */
 export async function k23Samples(action: 'add' | 'remove'): Promise<void> {

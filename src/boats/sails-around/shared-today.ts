@@ -1,3 +1,4 @@
+import type { SailKind } from '../sails/types';
 import './sails-around.css';
 import { SV } from '../../server/state';
 import { ki } from '../../shell/icons/icons';
@@ -12,7 +13,6 @@ import { sailsComing } from '../sails/list';
 import { sailCard } from '../sails/sail-card';
 import { k23Open } from '../sails/sail-sheet';
 import { K23 } from '../sails/state';
-import type { SailKind } from '../types';
 import { kindOrTitle } from './sailing-today';
 import { readToday, todaysSails } from './today';
 

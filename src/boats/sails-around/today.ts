@@ -3,7 +3,7 @@ import { api } from '../../server/requests/api';
 import { now } from '../../shell/clock';
 import { k23D } from '../sails/days';
 import { K23 } from '../sails/state';
-import type { Sail, SailList } from '../types';
+import type { Sail, SailList } from '../sails/types';
 
 /** Today's sails of every kind, kept for a moment. */
 

@@ -1,27 +1,30 @@
 import { townClock, townDay } from '../../shell/calendar/dates';
 import { type Html, html, nothing } from '../../shell/markup';
 import { hhmm } from '../../shell/text/text';
-import { getConditions } from '../../town/conditions/conditions';
 import { highWater } from '../../town/conditions/high-water';
-import type { SailKind } from '../types';
+import { funSunTimes } from '../../town/conditions/sun';
+import { k23Nice } from './days';
+import type { SailKind } from './types';
 
-/** What the tide and the light of today say about a kind of sail. */
+/** What the tide and the light of a day say about a kind of sail. */
 
-/** Today's highest water in the light, as a decimal hour; none without tide data. */
-const k23Hi = (): number | undefined => highWater(townDay());
-
-const hours = (time: string): number => Number(time.slice(0, 2)) + Number(time.slice(3)) / 60;
+/** To be under sail for the sunset, so many hours before it. */
+const BEFORE_SUNSET = 1.6;
 
 const VOYAGE = (): Html =>
   html`Voyages follow the monsoon: the kaskazi (north-east wind) from December to March, the kusi (south-east) from April to October.`;
 
-const NOTE: Record<SailKind, (high: number | undefined) => Html> = {
-  sunset() {
-    const { sunset } = getConditions();
-    const leave = hhmm(hours(sunset) - 1.6);
-    return townClock() < leave
-      ? html`Sunset is at ${sunset} today. Leave by ${leave} to be under sail for it.`
-      : html`Sunset is at ${sunset} tomorrow. Leave by ${leave} to be under sail for it.`;
+/** `high` is the highest water in the light of that day, as a decimal hour; none without tide data. */
+const NOTE: Record<SailKind, (high: number | undefined, day: string) => Html> = {
+  sunset(_, chosen) {
+    const leaves = (day: string): string => hhmm(funSunTimes(day).sunset - BEFORE_SUNSET);
+    const day = chosen === townDay() && townClock() >= leaves(chosen) ? townDay(1) : chosen;
+    const [sunset, leave] = [hhmm(funSunTimes(day).sunset), leaves(day)];
+    if (day === townDay())
+      return html`Sunset is at ${sunset} today. Leave by ${leave} to be under sail for it.`;
+    if (day === townDay(1))
+      return html`Sunset is at ${sunset} tomorrow. Leave by ${leave} to be under sail for it.`;
+    return html`${k23Nice(day)}: sunset at ${sunset}. Leave by ${leave} to be under sail for it.`;
   },
   snorkel: high =>
     high === undefined
@@ -32,16 +35,19 @@ const NOTE: Record<SailKind, (high: number | undefined) => Html> = {
       ? html`The sandbank shows at low water.`
       : html`The sandbank is covered around ${hhmm(high)}. Lunch there works best a few hours either side.`,
   fishing: () => html`Fish feed at first light and on the turn of the tide. Early starts catch more.`,
-  day: high =>
-    high === undefined
-      ? html`Takwa creek needs high water.`
-      : html`Takwa creek can only be reached near high water, about ${hhmm(high - 1.5)} to ${hhmm(high + 1.5)} today.`,
+  day(high, day) {
+    if (high === undefined) return html`Takwa creek needs high water.`;
+    const [from, to] = [hhmm(high - 1.5), hhmm(high + 1.5)];
+    return day === townDay()
+      ? html`Takwa creek can only be reached near high water, about ${from} to ${to} today.`
+      : html`${k23Nice(day)}: Takwa creek can only be reached near high water, about ${from} to ${to}.`;
+  },
   voyage: VOYAGE,
 };
 
-export function k23Note(kind: string): Html {
+export function k23Note(kind: string, day = townDay()): Html {
   try {
-    return (NOTE[kind as SailKind] ?? VOYAGE)(k23Hi());
+    return (NOTE[kind as SailKind] ?? VOYAGE)(highWater(day), day);
   } catch {
     return nothing;
   }

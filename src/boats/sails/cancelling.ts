@@ -7,13 +7,13 @@ import { sheetHead } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { joined } from '../../shell/text/text';
-import { k29T, serverText } from '../../shell/text/words';
+import { k29T, serverText, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
-import type { Sail, SailList } from '../types';
 import { k23Nice } from './days';
 import { reloadSails } from './list';
 import { k26Mine } from './my-seats';
+import type { Sail, SailList } from './types';
 
 /**
  * A paid seat is given up, or moves on, or its money comes back. Who may do it says the server; the practice town's rule
@@ -50,7 +50,7 @@ const left = (count: number): string => k29T('{1} [seat|seats] left', count);
 
 const row = (from: string, sail: Sail): Html =>
   html`<li class="so"><div><b>${k23Nice(sail.day)} · ${sail.at}</b><small>${joined(
-    sail.jetty,
+    wholeText(sail.jetty),
     sail.captain,
     left(sail.left),
   )}</small></div><button class="btn" ${tap('k26Move', from, sail.token)}>Move here</button></li>`;

@@ -1,22 +1,28 @@
+import type { MySailSeat } from './types';
 import './sails.css';
 import { K27 } from '../../market/state';
-import { seatsAhead } from '../../places/catalogue/seats-ahead';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
+import { townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, insert } from '../../shell/page';
 import { wholeText } from '../../shell/text/words';
 import { seatsText } from '../taxi/ride-words';
-import type { MySailSeat } from '../types';
 import { k23Nice } from './days';
 
 /** Paid seats stand among the bookings that are ahead. */
 
 const MOST = 4;
 
+/** Those that are still to come, the next one first. */
+const seatsAhead = (seats: readonly MySailSeat[]): MySailSeat[] =>
+  seats
+    .filter(({ paid, off, refund, day }) => paid && !off && !refund && day >= townDay())
+    .sort((a, b) => `${a.day} ${a.at}`.localeCompare(`${b.day} ${b.at}`));
+
 const row = ({ token, title, day, at, jetty, seats }: MySailSeat): Html =>
-  html`<li class="so two"><div><b>${wholeText(title)}</b><small>${k23Nice(day)} · ${at} · ${jetty} · ${seatsText(
+  html`<li class="so two"><div><b>${wholeText(title)}</b><small>${k23Nice(day)} · ${at} · ${wholeText(jetty)} · ${seatsText(
     seats,
   )}</small><small class="good">Paid: your seat is secure</small></div><span class="so-b"><button class="btn plain" ${tap('k27Cal', 's', token)}>Add to calendar</button><button class="btn plain" ${tap('k26Mine')}>See it</button></span></li>`;
 

@@ -9,11 +9,11 @@ import { typed } from '../../shell/parts/form';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
-import type { Sail, SailMode } from '../types';
 import { k23Mode, reloadSails } from './list';
 import { k23Open } from './sail-sheet';
 import { k26Book, k26Find } from './seat-cart';
 import { K23 } from './state';
+import type { Sail, SailMode } from './types';
 
 /** Seats on private sails are held, not paid; sails are started and change their mode here. */
 

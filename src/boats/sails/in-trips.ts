@@ -3,8 +3,8 @@ import { townDay } from '../../shell/calendar/dates';
 import { call } from '../../shell/operations-table';
 import { serverText, wholeText } from '../../shell/text/words';
 import { seatsText } from '../taxi/ride-words';
-import type { MySailSeat } from '../types';
 import { k23M } from './days';
+import type { MySailSeat } from './types';
 
 /** Seats on shared sails, among My trips. */
 
@@ -22,7 +22,7 @@ const asTrip = (seat: MySailSeat): OtherTrip => {
     tab: refund || off ? 2 : day >= townDay() ? 0 : 1,
     refunded: refund !== undefined,
     ...{ day, at, icon: '⛵', title: wholeText(title), status: serverText(state) },
-    lines: [jetty, seatsText(count), amount !== undefined && k23M(amount)],
+    lines: [wholeText(jetty), seatsText(count), amount !== undefined && k23M(amount)],
     // A sail that does not go has no page any more: there one chooses another, or the money.
     action: off ? call('k26Mine') : call('k23Open', token),
   };

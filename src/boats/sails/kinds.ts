@@ -1,5 +1,5 @@
 import type { Word } from '../../words';
-import type { SailKind } from '../types';
+import type { SailKind } from './types';
 
 interface Kind {
   name: Word;

@@ -1,3 +1,4 @@
+import type { Sail, SailKind, SailList, SailMode } from './types';
 import './sails.css';
 import { k23Boats4 } from '../../places/categories/sail-offers';
 import { api } from '../../server/requests/api';
@@ -10,7 +11,6 @@ import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { k29T } from '../../shell/text/words';
-import type { Sail, SailKind, SailList, SailMode } from '../types';
 import { k23Note } from './advice';
 import { k23D, k23M, k23Nice, nextSailing } from './days';
 import { isKind, K23_K } from './kinds';
@@ -53,7 +53,7 @@ function days(): Html {
 
 const sheet = (): Html =>
   html`${sheetHead(label(K23_K[K23.kind].name), {
-    sub: k23Note(K23.kind),
+    sub: k23Note(K23.kind, K23.day),
     picture: html`<span class="sl-i">${ki(K23_K[K23.kind].icon)}</span>`,
   })}${days()}<div class="seg sl-m">${MODES().map(
     ([mode, name]) =>

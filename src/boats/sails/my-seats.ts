@@ -1,3 +1,4 @@
+import type { MySailSeat } from './types';
 import './sails.css';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
@@ -10,7 +11,6 @@ import { greyLines } from '../../shell/parts/skeleton';
 import { openSheet } from '../../shell/sheets/sheets';
 import { serverText, wholeText } from '../../shell/text/words';
 import { seatsText } from '../taxi/ride-words';
-import type { MySailSeat } from '../types';
 import { k23D, k23M, k23Nice } from './days';
 
 /** The seats that somebody has paid, and what can be done about each. */
@@ -33,7 +33,7 @@ function buttons({ token, refund, can_give_up, paid, off, day }: MySailSeat): Ht
 function card(seat: MySailSeat): Html {
   const { token, title, at, day, jetty, seats, amount, state, why, paid, refund, off } = seat;
   const reason = why && `: ${serverText(why).toLowerCase()}`;
-  const what = html`<b class="${off && 'bad'}">${wholeText(title)} · ${at}</b><small>${k23Nice(day)} · ${jetty} · ${seatsText(
+  const what = html`<b class="${off && 'bad'}">${wholeText(title)} · ${at}</b><small>${k23Nice(day)} · ${wholeText(jetty)} · ${seatsText(
     seats,
   )}${amount !== undefined && html` · ${k23M(amount)}`}</small><small class="${paid && !refund && 'good'}">${serverText(
     state,

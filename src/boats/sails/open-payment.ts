@@ -2,7 +2,7 @@ import { whose } from '../../server/account/person';
 import { SENT_AGAIN } from '../../server/requests/write-life';
 import { now } from '../../shell/clock';
 import { heldJson } from '../../shell/storage/stored';
-import type { SailPayment } from '../types';
+import type { SailPayment } from './types';
 
 /** A payment for seats whose end is not known: written down before it leaves the phone, for whoever made it. */
 export interface OpenPayment {

@@ -13,7 +13,6 @@ import { anySheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
-import type { MySailSeat, SailPaid } from '../types';
 import { lastNumber } from './number';
 import {
   forgetPayment,
@@ -24,6 +23,7 @@ import {
   tokensOf,
 } from './open-payment';
 import { leaveSeats } from './seat-cart';
+import type { MySailSeat, SailPaid } from './types';
 
 /** Pays the seats in the cart, once, whatever the signal does. */
 

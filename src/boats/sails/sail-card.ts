@@ -1,9 +1,10 @@
 import { clockTime } from '../../shell/calendar/clock-time';
+import type { Sail } from './types';
 import './sails.css';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
+import { wholeText } from '../../shell/text/words';
 import { seatsText } from '../taxi/ride-words';
-import type { Sail } from '../types';
 import { k23M } from './days';
 import { k26InCart } from './seat-cart';
 
@@ -52,7 +53,7 @@ function action(sail: Sail): Html {
 }
 
 export const sailCard = (sail: Sail): Html =>
-  html`<li class="sl ${sail.mine > 0 && 'mine'}"><button class="sl-t" ${tap('k23Open', sail.token)}><b>${clockTime(sail.at, sail.day)} · ${sail.jetty}</b><small>${
+  html`<li class="sl ${sail.mine > 0 && 'mine'}"><button class="sl-t" ${tap('k23Open', sail.token)}><b>${clockTime(sail.at, sail.day)} · ${wholeText(sail.jetty)}</b><small>${
     sail.captain ?? html`Waiting for a captain`
   } ${sampleMark(sail.sample)}</small>${seatLine(sail)}</button><div class="sl-p"><b>${k23M(sail.seat_price)}</b><small>${
     sail.mode === 'private' ? html`each, as it stands` : html`a seat`

@@ -1,4 +1,5 @@
 import { clockTime } from '../../shell/calendar/clock-time';
+import type { Sail } from './types';
 import './sails.css';
 import { visitParty } from '../../places/visit';
 import { k32Team } from '../../server/account/rights';
@@ -15,7 +16,6 @@ import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { seatsText } from '../taxi/ride-words';
-import type { Sail } from '../types';
 import { k23D, k23M, k23Nice } from './days';
 import { isKind, K23_K } from './kinds';
 import { seatOrMoney } from './my-seats';
@@ -73,7 +73,7 @@ const isPast = ({ day }: Sail): boolean => day < k23D(0);
 const head = ({ kind, title, sample, day, at, jetty, captain }: Sail): Html =>
   sheetHead(html`${wholeText(title)} ${sampleMark(sample)}`, {
     picture: html`<span class="sl-i">${ki(K23_K[isKind(kind) ? kind : 'sunset'].icon)}</span>`,
-    sub: html`${k23Nice(day)} · ${clockTime(at, day)} · ${jetty}${captain && html` · ${captain}`}`,
+    sub: html`${k23Nice(day)} · ${clockTime(at, day)} · ${wholeText(jetty)}${captain && html` · ${captain}`}`,
   });
 
 /** A fact whose name is already written. */

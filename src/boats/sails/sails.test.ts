@@ -8,13 +8,13 @@ import { SV } from '../../server/state';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { installBoats } from '../install';
-import type { MySailSeat, Sail } from '../types';
 import { k23D } from './days';
 import { k23Sail } from './list';
 import { keepPayment } from './open-payment';
 import { k26Wait, resumePayment } from './paying';
 import { k26Cart } from './seat-cart';
 import { K23 } from './state';
+import type { MySailSeat, Sail } from './types';
 
 /** Whatever the signal does, a seat is paid once, and the screen says what is so. */
 

@@ -1,5 +1,5 @@
 import { storedJson } from '../../shell/storage/stored';
-import type { Sail } from '../types';
+import type { Sail } from './types';
 
 /** Sails that were kept for later on this phone, the newest first. */
 export const savedSails = storedJson<Pick<Sail, 'token' | 'kind' | 'title' | 'day' | 'at' | 'jetty'>[]>(

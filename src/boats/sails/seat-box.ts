@@ -1,4 +1,5 @@
 import { mpesaOnly } from '../../market/paying/mpesa-only';
+import type { Sail } from './types';
 import './sails.css';
 import { K26, type SailSeat } from '../../places/seat-cart';
 import { api } from '../../server/requests/api';
@@ -13,7 +14,6 @@ import { stepper } from '../../shell/parts/stepper';
 import { S } from '../../shell/state';
 import { money0 } from '../../shell/text/text';
 import { wholeText } from '../../shell/text/words';
-import type { Sail } from '../types';
 import { k23M, k23Nice } from './days';
 import { payFrom } from './number';
 import { beingPaid } from './open-payment';
@@ -47,7 +47,7 @@ const seatNames = (): [Html, Html] => [html`One seat fewer`, html`One seat more`
 const row = (seat: SailSeat, at: number): Html =>
   html`<li class="sc"><button type="button" class="sc-t" ${tap('k23Open', seat.token)}><b>${wholeText(seat.title)} ${sampleMark(
     seat.sample,
-  )}</b><small>${k23Nice(seat.day)} · ${seat.at} · ${seat.jetty}</small>${newsLine(seat)}</button><button type="button" class="ct-x" aria-label="Remove" ${tap(
+  )}</b><small>${k23Nice(seat.day)} · ${seat.at} · ${wholeText(seat.jetty)}</small>${newsLine(seat)}</button><button type="button" class="ct-x" aria-label="Remove" ${tap(
     'k26RmSeat',
     at,
   )}>✕</button>${stepper(seat.seats, tap('k26Q', at, -1), tap('k26Q', at, 1), undefined, seatNames())}<b class="sc-a">${k23M(

@@ -9,9 +9,9 @@ import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
 import { v31HeadIcons } from '../../shell/views/view-head';
-import type { Sail } from '../types';
 import { beingPaid } from './open-payment';
 import { K23 } from './state';
+import type { Sail } from './types';
 
 /** Seats on shared sails lie in a small cart of their own until they are paid. */
 

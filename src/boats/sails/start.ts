@@ -1,11 +1,12 @@
+import type { SailMode } from './types';
 import './sails.css';
 import { needName } from '../../server/account/need-account';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, self } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
+import { wholeText } from '../../shell/text/words';
 import { seatsText } from '../taxi/ride-words';
-import type { SailMode } from '../types';
 import { k23Nice } from './days';
 import { K23_J, K23_K } from './kinds';
 import { kindInside } from './list';
@@ -33,7 +34,7 @@ export function k23Start(mode: SailMode): void {
     })}<form ${on('submit', 'k23Make', mode, self)}><p class="st-day"><span>Day</span><b>${k23Nice(
       K23.day,
     )}</b></p><label class="field">Leaving at<input type="time" name="at" value="${K23_K[K23.kind].at}" required></label><label class="field">${label('From|place')}<select name="jetty">${K23_J.map(
-      jetty => html`<option>${jetty}</option>`,
+      jetty => html`<option value="${jetty}">${wholeText(jetty)}</option>`,
     )}</select></label>${!shared && seatChoice()}<button class="btn wide">Start it</button></form>`,
     'sheet2',
   );

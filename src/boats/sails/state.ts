@@ -1,4 +1,4 @@
-import type { Sail, SailKind, SailList, SailMode } from '../types';
+import type { Sail, SailKind, SailList, SailMode } from './types';
 
 /** The sails that are looked at. */
 export const K23 = {

@@ -1,3 +1,4 @@
+import type { RefundState, SailRefund, SailRefunds } from './types';
 import './sails.css';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
@@ -12,7 +13,6 @@ import { money0 } from '../../shell/text/text';
 import { mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { seatsText } from '../taxi/ride-words';
-import type { RefundState, SailRefund, SailRefunds } from '../types';
 import { reloadSails } from './list';
 
 /** What the team does when a sail does not go. */

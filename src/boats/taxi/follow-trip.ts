@@ -1,3 +1,4 @@
+import type { BoatRide } from './types';
 import './ride.css';
 import { around } from '../../map/moving/home';
 import { animateVB } from '../../map/moving/transitions';
@@ -15,7 +16,7 @@ import { sign } from '../../shell/text/sign';
 import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
 import { BT } from '../../town/boats/boat-quote';
-import type { BoatRide } from '../types';
+import { wayText } from '../../town/boats/jetties';
 import { isActive, rideChanged } from './ride';
 import { told } from './ride-words';
 
@@ -28,7 +29,7 @@ const LEAST_W = 20;
 function view(ride: BoatRide): Html {
   const { from, to, boat, rider, sos, captain_phone } = ride;
   const { icon, look, title } = told(ride);
-  return html`<div id="btFollowed"><div class="dn-h" role="status">${sign(icon, look)}<h2>Following a boat trip</h2><p>${from.name} → ${to.name} · ${title}</p>${
+  return html`<div id="btFollowed"><div class="dn-h" role="status">${sign(icon, look)}<h2>Following a boat trip</h2><p>${wayText(from.name, to.name)} · ${title}</p>${
     boat &&
     html`<p><b>${boat.name}</b> · <span class="plate">${boat.number}</span> · ${html`Captain ${boat.captain}`}</p>`
   }</div>${

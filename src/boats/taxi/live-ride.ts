@@ -7,10 +7,11 @@ import { call, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text/text';
-import type { BoatRide } from '../types';
+import { wayText } from '../../town/boats/jetties';
 import { isActive, isForLater, isOpen, otherRides, owes, ownRide } from './ride';
 import { rideCard } from './ride-card';
 import { payText, told } from './ride-words';
+import type { BoatRide } from './types';
 
 /** Rides where somebody looks for what they have booked. */
 
@@ -53,11 +54,11 @@ function asTrip(ride: BoatRide): OtherTrip[] {
   if (status === 'expired') return [];
   return [
     {
-      ...{ code, icon: '⛵', live: isActive(ride) },
+      ...{ code, icon: '⛵', live: isActive(ride) && ride.code === ownRide()?.code },
       tab: isOpen(ride) ? 0 : status === 'cancelled' ? 2 : 1,
       day: for_at ? townDay(0, for_at) : '',
       at: for_at && isForLater(ride) ? townClock(for_at) : undefined,
-      title: `${from.name} → ${to.name}`,
+      title: wayText(from.name, to.name),
       status: told(ride).title,
       lines: [
         dotted(flight && html`Flight ${flight}`, code),

@@ -3,8 +3,8 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { BT } from '../../town/boats/boat-quote';
-import type { BoatPass } from '../types';
 import { rideChanged } from './ride';
+import type { BoatPass } from './types';
 
 /** The Boat Pass as the phone knows it. */
 

@@ -15,8 +15,8 @@ import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { BT } from '../../town/boats/boat-quote';
-import type { BoatPass, PassKind } from '../types';
 import { btPass } from './pass-read';
+import type { BoatPass, PassKind } from './types';
 
 /** Prepaid money for boats: the tab "Boat Pass". */
 

@@ -7,19 +7,19 @@ import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
-import { k29T, serverText } from '../../shell/text/words';
+import { k29T, serverText, wholeText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { BT } from '../../town/boats/boat-quote';
 import { btJ } from '../../town/boats/jetties';
 import { captainWish } from '../captains/chosen';
-import type { BoatRide } from '../types';
 import { ASKED, chosen } from './asked';
 import { hasNumber } from './number-first';
 import { keepOther, keepRide, otherRides, ownRide, rideChanged } from './ride';
 import { btPoll, findRides, followLater } from './ride-poll';
 import { btRideView } from './ride-view';
 import { told } from './ride-words';
+import type { BoatRide } from './types';
 import { waiting } from './waiting';
 
 /** What a rider does with a ride. */
@@ -38,7 +38,7 @@ export async function btRequest(): Promise<void> {
     ...captainWish(),
   };
   const still = staying();
-  const what = html`Your request for a boat from ${btJ(from)?.name} to ${btJ(to)?.name}`;
+  const what = html`Your request for a boat from ${wholeText(btJ(from)?.name)} to ${wholeText(btJ(to)?.name)}`;
   const ride = await waiting('btGo', oneTap<BoatRide>('boats/rides', wish, { what })).catch(tell);
   if (!ride) return;
   Object.assign(ASKED, { guardian_phone: '', note: '' });
@@ -119,10 +119,15 @@ export function btShare(): void {
         'I’m on a Marhalo Zandrel boat {1} ({2}) from {3} to {4}. Follow it live: {5}',
         boat.name,
         boat.number,
-        from.name,
-        to.name,
+        wholeText(from.name),
+        wholeText(to.name),
         url,
       )
-    : k29T('I’m on a Marhalo Zandrel boat from {1} to {2}. Follow it live: {3}', from.name, to.name, url);
+    : k29T(
+        'I’m on a Marhalo Zandrel boat from {1} to {2}. Follow it live: {3}',
+        wholeText(from.name),
+        wholeText(to.name),
+        url,
+      );
   void tellFriends(text);
 }

@@ -14,10 +14,10 @@ import type { FareOption } from '../../town/boats/fares';
 import { getConditions } from '../../town/conditions/conditions';
 import { funTides, tideM } from '../../town/conditions/tides';
 import type { Word } from '../../words';
-import type { PayBy, RideKind } from '../types';
 import { ASKED, chosen, priceOf } from './asked';
 import { btPassFast } from './pass-read';
 import { share } from './ride-words';
+import type { PayBy, RideKind } from './types';
 
 /** "Ride now": what every boat costs on the route, and the request for one. */
 

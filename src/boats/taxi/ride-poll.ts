@@ -11,12 +11,12 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { BT } from '../../town/boats/boat-quote';
-import type { BoatRide } from '../types';
 import { showRideCard } from './live-ride';
 import { btPassFast } from './pass-read';
 import { beginBooked, isActive, isKnown, keepAll, keepOther, keepRide, ownRide, rideChanged } from './ride';
 import { btOtherRide, btRideView, otherRedraw, rideRedraw } from './ride-view';
 import { v343Share } from './share-offer';
+import type { BoatRide } from './types';
 
 const EVERY = 4000;
 const OFFLINE = 1500;

@@ -1,3 +1,5 @@
+import { isAwaited } from '../../town/boats/ride-states';
+import type { BoatRide } from './types';
 import './ride.css';
 import { waTo } from '../../server/link/outside';
 import { SV } from '../../server/state';
@@ -8,9 +10,8 @@ import { $, redraw } from '../../shell/page';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { sign } from '../../shell/text/sign';
 import { money, tenths } from '../../shell/text/text';
-import { k29T, serverText } from '../../shell/text/words';
+import { k29T, serverText, wholeText } from '../../shell/text/words';
 import { BOAT_CLS } from '../../town/boats/fares';
-import type { BoatRide } from '../types';
 import { isActive, isForLater, otherRides, owes, ownRide } from './ride';
 import { payText, share, told } from './ride-words';
 import { offerBlock } from './share-offer';
@@ -18,7 +19,7 @@ import { offerBlock } from './share-offer';
 /** The ride as its rider sees it. */
 
 const way = (ride: BoatRide): Html =>
-  html`<div class="rd-way"><p><b>${ride.from.name}</b><b>${ride.to.name}</b></p><p><b>${money(ride.price)}</b><small>${share(
+  html`<div class="rd-way"><p><b>${wholeText(ride.from.name)}</b><b>${wholeText(ride.to.name)}</b></p><p><b>${money(ride.price)}</b><small>${share(
     ride,
   )} · ${payText(ride.pay)}${ride.paid && ' ✓'}</small></p></div>`;
 
@@ -73,7 +74,6 @@ function payment(ride: BoatRide): Html | false {
   )}>Pay ${money(price)}</button>`;
 }
 
-const CAN_CANCEL: BoatRide['status'][] = ['requested', 'accepted', 'arriving'];
 const NONE_CAME: BoatRide['status'][] = ['cancelled', 'expired'];
 
 function view(ride: BoatRide): Html {
@@ -89,7 +89,7 @@ function view(ride: BoatRide): Html {
     html`<div class="x-two"><button class="btn plain" ${tap('btShare')}>${ki('share')} Share trip</button><button class="btn plain rd-sos" ${tap(
       'btSOS',
     )}>${ki('sos')} SOS</button></div>`
-  }${CAN_CANCEL.includes(status) && html`<button id="rdCancel" class="btn plain wide" ${tap('btCancel')}>Cancel ride</button>`}${
+  }${isAwaited(ride) && html`<button id="rdCancel" class="btn plain wide" ${tap('btCancel')}>Cancel ride</button>`}${
     status === 'completed' &&
     html`<button class="btn ${owes(ride) && 'plain'} wide" ${tap('btAgain')}>Book another boat</button>`
   }${NONE_CAME.includes(status) && html`<button class="btn wide" ${tap('btAgain')}>Try again</button>`}<p class="mut rd-f">${html`Ride ${code}`}${

@@ -1,8 +1,8 @@
 import { nice, townClock, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
-import { k29T } from '../../shell/text/words';
-import type { BoatRide, PayBy, RideStatus } from '../types';
+import { k29T, wholeText } from '../../shell/text/words';
 import { isForLater } from './ride';
+import type { BoatRide, PayBy, RideStatus } from './types';
 
 /** How a ride is told, in each of its states. */
 
@@ -14,14 +14,14 @@ interface Told {
 }
 
 const comes = ({ eta_min, from }: BoatRide): Html =>
-  eta_min ? html`About ${eta_min} min to ${from.name}` : html`Meet at ${from.name}`;
+  eta_min ? html`About ${eta_min} min to ${wholeText(from.name)}` : html`Meet at ${wholeText(from.name)}`;
 
 const TOLD: Record<RideStatus, (ride: BoatRide) => Told> = {
   requested: ({ from }) => ({
     icon: 'search',
     look: 'wait',
     title: html`Finding your boat…`,
-    line: html`Captains near ${from.name} are being asked.`,
+    line: html`Captains near ${wholeText(from.name)} are being asked.`,
   }),
   accepted: ride =>
     ride.boat && !ride.boat.live
@@ -41,7 +41,7 @@ const TOLD: Record<RideStatus, (ride: BoatRide) => Told> = {
   onboard: ({ to }) => ({
     icon: 'sailboat',
     look: 'good',
-    title: html`On the way to ${to.name}`,
+    title: html`On the way to ${wholeText(to.name)}`,
     line: html`Enjoy the ride — life jackets are on board`,
   }),
   completed: () => ({

@@ -3,8 +3,9 @@ import { now } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
 import { storedJson } from '../../shell/storage/stored';
 import { BT } from '../../town/boats/boat-quote';
-import type { BoatRide, RideStatus } from '../types';
+import { isRunning } from '../../town/boats/ride-states';
 import { rideCard } from './ride-card';
+import type { BoatRide, RideStatus } from './types';
 
 /** The ride of whoever is signed in. It survives a restart: the phone keeps it as it was last seen. */
 
@@ -73,9 +74,7 @@ export function beginBooked(): void {
 /** The person's ride, or one that they follow, is further than it was. */
 export const rideChanged = hookPoint('rideChanged', (): void => {});
 
-const ACTIVE: readonly RideStatus[] = ['requested', 'accepted', 'arriving', 'onboard'];
-
-export const isActive = (ride: BoatRide | null): ride is BoatRide => !!ride && ACTIVE.includes(ride.status);
+export const isActive = (ride: BoatRide | null): ride is BoatRide => !!ride && isRunning(ride);
 
 /** It has arrived, and its captain has no money yet. */
 export const owes = ({ status, paid, pay }: BoatRide): boolean =>

@@ -10,12 +10,12 @@ import { field, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
-import { k29T, mixedText, serverText } from '../../shell/text/words';
+import { k29T, mixedText, serverText, wholeText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { BT } from '../../town/boats/boat-quote';
 import { runsFrom, type SharedRun } from '../../town/boats/boat-runs';
-import { btJ } from '../../town/boats/jetties';
+import { btJ, wayText } from '../../town/boats/jetties';
 import { btPass } from './pass-read';
 import { waiting } from './waiting';
 
@@ -24,9 +24,7 @@ import { waiting } from './waiting';
 const daysText = (days: string): string => (days === 'weekdays' ? k29T('Mon–Fri') : serverText(days));
 
 const row = (run: SharedRun): Html =>
-  html`<li class="bt-r"><p class="bt-at"><b>${run.depart}</b><small>${run.date === townDay() ? html`today` : nice(run.date)}${howSoon(run.depart, run.date)}</small></p><div><b>${
-    run.from_name
-  } → ${run.to_name}</b><small>${mixedText(run.note)} · ${daysText(run.days)} · ${html`${run.left}/${run.seats} seats left`}</small></div><p class="bt-buy"><b>${money(
+  html`<li class="bt-r"><p class="bt-at"><b>${run.depart}</b><small>${run.date === townDay() ? html`today` : nice(run.date)}${howSoon(run.depart, run.date)}</small></p><div><b>${wayText(run.from_name, run.to_name)}</b><small>${mixedText(run.note)} · ${daysText(run.days)} · ${html`${run.left}/${run.seats} seats left`}</small></div><p class="bt-buy"><b>${money(
     run.seat,
   )}</b><button id="bk${run.id}" class="btn" ${tap('btBookRun', run.id, run.date)}>Book</button></p><button class="link" ${tap(
     'btStanding',
@@ -36,7 +34,7 @@ const row = (run: SharedRun): Html =>
 const list = (runs: SharedRun[]): Html => html`<ul class="bt-rs">${runs.map(row)}</ul>`;
 
 export async function btRunsHTML(): Promise<Html> {
-  const [from, to] = [btJ(BT.from)?.name ?? '', btJ(BT.to)?.name ?? ''];
+  const [from, to] = [wholeText(btJ(BT.from)?.name), wholeText(btJ(BT.to)?.name)];
   const end = BT.to;
   const runs = await runsFrom(BT.from);
   const there = runs.filter(run => run.to === end);

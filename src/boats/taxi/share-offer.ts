@@ -5,8 +5,8 @@ import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { serverText } from '../../shell/text/words';
-import type { BoatRide, ShareOffer } from '../types';
 import { rideChanged } from './ride';
+import type { BoatRide, ShareOffer } from './types';
 
 /** Somebody else is going the same way: two riders may share one boat. */
 

@@ -13,12 +13,12 @@ import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { BT, btQuoteKey } from '../../town/boats/boat-quote';
 import { installBoats } from '../install';
-import type { BoatRide } from '../types';
 import { btBuy } from './pass';
 import { otherRides, ownRide } from './ride';
 import { resumeRide } from './ride-poll';
 import { btRideView } from './ride-view';
 import { openBoat } from './taxi';
+import type { BoatRide } from './types';
 
 openWith(installServer, installMe, installMarket, installBoats);
 

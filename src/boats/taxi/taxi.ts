@@ -1,3 +1,4 @@
+import type { PayBy, RideKind } from './types';
 import './taxi.css';
 import { whose } from '../../server/account/person';
 import { SV } from '../../server/state';
@@ -8,12 +9,12 @@ import { sheetHead } from '../../shell/parts/parts';
 import { V38_SK } from '../../shell/parts/skeleton';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
+import { wholeText } from '../../shell/text/words';
 import { BT, btQuoteKey, btRefreshQuote, btRoute, type TaxiTab } from '../../town/boats/boat-quote';
 import { BOAT_CLS, type BoatClass } from '../../town/boats/fares';
 import { btJ, btLoadJetties, jetties } from '../../town/boats/jetties';
 import { captainBlock } from '../captains/choice';
 import { btShowRouteOnMap } from '../map/live-boats';
-import type { PayBy, RideKind } from '../types';
 import { ASKED, chosen, quoteNow } from './asked';
 import { hasNumber } from './number-first';
 import { btPassHTML } from './pass';
@@ -67,14 +68,14 @@ const TABS = (): [TaxiTab, Html][] => [
 ];
 
 const ends = (end: 'from' | 'to', id: string, name: Html): Html =>
-  html`<div><span aria-hidden="true">${btJ(BT[end])?.name}</span><select id="${id}" aria-label="${name}" ${on(
+  html`<div><span aria-hidden="true">${wholeText(btJ(BT[end])?.name)}</span><select id="${id}" aria-label="${name}" ${on(
     'change',
     'btEnd',
     end,
     value,
   )}>${jetties().map(
     jetty =>
-      html`<option value="${jetty.id}" ${jetty.id === BT[end] && html`selected`}>${jetty.name}</option>`,
+      html`<option value="${jetty.id}" ${jetty.id === BT[end] && html`selected`}>${wholeText(jetty.name)}</option>`,
   )}</select></div>`;
 
 const btShell = (body: Html): Html =>

@@ -5,6 +5,7 @@ import { vb } from '../../map/view';
 import { readProviders } from '../../places/catalogue/providers';
 import type { BusinessClip } from '../../places/types';
 import { xTeamOnly } from '../../server/account/rights';
+import { type Name, saveShared } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, tell } from '../../server/requests/send-form';
@@ -22,6 +23,7 @@ import { smallPhoto } from '../../shell/storage/light-copies';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { bizAgain } from '../page/page';
+import { PROFILE_NAMES } from '../profile-names';
 import type { BizEditRecord } from './types';
 
 /** The team keeps the page of a business that has no owner here, or helps the one it has. */
@@ -277,8 +279,17 @@ export function v36VidMove(at: number, by: number): void {
 
 // ---- saving ----
 
+const CHANGED: Record<string, Name<never>> = {
+  ...PROFILE_NAMES,
+  videos: ['Videos', (all: unknown[]) => html`${all.length} [video|videos]`],
+  photo_credit: 'Photo credit (if the photos are not the owner’s)',
+  status: ['Status', (status: string) => label(STATUS[status]!)],
+  payout_verified: 'Vetted by Marhalo Zandrel',
+  ...{ women_owned: 'Women-owned', youth_owned: 'Youth-owned' },
+};
+
 /** What was changed; all the rest may have been changed by its owner meanwhile. */
-function changes(): Partial<BizEditRecord> {
+function changes(): Record<string, unknown> {
   const { was, now } = ED;
   const keys = (Object.keys(now) as (keyof BizEditRecord)[]).filter(
     key => JSON.stringify(now[key]) !== JSON.stringify(was[key]),
@@ -290,7 +301,10 @@ export async function v34BizSave(form: HTMLFormElement): Promise<void> {
   keep();
   const { slug } = ED;
   await sendForm(form, 'name', async () => {
-    await api('PATCH', `admin/biz/${slug}`, changes());
+    const saved = await saveShared(ED.was, changes(), CHANGED, body =>
+      api<BizEditRecord>('PATCH', `admin/biz/${slug}`, body),
+    );
+    if (!saved) return;
     closeSheetOf(form);
     toast(html`✅ Saved`);
     await readProviders().catch(() => {});

@@ -49,4 +49,5 @@ export interface BizEditRecord {
   women_owned: boolean;
   youth_owned: boolean;
   claimed: boolean;
+  mark?: string;
 }

@@ -40,8 +40,10 @@ export function asChecklist(text: string, stored: Checklist): Checklist {
 /** The list that is being changed. What could not be read is not edited: saving would delete it. */
 let known: LicenceChecklist;
 
+const PATH = 'licences/checklist';
+
 export const k25LicEdit = (): Promise<void> =>
-  openPage<LicenceChecklist>('licences/checklist', list => {
+  openPage<LicenceChecklist>(PATH, list => {
     known = list;
     return html`${sheetHead(html`Licence checklist`, {
       sub: html`One licence per line: trade | licence | office | fee | what to bring. Write only what the county or the authority has confirmed.`,
@@ -76,6 +78,7 @@ export const k25LicSave = (form: HTMLFormElement): Promise<void> =>
       key => [html`${key}`, row => row && dotted(row[1].office, row[1].fee, row[1].needs)],
       (rows, mark) =>
         api<{ trades: number }>('PUT', 'admin/licences/checklist', { checklist: checklistOf(rows), mark }),
+      () => api<LicenceChecklist>('GET', PATH),
     );
     if (!saved) return;
     toast(html`Saved for ${saved.trades} [trade|trades]`);

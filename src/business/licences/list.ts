@@ -1,6 +1,7 @@
 import '../tools.css';
 import './licences.css';
 import { modAdmin } from '../../server/account/rights';
+import { changedMeanwhile } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
@@ -25,7 +26,11 @@ export const k26List = (): Promise<void> =>
     html`Each line shows as “to be confirmed” until an admin confirms it with the office that issues it.`,
   );
 
-function page({ checklist }: LicenceChecklist): Html {
+/** What the list said when it was drawn: its lines are known by their places in it. */
+let drawn: string | undefined;
+
+function page({ checklist, mark }: LicenceChecklist): Html {
+  drawn = mark;
   const lines = Object.values(checklist).flat();
   const open = lines.filter(({ tbc }) => tbc).length;
   if (!lines.length)
@@ -82,7 +87,8 @@ export async function k26Conf(
 ): Promise<void> {
   const kes = shillings(button.parentElement!.querySelector('input')!.value);
   await sendOnce(button, async () => {
-    await api('POST', 'admin/licence-list/confirm', { trade, i, confirmed, kes });
+    const line = { trade, i, confirmed, kes, mark: drawn };
+    await api('POST', 'admin/licence-list/confirm', line).catch(changedMeanwhile(k26List));
     await k26List();
   });
 }

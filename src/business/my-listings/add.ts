@@ -1,3 +1,4 @@
+import { accountComes } from '../../server/account/need-account';
 import { SV } from '../../server/state';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
@@ -6,6 +7,7 @@ import { v322QuickBiz } from './quick-business';
 
 /** "Add a listing": through the account and the business that it needs, into the wizard. */
 export function v322Add(): void {
+  if (accountComes()) return;
   if (!SV.on) return toast(html`Adding a listing needs the internet — try again when you have signal`, 3500);
   if (!SV.user) {
     SV.after = call('v322Add');

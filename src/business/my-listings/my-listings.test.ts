@@ -7,7 +7,7 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import type { Me, OwnShop } from '../../server/types';
-import { call, run } from '../../shell/operations-table';
+import { call, prepare, run } from '../../shell/operations-table';
 import { installWizard } from '../../wizard/install';
 import { qzwSess } from '../../wizard/state';
 import { installBusiness } from '../install';
@@ -24,6 +24,15 @@ async function signedIn(email: string) {
   await svInit();
   return { town, who };
 }
+
+test('a listing that is added while the app starts waits until it is known who is signed in', async () => {
+  SV.token = (await freshTown().as('new@zandrel.example')).token;
+  await prepare(call('v322Add'));
+  const started = svInit();
+  run(call('v322Add'));
+  await reads('Your business name');
+  await started;
+});
 
 test('three answers open one business, also when the answer is lost, and lead on to the first listing', async () => {
   const { town, who } = await signedIn('new@zandrel.example');

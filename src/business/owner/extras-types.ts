@@ -42,4 +42,5 @@ export interface MeetingPlan {
   /** YYYY-MM-DD HH:MM in town time. */
   at: string;
   sign: string;
+  mark?: string;
 }

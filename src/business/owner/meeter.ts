@@ -1,3 +1,4 @@
+import { type Names, saveShared } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { upload } from '../../server/upload';
@@ -13,6 +14,9 @@ import type { BizStaff } from './types';
 
 /** Says who meets the guest of a booking, so that the guest knows whom to look for. */
 
+/** The plan as it was read. */
+let known: Partial<MeetingPlan> = {};
+
 const path = (code: string): string => `provider/orders/${encodeURIComponent(code)}/meeter`;
 
 export const v330Meeter = (code: string): Promise<void> | void =>
@@ -24,7 +28,10 @@ export const v330Meeter = (code: string): Promise<void> | void =>
         // Who may not see the staff types the name.
         api<BizStaff[]>('GET', 'provider/staff').catch(() => []),
       ]),
-    ([plan, staff]) => form(code, plan, staff),
+    ([plan, staff]) => {
+      known = plan;
+      return form(code, plan, staff);
+    },
   );
 
 const form = (
@@ -49,13 +56,25 @@ const form = (
     { value: sign, more: html`maxlength="80"` },
   )}<button class="btn wide">Save</button></form>`;
 
+const NAMES: Names<Omit<MeetingPlan, 'mark'>> = {
+  name: 'Name',
+  photo: ['Photo', path => path && html`<img src="${img(path)}" alt="" width="96">`],
+  at: 'When',
+  sign: 'Sign they hold (optional)',
+};
+
 export function v330MeeterGo(code: string, sent: HTMLFormElement): Promise<void> | void {
   const [name, at, sign, kept] = ['name', 'at', 'sign', 'kept'].map(one => typed(sent, one));
   if (!name) return fieldError(sent, 'name', 'Type their name');
   return sendForm(sent, 'at', async () => {
     const [chosen] = input(sent, 'photo').files ?? [];
-    const photo = chosen ? (await upload(chosen)).url : kept;
-    await api('POST', path(code), { name, photo, at, sign });
+    const photo = chosen ? (await upload(chosen)).url : kept!;
+    const plan = { name, photo, at: at!.replace('T', ' '), sign: sign! };
+    const saved = await saveShared(known, plan, NAMES, async body => {
+      await api('POST', path(code), { ...body, at: body.at.replace(' ', 'T') });
+      return true;
+    });
+    if (!saved) return;
     closeSheetOf(sent);
     toast(html`Saved — the guest is told 2 hours before`, 3500);
   });

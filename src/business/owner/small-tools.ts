@@ -1,7 +1,7 @@
 import type { SeaInfo } from '../../conditions/culture/types';
+import type { Catch } from '../../market/fish/types';
 import { V5 } from '../../market/offers/state';
 import type { CancelRules } from '../../market/offers/types';
-import type { Catch } from '../../market/types';
 import { USUAL_RULE } from '../../places/orders/gives-back';
 import { promisedList } from '../../places/orders/promised';
 import { qzAppUrl } from '../../places/sharing/links';
@@ -14,7 +14,7 @@ import { dotted, emblem, type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap, value } from '../../shell/operations-table';
 import { figure, figures } from '../../shell/parts/figures';
 import { empty } from '../../shell/parts/parts';
-import { money0 } from '../../shell/text/text';
+import { asWritten, money0 } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { ownerTool, toolHead } from './tool';
@@ -35,7 +35,7 @@ export const v3Landed = (): Promise<void> | void =>
   });
 
 const landing = ({ id, species, left_kg, landing, ready_at }: Catch): Html =>
-  html`<li><div><b>${dotted(species, left_kg !== null && `${left_kg} kg`)}</b><small>${landing} · ${moment(
+  html`<li><div><b>${dotted(species, left_kg !== null && `${asWritten(left_kg)} kg`)}</b><small>${landing} · ${moment(
     ready_at,
   )}</small></div>${
     townMoment(ready_at.slice(0, 10), ready_at.slice(11, 16)) > now() &&

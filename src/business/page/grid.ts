@@ -117,7 +117,7 @@ const films = ({ slug, name, videos = [] }: BizProfile): Html[] =>
 
 function cell(item: CatalogueItem, at: number): Html {
   const photos = photosOf(item);
-  const mark = item.clips?.length ? '▶' : photos.length > 1 && '❐';
+  const mark = item.clips?.length ? '▶' : photos.length > 1 && ki('layers');
   return html`<button aria-label="${item.name}" ${tap('bizPlay', at)}>${
     photos[0] ? picture(photos[0]) : listingArt(item)
   }${mark && html`<i aria-hidden="true">${mark}</i>`}${forNights(item)}</button>`;

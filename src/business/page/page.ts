@@ -1,6 +1,7 @@
 import './page.css';
 import { v30IsSaved } from '../../places/card/saved';
 import { isFollowed, v31N } from '../../places/card/social';
+import { starText } from '../../places/card/stars';
 import { v35Seen } from '../../places/catalogue/phone-lists';
 import { providerOf } from '../../places/catalogue/providers';
 import { readPrices } from '../../places/prices/day-prices';
@@ -182,7 +183,7 @@ function head(shop: BizProfile): Html {
   }${count(posts, posts === 1 ? html`post` : html`posts`)}${count(
     v31N(followers) || '0',
     followers === 1 ? html`follower` : html`followers`,
-  )}${count(rating ? `★ ${rating}` : '—', html`${reviews} [review|reviews]`)}</header>`;
+  )}${count(rating ? starText(rating) : '—', html`${reviews} [review|reviews]`)}</header>`;
 }
 
 const about = ({

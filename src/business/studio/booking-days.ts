@@ -1,9 +1,10 @@
-import { countsOn, isOpen } from '../../places/orders/states';
+import { countsOn, isUnderWay } from '../../places/orders/states';
 import { townDay } from '../../shell/calendar/dates';
 import type { BusinessOrder } from '../types';
 
+/** Guests who are in the house belong to today; whoever has not paid by their first day did not come. */
 const dayOf = (order: BusinessOrder): string =>
-  isOpen(order) && countsOn(order, townDay()) ? townDay() : (order.date_for ?? '');
+  (isUnderWay(order) || !order.date_for) && countsOn(order, townDay()) ? townDay() : (order.date_for ?? '');
 
 /** Bookings by their days: today and what is ahead, then what is over, the latest first. */
 export function byDay(orders: readonly BusinessOrder[]): [day: string, orders: BusinessOrder[]][] {

@@ -1,5 +1,6 @@
 import './bookings.css';
 import type { OrderStatus } from '../../market/types';
+import { factsIn } from '../../places/orders/booking-note';
 import { sumsOf } from '../../places/orders/gives-back';
 import { ORDER_TXT } from '../../places/orders/order-words';
 import { promisedList, saidOf } from '../../places/orders/promised';
@@ -14,7 +15,7 @@ import { $, draw } from '../../shell/page';
 import { field, typed } from '../../shell/parts/form';
 import { empty, sheetHead, tag } from '../../shell/parts/parts';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
-import { money0 } from '../../shell/text/text';
+import { asWritten, joined, money0 } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -69,6 +70,8 @@ export const stuBookings = (): Html =>
 let known: { of: string; list?: Html } = { of: '' };
 const keyOf = (): string => `${STU.p!.slug} ${STU.of}`;
 
+let listed: BusinessOrder[] = [];
+
 /** The booking that a note has asked for. */
 let wanted = '';
 
@@ -90,8 +93,9 @@ export async function stuBookingsLoad(): Promise<void> {
   const besides = shown ? undefined : besidesToday();
   const list = await api<BusinessOrder[]>('GET', `provider/orders${shown && `?status=${shown}`}`).then(
     async orders => {
+      listed = orders;
       const list = html`${await besides}${byDay(orders).map(dayList)}`;
-      return isEmpty(list) ? empty(html`No bookings here yet.`) : list;
+      return isEmpty(list) ? empty(html`No bookings here yet.`, false) : list;
     },
     (error: Error) => empty(error.message),
   );
@@ -120,7 +124,7 @@ function card(order: BusinessOrder): Html {
   return html`<li data-code="${code}"><header><h3>${item.title}</h3>${tag(label(ORDER_TXT[status] ?? status), LOOK[status])}</header><p>${dotted(
     code,
     client.name,
-    `${qty}×`,
+    order.last_day ? html`${qty} [night|nights]` : `${qty}×`,
     provider_amount === undefined
       ? money0(amount)
       : html`${money0(amount)} (${html`you get ${money0(provider_amount)}`})`,
@@ -144,7 +148,7 @@ function card(order: BusinessOrder): Html {
       ? isOpen(order) && html`<button class="btn" ${tap('v346Kitchen', 'orders')}>My kitchen</button>`
       : stepsOf(order).map(
           ([to, name]) =>
-            html`<button class="btn ${to === 'cancelled' && 'plain'}" ${tap('stuOrd', self, code, to, status, to === 'cancelled' ? order.by_rule : undefined)}>${label(name)}</button>`,
+            html`<button class="btn ${to === 'cancelled' && 'plain'}" ${tap('stuOrd', self, code, to, status)}>${label(name)}</button>`,
         )
   }${
     client.phone && html`<button class="btn plain" ${tap('waTo', client.phone, hello)}>💬 WhatsApp</button>`
@@ -162,7 +166,7 @@ function parcel({ ship_to, carrier, tracking }: BusinessOrder): Html | false {
     [name, address, country].filter(Boolean).join(', '),
     // As it was typed; digits alone begin with their country.
     phone && (/^[+0]/.test(phone) ? phone : `+${phone}`),
-    kg && `${kg} kg`,
+    kg && `${asWritten(kg)} kg`,
     tracking && html`<b>${carrier} ${tracking}</b>`,
   )}</p>`;
 }
@@ -175,14 +179,12 @@ export async function stuOrd(
   code: string,
   status: OrderStatus,
   from: OrderStatus,
-  byRule?: number,
 ): Promise<void> {
-  if (byRule !== undefined) return whoCancels(code, byRule);
-  const asks =
-    from === 'requested'
-      ? k29T('Decline this request?')
-      : k29T('Cancel this booking? The guest is told, and what was paid goes back.');
-  if (status === 'cancelled' && !confirm(asks)) return;
+  const order = listed.find(one => one.code === code)!;
+  if (status === 'cancelled') {
+    if (order.by_rule !== undefined) return whoCancels(order, order.by_rule);
+    if (!confirm(question(order, from))) return;
+  }
   await sendOnce(button, async () => {
     await api('POST', `orders/${code}/status`, { status });
     toast(html`Updated`);
@@ -190,15 +192,43 @@ export async function stuOrd(
   });
 }
 
+/** Which booking it is: what, whose, when and for how many. */
+function whichOf({ item, client, date_for, time, last_day, qty, note }: BusinessOrder): string {
+  const { people } = factsIn(note);
+  const many = last_day
+    ? k29T('{1} [night|nights]', qty)
+    : people
+      ? k29T('{1} [person|people]', people)
+      : `${qty}×`;
+  return joined(item.title, client.name, nice(date_for ?? ''), time, many);
+}
+
+function question(order: BusinessOrder, from: OrderStatus): string {
+  const { all_back: back } = order;
+  const told =
+    back === 0
+      ? k29T('The guest is told. Nothing has been paid yet.')
+      : back
+        ? k29T('The guest is told, and {1} goes back.', money0(back))
+        : k29T('The guest is told, and what was paid goes back.');
+  return from === 'requested'
+    ? [k29T('Decline this request?'), whichOf(order)].join('\n')
+    : [k29T('Cancel this booking?'), whichOf(order), told].join('\n');
+}
+
 /** A guest who does not come gets what the rule says; when the business cannot do it, everything goes back. */
-const whoCancels = (code: string, byRule: number): void =>
+const whoCancels = (order: BusinessOrder, byRule: number): void =>
   openSheet(
-    html`${sheetHead(html`Cancel this booking`, { sub: html`Who does not want it any more?` })}<div class="x-stack"><button class="btn wide" ${tap(
+    html`${sheetHead(html`Cancel this booking`, { sub: whichOf(order) })}<p>Who does not want it any more?</p><div class="x-stack"><button class="btn wide" ${tap(
       'stuCancel',
-      code,
+      order.code,
       true,
       self,
-    )}>The guest: ${money0(byRule)} goes back</button><button class="btn plain wide" ${tap('stuCancel', code, false, self)}>We cannot do it: everything goes back</button></div>`,
+    )}>The guest: ${money0(byRule)} goes back</button><button class="btn plain wide" ${tap('stuCancel', order.code, false, self)}>${
+      order.all_back
+        ? html`We cannot do it: ${money0(order.all_back)} goes back`
+        : html`We cannot do it: everything goes back`
+    }</button></div>`,
     'sheet2',
   );
 

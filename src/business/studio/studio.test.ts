@@ -253,6 +253,13 @@ test('a booking offers what fits it, and whoever has looked at them answers them
   expect(await guest.ask('GET', `orders/${made.code}`)).toMatchObject({ status: 'paid' });
   await press('To confirm');
   await reads(made.code);
+  const asked = vi.spyOn(window, 'confirm').mockReturnValue(false);
+  document.querySelector<HTMLElement>(`[data-code="${made.code}"] .btn.plain`)!.click();
+  await vi.waitFor(() => expect(asked).toHaveBeenCalled());
+  expect(asked.mock.calls[0]![0]).toMatch(
+    /^Cancel this booking\?\n.+ · Amina.+ · \w+ \d+ \w+ ·.+\n.+, and KES [\d,]+ goes/,
+  );
+  asked.mockRestore();
   document.querySelector<HTMLElement>(`[data-code="${made.code}"] .btn`)!.click();
   await vi.waitFor(async () =>
     expect(await guest.ask('GET', `orders/${made.code}`)).toMatchObject({ status: 'confirmed' }),

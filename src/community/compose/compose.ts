@@ -13,6 +13,7 @@ import { call, on, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
+import { typedNumber } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { toChosen } from '../../shell/touch/to-chosen';
@@ -80,7 +81,7 @@ const section = (sec: Section, chosen: boolean): Html =>
 const sells = (): boolean => SV.user?.role === 'provider' || SV.shop !== null || K30.team;
 
 const dayCatch = (fish: string, kg: string): Html =>
-  html`<details class="k30fish" ${fish && 'open'}><summary>${ki('fish')} Catch of the day (sellers)</summary><div><input id="k30cf" maxlength="40" aria-label="Fish" placeholder="Fish, e.g. Red snapper" value="${fish}"><input id="k30ck" type="number" inputmode="decimal" min="0" max="2000" step="0.5" aria-label="kg" placeholder="kg" value="${kg}"></div><p class="mut">Tag your fish listing above so people can reserve some.</p></details>`;
+  html`<details class="k30fish" ${fish && 'open'}><summary>${ki('fish')} Catch of the day (sellers)</summary><div><input id="k30cf" maxlength="40" aria-label="Fish" placeholder="Fish, e.g. Red snapper" value="${fish}"><input id="k30ck" inputmode="decimal" maxlength="7" aria-label="kg" placeholder="kg" value="${kg}"></div><p class="mut">Tag your fish listing above so people can reserve some.</p></details>`;
 
 // ---- what is written and chosen ----
 
@@ -148,7 +149,7 @@ function asSent({ body, media, tags, fish, kg, area, circle }: Draft, poll?: Que
     ...(K30.oid && { order_id: K30.oid }),
     ...(circle && { circle }),
     poll,
-    catch: fish.trim() ? { fish, kg: Number(kg), item_id: tags[0] ?? 0 } : null,
+    catch: fish.trim() ? { fish, kg: typedNumber(kg), item_id: tags[0] ?? 0 } : null,
   };
 }
 

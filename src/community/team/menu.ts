@@ -1,4 +1,5 @@
 import '../../shell/parts/steps.css';
+import { saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
@@ -91,6 +92,9 @@ export function k30Edit(id: number): void {
 export const k30EditGo = (id: number, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'body', async () => {
     const body = input(form, 'body').value;
-    await api('POST', `team/community/${id}/edit`, { body });
-    changed(form, id, { body });
+    const saved = await saveShared(k30Find(id) ?? {}, { body }, { body: 'Words' }, async sent => {
+      const answer = await api<{ mark?: string } | undefined>('POST', `team/community/${id}/edit`, sent);
+      return { body: sent.body, mark: answer?.mark };
+    });
+    if (saved) changed(form, id, saved);
   });

@@ -1,3 +1,4 @@
+import { accountComes } from '../../server/account/need-account';
 import { SV } from '../../server/state';
 import { html } from '../../shell/markup';
 import { type Action, call, run } from '../../shell/operations-table';
@@ -7,6 +8,7 @@ import { toast, xOffline } from '../../shell/toast';
 export function funNeed(then: Action | null = null): boolean {
   if (!SV.on) return xOffline();
   if (SV.user) return true;
+  if (accountComes(then ?? undefined)) return false;
   SV.after = then;
   run(call('openAccount', 'in'));
   toast(html`Sign in first — it is free`);

@@ -37,8 +37,7 @@ export const v3RemindSet = (form: HTMLFormElement): Promise<void> =>
 
 function remind(what: string): void {
   toast(html`⏰ ${what}`, 9000);
-  // Somebody's own words are about nothing in the app.
-  void run(call('pushAlert', `⏰ ${what}`, ''));
+  void run(call('pushAlert', `⏰ ${what}`));
   void systemNote(what);
   navigator.vibrate?.([300, 100, 300]);
 }

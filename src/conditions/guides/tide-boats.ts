@@ -1,7 +1,7 @@
 import './guides.css';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
-import { townClock, townDay } from '../../shell/calendar/dates';
+import { townDay, townTime } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
@@ -33,7 +33,7 @@ function hour([at, metres]: TideTable['hours'][number], highest: number): Html {
 
 function tides(table: TideTable | null): Html {
   if (!table?.ok) return html`<p>${table?.message ? serverText(table.message) : html`No tide data`}</p>`;
-  const now = `${townDay()} ${townClock()}`;
+  const now = townTime();
   const hours = table.hours.filter(([at]) => at.slice(0, 13) >= now.slice(0, 13)).slice(0, HOURS);
   return html`<h3>Next tides</h3><ul class="gd-tides">${table.extremes
     .filter(({ at }) => at >= now)

@@ -5,7 +5,7 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { clock } from '../../shell/clock';
 import { addOperations, ready } from '../../shell/operations-table';
-import { FUN } from '../../town/conditions/tides';
+import { FUN, tidesArrived } from '../../town/conditions/tides';
 import { installConditions } from '../install';
 import { nextPrayer } from './prayer';
 import { openSOS } from './safety';
@@ -27,10 +27,12 @@ test.each([
   ['23:00', undefined],
 ])('At %s the next prayer is %s', (time, next) => expect(nextPrayer('2026-12-20', time)).toBe(next));
 
-test('The tides of the last three hours and the next ones are listed, six at most', () => {
+test('The tides of the last three hours and the next ones are listed, six at most, as soon as they have come', async () => {
   clock.now = () => Date.parse('2026-12-20T12:00:00+03:00');
   FUN.tAt = clock.now();
   const at = ['20 08:59', '20 09:01', '20 15:00', '20 21:00', '21 03:00', '21 09:00', '21 15:00', '21 21:00'];
+  openTide();
+  expect(sheet()).toContain('No tide data yet');
   FUN.tides = {
     ok: true,
     hours: [],
@@ -40,8 +42,8 @@ test('The tides of the last three hours and the next ones are listed, six at mos
       m: i % 2 ? 0.8 : -0.4,
     })),
   };
-  openTide();
-  expect(document.querySelectorAll('.td-next li')).toHaveLength(6);
+  tidesArrived();
+  await vi.waitFor(() => expect(document.querySelectorAll('.td-next li')).toHaveLength(6));
   expect(sheet()).toContain('20/12 09:01');
   expect(sheet()).toContain('+0.8 m');
   expect(sheet()).not.toContain('08:59');

@@ -3,10 +3,11 @@ import { momentOf, townDay, townHours, townMoment } from '../../shell/calendar/d
 import { now } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
 import { fact, facts, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { funWalkCard, getConditions } from '../../town/conditions/conditions';
-import { FUN } from '../../town/conditions/tides';
+import { FUN, funTides } from '../../town/conditions/tides';
 
 const HOUR = 3_600_000;
 
@@ -41,20 +42,26 @@ function extremes(): Html | false {
 }
 
 export function openTide(): void {
+  openSheet(html`<div id="tdS">${tideNow()}</div>`);
+  void funTides();
+}
+
+/** The tides have come, or new ones. */
+export const tideAgain = (): void => draw($('tdS'), tideNow());
+
+function tideNow(): Html {
   const { level, tideTxt, season, wind, walkable, advice, sunrise, sunset } = getConditions();
   const { tides } = FUN;
-  openSheet(
-    html`${sheetHead(html`🌊 Tide today — ${tideTxt}`, { sub: html`${label(season)} · ${label(wind)}` })}${chart(level)}${facts(
-      fact(
-        'Shore path Zandrel ⇄ Shela',
-        html`<span class="${walkable ? 'good' : 'bad'}">${label(advice)}</span>`,
-      ),
-      fact('Sunrise / sunset', `${sunrise} / ${sunset}`),
-    )}${
-      !walkable &&
-      html`<div class="x-stack"><button class="btn wide" ${tap('openBoat')}>Book a boat instead</button></div>`
-    }${funWalkCard(false)}${extremes()}<p class="mut">${
-      tides ? tides.credit : html`No tide data yet — connect once to load the week.`
-    }</p>`,
-  );
+  return html`${sheetHead(html`🌊 Tide today — ${tideTxt}`, { sub: html`${label(season)} · ${label(wind)}` })}${chart(level)}${facts(
+    fact(
+      'Shore path Zandrel ⇄ Shela',
+      html`<span class="${walkable ? 'good' : 'bad'}">${label(advice)}</span>`,
+    ),
+    fact('Sunrise / sunset', `${sunrise} / ${sunset}`),
+  )}${
+    !walkable &&
+    html`<div class="x-stack"><button class="btn wide" ${tap('openBoat')}>Book a boat instead</button></div>`
+  }${funWalkCard(false)}${extremes()}<p class="mut">${
+    tides ? tides.credit : html`No tide data yet — connect once to load the week.`
+  }</p>`;
 }

@@ -60,6 +60,6 @@ export function cardMarkup(entry: FeedEntry): Html {
 export const tileMarkup = (entry: FeedEntry, tall: boolean): Html =>
   html`<button class="dt ${tall && 'tall'}" aria-label="${entryTitle(entry)}" data-card ${tap(
     entry.t === 'vendor' ? titleTap(entry) : call('v336View', entry.t, entry.id),
-  )}>${entryPicture(entry)}<i>${entry.clip ? ki('play') : entry.imgs.length > 1 && '❐'}</i>${
+  )}>${entryPicture(entry)}<i>${entry.clip ? ki('play') : entry.imgs.length > 1 && ki('layers')}</i>${
     entry.t === 'vendor' ? html`<em>🏪</em>` : v30Item(entry.id)?.zandrel && html`<em>★</em>`
   }</button>`;

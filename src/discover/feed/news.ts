@@ -96,7 +96,8 @@ const marked = (marks: Set<string>, item?: CatalogueItem): boolean =>
 export const isNew = ({ t, id }: FeedEntry): boolean =>
   t === 'item' ? marked(V36.newSet, v30Item(id)) : t === 'vendor' && V36.newSet.has(`b${id}`);
 
-export const newItems = (): CatalogueItem[] => DB.items.filter(item => marked(V36.newSet, item));
+export const newItems = (): CatalogueItem[] =>
+  V36.newSet.size ? DB.items.filter(item => marked(V36.newSet, item)) : [];
 
 export const isOfWeek = (item?: CatalogueItem): boolean => marked(V36.weekSet, item);
 

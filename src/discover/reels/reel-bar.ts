@@ -1,7 +1,7 @@
 import './reel-bar.css';
 import { V31 } from '../../places/card/social';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, join, label } from '../../shell/markup';
+import { emblem, type Html, html, join, label } from '../../shell/markup';
 import { call, setActions, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { storedText } from '../../shell/storage/stored';
@@ -85,7 +85,7 @@ const HINTS: [sign: string, text: Word][] = [
 export function v36Hint(): void {
   if (hinted.get() || !hinted.set('1')) return;
   const box = $('krHint')!;
-  draw(box, join(HINTS.map(([sign, text]) => html`<span><b>${sign}</b>${label(text)}</span>`)));
+  draw(box, join(HINTS.map(([sign, text]) => html`<span><b>${emblem(sign)}</b>${label(text)}</span>`)));
   box.hidden = false;
   const hide = (): void => {
     box.hidden = true;

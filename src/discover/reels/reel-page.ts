@@ -115,7 +115,7 @@ export function crew(item?: CatalogueItem): Html {
     : item.shop && [businessTap(item.shop.slug)];
   return html`<button ${page && tap(...page)}>${
     photo ? html`<img src="${img(photo)}" alt="">` : html`<i>${ki('dhow')}</i>`
-  }<span><b>${name}</b>${captain && html` · ${html`Capt. ${captain.name}`}`}${stars && ` ★ ${stars}`}</span></button>`;
+  }<span><b>${name}</b>${captain && html` · ${html`Capt. ${captain.name}`}`}${stars && ` ${starText(stars)}`}</span></button>`;
 }
 
 function caption(entry: ReelEntry, where: WhereAbouts, key: string, rating?: number): Html {

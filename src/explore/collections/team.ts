@@ -1,6 +1,7 @@
 import './collections.css';
 import { DB } from '../../places/catalogue/db';
 import type { CatalogueItem } from '../../places/types';
+import { saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, tell } from '../../server/requests/send-form';
@@ -41,6 +42,7 @@ const inIt =
       'k27ColItem',
       id,
       item.id,
+      false,
     )}>Take out</button></div>`;
 
 const chosen = ({ id, title, items }: Collection): Html =>
@@ -112,14 +114,17 @@ const results = (id: number, found: CatalogueItem[]): Html =>
             'k27ColItem',
             id,
             srvId!,
+            true,
           )}>Add</button></div>`,
       )}</div>`
     : html`<p class="mut">No listing with that name.</p>`;
 
-/** Sends a change and shows what came of it. */
-async function change(path: string, body: object, chosenThen = K27.ce): Promise<void> {
+const send = (path: string, body: object): Promise<unknown> => api('POST', `admin/collections${path}`, body);
+
+/** Makes a change and shows what came of it. */
+async function change(work: Promise<unknown>, chosenThen = K27.ce): Promise<void> {
   try {
-    await api('POST', `admin/collections${path}`, body);
+    await work;
     await k27ColTeam(chosenThen);
   } catch (error) {
     tell(error);
@@ -127,16 +132,20 @@ async function change(path: string, body: object, chosenThen = K27.ce): Promise<
 }
 
 /** Adds a listing, or takes it out. */
-export const k27ColItem = (id: number, item_id: number): Promise<void> =>
-  change(`/${id}/item`, { item_id }, id);
+export const k27ColItem = (id: number, item_id: number, on: boolean): Promise<void> =>
+  change(send(`/${id}/item`, { item_id, on }), id);
+
+const NAMES = { title: 'Name', note: 'One line about it', live: 'Showing' } as const;
 
 export function k27ColLive(id: number, live: 0 | 1): Promise<void> | void {
   const known = K27.col.find(one => one.id === id);
-  if (known) return change('', { id, title: known.title, note: known.note, live });
+  if (!known) return;
+  const { title, note } = known;
+  return change(saveShared(known, { title, note, live }, NAMES, body => send('', { id, ...body })));
 }
 
 export function k27ColDel(id: number, button: HTMLElement): Promise<void> | void {
-  if (sure(button, 'Tap again to delete')) return change(`/${id}/delete`, {}, 0);
+  if (sure(button, 'Tap again to delete')) return change(send(`/${id}/delete`, {}), 0);
 }
 
 export function k27ColNew(form: HTMLFormElement): Promise<void> | void {

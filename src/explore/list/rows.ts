@@ -46,7 +46,7 @@ function fits(hay: string, stay: boolean): boolean {
   );
 }
 
-const isOpen = (shop: Provider): boolean => openingOf(shop) === 'Open now' || Boolean(shop.special);
+const isOpen = (shop: Provider): boolean => openingOf(shop) === 'open' || Boolean(shop.special);
 
 const OF: Record<string, string[]> = { experience: ['experience', 'event'], open: ['food'] };
 

@@ -13,7 +13,7 @@ import { getConditions } from '../../town/conditions/conditions';
 import { inFull } from './in-full';
 import type { Reply } from './reply';
 import { yavoCard } from './reply-card';
-import { alone, askTeam, hiring, known } from './rules';
+import { alone, hiring, known } from './rules';
 import { chatLog, type YavoMessage, yavoHist } from './state';
 import type { YavoAnswer, YavoQuestion } from './types';
 
@@ -49,14 +49,11 @@ function outside(): YavoQuestion['context'] {
   return { tide, advice, sunset, wind, where: S.tab === 'ramani' ? 'the map' : S.tab };
 }
 
-/** The server says that it has no assistant. */
-const OFF = /\b(off|not set up)\b/i;
-
 /** Whether the phone has to answer, since nobody else does. */
 function nobodyThere(error: unknown): boolean {
   if (!(error instanceof RequestFailure)) return false;
   if (error.kind !== 'refused') return true;
-  if (OFF.test(error.said)) SV.yavo = false;
+  if (error.reason === 'no assistant') SV.yavo = false;
   return !SV.yavo;
 }
 
@@ -68,12 +65,13 @@ async function yavoAI(question: string): Promise<Answer> {
   try {
     const { reply, cards, chips, unknown } = await api<YavoAnswer>('POST', 'yavo', asked);
     yavoHist.push({ role: 'assistant', content: reply });
-    return { txt: reply, cards, chips, ways: unknown ? [askTeam(question)] : hiring(question) };
+    // Then the phone may know something that comes near, else it offers the team.
+    return unknown ? told(alone(question)) : { txt: reply, cards, chips, ways: hiring(question) };
   } catch (error) {
     yavoHist.pop();
     if (nobodyThere(error)) return told(alone(question));
-    const { said, message } = error as RequestFailure;
-    return { txt: message, ...(said?.includes('Sign in') && { chips: ['Sign in'] }) };
+    const { reason, message } = error as RequestFailure;
+    return { txt: message, ...(reason === 'signed out' && { chips: ['Sign in'] }) };
   }
 }
 

@@ -9,29 +9,32 @@ import { named } from '../../places/search/named';
 import { tie } from '../../places/search/other-words';
 import { v343Parse } from '../../places/search/query';
 import { search } from '../../places/search/search';
-import type { SearchSection } from '../../places/search/types';
-import type { CatalogueItem, Provider } from '../../places/types';
-import { townDay } from '../../shell/calendar/dates';
+import type { FoundPlace } from '../../places/search/types';
+import { INDEX } from '../../places/search/word-index';
+import type { CatalogueItem, FeedEntry, Provider } from '../../places/types';
+import { nice, townDay } from '../../shell/calendar/dates';
 import { call } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { joined, money } from '../../shell/text/text';
-import { k29T, serverText } from '../../shell/text/words';
-import { runsFrom } from '../../town/boats/boat-runs';
+import { k29T, mixedText, serverText, wholeText } from '../../shell/text/words';
+import { runsFrom, type SharedRun } from '../../town/boats/boat-runs';
 import { btPrice } from '../../town/boats/fares';
 import { btJ, btNearestJetty, jetties, jettyXY } from '../../town/boats/jetties';
 import type { Jetty } from '../../town/boats/jetty-list';
 import { xWalkM } from '../../town/boats/trip';
 import { funWalk } from '../../town/conditions/conditions';
-import { apart, type Placed, walkFromPoint, xXY } from '../../town/streets/distance';
+import { apart, type Placed, walkFromPoint, xOrigin, xXY } from '../../town/streets/distance';
 import { awayText, minutesFor } from '../../town/walking/on-foot';
 import { isFiller, sameWord } from './offers';
 import { type Reply, saying, type Way } from './reply';
 
 /** Ways: over the water from jetty to jetty, and on foot to whatever has a place on the map. */
 
+const AIRPORT = 'manda-airport';
+
 /** What people call the places where boats stop. */
 const CALLED: [jetty: string, names: string][] = [
-  ['manda-airport', 'airport'],
+  [AIRPORT, 'airport'],
   ['shela', 'shela'],
   ['ras-kitau', 'kitau'],
   ['takwa', 'takwa'],
@@ -46,6 +49,9 @@ const CALLED: [jetty: string, names: string][] = [
 ];
 
 const LANDING = /\b(lands?|landing|arrives?|arriving|lande|landet|atterr\w+|kutua|inatua)\b/;
+/** Who flies out goes there. */
+const TAKES_OFF =
+  /\b(?:flight|plane|flug|flieger|volo|aereo|vol|avion|ndege) .*\b(?:leaves?|departs?|is at|part[eo]?|decolle|geht|fliegt|startet|inaondoka)\b/;
 const FROM = new Set('from von vom da dalla dal de du depuis kutoka toka'.split(' '));
 
 const jettyCalled = (word: string): Jetty | undefined => {
@@ -56,7 +62,7 @@ const jettyCalled = (word: string): Jetty | undefined => {
 
 /** Words that belong to the way itself, or to the name of a jetty. */
 const ON_THE_WAY = new Set(
-  `boat taxi speedboat ras shilingi last ultima ultimo letzte letztes dernier derniere leave leaves depart departs departure go next far long way direction directions jetty ruins island old village minutes min reach arrive
+  `boat boats taxi speedboat still ras shilingi last ultima ultimo letzte letztes dernier derniere leave leaves depart departs departure go next far long way direction directions jetty ruins island old village minutes min reach arrive
   weit lange weg insel nachstes steg parte parti partenza prossima prossimo abfahrt fahrt prochain part inaondoka mwisho ijayo dorf quanto dista lontano isola loin ile njia kisiwa nafikaje nitafikaje tunafikaje`.split(
     /\s+/,
   ),
@@ -75,6 +81,8 @@ function jettiesIn(question: string): { from?: Jetty; to?: Jetty } {
   // "Shela in Zandrel", "Manda airport": the larger place says where the smaller one is.
   const [first, second] = places;
   if (!first) return {};
+  const off = TAKES_OFF.test(spoken(question)) && places.find(({ jetty }) => jetty.id === AIRPORT);
+  if (off) return { from: places.find(one => one !== off)?.jetty, to: off.jetty };
   if (!second) return first.from ? { from: first.jetty } : { to: first.jetty };
   return second.from ? { from: second.jetty, to: first.jetty } : { from: first.jetty, to: second.jetty };
 }
@@ -86,27 +94,45 @@ const ON_ONE_SHORE = ['shela', 'zandrel-main'];
 
 function onFoot(from: Jetty, to: Jetty): string | false {
   if (![from, to].every(({ id }) => ON_ONE_SHORE.includes(id))) return false;
-  if (funWalk()?.now === false) return k29T('The shore path is under water now.');
   const metres = xWalkM(jettyXY(from), jettyXY(to));
-  return (
+  return saying(
     metres !== null &&
-    k29T('At low water you can also walk along the shore, in about {1} min.', minutesFor(metres))
+      k29T('At low water you can also walk along the shore, in about {1} min.', minutesFor(metres)),
+    funWalk()?.now === false && k29T('The shore path is under water now.'),
   );
 }
 
-async function byBoat(from: Jetty, to: Jetty): Promise<Reply> {
+const LAST = /\b(?:last|ultim[ao]|letzte\w*|dernier|derniere|mwisho)\b/;
+
+/** Known is when each boat leaves next; most leave daily. */
+const leaves = ({ date, days }: SharedRun, day: string): boolean =>
+  date === day || (date < day && days === 'daily');
+
+/** The next shared boat, or all those of the day that is meant. */
+async function shared(from: Jetty, to: Jetty, question: string): Promise<string | false> {
+  const { day = townDay() } = v343Parse(question);
+  const at = (await runsFrom(from.id))
+    .filter(run => run.to === to.id && leaves(run, day))
+    .map(({ depart }) => depart);
+  if (!at[0]) return false;
+  return day === townDay() && !LAST.test(spoken(question))
+    ? k29T('The next shared boat leaves at {1}.', at[0])
+    : k29T('{1}: shared boats leave at {2}.', nice(day), at.sort().join(', '));
+}
+
+async function byBoat(from: Jetty, to: Jetty, question: string): Promise<Reply> {
   const { seat, private: whole, minutes } = btPrice(from, to, 'slow');
-  const next = (await runsFrom(from.id)).find(run => run.to === to.id && run.date === townDay());
   return {
     says: saying(
-      k29T('From {1} to {2} a boat takes about {3} min.', from.name, to.name, minutes),
+      k29T('From {1} to {2} a boat takes about {3} min.', wholeText(from.name), wholeText(to.name), minutes),
       k29T('A seat costs {1}, the whole boat {2}.', money(seat), money(whole)),
-      next && k29T('The next shared boat leaves at {1}.', next.depart),
+      await shared(from, to, question),
       onFoot(from, to),
     ),
     ways: [
       ['Boat taxi', call('openBoat', from.id, to.id)],
-      ...(from.id === 'manda-airport' ? [['Airport boat', call('v44Flight')] as const] : []),
+      ...(from.id === AIRPORT ? [['Airport boat', call('v44Flight')] as const] : []),
+      ...(to.id === AIRPORT ? [['Boat to your flight', call('airportOpen', 'depart')] as const] : []),
     ],
   };
 }
@@ -118,17 +144,12 @@ interface Spot {
 }
 
 /** A trip has a place, too, but is none. */
-const isPlace = ({ key }: SearchSection): boolean => !['exp', 'boats', 'events', 'people'].includes(key);
+const isTrip = ({ t, id }: FeedEntry): boolean =>
+  t === 'item' && ['experience', 'transport'].includes(v30Item(id)?.cat ?? '');
 
-/** The first thing that was found, where it has a place. */
-function spotIn(section: SearchSection | undefined): Spot | undefined {
-  if (!section) return undefined;
-  if (section.key === 'places') {
-    const { n, s, x, y } = section.places[0]!;
-    return { name: n, line: s, at: [x, y] };
-  }
-  if (!('entries' in section)) return undefined;
-  const { t, id, title, kind = '' } = section.entries[0]!;
+const spotOfPlace = ({ n, s, x, y }: FoundPlace): Spot => ({ name: n, line: mixedText(s), at: [x, y] });
+
+function spotOfEntry({ t, id, title, kind = '' }: FeedEntry): Spot | undefined {
   if (t === 'place') return { name: title, line: serverText(kind), at: llXY(...V9_P[id]!.at) };
   return spotOf(t === 'vendor' ? providerOf(id) : v30Item(id));
 }
@@ -140,33 +161,65 @@ function spotOf(thing: (Placed & Partial<CatalogueItem>) | Provider | undefined)
   return at ? { name: (seller && thing.shop?.name) || thing.name!, line: thing.area ?? '', at } : undefined;
 }
 
+/** Where they sleep is where they are. */
+const FROM_HOME =
+  /\b(?:from|von|vom|da|dal|dalla|de|du|kutoka) (?:(?:my|our|mein\w*|unser\w*|mi[ao]|nostr[ao]|mon|ma|notre) \w+|(?:hoteli|nyumba) (?:yangu|yetu))/i;
+
 /** The words that say more than from where to where. */
 const others = (question: string): string[] =>
-  v343Parse(question).words.filter(
-    word => !jettyCalled(word) && !isFiller(word) && !meanings(word).some(one => ON_THE_WAY.has(one)),
+  v343Parse(question.replace(FROM_HOME, '')).words.filter(
+    word =>
+      !jettyCalled(word) &&
+      !LANDING.test(word) &&
+      !isFiller(word) &&
+      !meanings(word).some(one => ON_THE_WAY.has(one)),
   );
 
-/** A sight that is called so: "the fort" is not the house in Fort Lane. */
-function sightIn(section: SearchSection, words: readonly string[]): SearchSection | undefined {
-  if (section.key !== 'exp') return undefined;
-  const sight = section.entries.find(({ t, id, title }) => {
-    const name = plain(title).split(' ');
-    return (
-      (t === 'place' || v30Item(id)?.cat === 'history') &&
-      words.every(word => meanings(word).some(one => name.some(own => sameWord(one, own))))
-    );
-  });
-  return sight && { ...section, entries: [sight] };
-}
-
-/** A house, a shop or a sight. */
+/** A house, a shop or a sight that is called so, or is of that kind: "the fort" is not the house in Fort Lane. */
 function spotFor(question: string): Spot | undefined {
   const words = others(question);
   if (!words.length) return undefined;
   const { item, shop } = named(question);
-  const { sections, near } = search(`${words.join(' ')} ${v343Parse(question).area}`);
-  const sight = sections.flatMap(section => sightIn(section, words) ?? [])[0];
-  return spotOf(item ?? shop) ?? (near ? undefined : spotIn(sight ?? sections.find(isPlace) ?? sections[0]));
+  if (item ?? shop) return spotOf(item ?? shop);
+  const says = (text: string): boolean => {
+    const said = plain(text).split(' ');
+    return words.every(word => meanings(word).some(one => said.some(own => sameWord(one, own))));
+  };
+  const { sections } = search(`${words.join(' ')} ${v343Parse(question).area}`);
+  const spots = sections.flatMap((section): [spot: Spot | undefined, rank: number][] => {
+    if (section.key === 'places')
+      return section.places.map(place => [
+        spotOfPlace(place),
+        says(place.s.split(' · ')[0]!) ? PUBLIC : says(place.n) ? SO_CALLED : NOT_MEANT,
+      ]);
+    if (!('entries' in section)) return [];
+    return section.entries.map(entry => {
+      const { title, kind = '' } = entry;
+      const sold = entry.t === 'vendor' || v30Item(entry.id)?.cat === 'food' ? SERVED : SOLD;
+      const rank = isSight(entry)
+        ? says(title) && PUBLIC
+        : !isTrip(entry) && says(`${title} ${kind}`) && sold;
+      return [spotOfEntry(entry), rank || NOT_MEANT];
+    });
+  });
+  const here = xOrigin();
+  const rated = spots.flatMap(([spot, rank]) => {
+    const whole = spot && plain(spot.name).split(' ').length === words.length && says(spot.name);
+    return spot && rank < NOT_MEANT ? { spot, rank: whole ? 0 : rank, far: apart(here, spot.at) } : [];
+  });
+  return rated.sort((a, b) => a.rank - b.rank || a.far - b.far)[0]?.spot;
+}
+
+/** What is meant first: a sight or a public place, who serves it, who sells it, whatever else is called so. */
+const [PUBLIC, SERVED, SOLD, SO_CALLED, NOT_MEANT] = [1, 2, 3, 4, 5];
+
+const isSight = ({ t, id }: FeedEntry): boolean => t === 'place' || v30Item(id)?.cat === 'history';
+
+/** Whether the way begins at what has a name of its own. */
+function beginsAt(question: string): boolean {
+  const words = tie(spoken(question)).split(' ');
+  const named = new Set(others(question));
+  return words.some((word, at) => named.has(word) && [1, 2].some(back => FROM.has(words[at - back] ?? '')));
 }
 
 const nearest = (at: MapPoint): Jetty =>
@@ -179,16 +232,22 @@ export async function way(question: string): Promise<Reply | undefined> {
   const [x, y] = at;
   const here = `${joined(name, line, walkFromPoint() && awayText({ x, y }))}.`;
   const show: Way = ['Show the way', [call('xYavoClose'), call('xRoute', x, y, name)]];
-  const { from } = jettiesIn(question);
+  const { from, to } = jettiesIn(question);
   const landing = nearest(at);
+  // "To Shela from the fort": the way begins there.
+  if (to && to !== landing && beginsAt(question)) return byBoat(landing, to, question);
   if (!from || from === landing) return { says: here, ways: [show] };
-  const { says, ways = [] } = await byBoat(from, landing);
+  const { says, ways = [] } = await byBoat(from, landing, question);
   return { says: saying(here, says), ways: [...ways, show] };
 }
 
+/** Something in the town is called so. */
+const namesSomething = (word: string): boolean =>
+  meanings(word).length > 1 || Boolean(INDEX.called[INDEX.words.indexOf(word)]);
+
 /** A boat that only has to cross; one for a sail or a dinner is among the listings. */
 export async function boats(question: string): Promise<Reply | undefined> {
-  if (others(question).length) return undefined;
+  if (!onlyWay(question)) return undefined;
   return (
     (await crossing(question)) ?? {
       says: k29T('Choose where you start and where you go. A shared boat costs less.'),
@@ -200,6 +259,13 @@ export async function boats(question: string): Promise<Reply | undefined> {
   );
 }
 
+/** Whether a question names nothing but a way. */
+const onlyWay = (question: string): boolean => !others(question).some(namesSomething);
+
+/** The boat to a place that a question names, and nothing else. */
+export const boatTo = async (question: string): Promise<Reply | undefined> =>
+  onlyWay(question) ? crossing(question) : undefined;
+
 async function crossing(question: string): Promise<Reply | undefined> {
   const { from, to } = jettiesIn(question);
   if (!from && !to) return undefined;
@@ -207,5 +273,5 @@ async function crossing(question: string): Promise<Reply | undefined> {
   const town = btJ('zandrel-main')!;
   const end = to ?? (from === town ? btJ('shela')! : town);
   const begin = start && start !== end ? start : end === town ? btJ('shela')! : town;
-  return byBoat(begin, end);
+  return byBoat(begin, end, question);
 }

@@ -2,7 +2,7 @@ import { openingAt } from '../../places/catalogue/opening-at';
 import { plain } from '../../places/search/letters';
 import { likeness, meanings, SAME, spoken } from '../../places/search/match';
 import { TIE, tie } from '../../places/search/other-words';
-import { v343Parse } from '../../places/search/query';
+import { v343Parse, withoutDay } from '../../places/search/query';
 import type { SearchQuery } from '../../places/search/types';
 import type { Provider, ServerItem } from '../../places/types';
 import { townDay, townMoment } from '../../shell/calendar/dates';
@@ -67,7 +67,16 @@ const WANTS: Want[] = [
 const PROPERTY =
   /\b(?:land|plot|rent|rental|mieten|miete|grundstuck|affitto|terreno|louer|loyer|terrain|kodi|kupanga|ardhi|kiwanja)\b/;
 
-const MAY_I = /^(?:can|may|could|darf|durfen|kann|konnen|posso|possiamo|puis je|peut on|naweza|tunaweza)\b/;
+const MAY_I =
+  /^(?:(?:is|are) the|ist (?:das|der|die)|sind die|can|may|could|darf|durfen|kann|konnen|posso|possiamo|puis je|peut on|naweza|tunaweza)\b/;
+
+/** Whoever asks what is allowed wants to buy nothing. */
+const ALLOWED =
+  /^(?:can|may|could) (?:i|we) (?:bring|fly|smoke|camp|feed|touch|drive|take my)\b|\b(?:allowed|illegal|legal|banned|forbidden|is it (?:ok|okay|rude|fine) to|erlaubt|verboten|mitbringen|permesso|vietat[oa]|portare il mio|autorise|interdit|amener|emmener|ruhusa|marufuku)\b/;
+
+/** Who can't or won't eat something is not helped by what comes near. */
+const DIET =
+  /\b(?:allerg\w*|mzio|gluten\w*|glutine|celiac\w*|coeliac|celiachia|zoliakie|coeliaque|lactose|laktose\w*|lattosio|nuts?|halal|kosher|vegan\w*|vegetari\w*|vegetarisch\w*|vegetalien\w*)\b/;
 
 /** Nobody rents a bell or a meal. */
 const RENTED = /\b(?:rent|hire|mieten|leihen|noleggi\w+|louer|kukodi)\b/;
@@ -81,7 +90,12 @@ const SALE = /\b(?:for sale|buy|kaufen|comprare|acheter|a vendre|in vendita|kunu
 const FILLERS = new Set(
   `address adresse indirizzo anwani paga zahlt paie asap urgently dringend urgente urgent haraka leave write
   book booking reserve order recommend recommendation suggest suggestion idea ideas nice great tasty lovely special quick rent sport drink weekend old live forgot vergessen dimenticato oublie nimesahau suis bin voudrait anaweza kunisaidia deliver watch speak speaks spricht parla parle anazungumza
-  rain raining rainy regen regnet piove pioggia pleut pluie mvua inanyesha
+  far weit lontano loin mbali late early spat spater tardi tard time times half full worth locals local reservation reservations fruh matin mattina asubuhi
+  sister brother husband wife friend friends mother father parents mum dad partner boyfriend girlfriend daughter son
+  schwester bruder mann frau freund freunde freundin mutter vater eltern tochter sohn
+  sorella fratello marito moglie amico amici amica madre padre genitori figlia figlio
+  soeur frere mari femme ami amis amie mere pere fille fils dada kaka mume mke rafiki marafiki binti
+  rain rains raining rainy regen regnet piove pioggia pleut pluie mvua inanyesha
   wochenende wikendi island town village zandrel kisiwa insel isola ile carry bring
   right away let lets id ill im can cant does too also our their evening tonight night morning afternoon day hour hours
   prenotare prenota consigli consigliare qualcosa sera bel bene bisogno stare buchen reservieren empfehlen etwas schon schone schones
@@ -106,7 +120,7 @@ const isOf = (word: string, words = ''): boolean =>
 
 /** "What can we do here?" */
 export const asksToDo = (question: string): boolean =>
-  tie(spoken(question))
+  tie(spoken(withoutDay(question).text))
     .split(' ')
     .some(word => word.includes(TIE) && meanings(word).includes('experience'));
 
@@ -273,7 +287,7 @@ export function fitting(
   ];
   const rated = all
     .filter(({ cat, card }) => !want || (want.cats.includes(cat) && !want.not?.test(card.title)))
-    .filter(({ card }) => want !== ANYTHING || suitsWeather(question, card.title))
+    .filter(one => want !== ANYTHING || (suitsWeather(question, one.card.title) && isIn(one, area)))
     .filter(({ cat }) => !sale || BOUGHT.includes(cat))
     .filter(({ cat }) => !RENTED.test(text) || !['shop', 'food'].includes(cat))
     .filter(({ cat }) => cat !== 'realestate' || PROPERTY.test(text))
@@ -290,14 +304,16 @@ export function fitting(
       );
       return { ...one, lacks: firm ? lacks : Number.POSITIVE_INFINITY, score };
     });
-  // Without a kind, half a wish is another one, and half an answer to "May I" is none.
-  const most = MAY_I.test(text) ? 0 : want ? others.length : others.length > 2 ? 1 : 0;
+  // Without a kind, half a wish is another one; half an answer to "May I" is none, nor to what somebody can't eat.
+  const most = MAY_I.test(text) || DIET.test(text) ? 0 : want ? others.length : others.length > 2 ? 1 : 0;
   const least = Math.min(...rated.map(({ lacks }) => lacks));
   const best = rated
     .filter(({ lacks }) => lacks === least && lacks <= most)
     .sort((a, b) => (cheap ? a.price - b.price : b.score - a.score))
     // What only mentions it has nothing to say beside what is called so.
     .filter(({ score }, _, [first]) => score * 2 > first!.score)
+    // Who wants a lesson in cooking wants no pot.
+    .filter(({ cat }, _, [first]) => cat !== 'shop' || first!.cat === 'shop')
     // A house that is one listing stands once.
     .filter(({ card }, at, all) => all.findIndex(one => one.card.title === card.title) === at);
   const near = least > 0 || (best[0] !== undefined && !isIn(best[0], area));
@@ -359,6 +375,7 @@ function each(wishes: readonly string[], question: string, offers: Offers, say: 
 
 /** What the town offers for a wish; nothing when nothing fits. */
 export function offersFor(question: string, offers: Offers, say: Say): YavoAnswer | undefined {
+  if (ALLOWED.test(spoken(question))) return undefined;
   if (SURPRISE.test(plain(question))) return wholeDay(question, offers, say);
   const wishes = wishesIn(question);
   const all = wishes.length > 1 && each(wishes, question, offers, say);

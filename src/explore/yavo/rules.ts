@@ -2,10 +2,11 @@ import { bookable, v322Sample } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
 import { PV } from '../../places/catalogue/providers';
+import { MOSQUE_MANNERS } from '../../places/page/visitor-notes';
 import { PEOPLE } from '../../places/people';
 import { inBoth } from '../../places/search/findables';
 import { plain } from '../../places/search/letters';
-import { meanings, spoken, telling } from '../../places/search/match';
+import { meanings, spoken } from '../../places/search/match';
 import { named } from '../../places/search/named';
 import { v343Parse } from '../../places/search/query';
 import { searchScreens } from '../../places/search/screens';
@@ -17,8 +18,9 @@ import { type Action, asList, call, run } from '../../shell/operations-table';
 import { joined, money } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
-import { boats, way } from './getting-there';
-import { corrected } from './in-full';
+import { boats, boatTo, way } from './getting-there';
+import { corrected, questionsIn } from './in-full';
+import { alsoTold, minded, safety } from './minded';
 import {
   asksToDo,
   isFiller,
@@ -34,7 +36,7 @@ import { aboutBooking, bookings, cancel, cart } from './own-bookings';
 import { type Reply, saying, type Way } from './reply';
 import { prayer, sun, tide, weather } from './sea-and-sky';
 import { type Topic, topicsOf } from './topics';
-import { events, hours, minded, safety } from './town-facts';
+import { events, hours } from './town-facts';
 import type { YavoReplyCard } from './types';
 
 /** What the phone answers by itself, with or without signal. */
@@ -137,7 +139,7 @@ function children(question: string): Reply | undefined {
   };
 }
 const FOR_FUN =
-  /^(fun|play|enjoy|year|years|old|small|little|spa(ß|ss)|spielen|unternehmen|divertente|divertirsi|giocare|amusant|jouer|amuser|kucheza|wanaweza|daughter|tochter|figli\w?)$/;
+  /^(fun|bored|boring|langweil\w*|annoia\w*|ennui\w*|play|enjoy|year|years|old|small|little|spa(ß|ss)|spielen|unternehmen|divertente|divertirsi|giocare|amusant|jouer|amuser|kucheza|wanaweza|daughter|tochter|figli\w?)$/;
 
 const PHRASES: [phrase: string, meaning: Word][] = [
   ['Marhalo', 'welcome'],
@@ -156,20 +158,30 @@ const unknown = (question: string): Reply => ({
   chips: ['Plan my day', 'When can I walk to Shela?', 'Halal food near me'],
 });
 
-/** Who can be hired for what a question names. */
-export function hiring(question: string): Way[] {
-  const words = telling(spoken(question));
+/** Who can be hired for what a question names; for all of it, where nothing else answers. */
+export function hiring(question: string, all = false): Way[] {
+  const words = v343Parse(question).words.filter(word => !isFiller(word));
   return PEOPLE.svc
-    .filter(({ id, name }) =>
-      plain(`${id} ${name}`)
+    .filter(({ id, name }) => {
+      const said = plain(`${id} ${name}`)
         .split(' ')
-        .some(said => !isSmall(said) && words.some(word => meanings(word).some(one => sameWord(one, said)))),
-    )
+        .filter(word => !isSmall(word));
+      const does = (word: string): boolean =>
+        meanings(word).some(one => said.some(own => sameWord(one, own)));
+      return words.length > 0 && (all ? words.every(does) : words.some(does));
+    })
     .slice(0, MOST_SCREENS)
     .map(({ id, name }) => [name, call('hireService', id)]);
 }
 
 const isSight = (card?: YavoReplyCard): boolean => v30Item(card?.id ?? '')?.cat === 'history';
+
+/** One sight tells of itself, several are named. */
+function sight(here?: Reply): Reply | undefined {
+  const [first, ...more] = here?.cards ?? [];
+  if (!isSight(first)) return undefined;
+  return { ...here!, says: (more.length === 0 && v30Item(first!.id!)?.desc) || here!.says };
+}
 
 /** A sight whose hours nobody has written down. */
 function untold(question: string): Reply | undefined {
@@ -216,6 +228,10 @@ const RULES: Record<Topic, (question: string) => Reply | undefined | Promise<Rep
     says: k29T('A tip is never required. The guide says what is usual.'),
     ways: [['Tipping guide', call('v330Tips')]],
   }),
+  unpaid: question => ({
+    says: k29T('The team answers you on WhatsApp.'),
+    ways: [askTeam(question), ['Your cart', call('v30Cart')]],
+  }),
   pay: () => ({
     says: `${k29T(
       SV.cfg?.card
@@ -226,6 +242,15 @@ const RULES: Record<Topic, (question: string) => Reply | undefined | Promise<Rep
   }),
   essentials: minded,
   safety,
+  mosque: () => ({
+    says: `${k29T(MOSQUE_MANNERS)} ${k29T('Closed to visitors during prayer')}.`,
+    ways: [['Prayer times', call('openPrayer')]],
+  }),
+  host: question => aboutBooking(askTeam(question)),
+  review: () => ({
+    says: k29T('When a booking is done, you can say under My trips how it was.'),
+    ways: [['My trips', call('v42Trips', 0)]],
+  }),
   hours: question => hours(question) ?? untold(question),
   way,
   boats,
@@ -234,6 +259,7 @@ const RULES: Record<Topic, (question: string) => Reply | undefined | Promise<Rep
   // Who asks what to do in the rain does not want to hear that it rains.
   weather: question => (asksToDo(question) ? undefined : weather(question)),
   sun,
+  sunsetSpots: question => ({ ...sun(question), ways: [['Sunset spots', call('v330Sunset')]] }),
   prayer,
   phrases: () => ({
     says: PHRASES.map(([phrase, meaning]) => `${phrase} — ${k29T(meaning)}`).join(' · '),
@@ -294,6 +320,26 @@ const RULES: Record<Topic, (question: string) => Reply | undefined | Promise<Rep
 
 /** What the phone knows itself; nothing when the question is about what can be had, or about something else. */
 export async function known(question: string): Promise<Reply | undefined> {
+  const reply = (await allOf(questionsIn(question))) ?? (await knownOrMeant(question));
+  if (reply?.opens) run(asList(reply.opens));
+  return reply;
+}
+
+/** Several questions at once have one answer, when each of them has one. */
+async function allOf(questions: readonly string[]): Promise<Reply | undefined> {
+  if (questions.length < 2) return undefined;
+  const replies = await Promise.all(questions.map(async one => (await knownOrMeant(one)) ?? offersHere(one)));
+  const all = replies.flatMap(reply => (reply && !reply.opens ? reply : []));
+  if (all.length < questions.length) return undefined;
+  const ways = all.flatMap(reply => reply.ways ?? []);
+  return {
+    says: [...new Set(all.map(({ says }) => says))].join(' '),
+    cards: all.flatMap(({ cards = [] }) => cards),
+    ways: ways.filter(([name], at) => ways.findIndex(way => way[0] === name) === at),
+  };
+}
+
+async function knownOrMeant(question: string): Promise<Reply | undefined> {
   const own = await knownAs(question);
   if (own || offersHere(question)) return own;
   const meant = corrected(question);
@@ -303,16 +349,15 @@ export async function known(question: string): Promise<Reply | undefined> {
 async function knownAs(question: string): Promise<Reply | undefined> {
   for (const topic of topicsOf(question)) {
     const reply = await RULES[topic](question);
-    if (!reply) continue;
-    if (reply.opens) run(asList(reply.opens));
-    return reply;
+    if (reply) return reply;
   }
   const own = about(question);
   const here = offersHere(question);
   // The server sells no sights.
-  if (own || here) return own ?? (isSight(here?.cards?.[0]) ? here : undefined);
-  const ways = [...tools(question), ...hiring(question)];
-  return ways.length ? { says: k29T('The app has that.'), ways } : undefined;
+  if (own || here) return own ?? sight(here);
+  const ways = [...tools(question), ...hiring(question, true)];
+  if (ways.length) return { says: k29T('The app has that.'), ways };
+  return (await boatTo(question)) ?? alsoTold(question);
 }
 
 /** The last word of the phone, when no server answers. */

@@ -1,4 +1,5 @@
-import { v343Parse } from '../../places/search/query';
+import { plain } from '../../places/search/letters';
+import { namesMonth, v343Parse } from '../../places/search/query';
 import { momentOf, nice, townClock, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { call } from '../../shell/operations-table';
@@ -8,7 +9,7 @@ import { funWalk, getConditions } from '../../town/conditions/conditions';
 import { funSunTimes, prayersOn } from '../../town/conditions/sun';
 import { FUN } from '../../town/conditions/tides';
 import { forecast } from '../../town/conditions/weather';
-import { type Reply, saying } from './reply';
+import { type Reply, saying, type Way } from './reply';
 
 /** The tide, the weather, the sun and the prayers, each also of another day. */
 
@@ -51,7 +52,11 @@ export function tide(question: string): Reply {
 }
 
 export async function weather(question: string): Promise<Reply> {
-  const day = dayIn(question);
+  const ways: Way[] = [['Weather', call('v30CalOpen')]];
+  const { day: asked } = v343Parse(question);
+  // What a month is like stands in the calendar.
+  if (!asked && namesMonth(plain(question))) return { says: k29T('The app has that.'), ways };
+  const day = asked ?? townDay();
   const told = (await forecast())?.get(day);
   const { season, wind } = getConditions();
   return {
@@ -61,7 +66,7 @@ export async function weather(question: string): Promise<Reply> {
           ...([nice(day), Math.round(told.warmest), told.rain, Math.round(told.wind)] as const),
         )
       : `${k29T(season)}. ${k29T(wind)}.`,
-    ways: [['Weather', call('v30CalOpen')]],
+    ways,
   };
 }
 

@@ -1,4 +1,5 @@
 import { spoken } from '../../places/search/match';
+import { ASKED } from './minded';
 
 /**
  * What a question is about, in any language of the app: turns of phrase in plain letters, without accents. Several
@@ -7,7 +8,7 @@ import { spoken } from '../../places/search/match';
 const TABLE = [
   [
     'emergency',
-    /\b(emergency|ambulance|sos|drown\w*|rescue|accident|notfall|krankenwagen|unfall|emergenza|ambulanza|incidente|urgence|dharura|ajali|au secours|(call|ruf\w*|chiama\w*|appele\w*|piga|ita|number|nummer|numero|namba) .*(police|polizei|polizia|polisi))\b|^(please )?(help me|hilfe|aiuto|msaada|nisaidie(ni)?|hilf mir|aiutatemi|aidez moi)( please)?$/,
+    /\b((following|follows|attack\w*|harass\w*|threat\w*|bother\w*) (me|us)|(verfolgt|bedroht|belastigt) (mich|uns)|(mi|ci) (segue|seguono|minaccia\w*)|(me|nous) (suit|suivent|menace\w*)|(ananifuata|ananitisha)|emergency|ambulance|sos|drown\w*|rescue|accident|notfall|krankenwagen|unfall|emergenza|ambulanza|incidente|urgence|dharura|ajali|au secours|(call|ruf\w*|chiama\w*|appele\w*|piga|ita|number|nummer|numero|namba) .*(police|polizei|polizia|polisi))\b|^(please )?(help me|hilfe|aiuto|msaada|nisaidie(ni)?|hilf mir|aiutatemi|aidez moi)( please)?$/,
   ],
   [
     'lostMyself',
@@ -15,7 +16,7 @@ const TABLE = [
   ],
   [
     'aboutBooking',
-    /\b(receipts?|invoice|quittung|rechnung|ricevuta|fattura|recu|facture|risiti|stakabadhi|reschedule|postpone|umbuchen|check ?(out|in)|ausgefallen)\b|\b((was|were|been|got) cancell?ed|storniert worden|stat[ao] annullat[ao]|a ete annulee?|imeghairiwa|imefutwa|(my|our) (room|house|villa)|(mein|unser) zimmer|(mia|nostra) camera|(ma|notre) chambre|chumba (changu|chetu))\b|\b(change|move|cambiare|spostare|andern|verschieben|changer|reporter|modifier|kubadilisha|kuahirisha) .*\b(date|day|booking|data|giorno|prenotazione|jour|reservation|tarehe|siku|nafasi)|\b(datum|tag|buchung|reservierung) .*(andern|verschieben)\b|\b(wifi|wlan|internet) (password|passwort|nywila)\b|\b(password|mot de passe|nywila) .*wifi\b|\b(my|the|mein\w*|den|il|la|mon|le|l|mwenyeji|nahodha) ?(host|captain|gastgeber\w*|vermieter\w*|kapitan|proprietari\w|capitano|hote|proprietaire|capitaine|wangu)\b/,
+    /\b(receipts?|invoice|quittung|rechnung|ricevuta|fattura|recu|facture|risiti|stakabadhi|reschedule|postpone|umbuchen|check ?(out|in)|ausgefallen)\b|\b((was|were|been|got) cancell?ed|storniert worden|stat[ao] annullat[ao]|a ete annulee?|imeghairiwa|imefutwa)\b|\b(change|move|cambiare|spostare|andern|verschieben|changer|reporter|modifier|kubadilisha|kuahirisha) .*\b(date|day|booking|data|giorno|prenotazione|jour|reservation|tarehe|siku|nafasi)|\b(datum|tag|buchung|reservierung) .*(andern|verschieben)\b|\b(wifi|wlan|internet) (password|passwort|nywila)\b|\b(password|mot de passe|nywila) .*wifi\b/,
   ],
   // Who books speaks of the host, and the host of the guests.
   [
@@ -50,15 +51,24 @@ const TABLE = [
     'jobs',
     /\b((look\w* for|need|want|find) (a |some )?(jobs?|work)|suche .*(arbeit|job)|cerco .*lavoro|cherche .*(travail|emploi)|(natafuta|nataka|nahitaji) kazi)\b/,
   ],
+  [
+    'mosque',
+    /\b(visit|enter|inside|allowed|non muslims?|go (in|into)|tourists?|besuchen|betreten|hinein|rein|darf|durfen|visitare|entrare|visiter|entrer|kuingia|kutembelea) .*(mosques?|moschee\w*|mosche\w|mosquees?|msikiti\w*|misikiti)\b|\b(mosques?|moschee\w*|mosche\w|mosquees?|msikiti\w*|misikiti) .*(visit|enter|inside|allowed|non muslims?|tourists?|besuchen|betreten|hinein|rein|visitare|entrare|visiter|entrer|kuingia|kutembelea)\b/,
+  ],
   ['tips', /\b(tips?|tipping|trinkgeld|mancia|mance|pourboires?|bakshishi)\b/],
+  ['essentials', ASKED],
+  [
+    'unpaid',
+    /\b(cards?|payments?|m ?pesa|karte|zahlung|carta|pagamento|carte|paiement|kadi|malipo) .*(declined|failed|fails|rejected|refused|not work\w*|doesnt work|abgelehnt|geht nicht|funktioniert nicht|rifiutat\w|non funziona|refusee?|ne marche pas|imekataliwa|yamekataliwa|haifanyi)\b/,
+  ],
   [
     'pay',
     /\b(pay|paying|payments?|(by|with|my|credit|debit) cards?|visa card|mastercard|m ?pesa|pagare|pagamento|(con|con la|di) carta|carta di credito|bezahlen|zahlen|kreditkarte|(mit|ec) karte|payer|paiement|(par|ma) carte|carte (bancaire|de credit)|kulipa|nalipa|kulipia|kadi)\b/,
   ],
-  // What every visitor should know; `essentials.ts` has the lines.
+  // Whoever sleeps or sails there asks those who run it.
   [
-    'essentials',
-    /\b(can (i|we|you) swim(?! with)|kann man .*(baden|schwimmen)|si puo nuotare|peut on se baigner|naweza kuogelea|dollars?|euros?|usd|tap water|drink\w* (the )?(tap )?water|water safe|leitungswasser|trinkwasser|wasser trinken|acqua (del rubinetto|potabile)|bere acqua|eau (potable|du robinet)|boire eau|maji ya (bomba|kunywa)|atm|(change|exchange) money|geld wechseln|cambiare soldi|changer (de )?argent|kubadilisha pesa|cash machine|cash|geldautomat\w*|bargeld|bancomat|contanti|distributeur|especes|pesa taslimu|wear|dress code|bikini|shorts|anziehen|kleiderordnung|vestir\w*|habiller|kuvaa|mavazi|ramadan|ramadhani|photograph\w* people|power cuts?|electricity|stromausfall|strom|corrente|electricite|(?<!fundi wa )umeme|cars?|scooters?|motorbikes?|auto|mietwagen|macchina|voiture|gari)\b/,
+    'host',
+    /\b((my|our) (room|house|villa)|(mein|unser) zimmer|(mia|nostra) camera|(ma|notre) chambre|chumba (changu|chetu))\b|\b(my|the|mein\w*|den|il|la|mon|le|l|mwenyeji|nahodha) ?(host|captain|gastgeber\w*|vermieter\w*|kapitan|proprietari\w|capitano|hote|proprietaire|capitaine|wangu)\b/,
   ],
   [
     'safety',
@@ -66,13 +76,24 @@ const TABLE = [
   ],
   [
     'hours',
-    /\b(open|opens|opening|close|closes|closed|until when|offen|geoffnet|offnungszeiten|offnet|schliesst|(hat|macht) .*(zu|auf)|aperto|aperta|aperti|apre|chiude|chiuso|orari|orario|ouvert|ouverte|ouverts|ouvre|ferme|fermee|horaires|wazi|hufunguliwa|hufungwa|imefungwa|kufunguliwa)\b/,
+    /\b(open|opens|opening|close|closes|closed|until when|offen|geoffnet|offnungszeiten|offnet|schliesst|(hat|macht) .*(zu|auf)|aperto|aperta|aperti|apre|chiude|chiuso|orari|orario|ouvert|ouverte|ouverts|ouvre|ferme|fermee|horaires|wazi|[a-z]+fun(gul|g)i?wa)\b/,
+  ],
+  [
+    'sunsetSpots',
+    /\b(where|spots?|places?|wo|ort|platz|dove|posto|punto|ou|endroit|lieu|wapi|mahali) .*(sunsets?|sonnenuntergang|tramonto|coucher (de|du) soleil|machweo)\b(?! (sail|dhow|dinner|cruise|boat))/,
   ],
   [
     'way',
-    /\b(how (do|can) (i|we) (get|go|come|reach|visit)|take me|where is|where are|wheres|directions?|address|adresse|indirizzo|anwani|how far|way to|wo ist|wo sind|wo finde|wie komm\w+|wie weit|dove (si trova|e|sono)|come (arrivo|arriv\w+|si arriva|vado)|quanto dista|ou est|ou sont|ou se trouve|comment (aller|arriver|rejoindre|se rendre)|iko wapi|yuko wapi|liko wapi|nitafikaje|nafikaje|tunafikaje|njia ya|how long is the walk)\b/,
+    /\b(how (do|can) (i|we) (get|go|come|reach|visit)|take me|where is|where are|wheres|directions?|address|adresse|indirizzo|anwani|how far|way to|wo ist|wo sind|wo finde|wie komm\w+|wie weit|dove (si trova|e|sono)|come (arrivo|arriv\w+|si arriva|vado)|quanto dista|ou est|ou sont|ou se trouve|comment (aller|arriver|rejoindre|se rendre)|[a-z]{1,2}ko wapi|wapi (kuna|pana)|nitafikaje|nafikaje|tunafikaje|njia ya|(is|are|its) .*\bfar|(weit|lontan\w|loin) (von|vom|da|dal|dalla|de|du)|how long is the walk|how long .*\bwalk|wie lange .*(lauft|zu fu(ß|ss))|quanto .*a piedi|combien .*a pied|muda gani kutembea)\b/,
   ],
-  ['boats', /\b(boats?|taxis?|teksi|ferry|fahre|boote?|traghetto|barca|bateau|boti|mashua)\b/],
+  [
+    'review',
+    /\b((leave|write|give|post|add) .*(reviews?|ratings?|feedback)|rate (my|the|a|our)|bewertung\w*|bewerten|recension\w+|valutazione|avis|noter|maoni|tathmini)\b/,
+  ],
+  [
+    'boats',
+    /\b((my|our|the|mein|unser|il mio|il|mon|notre|le) (flight|plane|flug|flieger|volo|aereo|vol|avion)|ndege yangu|nauli|boats?|taxis?|teksi|ferry|fahre|boote?|traghetto|barca|bateau|boti|mashua)\b/,
+  ],
   ['tideCurve', /\bfull tide\b/],
   [
     'tide',
@@ -84,11 +105,11 @@ const TABLE = [
   ],
   [
     'weather',
-    /\b(weather|(?<!when it )rains?|raining|rainy|wind|windy|storm|forecast|wetter|(?<!bei )regen|regnet|regnen|windig|che tempo|pioggia|piove|piovera|vento|meteo|quel temps|pluie|pleut|pleuvoir|vent|mvua|hali ya hewa|upepo)\b/,
+    /\b(weather|how (hot|warm|cold)|temperature\w*|wie (warm|heiß)|quanto caldo|fait il chaud|joto|(?<!when it )rains?|raining|rainy|wind|windy|storm|forecast|wetter|(?<!bei )regen|regnet|regnen|windig|che tempo|pioggia|piove|piovera|vento|meteo|quel temps|pluie|pleut|pleuvoir|vent|mvua|hali ya hewa|upepo)\b/,
   ],
   [
     'sun',
-    /\b(sun (set|sets|rise|rises)|(time|when) .*(sunset|sunrise)|sonne (auf|unter)|sonnenuntergang|sonnenaufgang|tramonta|ora .*tramonto|soleil se (couche|leve)|heure .*coucher|jua (linazama|huzama|kuzama|litazama))\b/,
+    /\b(sunrise(?! (yoga|sail|walk|swim))|sonnenaufgang|alba|lever du soleil|macheo|sun (set|sets|rise|rises)|(time|when) .*(sunset|sunrise)|sonne (auf|unter)|sonnenuntergang|sonnenaufgang|tramonta|ora .*tramonto|soleil se (couche|leve)|heure .*coucher|jua (linazama|huzama|kuzama|litazama))\b/,
   ],
   ['prayer', /\b(prayers?|gebet\w*|preghier\w+|prieres?|swala|sala)\b/],
   [
@@ -117,11 +138,11 @@ const TABLE = [
   ],
   [
     'events',
-    /\b(events?|festivals?|whats on|concerts?|races?|regatta|maulidi|veranstaltung\w*|was ist .*los|eventi|festa|feste|evenements?|matukio|sherehe|mbio|mashindano)\b/,
+    /\b(events?|festivals?|whats on|concerts?|part(y|ies)|fireworks|christmas|new years?|celebrat\w*|weihnacht\w*|silvester|feuerwerk|natale|capodanno|noel|nouvel an|krismasi|mwaka mpya|races?|regatta|maulidi|veranstaltung\w*|was ist .*los|eventi|festa|feste|evenements?|matukio|sherehe|mbio|mashindano)\b/,
   ],
   [
     'health',
-    /\b(doctor|hospital|clinic|pharmacy|ill|sick|fever|malaria|vomit\w*|hurt|injured|medicine|arzt|arztin|krankenhaus|apotheke|krank|fieber|medico|dottore|ospedale|farmacia|malat\w|febbre|medecin|hopital|pharmacie|malade|fievre|daktari|hospitali|dawa|mgonjwa|homa)\b/,
+    /\b(doctor|hospital|clinic|pharmacy|ill|sick|fever|malaria|vomit\w*|hurts?|injured|pain|stomach\w*|toothache|headache|diarrh\w*|schmerzen|bauchweh|mal di \w+|mal (au|a la|aux) \w+|naumwa|tumbo|medicine|arzt|arztin|krankenhaus|apotheke|krank|fieber|medico|dottore|ospedale|farmacia|malat\w|febbre|medecin|hopital|pharmacie|malade|fievre|daktari|hospitali|dawa|mgonjwa|homa)\b/,
   ],
   [
     'person',
@@ -129,7 +150,7 @@ const TABLE = [
   ],
   [
     'help',
-    /\b(who are you|how (do i use|does) this app( work)?|wer bist du|chi sei|qui es tu|qui etes vous|wewe ni nani)\b|^(help|hello|hi|hey|habari|jambo|hujambo|ciao|hallo|bonjour|salut)$|\bwhat can (you|yavo)\b|\bwas kannst du\b|\bcosa (sai|puoi) fare\b|\bque (sais tu|savez vous|pouvez vous) faire\b|\bunaweza (kufanya )?nini\b/,
+    /\b(who are you|how (do|can) i use (this|it|the app|yavo)|how does (this|it|the app) work|wer bist du|chi sei|qui es tu|qui etes vous|wewe ni nani)\b|^(help|hello|hi|hey|habari|jambo|hujambo|ciao|hallo|bonjour|salut)$|\bwhat can (you|yavo)\b|\bwas kannst du\b|\bcosa (sai|puoi) fare\b|\bque (sais tu|savez vous|pouvez vous) faire\b|\bunaweza (kufanya )?nini\b/,
   ],
   [
     'thanks',

@@ -1,6 +1,7 @@
 import type { ShelaPlace } from '../../places/types';
+import { listingsByName } from '../../places/village/printed-map';
 import { JETTY } from '../../town/state';
-import { placeEmph } from '../../town/streets/link';
+import { isEmphasised } from '../../town/streets/link';
 import {
   bbOver,
   boxOf,
@@ -173,8 +174,11 @@ export function madeHouse(place: ShelaPlace, pts: MapPoint[], lane?: string): Ca
 }
 
 /** The order in which places choose their spot: emphasised ones first, then by number. */
-export const inPlaceOrder = (places: readonly ShelaPlace[]): ShelaPlace[] =>
-  [...places].sort((a, b) => Number(placeEmph(b)) - Number(placeEmph(a)) || a.no - b.no);
+export function inPlaceOrder(places: readonly ShelaPlace[]): ShelaPlace[] {
+  const listingOf = listingsByName();
+  const first = new Set(places.filter(place => isEmphasised(place, listingOf(place))));
+  return places.toSorted((a, b) => Number(first.has(b)) - Number(first.has(a)) || a.no - b.no);
+}
 
 /** Enters a house in the town as it is painted. */
 export function addHouse(house: CanvasHouse): void {

@@ -1,7 +1,7 @@
 import { DB } from '../../places/catalogue/db';
 import { settings } from '../../server/link/settings';
 import type { EventRecord } from '../../server/types';
-import { townClock, townDay } from '../../shell/calendar/dates';
+import { townClock, townDay, townTime } from '../../shell/calendar/dates';
 import { provider } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { k29T } from '../../shell/text/words';
@@ -35,7 +35,7 @@ export interface Landing {
 }
 
 function landedToday(catches: readonly Landing[]): NowPill[] {
-  const now = `${townDay()} ${townClock()}`;
+  const now = townTime();
   const landed = catches.find(({ ready_at }) => ready_at.startsWith(townDay()) && ready_at <= now);
   if (!landed) return [];
   return [[`🐟 ${k29T('Catch landed')}${landed.landing ? ` · ${landed.landing}` : ''} ›`, 'catch-order']];

@@ -101,8 +101,8 @@ export const newListings = provider((): readonly CatalogueItem[] => []);
 /** So far from its middle a listing belongs to a town, map units. */
 const AROUND = 30;
 
-const newIn = ([tx, ty]: Readonly<MapPoint>): number =>
-  newListings().filter(({ x, y }) => x !== undefined && Math.hypot(x - tx, y! - ty) <= AROUND).length;
+const newIn = ([tx, ty]: Readonly<MapPoint>, news: readonly CatalogueItem[]): number =>
+  news.filter(({ x, y }) => x !== undefined && Math.hypot(x - tx, y! - ty) <= AROUND).length;
 
 /** Below the name of a town; over it where that place is taken. */
 function newsLine(taken: boolean, count: number): Pick<OverviewLabel, 'name' | 'orAt'> {
@@ -110,10 +110,13 @@ function newsLine(taken: boolean, count: number): Pick<OverviewLabel, 'name' | '
   return taken ? { name: moved(name, OVER) } : { name, orAt: OVER };
 }
 
-function townLabels({ name, lat, lng, sub, major, id }: Town): OverviewLabel[] {
+function townLabels(
+  { name, lat, lng, sub, major, id }: Town,
+  news: readonly CatalogueItem[],
+): OverviewLabel[] {
   const [at, act] = [llXY(lat, lng), `profile:${id}`];
   const unesco = sub.includes('UNESCO');
-  const fresh = newIn(at);
+  const fresh = newIn(at, news);
   const line = unesco
     ? v8Pill(`🏛 ${k29T(sub)}`, 0, 17, '#c8962e', '#2b2106')
     : haloText(k29T(sub), 14, 10.5, 'sub');
@@ -133,7 +136,10 @@ function townLabels({ name, lat, lng, sub, major, id }: Town): OverviewLabel[] {
 }
 
 /** The names of towns and villages, one after the other. */
-export const v8Towns = V8_TOWNS.map(town => (): OverviewLabel[] => townLabels(town));
+export function v8Towns(): (() => OverviewLabel[])[] {
+  const news = newListings();
+  return V8_TOWNS.map(town => () => townLabels(town, news));
+}
 
 export const airportLabel = (): OverviewLabel => ({
   id: 'airport',

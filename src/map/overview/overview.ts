@@ -12,7 +12,7 @@ import { S } from '../../shell/state';
 import { renderArrivals, renderMap } from '../commit';
 import { wholeMap } from '../engine';
 import { MC } from '../mc';
-import type { MapLayer, Pin } from '../pins/overlay';
+import { type MapLayer, type Pin, showsIslands } from '../pins/overlay';
 import { vb, vis } from '../view';
 import { featuredDhow, type Landing, sailsAhead, type Today, v9Sunset } from './now-pills';
 import { eventLabel, hospitalLabel, v8Live } from './overview-events';
@@ -60,7 +60,7 @@ function labelGroups(k: number): (() => OverviewLabel[])[] {
   return [
     () => islandLabels(k),
     ...(near ? [() => [airportLabel()], v9Float, hospitals] : []),
-    ...v8Towns.map(town => () => town().filter(({ rank }) => rank === 0 || vb[2] <= VILLAGES_W)),
+    ...v8Towns().map(town => () => town().filter(({ rank }) => rank === 0 || vb[2] <= VILLAGES_W)),
     ...(near ? [() => v9Sunset({ ...V8, events: EVENTS.all }, k), featuredDhow] : []),
     ...(vb[2] <= EVENTS_W ? v8Live(EVENTS.all).map(event => () => [eventLabel(event)]) : []),
   ];
@@ -126,7 +126,7 @@ async function v8LoadEvents(): Promise<void> {
 
 export function installOverview(): void {
   installWays();
-  around('tierVisible', 'overview', (next, item) => !v8Ov() && next(item));
+  showsIslands.give(v8Ov);
   around('heritageSVG', 'overview', next => (v8Ov() ? [] : next()));
   around('placesSVG', 'overview', next => (v8Ov() ? [] : next()));
   after('mapLayers', 'overview', layers => {

@@ -1,7 +1,7 @@
 import { DB } from '../../places/catalogue/db';
 import { smState } from '../../places/village/printed-state';
 import { now } from '../../shell/clock';
-import { hookPoint } from '../../shell/hooks';
+import { hookPoint, provider } from '../../shell/hooks';
 import { type Html, html, join } from '../../shell/markup';
 import { $, draw } from '../../shell/page';
 import { S } from '../../shell/state';
@@ -53,11 +53,14 @@ export interface MapLayer {
 /** What was searched for is pointed out for a while. */
 const hitNow = (): typeof smState.hit => (smState.hit && smState.hit.until > now() ? smState.hit : null);
 
+/** The islands as a whole are shown, without the pins of listings. */
+export const showsIslands = provider(() => false);
+
 export const mapLayers = hookPoint(
   'mapLayers',
   (): MapLayer[] => [
     { name: 'waters', pins: zoomLevel() >= 4 && zoomLevel() <= 6 ? waterNames() : [] },
-    { name: 'listings', pins: zoomLevel() <= 5 ? listingPins() : [] },
+    { name: 'listings', pins: zoomLevel() <= 5 && !showsIslands() ? listingPins() : [] },
     { name: 'found', art: pulse() },
     { name: 'position', art: html`<g id="gpsLayer"></g>` },
   ],

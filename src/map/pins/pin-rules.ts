@@ -21,5 +21,5 @@ export const tierVisible = hookPoint(
     isTop(item) ||
     (item.cat === 'history' && item.pop >= 80) ||
     zoomLevel() >= (item.tier === 'Standard' ? 2 : 3),
-  ['overview', 'interests'],
+  ['interests'],
 );

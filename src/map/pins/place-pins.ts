@@ -4,6 +4,7 @@ import type { PublicPlace } from '../../places/types';
 import { shelaPlaces } from '../../places/village/printed-map';
 import { after, hookPoint } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
+import { wholeText } from '../../shell/text/words';
 import { HERITAGE } from '../../town/heritage/heritage';
 import { overlayOn } from '../looks/looks';
 import { MC } from '../mc';
@@ -54,7 +55,7 @@ export const placesSVG = hookPoint('placesSVG', (): Pin[] => {
         art: drawing(place),
         size: vb[2] < BUSINESS_W ? 1.15 : 1,
         box: [-14, -24, 14, 3.5],
-        name: vb[2] < NAMES_W ? nameUnder(place.name, 'plc-name', 13) : undefined,
+        name: vb[2] < NAMES_W ? nameUnder(wholeText(place.name), 'plc-name', 13) : undefined,
         always: isLandmark(place),
       },
     ];

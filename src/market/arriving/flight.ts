@@ -1,11 +1,12 @@
 import '../../shell/parts/steps.css';
 import { DB } from '../../places/catalogue/db';
 import { v42Person } from '../../places/categories/sections';
+import { MOST_PEOPLE } from '../../places/limits';
 import { ownWords } from '../../places/orders/booking-note';
 import { readPrices } from '../../places/prices/day-prices';
 import { theStay } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
-import { flightSaid, MOST_PEOPLE, sayFlight } from '../../places/visit';
+import { flightSaid, sayFlight } from '../../places/visit';
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';

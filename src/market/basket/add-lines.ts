@@ -1,7 +1,7 @@
 import { itemBySrv } from '../../places/catalogue/find';
 import { V30 } from '../../places/state';
 import { setDay, v30Add } from '../cart/cart';
-import type { CareLine } from '../types';
+import type { CareLine } from './types';
 
 /** Puts things into the cart, one after the other: some ask first. Tells how many of them lie there now. */
 export async function addLines(lines: readonly CareLine[]): Promise<number> {

@@ -1,3 +1,4 @@
+import type { BasketAnswer, BasketItem, BasketLine, DeliverPlace, NightAnswer } from './types';
 import './basket.css';
 import { unitText } from '../../places/catalogue/buying';
 import { itemBySrv } from '../../places/catalogue/find';
@@ -17,7 +18,6 @@ import { k29T, serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { bringTo } from '../delivery/delivery';
 import { k37Spot, lastPlace } from '../delivery/last-place';
-import type { BasketAnswer, BasketItem, BasketLine, DeliverPlace, NightAnswer } from '../types';
 import { addLines } from './add-lines';
 
 /** A basket that is written as one text: the town finds who has each thing today. */

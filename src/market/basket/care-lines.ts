@@ -1,6 +1,6 @@
 import { SV } from '../../server/state';
 import { storedJson } from '../../shell/storage/stored';
-import type { CareLine } from '../types';
+import type { CareLine } from './types';
 
 /** The plan of a care link, until it lies in the cart of the account that the link signed in. */
 export const careLines = storedJson<{ of: string; lines: CareLine[] } | null>('qz33-care-lines', null, {

@@ -8,9 +8,9 @@ import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
-import type { CareSession } from '../types';
 import { addLines } from './add-lines';
 import { careLines, tail, waiting } from './care-lines';
+import type { CareSession } from './types';
 
 /** A link from the care team signs in whom it was made for and fills their cart. It works once. */
 

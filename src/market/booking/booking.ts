@@ -1,3 +1,4 @@
+import { MOST_PEOPLE, MOST_PIECES } from '../../places/limits';
 import '../cart/cart.css';
 import './booking.css';
 import { forSale, unitText } from '../../places/catalogue/buying';
@@ -296,12 +297,12 @@ async function readDays(item: CatalogueItem): Promise<void> {
 // ---- the buttons ----
 
 export function v42BN(by: number): void {
-  Object.assign(V42, { n: between(1, V42.n + by, 30), nSet: true });
+  Object.assign(V42, { n: between(1, V42.n + by, MOST_PEOPLE), nSet: true });
   v42BRe();
 }
 
 export function v42BQ(by: number): void {
-  V42.bk!.q = between(1, V42.bk!.q + by, 50);
+  V42.bk!.q = between(1, V42.bk!.q + by, MOST_PIECES);
   v42BRe();
 }
 

@@ -36,7 +36,7 @@ import {
   shownLines,
 } from './cart';
 import { dayInput, leastNote, lineNote, lineRow } from './line-row';
-import { copyNote } from './shared-cart';
+import { copyNote, lookAtCopies } from './shared-cart';
 import { swipeAway } from './swipe';
 
 /** The cart as a screen. A change of one line draws that line and the sum again, never the whole list. */
@@ -158,6 +158,7 @@ function showCart(opens: boolean): void {
   if (opens) void cartPrices();
   if (opens) void cartTimes();
   if (opens) void readRounds();
+  if (opens) lookAtCopies();
   const lines = shownLines();
   const typed = $<HTMLFormElement>('ctPay')?.querySelector('input')?.value;
   const body = v30View('cart', 'Your cart');

@@ -4,6 +4,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { gone } from '../../places/catalogue/item-record';
 import { lacksTime, readStarts, startsOn, startTimes } from '../../places/catalogue/start-times';
 import { isRide, v42Person } from '../../places/categories/sections';
+import { MOST_PIECES } from '../../places/limits';
 import { costOf, newDays, readPrices } from '../../places/prices/day-prices';
 import { daysOf } from '../../places/prices/price';
 import { V30 } from '../../places/state';
@@ -148,7 +149,7 @@ export const v42CartAdd = hookPoint(
     };
     const at = V30.cart.findIndex(one => one.id === item.id && one.date === day && one.trip === extras?.trip);
     if (at < 0) V30.cart.push(line);
-    else V30.cart[at] = { ...line, key: V30.cart[at]!.key };
+    else V30.cart[at] = { ...line, key: V30.cart[at]!.key, copied: V30.cart[at]!.copied };
     dayForOthers(line);
     saveCart();
   },
@@ -161,7 +162,7 @@ export { joined } from '../../shell/text/text';
 
 export const between = (least: number, n: number, most: number): number => Math.min(most, Math.max(least, n));
 
-export function setQty(at: number, by: number, most = 50): void {
+export function setQty(at: number, by: number, most = MOST_PIECES): void {
   const line = V30.cart[at];
   if (!line) return;
   line.qty = between(1, line.qty + by, most);

@@ -42,7 +42,7 @@ test('a cart comes to a friend with what a cart may hold, and nothing ticked', (
 test('only what the cart lacks is added, once', () => {
   V30.cart = [line(7, { date: '2026-12-24' })];
   const shared = unpacked(packed([line(7, { date: '2026-12-24' }), line(7, { date: '2026-12-25' })], 'Ali'))!;
-  expect([merged(shared), merged(shared)]).toEqual([1, 0]);
+  expect([merged(shared).added, merged(shared).added]).toEqual([1, 0]);
   expect(V30.cart.map(({ date, note }) => [date, note])).toEqual([
     ['2026-12-24', ''],
     ['2026-12-25', "from Ali's trip"],
@@ -55,7 +55,7 @@ test.each([
 ])('what came is counted: %j of %s', async (ids, from, says) => {
   addOperations(operations);
   await prepare(call('v42Checkout'));
-  openShared(
+  await openShared(
     packed(
       ids.map(sid => line(sid)),
       from,

@@ -1,22 +1,40 @@
+import { itemBySrv, v30Item } from '../../places/catalogue/find';
 import { noteOf, ownWords, withFacts } from '../../places/orders/booking-note';
+import { myOrders, recentOrders } from '../../places/orders/my-orders';
+import { isOff } from '../../places/orders/states';
 import { qzWebBase } from '../../places/sharing/links';
 import { V30 } from '../../places/state';
 import { SV } from '../../server/state';
+import { now } from '../../shell/clock';
 import { v3Share } from '../../shell/copy';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html, isEmpty } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { toast } from '../../shell/toast';
+import { v346IsKitchen } from '../food/kitchens';
 import type { CartLine } from '../types';
 import { between, joined, redrawCart, saveCart } from './cart';
 
 /** A cart that is sent to friends as a link: each adds to it and pays what they tick. */
 
-type SentLine = [id: number | undefined, qty: number, date: string, note: string];
+type SentLine = [
+  id: number | undefined,
+  qty: number,
+  date: string,
+  note: string,
+  /** The option of a product, and what it changes in the price. */
+  ...option: [variant?: number, delta?: number],
+];
 
-/** The payload of such a link, in letters that an address takes as they are. */
-export function packed(lines: CartLine[], from: string): string {
-  const l = lines.map((line): SentLine => [line.sid, line.qty, line.date, noteOf(line)]);
-  const bytes = new TextEncoder().encode(JSON.stringify({ v: 1, f: from, l }));
+/** A meal says when it comes as other things say when they begin. */
+function sent(line: CartLine): SentLine {
+  const { sid, qty, date, slot, variant, delta } = line;
+  const note = noteOf({ ...line, time: line.time ?? (slot?.slice(11) || undefined) });
+  return variant ? [sid, qty, date, note, variant, delta ?? 0] : [sid, qty, date, note];
+}
+
+/** The payload of such a link, in letters that an address takes as they are; `at` is when it was made, ms. */
+export function packed(lines: CartLine[], from: string, at = now()): string {
+  const bytes = new TextEncoder().encode(JSON.stringify({ v: 1, f: from, l: lines.map(sent), at }));
   const text = btoa(Array.from(bytes, byte => String.fromCharCode(byte)).join(''));
   return text.replaceAll('+', '-').replaceAll('/', '_').replaceAll('=', '');
 }
@@ -24,6 +42,7 @@ export function packed(lines: CartLine[], from: string): string {
 interface SharedCart {
   from: string;
   lines: CartLine[];
+  at: number;
 }
 
 const MOST_LINES = 30;
@@ -34,32 +53,81 @@ export function unpacked(payload: string): SharedCart | undefined {
     const bytes = Uint8Array.from(atob(payload.replaceAll('-', '+').replaceAll('_', '/')), char =>
       char.charCodeAt(0),
     );
-    const { f, l } = JSON.parse(new TextDecoder().decode(bytes)) as { f?: unknown; l: unknown[][] };
-    return { from: String(f ?? '').slice(0, 40), lines: l.slice(0, MOST_LINES).map(lineOf) };
+    const { f, l, at } = JSON.parse(new TextDecoder().decode(bytes)) as Record<'f' | 'at', unknown> & {
+      l: unknown[][];
+    };
+    return {
+      from: String(f ?? '').slice(0, 40),
+      lines: l.slice(0, MOST_LINES).map(lineOf),
+      at: Number(at) || 0,
+    };
   } catch {
     return undefined;
   }
 }
 
-const lineOf = ([id, qty, date, note]: unknown[]): CartLine =>
+const lineOf = ([id, qty, date, note, variant, delta]: unknown[]): CartLine =>
   withFacts({
     id: String(id),
     sid: Number(id),
     qty: between(1, Math.floor(Number(qty)) || 1, 60),
     date: /^\d{4}-\d\d-\d\d$/.test(String(date)) ? String(date) : '',
     tick: false,
-    copy: true,
     note: String(note ?? '').slice(0, 120),
+    ...(Number(variant) > 0 && { variant: Number(variant), delta: Number(delta) || 0 }),
   });
 
-/** Adds what the cart doesn't have yet, not ticked, and gives how many lines that were. */
-export function merged({ from, lines }: SharedCart): number {
-  const fresh = lines.filter(({ sid, date }) => !V30.cart.some(one => one.sid === sid && one.date === date));
-  const whose = from ? `from ${from}'s trip` : 'shared trip';
-  V30.cart.push(...fresh.map(line => ({ ...line, note: ownWords(joined(line.note, whose)) })));
-  saveCart();
-  return fresh.length;
+/** The same line as this phone would have made it. */
+function atHome(line: CartLine): CartLine {
+  const item = itemBySrv(line.sid!);
+  if (!item) return line;
+  const { time, ...meal } = line;
+  return v346IsKitchen(item) && time && line.date
+    ? { ...meal, id: item.id, slot: `${line.date} ${time}`, timed: true }
+    : { ...line, id: item.id };
 }
+
+/** What friends agree on; each ticks and notes for themselves. */
+const AGREED = ['qty', 'people', 'time', 'slot', 'nights', 'seats', 'option', 'variant', 'delta'] as const;
+const agreed = (line: CartLine): Partial<CartLine> =>
+  Object.fromEntries(AGREED.map(name => [name, line[name]]));
+
+interface Merged {
+  /** So many lines were added. */
+  added: number;
+  /** What lay here already, and a friend has changed since. */
+  changed: CartLine[];
+}
+
+/**
+ * Adds what the cart doesn't have yet, not ticked, and nothing that is booked. What both have is as the friend has it now,
+ * unless this link is older than the last one.
+ */
+export function merged({ from, lines, at }: SharedCart): Merged {
+  const all = lines.map(atHome).filter(({ sid, date }) => !isBooked(sid, date));
+  const here = ({ sid, date }: CartLine): CartLine | undefined =>
+    V30.cart.find(one => one.sid === sid && one.date === date && !one.trip);
+  const fresh = all.filter(line => !here(line));
+  const changed = all.flatMap(line => {
+    const own = here(line);
+    if (!own?.copied || own.copied >= at) return [];
+    const same = JSON.stringify(agreed(own)) === JSON.stringify(agreed(line));
+    Object.assign(own, agreed(line), { copied: at });
+    return same ? [] : [own];
+  });
+  const whose = from ? `from ${from}'s trip` : 'shared trip';
+  V30.cart.push(
+    ...fresh.map(line => ({ ...line, copied: at || now(), note: ownWords(joined(line.note, whose)) })),
+  );
+  saveCart();
+  return { added: fresh.length, changed };
+}
+
+/** Who pays for something takes it out of the cart; a friend who still has it may send it back. */
+const isBooked = (sid?: number, day = ''): boolean =>
+  (myOrders() ?? []).some(
+    order => order.item.id === sid && (order.date_for ?? '') === day && day !== '' && !isOff(order),
+  );
 
 function added(count: number, from: string): Html {
   if (count === 1)
@@ -73,25 +141,41 @@ function added(count: number, from: string): Html {
 
 /** Two carts hold the same things, and neither knows what the other has paid. */
 export const copyNote = (lines: readonly { line: CartLine }[]): Html | false =>
-  lines.some(({ line }) => line.copy) &&
+  lines.some(({ line }) => line.copied) &&
   html`<aside class="x-rx">A part of this cart is a copy that a friend has too. Agree on who pays for what, so that nothing is paid for twice.</aside>`;
 
 /** Somebody came by such a link. */
-export function openShared(payload: string): void {
+export async function openShared(payload: string): Promise<void> {
   const shared = unpacked(payload);
   if (!shared) return;
-  const count = merged(shared);
-  toast(count ? added(count, shared.from) : html`You already have these`, 4000);
+  await recentOrders();
+  const { added: count, changed } = merged(shared);
+  const names = changed.map(({ id }) => v30Item(id)?.name).join(', ');
+  const news = dotted(
+    count > 0 && added(count, shared.from),
+    names && html`Changed by your friend: ${names}`,
+  );
+  toast(isEmpty(news) ? html`You already have these` : news, 4000);
   run(call('v42Checkout'));
 }
 
 /** Passes the cart on. */
 export async function v44Share(): Promise<void> {
   const [name = ''] = (SV.user?.name ?? '').split(' ');
-  const url = `${qzWebBase()}/checkout/?share=${packed(V30.cart, name)}`;
+  const at = now();
+  const url = `${qzWebBase()}/checkout/?share=${packed(V30.cart, name, at)}`;
   const text = 'Add to our Zandrel trip on Marhalo Zandrel — tick the things you are paying for:';
   await v3Share(url, 'Our Zandrel trip', text);
-  for (const line of V30.cart) line.copy = true;
+  for (const line of V30.cart) line.copied = at;
   saveCart();
   redrawCart();
+  toast(
+    html`Your friend gets a copy of this cart. Agree on who pays for what, so that nothing is paid for twice.`,
+    6000,
+  );
+}
+
+/** A friend may have booked by now what lies here as a copy. */
+export function lookAtCopies(): void {
+  if (V30.cart.some(({ copied }) => copied)) void run(call('planFriends'));
 }

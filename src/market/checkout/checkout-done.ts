@@ -1,3 +1,4 @@
+import type { Done, Refusal } from './types';
 import './checkout-done.css';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { ORDER_TXT } from '../../places/orders/order-words';
@@ -22,7 +23,7 @@ import { problemOf, tellProblem } from '../paying/problems';
 import { asksForMoney, keepTry, leftToPay, readTry, toPay } from '../paying/try';
 import { canPay } from '../paying/ways';
 import { V42 } from '../state';
-import type { Done, Order, Refusal } from '../types';
+import type { Order } from '../types';
 import { bill } from './bill';
 
 /** The last screen of a checkout: what was ordered, and what became of its money. */

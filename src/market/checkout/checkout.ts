@@ -18,6 +18,7 @@ import type { Word } from '../../words';
 import { cartPrices, cartTimes, isShop, redrawCart, type Shown, saveCart } from '../cart/cart';
 import { lineNote } from '../cart/line-row';
 import { learnOptions } from '../cart/quick-add';
+import { lookAtCopies } from '../cart/shared-cart';
 import { forgetQuote, mustBeBrought, quotedFee, v337Drop } from '../delivery/delivery';
 import { settleTime } from '../food/cart-box';
 import { kitchensDue, v346IsKitchen, v346Kitchens } from '../food/kitchens';
@@ -28,12 +29,13 @@ import { BUSY, PROBLEM, refusedFor } from '../paying/problems';
 import { readTry } from '../paying/try';
 import { canPay, type PayBy } from '../paying/ways';
 import { V42 } from '../state';
-import type { Done, Order } from '../types';
+import type { Order } from '../types';
 import { showGift } from './checkout-changes';
 import { doneTitle, followDone, keepDone } from './checkout-done';
 import { due, payBy, single } from './checkout-foot';
 import { ckDraw, v42Ck } from './checkout-view';
 import { linesToOrder, orderOf, tickedSum } from './line-order';
+import type { Done } from './types';
 
 /** From the ticked lines of the cart to orders and one payment for all of them. */
 
@@ -50,6 +52,7 @@ export function v42Checkout(): void {
   void cartTimes();
   void learnOptions();
   void showGift();
+  lookAtCopies();
   if (kitchensDue()) void v346Kitchens().then(kitchensKnown);
 }
 

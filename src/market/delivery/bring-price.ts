@@ -6,9 +6,9 @@ import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { canPay } from '../paying/ways';
-import type { BringMode, BringQuote } from '../types';
 import { dropAt } from './delivery';
 import type { BookedPlace } from './drop';
+import type { BringMode, BringQuote } from './types';
 
 /** What having things brought costs, and the request for it. */
 

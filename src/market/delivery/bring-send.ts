@@ -6,9 +6,9 @@ import { $, draw } from '../../shell/page';
 import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import type { BringMode, Brought } from '../types';
 import { bringAgain } from './bring';
 import { BRING, bringButton, forgetPrice, isPriced, read, v333Quote } from './bring-price';
+import type { BringMode, Brought } from './types';
 
 /** The button. Without a price on the screen it shows the price, and only the next tap asks for the delivery. */
 export async function v316BringGo(form: HTMLFormElement): Promise<void> {

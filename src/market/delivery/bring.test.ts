@@ -6,7 +6,8 @@ import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
-import type { MyDelivery, OrderAnswer } from '../types';
+import type { OrderAnswer } from '../types';
+import type { MyDelivery } from './types';
 
 beforeAll(openMarket, 60_000);
 

@@ -1,5 +1,7 @@
+import type { BoatRide } from '../../boats/taxi/types';
+import { isAwaited } from '../../town/boats/ride-states';
+import type { Drop, MyDelivery } from './types';
 import './bring.css';
-import type { BoatRide } from '../../boats/types';
 import { myOrders, readOrders } from '../../places/orders/my-orders';
 import { canBeBrought } from '../../places/orders/states';
 import { needAccount } from '../../server/account/need-account';
@@ -15,7 +17,7 @@ import { field } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
-import type { Drop, MyDelivery, Order } from '../types';
+import type { Order } from '../types';
 import { BRING, bringButton, bringTo, forgetPrice } from './bring-price';
 import { bookedPlaces, readSeats, sailPlaces, soonest } from './delivery';
 import { V337_VIL } from './drop';
@@ -83,8 +85,6 @@ const form = (orders: Order[], rides: BoatRide[]): Html =>
     { placeholder: html`House S123, room 4, Shela jetty…`, more: html`id="v316w" maxlength="150"` },
   )}<div id="v333q" class="v333q" role="status"></div><button class="btn gold wide" id="v316b">${bringButton()}</button><p id="v316bo" class="mut" role="status"></p></form>`;
 
-const OPEN: BoatRide['status'][] = ['requested', 'accepted', 'arriving'];
-
 /** Reads what is true now: money may have come a moment ago. */
 const fresh = <T>(path: string, none: T): Promise<T> =>
   api<T>('GET', path, undefined, inTime()).catch(() => none);
@@ -101,7 +101,7 @@ const read = async () => {
     fresh<MyDelivery[]>('me/deliveries', []),
     readSeats(),
   ]);
-  return { orders, rides: boats.rides.filter(({ status }) => OPEN.includes(status)), deliveries, seats };
+  return { orders, rides: boats.rides.filter(isAwaited), deliveries, seats };
 };
 
 export async function v316Bring(): Promise<void> {

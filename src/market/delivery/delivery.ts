@@ -1,4 +1,4 @@
-import type { MySailSeat } from '../../boats/types';
+import type { MySailSeat } from '../../boats/sails/types';
 import { v30Item } from '../../places/catalogue/find';
 import { myOrders, recentOrders } from '../../places/orders/my-orders';
 import { isUnderWay } from '../../places/orders/states';
@@ -12,15 +12,16 @@ import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { storedJson } from '../../shell/storage/stored';
-import { serverText } from '../../shell/text/words';
+import { serverText, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
 import type { Word } from '../../words';
 import { isMeal, isShop, shownLines, tickedLines } from '../cart/cart';
 import { V42 } from '../state';
-import type { Drop, Order, Quote } from '../types';
+import type { Order } from '../types';
 import { type BookedPlace, bookedDrop, type DropChoice, HOW, typedDrop, v337Vil } from './drop';
 import { roundThere, v344Next } from './rounds';
+import type { Drop, Quote } from './types';
 
 /** Where the shopping of a checkout goes, and what bringing it costs. */
 
@@ -138,7 +139,7 @@ export const sailPlaces = (seats: MySailSeat[]): BookedPlace[] =>
       ({ token, title, jetty, day, at }): BookedPlace => ({
         key: `s${token}`,
         title: serverText(title),
-        by: jetty,
+        by: wholeText(jetty),
         date: day,
         time: at,
         cat: 'transport',

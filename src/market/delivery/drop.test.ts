@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
-import type { MySailSeat } from '../../boats/types';
+import type { MySailSeat } from '../../boats/sails/types';
 import { townDay } from '../../shell/calendar/dates';
-import type { Drop } from '../types';
 import { sailPlaces } from './delivery';
 import { type BookedPlace, bookedDrop, type DropChoice, typedDrop, v337Vil } from './drop';
+import type { Drop } from './types';
 
 const SAIL: BookedPlace = {
   key: 'a',

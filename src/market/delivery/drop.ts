@@ -1,6 +1,6 @@
 import { v346Fmt, v346Hm } from '../../shell/calendar/dates';
 import { joined } from '../cart/cart';
-import type { Drop } from '../types';
+import type { Drop } from './types';
 
 /** Places to which shopping is brought, and how the server is told of them. */
 

@@ -1,6 +1,6 @@
 import { townClock, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
-import type { DeliveryRounds } from '../types';
+import type { DeliveryRounds } from './types';
 
 /** A round of the deliveries: its day in the town, and its time there. */
 export interface Round {

@@ -7,7 +7,7 @@ import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import type { Word } from '../../words';
 import type { Shown } from '../cart/cart';
-import type { Substitution } from '../types';
+import type { Substitution } from './types';
 
 /** What a shop does when something is sold out before it is packed. */
 

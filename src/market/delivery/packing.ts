@@ -1,4 +1,6 @@
+import type { Carrier, DeliveryStatus, PackingRow, Substitution } from './types';
 import './packing.css';
+import { saidOf } from '../../places/orders/promised';
 import { api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
 import { moment } from '../../shell/calendar/dates';
@@ -8,7 +10,6 @@ import { $, draw } from '../../shell/page';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
-import type { Carrier, DeliveryStatus, PackingRow, Substitution } from '../types';
 
 /** What a business packs, and the round on which it leaves. */
 
@@ -36,7 +37,7 @@ function toggle({ id, picked, packed }: PackingRow): Html {
 }
 
 const packingRow = (row: PackingRow): Html =>
-  html`<li><div><b>${row.qty} × ${row.title}</b>${row.note && html`<span>${row.note}</span>`}<small>${dotted(
+  html`<li><div><b>${row.qty} × ${row.title}</b>${saidOf(row.note ?? '')}<small>${dotted(
     html`Order ${row.order}`,
     html`to ${row.to}`,
     html`ready by ${row.ready_by.slice(11)}`,

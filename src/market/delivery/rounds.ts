@@ -12,8 +12,8 @@ import { S } from '../../shell/state';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { V344 } from '../state';
-import type { DeliveryRounds } from '../types';
 import { nextRound, ROUND_LASTS, type Round } from './next-round';
+import type { DeliveryRounds } from './types';
 
 const FRESH = 10 * 60_000;
 

@@ -1,3 +1,4 @@
+import type { TeamRound } from './types';
 import './packing.css';
 import { api } from '../../server/requests/api';
 import { moment } from '../../shell/calendar/dates';
@@ -5,7 +6,6 @@ import { dotted, type Html, html, label } from '../../shell/markup';
 import { $, draw } from '../../shell/page';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
-import type { TeamRound } from '../types';
 
 import { BY, loading, packed, rows, WHERE } from './packing';
 

@@ -1,5 +1,3 @@
-import type { Delivery, Quote } from '../types';
-
 /** A delivery as whoever carries it sees it. */
 export interface CarriedDelivery extends Pick<Delivery, 'code' | 'drop'> {
   /** Shillings, when it is not simply what was quoted. */
@@ -28,4 +26,120 @@ export interface CarryWork {
   owed: number;
   mine: CarriedDelivery[];
   open: CarriedDelivery[];
+}
+
+/** Where shopping is brought to. */
+export interface Drop {
+  kind: 'here' | 'room' | 'jetty' | 'house' | 'boat';
+  text: string;
+  area?: string;
+  lat?: number | null;
+  lng?: number | null;
+  /** YYYY-MM-DDTHH:MM; empty for as soon as it is ready. */
+  when?: string;
+}
+
+/** When shopping is brought to people together. */
+export interface DeliveryRounds {
+  /** Times of the day in the town, HH:MM. */
+  rounds: string[];
+  /** So many minutes before a round it takes nothing more. */
+  cutoff_min: number;
+  /** The carrier may be paid in cash. */
+  cod?: boolean;
+}
+
+export interface Quote {
+  /** Shillings; null when it cannot be told. */
+  fee: number | null;
+  note?: string;
+  parts?: { label: string; kes: number }[];
+  to?: string;
+}
+
+/** With the others on a round, or alone at a chosen time. */
+export type BringMode = 'round' | 'direct';
+
+/** What it costs to have things brought that are paid already. */
+export interface BringQuote extends Quote {
+  options?: { mode: BringMode; fee: number; at: string }[];
+  weight_kg?: number;
+  carrier?: Carrier;
+  /** The sea at the hour of the delivery. */
+  tide?: { known: boolean; low: boolean };
+}
+
+export type Carrier = 'donkey' | 'runner';
+
+/** Shopping on its way to the guest. */
+export interface Delivery {
+  code: string;
+  /** Shillings. */
+  fee: number;
+  /** When it is there: YYYY-MM-DD HH:MM in town time. */
+  when_at: string;
+  drop: { text: string };
+  /** Said to the courier when the shopping is handed over. */
+  drop_code: string;
+}
+
+export type DeliveryStatus = 'awaiting_payment' | 'packing' | 'on_the_way' | 'delivered';
+
+/** A delivery in the guest's own list. */
+export interface MyDelivery extends Delivery {
+  status: DeliveryStatus;
+  /** Who carries it; empty while nobody does. */
+  by: string;
+  items: { title: string; picked: boolean }[];
+}
+
+/** The answer of POST deliveries. */
+export interface Brought {
+  delivery: Delivery;
+  pay: { message: string };
+  /** What may go wrong with it, each said by itself. */
+  warnings: string[];
+}
+
+/** What a shop does when something is sold out meanwhile. */
+export type Substitution = 'swap' | 'call' | 'refund';
+
+/** Something that a business packs for its round. */
+export interface PackingRow {
+  id: string;
+  qty: number;
+  title: string;
+  /** What the guest chose or wrote, such as the colour. */
+  note?: string;
+  /** Its order's code. */
+  order: string;
+  to: string;
+  /** Times are town time, YYYY-MM-DD HH:MM. */
+  ready_by: string;
+  carrier: Carrier;
+  if_out: Substitution | '';
+  picked: boolean;
+  packed: boolean;
+  /** Its round; null when it goes by itself, at `when`. */
+  round: string | null;
+  when: string;
+}
+
+/** A round as the team sees it. */
+export interface TeamRound {
+  at: string;
+  parcels: number;
+  kg: number;
+  packed: number;
+  stops: number;
+  list: {
+    code: string;
+    to: string;
+    carrier: Carrier;
+    taken: boolean;
+    packed: number;
+    of: number;
+    cash: boolean;
+    status: DeliveryStatus;
+  }[];
 }

@@ -1,8 +1,8 @@
 import { moment } from '../../shell/calendar/dates';
+import type { Errand } from './types';
 import '../food/food.css';
 import { api } from '../../server/requests/api';
 import { dotted, type Html, html, label, nothing } from '../../shell/markup';
-import type { Errand } from '../types';
 import { ERRAND_STATUS } from './states';
 
 /** The errands that a guest has booked. */

@@ -16,7 +16,8 @@ import { money } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { prayerTimes } from '../../town/conditions/sun';
 import { lastPlace } from '../delivery/last-place';
-import type { ErrandPrice, OrderAnswer } from '../types';
+import type { OrderAnswer } from '../types';
+import type { ErrandPrice } from './types';
 
 /** A runner collects what was ordered and paid at a restaurant. */
 

@@ -2,8 +2,8 @@ import { townDay } from '../../shell/calendar/dates';
 import { label } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { type OtherTrip, ownList } from '../trips/other-trips';
-import type { Errand } from '../types';
 import { ERRAND_STATUS } from './states';
+import type { Errand } from './types';
 
 /** Runners who fetch something, among My trips. */
 

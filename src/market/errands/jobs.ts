@@ -1,3 +1,5 @@
+import type { FoodOrder } from '../food/types';
+import type { Errand, RunnerJobs } from './types';
 import '../food/food.css';
 import { api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
@@ -12,7 +14,6 @@ import { endWithLast, shownComing } from '../food/coming';
 import { drawRead, followFood, isNew } from '../food/follow';
 import { v346Acts } from '../food/moves';
 import { openButton, stageText, when, workCard } from '../food/order-parts';
-import type { Errand, FoodOrder, RunnerJobs } from '../types';
 
 /** What a runner has to carry now. */
 

@@ -1,3 +1,4 @@
+import type { RunnerProfile } from './types';
 import './runners.css';
 import { img } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
@@ -14,7 +15,7 @@ import { grouped, money0 } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { stateOf } from '../paying/follow';
-import type { Payment, RunnerProfile } from '../types';
+import type { Payment } from '../types';
 
 /** The people who carry things, and what they save for. */
 

@@ -1,5 +1,5 @@
 import type { Word } from '../../words';
-import type { Errand } from '../types';
+import type { Errand } from './types';
 
 /** How far an errand is. */
 export const ERRAND_STATUS: Record<Errand['status'], Word> = {

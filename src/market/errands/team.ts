@@ -1,4 +1,6 @@
 import { moment } from '../../shell/calendar/dates';
+import type { FoodStaff } from '../food/types';
+import type { Errand } from './types';
 import '../food/food.css';
 import { api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
@@ -8,7 +10,6 @@ import { empty } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { readStaff } from '../food/staff';
-import type { Errand, FoodStaff } from '../types';
 import { ERRAND_STATUS } from './states';
 
 /** The team finds a runner for each errand. */

@@ -1,3 +1,4 @@
+import type { Extra } from './types';
 import '../shop/need.css';
 import { K23 } from '../../boats/sails/state';
 import { unitText } from '../../places/catalogue/buying';
@@ -18,7 +19,6 @@ import { toast } from '../../shell/toast';
 import { party } from '../booking/booked';
 import { redrawCart, setDay, tickedLines, v30Add } from '../cart/cart';
 import { needsDay } from '../parts';
-import type { Extra } from '../types';
 import { k32Extras } from './extras-of';
 
 /** One kind of thing that goes with a listing: who offers it, each with a button that adds it to the cart. */

@@ -2,7 +2,7 @@ import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { now } from '../../shell/clock';
 import { K32 } from '../state';
-import type { BuiltPrice, Extras } from '../types';
+import type { BuiltPrice, Extras } from './types';
 
 /** What goes with a listing, as the server last said. */
 

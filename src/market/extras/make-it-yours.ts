@@ -1,3 +1,4 @@
+import type { BuiltPrice, Extra, Extras } from './types';
 import './extras.css';
 import { v30Item } from '../../places/catalogue/find';
 import { K30, type OpenCard, type PopBlock, popAgain } from '../../places/pop/pop-card';
@@ -5,7 +6,6 @@ import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
-import type { BuiltPrice, Extra, Extras } from '../types';
 import { builtNow, extrasNow, k32Extras } from './extras-of';
 
 /** What other businesses offer with a listing, on its small card. */

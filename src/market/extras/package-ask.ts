@@ -1,3 +1,4 @@
+import type { Extra } from './types';
 import './extras.css';
 import { itemBySrv } from '../../places/catalogue/find';
 import { oneTap } from '../../server/requests/one-tap';
@@ -10,7 +11,6 @@ import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import type { Extra } from '../types';
 import { extrasNow, k32Extras } from './extras-of';
 
 /** One price for a house and all that goes with it: the guest asks, the businesses answer. */

@@ -1,9 +1,9 @@
+import type { Catch } from './types';
 import './fish.css';
 import { api, img } from '../../server/requests/api';
-import { townClock, townDay } from '../../shell/calendar/dates';
+import { townDay, townTime } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
-import type { Catch } from '../types';
 
 /** What both sheets of fish share. */
 
@@ -16,7 +16,7 @@ export async function readCatches(): Promise<Catch[]> {
 }
 
 export const hasLanded = ({ ready_at }: Pick<Catch, 'ready_at'>): boolean =>
-  ready_at.slice(0, 16) <= `${townDay()} ${townClock()}`;
+  ready_at.slice(0, 16) <= townTime();
 
 /** The day of a catch: yesterday, today, tomorrow, or the day and month. */
 function dayOf({ ready_at }: Pick<Catch, 'ready_at'>): Html {

@@ -18,8 +18,8 @@ import { orderAnswer } from '../orders/order-sheet';
 import { pay } from '../paying/pay';
 import { problemOf } from '../paying/problems';
 import { ONE } from '../paying/try';
-import type { Catch, Grade } from '../types';
 import { fishPhoto, landsAt, readCatches } from './catches';
+import type { Catch, Grade } from './types';
 
 /** Fish that lands today, bought by the kilo. */
 

@@ -10,8 +10,9 @@ import { empty, sheetHead } from '../../shell/parts/parts';
 import { money } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { orderSheet } from '../orders/order-sheet';
-import type { Catch, Order } from '../types';
+import type { Order } from '../types';
 import { fishPhoto, hasLanded, landsAt, readCatches } from './catches';
+import type { Catch } from './types';
 
 /** Fish that still swims: reserved now, paid when it has landed. */
 

@@ -28,8 +28,9 @@ export function v346CartDates(slot: string, timed = false): void {
 }
 
 /**
- * Every meal gets the chosen time, else it comes as soon as it is ready. While the kitchens are closed nobody is given
- * another hour unasked: they choose it. Nothing is settled before the kitchens are known.
+ * Every meal gets the chosen time, else it comes as soon as it is ready. While the kitchens are closed, or when a meal is
+ * planned for tomorrow, nobody is given another hour unasked: they choose it. Nothing is settled before the kitchens are
+ * known.
  */
 export function settleTime(): string | undefined {
   if (!V346.k) return undefined;
@@ -37,7 +38,8 @@ export function settleTime(): string | undefined {
   const { slots } = v346Slots(lines);
   const chosen = lines.find(({ line }) => line.timed)?.line.slot;
   const slot = slots.find(({ value: time }) => time === chosen);
-  const time = slot ?? slots.find(({ day }) => day === 'soon');
+  const planned = lines.some(({ line }) => line.slot === undefined && line.date > v346Lt().date);
+  const time = slot ?? (planned ? undefined : slots.find(({ day }) => day === 'soon'));
   if (time) v346CartDates(time.value, slot !== undefined);
   else
     for (const { line } of lines)

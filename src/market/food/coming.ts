@@ -2,7 +2,7 @@ import { api } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { QZV } from '../../town/living/state';
-import type { RunnerJobs } from '../types';
+import type { RunnerJobs } from '../errands/types';
 import { foodAgain } from './follow';
 
 /** A runner lets the guest see them come, from pick-up to hand-over. */

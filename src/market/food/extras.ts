@@ -1,3 +1,4 @@
+import type { FoodOrder } from './types';
 import './food.css';
 import { DB } from '../../places/catalogue/db';
 import { api } from '../../server/requests/api';
@@ -10,7 +11,7 @@ import { empty, sheetHead } from '../../shell/parts/parts';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
-import type { FoodOrder, OrderAnswer } from '../types';
+import type { OrderAnswer } from '../types';
 import { foodAgain } from './follow';
 import { v346IsKitchen } from './kitchens';
 import { V346 } from './state';

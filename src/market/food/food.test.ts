@@ -22,12 +22,13 @@ import { shownLines } from '../cart/cart';
 import { orderOf } from '../checkout/line-order';
 import { v337Bk } from '../delivery/delivery';
 import { installMarket } from '../install';
-import type { FoodOrder, FoodStaff, KitchenInfo, KitchenLimits, Order, OrderAnswer, Payment } from '../types';
+import type { Order, OrderAnswer, Payment } from '../types';
 import { settleTime, v346CartDates } from './cart-box';
 import { slotsOf, tripFoodTime } from './kitchen-hours';
 import { V346 } from './state';
 import { v346Rec } from './talk';
 import { teamLoad } from './team';
+import type { FoodOrder, FoodStaff, KitchenInfo, KitchenLimits } from './types';
 
 const kitchen = (open_time: string, last_time: string, more: Partial<KitchenInfo> = {}): KitchenInfo => ({
   ...{ slug: open_time, open: true, paused: false, open_time, last_time, ...more },

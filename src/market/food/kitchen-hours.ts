@@ -1,5 +1,5 @@
 import { add, v346Fmt, v346Hm } from '../../shell/calendar/dates';
-import type { KitchenInfo } from '../types';
+import type { KitchenInfo } from './types';
 
 /** When kitchen food can be there. All of it is town time; the local server asks here, too. */
 

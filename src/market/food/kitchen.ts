@@ -12,12 +12,12 @@ import { mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
-import type { FoodOrder, KitchenLimits } from '../types';
 import { drawRead, followFood, isNew } from './follow';
 import { v346Kitchens } from './kitchens';
 import { v346Acts } from './moves';
 import { openButton, stageText, when, workCard } from './order-parts';
 import { V346 } from './state';
+import type { FoodOrder, KitchenLimits } from './types';
 
 /** The one screen of a kitchen: its orders, its menu, and what it can do. */
 

@@ -4,9 +4,9 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { townClock, townDay, v346Hm } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
-import type { KitchenInfo } from '../types';
 import type { TownNow } from './kitchen-hours';
 import { V346 } from './state';
+import type { KitchenInfo } from './types';
 
 /** Which food comes from a kitchen of the town, and which kitchens cook now. */
 

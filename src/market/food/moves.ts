@@ -8,10 +8,10 @@ import { field, fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
-import type { FoodOrder, FoodStage } from '../types';
 import { handedOver, shownComing } from './coming';
 import { foodAgain } from './follow';
 import { MOVES, type Move } from './stages';
+import type { FoodOrder, FoodStage } from './types';
 
 /** The steps of an order as buttons, and what each of them asks for. */
 

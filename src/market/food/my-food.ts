@@ -1,3 +1,4 @@
+import type { FoodAsk, FoodOrder } from './types';
 import './food.css';
 import { pictureRow } from '../../places/card/row';
 import { recentOrders } from '../../places/orders/my-orders';
@@ -13,7 +14,6 @@ import { empty } from '../../shell/parts/parts';
 import { money0 } from '../../shell/text/text';
 import { v30View } from '../../shell/views/view-head';
 import { myErrands } from '../errands/errand-list';
-import type { FoodAsk, FoodOrder } from '../types';
 import { drawNew, followFood, isNew } from './follow';
 import { dishName, stageText } from './order-parts';
 

@@ -1,9 +1,9 @@
+import type { FoodOrder } from './types';
 import './food.css';
 import { img } from '../../server/requests/api';
 import { moment } from '../../shell/calendar/dates';
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import type { FoodOrder } from '../types';
 import { V346_STAGE } from './stages';
 
 /** Pieces that all screens of food orders share. */

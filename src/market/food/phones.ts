@@ -1,3 +1,4 @@
+import type { FoodStaff, WorkPhone } from './types';
 import './food.css';
 import { api } from '../../server/requests/api';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
@@ -8,7 +9,6 @@ import { sheetHead } from '../../shell/parts/parts';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
-import type { FoodStaff, WorkPhone } from '../types';
 import { v346Photo } from './moves';
 import { readStaff } from './staff';
 

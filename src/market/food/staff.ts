@@ -1,3 +1,4 @@
+import type { AgeBand, FoodStaff, TeamRole } from './types';
 import './food.css';
 import { type Names, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
@@ -10,7 +11,6 @@ import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
-import type { AgeBand, FoodStaff, TeamRole } from '../types';
 
 /** The people of the food and runner team, and the rules for the young ones among them. */
 

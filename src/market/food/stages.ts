@@ -1,5 +1,5 @@
 import type { Word } from '../../words';
-import type { FoodRole, FoodStage } from '../types';
+import type { FoodRole, FoodStage } from './types';
 
 /** The way of a kitchen's order, and who may take it a step further. The local server checks by the same table. */
 

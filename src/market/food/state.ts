@@ -1,4 +1,4 @@
-import type { FoodOrder, KitchenInfo } from '../types';
+import type { FoodOrder, KitchenInfo } from './types';
 
 /** What the screens of the kitchens share. */
 export const V346 = {

@@ -11,9 +11,9 @@ import { input, typed } from '../../shell/parts/form';
 import { S } from '../../shell/state';
 import { V37_LANGS } from '../../shell/text/languages';
 import { toast } from '../../shell/toast';
-import type { FoodMessage, FoodRole } from '../types';
 import { drawNew } from './follow';
 import { V346 } from './state';
+import type { FoodMessage, FoodRole } from './types';
 
 /** What is written and spoken on a food order. */
 

@@ -9,13 +9,13 @@ import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
 import { errandsTab } from '../errands/team';
-import type { FoodOrder, FoodStaff } from '../types';
 import { drawRead, followFood, isNew } from './follow';
 import { v346Acts } from './moves';
 import { openButton, stageText, when, workCard } from './order-parts';
 import { phonesTab } from './phones';
 import { AGE, staffTab } from './staff';
 import { V346 } from './state';
+import type { FoodOrder, FoodStaff } from './types';
 
 /** The console of the food and runner team. */
 

@@ -1,4 +1,5 @@
 import { moment } from '../../shell/calendar/dates';
+import type { FoodAsk, FoodOrder, FoodStage } from './types';
 import './tracker.css';
 import { api, img } from '../../server/requests/api';
 import { type Html, html, join, label } from '../../shell/markup';
@@ -9,7 +10,6 @@ import { money0 } from '../../shell/text/text';
 import { mixedText } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
 import { watchIt } from '../orders/order-row';
-import type { FoodAsk, FoodOrder, FoodStage } from '../types';
 import { drawNew, followFood, isNew } from './follow';
 import { v346Acts } from './moves';
 import { dishName, dishPhoto } from './order-parts';

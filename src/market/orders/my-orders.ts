@@ -19,11 +19,11 @@ import { openSheet, shownPart } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import type { Word } from '../../words';
 import { joined } from '../cart/cart';
-import { asksForMoney, toPay } from '../paying/try';
+import { asksForMoney } from '../paying/try';
 import { K27 } from '../state';
-import { type OtherTrip, otherRow, otherTrips, tripsChanged } from '../trips/other-trips';
+import { besidesOrders, type OtherTrip, otherRow, tripsChanged } from '../trips/other-trips';
 import type { Order, OrderStatus } from '../types';
-import { followFood, isAhead, isComing, orderRow, payAction, sellerOf, watchIt } from './order-row';
+import { followFood, isAhead, isComing, orderRow, payAction, payText, sellerOf, watchIt } from './order-row';
 import { orderSheet } from './order-sheet';
 
 /** My orders: what has been bought, sorted by what is to be done about it. */
@@ -57,7 +57,7 @@ const k27In = (order: Order, bucket: string): boolean =>
 
 /** "Money back" also names what was booked without an order, such as seats on a sail. */
 const othersIn = (bucket: string): OtherTrip[] =>
-  bucket === 'back' ? otherTrips().filter(({ refunded }) => refunded) : [];
+  bucket === 'back' ? besidesOrders().filter(({ refunded }) => refunded) : [];
 
 /** The person's orders; asked for again when a minute has passed. */
 async function k27Load(force = false): Promise<Order[]> {
@@ -138,7 +138,7 @@ function mainAction(order: Order): Html | false {
   if (unpaid(order))
     return (
       asksForMoney(order) &&
-      html`<button class="btn gold" ${tap(call('closeSheet'), payAction(order))}>Pay ${money(toPay(order))}</button>`
+      html`<button class="btn gold" ${tap(call('closeSheet'), payAction(order))}>${payText(order)}</button>`
     );
   return html`${isComing(order) && watchIt(code)}${followFood(order)}${
     status === 'completed' &&

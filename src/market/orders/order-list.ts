@@ -17,11 +17,20 @@ import { needsDay } from '../parts';
 import { asksForMoney, paidShares } from '../paying/try';
 import { canPay } from '../paying/ways';
 import { forWhom, V42 } from '../state';
-import { besides, byDay } from '../trips/by-day';
-import { otherTrips } from '../trips/other-trips';
+import { byDay } from '../trips/by-day';
+import { besidesOrders } from '../trips/other-trips';
 import type { Order } from '../types';
 import { followOrders } from './follow-orders';
-import { bookedFor, isComing, ofOrder, orderRow, payAction, shareWithFriends, small } from './order-row';
+import {
+  bookedFor,
+  isComing,
+  ofOrder,
+  orderRow,
+  payAction,
+  payText,
+  shareWithFriends,
+  small,
+} from './order-row';
 import { tabOf } from './order-tabs';
 
 /** The orders of the signed-in person, in the bookings view. */
@@ -46,7 +55,7 @@ function buttons(order: Order): Html {
   const waits = status === 'awaiting_payment';
   return html`${
     asksForMoney(order) &&
-    html`<button class="btn gold" ${ofOrder(code)} ${tap(payAction(order))}>Pay</button>`
+    html`<button class="btn gold" ${ofOrder(code)} ${tap(payAction(order))}>${payText(order)}</button>`
   }${isComing(order) && small(order, 'Track', tap('trackOrder', code))}${shareWithFriends(order)}${waits && !pay_by && canPay('later', { day: date_for }) && small(order, html`📌 Pay later`, tap('v3Hold', code))}${
     isBought(order) && small(order, '↻ Book again', tap('v5Re', item.id, qty))
   }${
@@ -74,9 +83,7 @@ export function ordersRedraw(): void {
   const orders = V42.trips.L?.filter(order => tabOf(order) > 0 === past);
   if (!orders) return;
   // A ride under way stands over this list.
-  const others = besides(otherTrips(), V42.trips.L ?? []).filter(
-    ({ tab, live }) => tab > 0 === past && !live,
-  );
+  const others = besidesOrders().filter(({ tab, live }) => tab > 0 === past && !live);
   const rows = byDay(orders, card, others, past);
   draw(list, html`${rows.length > 0 && html`<ul class="ords">${rows}</ul>`}`);
 }

@@ -2,12 +2,14 @@ import { smallPhoto } from '../../shell/storage/light-copies';
 import '../cart/cart.css';
 import './orders.css';
 import { pictureOf } from '../../places/listing-art/picture-of';
-import { isOff, lastDay, unpaid } from '../../places/orders/states';
+import { isOff, isUnderWay, lastDay, unpaid } from '../../places/orders/states';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { nightsText, peopleText } from '../../shell/parts/parts';
+import { money } from '../../shell/text/text';
 import type { Word } from '../../words';
+import { toPay } from '../paying/try';
 import { canPay } from '../paying/ways';
 import type { Order } from '../types';
 import { backOf } from './cancelling';
@@ -51,6 +53,7 @@ export const orderRow = (order: Order, { open, status, lines, more, tools }: Sho
     status && html`<small class="ord-s">${status}</small>`
   }<button class="ord-t" id="of-${order.code}" ${open}>${order.item.title}</button>${[
     ...lines,
+    unpaid(order) && restText(order),
     unpaid(order) && backOf(order),
   ]
     .filter(Boolean)
@@ -78,6 +81,23 @@ export const watchIt = (code: string): Html =>
 /** What its Pay button does: who shares an order with friends sees first who pays which part. */
 export const payAction = (order: Order): Action =>
   order.split ? call('v3Split', order) : call('payOrder', order.code);
+
+/** What that button says: a piece made to a wish begins with a deposit, and friends pay a part each. */
+export function payText(order: Order): Html {
+  const [own] = order.split?.shares ?? [];
+  const sum = money(toPay(order));
+  if (own && !own.paid) return dotted(html`Pay my share`, money(own.share));
+  if (own) return html`Pay the rest: ${sum}`;
+  return order.left ? html`Pay ${sum} deposit` : html`Pay ${sum}`;
+}
+
+/** What a deposit has left, and until when it is paid. */
+export function restText(order: Order): Html | false {
+  if (!order.left || !(unpaid(order) || isUnderWay(order))) return false;
+  return order.ship_to
+    ? html`${money(order.left)} is left to pay before it is sent`
+    : html`${money(order.left)} is left to pay, here or when you collect it`;
+}
 
 export const mayShare = ({ split, together, status, date_for: day }: Order): boolean =>
   !split && !together && status === 'awaiting_payment' && canPay('friends', { day });

@@ -24,9 +24,9 @@ import { toast } from '../../shell/toast';
 import { xXY } from '../../town/streets/distance';
 import type { Word } from '../../words';
 import { fromGift } from '../gifts/gift-code';
-import { paidShares, readTry, settled, toPay } from '../paying/try';
+import { paidShares, readTry, settled } from '../paying/try';
 import { canPay } from '../paying/ways';
-import { restButton, restLine } from '../shipping/rest';
+import { restButton } from '../shipping/rest';
 import { v37Steps } from '../step-bar';
 import type { Order, OrderStatus, Payment } from '../types';
 import { cancelling, readRule } from './cancelling';
@@ -38,6 +38,8 @@ import {
   isComing,
   mayShare,
   payAction,
+  payText,
+  restText,
   sellerOf,
   watchIt,
 } from './order-row';
@@ -141,11 +143,6 @@ function reach({ item, provider, code, ship_to, delivers }: Order): Html {
   }${phone && html`<a class="btn plain" href="tel:+${phone}">${ki('phone')}Call</a>`}</div>`;
 }
 
-const toPayText = (order: Order): Html =>
-  order.split
-    ? html`👥 ${html`${paidShares(order.split)} of ${order.split.shares.length} have paid`}`
-    : html`Pay ${money(toPay(order))}`;
-
 function buttons(order: Order, payment?: Payment | null): Html {
   const { code } = order;
   const waits = order.status === 'awaiting_payment' && payment?.mode !== 'mock';
@@ -154,7 +151,7 @@ function buttons(order: Order, payment?: Payment | null): Html {
     unpaid(order) &&
     payment?.mode !== 'mock' &&
     !prompted(order, payment) &&
-    html`<button class="btn gold wide" data-main ${tap(payAction(order))}>${toPayText(order)}</button>`
+    html`<button class="btn gold wide" data-main ${tap(payAction(order))}>${payText(order)}</button>`
   }${waits && mayShare(order) && html`<button class="btn plain wide" ${tap('v3Split', order)}>👥 ${html`Split with friends`}</button>`}${payment?.redirect_url && waits && html`<button class="btn gold wide" ${tap('openExt', payment.redirect_url)}>Open the card page</button>`}${waits && payment?.mode !== 'card' && canPay('card', { delivery: order.brings !== undefined }) && html`<button class="btn plain wide" ${tap('payCard', code)}>💳 No M-Pesa? Pay by card</button>`}${
     waits &&
     SV.on &&
@@ -188,7 +185,7 @@ function content(order: Order, payment?: Payment | null): Html {
   return html`${order.cat !== 'shop' && v37Steps(step)}<div class="dn-h" role="status">${icon}<h2>${title}</h2
   ><p>${html`<b>${item.title}</b>`} · Ref ${code}</p><p class="mut">${dotted(bookedFor(order), order.seats && html`Seats ${order.seats.join(', ')}`, sellerOf(order))}</p>${
     line && html`<p>${line}</p>`
-  }${whoPaid(order)}${wentBack(order)}${fromGift(order)}${cancelling(order)}${restLine(order)}${shipping(order)}${handOver(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
+  }${whoPaid(order)}${wentBack(order)}${fromGift(order)}${cancelling(order)}${restText(order) && html`<p>${restText(order)}</p>`}${shipping(order)}${handOver(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
 }
 
 /** What the sheet follows: how the order stands, how many friends have paid their part, what comes back, what is left. */

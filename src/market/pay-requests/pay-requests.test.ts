@@ -5,7 +5,7 @@ import type { ChatThread } from '../../community/types';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { openSheet } from '../../shell/sheets/sheets';
-import type { PayRequest } from '../types';
+import type { PayRequest } from './types';
 
 const BEAT = 60_000;
 

@@ -1,3 +1,4 @@
+import type { PayRequest } from './types';
 import '../../shell/parts/steps.css';
 import './pay-requests.css';
 import { lookAtOrders } from '../../places/orders/my-orders';
@@ -20,7 +21,7 @@ import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { followOrders } from '../orders/follow-orders';
 import { stateOf } from '../paying/follow';
-import type { Payment, PayRequest } from '../types';
+import type { Payment } from '../types';
 
 /** A business asks its guest for an amount in their chat, and the guest pays it there. */
 

@@ -210,7 +210,7 @@ test('an order of the cart that is paid from My trips leaves the cart, and is no
   await screen('M-Pesa did not start');
   await town.mend();
   await run(call('v42Trips', 0));
-  await press('Pay now');
+  await press('Pay KES 5,000');
   await vi.waitFor(() => expect(V30.cart).toHaveLength(1));
   v42Checkout();
   await press('Pay with M-Pesa');

@@ -4,7 +4,9 @@ import { whose } from '../../server/account/person';
 import { SENT_AGAIN } from '../../server/requests/write-life';
 import { now } from '../../shell/clock';
 import { heldJson } from '../../shell/storage/stored';
-import type { Done, Order, OrderRequest, Payment, Refusal, Split } from '../types';
+import type { Done, Refusal } from '../checkout/types';
+import type { Split } from '../split/types';
+import type { Order, OrderRequest, Payment } from '../types';
 
 /**
  * One try to pay, as the phone keeps it: written down before its first request leaves, and kept until its money has

@@ -2,6 +2,7 @@ import type { CatalogueItem } from '../../places/types';
 import { monthName } from '../../shell/calendar/dates';
 import { type Html, html, type Part } from '../../shell/markup';
 import { fact, facts } from '../../shell/parts/parts';
+import { asWritten } from '../../shell/text/text';
 import { mixedText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { v344Next } from '../delivery/rounds';
@@ -40,7 +41,8 @@ type Attrs = Record<string, unknown>;
 /** An attribute as text: lists are joined, and what is absent, empty or false is nothing. */
 function textOf(value: unknown): string {
   if (Array.isArray(value)) return value.map(textOf).filter(Boolean).join(', ');
-  return typeof value === 'string' || typeof value === 'number' ? mixedText(String(value).trim()) : '';
+  if (typeof value === 'number') return asWritten(value);
+  return typeof value === 'string' ? mixedText(value.trim()) : '';
 }
 
 /** Under which names a size may be sent; the first that there is stands at the top. */

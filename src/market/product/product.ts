@@ -1,4 +1,5 @@
 import { v30Item } from '../../places/catalogue/find';
+import { MOST_PIECES } from '../../places/limits';
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
@@ -18,11 +19,9 @@ import { OPENED, type OpenProduct, type ProductDetail, type ProductRecord } from
 
 /** The page of a product: opening it, choosing, and putting it into the cart. */
 
-const MOST = 50;
-
 /** So many can be had of a thing and of its option. */
 const mostOf = ({ stock }: CatalogueItem, option: Variant | null): number =>
-  Math.min(MOST, stock || MOST, option?.stock || MOST);
+  Math.min(MOST_PIECES, stock || MOST_PIECES, option?.stock || MOST_PIECES);
 
 export function v337Product(id: string): void {
   const item = v30Item(id);
@@ -74,7 +73,8 @@ function changed(): void {
 export function v337PQ(by: number): void {
   const { open, bought, most } = opened() ?? {};
   if (!open || !most) return;
-  if (by > 0 && (bought?.line.qty ?? open.q) >= most && most < MOST) toast(html`That is all they have`);
+  if (by > 0 && (bought?.line.qty ?? open.q) >= most && most < MOST_PIECES)
+    toast(html`That is all they have`);
   if (bought) setQty(bought.at, by, most);
   else open.q = between(1, open.q + by, most);
   changed();

@@ -1,4 +1,5 @@
 import { smallPhoto } from '../../shell/storage/light-copies';
+import type { Review } from './types';
 import './review-box.css';
 import { givenStars } from '../../places/card/given-stars';
 import { ratedNow } from '../../places/card/stars';
@@ -9,7 +10,6 @@ import { type Html, html, nothing } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { tenths } from '../../shell/text/text';
-import type { Review } from '../types';
 
 /** What guests say about a listing, on its own page. */
 

@@ -1,3 +1,4 @@
+import type { NewReview } from './types';
 import './review-form.css';
 import { itemBySrv, v30Item } from '../../places/catalogue/find';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
@@ -15,7 +16,6 @@ import { sheetHead } from '../../shell/parts/parts';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
-import type { NewReview } from '../types';
 import { loadReviews } from './review-box';
 
 /** Saying how it was: one form, opened from a listing, from My trips and from My orders. */

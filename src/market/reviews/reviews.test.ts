@@ -5,7 +5,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { SV } from '../../server/state';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
-import type { Review } from '../types';
+import type { Review } from './types';
 
 /** Guests say how it was, and everybody who opens the listing reads it. */
 

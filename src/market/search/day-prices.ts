@@ -1,12 +1,13 @@
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
+import { wholeOrTenths } from '../../shell/text/text';
 import { V44 } from '../state';
 
 /** What a day costs at least, as it is written under it in the calendar. */
 
 /** An amount in few letters: 1500 gives 1.5k. */
 export const v44Short = (amount: number): string =>
-  amount < 1000 ? String(amount) : `${Number((amount / 1000).toFixed(1))}k`;
+  amount < 1000 ? String(amount) : `${wholeOrTenths(Math.round(amount / 100) / 10)}k`;
 
 /** The lowest free price of each day under a tab, read once; none while nobody knows. */
 export async function dayPrices(tab: string): Promise<Record<string, number> | undefined> {

@@ -1,3 +1,4 @@
+import type { BestHours } from './types';
 import './seats.css';
 import { v30Item } from '../../places/catalogue/find';
 import type { CatalogueItem } from '../../places/types';
@@ -12,7 +13,6 @@ import { $, draw } from '../../shell/page';
 import { serverText } from '../../shell/text/words';
 import { v42Book, v42BRe } from '../booking/booking';
 import { V42, V44 } from '../state';
-import type { BestHours } from '../types';
 import { readQuietly } from './sea-trip';
 
 /** On the place of a boat trip: the days of this week that wind, tide and sunset are good for. */

@@ -1,3 +1,4 @@
+import type { SeatMap, SharedSeats } from './types';
 import './seats.css';
 import { v42Person } from '../../places/categories/sections';
 import type { CatalogueItem } from '../../places/types';
@@ -8,7 +9,6 @@ import { money0 } from '../../shell/text/text';
 import { bookedDays } from '../booking/booked';
 import type { v42CartAdd } from '../cart/cart';
 import { type OpenBooking, V42, V312, V330 } from '../state';
-import type { SeatMap, SharedSeats } from '../types';
 import { drawBooking, openOuting, readQuietly, v312Book } from './sea-trip';
 import { seatRows } from './seat-labels';
 

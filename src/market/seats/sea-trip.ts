@@ -6,7 +6,7 @@ import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { bookedDays } from '../booking/booked';
 import { type OpenBooking, V42, V312 } from '../state';
-import type { SeatMap, TideTimes } from '../types';
+import type { SeatMap, TideTimes } from './types';
 
 /** What the open booking depends on beside its days: the tide, and who sits where. Without an answer it goes on alone. */
 

@@ -1,4 +1,4 @@
-import type { SeatPlan } from '../types';
+import type { SeatPlan } from './types';
 
 /** Seats are named by their row and the letter of their column: "1A" is the first one at the bow. */
 

@@ -1,3 +1,4 @@
+import { MOST_PIECES } from '../../places/limits';
 import './shipping.css';
 import { itemBySrv } from '../../places/catalogue/find';
 import type { CatalogueItem } from '../../places/types';
@@ -82,7 +83,7 @@ export function shopBuy(id: number): void {
       sub: SHIP.option?.name,
     })}<form id="shBuy" data-id="${id}" novalidate ${on('submit', 'shopPay', id, 'mpesa')}>${
       craft.made_to_order && wishes(craft)
-    }<label class="field">How many<input type="number" name="qty" inputmode="numeric" min="1" max="50" value="1" ${on(
+    }<label class="field">How many<input type="number" name="qty" inputmode="numeric" min="1" max="${MOST_PIECES}" value="1" ${on(
       'change',
       'shipTotals',
     )}></label>${where(craft)}${address()}<dl class="sh-s" id="shSum" aria-live="polite"></dl>${buttons(id)}</form>`,

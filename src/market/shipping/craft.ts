@@ -10,7 +10,7 @@ import { type Html, html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { fact, facts } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text/text';
+import { money, tenths } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
@@ -77,7 +77,7 @@ export function shopItem(id: number): void {
       description && html`<div data-tr><p class="x-text tr-src">${description}</p>${trBtn()}</div>`
     }${facts(
       size_cm && fact('Size', `${size_cm} cm`),
-      weight_g && fact('Packed weight', `${(weight_g / 1000).toFixed(1)} kg`),
+      weight_g && fact('Packed weight', `${tenths(weight_g / 1000)} kg`),
     )}${checked(craft)}${maker(craft)}<div class="x-stack"><button class="btn gold wide" ${tap('shopBuy', id)}>${buy}${
       craft.made_to_order && html` · ${html`or order your own`}`
     }</button>${

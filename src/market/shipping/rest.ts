@@ -20,14 +20,6 @@ import type { Order, Payment } from '../types';
 
 const restDue = (order: Order): number => (isUnderWay(order) && order.left) || 0;
 
-export function restLine(order: Order): Html | false {
-  const rest = restDue(order);
-  if (!rest) return false;
-  return order.ship_to
-    ? html`<p>${html`${money(rest)} is left to pay before it is sent`}</p>`
-    : html`<p>${html`${money(rest)} is left to pay, here or when you collect it`}</p>`;
-}
-
 export function payRest(code: string): void {
   const [order] = ordersWith([code]);
   const rest = order && restDue(order);

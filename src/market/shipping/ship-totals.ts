@@ -1,4 +1,5 @@
 import { itemBySrv } from '../../places/catalogue/find';
+import { MOST_PIECES } from '../../places/limits';
 import { lineAmount } from '../../places/prices/price';
 import { api } from '../../server/requests/api';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
@@ -6,8 +7,8 @@ import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { input, typed } from '../../shell/parts/form';
 import { money } from '../../shell/text/text';
-import type { ParcelQuote } from '../types';
 import { type Craft, craftOf, SHIP } from './craft';
+import type { ParcelQuote } from './types';
 
 /** What a piece and its parcel cost, as the open form has them. */
 
@@ -18,9 +19,8 @@ export const shipForm = (): HTMLFormElement | null => $<HTMLFormElement>('shBuy'
 
 export const depositOf = ({ deposit_pct = 50 }: Craft): number => deposit_pct;
 
-const MOST = 50;
 export const quantity = (form: HTMLFormElement): number =>
-  Math.min(MOST, Math.max(1, Math.floor(Number(input(form, 'qty').value)) || 1));
+  Math.min(MOST_PIECES, Math.max(1, Math.floor(Number(input(form, 'qty').value)) || 1));
 
 /** Empty when the piece is collected. */
 export const zoneOf = (form: HTMLFormElement): string => input(form, 'zone').value;

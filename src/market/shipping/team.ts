@@ -1,4 +1,5 @@
 import { smallPhoto } from '../../shell/storage/light-copies';
+import type { TeamShop } from './types';
 import './team-shop.css';
 import { ORDER_TXT } from '../../places/orders/order-words';
 import { xTeamOnly } from '../../server/account/rights';
@@ -10,9 +11,8 @@ import { $, draw } from '../../shell/page';
 import { typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text/text';
+import { asWritten, money } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
-import type { TeamShop } from '../types';
 
 /** What the team does for the shops: old things are checked, and parcels leave the island. */
 
@@ -51,7 +51,7 @@ const antiqueRow = ({ id, title, photos, price, provider }: Antique): Html =>
 
 const parcelRow = ({ code, status, item, ship_to, ship_fee, carrier, tracking }: Parcel): Html =>
   html`<li><b>${item.title}</b><p class="mut">${code} · ${label(ORDER_TXT[status])}</p><p>→ ${ship_to.name}, ${ship_to.country}${
-    ship_to.kg !== undefined && ` · ${ship_to.kg} kg`
+    ship_to.kg !== undefined && ` · ${asWritten(ship_to.kg)} kg`
   } · ${ship_fee ? money(ship_fee) : html`needs a freight quote`}${tracking && ` · ${carrier ?? ''} ${tracking}`}</p></li>`;
 
 const list = (rows: Html[], none: Html): Html =>

@@ -1,3 +1,4 @@
+import type { ShareView } from './types';
 import '../../shell/parts/steps.css';
 import './split.css';
 import { lookAtOrders } from '../../places/orders/my-orders';
@@ -21,7 +22,7 @@ import { money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { stateOf } from '../paying/follow';
-import type { Payment, ShareView } from '../types';
+import type { Payment } from '../types';
 import { inTimeOrBack } from './pay-by';
 
 /** One friend's share of a booking, for whoever has its link; nobody has to sign in. */

@@ -1,3 +1,4 @@
+import type { Split } from './types';
 import './split.css';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { isAbroad, isMpesa } from '../../server/account/mpesa-number';
@@ -12,7 +13,7 @@ import { sheetHead } from '../../shell/parts/parts';
 import { openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
-import type { Order, Split } from '../types';
+import type { Order } from '../types';
 import { inTimeOrBack, splitUntil, usualEnd } from './pay-by';
 import { SHARED, showShares } from './who-paid';
 

@@ -1,7 +1,8 @@
+import type { Split, SplitShare } from './types';
 import './split.css';
 import { ordersWith } from '../../places/orders/my-orders';
 import { unpaid } from '../../places/orders/states';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { sheetHead, tag } from '../../shell/parts/parts';
@@ -11,7 +12,7 @@ import { k29T } from '../../shell/text/words';
 import { followOrders } from '../orders/follow-orders';
 import { orderSheet } from '../orders/order-sheet';
 import { paidShares, toPay } from '../paying/try';
-import type { Order, Split, SplitShare } from '../types';
+import type { Order } from '../types';
 import { payByLine } from './pay-by';
 
 /** The friends who pay a booking, and the links that they pay from. */
@@ -35,7 +36,7 @@ function content(order: SplitOrder): Html {
   const onlyOwn = !own?.paid && rest === own?.share;
   return html`<ul class="sp-l">${split.shares.map(share)}</ul><div class="x-stack">${
     !own?.paid &&
-    html`<button class="btn gold wide" ${tap('v3SplitOpen', own?.token ?? '')}>Pay my share</button>`
+    html`<button class="btn gold wide" ${tap('v3SplitOpen', own?.token ?? '')}>${dotted(html`Pay my share`, own && money(own.share))}</button>`
   }${
     paidShares(split) > 0 &&
     !onlyOwn &&

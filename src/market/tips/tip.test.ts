@@ -5,7 +5,8 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
-import type { OrderAnswer, RunnerProfile } from '../types';
+import type { RunnerProfile } from '../errands/types';
+import type { OrderAnswer } from '../types';
 
 vi.setConfig({ testTimeout: 60_000 });
 beforeAll(openMarket);

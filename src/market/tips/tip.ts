@@ -1,3 +1,4 @@
+import type { CrewMember } from './types';
 import '../../shell/parts/steps.css';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { inTime } from '../../server/requests/answer';
@@ -15,7 +16,7 @@ import { grouped } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { stateOf } from '../paying/follow';
-import type { CrewMember, Payment } from '../types';
+import type { Payment } from '../types';
 
 /** A tip for an order that is done, for its business or for somebody there by name. */
 

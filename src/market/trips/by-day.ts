@@ -4,10 +4,6 @@ import { type OtherTrip, otherRow } from './other-trips';
 
 /** Everything that somebody has booked in one list, in the order in which it happens. */
 
-/** An errand may have an order, too: it is one thing. */
-export const besides = (others: readonly OtherTrip[], orders: readonly Order[]): OtherTrip[] =>
-  others.filter(({ code }) => !orders.some(order => order.code === code));
-
 /** What has no day comes first; of what is over the latest. */
 export function byDay(
   orders: readonly Order[],

@@ -10,9 +10,16 @@ import { storedJson } from '../../shell/storage/stored';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
-import type { LiveShare } from '../types';
 
 /** Somebody on a boat lets the family follow them. One share runs at a time, also after a reload. */
+
+/** A boat trip that family and friends follow, as the phone keeps it. */
+interface LiveShare {
+  token: string;
+  /** Its order. */
+  code: string;
+  begun: number;
+}
 
 const kept = storedJson<LiveShare | null>('qz-live-share', null, { token: '', code: '', begun: 0 });
 

@@ -1,3 +1,4 @@
+import { myOrders } from '../../places/orders/my-orders';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { nice, townDay } from '../../shell/calendar/dates';
@@ -11,6 +12,7 @@ import { S } from '../../shell/state';
 import { drawNav } from '../../shell/views/nav';
 import { rerender } from '../../shell/views/views';
 import { ofOrder } from '../orders/order-row';
+import type { Order } from '../types';
 
 /** What was booked, joined or hired without an order, and stands among the orders all the same. */
 export interface OtherTrip {
@@ -42,6 +44,13 @@ export const otherTrips = hookPoint('otherTrips', (): OtherTrip[] => [], [
   'errands',
   'packages',
 ]);
+
+/** An errand may have an order, too: it is one thing. */
+export const besides = (others: readonly OtherTrip[], orders: readonly Order[]): OtherTrip[] =>
+  others.filter(({ code }) => !orders.some(order => order.code === code));
+
+/** What every list of bookings shows beside the person's orders. */
+export const besidesOrders = (): OtherTrip[] => besides(otherTrips(), myOrders() ?? []);
 
 export const otherRow = ({ code, tab, day, at, icon, title, status, lines, action }: OtherTrip): Html =>
   html`<li class="ord"><button class="ct-p" aria-label="${title}" ${tap(action)}>${emblem(icon)}</button><div><small class="ord-s">${status as Html}</small><button class="ord-t" id="of-${code}" ${tap(action)}>${title}</button>${[
@@ -83,7 +92,7 @@ export function ownList<T>(path: string) {
 
 /** Counts what is ahead, for Me and its button, and draws the lists again that show it. */
 export function tripsChanged(): void {
-  const ahead = SV.user ? otherTrips().filter(({ tab }) => tab === 0).length : 0;
+  const ahead = SV.user ? besidesOrders().filter(({ tab }) => tab === 0).length : 0;
   if (ahead !== XS.others) {
     XS.others = ahead;
     if (S.tab === 'mimi') rerender();

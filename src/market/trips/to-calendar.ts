@@ -1,9 +1,10 @@
-import type { MySailSeat } from '../../boats/types';
+import type { MySailSeat } from '../../boats/sails/types';
 import { itemBySrv } from '../../places/catalogue/find';
 import { ordersWith } from '../../places/orders/my-orders';
 import { settings } from '../../server/link/settings';
 import { type CalendarEntry, giveFile, icsOf } from '../../shell/calendar/calendar-file';
 import { html } from '../../shell/markup';
+import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { K27 } from '../state';
 import type { Order } from '../types';
@@ -50,7 +51,7 @@ const ofSeat = ({ token, day, at, title, seats, jetty, captain }: MySailSeat): B
   at,
   mins: SAIL_TAKES,
   title: `${title} (${seats} ${seats === 1 ? 'seat' : 'seats'})`,
-  where: `${jetty || 'Zandrel'}, Zandrel, Kenya`,
+  where: `${wholeText(jetty) || 'Zandrel'}, Zandrel, Kenya`,
   note: `Paid seat on Marhalo Zandrel${captain ? `. Captain: ${captain}` : ''}`,
 });
 

@@ -19,7 +19,15 @@ import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
 import { followOrders } from '../orders/follow-orders';
-import { bookedFor, ofOrder, orderRow, payAction, shareWithFriends, small } from '../orders/order-row';
+import {
+  bookedFor,
+  ofOrder,
+  orderRow,
+  payAction,
+  payText,
+  shareWithFriends,
+  small,
+} from '../orders/order-row';
 import { tabOf } from '../orders/order-tabs';
 import { v30Poll } from '../paying/follow';
 import { payOne, payOrder } from '../paying/pay-order';
@@ -27,9 +35,9 @@ import { tellProblem } from '../paying/problems';
 import { asksForMoney, paidShares } from '../paying/try';
 import { forWhom, V42 } from '../state';
 import type { Order, OrderStatus } from '../types';
-import { besides, byDay } from './by-day';
+import { byDay } from './by-day';
 import { sharedNow } from './live-share';
-import { type OtherTrip, otherTrips } from './other-trips';
+import { besidesOrders, type OtherTrip } from './other-trips';
 
 /** My trips: everything that was booked, in three tabs. */
 
@@ -63,7 +71,7 @@ function actions(order: Order): Html {
   const { code, status, item, provider } = order;
   const tab = tabOf(order);
   const known = tab > 0 && itemBySrv(item.id);
-  return html`${asksForMoney(order) && html`<button class="btn gold" ${ofOrder(code)} ${tap(order.split ? payAction(order) : call('v42TPay', code))}>Pay now</button>`}${shareWithFriends(order)}${livesThere(order) && small(order, 'Your stay', tap('v313StaySheet'))}${
+  return html`${asksForMoney(order) && html`<button class="btn gold" ${ofOrder(code)} ${tap(order.split ? payAction(order) : call('v42TPay', code))}>${payText(order)}</button>`}${shareWithFriends(order)}${livesThere(order) && small(order, 'Your stay', tap('v313StaySheet'))}${
     provider && small(order, 'Message', tap('chatStart', provider.slug, provider.name))
   }${mayCancel(order) && small(order, 'Cancel|booking', tap('v42TCancel', code))}${
     status === 'completed' &&
@@ -96,8 +104,8 @@ const TABS: Word[] = ['Upcoming', 'Past', 'Cancelled|tab'];
 function page(orders: Order[]): Html {
   const { tab } = V42.trips;
   const inTab = (at: number): Order[] => orders.filter(order => tabOf(order) === at);
-  const others = otherTrips();
-  const othersIn = (at: number): OtherTrip[] => besides(others, orders).filter(trip => trip.tab === at);
+  const others = besidesOrders();
+  const othersIn = (at: number): OtherTrip[] => others.filter(trip => trip.tab === at);
   const rows = byDay(inTab(tab), row, othersIn(tab), tab > 0);
   return html`<div class="seg ord-tabs">${TABS.map(
     (name, at) =>

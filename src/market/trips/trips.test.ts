@@ -1,15 +1,16 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { guestWithCart, openMarket } from '../../../test/market';
-import type { MySailSeat } from '../../boats/types';
+import type { MySailSeat } from '../../boats/sails/types';
 import { keepOrders } from '../../places/orders/my-orders';
 import { townDay } from '../../shell/calendar/dates';
+import { after } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { tabOf } from '../orders/order-tabs';
 import { K27 } from '../state';
 import type { Order } from '../types';
-import { besides, byDay } from './by-day';
-import type { OtherTrip } from './other-trips';
+import { byDay } from './by-day';
+import { besides, type OtherTrip } from './other-trips';
 import { k27Cal } from './to-calendar';
 import { k27Widget } from './widget';
 
@@ -38,17 +39,24 @@ beforeAll(async () => {
   openMarket();
   await guestWithCart();
   k27Widget();
-  K27.seats = [seat('a', townDay(2)), seat('b', townDay(1), { off: true }), seat('c', townDay(-1))];
+  K27.seats = [seat('a', townDay(2))];
+  after('otherTrips', 'of the test', (): OtherTrip[] => [
+    trip('Sunset sail', townDay(2), '16:30'),
+    { ...trip('Calm sail', townDay(1)), tab: 2 },
+    { ...trip('Henna', townDay(-1)), tab: 1 },
+    trip('ZN1', townDay(1)),
+  ]);
   keepOrders([order('ZN1', townDay(1)), order('ZN2', townDay(2)), order('ZN3', townDay(1), 'cancelled')]);
 });
 
+const trip = (code: string, day: string, at?: string): OtherTrip => ({
+  ...{ code, tab: 0, day, at, icon: '⛵', title: code, status: '', lines: [], action: call('k26Mine') },
+});
+
 test('what was booked in any way stands in one list by day, an errand with its order once', () => {
-  const other = (code: string, day: string, at?: string): OtherTrip => ({
-    ...{ code, tab: 0, day, at, icon: '⛵', title: code, status: '', lines: [], action: call('k26Mine') },
-  });
   const orders = [order('ZN2', townDay(2)), order('ZN1', townDay(1))];
   const others = besides(
-    [other('cook', townDay(1), '18:00'), other('sail', townDay(3)), other('ZN2', '')],
+    [trip('cook', townDay(1), '18:00'), trip('sail', townDay(3)), trip('ZN2', '')],
     orders,
   );
   const shown = (latestFirst: boolean): string[] =>

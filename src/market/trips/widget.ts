@@ -1,8 +1,5 @@
-import type { MySailSeat } from '../../boats/types';
-import { seatsAhead } from '../../places/catalogue/seats-ahead';
 import { recentOrders } from '../../places/orders/my-orders';
 import { isUnderWay } from '../../places/orders/states';
-import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { XS } from '../../shell/explore/explore-state';
@@ -11,7 +8,7 @@ import { k29T } from '../../shell/text/words';
 import { prayersOn } from '../../town/conditions/sun';
 import { tideTurn } from '../../town/conditions/tide-text';
 import { forWhom, K27 } from '../state';
-import type { Order } from '../types';
+import { besidesOrders } from './other-trips';
 
 /** What the Android app shows on the phone's home screen: the next bookings, prayers and tide. */
 
@@ -25,19 +22,19 @@ interface WidgetBooking {
 
 const MOST = 4;
 
-const ofSeat = ({ day, at, title }: MySailSeat): WidgetBooking => {
-  const time = at.slice(0, 5);
-  return { day, at: time, title, when: [nice(day), time].filter(Boolean).join(' ') };
-};
-
-const ofOrder = ({ date_for, time, item }: Order): WidgetBooking => {
-  const [day, at] = [date_for ?? '', time ?? ''];
-  return { day, at, title: item.title, when: [nice(day), at].filter(Boolean).join(' ') };
-};
+const booking = (title: string, day: string, at = ''): WidgetBooking => ({
+  ...{ day, at, title, when: [nice(day), at].filter(Boolean).join(' ') },
+});
 
 function bookings(): WidgetBooking[] {
-  const orders = K27.ord.filter(order => (order.date_for ?? '') >= townDay() && isUnderWay(order));
-  const all = [...seatsAhead(K27.seats).map(ofSeat), ...orders.map(ofOrder)];
+  const all = [
+    ...K27.ord
+      .filter(isUnderWay)
+      .map(({ date_for, time, item }) => booking(item.title, date_for ?? '', time ?? '')),
+    ...besidesOrders()
+      .filter(({ tab }) => tab === 0)
+      .map(({ title, day, at }) => booking(title, day, at)),
+  ].filter(({ day }) => day >= townDay());
   return all.sort((a, b) => joined(a.day, a.at).localeCompare(joined(b.day, b.at))).slice(0, MOST);
 }
 
@@ -65,10 +62,6 @@ export function k27Widget(): void {
 export async function freshWidget(): Promise<void> {
   k27Widget();
   if (!SV.on || !SV.user) return;
-  const [answer] = await Promise.all([
-    api<{ seats: MySailSeat[] }>('GET', 'me/sails').catch(() => undefined),
-    recentOrders(),
-  ]);
-  if (answer) K27.seats = answer.seats;
+  await recentOrders();
   k27Widget();
 }

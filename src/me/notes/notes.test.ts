@@ -28,19 +28,14 @@ const panel = (): string => document.querySelector<HTMLElement>('#v38N')?.innerT
 const seen = (text: string): Promise<void> => vi.waitFor(() => expect(panel()).toContain(text));
 
 test.each([
-  [
-    '✅ Booking QZAB23CD4 — Fort Lane House',
-    'bookings',
-    'Booking QZAB23CD4 — Fort Lane House',
-    'order=QZAB23CD4',
-  ],
-  ['Your boat is at the jetty', 'zandrel', 'Your boat is at the jetty', 'ride=1'],
-  ['🏴 Clue solved', 'zandrel', 'Clue solved', 'go=treasure'],
-  ['Flowers for the bride', 'zandrel', 'Flowers for the bride', ''],
-  ['Reminder set', 'zandrel', 'Reminder set', ''],
-])('“%s” becomes a note of this phone', (told, grp, title, link) => {
-  pushAlert(told);
-  expect(V38.notes[0]).toMatchObject({ grp, title, link: link && `/app/?${link}`, is_read: false, local: 1 });
+  ['✅ Prenotazione QZAB23CD4 — Fort Lane House', '/app/?order=QZAB23CD4', 'bookings'],
+  ['🏴 Your boat has the treasure', '/app/?go=treasure', 'zandrel'],
+  ['⏰ Booking with the captain', undefined, 'zandrel'],
+])('“%s” becomes a note of this phone, which leads where its link says', (told, link, grp) => {
+  pushAlert(told, link);
+  expect(V38.notes[0]).toMatchObject({
+    ...{ grp, title: told.replace(/^\S+ /, ''), link: link ?? '', is_read: false, local: 1 },
+  });
 });
 
 test('the same note within a minute is one, and every change is counted at once', () => {
@@ -55,8 +50,8 @@ test('the same note within a minute is one, and every change is counted at once'
 
 test('one booking has one note: the last of this phone, and instead of it that of the server', async () => {
   const titles = (): string[] => V38.notes.map(({ title }) => title);
-  pushAlert('⏳ Request QZAB23CD4 — Fort Lane House');
-  pushAlert('✅ Booking QZAB23CD4 — Fort Lane House');
+  pushAlert('⏳ Request QZAB23CD4 — Fort Lane House', '/app/?order=QZAB23CD4');
+  pushAlert('✅ Booking QZAB23CD4 — Fort Lane House', '/app/?order=QZAB23CD4');
   expect(titles()).toEqual(['Booking QZAB23CD4 — Fort Lane House']);
   const guest = await town.as('guest@zandrel.example');
   signedIn(guest);

@@ -181,17 +181,16 @@ export function drop({ id, local }: AlertNote): void {
 
 const MINUTE = 60_000;
 
-/** Leaves the person a note on this phone. */
-export function pushAlert(title: string, link = v38Link(title)): void {
+/** Leaves the person a note on this phone, with the link that it opens. */
+export function pushAlert(title: string, link = ''): void {
   const notes = kept.get();
   const text = title.replace(/^\p{Extended_Pictographic}\uFE0F?\s*/u, '');
   const [newest] = notes;
   if (newest?.title === text && now() - newest.at < MINUTE) return;
-  const booking = /Booking|Request/.test(title) || link.includes('?order=');
   keep([
     {
       id: `l${now()}${Math.floor(clock.random() * 99)}`,
-      grp: booking ? 'bookings' : 'zandrel',
+      grp: orderIn({ link }) ? 'bookings' : 'zandrel',
       title: text,
       body: '',
       link,
@@ -202,21 +201,6 @@ export function pushAlert(title: string, link = v38Link(title)): void {
     // One booking has one note: as it stands now.
     ...notes.filter(note => !orderIn(note) || orderIn(note) !== orderIn({ link })),
   ]);
-}
-
-const CODE = /\b(?:[Bb]ooking|Request|[Rr][Ee][Ff]) ([A-Z\d]{6,12})\b/;
-
-const GUESSES: [told: RegExp, link: string][] = [
-  [/\b(boat|captain|ride)/i, 'ride=1'],
-  [/open sunset sail|seats left/i, 'q=sail'],
-  [/treasure|clue/i, 'go=treasure'],
-];
-
-/** What a note is about, as far as its words say it. */
-function v38Link(title: string): string {
-  const code = CODE.exec(title)?.[1];
-  const what = code ? `order=${code}` : GUESSES.find(([told]) => told.test(title))?.[1];
-  return what ? `/app/?${what}` : '';
 }
 
 // ---- through the day ----

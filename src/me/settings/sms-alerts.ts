@@ -1,3 +1,4 @@
+import { accountComes } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { tell } from '../../server/requests/send-form';
@@ -43,6 +44,7 @@ const code = (): Html => (SV.cfg?.ussd ? html`${SV.cfg.ussd}` : html`the Marhalo
 export function xAlerts(): Promise<void> | void {
   if (!SV.on) return void xOffline();
   if (!SV.user) {
+    if (accountComes()) return;
     SV.after = call('xAlerts');
     return run(call('xOtp', 'sms'));
   }

@@ -1,7 +1,7 @@
 import { DB } from '../../places/catalogue/db';
 import { k31From, k31Walk } from '../../places/pop/pop-walk';
 import { priceNow } from '../../places/prices/price';
-import type { DuringStay, NextSail } from '../../plan/types';
+import type { DuringStay, NextSail } from '../../plan/trip/types';
 import { api } from '../../server/requests/api';
 import { townClock, townDay } from '../../shell/calendar/dates';
 import { type Html, html, nothing } from '../../shell/markup';

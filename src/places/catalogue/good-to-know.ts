@@ -23,7 +23,7 @@ export function k31Know({ attrs = {}, made_to_order }: ItemRecord, paidHere = tr
     !paidHere && Number(pol_deposit) > 0 && k29T('A {1}% deposit when booking', Number(pol_deposit)),
     named('Children', 'pol_children'),
     ...list(attrs.pol_rules).map(wholeText),
-    text(attrs.jetty) && k29T('Leaves from {1}', text(attrs.jetty)),
+    text(attrs.jetty) && k29T('Leaves from {1}', wholeText(text(attrs.jetty))),
     wind && k29T('Times depend on the wind and the tide'),
     named('Returns', 'pol_returns'),
     ...list(attrs.pol_return_rules).map(wholeText),

@@ -7,7 +7,7 @@ import { joined } from '../../shell/text/text';
  * time and the seats out of it. It is written and read here, and nowhere else.
  */
 
-const peopleNote = (count: number): string => (count === 1 ? '1 person' : `${count} people`);
+export const peopleNote = (count: number): string => (count === 1 ? '1 person' : `${count} people`);
 const nightsNote = (count: number): string => (count === 1 ? '1 night' : `${count} nights`);
 
 function endNote({ date, qty, nights }: CartLine): string {

@@ -1,5 +1,6 @@
 import './promised.css';
 import type { OrderStatus } from '../../market/types';
+import { nice } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { peopleText } from '../../shell/parts/parts';
 import { joined } from '../../shell/text/text';
@@ -16,14 +17,26 @@ export interface Promised {
   note: string;
   /** It is no booking of the business, and stands in no list of those. */
   apart?: true;
+  /** For a stay: what its guests do that day, and until when they have their room. */
+  stay?: { does: keyof typeof STAY; until: string };
+  /** When guests who arrive land, by what is known of their flight: HH:MM. */
+  lands?: string;
 }
+
+const STAY = {
+  leaves: () => html`Leaves`,
+  arrives: (until: string) => html`Arrives, until ${nice(until)}`,
+  stays: (until: string) => html`Stays until ${nice(until)}`,
+};
 
 /** What a day brings, in its order, with the numbers to call. */
 export const promisedList = (list: readonly Promised[]): Html => html`<ol class="pr-l">${list.map(row)}</ol>`;
 
-const row = ({ item, qty, time, client, status, note }: Promised, at: number): Html =>
-  html`<li><div><b>${at + 1}. ${item.title} ×\u00a0${qty}</b><small>${dotted(
+const row = ({ item, qty, time, client, status, note, stay, lands }: Promised, at: number): Html =>
+  html`<li><div><b>${at + 1}. ${item.title}${!stay && html` ×\u00a0${qty}`}</b><small>${dotted(
     time && html`<b>${time}</b>`,
+    stay && html`<b>${STAY[stay.does](stay.until)}</b>`,
+    lands && html`Lands ${lands}`,
     client.name,
     client.phone && `+${client.phone}`,
     ORDER_TXT[status] ? label(ORDER_TXT[status]) : status,

@@ -21,7 +21,7 @@ import { stars } from '../card/stars';
 import { unitText } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
 import { itemBySrv } from '../catalogue/find';
-import { hoursText, k31Hours, openingMark, openingOf } from '../catalogue/opening';
+import { hoursText, k31Hours, OPENING, openingMark, openingOf } from '../catalogue/opening';
 import { v35Seen } from '../catalogue/phone-lists';
 import { providerOf, provNow } from '../catalogue/providers';
 import { CAT_OK } from '../catalogue/tables';
@@ -42,8 +42,8 @@ function languageName(code: string): string {
 }
 
 function openTag(shop: Provider, read?: number): Html | false {
-  const words = openingOf(shop, read);
-  return words !== '' && tag(label(words), words === 'Open now' ? 'good' : 'bad');
+  const opening = openingOf(shop, read);
+  return opening !== undefined && tag(label(OPENING[opening]), opening === 'open' ? 'good' : 'bad');
 }
 
 const following = ({ followers = 0 }: Provider): Html | false =>
@@ -208,16 +208,14 @@ export function openFoodNow(again = false): void {
 
 export function openOpenNow(again = false): void {
   if (again && !showing('openNowSheet')) return;
-  const shops = provNow(() => openOpenNow(true)).filter(
-    shop => openingOf(shop) === 'Open now' || shop.special,
-  );
+  const shops = provNow(() => openOpenNow(true)).filter(shop => openingOf(shop) === 'open' || shop.special);
   const rows = shops.map(shop => {
     const opening = openingOf(shop);
     const row = shopRow(
       shop,
       dotted(
         // Some stand here for what they have today, and may be closed by now.
-        opening !== 'Open now' && openingMark(opening),
+        opening !== 'open' && openingMark(opening),
         serverText(shop.kind),
         shop.special && `★ ${shop.special.text}`,
       ),

@@ -6,7 +6,7 @@ import { after, hookPoint } from '../../shell/hooks';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { joined, money, tenths } from '../../shell/text/text';
-import { k29T, serverText } from '../../shell/text/words';
+import { k29T, serverText, wholeText } from '../../shell/text/words';
 import { HERITAGE, herXY } from '../../town/heritage/heritage';
 import { apart, xOrigin, xXY } from '../../town/streets/distance';
 import { walkMinutes } from '../../town/walking/on-foot';
@@ -216,7 +216,7 @@ function publicData(id: string): PlaceData | null {
     ['ℹ️', place.source && SOURCE(place.source)],
   ];
   return {
-    name: place.name,
+    name: wholeText(place.name),
     cat: place.cat,
     emo: place.emoji || '📍',
     xy,

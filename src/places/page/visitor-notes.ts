@@ -12,6 +12,10 @@ import type { PlaceData } from './place-data';
 const MOSQUE = /mosque|msikiti/i;
 const SIGHT = /church|ruins|fort|museum|tomb|historic/i;
 
+/** How one goes into a mosque. */
+export const MOSQUE_MANNERS: Word =
+  'Cover shoulders and knees; women bring a scarf. Shoes off at the door. Ask before taking photos of people praying.';
+
 /** Hours from now to a time of the day, across midnight. */
 const until = (hours: number, at: number): number => ((hours - at + 36) % 24) - 12;
 
@@ -30,7 +34,7 @@ function withNotes(data: PlaceData | null): PlaceData | undefined {
   const mosque = place.cat === 'mosque' || MOSQUE.test(place.kind || place.name);
   if (!mosque && place.cat !== 'sight' && !SIGHT.test(place.kind ?? '')) return undefined;
   const dress: Word = mosque
-    ? 'Cover shoulders and knees; women bring a scarf. Shoes off at the door. Ask before taking photos of people praying.'
+    ? MOSQUE_MANNERS
     : 'Dress modestly (shoulders and knees covered) and ask before photographing people.';
   const notes = `${k29T(dress)} ${k29T('See "Visiting Zandrel respectfully" in Me → Zandrel with care.')}`;
   return {

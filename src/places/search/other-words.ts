@@ -22,7 +22,7 @@ clothes: kleidung kleider vestiti vetements nguo
 coconut: kokosnuss cocco coco nazi
 coffee cafe: kaffee caffe kahawa
 cook chef: koch kochin cuoco cuoca cuisinier mpishi
-cooking: kochkurs kochen cucinare cucina cuisiner cuisine kupika mapishi
+cooking: cooking_class cooking_classes cooking_lesson cours_de_cuisine corso_di_cucina kochkurs kochen cucinare cucina cuisiner cuisine kupika mapishi
 cream: sunscreen sonnencreme sonnenschutz creme crema crema_solare creme_solaire krimu
 dhow sail: boat_trip boat_trips boat_tour gita_in_barca gite_in_barca bootsausflug bootstour bootsfahrt sortie_en_bateau tour_en_bateau balade_en_bateau dhow dhows jahazi majahazi mashua dhau dhaus boutre boutres tanga sailing segeln segeltour vela veleggiare voile
 doctor clinic: arzt arztin arzte zahnarzt medico dottore dottoressa dentista medecin docteur dentiste dentist daktari sick ill krank malato malata malade mgonjwa
@@ -32,12 +32,13 @@ door: tur turen porta porte mlango milango
 emergency: help notfall notruf hilfe unfall emergenza aiuto incidente urgence urgences secours accident dharura msaada ajali
 events: veranstaltungen veranstaltung eventi evento evenements evenement fete sherehe matukio
 experience transport trip: sortie trip trips ausflug ausfluge gita gite escursione excursion excursions safari
-experience: things_to_do what_to_do cosa_fare was_machen was_tun que_faire kufanya_nini aktivitaten activities attivita activites si_fa si_puo_fare what_can_we_do what_can_i_do what_is_there_to_do kann_man_machen kann_man_tun kann_man_unternehmen peut_on_faire la_kufanya
+experience: something_fun qualcosa_di_divertente things_to_do what_to_do cosa_fare was_machen was_tun que_faire kufanya_nini aktivitaten activities attivita activites si_fa si_puo_fare what_can_we_do what_can_i_do what_is_there_to_do kann_man_machen kann_man_tun kann_man_unternehmen peut_on_faire la_kufanya
 farm: bauernhof fattoria ferme shamba
 fish: fisch fische pesce pesci poisson poissons samaki
 fishing: angeln fischen pesca pescare peche pecher uvuvi kuvua
 food: lebensmittel cibo nourriture chakula
 fort: festung fortezza forteresse ngome
+fridge: refrigerator friji jokofu kuhlschrank frigo frigorifero refrigerateur
 fruit: obst fruchte frutta fruits matunda
 garage: werkstatt officina gereji
 groceries grocery: supermarket supermarkt supermercato supermarche minimarket
@@ -64,7 +65,7 @@ massage: masaji massaggio massaggi massagen kuchua kukanda
 massage spa yoga: wellness benessere bien_etre ustawi
 mat: matte stuoia natte mkeka mikeka
 mosque: moschee moschea mosquee msikiti misikiti
-mosquito: mucke mucken zanzara zanzare moustique moustiques mbu
+mosquito: moskito moskitos mosquitoes mosquitos mucke mucken zanzara zanzare moustique moustiques mbu
 museum: museo musei musee musees makumbusho
 nanny babysitter: yaya mlezi mtoto kindermadchen tata nounou
 nappies: diapers windeln pannolini couches nepi
@@ -77,9 +78,10 @@ porter: mizigo suitcase suitcases luggage gepack koffer valigia valigie bagagli 
 plasters: pflaster cerotto cerotti pansement pansements plasta
 police: polizei polizia polisi
 prayer: gebet gebetszeiten preghiera preghiere priere prieres swala sala salah
+quiet: quietest quieter calm calmest lonely empty ruhig ruhige ruhiger ruhigste ruhigster ruhigsten tranquillo tranquilla tranquille calme tulivu kimya
 receipt: invoice quittung beleg rechnung ricevuta scontrino fattura recu facture risiti stakabadhi
 rent: miete affitto loyer kodi kupanga
-restaurant: table tisch tavolo beer wine cocktail alcohol bier wein alkohol birra vino alcolici biere vin alcool bia mvinyo pombe eat eating hungry dinner supper lunch restaurants essen abendessen mittagessen hunger mangiare cena cenare pranzo pranzare ristorante ristoranti manger diner souper dejeuner kula mgahawa migahawa mkahawa chajio chakula_cha_jioni chakula_cha_mchana njaa fame faim
+restaurant: resto restos table tisch tavolo beer wine cocktail alcohol bier wein alkohol birra vino alcolici biere vin alcool bia mvinyo pombe eat eating hungry dinner supper lunch restaurants essen abendessen mittagessen hunger mangiare cena cenare pranzo pranzare ristorante ristoranti manger diner souper dejeuner kula mgahawa migahawa mkahawa chajio chakula_cha_jioni chakula_cha_mchana njaa fame faim
 saved: favourites favorites wishlist preferiti salvati favoriten merkliste gemerkt favoris vipendwa
 sandal shoe shoes cobbler: schuhe sandalen scarpe sandali chaussures sandales kiatu viatu
 sea: bahari meer mare mer
@@ -100,10 +102,12 @@ tour: rundgang stadtfuhrung stadtrundgang visita_guidata visite_guidee ziara
 tractor: traktor trattore tracteur trekta
 turtle: schildkroten schildkrote tartarughe tartaruga tortue tortues kasa
 umbrella: regenschirm schirm ombrello ombrelli parapluie mwavuli
+vegetable: vegetables vegetarian vegan veggie gemuse vegetarisch vegetarisches vegetariano vegetariana vegano verdure verdura legumes vegetarien vegetarienne mboga
 vegetarian: vegan vegetarisch vegetarisches vegetariano vegetariana vegano vegetarien vegetarienne
 view: aussicht vista vue mandhari
 wallet: portafoglio brieftasche reisemappe portefeuille pochi
 water: wasser acqua eau maji
+wedding: married marry marriage hochzeit heiraten matrimonio sposarsi sposarci nozze mariage marier harusi kuoana
 weather: tempo temps wetter wettervorhersage regen meteo pioggia pluie hali_ya_hewa mvua forecast rain
 wifi: wlan internet mtandao intaneti
 `;

@@ -71,6 +71,9 @@ const MONTHS = [
   'januar februar marz april mai juni juli august september oktober november dezember',
   'janvier fevrier mars avril mai juin juillet aout septembre octobre novembre decembre',
 ].flatMap(months => months.split(' '));
+/** Whether a text in plain letters speaks of a month. */
+export const namesMonth = (text: string): boolean => text.split(' ').some(word => MONTHS.includes(word));
+
 const TH = '(?:st|nd|rd|th|er)?';
 /** "3 January", "from the 3rd to the 6th of January", "January 3". */
 const DATE = new RegExp(
@@ -107,7 +110,7 @@ export function v343Parse(typed: string): SearchQuery {
   let rest = spoken(price ? typed.replace(price[0], ' ') : typed);
   const take = (pattern: RegExp): RegExpExecArray | null => {
     const found = pattern.exec(rest);
-    rest = rest.replace(pattern, ' ');
+    rest = rest.replace(pattern, ' ').replace(/ +/g, ' ');
     return found;
   };
   const cheap = take(CHEAP) !== null;
@@ -118,7 +121,7 @@ export function v343Parse(typed: string): SearchQuery {
   const day = take(DAY);
   const [area = '', named] = AREAS.find(([, name]) => ` ${rest} `.includes(` ${name} `)) ?? [];
   if (named) rest = ` ${rest} `.replace(` ${named} `, ' ');
-  const words = telling(rest).filter(word => !/^\d+$/.test(word));
+  const words = telling(rest).filter(word => !/^\d+(?:am|pm|h|uhr)?$/.test(word));
   return {
     text: plain(typed),
     // Whoever says only how long they stay looks for a bed.

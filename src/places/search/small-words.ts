@@ -15,7 +15,7 @@ want whats wheres whos pls plz wants need needs like looking look find show tell
 place places somewhere someone somebody something anything things way people person persons pax guests adults
 please just now open opened best good nice cost costs price prices one two three four five six week weeks month months
 
-kwa na ya wa la za cha vya mwa pa ni si katika au hapa hapo kule huko karibu iko yuko uko liko kiko ziko kuna kufanya je
+kwa kutoka toka na ya wa la za cha vya mwa pa ni si katika au hapa hapo kule huko karibu iko yuko uko liko kiko ziko kuna kufanya je
 wapi nini nani gani lini vipi ngapi saa bei nauli mimi sisi yangu wangu yetu watu mtu
 nataka tunataka nahitaji tunahitaji natafuta tunatafuta naomba naweza ninaweza tunaweza nipate kupata pata
 mmoja wawili watatu wanne watano sita hadi nina kwenda kununua nunua kuona piga mpiga tafadhali sasa wazi bora nzuri wiki mwezi

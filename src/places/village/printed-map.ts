@@ -28,16 +28,21 @@ interface Named {
   name: string;
 }
 
-function sameName<T extends Named>(rows: T[], { name }: Named): T | undefined {
-  const plain = plainName(name);
-  return plain ? rows.find(row => plainName(row.name) === plain) : undefined;
+/** Finds rows by a name that is spelled alike. */
+function named<T extends Named>(rows: readonly T[]): (like: Named) => T | undefined {
+  const byName = new Map(rows.toReversed().map(row => [plainName(row.name), row]));
+  byName.delete('');
+  return ({ name }) => byName.get(plainName(name));
 }
 
+/** Finds the listings of many places by their names. */
+export const listingsByName = (): ((place: Named) => CatalogueItem | undefined) => named(DB.items);
+
 /** The listing of a place, found by its name. */
-export const smMatchItem = (place: Named): CatalogueItem | undefined => sameName(DB.items, place);
+export const smMatchItem = (place: Named): CatalogueItem | undefined => listingsByName()(place);
 
 /** The directory row of a printed-map place, found by its name. */
-export const smMatchBiz = (place: ShelaPlace): ShelaBusiness | undefined => sameName(DB.shela, place);
+export const smMatchBiz = (place: ShelaPlace): ShelaBusiness | undefined => named(DB.shela)(place);
 
 /** A directory row has no position: it gets one along the seafront, always the same for the same name. */
 export function bizPos({ name }: Pick<ShelaBusiness, 'name'>): MapPoint {

@@ -5,10 +5,10 @@ import { clock } from '../../shell/clock';
 import { addOperations, listen } from '../../shell/operations-table';
 import * as operations from '../operations';
 import { thePlan, v30PlanNew } from '../trip-plan/plan';
-import type { CalendarEvent } from '../types';
 import { v30CalOpen } from './calendar';
 import { knownMonth } from './months';
 import { V30_SEASON, V30_WX, v30Moon } from './sky';
+import type { CalendarEvent } from './types';
 
 const festival: CalendarEvent = {
   ...{ id: 1, title: 'Boat days', starts: '2026-12-28', ends: '2026-12-30', kind: 'race', src: 'cal' },

@@ -3,12 +3,12 @@ import { overlayOpen } from '../../shell/back/overlays';
 import { monthAfter, townDay } from '../../shell/calendar/dates';
 import { type Action, run } from '../../shell/operations-table';
 import { changePlan, thePlan } from '../trip-plan/plan';
-import type { CalendarEvent, CalendarMonth } from '../types';
 import { v30EvPop } from './entry';
 import { hideLayer, showLayer } from './layers';
 import { monthPage } from './month-page';
 import { knownMonth, v30CalLoad } from './months';
 import { CO } from './state';
+import type { CalendarEvent, CalendarMonth } from './types';
 
 /** The town calendar: what happens month by month, with weather and tides. The days of a trip are chosen in it too. */
 

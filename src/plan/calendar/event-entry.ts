@@ -1,5 +1,5 @@
 import type { EventRecord } from '../../server/types';
-import type { CalendarEvent } from '../types';
+import type { CalendarEvent } from './types';
 
 const KINDS: Record<string, CalendarEvent['kind']> = {
   ...{ culture: 'culture', market: 'market', race: 'race', sport: 'sport', music: 'music' },

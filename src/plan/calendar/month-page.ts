@@ -15,9 +15,10 @@ import { tap } from '../../shell/operations-table';
 import { nightsText } from '../../shell/parts/parts';
 import type { Word } from '../../words';
 import { slotLine } from '../parts';
-import type { CalendarEvent, CalendarMonth, TripPlan } from '../types';
+import type { TripPlan } from '../trip-plan/types';
 import { V30_SEASON, V30_WX, v30Moon } from './sky';
 import type { CO } from './state';
+import type { CalendarEvent, CalendarMonth } from './types';
 
 /** A month of the town calendar. */
 

@@ -5,8 +5,8 @@ import { SV } from '../../server/state';
 import { add } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import { two } from '../../shell/text/text';
-import type { CalendarMonth } from '../types';
 import { eventEntry } from './event-entry';
+import type { CalendarMonth } from './types';
 
 /** The first and the last day of a month; months count from 0. */
 function daysOf(year: number, month: number): [first: string, last: string] {

@@ -11,11 +11,11 @@ import { field, input, typed } from '../../shell/parts/form';
 import { sure } from '../../shell/parts/sure';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
-import type { CalendarEvent } from '../types';
 import { v30CalDraw } from './calendar';
 import { v30PopClose } from './entry';
 import { showLayer } from './layers';
 import { PARTS } from './month-page';
+import type { CalendarEvent } from './types';
 
 /** The team keeps the town calendar. */
 

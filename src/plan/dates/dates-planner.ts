@@ -1,9 +1,10 @@
 import './dates.css';
 import { between } from '../../market/cart/cart';
 import { readStarts } from '../../places/catalogue/start-times';
-import { MOST_PEOPLE, sayPeople } from '../../places/visit';
+import { MOST_PEOPLE } from '../../places/limits';
+import { sayPeople } from '../../places/visit';
 import { type CalendarPick, type CalState, cal, calSel } from '../../shell/calendar/calendar';
-import { nice, townClock, townDay } from '../../shell/calendar/dates';
+import { nice, townTime } from '../../shell/calendar/dates';
 import { html, nothing } from '../../shell/markup';
 import { k22Calm } from '../../shell/motion';
 import { $, draw } from '../../shell/page';
@@ -88,7 +89,7 @@ async function v44PlanDraw(): Promise<void> {
     return draw($('k44plan'), nothing);
   }
   void tellNotices(dates, mine);
-  const [from = ''] = [`${townDay()} ${townClock()}`, landing(dates)].sort().reverse();
+  const [from = ''] = [townTime(), landing(dates)].sort().reverse();
   const entries = unbooked(planEntries(), dates);
   const hours = (date: string): string[] => bookedOn(date).flatMap(({ at }) => at || []);
   const plan = datesPlan(entries, dates.slice(0, MOST_DAYS), shift, stillPicked(ahead()), from, hours);

@@ -13,8 +13,8 @@ import { costFor } from '../cost';
 import type { Planned } from '../into-cart';
 import { planDay, planFoot, planSum, slotLine } from '../parts';
 import { party } from '../party';
-import type { PlannedDay, PlannedDays, PlannedSlot } from '../types';
 import { datesLines } from './lines';
+import type { PlannedDay, PlannedDays, PlannedSlot } from './types';
 
 /** The chosen days with what is planned for them, and what it comes to. */
 
@@ -47,7 +47,7 @@ function day(its: PlannedDay, index: number): Html {
   const weather = wxLine(its, index, move);
   const lines = inOrder([
     ...bookedOn(date),
-    ...picked.map(pickedLine),
+    ...picked.map(one => pickedLine(one)),
     ...slots.map(one => ({ at: one.t, markup: slot(date, one) })),
   ]);
   return planDay(

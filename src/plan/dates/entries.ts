@@ -6,7 +6,7 @@ import { itemEntry } from '../../places/feed/feed';
 import type { CatalogueItem } from '../../places/types';
 import { canBuy } from '../into-cart';
 import { forGuests, hasDay } from '../trip-plan/for-guests';
-import type { PlanEntry } from '../types';
+import type { PlanEntry } from './types';
 
 /** What days can be filled with: everything for guests that can be booked at its price. */
 

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import type { CatalogueItem } from '../../places/types';
-import type { DayPick, PlanEntry, PlannedDay } from '../types';
+import type { DayPick } from '../my-days/types';
 import { datesPlan } from './fill-dates';
+import type { PlanEntry, PlannedDay } from './types';
 
 const entry = (key: string, tab: string, sk: string, score = 1): PlanEntry => ({
   ...{ key, tab, sk, score, title: key, price: 100, unit: '' },

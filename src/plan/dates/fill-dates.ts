@@ -4,7 +4,8 @@ import { funSunTimes } from '../../town/conditions/sun';
 import type { Word } from '../../words';
 import { hoursNear, suitsAt } from '../hours';
 import { hourOf } from '../my-days/picks';
-import type { DayPick, PlanEntry, PlannedDay, PlannedDays, PlannedSlot } from '../types';
+import type { DayPick } from '../my-days/types';
+import type { PlanEntry, PlannedDay, PlannedDays, PlannedSlot } from './types';
 
 /** Fills chosen days with listings, around the sunset of each. The same days and the same shift give the same plan. */
 

@@ -7,16 +7,17 @@ import { beginsAt } from '../hours';
 import { inCartText, intoCart, type Planned } from '../into-cart';
 import { pickedLines, toBookApart } from '../my-days/picked-lines';
 import { party } from '../party';
-import type { PlannedDays, PlannedSlot } from '../types';
 import { V44P } from './state';
+import type { PlannedDays, PlannedSlot } from './types';
 
 /** The planned days as lines of the cart. */
 
-/** Things from shops have no day. */
-const line = (date: string, { t, l, e }: PlannedSlot): Planned =>
-  e.tab === 'shop'
-    ? { item: e.it, party: { people: 1 } }
-    : { item: e.it, party: party(date), note: `Plan: ${l} about ${t}`, time: beginsAt(e.it, date, t) };
+const line = (date: string, { t, l, e }: PlannedSlot): Planned => ({
+  item: e.it,
+  party: party(date),
+  note: `Plan: ${l} about ${t}`,
+  time: beginsAt(e.it, date, t),
+});
 
 export function datesLines({ stay, days }: PlannedDays, { mode, a, nights }: CalendarPick): Planned[] {
   const slots = days.flatMap(({ date, slots, picked }) => [

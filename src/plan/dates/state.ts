@@ -1,5 +1,5 @@
 import type { CalendarPick } from '../../shell/calendar/calendar';
-import type { PlannedDays } from '../types';
+import type { PlannedDays } from './types';
 
 /** The dates planner, as long as the app is open. */
 export const V44P = {

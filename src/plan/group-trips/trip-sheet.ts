@@ -1,3 +1,4 @@
+import { MOST_PEOPLE } from '../../places/limits';
 import '../../shell/parts/steps.css';
 import './group-trips.css';
 import { mpesaOnly } from '../../market/paying/mpesa-only';
@@ -125,7 +126,7 @@ export function joinForm(trip: GroupTrip, trouble?: Html): Html {
     'submit',
     'v30TJoin',
     'deposit',
-  )}><div class="gt-w"><label class="field">People<input type="number" name="party" inputmode="numeric" min="1" max="30" value="${party}" ${on(
+  )}><div class="gt-w"><label class="field">People<input type="number" name="party" inputmode="numeric" min="1" max="${MOST_PEOPLE}" value="${party}" ${on(
     'input',
     'v30TSum',
     value,
@@ -211,10 +212,8 @@ export function v30TPriv(key: string, box: HTMLInputElement): void {
   drawTotal();
 }
 
-const MOST = 30;
-
 export function v30TSum(typed: string): void {
-  TRIPS.join.party = Math.max(1, Math.min(MOST, Math.trunc(Number(typed)) || 1));
+  TRIPS.join.party = Math.max(1, Math.min(MOST_PEOPLE, Math.trunc(Number(typed)) || 1));
   drawTotal();
 }
 

@@ -8,7 +8,7 @@ import { storedJson } from '../../shell/storage/stored';
 import { joined } from '../../shell/text/text';
 import { serverText, wholeText } from '../../shell/text/words';
 import { staying } from '../../shell/views/staying';
-import type { ReadyList } from '../types';
+import type { ReadyList } from './types';
 
 /** What to bring and to do before a sail, to tick off. */
 
@@ -23,7 +23,7 @@ export async function k33Ready(token: string): Promise<void> {
   const ticked = ticks(token).get();
   openSheet(
     html`${sheetHead(html`Your sail is soon`, {
-      sub: joined(wholeText(sail.title), sail.at, sail.jetty, sail.captain),
+      sub: joined(wholeText(sail.title), sail.at, wholeText(sail.jetty), sail.captain),
     })}${items.map(
       ({ k, t, why, done }) =>
         html`<label class="check"><input type="checkbox" ${(done || ticked[k]) && 'checked'} ${done && 'disabled'} ${on(

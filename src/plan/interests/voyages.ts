@@ -1,3 +1,4 @@
+import type { InterestGroup, Interests } from './types';
 import './voyages.css';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
@@ -13,7 +14,6 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import type { Word } from '../../words';
-import type { InterestGroup, Interests } from '../types';
 
 /** Far voyages: who would like to go in which month, so that people share a boat. */
 

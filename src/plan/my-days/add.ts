@@ -1,8 +1,9 @@
+import type { DayPick } from './types';
 import './my-days.css';
 import { v30Item } from '../../places/catalogue/find';
 import { K30 } from '../../places/pop/pop-card';
 import { dayIn, from, nice, townDay } from '../../shell/calendar/dates';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { call, on, run, tap, value } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
@@ -10,7 +11,7 @@ import { toast } from '../../shell/toast';
 import { isAhead } from '../hours';
 import { daysKnown } from '../known-days';
 import { dayField } from '../parts';
-import type { DayPick } from '../types';
+import { orderNote } from './lines';
 import { k29Has, k29Picks, k29Save } from './picks';
 
 /** "Add to my plan" on cards, pages and pictures: it asks for the day, and the thing stands in My days. */
@@ -69,7 +70,7 @@ export function pickOn(day: string): void {
   const pick = pickOf(wanted, day);
   if (!k29Has(pick.k)) k29Save([...k29Picks(), pick]);
   closeSheet(isOpen('sheet2') ? 'sheet2' : 'sheet');
-  toast(html`Added to My days · ${nice(day)}`);
+  toast(dotted(html`Added to My days · ${nice(day)}`, orderNote(pick)), 4000);
   const { card } = wanted;
   if (!card) return;
   K30.planned.add(card.join(':'));

@@ -10,10 +10,10 @@ import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { intoCart } from '../into-cart';
 import { planFoot } from '../parts';
-import type { DayPick } from '../types';
 import { pickDays, pickLine } from './lines';
 import { pickedLines, toBookApart } from './picked-lines';
-import { ahead, daysOf, k29Picks, listingOf } from './picks';
+import { ahead, daysOf, k29Picks, listingOf, orderedFrom } from './picks';
+import type { DayPick } from './types';
 import { K29 } from './whats-on';
 
 /** From the picks to what is booked: through the cart, or one by one on pages of their own. */
@@ -55,8 +55,10 @@ export function k29Rest(added: number): void {
       pick =>
         pickLine(pick, {
           // The button asks for it.
-          ...(pick.kind === 'it' && { price: 0 }),
-          tool: html`<button class="btn plain" ${tap('k29BookOne', pick.k)}>${bookText(pick)}</button>`,
+          ...(pick.kind === 'it' && !orderedFrom(pick) && { price: 0 }),
+          tool:
+            !orderedFrom(pick) &&
+            html`<button class="btn plain" ${tap('k29BookOne', pick.k)}>${bookText(pick)}</button>`,
         }),
     )}${planFoot(
       html`<button class="btn plain" ${tap('closeSheet')}>Later</button>`,

@@ -1,15 +1,19 @@
+import { readStarts } from '../../places/catalogue/start-times';
+import { recentOrders } from '../../places/orders/my-orders';
 import { townDay } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { call, on, tap, value } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
-import { empty, sheetHead } from '../../shell/parts/parts';
+import { empty, peopleText, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
+import { drawAgain } from '../../shell/views/draw-again';
 import { planFoot } from '../parts';
-import type { DayPick } from '../types';
+import { party } from '../party';
 import { pickDays, pickLine } from './lines';
 import { k29Draw } from './pick-days';
-import { byDay, daysOf, k29Picks, k29Save } from './picks';
+import { byDay, daysOf, k29Picks, k29Save, listingOf } from './picks';
+import type { DayPick } from './types';
 
 /** The sheet "My days": everything that was picked, to be changed. */
 
@@ -20,7 +24,7 @@ const otherDay = ({ k, kind, d, t }: DayPick): Html | false =>
 
 const sheet = (): Html => {
   const list = byDay();
-  return html`<div id="k29e">${sheetHead(html`My days`)}${
+  return html`<div id="k29e">${sheetHead(html`My days`, { sub: peopleText(party().people) })}${
     list.length
       ? pickDays(list, pick => pickLine(pick, { tool: otherDay(pick), remove: tap('k29Out', pick.k) }))
       : empty(html`Nothing picked yet. Open Today and tap a day.`, false)
@@ -30,12 +34,18 @@ const sheet = (): Html => {
   )}</div>`;
 };
 
-export const k29Edit = (): void => openSheet(sheet());
+export function k29Edit(): void {
+  openSheet(sheet());
+  const things = k29Picks().flatMap(pick => listingOf(pick) ?? []);
+  void Promise.all([readStarts(things), recentOrders()]).then(() => redraw($('k29e'), sheet()));
+}
 
 function keep(picks: readonly DayPick[]): void {
   k29Save(picks);
   redraw($('k29e'), sheet());
   k29Draw();
+  drawAgain('k12p', call('v342Again'));
+  drawAgain('plan', call('planAgain'));
 }
 
 /** Takes a pick out. */

@@ -1,3 +1,4 @@
+import type { DayEvent } from './types';
 import './my-days.css';
 import type { Hooks } from '../../hooks';
 import { k29EvKeep, k29EvList } from '../../places/card/saved-events';
@@ -9,7 +10,6 @@ import { type Html, html } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { toast } from '../../shell/toast';
-import type { DayEvent } from '../types';
 import { k29Has, k29Picks, k29Save } from './picks';
 import { dayEvent, eventPick, K29 } from './whats-on';
 

@@ -1,24 +1,33 @@
+import { nice } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
+import { bookedText } from '../booked';
 import { planDay, type SlotLine, slotLine } from '../parts';
-import type { DayPick } from '../types';
-import { daysOf, listingOf, priceText } from './picks';
+import { daysOf, listingOf, orderedFrom, priceText, whenAndWhere } from './picks';
+import type { DayPick } from './types';
 
 /** Picks as lines of a plan. */
 
 const ICON: Record<string, string> = { ev: 'bunting', sail: 'dhow', it: 'compass', her: 'scroll' };
 
+/** A dish for a later day is not lost: it says when its kitchen takes the order. */
+export function orderNote(pick: DayPick): Html | undefined {
+  const from = orderedFrom(pick);
+  return from === undefined ? undefined : html`Can be ordered from ${nice(from)}`;
+}
+
 /** One pick; a tap on it tells more, unless `more` says otherwise. */
 export function pickLine(pick: DayPick, more: Partial<SlotLine> = {}): Html {
-  const { kind, ref, t, s } = pick;
+  const { kind, ref, d, t } = pick;
   const item = listingOf(pick);
   return slotLine({
-    when: s,
+    when: whenAndWhere(pick),
     item: item?.img ? item : undefined,
     icon: ki(ICON[kind] ?? 'pin'),
     title: t,
-    price: priceText(pick),
+    about: orderNote(pick),
+    price: (item && bookedText(item, d)) ?? priceText(pick),
     open: tap('k29More2', kind, ref),
     ...more,
   });

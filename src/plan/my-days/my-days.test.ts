@@ -16,9 +16,9 @@ import { addOperations, call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { installPlan } from '../install';
-import type { DayPick } from '../types';
 import { k30AddPlan, pickOn } from './add';
 import { k29Picks, k29Save } from './picks';
+import type { DayPick } from './types';
 import { K29, k29Marks, k29Rows } from './whats-on';
 
 const town = freshTown();

@@ -1,4 +1,5 @@
 import './my-days.css';
+import { recentOrders } from '../../places/orders/my-orders';
 import { cal } from '../../shell/calendar/calendar';
 import { townDay } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
@@ -10,6 +11,7 @@ import { closeSheet } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
+import { bookedOn, inOrder, stillPicked } from '../booked-days';
 import { planDay, planFoot, planSum } from '../parts';
 import { party } from '../party';
 import { pickLine } from './lines';
@@ -21,6 +23,7 @@ import { type DayRow, K29, k29Any, k29Load, k29Marks, k29Rows } from './whats-on
 export function k29Days(days: readonly string[]): void {
   closeSheet();
   K29.sel = [...days];
+  K29.out = [];
   k29Again();
   // Whoever comes for a day sees what is on then, not the calendar over it.
   if (days.length) $('k29l')!.scrollIntoView();
@@ -43,6 +46,7 @@ export function k29Again(): void {
   void k29Load().then(() => {
     if (K29.at !== at) drawAll();
   });
+  void recentOrders().then(k29Draw);
 }
 
 function drawAll(): void {
@@ -77,14 +81,22 @@ function k29List(): Html {
     return html`<p class="md-none">${ki('calendar')} Tap a day above to see what is on.</p>`;
   const ideas = k29Any();
   return html`${[...K29.sel].sort().map(day => {
-    const rows = k29Rows(day, ideas);
+    const offered = k29Rows(day, ideas);
+    const others = othersOn(day).filter(({ k }) => !offered.some(row => row.k === k));
+    const rows = [...others, ...offered];
     for (const row of rows) K29.rows.set(row.k, row);
-    const set = rows.filter(({ kind }) => kind !== 'it').length;
-    return planDay(day, rows.map(k29RowHTML), {
+    const set = offered.filter(({ kind }) => kind !== 'it').length;
+    return planDay(day, [...inOrder(bookedOn(day)), ...rows.map(k29RowHTML)], {
       about: set ? html`${set} on that day` : html`Nothing set that day yet: ideas for any day below`,
     });
   })}`;
 }
+
+/** What was picked on a card or a page stands on its day, too; one that was just taken out can be picked again. */
+const othersOn = (day: string): DayRow[] =>
+  [...stillPicked(k29Picks()), ...K29.out]
+    .filter(({ d }) => d === day)
+    .map(pick => ({ ...pick, tag: 'Any day' }));
 
 function k29RowHTML(row: DayRow): Html {
   const { k, kind, ref, t, s, tag } = row;
@@ -103,8 +115,11 @@ function k29RowHTML(row: DayRow): Html {
 export function k29Tick(key: string): void {
   const picks = k29Picks();
   const row = K29.rows.get(key);
-  if (k29Has(key)) k29Save(picks.filter(({ k }) => k !== key));
-  else if (row) {
+  K29.out = K29.out.filter(({ k }) => k !== key);
+  if (k29Has(key)) {
+    k29Save(picks.filter(({ k }) => k !== key));
+    if (row) K29.out.push(row);
+  } else if (row) {
     const { tag: _, ...pick } = row;
     k29Save([...picks, pick]);
   }

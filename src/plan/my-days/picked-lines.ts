@@ -1,24 +1,24 @@
 import { nice } from '../../shell/calendar/dates';
 import { canBuy, type Planned } from '../into-cart';
-import { party } from '../party';
-import type { DayPick } from '../types';
-import { isSold, listingOf } from './picks';
+import { hourOf, isSold, listingOf, orderedFrom, partyFor } from './picks';
+import type { DayPick } from './types';
 
 /** Picks on their way into the cart. */
 
 const forCart = (pick: DayPick): boolean => {
   const item = listingOf(pick);
-  return item !== undefined && canBuy(item);
+  return item !== undefined && canBuy(item) && !orderedFrom(pick);
 };
 
 /** What can be bought through the cart. */
 export const pickedLines = (picks: readonly DayPick[]): Planned[] =>
   picks.filter(forCart).map(pick => ({
     item: listingOf(pick)!,
-    party: party(pick.d),
+    party: partyFor(pick),
     note: `Picked for ${nice(pick.d)}`,
+    time: hourOf(pick),
   }));
 
-/** What is booked on a page of its own. */
+/** What is booked on a page of its own, or cannot be ordered yet. */
 export const toBookApart = (picks: readonly DayPick[]): DayPick[] =>
   picks.filter(pick => isSold(pick) && !forCart(pick));

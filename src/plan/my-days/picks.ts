@@ -1,14 +1,19 @@
+import { v346IsKitchen } from '../../market/food/kitchens';
 import { unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { startTimes } from '../../places/catalogue/start-times';
 import type { CatalogueItem } from '../../places/types';
 import { kept } from '../../server/account/kept';
-import { townDay } from '../../shell/calendar/dates';
+import { add, daysBetween, townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { joined, money0 } from '../../shell/text/text';
-import { costFor } from '../cost';
+import { chosenHour } from '../booked';
+import { costFor, type Party } from '../cost';
+import { partAt, partsOf } from '../hours';
+import { daysKnown } from '../known-days';
 import { party } from '../party';
-import type { DayPick } from '../types';
+import type { PartOfDay } from '../types';
+import type { DayPick } from './types';
 
 /** What somebody wants to do on which day. */
 
@@ -39,20 +44,51 @@ export const daysOf = (list: readonly DayPick[]): string[] => [...new Set(list.m
 export const listingOf = ({ kind, ref }: DayPick): CatalogueItem | undefined =>
   kind === 'it' ? v30Item(ref) : undefined;
 
-/** When a shared sail or an event begins: "08:30 · Shela jetty"; a thing that begins once a day begins then. */
+/**
+ * When a pick begins: at the hour that was chosen for it, or at its only one. Shared sails and events say theirs: "08:30 ·
+ * Shela jetty".
+ */
 export function hourOf(pick: DayPick): string | undefined {
   const item = listingOf(pick);
-  const [time, another] = item ? startTimes(item) : (/\d\d:\d\d/.exec(pick.s) ?? []);
-  return another ? undefined : time;
+  if (!item) return /\d\d:\d\d/.exec(pick.s)?.[0];
+  const [time, another] = startTimes(item);
+  return chosenHour(item, pick.d) ?? pick.time ?? (another ? undefined : time);
 }
 
-function cost(pick: DayPick): number {
+/** The hour, or those that can be chosen, and where it is. */
+export function whenAndWhere(pick: DayPick): string {
   const item = listingOf(pick);
-  return item ? costFor(item, party(pick.d)) : pick.p * party().people;
+  return item ? joined(hourOf(pick) ?? startTimes(item).join(' / '), pick.s) : pick.s;
+}
+
+/** The part of its day that a pick takes; houses and things from shops take none. */
+export function partOfPick(pick: DayPick): PartOfDay | undefined {
+  const [item, hour] = [listingOf(pick), hourOf(pick)];
+  if (item && ['stay', 'shop'].includes(item.cat)) return undefined;
+  if (hour) return partAt(hour);
+  return item && (item.cat === 'food' ? 'evening' : partsOf(item)[0]);
+}
+
+/** Everybody comes, and stays in a house from that day to the end of the visit. */
+export function partyFor({ d }: DayPick): Party {
+  const { from = '', to = '' } = daysKnown() ?? {};
+  return { ...party(d), nights: from <= d && d < to ? daysBetween(d, to) : 1 };
+}
+
+/** What a pick comes to for everybody; 0 for what is free or has no price yet. */
+export function costOfPick(pick: DayPick): number {
+  const item = listingOf(pick);
+  return item ? costFor(item, partyFor(pick)) : pick.p * party().people;
+}
+
+/** Kitchens cook for today and tomorrow: the first day on which a dish for a later one can be ordered. */
+export function orderedFrom(pick: DayPick): string | undefined {
+  const item = listingOf(pick);
+  return item && v346IsKitchen(item) && pick.d > townDay(1) ? add(pick.d, -1) : undefined;
 }
 
 /** What the picks that are still ahead come to for everybody. */
-export const k29Total = (): number => ahead().reduce((sum, pick) => sum + cost(pick), 0);
+export const k29Total = (): number => ahead().reduce((sum, pick) => sum + costOfPick(pick), 0);
 
 /** Places of the map are looked at, not sold. */
 export const isSold = ({ kind }: DayPick): boolean => ['ev', 'sail', 'it'].includes(kind);

@@ -7,10 +7,11 @@ import type { EventRecord } from '../../server/types';
 import { townClock, townDay, townHours } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { joined } from '../../shell/text/text';
+import { wholeText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { isAhead } from '../hours';
 import { forGuests, hasDay } from '../trip-plan/for-guests';
-import type { DayEvent, DayPick, DaySail, DaysOverview } from '../types';
+import type { DayEvent, DayPick, DaySail, DaysOverview } from './types';
 
 /** What is on in the town, and what of it a day offers. */
 
@@ -22,6 +23,8 @@ export const K29 = {
   sel: [] as string[],
   /** What was offered last, by key. */
   rows: new Map<string, DayRow>(),
+  /** What was just taken out there, and can be picked again. */
+  out: [] as DayPick[],
 };
 
 /** Something that a day offers. */
@@ -78,7 +81,7 @@ export const eventPick = ({ id, title, time, venue, price, book }: DayEvent, d: 
 });
 
 const sailRow = ({ token, day, title, at, jetty, price }: DaySail): DayRow => ({
-  ...{ k: `sail:${token}`, kind: 'sail', ref: token, d: day, t: title, s: joined(at, jetty) },
+  ...{ k: `sail:${token}`, kind: 'sail', ref: token, d: day, t: title, s: joined(at, wholeText(jetty)) },
   ...{ p: price, unit: '', free: false, tag: 'Shared sail · a seat' },
 });
 

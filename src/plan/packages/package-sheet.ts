@@ -1,3 +1,4 @@
+import { MOST_PEOPLE } from '../../places/limits';
 import '../../shell/parts/steps.css';
 import './packages.css';
 import { visitParty } from '../../places/visit';
@@ -11,6 +12,7 @@ import { sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/text';
+import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { iconOf, sampleMark } from './find';
 import { K25, packageWith } from './state';
@@ -19,7 +21,6 @@ import type { Package, PackageChoice, PackageExtra, PackageMenu } from './types'
 
 /** One package: the day, the people, the menu and the extras, with the total always in view. */
 
-const MOST = 30;
 const DAYS = 3;
 
 /** What can still be reached on a day. */
@@ -69,7 +70,7 @@ const pickers = (one: Package, { day, time, jetty }: PackageChoice): Html =>
   ).map(own => option(own, time, own))}</select></label><label class="field">${
     atHouse(one) ? html`Where` : label('From|place')
   }<select ${on('change', 'k25Set', 'jetty', value)}>${one.jetties.map(own =>
-    option(own, jetty, own),
+    option(own, jetty, wholeText(own)),
   )}</select></label></div>`;
 
 const menuButton =
@@ -156,7 +157,7 @@ export function changed(sent?: true): void {
   if (one && isOpen('sheet')) redraw($('k25s'), sheet(one, K25.cur!));
 }
 
-const between = (count: number): number => Math.max(1, Math.min(MOST, count));
+const between = (count: number): number => Math.max(1, Math.min(MOST_PEOPLE, count));
 
 const SET: Record<string, (choice: PackageChoice, to: string | number) => void> = {
   people: (choice, to) => {

@@ -1,6 +1,7 @@
 import { readDays, v30AutoDays } from '../trip-plan/auto-days';
 import { changePlan, countIn, setDay, v30Tog } from '../trip-plan/plan';
-import type { PartOfDay, TripPlan } from '../types';
+import type { TripPlan } from '../trip-plan/types';
+import type { PartOfDay } from '../types';
 import { drawStep } from './steps';
 
 /** What the buttons and fields of the steps write into the plan; it is kept at once. */

@@ -1,11 +1,12 @@
 import { emblem, type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import type { Word } from '../../words';
-import { PARTS } from '../hours';
 import { freeSlot, planDay, slotLine } from '../parts';
+import { dayLines } from '../trip-plan/day-lines';
 import { itemIn, slotCost, whenIn } from '../trip-plan/lines';
 import { slotText } from '../trip-plan/slot-text';
-import type { PartOfDay, TripDay, TripPlan } from '../types';
+import type { TripDay, TripPlan } from '../trip-plan/types';
+import type { PartOfDay } from '../types';
 
 /** What is planned, day by day; every part can be changed without touching the rest. */
 
@@ -15,7 +16,8 @@ const SIGNED: Record<PartOfDay, [sign: string, name: Word]> = {
   evening: ['🌙', 'Evening'],
 };
 
-function line(plan: TripPlan, day: number, { date, slots }: TripDay, part: PartOfDay): Html {
+function line(plan: TripPlan, day: number, its: TripDay, part: PartOfDay): Html {
+  const { date, slots } = its;
   const slot = slots[part];
   const when = label(SIGNED[part][1]);
   const swap = tap('v30Swap', day, part);
@@ -31,7 +33,7 @@ function line(plan: TripPlan, day: number, { date, slots }: TripDay, part: PartO
     });
   if (!item || !slot) return freeSlot(when, 'Add something', swap);
   return slotLine({
-    when: whenIn(when, date, part, item),
+    when: whenIn(when, its, part, item),
     item,
     title: item.name,
     about: html`${slot.priv && html`<b>Private</b>`}${slot.priv && slot.note && ' · '}${slot.note}`,
@@ -47,7 +49,7 @@ export const daysStep = (plan: TripPlan): Html =>
     (day, i) =>
       planDay(
         day.date,
-        PARTS.map(part => line(plan, i, day, part)),
+        dayLines(plan, day, part => line(plan, i, day, part)),
         { about: day.ev.length > 0 && html`🎉 ${day.ev.join(' · ')}` },
       ),
   )}<button class="btn plain wide" ${tap('planRefill')}>↻ Fill my days again</button>`;

@@ -8,7 +8,7 @@ import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { lastDay, thePlan } from '../trip-plan/plan';
 import { v30PlanStore } from '../trip-plan/stored';
-import type { TripPlan } from '../types';
+import type { TripPlan } from '../trip-plan/types';
 import { tick } from './choices';
 
 /** People of the town who plan with the guest, over WhatsApp. */

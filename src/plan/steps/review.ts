@@ -1,13 +1,17 @@
 import { v30Item } from '../../places/catalogue/find';
 import { nice } from '../../shell/calendar/dates';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/text';
+import { bookedText } from '../booked';
+import { orderNote } from '../my-days/lines';
+import { priceText, whenAndWhere } from '../my-days/picks';
+import type { DayPick } from '../my-days/types';
 import { planFoot, planSum } from '../parts';
 import { stillToAsk } from '../trip-plan/book';
-import { lineCost, type TripLine, totalOf, v30PlanItems } from '../trip-plan/lines';
+import { lineCost, picksOn, type TripLine, totalOf, v30PlanItems } from '../trip-plan/lines';
 import { slotText } from '../trip-plan/slot-text';
-import type { TripPlan } from '../types';
+import type { TripPlan } from '../trip-plan/types';
 import { EXTRAS } from './extras';
 import { daysText } from './when';
 
@@ -23,11 +27,22 @@ function where({ stay }: TripPlan): Html | false {
 }
 
 const row = (plan: TripPlan, line: TripLine): Html => {
-  const cost = lineCost(plan, line);
+  const cost = bookedText(line.it, line.date) ?? lineCost(plan, line);
   return html`<li><span><b>${line.it.name}</b><small>${nice(line.date)}${line.time && ` · ${line.time}`}${line.priv && html` · private`}</small></span><span>${
-    cost ? money0(cost) : html`Ask for a price`
+    typeof cost !== 'number' ? cost : cost ? money0(cost) : html`Ask for a price`
   }</span></li>`;
 };
+
+/** Events, places and what cannot be ordered yet. */
+const idea = (pick: DayPick): Html =>
+  html`<li><span><b>${pick.t}</b><small>${dotted(nice(pick.d), whenAndWhere(pick))}</small></span><span class="mut">${
+    orderNote(pick) ?? priceText(pick)
+  }</span></li>`;
+
+const ideas = (plan: TripPlan, lines: TripLine[]): DayPick[] =>
+  plan.days
+    .flatMap(({ date }) => picksOn(plan, date))
+    .filter(({ ref, d }) => !lines.some(({ it, date }) => it.id === ref && date === d));
 
 const extra = (key: string): Html | false =>
   EXTRAS[key] !== undefined &&
@@ -35,11 +50,16 @@ const extra = (key: string): Html | false =>
 
 export function reviewStep(plan: TripPlan): Html {
   const lines = v30PlanItems(plan);
+  const rows = [
+    ...lines.map(line => row(plan, line)),
+    ...ideas(plan, lines).map(idea),
+    ...plan.extras.map(extra),
+  ];
   return html`<h2>${plan.title ? slotText(plan.title) : html`Your plan`}</h2><p class="stp-s">${
     plan.from && html`<span>🗓 ${daysText(plan)}</span>`
   }<span>👥 ${guests(plan)}</span>${where(plan)}</p>${
-    lines.length + plan.extras.length > 0
-      ? html`<ul class="stp-l">${lines.map(line => row(plan, line))}${plan.extras.map(extra)}</ul>`
+    rows.length > 0
+      ? html`<ul class="stp-l">${rows}</ul>`
       : html`<p class="mut">Nothing is planned yet. Start with your days.</p>`
   }<label class="field">Name your plan<input value="${slotText(plan.title)}" maxlength="80" ${on('input', 'planType', 'title', value)}></label><div class="x-two"><button class="btn plain" ${tap('v30PlanStore', true)}>Save</button><button class="btn plain" ${tap('v30PlanShare')}>Share</button></div><button class="btn plain wide" ${tap('v30Agent')}>🙋 Send to our team</button>`;
 }

@@ -16,7 +16,8 @@ import { planFoot, slotLine } from '../parts';
 import { forGuests } from '../trip-plan/for-guests';
 import { itemIn, lineCost } from '../trip-plan/lines';
 import { changePlan, thePlan } from '../trip-plan/plan';
-import type { PartOfDay, TripPlan, TripSlot } from '../types';
+import type { TripPlan, TripSlot } from '../trip-plan/types';
+import type { PartOfDay } from '../types';
 import { chip, tick } from './choices';
 import { drawStep } from './steps';
 

@@ -6,7 +6,7 @@ import type { CatalogueItem } from '../../places/types';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { joined, money0, tenths } from '../../shell/text/text';
-import type { TripPlan } from '../types';
+import type { TripPlan } from '../trip-plan/types';
 import { chip } from './choices';
 
 /** Where the guests sleep. */

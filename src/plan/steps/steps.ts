@@ -1,3 +1,4 @@
+import type { StepKey, TripPlan } from '../trip-plan/types';
 import './steps.css';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -9,7 +10,7 @@ import { daysKnown } from '../known-days';
 import { planFoot, repaint } from '../parts';
 import { readDays, v30AutoDays } from '../trip-plan/auto-days';
 import { changePlan, thePlan, v30PlanNew } from '../trip-plan/plan';
-import type { StepKey, TripPlan } from '../types';
+import { planFriends } from '../trip-plan/stored';
 import { daysStep } from './days';
 import { extrasStep } from './extras';
 import { reviewFoot, reviewStep } from './review';
@@ -58,7 +59,7 @@ const toGo = (plan: TripPlan, keys: StepKey[]): StepKey[] => keys.filter(key => 
 function v30Trail(plan: TripPlan, step: StepKey): Html {
   const mark = (key: StepKey): Html | false => {
     if (V30_STEPS[key].done(plan)) return html`<i class="good" aria-label="Done">✓</i>`;
-    return isSkipped(plan, key) && html`<i aria-label="Not needed">⤼</i>`;
+    return isSkipped(plan, key) && html`<i aria-label="Not needed">–</i>`;
   };
   return html`<nav class="stp-t hscroll" aria-label="Steps">${KEYS.map(
     key =>
@@ -101,7 +102,10 @@ export function v30Step(step: StepKey): void {
     plan.step = step;
     if (step === 'when' && !plan.from && !plan.skip.oneday) Object.assign(plan, days);
   });
-  if (step === 'days') void readDays(drawStep);
+  if (['days', 'review'].includes(step)) {
+    void readDays(drawStep);
+    void planFriends(drawStep);
+  }
   drawStep();
   $('v-plan')!.scrollTop = 0;
   document.querySelector('.stp-t [aria-current]')?.scrollIntoView({ inline: 'center', block: 'nearest' });

@@ -1,7 +1,7 @@
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
 import type { Word } from '../../words';
-import type { TripPlan } from '../types';
+import type { TripPlan } from '../trip-plan/types';
 import { chip, chips, signed, tick } from './choices';
 
 /** How the guests come to the town. */

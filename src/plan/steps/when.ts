@@ -4,7 +4,7 @@ import { call, on, tap, value } from '../../shell/operations-table';
 import { nightsText } from '../../shell/parts/parts';
 import { dayField } from '../parts';
 import { lastDay } from '../trip-plan/plan';
-import type { TripPlan } from '../types';
+import type { TripPlan } from '../trip-plan/types';
 
 /** The days of a plan as people say them: 24 Dec → 2 Jan · 9 nights. */
 export function daysText(plan: TripPlan): Html {

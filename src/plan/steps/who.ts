@@ -3,7 +3,7 @@ import { on, tap, value } from '../../shell/operations-table';
 import { stepper } from '../../shell/parts/stepper';
 import type { Word } from '../../words';
 import { V30_INT } from '../trip-plan/ready-days';
-import type { TripPlan } from '../types';
+import type { TripPlan } from '../trip-plan/types';
 import { chip, chips, signed, tick } from './choices';
 
 /** Who comes, what they love and what they need. */

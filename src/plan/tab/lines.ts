@@ -1,10 +1,11 @@
 import { v30Item } from '../../places/catalogue/find';
-import { MOST_PEOPLE, sayPeople, visitParty } from '../../places/visit';
+import { MOST_PEOPLE } from '../../places/limits';
+import { sayPeople, visitParty } from '../../places/visit';
 import { S } from '../../shell/state';
 import { beginsAt } from '../hours';
 import type { Planned } from '../into-cart';
-import type { DayPlan } from '../types';
 import { P } from './state';
+import type { DayPlan } from './types';
 
 /** How many such a party usually is, and at least. */
 const PEOPLE: Record<string, [usual: number, least: number, most: number]> = {

@@ -2,10 +2,10 @@ import { expect, test, vi } from 'vitest';
 import type { CatalogueItem } from '../../places/types';
 import { townMoment } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
-import type { DayPlan } from '../types';
 import { type DayWish, makeDay, swapped } from './make-day';
 import type { TripStyle } from './state';
 import { asDays } from './submit';
+import type { DayPlan } from './types';
 
 const thing = (id: string, cat: string, pop: number, more: Partial<CatalogueItem> = {}): CatalogueItem =>
   ({ id, name: id, cat, pop, area: 'Shela', price: 1000, littleWins: 0, ...more }) as CatalogueItem;

@@ -1,7 +1,7 @@
 import type { CatalogueItem } from '../../places/types';
 import { townClock, townDay } from '../../shell/calendar/dates';
-import type { DayPlan, DayStep } from '../types';
 import type { P } from './state';
+import type { DayPlan, DayStep } from './types';
 
 /** Plans one day within a budget: a bed, breakfast or work, up to four activities, and dinner. */
 

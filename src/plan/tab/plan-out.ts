@@ -9,9 +9,9 @@ import type { Word } from '../../words';
 import { costFor } from '../cost';
 import { planDay, planFoot, planSum, slotLine } from '../parts';
 import { stillToAsk } from '../trip-plan/book';
-import type { DayPlan, DayStep } from '../types';
 import { people, planLines } from './lines';
 import { P } from './state';
+import type { DayPlan, DayStep } from './types';
 
 /** The planned day, step by step, with what it comes to. */
 

@@ -13,10 +13,12 @@ import { staying } from '../../shell/views/staying';
 import { costFor } from '../cost';
 import { inCartText, intoCart } from '../into-cart';
 import { asPlan } from '../trip-plan/plan';
-import type { DayPlan, PartOfDay, TripDay } from '../types';
+import type { TripDay } from '../trip-plan/types';
+import type { PartOfDay } from '../types';
 import { people, planLines } from './lines';
 import { keepPlan } from './saved-plans';
 import { P } from './state';
+import type { DayPlan } from './types';
 
 /** The planned day is booked, or kept and passed on. */
 

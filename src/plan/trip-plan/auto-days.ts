@@ -3,11 +3,13 @@ import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { partySaid, sayParty } from '../../places/visit';
 import { knownMonth, v30CalLoad } from '../calendar/months';
-import type { TripPlan } from '../types';
-import { datesOf, filledDays } from './fill-days';
+import { readCosts } from '../cost';
+import { k29Picks, partOfPick } from '../my-days/picks';
+import { datesOf, filledDays, type Taken } from './fill-days';
 import { forGuests } from './for-guests';
-import { v30PlanItems } from './lines';
+import { partyOf, v30PlanItems } from './lines';
 import { changePlan, contentOf, thePlan } from './plan';
+import type { TripPlan } from './types';
 import { wishesOf } from './wishes';
 
 /** What the town celebrates on a day, as far as it is known. */
@@ -24,6 +26,9 @@ function celebrated(date: string): string[] {
 const toFillWith = (): CatalogueItem[] =>
   forGuests().filter(({ price, cat }) => price > 0 || cat === 'event');
 
+const taken = (): Taken[] =>
+  k29Picks().map(pick => ({ id: String(pick.ref), date: pick.d, part: partOfPick(pick) }));
+
 /** What the days were filled with last, to tell whether somebody has changed it. */
 let filled = '';
 
@@ -34,7 +39,7 @@ export function v30AutoDays(again = false): void {
   // Whoever leaves the number as it is has agreed to it.
   if (!plan.lent && !partySaid()) sayParty(plan);
   changePlan(one => {
-    one.days = filledDays(one, toFillWith(), celebrated, wishesOf(one));
+    one.days = filledDays(one, toFillWith(), celebrated, wishesOf(one), taken());
     filled = contentOf(one);
     if (one.preset) one.filled = filled;
   });
@@ -44,7 +49,7 @@ const monthsOf = (plan: TripPlan): string[] => [...new Set(datesOf(plan).map(dat
 
 /** Reads what the days are made of; `redraw` is called when they have more to tell than before. */
 export const readDays = (redraw: () => void): Promise<unknown> =>
-  Promise.all([readCelebrations(redraw), readHours(redraw)]);
+  Promise.all([readCelebrations(redraw), readHours(redraw), readPrices(redraw)]);
 
 /** Reads when the things of the plan begin. What was filled in and begins at another hour makes way. */
 async function readHours(redraw: () => void): Promise<void> {
@@ -56,6 +61,13 @@ async function readHours(redraw: () => void): Promise<void> {
     await readHours(redraw);
   }
   redraw();
+}
+
+/** Days have prices of their own. */
+async function readPrices(redraw: () => void): Promise<void> {
+  const plan = thePlan()!;
+  const lines = v30PlanItems(plan).map(line => ({ item: line.it, party: partyOf(plan, line) }));
+  if (await readCosts(lines)) redraw();
 }
 
 async function readCelebrations(redraw: () => void): Promise<void> {

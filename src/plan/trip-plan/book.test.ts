@@ -9,10 +9,10 @@ import { townMoment } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { addOperations } from '../../shell/operations-table';
 import * as operations from '../operations';
-import type { TripDay } from '../types';
 import { planIntoCart, v30PlanFromCart } from './book';
 import { changePlan, thePlan, v30PlanNew } from './plan';
 import { replacing } from './replace';
+import type { TripDay } from './types';
 
 const thing = (id: string, cat: string, price: number, unit = ''): CatalogueItem =>
   ({ id, srvId: id.length, name: id, desc: '', cat, unit, price, area: '' }) as CatalogueItem;

@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { CatalogueItem } from '../../places/types';
 import { clock } from '../../shell/clock';
-import type { TripDay, TripPlan } from '../types';
 import { datesOf, filledDays, placeWishes } from './fill-days';
 import { forGuests } from './for-guests';
 import { asPlan, v30PlanSave } from './plan';
+import type { TripDay, TripPlan } from './types';
 
 const plan = (more: Partial<TripPlan> = {}): TripPlan => asPlan({ adults: 2, from: '2026-12-24', ...more })!;
 

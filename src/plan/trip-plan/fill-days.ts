@@ -2,9 +2,10 @@ import type { CatalogueItem } from '../../places/types';
 import { daysBetween, from as daysFrom } from '../../shell/calendar/dates';
 import type { Word } from '../../words';
 import { hourFits, isPast, PARTS, partsOf } from '../hours';
-import type { PartOfDay, TripDay, TripPlan, TripSlot } from '../types';
+import type { PartOfDay } from '../types';
 import { lastDay } from './plan';
 import { type Interest, V30_PRESETS } from './ready-days';
+import type { TripDay, TripPlan, TripSlot } from './types';
 
 /** Fills the days of a plan with what suits its guests best. Nothing comes twice. */
 
@@ -112,12 +113,20 @@ export function placeWishes(days: TripDay[], wishes: readonly Wish[]): void {
   }
 }
 
+/** What was picked for a day: it takes its part of it, and comes on no other. */
+export interface Taken {
+  id: string;
+  date: string;
+  part?: PartOfDay;
+}
+
 /** The days of a plan. `celebrated` names what the town celebrates on a day. */
 export function filledDays(
   plan: TripPlan,
   items: readonly CatalogueItem[],
   celebrated: (date: string) => string[],
   wishes: readonly Wish[] = [],
+  picked: readonly Taken[] = [],
 ): TripDay[] {
   const days = datesOf(plan).map(
     (date, i): TripDay => ({
@@ -129,13 +138,15 @@ export function filledDays(
   placeWishes(days, wishes);
   const best = ranked(plan, items);
   const events = new Map(items.flatMap(({ cat, id, name }) => (cat === 'event' ? [[id, name]] : [])));
-  const used = new Set(wishes.map(({ item }) => item.id));
+  const used = new Set([...wishes.map(({ item }) => item.id), ...picked.map(({ id }) => id)]);
+  const isTaken = (day: string, its: PartOfDay): boolean =>
+    picked.some(({ date, part }) => date === day && part === its);
   // An event is a part of the day on which the town has it.
   const isOn = (id: string, ev: string[]): boolean => !events.has(id) || ev.includes(events.get(id)!);
   for (const { date, slots, ev } of days) {
     for (const part of PARTS) {
       const id =
-        slots[part] || isPast(date, part)
+        slots[part] || isPast(date, part) || isTaken(date, part)
           ? undefined
           : best[part].find(one => !used.has(one) && isOn(one, ev));
       if (!id) continue;

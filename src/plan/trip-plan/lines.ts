@@ -1,12 +1,17 @@
 import { buying } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import type { CatalogueItem } from '../../places/types';
-import { daysBetween } from '../../shell/calendar/dates';
-import { type Html, html } from '../../shell/markup';
+import { daysBetween, townDay } from '../../shell/calendar/dates';
+import { dotted, type Html } from '../../shell/markup';
+import { bookedText, chosenHour, isBooked } from '../booked';
 import { costFor, type Party, partySize } from '../cost';
 import { beginsIn, isPast, PARTS } from '../hours';
-import type { PartOfDay, TripPlan, TripSlot } from '../types';
+import { hourOf, k29Picks, listingOf, orderedFrom, partyFor } from '../my-days/picks';
+import type { DayPick } from '../my-days/types';
+import type { PartOfDay } from '../types';
+import { datesOf } from './fill-days';
 import { lastDay } from './plan';
+import type { TripDay, TripPlan, TripSlot } from './types';
 
 /** What of a plan can be booked, and what it comes to. */
 
@@ -28,18 +33,55 @@ export const itemIn = (slot?: TripSlot | null): CatalogueItem | undefined =>
 
 const nights = (plan: TripPlan): number => Math.max(1, plan.from ? daysBetween(plan.from, lastDay(plan)) : 1);
 
+/** What was picked for its days: it stands in My days. Who looks after the guests has theirs in the plan alone. */
+export const picksOf = (plan: TripPlan): DayPick[] => {
+  const days = datesOf(plan);
+  return [...k29Picks(), ...(plan.picks ?? [])].filter(({ d }) => days.includes(d));
+};
+
+/** The same for one day, by the hour, without what the plan itself holds there. */
+export function picksOn(plan: TripPlan, day: string): DayPick[] {
+  const { days, stay } = plan;
+  const slots = days.flatMap(({ date, slots }) => (date === day ? Object.values(slots) : []));
+  const planned = [stay.id, ...slots.map(slot => slot && 'id' in slot && slot.id)];
+  return picksOf(plan)
+    .filter(({ d, ref }) => d === day && !planned.includes(String(ref)))
+    .sort((a, b) => (hourOf(a) ?? '99').localeCompare(hourOf(b) ?? '99'));
+}
+
+/** The same as lines. A second house is none, and a dish whose kitchen takes no order yet waits in My days. */
+const pickedLines = (plan: TripPlan, day: string): TripLine[] =>
+  picksOn(plan, day).flatMap((pick): TripLine[] => {
+    const it = listingOf(pick);
+    if (!it || day < townDay() || orderedFrom(pick)) return [];
+    if (it.cat !== 'stay') return [{ it, date: day, time: hourOf(pick) }];
+    return plan.stay.id ? [] : [{ it, date: day, stay: 1, qty: partyFor(pick).nights }];
+  });
+
 /** The place to stay, then day by day what stands in the plan and is still to come. */
 export function v30PlanItems(plan: TripPlan): TripLine[] {
   const stay = plan.stay.id ? v30Item(plan.stay.id) : undefined;
-  const days = plan.days.flatMap(({ date, slots }) =>
-    PARTS.flatMap((part): TripLine[] => {
+  const days = plan.days.flatMap(({ date, slots }) => [
+    ...PARTS.flatMap((part): TripLine[] => {
       const [slot, it] = [slots[part], itemIn(slots[part])];
       return it && slot && 'id' in slot && !isPast(date, part)
-        ? [{ it, date, priv: slot.priv, note: slot.note, time: beginsIn(it, date, part) }]
+        ? [{ it, date, priv: slot.priv, note: slot.note, time: hourIn(date, part, it, slot) }]
         : [];
     }),
-  );
+    ...pickedLines(plan, date),
+  ]);
   return stay ? [{ it: stay, date: plan.from, stay: 1, qty: nights(plan) }, ...days] : days;
+}
+
+/** When something of a day begins: at the hour that was chosen for it, else at the best one of its part of the day. */
+function hourIn(
+  date: string,
+  part: PartOfDay,
+  it: CatalogueItem,
+  slot?: TripSlot | null,
+): string | undefined {
+  const said = chosenHour(it, date) ?? (slot && 'id' in slot ? slot.time : undefined);
+  return said ?? beginsIn(it, date, part);
 }
 
 export const partyOf = (plan: TripPlan, { date, qty }: Pick<TripLine, 'date' | 'qty'>): Party => ({
@@ -49,19 +91,18 @@ export const partyOf = (plan: TripPlan, { date, qty }: Pick<TripLine, 'date' | '
 });
 
 /** A part of a day as both planners call it, with the hour at which its thing begins. */
-export function whenIn(name: Html, date: string, part: PartOfDay, item: CatalogueItem): Html {
-  const time = beginsIn(item, date, part);
-  return time ? html`${name} · ${time}` : name;
-}
+export const whenIn = (name: Html, { date, slots }: TripDay, part: PartOfDay, item: CatalogueItem): Html =>
+  dotted(name, hourIn(date, part, item, slots[part]));
 
-/** What a slot comes to; nothing more once it is over. */
-export const slotCost = (plan: TripPlan, date: string, part: PartOfDay, it: CatalogueItem): number =>
-  isPast(date, part) ? 0 : lineCost(plan, { it, date });
+/** What a slot comes to, or who has booked it; nothing more once it is over. */
+export const slotCost = (plan: TripPlan, date: string, part: PartOfDay, it: CatalogueItem): number | Html =>
+  bookedText(it, date) ?? (isPast(date, part) ? 0 : lineCost(plan, { it, date }));
 
 export const lineCost = (plan: TripPlan, line: TripLine): number => costFor(line.it, partyOf(plan, line));
 
+/** What is still to be paid for them. */
 export const totalOf = (plan: TripPlan, lines = v30PlanItems(plan)): number =>
-  lines.reduce((sum, line) => sum + lineCost(plan, line), 0);
+  lines.reduce((sum, line) => sum + (isBooked(line.it, line.date) ? 0 : lineCost(plan, line)), 0);
 
 /** What has no price yet: it can only be asked for, on its own page. */
 export const askedFor = (lines: TripLine[]): TripLine[] => lines.filter(({ it }) => buying(it) === 'ask');

@@ -1,7 +1,8 @@
 import { counted, type Party, partySaid, sayParty } from '../../places/visit';
 import { kept } from '../../server/account/kept';
-import type { TripDay, TripPlan } from '../types';
+import type { DayPick } from '../my-days/types';
 import { V30_PRESETS } from './ready-days';
+import type { TripDay, TripPlan } from './types';
 
 /** The one plan to book and to share. The wizard and the step planner edit it, and every change is kept at once. */
 
@@ -34,6 +35,9 @@ const kind = (value: unknown): string => (Array.isArray(value) ? 'list' : typeof
 const isDay = ({ date, slots, ev }: Partial<TripDay> = {}): boolean =>
   typeof date === 'string' && typeof slots === 'object' && slots !== null && Array.isArray(ev);
 
+const isPick = ({ k, kind: its, d, t, s }: Partial<DayPick> = {}): boolean =>
+  [k, its, d, t, s].every(text => typeof text === 'string');
+
 /** A plan out of what was kept or came by a link: what is missing or broken is as in a new plan. */
 export function asPlan(data: unknown): TripPlan | null {
   if (typeof data !== 'object' || !data || !('adults' in data)) return null;
@@ -42,7 +46,13 @@ export function asPlan(data: unknown): TripPlan | null {
     ([key, value]) => !(key in usual) || kind(value) === kind(usual[key as keyof typeof usual]),
   );
   const plan: TripPlan = { ...usual, ...Object.fromEntries(its) };
-  return { ...plan, days: plan.days.filter(day => isDay(day)) };
+  const { picks, booked } = plan;
+  return {
+    ...plan,
+    days: plan.days.filter(day => isDay(day)),
+    ...(picks && { picks: Array.isArray(picks) ? picks.filter(isPick) : [] }),
+    ...(booked && { booked: kind(booked) === 'object' ? booked : {} }),
+  };
 }
 
 /** The plan of whoever is signed in, for those who come; none until one is made. A friend's is for as many as it says. */
@@ -81,8 +91,10 @@ export function changePlan(change: (plan: TripPlan) => void): TripPlan {
 /** One more or one fewer of those who come. */
 export const countIn = (who: keyof Party, by: number): void =>
   void changePlan(plan => {
+    // Who came by a friend's plan comes with them, unless they have said otherwise.
+    const withAll = partySaid()?.adults === plan.adults && partySaid()?.kids === plan.kids;
     Object.assign(plan, counted(plan, who, by));
-    if (!plan.lent) sayParty(plan);
+    if (!plan.lent || withAll) sayParty(plan);
   });
 
 /** Takes something into one of the plan's lists, or out of it. */

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { readPage } from '../../../test/frame';
-import type { TripPlan } from '../types';
 import { changePlan, thePlan, v30PlanNew, v30PlanSave } from './plan';
 import { ownPlan, replacing, takeOwnPlan } from './replace';
+import type { TripPlan } from './types';
 
 const DAY = { date: '2026-12-24', slots: {}, ev: [] };
 const put = (more: Partial<TripPlan>): Promise<void> =>

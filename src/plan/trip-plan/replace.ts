@@ -3,8 +3,8 @@ import { html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { k26Undo } from '../../shell/parts/undo-bar';
 import { drawAgain } from '../../shell/views/draw-again';
-import type { TripPlan } from '../types';
 import { asPlan, changePlan, contentOf, thePlan, v30PlanSave } from './plan';
+import type { TripPlan } from './types';
 
 /** The plan that somebody made, while a ready-made day, a new plan or one of a friend has its place. */
 const putAside = kept<unknown>('qz30-plan-own', null);

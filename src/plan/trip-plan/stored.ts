@@ -2,13 +2,16 @@ import { qzAppUrl } from '../../places/sharing/links';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { SV } from '../../server/state';
+import { now } from '../../shell/clock';
 import { v3Share } from '../../shell/copy';
 import { type Html, html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { toast, xOffline } from '../../shell/toast';
-import type { TripPlan } from '../types';
-import { asPlan, changePlan, thePlan, v30PlanSave } from './plan';
+import { leaveToFriends } from '../into-cart';
+import { asPlan, changePlan, thePlan } from './plan';
 import { replacing } from './replace';
+import { asSeen, bookedHere, takeIn, takeOver, toSend } from './together';
+import type { TripPlan } from './types';
 
 /** The plan on the server, so that friends and the team can open it. */
 
@@ -17,19 +20,35 @@ const said = (error: unknown, otherwise: Html): void =>
 
 const onPhone = (): void => toast(html`Saved on this phone`);
 
-interface Stored {
+/** What the phone remembers of a plan that was sent. */
+interface Stored extends Pick<TripPlan, 'seen' | 'told'> {
   token: string;
 }
 
-/** A plan that the server no longer has is stored anew. */
-async function send({ inCart, wished, lent, ...data }: TripPlan): Promise<Stored> {
+/** The plan as the server has it. */
+async function read(token: string): Promise<TripPlan | null> {
+  const { data } = await api<{ data: unknown }>('GET', `plans/t/${encodeURIComponent(token)}`);
+  return asPlan(data);
+}
+
+const isGone = (error: unknown): boolean => error instanceof RequestFailure && error.status === 404;
+
+/** What a friend has changed meanwhile stays. A plan that the server no longer has is stored anew. */
+async function send(token?: string): Promise<Stored> {
+  const there = token
+    ? await read(token).catch(error => {
+        if (isGone(error)) return null;
+        throw error;
+      })
+    : null;
+  if (there && thePlan()?.token === token) takeOver(there);
+  const plan = thePlan()!;
+  const data = toSend(plan);
   const body = { data, title: data.title };
-  const anew = (): Promise<Stored> => api<Stored>('POST', 'plans', body);
-  if (!data.token) return anew();
-  return api<Stored>('PUT', `plans/${data.token}`, body).catch(error => {
-    if (error instanceof RequestFailure && error.status === 404) return anew();
-    throw error;
-  });
+  const answer = await (there
+    ? api<Stored>('PUT', `plans/${token}`, body)
+    : api<Stored>('POST', 'plans', body));
+  return { ...answer, seen: asSeen(data) ?? undefined, told: Object.keys(bookedHere(plan)) };
 }
 
 let sending: Promise<Stored> | undefined;
@@ -41,14 +60,14 @@ export async function v30PlanStore(tell = false): Promise<string | undefined> {
   if (!SV.on) return void (tell && onPhone());
   try {
     // A second tap waits for the first.
-    sending ??= send(plan).finally(() => {
+    sending ??= send(plan.token).finally(() => {
       sending = undefined;
     });
-    const { token } = await sending;
+    const stored = await sending;
     // Meanwhile another plan may have taken its place.
-    if (thePlan()?.token === plan.token) changePlan(one => Object.assign(one, { token, status: 'saved' }));
+    if (thePlan()?.token === plan.token) changePlan(one => Object.assign(one, stored, { status: 'saved' }));
     if (tell) toast(html`Plan saved`);
-    return token;
+    return stored.token;
   } catch (error) {
     if (tell) said(error, html`Saved on this phone`);
   }
@@ -58,19 +77,45 @@ export async function v30PlanStore(tell = false): Promise<string | undefined> {
 export async function v30PlanOpen(token: string): Promise<void> {
   if (!SV.on) return void xOffline();
   try {
-    const { data } = await api<{ data: unknown }>('GET', `plans/t/${encodeURIComponent(token)}`);
-    const plan = asPlan(data);
+    const plan = await read(token);
     if (!plan) return toast(html`Plan not found`);
-    const own = thePlan();
-    // Who opens the own link loses nothing that the link does not show.
-    const kept = own?.token === token ? own : { lent: true };
     await replacing(
-      () => v30PlanSave({ ...kept, ...plan, token }),
+      // Who opens the own link loses nothing that was changed here.
+      () => void (thePlan()?.token === token ? takeOver(plan) : takeIn(plan, token)),
       () => run(call('v30Step', 'review')),
     );
   } catch (error) {
     said(error, html`Plan not found`);
   }
+}
+
+const FRESH = 30_000;
+let looked = { token: '', at: 0 };
+
+/** Looks what friends have done to the plan that is shown; `redraw` is called when there is something. */
+export async function planFriends(redraw?: () => void): Promise<void> {
+  const { token } = thePlan() ?? {};
+  if (!token || !SV.on || (looked.token === token && now() - looked.at < FRESH)) return;
+  looked = { token, at: now() };
+  const there = await read(token).catch(() => null);
+  if (!there || thePlan()?.token !== token || !takeOver(there)) return;
+  redraw?.();
+  leaveToFriends();
+}
+
+/** Friends with the same plan are told what was booked of it, and nothing else. */
+export async function tellBooked(): Promise<void> {
+  const plan = thePlan();
+  if (!plan?.token || !SV.on) return;
+  const booked = bookedHere(plan);
+  const told = Object.keys(booked);
+  if (told.join() === (plan.told ?? []).join()) return;
+  const there = await read(plan.token).catch(() => null);
+  if (!there) return;
+  const others = Object.entries(there.booked ?? {}).filter(([key]) => !plan.told?.includes(key));
+  const data = { ...there, booked: { ...Object.fromEntries(others), ...booked } };
+  await api('PUT', `plans/${plan.token}`, { data, title: data.title });
+  if (thePlan()?.token === plan.token) changePlan(one => Object.assign(one, { told }));
 }
 
 /** Passes the plan on by its link. */

@@ -1,6 +1,6 @@
 import { v30Item } from '../../places/catalogue/find';
-import type { TripPlan } from '../types';
 import type { Wish } from './fill-days';
+import type { TripPlan } from './types';
 
 /** What lay in the cart when a plan was made of it; the place to stay is no part of a day. */
 export const wishesOf = ({ wished = [] }: TripPlan): Wish[] =>

@@ -4,7 +4,7 @@ import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
-import type { NextSail } from '../types';
+import type { NextSail } from './types';
 
 /** Opens tonight's sunset sail, or the list of sails when none has a seat. */
 export async function k32Sail(day = townDay()): Promise<void> {

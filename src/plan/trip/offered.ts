@@ -1,8 +1,8 @@
 import { html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
-import type { GuestTrip, TripItem } from '../types';
 import { areaOf, k32Put, planned, takeOff } from './trip';
 import { drawTrip } from './trip-view';
+import type { GuestTrip, TripItem } from './types';
 
 /** What the trip offers for its days; each brings along what it needs. */
 

@@ -4,8 +4,8 @@ import { costOf } from '../../places/prices/day-prices';
 import { K26 } from '../../places/seat-cart';
 import { V30 } from '../../places/state';
 import type { Word } from '../../words';
-import type { GuestTrip } from '../types';
 import { itemsOf } from './trip';
+import type { GuestTrip } from './types';
 
 /** What follows from a trip: what to bring, what sharing saves, what is spent. */
 

@@ -5,9 +5,9 @@ import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { typed } from '../../shell/parts/form';
 import { toast } from '../../shell/toast';
-import type { GuestTrip, SentenceRead } from '../types';
 import { datesOf, k32TripStep } from './steps';
 import { k32Keep, planned } from './trip';
+import type { GuestTrip, SentenceRead } from './types';
 
 /** One sentence says what somebody wants; the town reads it, and the steps show what it understood. */
 

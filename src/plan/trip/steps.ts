@@ -11,9 +11,9 @@ import { k29T } from '../../shell/text/words';
 import { AIRLINES } from '../../town/boats/timetable';
 import type { Word } from '../../words';
 import { planFoot } from '../parts';
-import type { GuestTrip } from '../types';
 import { k32Days, k32Keep, planned } from './trip';
 import { tripView } from './trip-view';
+import type { GuestTrip } from './types';
 import './trip.css';
 
 /** "Plan my trip": one sentence, or step by step how, when, where and with whom; then the trip itself. */

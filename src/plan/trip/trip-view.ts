@@ -1,7 +1,8 @@
-import type { AirportRide } from '../../boats/types';
+import type { AirportRide } from '../../boats/airport/types';
 import { xImg } from '../../places/card/cards';
 import { unitText } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
+import { MOST_ABOARD } from '../../places/limits';
 import { recentOrders } from '../../places/orders/my-orders';
 import { priceNow } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
@@ -20,9 +21,9 @@ import { bookedOn, inOrder, pickedLine, plannedOn, stillPicked } from '../booked
 import { k29Picks } from '../my-days/picks';
 import { isOver } from '../my-days/whats-on';
 import { planDay, planFoot, slotLine } from '../parts';
-import type { DuringStay, GuestTrip, StayWeather, TripItem } from '../types';
 import { k32Ready, k32Saved, k32Spent } from './reckoning';
 import { areaOf, isTravel, k32Days, k32Keep, planned, secondDay, travel } from './trip';
+import type { DuringStay, GuestTrip, StayWeather, TripItem } from './types';
 
 /** The trip itself: a place to stay, what the town has meanwhile, and the days one by one. */
 
@@ -158,8 +159,6 @@ function during(trip: GuestTrip): Html {
 // ---- a day ----
 
 const NOON = '12:00';
-/** An airport boat takes so many. */
-const MOST_ABOARD = 12;
 const WET = 50;
 const FRIDAY = 4;
 
@@ -222,7 +221,7 @@ function oneDay(trip: GuestTrip, day: string): Html {
   const all = inOrder([
     ...items.map(item => ({ at: item.kind === 'arrive' ? '00' : item.at, markup: line(trip, day, item) })),
     ...bookedOn(day),
-    ...stillPicked(k29Picks().filter(({ d }) => d === day)).map(pickedLine),
+    ...stillPicked(k29Picks().filter(({ d }) => d === day)).map(pick => pickedLine(pick)),
     ...plannedOn(day),
   ]);
   const lines = all.length

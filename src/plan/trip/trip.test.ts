@@ -14,9 +14,9 @@ import { $ } from '../../shell/page';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { installPlan } from '../install';
 import { guestTrip, stayOf } from '../stay';
-import type { GuestTrip } from '../types';
 import { k32Ready } from './reckoning';
 import { k32Keep, k32TripNew, travel } from './trip';
+import type { GuestTrip } from './types';
 import { k32NextUp, k32Welcome, k32WelcomeOn } from './welcome';
 
 const town = freshTown();

@@ -5,7 +5,7 @@ import { add, daysBetween, from, townDay, v346Fmt, v346Hm } from '../../shell/ca
 import { BEFORE_FLIGHT } from '../../town/boats/timetable';
 import { daysKnown } from '../known-days';
 import { guestTrip, stayOf } from '../stay';
-import type { GuestTrip, TripItem } from '../types';
+import type { GuestTrip, TripItem } from './types';
 
 /** The visit as it is planned: its days, and what stands on them. */
 

@@ -4,7 +4,7 @@ import { v30AutoDays } from '../trip-plan/auto-days';
 import { changePlan, countIn, setDay, v30PlanNew, v30Tog } from '../trip-plan/plan';
 import { V30_PRESETS } from '../trip-plan/ready-days';
 import { ownPlan, replacing, takeOwnPlan } from '../trip-plan/replace';
-import type { TripPlan } from '../types';
+import type { TripPlan } from '../trip-plan/types';
 import { v342Draw, v342Go } from './wizard';
 
 /** What the buttons and fields of the wizard write into the plan. */

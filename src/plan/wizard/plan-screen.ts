@@ -1,3 +1,4 @@
+import { recentOrders } from '../../places/orders/my-orders';
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -5,15 +6,18 @@ import { nightsText, peopleText } from '../../shell/parts/parts';
 import { hhmm } from '../../shell/text/text';
 import { funSunTimes } from '../../town/conditions/sun';
 import type { Word } from '../../words';
+import { bookedText } from '../booked';
 import { partySize } from '../cost';
-import { PARTS } from '../hours';
 import { freeSlot, planDay, planFoot, planSum, slotLine } from '../parts';
 import { readDays, v30AutoDays } from '../trip-plan/auto-days';
 import { stillToAsk } from '../trip-plan/book';
+import { dayLines } from '../trip-plan/day-lines';
 import { itemIn, lineCost, slotCost, totalOf, v30PlanItems, whenIn } from '../trip-plan/lines';
 import { changePlan, thePlan } from '../trip-plan/plan';
 import { slotText } from '../trip-plan/slot-text';
-import type { PartOfDay, TripDay, TripPlan } from '../types';
+import { planFriends } from '../trip-plan/stored';
+import type { TripDay, TripPlan } from '../trip-plan/types';
+import type { PartOfDay } from '../types';
 
 /** The plan itself: day by day what is in it, what it costs, and the way into the cart. */
 
@@ -32,9 +36,12 @@ export function readPlan(redraw: () => void): void {
     v30AutoDays(true);
   }
   void readDays(redraw);
+  void planFriends(redraw);
+  void recentOrders();
 }
 
-function line(plan: TripPlan, day: number, { date, slots }: TripDay, part: PartOfDay): Html {
+function line(plan: TripPlan, day: number, its: TripDay, part: PartOfDay): Html {
+  const { date, slots } = its;
   const slot = slots[part];
   const item = itemIn(slot);
   const swap = tap('v342Swap', day, part);
@@ -42,7 +49,7 @@ function line(plan: TripPlan, day: number, { date, slots }: TripDay, part: PartO
   if (!item) return freeSlot(when, slot && 'text' in slot ? slotText(slot.text) : 'Free time', swap);
   const price = slotCost(plan, date, part, item);
   return slotLine({
-    when: whenIn(when, date, part, item),
+    when: whenIn(when, its, part, item),
     item,
     title: item.name,
     about: !price && !item.price && item.cat !== 'event' && html`Ask for a price`,
@@ -54,7 +61,7 @@ function line(plan: TripPlan, day: number, { date, slots }: TripDay, part: PartO
 
 /** A place to stay that was chosen in the step planner goes into the cart with the days, and is counted apart. */
 function whereTheySleep(plan: TripPlan): Html | undefined {
-  const stay = v30PlanItems(plan).find(line => line.stay);
+  const stay = v30PlanItems(plan).find(({ it }) => it.id === plan.stay.id);
   return (
     stay &&
     html`<ol class="pn-l">${slotLine({
@@ -62,7 +69,7 @@ function whereTheySleep(plan: TripPlan): Html | undefined {
       item: stay.it,
       title: stay.it.name,
       about: nightsText(stay.qty!),
-      price: lineCost(plan, stay),
+      price: bookedText(stay.it, stay.date) ?? lineCost(plan, stay),
       open: tap('v30Step', 'stay'),
     })}</ol>`
   );
@@ -91,14 +98,14 @@ function foot(plan: TripPlan): Html {
 }
 
 export function planScreen(plan: TripPlan): Html {
-  const sunset = hhmm(funSunTimes().sunset);
+  const sunset = hhmm(funSunTimes(plan.from || undefined).sunset);
   return html`<h2>${plan.preset && plan.title ? slotText(plan.title) : html`Your plan`}</h2><p class="mut">${peopleText(
     partySize(plan),
   )} · sunset about ${sunset}, so the evening starts before it. Tap a line to change it.</p>${whereTheySleep(plan)}${plan.days.map(
     (day, i) =>
       planDay(
         day.date,
-        PARTS.map(part => line(plan, i, day, part)),
+        dayLines(plan, day, part => line(plan, i, day, part)),
         { about: onThatDay(day) },
       ),
   )}<div class="wz-l"><button class="link" ${tap('v342Go', 0)}>Start again ›</button><button class="link" ${tap(

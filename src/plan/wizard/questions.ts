@@ -8,7 +8,7 @@ import { openTripsRow } from '../group-trips/card';
 import { dayField, planFoot } from '../parts';
 import { type Interest, V30_PRESETS } from '../trip-plan/ready-days';
 import { ownPlan } from '../trip-plan/replace';
-import type { TripPlan } from '../types';
+import type { TripPlan } from '../trip-plan/types';
 
 /** The start of the wizard, and its three questions. */
 

@@ -12,7 +12,8 @@ import { planIntoCart } from '../trip-plan/book';
 import { forGuests } from '../trip-plan/for-guests';
 import { itemIn, lineCost } from '../trip-plan/lines';
 import { changePlan, thePlan } from '../trip-plan/plan';
-import type { PartOfDay, TripPlan, TripSlot } from '../types';
+import type { TripPlan, TripSlot } from '../trip-plan/types';
+import type { PartOfDay } from '../types';
 import { V342_SLOT } from './plan-screen';
 import { v342Draw } from './wizard';
 

@@ -1,3 +1,4 @@
+import type { TripPlan } from '../trip-plan/types';
 import './wizard.css';
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
@@ -6,7 +7,6 @@ import { v30View } from '../../shell/views/view-head';
 import { readTrips } from '../group-trips/card';
 import { repaint } from '../parts';
 import { thePlan, v30PlanNew } from '../trip-plan/plan';
-import type { TripPlan } from '../types';
 import { planScreen, readPlan } from './plan-screen';
 import { interests, start, when, who } from './questions';
 import { V342 } from './state';

@@ -1,10 +1,10 @@
+import { kenyan } from '../../shell/text/phone';
 import type { Word } from '../../words';
 import { lastPhone } from '../requests/retry';
 import { SV } from '../state';
 
-const MPESA = /^(\+?254|0)?[17]\d{8}$/;
-
-export const isMpesa = (typed: string): boolean => MPESA.test(typed.replace(/[\s-]/g, ''));
+/** M-Pesa reaches Kenyan numbers alone. */
+export const isMpesa = (typed: string): boolean => kenyan(typed) !== '';
 
 export const NO_MPESA: Word = 'Add a Kenyan phone number for M-Pesa';
 

@@ -1,19 +1,19 @@
 import { html } from '../../shell/markup';
-import { type Action, call, run, tapReads } from '../../shell/operations-table';
+import { type Action, againAfter, call, run } from '../../shell/operations-table';
 import { toast } from '../../shell/toast';
 import { SV } from '../state';
 
+/** Right after the start it is not known yet who is signed in: the action waits for it. */
+export const accountComes = (action?: Action): boolean =>
+  SV.reading !== null && againAfter(SV.reading, action);
+
 /**
  * Whether an action may go on: somebody is signed in, or there is no server to ask. Otherwise the sign-in opens, and
- * `action` runs once it is done. Right after the start it runs once it is known who is signed in.
+ * `action` runs once it is done.
  */
 export function needAccount(action: Action): boolean {
   if (!SV.on || SV.user) return true;
-  if (SV.reading) {
-    tapReads(SV.reading);
-    void SV.reading.then(() => run(action));
-    return false;
-  }
+  if (accountComes(action)) return false;
   SV.after = action;
   run(call('openAccount', 'in'));
   toast(html`Sign in first — it takes a moment`);

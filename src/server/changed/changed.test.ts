@@ -43,6 +43,18 @@ test.each([
   expect(await saved).toMatchObject(result);
 });
 
+test('where no marks are kept, what others have changed is read before saving', async () => {
+  const there = { ...OLD, phone: '0722' };
+  const saved = saveShared(
+    { ...OLD, mark: undefined },
+    { ...OLD, name: 'Duka la Saida' },
+    NAMES,
+    async body => body,
+    async () => there,
+  );
+  expect(await saved).toMatchObject({ name: 'Duka la Saida', phone: '0722' });
+});
+
 test('who goes back has saved nothing', async () => {
   const { saved, sent, dialog } = await saving({ name: 'Duka la Saida' }, { name: 'Saida & Sons' });
   button(dialog!, 'Back, save nothing').click();

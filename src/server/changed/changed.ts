@@ -4,7 +4,7 @@ import { hideOverlay, overlayCloser, showOverlay } from '../../shell/back/overla
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { insert } from '../../shell/page';
 import type { Word } from '../../words';
-import { noNetwork, RequestFailure } from '../requests/failure';
+import { RequestFailure } from '../requests/failure';
 
 /**
  * Saves what an editor changed in a record that others change, too. `from` is the record as it was read, with its mark
@@ -22,7 +22,12 @@ export const saveShared = <B extends object, T>(
   body: B,
   names: Names<B>,
   save: (body: B & { mark?: string }) => Promise<T>,
-): Promise<T | undefined> => saving(from, body, save, (known, mine, now) => settle(known, mine, now, names));
+  read?: Read,
+): Promise<T | undefined> =>
+  saving(from, body, save, (known, mine, now) => settle(known, mine, now, names), read);
+
+/** Reads a record again, for servers that keep no marks: what has changed by then is looked at before saving. */
+type Read<A = object> = () => Promise<A>;
 
 /** Sends a change until nobody has come before it; `settle` gives it anew over what is there by then. */
 async function saving<B extends object, T>(
@@ -30,12 +35,16 @@ async function saving<B extends object, T>(
   body: B,
   save: (body: B & { mark?: string }) => Promise<T>,
   settle: (known: object, mine: B, now: object) => Promise<B | undefined>,
+  read?: Read,
 ): Promise<T | undefined> {
-  for (let [known, mine] = [from, body]; ; )
+  const there: { mark?: string } = read && !from.mark ? await read() : from;
+  const first = there === from ? body : await settle(from, body, there);
+  if (!first) return undefined;
+  for (let [known, mine] = [there, first]; ; )
     try {
+      if (known.mark) lastSent.set(known.mark, mine);
       return await save({ ...mine, mark: known.mark });
     } catch (error) {
-      if (noNetwork(error) && known.mark) unanswered.set(known.mark, mine);
       const now = changedTo(error);
       const chosen = now && (await settle(known, mine, now));
       if (!now) throw error;
@@ -57,6 +66,7 @@ export function saveRows<A extends { mark?: string }, R, T>(
   rowsOf: (answer: A) => Rows<R>,
   nameOf: (key: string) => Name<R | undefined>,
   save: (rows: Rows<R>, mark?: string) => Promise<T>,
+  read?: Read<A>,
 ): Promise<T | undefined> {
   type Some = { rows: Rows<R | undefined> };
   return saving<Some, T>(
@@ -74,6 +84,7 @@ export function saveRows<A extends { mark?: string }, R, T>(
       const chosen = await settle(whole(old), whole(mine.rows), whole(there), names);
       return chosen && { rows: chosen };
     },
+    read,
   );
 }
 
@@ -114,8 +125,8 @@ export const changedTo = (error: unknown): { mark?: string } | undefined =>
 
 type Fields = Record<string, unknown>;
 
-/** What was sent last with a mark and never answered. It may have arrived: then it is no colleague's. */
-const unanswered = new Map<unknown, object>();
+/** What was sent last with a mark. It may have arrived, also without an answer: then it is no colleague's. */
+const lastSent = new Map<unknown, object>();
 
 /** A change over the record as it is now; its person is asked about what both have changed. Nothing when they leave it. */
 export async function settle<B extends object>(
@@ -123,7 +134,7 @@ export async function settle<B extends object>(
   mine: B,
   now: object,
   names: Names<B>,
-  sent = unanswered.get((from as Fields).mark) ?? {},
+  sent = lastSent.get((from as Fields).mark) ?? {},
 ): Promise<B | undefined> {
   const [own, there] = [mine, now] as [Fields, Fields];
   const arrived = Object.entries(sent).filter(([field, value]) => same(value, there[field]));

@@ -3,6 +3,7 @@ import { line } from '../../shell/icons/line-drawing';
 import { type Html, html, label, ownMarkup } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
+import { tenths } from '../../shell/text/text';
 import type { Word } from '../../words';
 import { MED_FILTER_OK, medDraw } from './draw';
 import {
@@ -168,9 +169,7 @@ const trim = (now: OpenEditor): Html => {
 
 const part = (now: OpenEditor): Html => {
   const end = Math.min(now.start + now.len, lengthOf(now) || Number.POSITIVE_INFINITY);
-  return html`<p id="medPart">Short loops (3–6 s) play best on Explore. Clip ${now.start.toFixed(1)}–${end.toFixed(
-    1,
-  )} s of ${lengthOf(now).toFixed(1)} s.</p>`;
+  return html`<p id="medPart">Short loops (3–6 s) play best on Explore. Clip ${tenths(now.start)}–${tenths(end)} s of ${tenths(lengthOf(now))} s.</p>`;
 };
 
 const MOTIONS: Record<Motion, Word> = {

@@ -1,3 +1,4 @@
+import { wait } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
 import { call, run } from '../../shell/operations-table';
 import { breath } from '../../shell/slices';
@@ -13,9 +14,19 @@ import { k37Offline } from './offline-banner';
 
 let first = true;
 
+/** Nobody waits longer at the start to hear whether the server answers, ms. */
+const PATIENCE = 7000;
+
+/** Ends the wait of the start: it is known who is signed in, or that no server answers. */
+let known = (): void => {};
+
 /** The first question of a run goes out at once, without the layers and their patience. */
 function askHealth(): Promise<unknown> {
   const ask = first ? request : api;
+  if (first)
+    SV.reading = Promise.race([new Promise<void>(done => (known = done)), wait(PATIENCE)]).then(() => {
+      SV.reading = null;
+    });
   first = false;
   return ask('GET', 'health');
 }
@@ -26,12 +37,15 @@ export const svInit = hookPoint('svInit', async (): Promise<void> => {
   const health = (await askHealth().catch(() => undefined)) as Health | undefined;
   // A later try may have been faster.
   if (SV.on) return;
-  if (!health) return startOffline();
+  if (!health) {
+    known();
+    return startOffline();
+  }
   SV.on = true;
   SV.yavo = health.yavo === true;
   SV.social = health.social ?? {};
   SV.cfg = health;
-  await Promise.all([startAccount(), readItems().catch(() => {})]);
+  await Promise.all([startAccount().finally(known), readItems().catch(() => {})]);
   await breath();
   drawNav();
   rerender();
@@ -39,10 +53,7 @@ export const svInit = hookPoint('svInit', async (): Promise<void> => {
 
 async function startAccount(): Promise<void> {
   if (!SV.token) return;
-  const read = readAccount().catch(() => undefined);
-  SV.reading = read;
-  const me = await read;
-  SV.reading = null;
+  const me = await readAccount().catch(() => undefined);
   if (me?.two_step) setTimeout(() => run(call('careTwoStep')), 1500);
 }
 

@@ -16,7 +16,11 @@ export type Reason =
   /** The person has no business here. */
   | 'no shop'
   /** Nobody with an account answers for this boat: its captain's number is needed. */
-  | 'no captain';
+  | 'no captain'
+  /** Nobody but people who are signed in may ask. */
+  | 'signed out'
+  /** The town has no assistant that answers questions. */
+  | 'no assistant';
 
 /** What a server may send beside the sentence of a refusal. */
 export interface Refused {
@@ -31,6 +35,8 @@ const SAID: [sentence: RegExp, reason: Reason][] = [
   [/already booked|\bfull\b|not enough/i, 'full'],
   [/no shop/i, 'no shop'],
   [/is not on Marhalo Zandrel/i, 'no captain'],
+  [/sign in/i, 'signed out'],
+  [/\b(off|not set up)\b/i, 'no assistant'],
 ];
 
 /** The reason that came with a refusal, else the one that its sentence stands for. */

@@ -49,6 +49,9 @@ export const townDay = (days = 0, at = now()): string =>
 /** What the clocks of the town show, HH:MM. */
 export const townClock = (at = now()): string => new Date(at + EAST_AFRICA).toISOString().slice(11, 16);
 
+/** Both, YYYY-MM-DD HH:MM. */
+export const townTime = (at = now()): string => `${townDay(0, at)} ${townClock(at)}`;
+
 /** Hours since midnight in the town, with their fraction. */
 export const townHours = (at = now()): number => ((at + EAST_AFRICA) % 86_400_000) / 3_600_000;
 

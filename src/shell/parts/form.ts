@@ -2,6 +2,7 @@ import './form.css';
 import type { Word } from '../../words';
 import { type Html, html, label } from '../markup';
 import { insert } from '../page';
+import { typedNumber } from '../text/text';
 
 /** What is typed into a field: it decides the phone's keyboard and what the phone fills in by itself. */
 const KINDS = (): Record<Kind, Html> => ({
@@ -65,8 +66,15 @@ export const choice = (
 export const input = (form: HTMLFormElement, name: string): HTMLInputElement =>
   form.elements.namedItem(name) as HTMLInputElement;
 
-/** What stands in a form's field, without outer blanks. */
-export const typed = (form: HTMLFormElement, name: string): string => input(form, name).value.trim();
+/** What stands in a field, without outer blanks. Where decimals are typed it is a number with a point, in any language. */
+export function valueIn({ value, inputMode }: Pick<HTMLInputElement, 'value' | 'inputMode'>): string {
+  const text = value.trim();
+  const number = inputMode === 'decimal' && text ? typedNumber(text) : Number.NaN;
+  return Number.isNaN(number) ? text : String(number);
+}
+
+/** The same of a form's field, by its name. */
+export const typed = (form: HTMLFormElement, name: string): string => valueIn(input(form, name));
 
 /** Puts back what was typed before. */
 export function refill(form: HTMLFormElement, before: object): void {
@@ -85,13 +93,21 @@ export function filled(form: HTMLFormElement): boolean {
   return true;
 }
 
-/** Says under a field what is wrong with it, until it is typed in again. `form` holds all fields. */
-export function errorUnder(wrong: HTMLInputElement, form: HTMLElement, text: Word | Html): void {
+/**
+ * Says under a field what is wrong with it, until it is typed in again. `form` holds all fields. Who is led to a field
+ * hears its error there.
+ */
+export function errorUnder(
+  wrong: HTMLInputElement,
+  form: HTMLElement,
+  text: Word | Html,
+  leads = false,
+): void {
   clearErrors(form);
   const note = insert(
     wrong.closest('.field, .check, .x-buttons') ?? wrong,
     'after',
-    html`<p class="field-e" role="alert">${label(text)}</p>`,
+    html`<p class="field-e" ${!(leads && document.activeElement !== wrong) && html`role="alert"`}>${label(text)}</p>`,
   );
   note.id = `${wrong.name}-e`;
   wrong.setAttribute('aria-invalid', 'true');
@@ -102,7 +118,7 @@ export function errorUnder(wrong: HTMLInputElement, form: HTMLElement, text: Wor
 /** The same for a form that was sent: its person is led back to the field. */
 export function fieldError(form: HTMLFormElement, name: string, text: Word | Html): void {
   const wrong = input(form, name);
-  errorUnder(wrong, form, text);
+  errorUnder(wrong, form, text, true);
   wrong.focus({ preventScroll: true });
   // In a long form it may be out of sight.
   wrong.closest('.field')?.scrollIntoView({ block: 'nearest' });

@@ -1,3 +1,9 @@
+/** A Kenyan mobile number as international digits, however it is typed; anything else gives the empty text. */
+export function kenyan(typed: string): string {
+  const number = /^(?:\+?254|0)?([17]\d{8})$/.exec(typed.replace(/[\s-]/g, ''));
+  return number ? `254${number[1]}` : '';
+}
+
 /** A number as people here write it; a foreign one keeps its country. */
 export const stuLocal = (phone = ''): string =>
   phone.startsWith('254') ? `0${phone.slice(3)}` : phone && `+${phone}`;

@@ -1,6 +1,7 @@
 import { afterEach, expect, test } from 'vitest';
+import { html } from '../markup';
 import { S } from '../state';
-import { money, tenths } from './text';
+import { money, tenths, typedNumber } from './text';
 
 const { cur, lang } = S;
 afterEach(() => {
@@ -30,4 +31,28 @@ test.each([
 ])('In "%s" a rating reads %s and a price %s, whatever the phone speaks', (lang, rating, price) => {
   Object.assign(S, { cur: 'KES', lang });
   expect([tenths(4.9), money(36_740)]).toEqual([rating, price]);
+});
+
+test.each([
+  ['en', '2.5', 2.5],
+  ['en', '2,5', 2.5],
+  ['en', '1,200', 1200],
+  ['en', '1,200.5', 1200.5],
+  ['de', '2,5', 2.5],
+  ['de', '2.5', 2.5],
+  ['de', '0.125', 0.125],
+  ['it', '1.200,5', 1200.5],
+  ['fr', '1 200,5', 1200.5],
+  ['fr', '', 0],
+  ['de', 'two', Number.NaN],
+])('In "%s" a typed "%s" is %d', (lang, typed, number) => {
+  S.lang = lang;
+  expect(typedNumber(typed)).toBe(number);
+});
+
+test('a number of a template has the comma of its language where it is read, and a point in markup', () => {
+  S.lang = 'de';
+  expect(html`<input value="${2.5}" title="${2.5} kg"><b>${[2.5, 3]} m</b>`.text).toBe(
+    '<input value="2.5" title="2,5 kg"><b>2,53 m</b>',
+  );
 });

@@ -27,6 +27,10 @@ export function grouped(amount: number, decimals = 0): string {
 /** An amount in shillings, whatever currency is shown otherwise. */
 export const money0 = (shillings: number): string => `KES ${grouped(Math.round(shillings))}`;
 
+/** A text of a server with its amounts, KES 1,200, as they are written in the app's language. */
+export const withAmounts = (text: string): string =>
+  text.replace(/\bKES (\d{1,3}(?:,\d{3})+)/g, (_, amount) => money0(Number(amount.replaceAll(',', ''))));
+
 /** An amount of whole shillings as people read it, in the chosen display currency. */
 export const money = hookPoint(
   'money',
@@ -38,11 +42,26 @@ export const money = hookPoint(
   ['second currency'],
 );
 
+/** A number with as many decimals as it has. */
+export const asWritten = (n: number): string => String(n).replace('.', MARKS[S.lang]?.[1] ?? '.');
+
 /** A number with one decimal, as it is written in the app's language. */
 export const tenths = (n: number): string => grouped(n, 1);
 
 /** The same; a whole number without decimals. */
 export const wholeOrTenths = (n: number): string => (Number.isInteger(n) ? String(n) : tenths(n));
+
+/**
+ * A number as it was typed, with a point or a comma before its decimals: 2.5, 2,5 and 1.200,5. What stands before three
+ * digits is the mark between thousands, where the app's language has it there.
+ */
+export function typedNumber(text: string): number {
+  const [between] = MARKS[S.lang] ?? [','];
+  const [thousands = ''] = /^-?[1-9]\d{0,2}([.,]\d{3})+(?!\d)/.exec(text.trim()) ?? [];
+  const rest = text.trim().slice(thousands.length);
+  const whole = thousands.replaceAll(between, '');
+  return Number((whole + rest).replace(',', '.').replace(/\s/g, ''));
+}
 
 /** With a nought before a single digit. */
 export const two = (n: number): string => String(n).padStart(2, '0');

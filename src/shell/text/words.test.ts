@@ -43,6 +43,7 @@ test('a text is found with its symbols before and its punctuation after it', () 
     ['🌍 Explore', '🌍 Gundua'],
     ['Loading…', 'Inapakia…'],
     ['Shela · open now', 'Shela · iko wazi'],
+    ['Shela → Next', 'Shela → Endelea'],
     ['12:30', undefined],
     ['KES 5,000', undefined],
     ['toString', undefined],
@@ -125,9 +126,10 @@ test('what the server writes may hold names and numbers', () => {
   expect(keepsHoles('Only {1} left', 'Zimebaki')).toBe(false);
 });
 
-test('the days in a text of the server are said in the language of the app', () => {
+test('the days and amounts in a text of the server are written as in the language of the app', () => {
   S.lang = 'de';
   setWords({ 'Closed on {1}': 'Geschlossen: {1}' });
+  expect(serverText('KES 12,500 · QZ1,200')).toBe('KES 12.500 · QZ1,200');
   for (const day of ['2026-12-26', 'Sat 26 Dec'])
     expect([`Closed on ${day}`, `Fort Lane House · ${day}`].map(serverText)).toEqual([
       'Geschlossen: Sa. 26. Dez.',

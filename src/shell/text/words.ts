@@ -1,6 +1,7 @@
 import type { Word } from '../../words';
 import { withDays } from '../calendar/dates';
 import { S } from '../state';
+import { asWritten, withAmounts } from './text';
 
 /**
  * The app is written in English; a table gives what each text is called in the current language. In a sentence with
@@ -79,12 +80,14 @@ export function isOne(number: string): boolean {
   return S.lang === 'fr' ? count >= 0 && count < 2 : count === 1;
 }
 
+const shown = (value: string | number): string => (typeof value === 'number' ? asWritten(value) : value);
+
 /** A text of the rows with its values in their places. */
 const withValues = (text: string, values: readonly (string | number)[]): string =>
   withForms(
     text.replace(NUMBERED, (_, n) => hole(n - 1)),
     (value, one, other) => (isOne(String(values[value])) ? one : other),
-  ).replace(HOLES, value => String(values[holeIndex(value)]));
+  ).replace(HOLES, value => shown(values[holeIndex(value)]!));
 
 // ---- the text itself ----
 
@@ -107,16 +110,24 @@ function inner(text: string): string | undefined {
   return undefined;
 }
 
-/** Facts in a row, with dots between them, are no sentence: each is looked up by itself. */
-const DOT = ' · ';
+/** Facts in a row, with dots or arrows between them, are no sentence: each is looked up by itself. */
+const BETWEEN = /( [·→] )/;
+
+const eachFact = (text: string, look: (fact: string) => string): string =>
+  text
+    .split(BETWEEN)
+    .map((part, i) => (i % 2 ? part : look(part)))
+    .join('');
 
 function facts(text: string): string | undefined {
-  if (!text.includes(DOT)) return undefined;
-  const all = text.split(DOT);
-  const translations = all.map(swWord);
-  return translations.some(one => one !== undefined)
-    ? translations.map((one, i) => one ?? all[i]!).join(DOT)
-    : undefined;
+  if (!BETWEEN.test(text)) return undefined;
+  let known = false;
+  const whole = eachFact(text, fact => {
+    const translation = swWord(fact);
+    known ||= translation !== undefined;
+    return translation ?? fact;
+  });
+  return known ? whole : undefined;
 }
 
 /** The text in the current language, with what stands around it; none when there is nothing for it. */
@@ -184,23 +195,25 @@ function asPattern(english: string): RegExp {
 /** Trying every sentence takes long, and lists show the same kinds again and again. */
 const told = new Map<string, string | undefined>();
 
+const inWriting = (text: string): string => withAmounts(withDays(text));
+
 /**
  * A text of the server in the current language: an error, the state of an order, a kind. It may hold names and
  * numbers, so sentences with holes are tried as well.
  */
 export function serverText(text = ''): string {
   const known = sentence(text);
-  if (known !== undefined) return withDays(known);
-  if (text.includes(DOT)) return text.split(DOT).map(serverText).join(DOT);
+  if (known !== undefined) return inWriting(known);
+  if (BETWEEN.test(text)) return eachFact(text, serverText);
   if (!english) missing.add(text);
-  return withDays(text);
+  return inWriting(text);
 }
 
 /** The same for a text that may hold what people wrote: none of it is reported as missing. */
 export const mixedText = (text = ''): string =>
-  text.includes(DOT) && sentence(text) === undefined
-    ? text.split(DOT).map(mixedText).join(DOT)
-    : withDays(sentence(text) ?? text);
+  BETWEEN.test(text) && sentence(text) === undefined
+    ? eachFact(text, mixedText)
+    : inWriting(sentence(text) ?? text);
 
 /** Whether a text still has no translation: more words may have come since. */
 export const isMissing = (text: string): boolean =>
@@ -209,7 +222,7 @@ export const isMissing = (text: string): boolean =>
 function sentence(text: string): string | undefined {
   if (english) return undefined;
   if (!told.has(text))
-    told.set(text, row(text) ?? inner(text) ?? (text.includes(DOT) ? undefined : filled(text)));
+    told.set(text, row(text) ?? inner(text) ?? (BETWEEN.test(text) ? undefined : filled(text)));
   return told.get(text);
 }
 

@@ -3,6 +3,7 @@ import { tell } from '../../server/requests/send-form';
 import { html } from '../../shell/markup';
 import { dial, fact, facts, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
+import { wholeText } from '../../shell/text/words';
 import type { BoatToCheck } from '../types';
 
 /** All that is known of a boat and its captain, for the team that decides about it. */
@@ -16,7 +17,7 @@ export async function xTeamBoat(id: number): Promise<void> {
     html`${sheetHead(html`${name} · ${number}`)}${
       captain.photo && html`<img class="ap-p" src="${img(captain.photo)}" alt="">`
     }${facts(
-      fact('Home jetty', home_jetty),
+      fact('Home jetty', wholeText(home_jetty)),
       hp && fact('Engine hp', String(hp)),
       fact('Owner', person(owner)),
       fact('Captain', person(captain)),

@@ -1,5 +1,5 @@
+import type { BasketAnswer } from '../../market/basket/types';
 import './care.css';
-import type { BasketAnswer } from '../../market/types';
 import { ORDER_TXT } from '../../places/orders/order-words';
 import { api } from '../../server/requests/api';
 import { sendForm, sendOnce } from '../../server/requests/send-form';

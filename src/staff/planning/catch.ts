@@ -26,7 +26,7 @@ export const k33Catch = (): void =>
       more: html`maxlength="60"`,
     })}<div class="two-fields">${field('text', 'kg', 'Kilos', {
       enter: 'next',
-      more: html`type="number" inputmode="decimal" step="0.1" min="0"`,
+      more: html`inputmode="decimal" maxlength="9"`,
     })}${field('text', 'price_kg', 'Price per kilo', {
       enter: 'next',
       more: html`inputmode="numeric" maxlength="9"`,

@@ -2,11 +2,11 @@ import { renderMap } from '../../map/commit';
 import { api, img } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { type Html, html, label, nothing, type Part } from '../../shell/markup';
-import { on, self, tap, value } from '../../shell/operations-table';
+import { type Html, html, label, type Part } from '../../shell/markup';
+import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { filePicker } from '../../shell/parts/file-picker';
-import { field, fieldError } from '../../shell/parts/form';
+import { field, fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
 import { closeSheet, closeSheetOf, openSheet } from '../../shell/sheets/sheets';
@@ -14,45 +14,20 @@ import { toast } from '../../shell/toast';
 import { svyShapesRefresh } from '../../town/survey/refresh';
 import type { Word } from '../../words';
 import { largePhoto } from '../large-photo';
+import { type Begun, begin, type Draft, openForm, SVF } from './draft';
 import { ASKED, asked, LOOKS, SVY_KINDS } from './fields';
 import { svyArea, v347Len } from './geometry';
 import { SURVEY_KINDS, type SurveyKind } from './kinds';
-import {
-  type BuildingName,
-  namesFit,
-  namesKept,
-  type Suggestion,
-  v347Norm,
-  v347Parse,
-  v347SugList,
-} from './names';
-import { type NewPhoto, type SurveyBody, svyLoad, svyQueue } from './queue';
+import { addName, nameChooser, typedName } from './name-chooser';
+import { namesKept } from './names';
+import { type SurveyBody, svyLoad, svyQueue } from './queue';
 import { SVY } from './state';
 import type { LatLng, SurveyRecord } from './types';
 
 /** One record of the survey, as it is written down. */
 
-interface Draft extends SurveyRecord {
-  /** Photos that are not sent yet, with an address to show them. */
-  fresh: (NewPhoto & { url: string })[];
-  names: BuildingName[];
-  hint?: Html;
-}
-
-const EMPTY: Omit<SurveyRecord, 'kind'> = {
-  ...{ id: 0, name: '', ref: '', note: '', props: {}, public: false },
-  ...{ acc_m: null, lat: null, lng: null, photos: [] },
-};
-
-export let SVF: Draft = { ...EMPTY, kind: 'building', fresh: [], names: [] };
-
-/** A record, or what is known of a new one. A draft that was put elsewhere brings its photos and names. */
-type Begun = Partial<Draft> & { kind: SurveyKind };
-
 export function svyForm(record: Begun): void {
-  // Names are shown to everybody, unless the surveyor says otherwise.
-  const whole = { ...EMPTY, public: record.kind === 'building', ...record };
-  SVF = { fresh: [], names: v347Parse(whole), ...whole, props: { ...whole.props } };
+  begin(record);
   formAnew();
 }
 
@@ -113,7 +88,7 @@ function fields(): Html {
   });
   if (kind === 'building') {
     const open = LOOKS.some(({ key }) => props[key]);
-    return html`${number}${own}${names()}<details ${open && html`open`}><summary>How it looks (floors, door, walls, roof)</summary>${asked(LOOKS, props)}</details>`;
+    return html`${number}${own}${nameChooser()}<details ${open && html`open`}><summary>How it looks (floors, door, walls, roof)</summary>${asked(LOOKS, props)}</details>`;
   }
   const optional = kind === 'tree' || kind === 'street';
   return html`${nameField(optional ? html`optional` : EXAMPLE)}${number}${own}${
@@ -193,106 +168,17 @@ export async function svyAddPhotos(picked: HTMLInputElement, tag: string): Promi
   svyThumbs();
 }
 
-// ---- the names in a building ----
-
-let shown: Suggestion[] = [];
-
-const names = (): Html =>
-  html`<fieldset class="svy-n"><legend>Names in this building</legend><div id="svyN">${chips()}</div>${field(
-    'text',
-    'find',
-    'Add a name: search, or write a new one',
-    {
-      more: html`maxlength="100" ${on('input', 'v347Sug', value)}`,
-    },
-  )}<div id="svyS">${suggestions('')}</div><label class="check"><input type="checkbox" name="public" ${SVF.public && html`checked`}>Show these names on everyone’s map</label></fieldset>`;
-
-const chips = (): Html =>
-  SVF.names.length
-    ? html`${SVF.names.map(
-        ({ n }, at) =>
-          html`<span class="svy-c no-sw">${n}<button type="button" aria-label="Remove ${n}" ${tap('v347Del', at)}>✕</button></span>`,
-      )}`
-    : html`<p class="mut">No name yet. Add one below.</p>`;
-
-const NEVER = 100_000;
-
-function why({ of, away }: Suggestion): Html {
-  if (!of) return html`new name`;
-  const from = of.pin
-    ? html`printed map · now at ${of.pin}`
-    : of.approx
-      ? html`printed map · not placed yet`
-      : of.sm
-        ? html`printed map`
-        : of.src.includes('biz')
-          ? html`business page`
-          : html`map pin`;
-  if (away === undefined || away >= NEVER) return from;
-  return away < 15 ? html`${from} · here` : html`${from} · ${Math.round(away / 5) * 5} m`;
-}
-
-function suggestions(typed: string): Html {
-  const { lat, lng } = SVF;
-  shown = v347SugList(typed, SVF.names, lat === null || lng === null ? undefined : [lat, lng]);
-  if (!shown.length) return typed ? html`<p class="mut">Type at least two letters.</p>` : nothing;
-  return html`${shown.map(
-    (one, at) =>
-      html`<button type="button" class="x-row" ${tap('v347Add', at)}><span class="x-row-t"><b class="no-sw">${
-        one.of ? one.n : html`＋ Add “${one.n}”`
-      }</b><small>${why(one)}</small></span></button>`,
-  )}`;
-}
-
-export const v347Sug = (typed: string): void => draw($('svyS'), suggestions(typed.trim()));
-
-const form = (): HTMLFormElement | null => $('svyF') as HTMLFormElement | null;
-
-function namesAnew(): void {
-  draw($('svyN'), chips());
-  (form()!.elements.namedItem('find') as HTMLInputElement).value = '';
-  v347Sug('');
-}
-
-export const v347Add = (at: number): void => void add(shown[at]!);
-
-/** Whether there was room for one more name. */
-function add({ n, l }: BuildingName): boolean {
-  const next = [...SVF.names, { n, l }];
-  const fits = namesFit(next);
-  if (fits) {
-    SVF.names = next;
-    namesAnew();
-  } else fieldError(form()!, 'find', html`This building is full: take another name out first`);
-  return fits;
-}
-
-/** A name that was typed and not chosen from the list: the known one that reads the same, else a new one. */
-function typedName(): BuildingName | undefined {
-  const find = form()?.elements.namedItem('find') as HTMLInputElement | null;
-  const plain = v347Norm(find?.value ?? '');
-  if (!find || !plain) return undefined;
-  v347Sug(find.value);
-  return shown.find(({ n }) => v347Norm(n) === plain);
-}
-
-export function v347Del(at: number): void {
-  SVF.names = SVF.names.toSpliced(at, 1);
-  namesAnew();
-}
-
 // ---- keeping and saving ----
 
 /** Takes over what stands in the fields. */
 export function svyKeep(): void {
-  const open = form();
+  const open = openForm();
   if (!open) return;
   const data = new FormData(open);
   const of = (name: string): string => String(data.get(name) ?? '').trim();
   const { kind, props } = SVF;
-  // A lane is "2,5" wide to many.
   for (const { key, keyboard } of [...ASKED[kind], ...(kind === 'building' ? LOOKS : [])])
-    props[key] = keyboard === 'decimal' ? of(key).replace(',', '.') : of(key);
+    props[key] = keyboard === 'decimal' ? typed(open, key) : of(key);
   Object.assign(SVF, { ref: of('ref'), note: of('note') });
   if (open.elements.namedItem('public')) SVF.public = data.has('public');
   if (kind !== 'building') SVF.name = of('name');
@@ -319,16 +205,16 @@ let saving = false;
 /** "Go" on the keyboard: it adds the name that was typed, and another one may follow. */
 export function svyGo(): unknown {
   const typed = typedName();
-  return typed ? add(typed) : svySave();
+  return typed ? addName(typed) : svySave();
 }
 
 export async function svySave(): Promise<void> {
   if (saving) return;
   const left = typedName();
-  if (left && !add(left)) return;
+  if (left && !addName(left)) return;
   svyKeep();
   const lacks = missing(SVF);
-  if (lacks) return fieldError(form()!, lacks[0], lacks[1]);
+  if (lacks) return fieldError(openForm()!, lacks[0], lacks[1]);
   const { kind, name, ref, note, props, public: seen, acc_m, ring, lat, lng, id, fresh } = SVF;
   const body: SurveyBody = { kind, name, ref, note, props, public: seen, acc_m, ring, lat, lng };
   saving = true;

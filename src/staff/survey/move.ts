@@ -3,7 +3,8 @@ import { closeSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { redrawSurvey } from './bar';
 import { drawnOff, once, svyOutline } from './capture';
-import { formAnew, SVF, svyKeep } from './form';
+import { SVF } from './draft';
+import { formAnew, svyKeep } from './form';
 import { v347LineNew } from './lanes';
 import { SVY } from './state';
 

@@ -1,12 +1,14 @@
 import { createStore, del, entries, set } from 'idb-keyval';
 import { svyCan } from '../../server/account/rights';
+import { type Names, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { SV } from '../../server/state';
 import { now, randomText } from '../../shell/clock';
-import { html } from '../../shell/markup';
+import { html, label } from '../../shell/markup';
 import { toast } from '../../shell/toast';
 import { svyShapesRefresh } from '../../town/survey/refresh';
+import { SVY_KINDS } from './fields';
 import { SVY } from './state';
 import type { SurveyRecord } from './types';
 
@@ -17,7 +19,7 @@ export interface NewPhoto {
   blob: Blob;
 }
 
-export type SurveyBody = Omit<SurveyRecord, 'id' | 'photos' | 'by'>;
+export type SurveyBody = Omit<SurveyRecord, 'id' | 'photos' | 'by' | 'mark'>;
 
 interface SurveyQueueItem {
   /** Sorts in the order in which they were saved. */
@@ -27,6 +29,8 @@ interface SurveyQueueItem {
   body: SurveyBody;
   /** The record that it changes; null for a new one. */
   patch: number | null;
+  /** That record as it was then; phones that waited before this was kept have none. */
+  from?: SurveyRecord;
   /** What is still to be sent, in its order. */
   photos: NewPhoto[];
   /** The record on the server, once it is there. */
@@ -70,19 +74,31 @@ export async function svyQueue(
   photos: readonly NewPhoto[],
 ): Promise<string> {
   const cid = `c${now().toString(36)}${randomText(5)}`;
-  await keep({ cid, person: SV.user!.id, body, patch, photos: [...photos] });
+  const from = SVY.list.find(({ id }) => id === patch);
+  await keep({ cid, person: SV.user!.id, body, patch, from, photos: [...photos] });
   await svyPendCount();
   void svySync();
   return cid;
 }
 
+const NAMES: Names<SurveyBody> = {
+  ...{
+    kind: ['What it is', kind => label(SVY_KINDS[kind][1])],
+    name: 'Name',
+    ref: 'Map number',
+    note: 'Note',
+  },
+  props: ['More about it', props => Object.values(props).join(' · ')],
+  public: 'Show these names on everyone’s map',
+  lat: ['Place on the map', lat => lat?.toFixed(6)],
+  ...{ lng: false, ring: false, acc_m: false },
+};
+
 async function send(item: SurveyQueueItem): Promise<void> {
-  const { cid, body, patch } = item;
+  const { cid, body, patch, from = {} } = item;
   if (!item.sid) {
-    const { id } = patch
-      ? await api<{ id: number }>('PATCH', `survey/${patch}`, body)
-      : await api<{ id: number }>('POST', 'survey', { ...body, client_id: cid });
-    item.sid = id;
+    if (patch) await saveShared(from, body, NAMES, sent => api('PATCH', `survey/${patch}`, sent));
+    item.sid = patch ?? (await api<{ id: number }>('POST', 'survey', { ...body, client_id: cid })).id;
     await keep(item);
   }
   while (item.photos.length) {

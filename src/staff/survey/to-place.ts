@@ -7,6 +7,7 @@ import { html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
+import { tenths } from '../../shell/text/text';
 import { v347M } from './geometry';
 import { SVY } from './state';
 import type { LatLng } from './types';
@@ -25,7 +26,7 @@ export function v347Left(): ShelaPlace[] {
 const v347Here = (): LatLng => (SVY.fix ? [SVY.fix.lat, SVY.fix.lng] : xyLL(ctr(vb)));
 
 const distance = (metres: number): string =>
-  metres < 1000 ? `${Math.round(metres / 10) * 10} m` : `${(metres / 1000).toFixed(1)} km`;
+  metres < 1000 ? `${Math.round(metres / 10) * 10} m` : `${tenths(metres / 1000)} km`;
 
 export function v347Todo(): void {
   const here = v347Here();

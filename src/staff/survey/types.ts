@@ -23,6 +23,7 @@ export interface SurveyRecord {
   photos: SurveyPhoto[];
   /** Who recorded it. */
   by?: string;
+  mark?: string;
 }
 
 interface SurveyPhoto {

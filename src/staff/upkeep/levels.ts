@@ -1,5 +1,6 @@
 import './upkeep.css';
 import { meIsSuper } from '../../server/account/rights';
+import { type Names, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm } from '../../server/requests/send-form';
@@ -49,6 +50,9 @@ const amount =
       more: html`inputmode="numeric" maxlength="5"`,
     });
 
+const VIDEOS = 'Videos and reels can be uploaded';
+const BOOKED = 'Bookable businesses are reviewed only by guests who booked them';
+
 const tick = (name: string, on: number, text: Word): Html =>
   html`<label class="check"><input type="checkbox" name="${name}" ${on === 1 && 'checked'}> ${label(text)}</label>`;
 
@@ -67,12 +71,12 @@ const page = (levels: LevelsPage): Html => {
   )}<h3>Reviews</h3>${tick(
     'reviews_booked_only',
     levels.reviews_booked_only,
-    'Bookable businesses are reviewed only by guests who booked them',
+    BOOKED,
   )}<p class="mut">Places that cannot be booked here yet stay open to everyone’s reviews.</p><h3>Uploads</h3>${Object.entries(
     AMOUNTS,
   ).map(
     amount(levels),
-  )}${tick('upload_video_on', levels.upload_video_on, 'Videos and reels can be uploaded')}<p class="mut">Your server accepts files up to ${levels.server_max_mb ?? '?'} MB. A bigger limit here needs upload_max_filesize raised in cPanel.</p></fieldset>${
+  )}${tick('upload_video_on', levels.upload_video_on, VIDEOS)}<p class="mut">Your server accepts files up to ${levels.server_max_mb ?? '?'} MB. A bigger limit here needs upload_max_filesize raised in cPanel.</p></fieldset>${
     mine
       ? html`<button class="btn gold wide">Save</button>`
       : html`<p class="mut">Only the super admin can change these.</p>`
@@ -81,17 +85,36 @@ const page = (levels: LevelsPage): Html => {
   }${mine && html`<button class="btn plain wide" ${tap(call('xAdmins'))}>Change who is on the team</button>`}</section>`;
 };
 
-export const v34Levels = (): Promise<void> => openPage<LevelsPage>('admin/levels', page);
+/** The levels as they were read. */
+let known: LevelsPage;
+
+export const v34Levels = (): Promise<void> =>
+  openPage<LevelsPage>('admin/levels', levels => {
+    known = levels;
+    return page(levels);
+  });
+
+const yesNo = (on: number): Html => (on ? html`Yes` : html`No`);
+const NAMES: Names<Record<string, never>> = {
+  ...AMOUNTS,
+  agent_edit: ['Agents may edit', (who: string) => label(AGENTS.find(([key]) => key === who)![1])],
+  upload_video_on: [VIDEOS, yesNo],
+  reviews_booked_only: [BOOKED, yesNo],
+};
 
 /** All of it goes as one: the rule for reviews is saved with the rest, or nothing is. */
 export const levelsSave = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'upload_photo_mb', async () => {
     const ticked = (name: string): 0 | 1 => (input(form, name).checked ? 1 : 0);
-    await api('PATCH', 'admin/levels', {
+    const levels: Record<string, unknown> = {
       agent_edit: typed(form, 'agent_edit'),
       ...Object.fromEntries(Object.keys(AMOUNTS).map(name => [name, typed(form, name)])),
       ...{ upload_video_on: ticked('upload_video_on'), reviews_booked_only: ticked('reviews_booked_only') },
-    });
+    };
+    const saved = await saveShared(known, levels, NAMES, body =>
+      api<LevelsPage>('PATCH', 'admin/levels', body),
+    );
+    if (!saved) return;
     closeSheetOf(form);
     toast(html`✅ Saved`);
   });

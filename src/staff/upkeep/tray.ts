@@ -140,6 +140,7 @@ interface BusinessMedia {
   videos: BusinessClip[];
   /** Its photos are somebody else's. */
   photo_credit: string;
+  mark?: string;
 }
 
 /** The ticked ones go to a business: photos into its gallery, films among its films. */
@@ -155,6 +156,7 @@ export async function v36TrayGive(slug: string, button: HTMLButtonElement): Prom
   await sendOnce(button, async () => {
     const was = await api<BusinessMedia>('GET', `admin/biz/${slug}`);
     await api('PATCH', `admin/biz/${slug}`, {
+      mark: was.mark,
       gallery: [...was.gallery, ...photos],
       videos: [...was.videos, ...films],
       // Its own cover stays; one that somebody else took makes room.

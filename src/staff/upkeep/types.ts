@@ -124,6 +124,7 @@ export interface Levels {
 }
 
 export interface LevelsPage extends Levels {
+  mark?: string;
   server_max_mb?: number;
   staff: { name: string; role: string; super: boolean }[];
 }

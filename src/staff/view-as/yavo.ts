@@ -1,5 +1,5 @@
 import { modAdmin } from '../../server/account/rights';
-import { changesIn, saveShared } from '../../server/changed/changed';
+import { changesIn, type Names, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
@@ -96,8 +96,8 @@ export async function v9YavoTry(button: HTMLButtonElement): Promise<void> {
 // ---- people behind the desks ----
 
 const DESKS = { plan: 'Plan my day desk', boats: 'Boats', shop: 'Shop Zandrel', support: 'Support' } as const;
-type Desks = Partial<Record<keyof typeof DESKS, string>>;
-const DESK_KEYS = Object.keys(DESKS) as (keyof Desks)[];
+type Desks = Partial<Record<keyof typeof DESKS | 'mark', string>>;
+const DESK_KEYS = Object.keys(DESKS) as (keyof typeof DESKS)[];
 
 const dialled = (number?: string): string => (number ? `+${number}` : '');
 
@@ -114,10 +114,12 @@ const desks = (numbers: Desks): Html =>
 
 export const v30Contacts = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'plan', async () => {
-    const numbers = Object.fromEntries(DESK_KEYS.map(desk => [desk, typed(form, desk)]));
-    const shown = (): Record<string, string> =>
-      Object.fromEntries(DESK_KEYS.map(desk => [desk, dialled(desksNow[desk])]));
-    desksNow = await api<Desks>('PATCH', 'team/contacts', changesIn(shown(), numbers));
-    shows(form, shown());
+    const numbers = Object.fromEntries(DESK_KEYS.map(desk => [desk, typed(form, desk).replace('+', '')]));
+    const saved = await saveShared(desksNow, numbers, DESKS as Names<typeof numbers>, body =>
+      api<Desks>('PATCH', 'team/contacts', changesIn(desksNow, body)),
+    );
+    if (!saved) return;
+    desksNow = saved;
+    shows(form, Object.fromEntries(DESK_KEYS.map(desk => [desk, dialled(saved[desk])])));
     toast(html`Saved`);
   });

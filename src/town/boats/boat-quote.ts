@@ -1,4 +1,4 @@
-import type { BoatPass, BoatRide, PayBy, RideKind } from '../../boats/types';
+import type { BoatPass, BoatRide, PayBy, RideKind } from '../../boats/taxi/types';
 import { ctr, xyLL } from '../../map/units';
 import { vb } from '../../map/view';
 import { api } from '../../server/requests/api';

@@ -4,6 +4,7 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { storedJson } from '../../shell/storage/stored';
+import { wholeText } from '../../shell/text/words';
 import { BOAT_JETTIES, btKm, type Jetty } from './jetty-list';
 
 const kept = storedJson<Jetty[]>('qz-bjet', []);
@@ -16,6 +17,9 @@ let readAt = 0;
 export const jetties = (): readonly Jetty[] => list;
 
 export const btJ = (id: string | null): Jetty | undefined => list.find(jetty => jetty.id === id);
+
+/** A way over the water, with its jetties as they are called in the app's language. */
+export const wayText = (from: string, to: string): string => wholeText(`${from} → ${to}`);
 
 export const jettyXY = (jetty: Jetty): MapPoint => llXY(jetty.lat, jetty.lng);
 

@@ -36,7 +36,8 @@ export const SEAT = 100;
 export const weekday = (day: string): number => new Date(`${day}T12:00:00`).getDay();
 const weekend = (day: string): boolean => [0, 6].includes(weekday(day));
 
-export const leavesOn = ({ days }: Departure, day: string): boolean => days === 'daily' || !weekend(day);
+export const leavesOn = ({ days }: Pick<Departure, 'days'>, day: string): boolean =>
+  days === 'daily' || !weekend(day);
 
 const WEEK = [0, 1, 2, 3, 4, 5, 6];
 

@@ -26,7 +26,7 @@ export function areaText(squareMetres: number): string {
   const whole = grouped(Math.round(feet));
   return feet < ACRE
     ? k29T('{1} sq ft ({2} m²)', whole, Math.round(squareMetres))
-    : k29T('{1} acres ({2} sq ft)', (feet / ACRE).toFixed(2), whole);
+    : k29T('{1} acres ({2} sq ft)', grouped(feet / ACRE, 2), whole);
 }
 
 /** The marked building or lane has changed: the map is drawn again. */

@@ -1,6 +1,8 @@
 import { smallPhoto } from '../../shell/storage/light-copies';
 import './look-editor.css';
-import { img } from '../../server/requests/api';
+import { modAdmin } from '../../server/account/rights';
+import { type Names, saveShared } from '../../server/changed/changed';
+import { api, img } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { upload } from '../../server/upload';
 import { ki } from '../../shell/icons/icons';
@@ -14,7 +16,7 @@ import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { ST } from '../state';
 import type { BuildingLook } from '../types';
-import { saveLook } from './look-table';
+import { takeLook } from './look-table';
 import { footprintOf, hasGarden, lookFor } from './looks';
 
 /** Describes a house or a lane: its name, its story, its colours. */
@@ -22,21 +24,25 @@ import { footprintOf, hasGarden, lookFor } from './looks';
 const ROOF = '#f4ecdc';
 const WALL = '#ffffff';
 
-/** The look being worked on. */
-let LK: BuildingLook & { id: string; photos: string[] } = { id: '', photos: [] };
+type Written = Omit<BuildingLook, 'mark'>;
+
+/** The look being worked on, and what it was. */
+let LK: Written & { id: string; photos: string[] } = { id: '', photos: [] };
+let was: BuildingLook = {};
 
 const isLane = (id: string): boolean => id.includes('-');
 
 export function lookEdit(id: string): void {
-  const look = lookFor(id) ?? {};
+  const { mark, ...look } = lookFor(id) ?? {};
   const house = ST.byId.get(id);
   LK = { ...look, id, photos: [...(look.photos ?? [])] };
   // The box shows what holds now, so that saving a name leaves the garden as it is.
   if (house) LK.garden = hasGarden(look, footprintOf(house));
+  was = { ...LK, mark };
   draw();
 }
 
-const check = (name: keyof BuildingLook, text: Word): Html =>
+const check = (name: keyof Written, text: Word): Html =>
   html`<label class="check"><input type="checkbox" name="${name}" ${LK[name] === true && 'checked'}> ${label(text)}</label>`;
 
 const picker = (name: 'roof' | 'wall', text: Word, usual: string): Html =>
@@ -126,11 +132,36 @@ export async function lookPhoto(field: HTMLInputElement): Promise<void> {
   }
 }
 
+const NAMES: Names<Written> = {
+  ...{ name: 'Name', desc: 'Description', mood: 'Mood / style', roof: 'Roof', wall: 'Walls' },
+  ...{ garden: 'Courtyard garden', pool: 'Pool', terrace: 'Roof terrace', makuti: 'Makuti roof' },
+  photos: ['Photos (gallery)', (photos = []) => html`${photos.length} [photo|photos]`],
+};
+
+/** An admin saves for everybody; others, and whoever has no server, on this phone. */
+async function save(id: string, look: Written): Promise<boolean> {
+  const shared = SV.on && modAdmin();
+  const saved = shared
+    ? await saveShared(
+        was,
+        look,
+        NAMES,
+        async body => ({
+          ...body,
+          mark: (await api<BuildingLook | undefined>('PUT', `looks/${id}`, body))?.mark,
+        }),
+        async () => (await api<Record<string, BuildingLook>>('GET', 'looks'))[id] ?? {},
+      )
+    : look;
+  if (saved) takeLook(id, saved, !shared);
+  return saved !== undefined;
+}
+
 export async function lookSave(): Promise<void> {
   lookRead();
   const { id, ...look } = LK;
   try {
-    await saveLook(id, look);
+    if (!(await save(id, look))) return;
   } catch (error) {
     return said(error);
   }

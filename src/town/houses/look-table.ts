@@ -1,4 +1,3 @@
-import { modAdmin } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
@@ -33,10 +32,9 @@ export async function looksLoad(): Promise<void> {
   looksChanged();
 }
 
-/** Saves a look: an admin's for everybody, otherwise on this phone. */
-export async function saveLook(id: string, look: BuildingLook): Promise<void> {
-  if (SV.on && modAdmin()) await api('PUT', `looks/${id}`, look);
-  else kept.set({ ...kept.get(), [id]: look });
+/** A look that was just saved shows; one that no server took is kept on this phone. */
+export function takeLook(id: string, look: BuildingLook, onPhone: boolean): void {
+  if (onPhone) kept.set({ ...kept.get(), [id]: look });
   looks = { ...looks, [id]: look };
   looksChanged();
 }

@@ -52,6 +52,7 @@ function solve({ id }: StreetPlaque): boolean {
           ? '🏴‍☠️ You finished the Shela treasure trail!'
           : '🗝️ Clue solved! The next one is waiting in your treasure trail.',
       ),
+      '/app/?go=treasure',
     ),
   );
   return true;

@@ -1,8 +1,9 @@
 import { pInPoly } from '../../map/geometry';
+import { gAdd, gNew, gQuery } from '../../map/grid';
+import type { GridItem } from '../../map/types';
 import { llXY, M_PER_UNIT } from '../../map/units';
 import { DB } from '../../places/catalogue/db';
-import type { ShelaPlace } from '../../places/types';
-import { smMatchItem } from '../../places/village/printed-map';
+import type { CatalogueItem, ShelaPlace } from '../../places/types';
 import { provider } from '../../shell/hooks';
 import { lookFor } from '../houses/looks';
 import { JETTY, ST } from '../state';
@@ -45,13 +46,13 @@ export function applySmFix(): void {
 }
 
 /** A point whose building is looked for, with the buildings around it in the order of the list. */
-interface Spot {
+interface Spot extends GridItem {
   x: number;
   y: number;
   around: Building[];
 }
 
-/** How far around their boxes buildings are considered, in map units. */
+/** How far around their boxes buildings are considered, in map units: those that may stand around a spot, and all. */
 const NEAR = 0.4;
 const WIDER = 0.7;
 
@@ -92,28 +93,22 @@ export function unlinkGone(): void {
 
 function spotsOf(placed: { x?: number; y?: number }[]): Spot[] {
   const spots = placed.map(({ x, y }): Spot => ({ x: x!, y: y!, around: [] }));
-  // Strips one map unit wide: a building looks only at the spots in its own.
-  const strips = new Map<number, Spot[]>();
-  for (const spot of spots) {
-    const strip = Math.floor(spot.x);
-    strips.set(strip, [...(strips.get(strip) ?? []), spot]);
-  }
+  const grid = gNew<Spot>();
+  for (const spot of spots) gAdd(grid, [spot.x, spot.y, spot.x, spot.y], spot);
   for (const building of ST.b) {
-    const last = building.bb[2] + WIDER;
-    for (let strip = Math.floor(building.bb[0] - WIDER); strip <= last; strip++)
-      for (const spot of strips.get(strip) ?? [])
-        if (isNear(building, spot, WIDER)) spot.around.push(building);
+    const [x0, y0, x1, y1] = building.bb;
+    gQuery(grid, x0 - WIDER, y0 - WIDER, x1 + WIDER, y1 + WIDER, spot => spot.around.push(building));
   }
   return spots;
 }
 
 /** Whether the building's box, grown on every side, holds the spot. */
-const isNear = ({ bb }: Building, { x, y }: Spot, by: number): boolean =>
-  x >= bb[0] - by && x <= bb[2] + by && y >= bb[1] - by && y <= bb[3] + by;
+const isNear = ({ bb }: Building, { x, y }: Spot): boolean =>
+  x >= bb[0] - NEAR && x <= bb[2] + NEAR && y >= bb[1] - NEAR && y <= bb[3] + NEAR;
 
 /** The building around the spot, else the one whose centre is nearest and within so many metres. */
 function standsIn(spot: Spot, metres: number): Building | undefined {
-  const near = spot.around.filter(building => isNear(building, spot, NEAR));
+  const near = spot.around.filter(building => isNear(building, spot));
   return near.find(({ pts }) => pInPoly(spot.x, spot.y, pts)) ?? nearest(spot, near, metres);
 }
 
@@ -150,5 +145,5 @@ export const bldListed = ({ id, sm, item }: Building): boolean => !!(sm || item 
 const EMPHASISED = ['landmark', 'civic', 'community'];
 
 /** Places that matter to everybody, and those that can be booked, are drawn larger. */
-export const placeEmph = (place: ShelaPlace): boolean =>
-  EMPHASISED.includes(place.cat) || !!smMatchItem(place);
+export const isEmphasised = ({ cat }: ShelaPlace, listing?: CatalogueItem): boolean =>
+  EMPHASISED.includes(cat) || !!listing;

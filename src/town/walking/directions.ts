@@ -11,7 +11,7 @@ import { xRow } from '../../shell/parts/rows';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { money, tenths } from '../../shell/text/text';
-import { k29T } from '../../shell/text/words';
+import { k29T, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
 import { type BoatLeg, type TripChoice, tripTo } from '../boats/trip';
@@ -73,9 +73,9 @@ const step = (icon: string, text: Part): Html =>
   html`<li><span aria-hidden="true">${emblem(icon)}</span>${text}</li>`;
 
 export const boatSteps = ({ A, B, pr, w1, w2 }: BoatLeg, name: string): Html =>
-  html`<ol class="tr-steps">${step('🚶', html`Walk ${w1} min to ${A.j.name}`)}${step(
+  html`<ol class="tr-steps">${step('🚶', html`Walk ${w1} min to ${wholeText(A.j.name)}`)}${step(
     '⛵',
-    html`Boat to ${B.j.name} · ~${pr.minutes} min · ${money(pr.seat)} a seat or ${money(pr.private)} the boat`,
+    html`Boat to ${wholeText(B.j.name)} · ~${pr.minutes} min · ${money(pr.seat)} a seat or ${money(pr.private)} the boat`,
   )}${step('🚶', html`Walk ${w2} min to ${name}`)}</ol>`;
 
 function byBoat(boat: BoatLeg, { walk, name }: TripChoice): Html {
@@ -115,7 +115,8 @@ export function xTripGo(): void {
 export function xTripJetty(): void {
   const boat = trip?.boat;
   closeSheet();
-  if (boat) walkGo(...boat.A.xy, k29T('{1} (boat to {2})', boat.A.j.name, boat.B.j.name));
+  if (boat)
+    walkGo(...boat.A.xy, k29T('{1} (boat to {2})', wholeText(boat.A.j.name), wholeText(boat.B.j.name)));
 }
 
 export function xTripLast(): void {

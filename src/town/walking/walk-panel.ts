@@ -17,10 +17,11 @@ import { $, draw, insert } from '../../shell/page';
 import { empty } from '../../shell/parts/parts';
 import { S } from '../../shell/state';
 import { money, tenths } from '../../shell/text/text';
-import { k29T } from '../../shell/text/words';
+import { k29T, wholeText } from '../../shell/text/words';
 import { go } from '../../shell/views/views';
 import type { Word } from '../../words';
 import { type BoatClass, btPrice } from '../boats/fares';
+import { wayText } from '../boats/jetties';
 import { type BoatLeg, type TripChoice, tripTo } from '../boats/trip';
 import { getConditions } from '../conditions/conditions';
 import { boatSteps, targetRow, whereAmI } from './directions';
@@ -194,7 +195,8 @@ export function v344Go(kind: 'walk' | 'jetty'): void {
   if (!trip) return;
   v344WClose(walkStart() !== null);
   const { boat, to, name } = trip;
-  if (kind === 'jetty' && boat) walkGo(...boat.A.xy, k29T('{1} (boat to {2})', boat.A.j.name, boat.B.j.name));
+  if (kind === 'jetty' && boat)
+    walkGo(...boat.A.xy, k29T('{1} (boat to {2})', wholeText(boat.A.j.name), wholeText(boat.B.j.name)));
   else walkGo(...to, name);
 }
 
@@ -220,7 +222,7 @@ export function v344Boat(): void {
   draw(
     $('k15Res'),
     html`${head(
-      { ...V344.from, n: `${A.j.name} → ${B.j.name}`, s: '' },
+      { ...V344.from, n: wayText(A.j.name, B.j.name), s: '' },
       html`<button class="x-link" ${tap('v344Pick', V344.from)}>‹ Back</button>`,
     )}<h3>Which boat?</h3><div class="wp-cs">${CLASSES.map(([key, name, note]) =>
       choice(
@@ -264,7 +266,7 @@ export function v344Donkey(): void {
     .slice(0, 6);
   show(
     html`${head(
-      { ...from, n: k29T('Go by donkey to {1}', trip.boat?.A.j.name ?? trip.name), s: '' },
+      { ...from, n: k29T('Go by donkey to {1}', wholeText(trip.boat?.A.j.name) || trip.name), s: '' },
       html`<button class="x-link" ${tap('v344Pick', from)}>‹ Back</button>`,
     )}<p>Donkeys go where there are no cars: through the lanes, along the shore and to the jetty. The owner walks beside you.</p>${rides.map(
       ride =>

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { xyLL } from '../../map/units';
 import { loadCatalogue } from '../../places/catalogue/catalogue';
 import { S } from '../../shell/state';
+import { setWords } from '../../shell/text/words';
 import { apart, walkFromPoint } from '../streets/distance';
 import { forgetShapes, takeShapes } from '../survey/shapes';
 import { walkCands } from './walk-search';
@@ -22,6 +23,14 @@ test('a kind of place lists the nearest first, a whole name that place', () => {
     expect(away[0]).toBeLessThan(400);
     expect(walkCands('friday mosque')[0]!.n).toBe('Friday Mosque');
   }
+});
+
+test('a jetty is found by its name in the chosen language and by the English one', () => {
+  loadCatalogue();
+  setWords({ 'Mokowe jetty': 'Anleger Mokowe' });
+  for (const asked of ['anleger mokowe', 'mokowe jetty'])
+    expect(walkCands(asked).map(({ n }) => n)).toContain('Anleger Mokowe');
+  setWords();
 });
 
 test('a name that surveyors have found in a house leads there', () => {

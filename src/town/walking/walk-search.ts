@@ -11,7 +11,7 @@ import { shelaPlaces } from '../../places/village/printed-map';
 import { type Html, html } from '../../shell/markup';
 import { S } from '../../shell/state';
 import { joined } from '../../shell/text/text';
-import { k29T, serverText } from '../../shell/text/words';
+import { k29T, serverText, wholeText } from '../../shell/text/words';
 import { jetties, jettyXY } from '../boats/jetties';
 import { HERITAGE, herXY } from '../heritage/heritage';
 import { k21Code, k21FromCode } from '../houses/door-code';
@@ -91,14 +91,18 @@ export function* namedSpots(): Generator<NamedSpot> {
     };
   const landing = k29T('Jetty');
   for (const jetty of jetties())
-    yield { n: jetty.name, s: landing, e: '⚓', at: () => jettyXY(jetty), also: `${landing} boat` };
+    yield {
+      ...{ n: wholeText(jetty.name), s: landing, e: '⚓', at: () => jettyXY(jetty) },
+      also: `${jetty.name} ${landing} boat`,
+    };
   for (const site of HERITAGE)
     yield { n: site.n, s: k29T('Heritage'), e: '🏛', at: () => herXY(site), her: site.n };
   for (const place of plAll()) {
-    const { name: n, area, kind = '' } = place;
+    const { name, area, kind = '' } = place;
+    const n = wholeText(name);
     const type = PL_CAT[place.cat];
     const what = type ? k29T(type) : '';
-    const also = `${what} ${kind} ${serverText(kind)}`;
+    const also = `${name} ${what} ${kind} ${serverText(kind)}`;
     const e = place.emoji || (PL_EMO[place.cat] ?? '📍');
     yield { n, s: joined(what, area), e, at: () => xXY(place), also, area, plc: plKey(place) };
   }
@@ -171,7 +175,7 @@ function ownStay(): WalkTarget[] {
 /** Where the person sleeps, and what people often ask for. */
 export function walkPopular(): WalkTarget[] {
   const own = ownStay();
-  const popular = POPULAR.flatMap(name => walkCands(name).slice(0, 1));
+  const popular = POPULAR.flatMap(name => walkCands(wholeText(name)).slice(0, 1));
   return [...own, ...popular.filter(({ n }) => n !== own[0]?.n)];
 }
 

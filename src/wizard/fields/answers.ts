@@ -1,4 +1,5 @@
 import { panelTitle } from '../../shell/panel/panel';
+import { valueIn } from '../../shell/parts/form';
 import { type Changes, qzwQueue } from '../queue';
 import { qzwSess } from '../state';
 import { qzwRender } from '../steps/render';
@@ -12,7 +13,9 @@ type Field = HTMLInputElement | HTMLTextAreaElement | HTMLSelectElement;
 /** What a field holds: an emptied number is no zero. */
 function answerIn(field: Field): boolean | number | string {
   if (field.type === 'checkbox') return (field as HTMLInputElement).checked;
-  return field.type === 'number' && field.value !== '' ? Number(field.value) : field.value;
+  if (field.type !== 'number' && field.inputMode !== 'decimal') return field.value;
+  const text = valueIn(field);
+  return text === '' || Number.isNaN(Number(text)) ? text : Number(text);
 }
 
 /** Saves one answer. */

@@ -1,6 +1,7 @@
 import './fields.css';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
+import { asWritten } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import type { WizardField } from '../types';
@@ -50,7 +51,7 @@ const DRAW: Record<WizardField['t'], Draw> = {
     input(
       field,
       key,
-      html`type="number" inputmode="decimal" min="0" step="any" value="${String(value ?? '')}"`,
+      html`inputmode="decimal" maxlength="12" value="${typeof value === 'number' ? asWritten(value) : String(value ?? '')}"`,
     ),
   text: (field, value, key) => input(field, key, html`maxlength="300" value="${String(value ?? '')}"`),
   date: (field, value, key) => input(field, key, html`type="date" value="${String(value ?? '')}"`),

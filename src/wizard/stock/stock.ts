@@ -41,7 +41,7 @@ export async function qzwStock(as = SV.as): Promise<void> {
   });
   draw(
     body,
-    html`<p>Tap Sold 1 as you sell, ＋ when new stock comes in. Prices change at once everywhere. Set “Tell me at” to get a reminder when it runs low.</p><div class="sk-q">${searchField(
+    html`<p>Tap Sold 1 as you sell, +1 when new stock comes in. Prices change at once everywhere. Set “Tell me at” to get a reminder when it runs low.</p><div class="sk-q">${searchField(
       'Search a product, code or barcode',
       on('input', 'skTyped', value),
       { id: 'skQ' },
@@ -125,12 +125,12 @@ function card(row: StockRow): Html {
             html`<p class="sk-s"><span>${name}${price_delta !== 0 && ` ${price_delta > 0 ? '+' : ''}${price_delta}`}</span>${step(
               html`Sold 1`,
               { id, variants: [{ id: option, delta: -1 }] },
-            )}${count(left)}${step(html`＋1`, { id, variants: [{ id: option, delta: 1 }] })}</p>`,
+            )}${count(left)}${step(html`+1`, { id, variants: [{ id: option, delta: 1 }] })}</p>`,
         )
-      : html`<p class="sk-s">${step(html`Sold 1`, { id, delta: -1 })}${count(stock)}${step(html`＋1`, { id, delta: 1 })}<button class="btn plain" ${tap(
+      : html`<p class="sk-s">${step(html`Sold 1`, { id, delta: -1 })}${count(stock)}${step(html`+1`, { id, delta: 1 })}<button class="btn plain" ${tap(
           'skMany',
           id,
-        )}>＋ many</button></p>`
+        )}>+ many</button></p>`
   }<p class="sk-p"><label>KES <input inputmode="numeric" value="${price}" maxlength="9" ${on(
     'change',
     'skPrice',
@@ -179,7 +179,7 @@ export function skMany(id: number): void {
   const place = document.querySelector(`#sk-${id} .sk-s`);
   draw(
     place,
-    html`<label>How many came in? <input id="skIn" inputmode="numeric" maxlength="6"></label><button class="btn" ${tap('skAdd', id)}>＋</button>`,
+    html`<label>How many came in? <input id="skIn" inputmode="numeric" maxlength="6"></label><button class="btn" ${tap('skAdd', id)}>Add</button>`,
   );
   $('skIn')?.focus();
 }

@@ -1,8 +1,7 @@
 import { type Reaction, type Section, STICKERS } from '../../../../src/community/kinds';
 import type { SentMedia } from '../../../../src/community/types';
-import { momentOf } from '../../../../src/shell/calendar/dates';
+import { momentOf, townTime } from '../../../../src/shell/calendar/dates';
 import type { KeptPost, KeptReply } from '../../../community/posts';
-import { townTime } from '../../../shell/time';
 import { nextId, type Town } from '../../../store/town';
 import { sampleFilm } from '../../discover/sample-clips';
 import { CIRCLES } from '../circles';

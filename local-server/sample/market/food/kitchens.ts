@@ -1,4 +1,4 @@
-import type { KitchenLimits } from '../../../../src/market/types';
+import type { KitchenLimits } from '../../../../src/market/food/types';
 import type { Trader, Ware } from '../../places/traders/trader';
 
 /** The kitchens of the sample town and their menus. */

@@ -1,4 +1,4 @@
-import type { KitchenLimits } from '../../../../src/market/types';
+import type { KitchenLimits } from '../../../../src/market/food/types';
 import type { Provider } from '../../../../src/places/types';
 import type { Business, Details } from '../../../store/town';
 import type { Place, Row } from '../sample-listings';

@@ -1,4 +1,4 @@
-import type { CalendarEvent, CalendarMonth } from '../../../plan/types';
+import type { CalendarEvent, CalendarMonth } from '../../../plan/calendar/types';
 import { SV } from '../../../server/state';
 import { nice, townDay } from '../../../shell/calendar/dates';
 import { now } from '../../../shell/clock';

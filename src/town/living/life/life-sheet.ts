@@ -6,6 +6,7 @@ import { emblem, html, label } from '../../../shell/markup';
 import { call, tap } from '../../../shell/operations-table';
 import { fact, facts, sheetHead } from '../../../shell/parts/parts';
 import { openSheet } from '../../../shell/sheets/sheets';
+import { grouped } from '../../../shell/text/text';
 import type { Word } from '../../../words';
 import { AK } from '../kinds';
 import { actorById } from '../model/actors';
@@ -41,7 +42,7 @@ const LABELS: Record<string, Word> = {
 const lifeKindLabel = (kind: string): Word => LABELS[kind] ?? 'On the map';
 
 const size = (height: number): string =>
-  height < 1 ? `${Math.round(height * 100)} cm` : `${height.toFixed(2)} m`;
+  height < 1 ? `${Math.round(height * 100)} cm` : `${grouped(height, 2)} m`;
 
 /** The sheet of a living thing; it stays where it is as long as that is open. */
 export function openLife(id: string): void {

@@ -1,0 +1,83 @@
+import type { BoatClass } from '../../town/boats/fares';
+import type { Jetty } from '../../town/boats/jetty-list';
+import type { LivePlace } from '../types';
+
+/** The boat that has taken a ride. */
+interface RideBoat {
+  name: string;
+  number: string;
+  hp: number | null;
+  capacity: number;
+  lifejackets: number;
+  captain: string;
+  rating: number | null;
+  live: LivePlace | null;
+}
+
+/** Where a ride stands; only the server sets it, and it never goes back. */
+export type RideStatus =
+  'requested' | 'accepted' | 'arriving' | 'onboard' | 'completed' | 'cancelled' | 'expired';
+
+/** The whole boat, or seats in it. */
+export type RideKind = 'private' | 'shared';
+
+export type PayBy = 'pass' | 'mpesa' | 'cash';
+
+export interface BoatRide {
+  code: string;
+  status: RideStatus;
+  from: Jetty;
+  to: Jetty;
+  kind: RideKind;
+  class: BoatClass;
+  seats: number;
+  /** Shillings. */
+  price: number;
+  pay: PayBy;
+  paid: boolean;
+  /** A request for the money is out on a phone, or has failed. */
+  payment?: { status: 'waiting' | 'failed'; message: string };
+  boat: RideBoat | null;
+  /** International digits. */
+  captain_phone?: string;
+  /** Minutes until the boat is at the first jetty. */
+  eta_min?: number;
+  /** Where others follow the ride. */
+  share_url?: string;
+  /** The rider's stars. */
+  rating?: number;
+  /** When it was asked for, ms. */
+  asked_at: number;
+  /** When its boat is to come, ms; none for a ride that begins at once. */
+  for_at?: number;
+  /** When it would come if its flight were in time. */
+  planned?: number;
+  /** The flight that it waits for, or is to be in time for. */
+  flight?: string;
+  /** Somebody else's ride, for its captain and the team: whom to call, and where they called for help. */
+  rider?: { name: string; phone: string };
+  sos?: { lat: number; lng: number };
+}
+
+/** Somebody else who goes the same way. */
+export interface ShareOffer {
+  found: boolean;
+  /** A clock time. */
+  at?: string;
+  note?: string;
+  status?: 'asked' | 'agreed' | null;
+  /** The other ride. */
+  other?: string;
+}
+
+export type PassKind = 'day' | 'month';
+
+/** Prepaid money for boats. */
+export interface BoatPass {
+  active: boolean;
+  /** Shillings. */
+  balance: number;
+  kind: PassKind;
+  /** YYYY-MM-DD HH:MM in town time. */
+  expires_at: string;
+}

@@ -1,0 +1,38 @@
+import type { Name } from '../server/changed/changed';
+import { img } from '../server/requests/api';
+import { nice } from '../shell/calendar/dates';
+import { type Html, html } from '../shell/markup';
+import { stuLocal } from '../shell/text/phone';
+import type { ClosedDays } from './types';
+
+const photos = (all: unknown[]): Html => html`${all.length} [photo|photos]`;
+const onePhoto = (path: string): Html => html`<img src="${img(path)}" alt="" width="96">`;
+
+/** What several people of a business, and the team, may have changed at once in its profile. */
+export const PROFILE_NAMES: Record<string, Name<never>> = {
+  name: 'Business name',
+  kind: 'What it is',
+  category: 'Category',
+  subcategory: false,
+  tagline: 'Tagline',
+  bio: 'Your story',
+  languages: 'Languages you speak',
+  amenities: 'Good to know',
+  phone: ['Phone', stuLocal],
+  whatsapp: ['WhatsApp', stuLocal],
+  email: 'Email',
+  socials: ['Links', (links: object) => Object.values(links).join(', ')],
+  gallery: ['Photos', photos],
+  logo: ['Logo', onePhoto],
+  cover: ['Cover', onePhoto],
+  lat: ['Location', (lat: number | null) => lat?.toFixed(5)],
+  lng: false,
+  building: 'Building',
+  area: 'Area',
+  hours: 'Opening hours',
+  closures: [
+    'Closed days',
+    (days: ClosedDays[]) =>
+      days.map(({ from, to }) => (from === to ? nice(from) : `${nice(from)} – ${nice(to)}`)).join(', '),
+  ],
+};

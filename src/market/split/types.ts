@@ -1,0 +1,28 @@
+/** A booking that friends pay together; the first share is that of the guest who booked. */
+export interface Split {
+  shares: SplitShare[];
+  /** Town time, YYYY-MM-DD HH:MM: whoever has paid by then gets it back when somebody has not. */
+  until: string;
+}
+
+export interface SplitShare {
+  name: string;
+  /** Whole shillings. */
+  share: number;
+  /** The address that opens this share for anybody, and the text that names it. */
+  link: string;
+  token: string;
+  paid?: boolean;
+}
+
+/** What whoever has its link sees of a share. */
+export interface ShareView {
+  what: string;
+  date_for: string;
+  name: string;
+  share: number;
+  people: { name: string; paid: boolean }[];
+  /** "back": it was paid and the money went back; "closed": nobody has to pay it any more. */
+  status: 'open' | 'paid' | 'back' | 'closed';
+  until: string;
+}

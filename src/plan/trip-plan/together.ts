@@ -1,0 +1,149 @@
+import { otherTrips } from '../../market/trips/other-trips';
+import { itemBySrv, v30Item } from '../../places/catalogue/find';
+import type { CatalogueItem } from '../../places/types';
+import { partySaid, sayParty } from '../../places/visit';
+import { k32Team } from '../../server/account/rights';
+import { SV } from '../../server/state';
+import { chosenHour, friendsBooked, held } from '../booked';
+import { PARTS } from '../hours';
+import { k29Picks, k29Save, listingOf } from '../my-days/picks';
+import type { DayPick } from '../my-days/types';
+import { datesOf } from './fill-days';
+import { picksOf } from './lines';
+import { asPlan, thePlan, v30PlanSave } from './plan';
+import type { PlanBooking, TripDay, TripPlan, TripSlot } from './types';
+
+/** Two phones with one plan: what each has changed since it saw the plan last stays, and both know what is booked. */
+
+/** What both of them change; the rest belongs to each phone. */
+const BOTH = [
+  ...['who', 'adults', 'kids', 'kidAges', 'pace', 'budget', 'interests', 'skip'],
+  ...['from', 'to', 'travel', 'stay', 'extras', 'title', 'events'],
+] as (keyof TripPlan)[];
+
+type Fields<T = unknown> = Record<string, T>;
+
+const same = (one: unknown, other: unknown): boolean => JSON.stringify(one) === JSON.stringify(other);
+
+/** Each value as it was changed; where both have changed one, this phone's stays. */
+function joined<T>(seen: Fields<T>, mine: Fields<T>, there: Fields<T>): Fields<T> {
+  const names = [...new Set([...Object.keys(there), ...Object.keys(mine)])];
+  const its = (name: string): T | undefined => (same(mine[name], seen[name]) ? there[name] : mine[name]);
+  return Object.fromEntries(names.flatMap(name => (its(name) === undefined ? [] : [[name, its(name)!]])));
+}
+
+/** The parts of the days by their names; a day that comes twice has twice as many. */
+function slotsOf({ days = [] }: Partial<TripPlan>): Fields<TripSlot | string[] | null> {
+  const nth = (at: number): number => days.slice(0, at).filter(({ date }) => date === days[at]!.date).length;
+  return Object.fromEntries(
+    days.flatMap(({ date, slots, ev }, at) => [
+      ...PARTS.map(part => [`${date} ${nth(at)} ${part}`, slots[part] ?? null]),
+      [`${date} ${nth(at)} ev`, ev],
+    ]),
+  );
+}
+
+function daysFrom(slots: ReturnType<typeof slotsOf>): TripDay[] {
+  const names = [...new Set(Object.keys(slots).map(name => name.slice(0, name.lastIndexOf(' '))))];
+  return names.sort().map(name => ({
+    date: name.split(' ')[0]!,
+    slots: Object.fromEntries(PARTS.map(part => [part, (slots[`${name} ${part}`] as TripSlot) ?? null])),
+    ev: (slots[`${name} ev`] as string[]) ?? [],
+  }));
+}
+
+const bothOf = (plan: Partial<TripPlan>): Fields => Object.fromEntries(BOTH.map(name => [name, plan[name]]));
+const byKey = ({ picks = [] }: Partial<TripPlan>): Fields<DayPick> =>
+  Object.fromEntries(picks.map(pick => [pick.k, pick]));
+
+/** The plan as two phones have it together, after one of them has changed it here and the other there. */
+export const joinPlans = (
+  seen: Partial<TripPlan>,
+  mine: Partial<TripPlan>,
+  there: Partial<TripPlan>,
+): Partial<TripPlan> => ({
+  ...joined(bothOf(seen), bothOf(mine), bothOf(there)),
+  days: daysFrom(joined(slotsOf(seen), slotsOf(mine), slotsOf(there))),
+  picks: Object.values(joined(byKey(seen), byKey(mine), byKey(there))),
+  booked: joined(seen.booked ?? {}, mine.booked ?? {}, there.booked ?? {}),
+});
+
+// ---- on the way ----
+
+/** What this phone's person has booked of the plan. */
+export function bookedHere(plan: TripPlan): Record<string, PlanBooking> {
+  const [by = ''] = (SV.user?.name ?? '').split(' ');
+  const [days, picks] = [datesOf(plan), picksOf(plan)];
+  const slots = plan.days.flatMap(day => Object.values(day.slots));
+  const planned = [
+    plan.stay.id,
+    ...slots.map(slot => slot && 'id' in slot && slot.id),
+    ...picks.map(({ ref }) => ref),
+  ];
+  const orders = held().filter(
+    ({ item, date_for }) => days.includes(date_for ?? '') && planned.includes(itemBySrv(item.id)?.id),
+  );
+  const seats = picks.filter(({ k }) =>
+    otherTrips().some(({ code }) => code.replace('sail-', 'sail:') === k),
+  );
+  return Object.fromEntries([
+    ...orders.map(({ item, date_for, time }) => [`${item.id}@${date_for}`, { by, time: time ?? undefined }]),
+    ...seats.map(({ k }) => [k, { by }]),
+  ]);
+}
+
+const hour = (item: CatalogueItem | undefined, day: string, time?: string): string | undefined =>
+  (item && chosenHour(item, day)) ?? time;
+
+const withHour = (slot: TripSlot | null | undefined, day: string): TripSlot | null =>
+  slot && 'id' in slot ? { ...slot, time: hour(v30Item(slot.id), day, slot.time) } : (slot ?? null);
+
+/** The plan as it goes to the other phone, with what was picked for its days and the hours that were chosen. */
+export function toSend(plan: TripPlan): TripPlan {
+  const { inCart, cartBefore, wished, lent, seen, told, ...data } = plan;
+  return {
+    ...data,
+    days: plan.days.map(day => ({
+      ...day,
+      slots: Object.fromEntries(PARTS.map(part => [part, withHour(day.slots[part], day.date)])),
+    })),
+    picks: picksOf(plan).map(pick => ({ ...pick, time: hour(listingOf(pick), pick.d, pick.time) })),
+    booked: { ...friendsBooked(), ...bookedHere(plan) },
+  };
+}
+
+/** As it comes back from there. */
+export function asSeen({ needs, more, ...sent }: TripPlan): TripPlan | null {
+  return asPlan(JSON.parse(JSON.stringify(sent)));
+}
+
+/** Keeps a plan, and what was picked for its days where its person looks for it. */
+function keep({ picks = [], ...plan }: TripPlan): void {
+  const days = datesOf(plan);
+  if (k32Team()) return v30PlanSave({ ...plan, picks });
+  k29Save([...k29Picks().filter(({ d }) => !days.includes(d)), ...picks]);
+  v30PlanSave(plan);
+}
+
+/** Takes over what the other phone has changed since; tells whether there was anything. */
+export function takeOver(there: TripPlan): boolean {
+  const plan = thePlan();
+  if (!plan || same(plan.seen, there)) return false;
+  const after = { ...plan, ...joinPlans(plan.seen ?? there, toSend(plan), there), seen: there };
+  for (const key of Object.keys(bookedHere(plan))) delete after.booked?.[key];
+  const said = partySaid();
+  if (!said || same([said.adults, said.kids], [plan.adults, plan.kids])) sayParty(after);
+  keep(after);
+  return true;
+}
+
+/** A friend's plan comes for the first time; who has not said yet who comes is one of them. */
+export function takeIn(there: TripPlan, token: string): void {
+  const own = k29Picks().filter(({ k }) => !there.picks?.some(pick => pick.k === k));
+  const days = datesOf(there);
+  if (!partySaid() && !k32Team()) sayParty(there);
+  keep({
+    ...{ ...there, lent: true, token, seen: there },
+    picks: [...(there.picks ?? []), ...(k32Team() ? [] : own.filter(({ d }) => days.includes(d)))],
+  });
+}

@@ -1,0 +1,12 @@
+import type { BoatRide } from '../../boats/taxi/types';
+
+/** How far a ride with the boat taxi is, for the app and the town's server alike. */
+
+type Stated = Pick<BoatRide, 'status'>;
+
+/** Its boat is still to come: the guest can cancel it, or send shopping along. */
+export const isAwaited = ({ status }: Stated): boolean =>
+  ['requested', 'accepted', 'arriving'].includes(status);
+
+/** It was asked for, and has not come to an end. */
+export const isRunning = (ride: Stated): boolean => isAwaited(ride) || ride.status === 'onboard';
