@@ -220,7 +220,9 @@ test.concurrent('so does a guest who sails, and the team that takes the sail off
   await app.close();
 }, 300_000);
 
-test.concurrent('what people wrote and their names are never taken for words of the app', async () => {
+test.concurrent('what people wrote and their names are never taken for words of the app', async ({
+  expect,
+}) => {
   const { app } = await inBrackets('guest@zandrel.example');
   await app.open('go', 'jamii');
   await app.see('Share a moment');
@@ -265,7 +267,9 @@ function leftOf(last: Code, now: Code): Set<string> {
   return new Set(said(last).filter(text => !fine.has(text)));
 }
 
-test.concurrent('another language takes the place of the last one everywhere and moves nothing', async () => {
+test.concurrent('another language takes the place of the last one everywhere and moves nothing', async ({
+  expect,
+}) => {
   const app = await openApp();
   await app.run('navigator.serviceWorker.ready.then(() => true)');
   await app.open('v30Add', 'sail-sunset');

@@ -1,7 +1,7 @@
 import { createHash, randomBytes, randomInt, scrypt, timingSafeEqual } from 'node:crypto';
 import { promisify } from 'node:util';
 import type { Me, OwnShop, SignIn, User } from '../../src/server/types';
-import { kenyan } from '../../src/shell/text/phone';
+import { phoneNumber } from '../../src/shell/text/phone';
 import { refuse } from '../asking/ask';
 import { workerOfAccount } from '../hire/records';
 import { count } from '../store/counts';
@@ -71,12 +71,6 @@ export const isEmail = (typed: string): boolean => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.
 export function loginName(typed: string): string {
   if (isEmail(typed)) return typed.toLowerCase();
   return phoneNumber(typed) || refuse(400, 'Type a Kenyan phone number or an email address');
-}
-
-/** International digits; empty for what is no phone number. */
-export function phoneNumber(typed: string): string {
-  const digits = typed.replace(/[\s-]/g, '');
-  return /^\+(?!254)\d{8,15}$/.test(digits) ? digits.slice(1) : kenyan(digits);
 }
 
 export const personBy = (town: Town, login: string): Person | undefined =>

@@ -1,6 +1,7 @@
 import { html } from 'hono/html';
 import type { CodeSent, Handoff } from '../../src/me/types';
 import type { EmailCode, Me, SignIn } from '../../src/server/types';
+import { phoneNumber } from '../../src/shell/text/phone';
 import { type Ask, Refusal, type Routes, refuse, signedIn } from '../asking/ask';
 import { type Fields, flag, oneOf, text } from '../asking/fields';
 import type { Pages } from '../asking/folder';
@@ -14,7 +15,6 @@ import {
   mayEnter,
   meOf,
   personBy,
-  phoneNumber,
   sendCode,
   sessionOf,
   signIn,

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { FleetNow } from '../../src/boats/fleet/types';
 import type { Captain, MyBoats } from '../../src/boats/captains/types';
+import type { FleetNow } from '../../src/boats/fleet/types';
 import type { BizEditRecord } from '../../src/business/agents/types';
 import type { LicenceChecklist } from '../../src/business/licences/types';
 import type { Feed } from '../../src/community/types';

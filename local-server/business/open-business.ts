@@ -1,6 +1,7 @@
 import { slug } from '../../src/data/slug';
 import type { OwnShop } from '../../src/server/types';
-import { phoneNumber, shopFor } from '../accounts/accounts';
+import { phoneNumber } from '../../src/shell/text/phone';
+import { shopFor } from '../accounts/accounts';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { type Fields, oneOf, text } from '../asking/fields';
 import { isSitePage } from '../server/web-site';

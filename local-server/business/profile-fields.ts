@@ -1,5 +1,6 @@
 import type { ClosedDays, Payout } from '../../src/business/types';
-import { isEmail, phoneNumber } from '../accounts/accounts';
+import { phoneNumber } from '../../src/shell/text/phone';
+import { isEmail } from '../accounts/accounts';
 import { type Ask, refuse } from '../asking/ask';
 import { day, degrees, type Fields, oneOf, record, records, text, texts } from '../asking/fields';
 import { ownUpload } from '../server/uploads';

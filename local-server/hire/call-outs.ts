@@ -1,5 +1,5 @@
 import type { CallOut, CallOutSent, CallOutTaken } from '../../src/hire/work/types';
-import { phoneNumber } from '../accounts/accounts';
+import { phoneNumber } from '../../src/shell/text/phone';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { oneOf, text } from '../asking/fields';
 import { playing } from '../market/paying/playing';

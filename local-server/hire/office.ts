@@ -2,7 +2,7 @@ import { isCheck } from '../../src/hire/checks';
 import type { OfficeHire } from '../../src/hire/office/state';
 import type { HireStatus, OfficeHireRequest, OfficeWorker } from '../../src/hire/types';
 import { townDay } from '../../src/shell/calendar/dates';
-import { phoneNumber } from '../accounts/accounts';
+import { phoneNumber } from '../../src/shell/text/phone';
 import { admin, allowed, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { oneOf, records, text, texts, whole } from '../asking/fields';

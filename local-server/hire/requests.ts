@@ -1,6 +1,6 @@
 import type { HireAsks, MyHireRequest } from '../../src/hire/types';
 import { add, momentOf, townDay } from '../../src/shell/calendar/dates';
-import { phoneNumber } from '../accounts/accounts';
+import { phoneNumber } from '../../src/shell/text/phone';
 import { may, staffOnly } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { reference } from '../asking/codes';

@@ -25,11 +25,8 @@ export const K30 = {
   tiles: {} as TileWords,
 };
 
-/** Pictures and films: those of the loaded posts, and those that are being added to one. */
+/** Pictures and films that are being added to a post. */
 export const CM = {
-  get posts(): CommunityPost[] {
-    return K30.list;
-  },
   media: [] as PostMedia[],
   /** How many uploads are under way. */
   busy: 0,

@@ -1,4 +1,3 @@
-import { V9_P } from '../places/pop/areas';
 import { addLinks } from '../places/sharing/link-table';
 import { after, around, before, late } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
@@ -38,12 +37,11 @@ export function installConditions(): void {
     'help now',
     late(() => import('./help/on-quick'), 'withHelp'),
   );
-  around('v9Prof', 'heritage', (next, id) => {
-    const { her, topic } = V9_P[id] ?? {};
-    if (her) run(call('v334Site', her));
-    else if (topic) run(call('v336Topic', topic));
-    else next(id);
-  });
+  around(
+    'v9Prof',
+    'heritage',
+    late(() => import('./culture/instead-of-area'), 'tellOfArea'),
+  );
   after(
     'walkGo',
     'prayer and tide',

@@ -5,7 +5,7 @@ export const V3_ESS: { title: Word; lines: Word[] }[] = [
   {
     title: 'Getting here',
     lines: [
-      'Flights land at Manda airstrip. A boat of about 10 minutes takes you to Zandrel town or on to Shela: book it here with your flight number.',
+      'Flights land at Manda airstrip. A boat takes you to Zandrel town or on to Shela: book it here with your flight number.',
       'By road, buses stop at Mokowe jetty on the mainland, and boats cross from there.',
     ],
   },

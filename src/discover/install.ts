@@ -1,6 +1,6 @@
 import { newListings } from '../map/overview/overview-labels';
 import { saveArea, savedAreas } from '../places/card/saved';
-import { keepArea, V9 } from '../places/pop/areas';
+import { keepArea, V9 } from '../places/pop/kept-areas';
 import { addLinks } from '../places/sharing/link-table';
 import { countInHistory } from '../shell/back/history';
 import { after, around, before, late } from '../shell/hooks';

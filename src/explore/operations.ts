@@ -83,7 +83,7 @@ export const interest = operations(() => import('./interest/today'), ['k24Pick',
 
 export const yavo = operations(
   () => import('./yavo/yavo'),
-  ['xYavo', 'xYavoClose', 'yavoSend', 'xVoice', 'v343Mic'],
+  ['xYavo', 'xYavoClose', 'yavoLeave', 'yavoSend', 'xVoice', 'v343Mic'],
 );
 export const yavoChat = operations(() => import('./yavo/chat'), ['yavoQuick']);
 export const yavoCards = operations(() => import('./yavo/reply-card'), ['yavoOpenItem', 'yavoOpenLand']);

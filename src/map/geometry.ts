@@ -76,10 +76,13 @@ export const segX = (p1: Point, p2: Point, q1: Point, q2: Point): boolean =>
 /** Whether a point lies inside a polygon (even-odd). */
 export function pInPoly(x: number, y: number, polygon: Polygon): boolean {
   let inside = false;
-  let [xj, yj] = polygon[polygon.length - 1] ?? [0, 0];
-  for (const [xi, yi] of polygon) {
-    if (yi > y !== yj > y && x < ((xj - xi) * (y - yi)) / (yj - yi + 1e-15) + xi) inside = !inside;
-    [xj, yj] = [xi, yi];
+  let last = polygon[polygon.length - 1]!;
+  for (const point of polygon) {
+    const xi = point[0];
+    const yi = point[1];
+    const yj = last[1];
+    if (yi > y !== yj > y && x < ((last[0] - xi) * (y - yi)) / (yj - yi + 1e-15) + xi) inside = !inside;
+    last = point;
   }
   return inside;
 }

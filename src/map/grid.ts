@@ -16,8 +16,10 @@ export const gNew = <T extends GridItem>(): SpatialGrid<T> => new Map();
 
 /** Registers an item in every cell that its box touches. */
 export function gAdd<T extends GridItem>(grid: SpatialGrid<T>, box: Readonly<Box>, item: T): void {
-  for (let column = cell(box[0]); column <= cell(box[2]); column++) {
-    for (let row = cell(box[1]); row <= cell(box[3]); row++) {
+  const right = cell(box[2]);
+  const bottom = cell(box[3]);
+  for (let column = cell(box[0]); column <= right; column++) {
+    for (let row = cell(box[1]); row <= bottom; row++) {
       const key = cellKey(column, row);
       const items = grid.get(key);
       if (items) items.push(item);

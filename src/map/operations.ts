@@ -1,9 +1,10 @@
 import { operations, ready } from '../shell/operations-table';
-import { centreMe, locateMe } from './gps/gps';
 import { goHome } from './moving/home';
 import { setLevel, zoomStep } from './moving/transitions';
 
-export const views = ready({ zoomStep, setLevel, goHome, locateMe, centreMe });
+export const views = ready({ zoomStep, setLevel, goHome });
+
+export const position = operations(() => import('./gps/gps'), ['locateMe', 'centreMe']);
 
 export const flights = operations(
   () => import('./moving/fly-to'),

@@ -1,4 +1,4 @@
-/** How much of a thing goes at once, for the app and the town's server alike. */
+/** Limits of the app and the town's server alike. */
 
 /** People in a search, a booking or a plan. */
 export const MOST_PEOPLE = 30;
@@ -8,3 +8,9 @@ export const MOST_PIECES = 50;
 
 /** People on one airport boat. */
 export const MOST_ABOARD = 12;
+
+/** Days ahead on which somebody can start a sail. */
+export const SAILS_AHEAD = 120;
+
+/** A host can follow a guest on their walk home for so long, ms. */
+export const WALK_LASTS = 2 * 3_600_000;

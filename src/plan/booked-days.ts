@@ -3,11 +3,10 @@ import type { Order } from '../market/types';
 import { itemBySrv, v30Item } from '../places/catalogue/find';
 import { lastDay } from '../places/orders/states';
 import { V30 } from '../places/state';
-import type { CatalogueItem } from '../places/types';
 import { townDay } from '../shell/calendar/dates';
 import { dotted, emblem, type Html, html } from '../shell/markup';
 import { tap } from '../shell/operations-table';
-import { bookedText, byText, friendsBooked, held, isBooked } from './booked';
+import { bookedText, held, isBooked } from './booked';
 import type { PlanEntry } from './dates/types';
 import { orderNote, pickLine } from './my-days/lines';
 import { costOfPick, hourOf, k29Picks, listingOf, priceText } from './my-days/picks';
@@ -15,7 +14,6 @@ import type { DayPick } from './my-days/types';
 import { type SlotLine, slotLine } from './parts';
 import { v30PlanItems } from './trip-plan/lines';
 import { thePlan } from './trip-plan/plan';
-import type { PlanBooking } from './trip-plan/types';
 
 /** What stands on a day already, whichever planner shows it. */
 
@@ -68,21 +66,8 @@ export function bookedOn(day: string): DayLine[] {
     ...others.map(({ at = '', icon, title, action }) =>
       booked(at, { icon: emblem(icon), title, open: tap(action) }),
     ),
-    ...Object.entries(friendsBooked()).flatMap(([key, one]) => {
-      const [srvId, date] = key.split('@');
-      const item = date === day ? itemBySrv(srvId!) : undefined;
-      return item ? byFriend(item, one) : [];
-    }),
   ];
 }
-
-const byFriend = (item: CatalogueItem, booking: PlanBooking): DayLine => ({
-  at: booking.time ?? '',
-  markup: slotLine({
-    when: dotted(booking.time, byText(booking)),
-    ...{ item, title: item.name, open: tap('k29More2', 'it', item.id) },
-  }),
-});
 
 /** What is to be booked for a day: from the cart, then from the plan, each thing once, and nothing that is picked. */
 export function plannedOn(day: string): DayLine[] {
@@ -118,4 +103,5 @@ function isTaken({ kind, ref, d }: DayPick): boolean {
   return item !== undefined && isBooked(item, d);
 }
 
-export const stillPicked = (picks: readonly DayPick[]): DayPick[] => picks.filter(pick => !isTaken(pick));
+export const stillPicked = <P extends DayPick>(picks: readonly P[]): P[] =>
+  picks.filter(pick => !isTaken(pick));

@@ -148,6 +148,11 @@ function installGroupTrips(): void {
     'packages',
     late(() => import('./packages/in-trips'), 'withPackages'),
   );
+  after(
+    'otherTrips',
+    'shared plan',
+    late(() => import('./trip-plan/friends-trips'), 'withFriends'),
+  );
   // The next one to sign in on this phone sees neither needs nor number of the last one.
   before('clearAccount', 'trips and packages', () => {
     if (!SV.user) return;

@@ -4,9 +4,11 @@ import { MOST_PEOPLE } from '../places/limits';
 import { counted, partySaid, sayParty } from '../places/visit';
 import { forgetPerson, signedIn } from '../server/account/account';
 import type { User } from '../server/types';
+import { townDay } from '../shell/calendar/dates';
+import { daysKnown } from './known-days';
 import { party } from './party';
-import { planned } from './trip/trip';
-import { countIn, thePlan, v30PlanNew } from './trip-plan/plan';
+import { k32Keep, planned } from './trip/trip';
+import { changePlan, countIn, thePlan, v30PlanNew } from './trip-plan/plan';
 
 beforeEach(() => {
   forgetPerson();
@@ -25,6 +27,23 @@ test('who comes is said once, and known to the search, to bookings and to every 
   // The phone keeps it; what was said last counts also after signing in.
   signedIn({ token: 'token-of-the-guest', user: { id: 7 } as User });
   expect(all()).toEqual([2, 2, 1, 1]);
+});
+
+test.each<[string, (from: string, to: string) => void]>([
+  ['visit', (arrive, leave) => k32Keep({ ...planned(), arrive, leave })],
+  ['plan', (from, to) => void changePlan(plan => Object.assign(plan, { from, to }))],
+  ['search', (a, b) => void Object.assign(V42, { a, b })],
+])('the days said last, here of the %s, are those of every planner', (_, say) => {
+  const [begun, next] = [
+    { from: townDay(), to: townDay(3) },
+    { from: townDay(9), to: townDay(12) },
+  ];
+  k32Keep({ ...planned(), arrive: townDay(-2), leave: townDay(3) });
+  expect(daysKnown()).toEqual(begun);
+  Object.assign(V42, { a: townDay(5), b: townDay(6) });
+  say(next.from, next.to);
+  expect(daysKnown()).toEqual(next);
+  Object.assign(V42, { a: '', b: '' });
 });
 
 test('nobody plans for more than can be booked, nor for children alone', () => {

@@ -1,10 +1,8 @@
 import { qzBack } from './back/back';
-import { installEdgeSwipe } from './back/edge-swipe';
 import { installHistory } from './back/history';
 import { keepHere } from './back/keep-here';
 import { installKeyboard } from './back/keyboard';
 import { installTabTrail } from './back/tab-trail';
-import { installDayKeys } from './calendar/day-keys';
 import { installDesk } from './desk/desk';
 import { drawHeads, showSheet, xShellInit } from './explore/explore-frame';
 import { refitSheet, xsRender } from './explore/explore-sheet';
@@ -51,7 +49,6 @@ export function installShell(): void {
   installSheetStack();
   installTabTrail();
   installKeyboard();
-  installDayKeys();
   installTabKeys();
   installNewScreen();
   installQuickSheet();
@@ -77,7 +74,6 @@ export function startShell(): void {
   installTouch();
   installSheetDrag();
   installUnsent();
-  installEdgeSwipe();
   installHistory();
   listen(document, error => toast(whyNot(error)), keepHere);
   addEventListener('keydown', event => {

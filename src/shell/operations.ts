@@ -37,6 +37,6 @@ export const welcome = operations(() => import('./first-use/welcome'), ['v34GetX
 export const mainAction = operations(() => import('./parts/main-action'), ['k29Press']);
 export const undo = operations(() => import('./parts/undo-bar'), ['k26UndoGo']);
 export const printing = operations(() => import('./parts/print'), ['printPage']);
-export const voice = operations(() => import('./voice'), ['say', 'xSpeak']);
+export const voice = operations(() => import('./speech/voice'), ['say', 'xSpeak']);
 export const stars = operations(() => import('./parts/star-choice'), ['starAgain']);
 export const dictation = operations(() => import('./parts/spoken-box'), ['k35Mic']);

@@ -1,7 +1,6 @@
 import './walking/walk-layer.css';
 import { renderArrivals, renderMap } from '../map/commit';
 import { wholeMap } from '../map/engine';
-import { locateAtStart } from '../map/gps/gps';
 import { labelsDue } from '../map/labels/labels';
 import { mcInvalidate } from '../map/tiles/tile-cache';
 import { addLinks } from '../places/sharing/link-table';
@@ -68,7 +67,7 @@ const BOATS_AFTER = 2500;
 
 export function startTown(): void {
   v344Fab();
-  void locateAtStart();
+  void import('../map/gps/gps').then(({ locateAtStart }) => locateAtStart());
   startTides();
   startJetties();
   setTimeout(() => void import('./boats/boat-quote').then(({ btPrefetch }) => btPrefetch()), BOATS_AFTER);

@@ -7,7 +7,7 @@ import firstTaps from './first-taps.json' with { type: 'json' };
  * The built app comes in few pieces. Every module that is loaded late, as by `import('./taxi')`, would else be a file of
  * its own, and with bad signal a request costs more than most files. So such an import becomes
  *
- *     loadBoats().then(piece => piece.m7())
+ *     loadBoats('m7')
  *
  * and the piece "boats" holds `m7 = () => require('./taxi')` for each of its late modules: they come together, and each
  * runs when it is first asked for, as if it had come alone.
@@ -57,6 +57,19 @@ export function pieceGroups(): Group[] {
   ];
 }
 
+/**
+ * A folder hands over all lists of its operations as one module. The built app would have a function for each of them, to
+ * ask for it by its name; a list of them does.
+ */
+const LISTS = /import \* as operations from (["'])\.\/operations\1;/;
+
+function listsOf(folder: string): string {
+  const lists = readFileSync(join(folder, 'operations.ts'), 'utf8').matchAll(/^export const (\w+) =/gm);
+  const names = [...lists].map(([, name]) => name);
+  return `import { ${names.map(name => `${name} as list_${name}`)} } from './operations';
+    const operations = [${names.map(name => `list_${name}`)}];`;
+}
+
 const moduleAt = (root: string, from: string, to: string): string =>
   `${relative(root, join(dirname(from), to))}.ts`;
 
@@ -91,7 +104,7 @@ export const pieces = (): Plugin => {
         const piece = id.slice(LOADER.length);
         const comes = piece in FIRST ? 'codeComes' : 'laterCodeComes';
         return `import { ${comes} } from '/src/shell/line';
-          export default () => ${comes}(import('piece:${piece}'));`;
+          export default module => ${comes}(import('piece:${piece}')).then(piece => piece[module]());`;
       }
       if (!id.startsWith(PIECE)) return;
       return late
@@ -102,13 +115,13 @@ export const pieces = (): Plugin => {
     transform(code, id) {
       if (!id.startsWith(join(root, 'src'))) return;
       const needed = new Set<string>();
-      const asked = code.replace(LATE, (_import, _quote, to: string) => {
+      const asked = code.replace(LISTS, () => listsOf(dirname(id))).replace(LATE, (_import, _quote, to: string) => {
         const module = moduleAt(root, id, to);
         const piece = pieceOf(module)!;
         needed.add(piece);
-        return `load_${piece}().then(piece => piece.${nameOf(module)}())`;
+        return `load_${piece}('${nameOf(module)}')`;
       });
-      if (needed.size)
+      if (asked !== code)
         return [...needed].map(piece => `import load_${piece} from 'load-piece:${piece}';`).join('') + asked;
     },
   };

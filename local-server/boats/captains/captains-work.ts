@@ -1,6 +1,7 @@
 import type { BoatRecords, CaptainFeed } from '../../../src/boats/captains/types';
 import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import { btKm } from '../../../src/town/boats/jetty-list';
+import { owes } from '../../../src/town/boats/ride-states';
 import { earned, entriesOf, fareShare } from '../../business/ledger/entries';
 import { accountsOf, dueOn } from '../../business/ledger/ledger';
 import type { Town } from '../../store/town';
@@ -24,7 +25,7 @@ export function feedOf(town: Town, boat: KeptBoat): CaptainFeed {
       return { ...wayOf(ride), price, paid, status, note };
     }),
     unpaid: carried(town, boat, townDay())
-      .filter(isUnpaid)
+      .filter(owes)
       .map(ride => ({ ...wayOf(ride), price: ride.price })),
     requests: here
       ? ridesNear(town, boat).map(ride => ({
@@ -47,10 +48,6 @@ export const carried = (town: Town, boat: KeptBoat, day?: string): KeptRide[] =>
   ridesOf(town).filter(
     ride => ride.boat === boat.id && ride.status === 'completed' && (!day || dayOf(ride) === day),
   );
-
-/** Its guest has arrived and still has to pay in the app. */
-const isUnpaid = ({ status, pay, paid }: KeptRide): boolean =>
-  status === 'completed' && !paid && pay !== 'cash';
 
 /** How many rides, and what they have brought: what nobody has paid yet has not been taken. */
 export function sumOf(town: Town, rides: KeptRide[]) {
@@ -93,7 +90,7 @@ export function recordsOf(town: Town, boat: KeptBoat, at = Date.now()): BoatReco
       from_name: jettyOf(ride.from).name,
       to_name: jettyOf(ride.to).name,
       ...{ seats: ride.seats, price: ride.price, status: ride.status },
-      unpaid: isUnpaid(ride) || undefined,
+      unpaid: owes(ride) || undefined,
     })),
   };
 }

@@ -1,8 +1,8 @@
 import type { BoatRecords, CaptainFeed, MyBoats, TaxiBoat } from '../../../src/boats/captains/types';
 import type { LiveBoat } from '../../../src/boats/types';
 import { townDay } from '../../../src/shell/calendar/dates';
+import { phoneNumber } from '../../../src/shell/text/phone';
 import { BOAT_CLS, type BoatClass } from '../../../src/town/boats/fares';
-import { phoneNumber } from '../../accounts/accounts';
 import { worksFor } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference } from '../../asking/codes';

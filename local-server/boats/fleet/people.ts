@@ -1,6 +1,6 @@
 import { PERSON } from '../../../src/boats/fleet/fields';
 import type { FleetMade, FleetNow, FoundPerson } from '../../../src/boats/fleet/types';
-import { phoneNumber } from '../../accounts/accounts';
+import { phoneNumber } from '../../../src/shell/text/phone';
 import { ownBusiness } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
 import { day, flag, oneOf, text, typedWhole } from '../../asking/fields';

@@ -1,6 +1,7 @@
 import { K23_J } from '../../../src/boats/sails/kinds';
 import type { Sail, SailKind, SailList, SailPaid, SailRefunds } from '../../../src/boats/sails/types';
-import { add, townDay } from '../../../src/shell/calendar/dates';
+import { SAILS_AHEAD } from '../../../src/places/limits';
+import { townDay } from '../../../src/shell/calendar/dates';
 import { kenyan } from '../../../src/shell/text/phone';
 import { allowed, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
@@ -120,14 +121,13 @@ function openSail({ town, params }: Ask): KeptSail {
   return isOpen(sail) ? sail : refuse(409, 'This sail can no longer be changed');
 }
 
-const AHEAD = 120;
 const HOUR = 3_600_000;
 
 function wished(body: Fields): Pick<KeptSail, 'kind' | 'day' | 'at' | 'jetty' | 'mode'> {
   const kind = oneOf(body, 'kind', Object.keys(SAIL_PRICES) as SailKind[]);
   const [on, at] = [day(body, 'day'), text(body, 'at', 5)];
   if (!/^([01]\d|2[0-3]):[0-5]\d$/.test(at)) refuse(400, 'Choose when it leaves');
-  if (!on || on > add(townDay(), AHEAD)) refuse(400, 'Choose a day in the next four months');
+  if (!on || on > townDay(SAILS_AHEAD)) refuse(400, 'Choose a day in the next four months');
   if (leaves({ day: on, at }) < Date.now() + 2 * HOUR)
     refuse(400, 'That is too soon: choose a time at least two hours ahead');
   return {

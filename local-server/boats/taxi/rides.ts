@@ -1,5 +1,5 @@
 import type { BoatRide, PayBy, RideKind, RideStatus } from '../../../src/boats/taxi/types';
-import { BOAT_CLS, type BoatClass } from '../../../src/town/boats/fares';
+import { BOAT_CLS, type BoatClass, KNOT } from '../../../src/town/boats/fares';
 import { btKm } from '../../../src/town/boats/jetty-list';
 import { isAwaited } from '../../../src/town/boats/ride-states';
 import { refuse } from '../../asking/ask';
@@ -250,7 +250,6 @@ function nearest(town: Town, ride: KeptRide, at: number): KeptBoat | undefined {
 }
 
 /** Kilometres an hour for each knot. */
-const KNOT = 1.852;
 
 /** Minutes until a boat can be at a jetty; boats take a quarter longer than the straight line. */
 export function minutesTo(boat: KeptBoat, jetty: string, at = Date.now()): number | undefined {

@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto';
 import type { NewVendor, Vendor } from '../../../src/business/agents/types';
-import { phoneNumber } from '../../accounts/accounts';
+import { phoneNumber } from '../../../src/shell/text/phone';
 import { allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { text } from '../../asking/fields';

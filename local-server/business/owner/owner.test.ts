@@ -53,6 +53,26 @@ test('a day holds all that is promised: bookings, and the guests of a sail with 
   expect(other.body.list.map(({ client }) => client.name)).not.toContain('Amina Yusuf');
 });
 
+test('a host reads who leaves, who comes and when they land by now, and who stays', async () => {
+  const { ask, signIn } = freshTown('host');
+  const [host, guest, agent] = [
+    await signIn('host@zandrel.example'),
+    await signIn('tom.keller@zandrel.example'),
+    await signIn('agent@zandrel.example'),
+  ];
+  const flight = { airline: 'Jambojet', flight: 'JM 8150' };
+  const trip = { arrive: townDay(), leave: townDay(3), people: 2, land: '17:40', ...flight };
+  await ask('POST api/me/trip', { trip }, guest);
+  await ask('POST api/team/flights/notes', { day: townDay(), delay: 50, ...flight }, agent);
+  const { list } = (await ask<DaySheet>('GET api/provider/today', undefined, host)).body;
+  const stays = list.filter(({ stay }) => stay);
+  expect(stays.map(({ client, stay, lands }) => [client.name, stay!.does, lands])).toEqual([
+    ['Lena Hoffmann', 'leaves', undefined],
+    ['Tom Keller', 'arrives', '18:30'],
+    ['Otieno Odhiambo', 'stays', undefined],
+  ]);
+});
+
 test.each([
   ['=1+1', `'=1+1`],
   ['+254 700', `'+254 700`],

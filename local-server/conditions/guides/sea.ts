@@ -1,5 +1,6 @@
 import type { FishingLog, SnorkelReport } from '../../../src/conditions/guides/types';
 import { townDay } from '../../../src/shell/calendar/dates';
+import { KNOT } from '../../../src/town/boats/fares';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';
 import { LOGS } from '../../sample/conditions/guides/fishing-logs';
@@ -19,7 +20,6 @@ const HEAVIEST = 2000;
 const MOST = 200;
 
 const DAYS = 7;
-const KNOT = 1.852;
 
 /** Wind stirs up the sand: each four knots above a light breeze cost a dot. */
 const scoreIn = (wind: number): number => Math.max(0, Math.min(5, 5 - Math.floor((wind - 6) / 4)));

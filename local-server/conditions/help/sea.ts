@@ -1,6 +1,7 @@
 import type { SeaToday } from '../../../src/conditions/help/types';
 import { townDay } from '../../../src/shell/calendar/dates';
-import { phoneNumber } from '../../accounts/accounts';
+import { phoneNumber } from '../../../src/shell/text/phone';
+import { KNOT } from '../../../src/town/boats/fares';
 import { type Routes, refuse } from '../../asking/ask';
 import { degrees, text } from '../../asking/fields';
 import { mechanicsOf } from '../../hire/call-outs';
@@ -9,7 +10,6 @@ import { weatherOn } from '../../town/conditions/forecast';
 
 /** The sea for whoever goes out today, and help for a boat that does not come back by itself. */
 
-const KNOT = 1.852;
 /** The wind rises with the sun. */
 const MORNING = 0.7;
 const GUSTS = 1.4;

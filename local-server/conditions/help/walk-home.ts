@@ -1,4 +1,5 @@
 import type { HomeWalk } from '../../../src/conditions/help/types';
+import { WALK_LASTS } from '../../../src/places/limits';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { ownTrip, type SharedTrip } from '../../market/trips/shared-trips';
@@ -9,8 +10,6 @@ import { ages, type Happening } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
 
 /** A guest walks back to their stay at night, and the host follows. */
-
-const LASTS = 2 * 3_600_000;
 
 export const walkHomeRoutes: Routes = {
   'POST walk/home': (ask): HomeWalk => {
@@ -26,7 +25,7 @@ export const walkHomeRoutes: Routes = {
     const trip: SharedTrip = {
       ...{ token: secret(), person, title: `${name} walks home`, host: order.business },
       to: { title: whereOf(town, order).place, lat, lng },
-      ends: Date.now() + LASTS,
+      ends: Date.now() + WALK_LASTS,
     };
     town.trips.push(trip);
     tellHost(town, trip, trip.title, 'Follow the way until they are home');

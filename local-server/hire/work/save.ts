@@ -1,4 +1,4 @@
-import { phoneNumber } from '../../accounts/accounts';
+import { phoneNumber } from '../../../src/shell/text/phone';
 import { type Ask, refuse } from '../../asking/ask';
 import { type Fields, oneOf, record, records, text, texts, typedWhole } from '../../asking/fields';
 import { ownUpload } from '../../server/uploads';

@@ -1,9 +1,9 @@
-import { nextRound, ROUND_LASTS } from '../../../src/market/delivery/next-round';
+import { nextRound, ROUND_LASTS, USUAL_ROUNDS } from '../../../src/market/delivery/next-round';
 import type { DeliveryRounds } from '../../../src/market/delivery/types';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 
 /** Things for several houses go out together. */
-export const ROUNDS: DeliveryRounds = { rounds: ['09:00', '13:00', '17:30'], cutoff_min: 60, cod: true };
+export const ROUNDS: DeliveryRounds = { ...USUAL_ROUNDS, cod: true };
 
 const MINUTE = 60_000;
 const LONGEST = ROUND_LASTS * MINUTE;

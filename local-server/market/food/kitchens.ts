@@ -1,5 +1,6 @@
 import { readyUntil, tripFoodTime } from '../../../src/market/food/kitchen-hours';
 import type { KitchenInfo, KitchenLimits } from '../../../src/market/food/types';
+import { v346IsRest } from '../../../src/places/catalogue/buying';
 import { isBought, unpaid } from '../../../src/places/orders/states';
 import { add, momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/text';
@@ -23,11 +24,9 @@ const NO_PLACE = 'Say where the food goes: order it from your cart';
 
 const HOUR = 3_600_000;
 
-const PLACES_TO_EAT = /^food\.(restaurant|cafe|street)$/;
-
 /** The kitchen that cooks a listing; restaurants and whatever has no price are none. */
 export function kitchenOf(town: Town, item: Listing): (Business & { kitchen: KitchenLimits }) | undefined {
-  const cooked = item.kind?.startsWith('food.') && !PLACES_TO_EAT.test(item.kind) && item.price > 0;
+  const cooked = item.kind?.startsWith('food.') && !v346IsRest({ k6: item.kind }) && item.price > 0;
   const business = cooked ? town.businesses.find(({ id }) => id === item.business) : undefined;
   return business?.kitchen ? (business as Business & { kitchen: KitchenLimits }) : undefined;
 }

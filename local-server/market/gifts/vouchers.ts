@@ -1,5 +1,5 @@
 import type { GiftAnswer, GiftLeft, Voucher } from '../../../src/market/gifts/types';
-import { kenyan } from '../../../src/shell/text/phone';
+import { kenyan, phoneNumber } from '../../../src/shell/text/phone';
 import { tryAt } from '../../accounts/tries';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference } from '../../asking/codes';
@@ -13,14 +13,9 @@ import { type KeptVoucher, voucherWith } from './kept-vouchers';
 const LEAST = 500;
 const MOST = 200_000;
 
-const ABROAD = /^(\+|00)\d{8,15}$/;
-
 /** A number to which the code can be sent, as international digits. */
-function receiver(body: Fields): string {
-  const typed = text(body, 'to_phone', 20).replace(/[\s()-]/g, '');
-  const abroad = ABROAD.test(typed) && typed.replace(/^(\+|00)/, '');
-  return kenyan(typed) || abroad || refuse(400, 'Write their number with its country: +44…');
-}
+const receiver = (body: Fields): string =>
+  phoneNumber(text(body, 'to_phone', 20)) || refuse(400, 'Write their number with its country: +44…');
 
 const shown = ({ code, status, amount, balance, to_name }: KeptVoucher): Voucher => ({
   ...{ code, status, amount, balance, to_name },

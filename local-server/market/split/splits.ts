@@ -1,8 +1,9 @@
 import type { ShareView, Split } from '../../../src/market/split/types';
 import { unpaid } from '../../../src/places/orders/states';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
+import { phoneNumber } from '../../../src/shell/text/phone';
 import { money0 } from '../../../src/shell/text/text';
-import { personBy, phoneNumber } from '../../accounts/accounts';
+import { personBy } from '../../accounts/accounts';
 import { refuse } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { noteTo } from '../../me/notes/notes';

@@ -85,7 +85,13 @@ const packages = (town: Town, person: number): Beside[] =>
 /** Runners who fetch something. */
 const errands = (town: Town, person: number): Beside[] =>
   myErrands(town, person).map(({ code, place: title, pickup_at, status, runner }) => ({
-    ...{ kind: 'delivery', title, who: runner ?? undefined, status: ERRAND_STATUS[status], qty: 1 },
+    ...{
+      kind: 'delivery',
+      title,
+      who: runner ?? 'Marhalo Zandrel runners',
+      status: ERRAND_STATUS[status],
+      qty: 1,
+    },
     ...{ day: pickup_at.slice(0, 10), at: pickup_at.slice(11) },
     ...(status !== 'awaiting_payment' && status !== 'delivered' && { code, says: '?go=runs' }),
   }));

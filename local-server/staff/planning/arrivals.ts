@@ -1,10 +1,11 @@
 import { isBought } from '../../../src/places/orders/states';
 import { add, from, townDay, townTime } from '../../../src/shell/calendar/dates';
 import type { Arrivals, ComingDay, Traveller } from '../../../src/staff/planning/types';
+import { isRunning } from '../../../src/town/boats/ride-states';
 import { allowed, staffOnly } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
 import { sailsOf, seatsOn } from '../../boats/sails/sails';
-import { ACTIVE, ridesOf } from '../../boats/taxi/rides';
+import { ridesOf } from '../../boats/taxi/rides';
 import type { Town } from '../../store/town';
 import { notesOn } from './late-flights';
 import { type Visit, visitsIn } from './visits';
@@ -39,7 +40,7 @@ const hasBoat = (town: Town, person: number, day: string): boolean =>
   ridesOf(town).some(
     ride =>
       ride.person === person &&
-      [...ACTIVE, 'completed'].includes(ride.status) &&
+      (isRunning(ride) || ride.status === 'completed') &&
       townTime(ride.for_at ?? ride.made).startsWith(day),
   ) ||
   town.orders.some(

@@ -11,6 +11,8 @@ import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, insert, redraw } from '../../shell/page';
 import { tag, tags } from '../../shell/parts/parts';
+import { btPrice } from '../../town/boats/fares';
+import { BOAT_JETTIES, type Jetty } from '../../town/boats/jetty-list';
 import type { Airline, Airlines } from './types';
 
 /** Who flies to the island and from where, on the pages of the airport. */
@@ -61,10 +63,15 @@ function k30AirHTML({ airlines, public: open }: Airlines, to: string): Html {
     place => chip(place, html`${place}`),
   )}</div>${
     shown.length ? shown.map(card) : html`<p class="mut">No airline on that route in our list.</p>`
-  }<p class="mut">Check times with the airline. Flights land at Manda. A boat takes you to Zandrel town or Shela in about 10 minutes.</p><button class="btn gold wide" ${tap(
+  }<p class="mut">Check times with the airline. Flights land at Manda. A boat takes you to Zandrel town in about ${minutesTo('zandrel-main')} minutes, to Shela in ${minutesTo('shela')}.</p><button class="btn gold wide" ${tap(
     'v44Flight',
   )}>Book an airport boat</button></section>`;
 }
+
+/** With the boats that most people take. */
+const minutesTo = (jetty: string): number =>
+  btPrice(jettyAt('manda-airport'), jettyAt(jetty), 'slow').minutes;
+const jettyAt = (id: string): Jetty => BOAT_JETTIES.find(jetty => jetty.id === id)!;
 
 const card = ({ name, about, to, web, logo }: Airline): Html =>
   html`<article><span class="al-logo">${

@@ -19,7 +19,7 @@ import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { sign } from '../../shell/text/sign';
 import { money } from '../../shell/text/text';
-import { serverText } from '../../shell/text/words';
+import { serverText, wholeText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import type { FareOption } from '../../town/boats/fares';
 import { btLoadJetties, btNearestJetty, jetties } from '../../town/boats/jetties';
@@ -52,7 +52,7 @@ const count = (name: string, title: Html, least: number, most: number): Html =>
 const landings = () => jetties().filter(({ id }) => id !== AIRPORT);
 
 const jettyList = (): Html =>
-  html`${landings().map(({ id, name }) => html`<option value="${id}" ${id === HOME && 'selected'}>${name}</option>`)}`;
+  html`${landings().map(({ id, name }) => html`<option value="${id}" ${id === HOME && 'selected'}>${wholeText(name)}</option>`)}`;
 
 const USUAL = 2;
 const USUAL_TIME = '14:00';

@@ -117,7 +117,7 @@ const NAMES: Record<string, Name<never>> = {
   name: 'Name of the boat',
   ...{ length_m: 'Length (m)', hp: 'Engine (hp)', capacity: 'People it takes' },
   ...{ lifejackets: 'Life-jackets: adults', kids_jackets: 'Life-jackets: children' },
-  home_jetty: ['Home jetty', (jetty: string) => FL.d.jetties.find(({ id }) => id === jetty)?.name],
+  home_jetty: ['Home jetty', (jetty: string) => wholeText(FL.d.jetties.find(({ id }) => id === jetty)?.name)],
   comfort: [
     'Comfort on board',
     (keys: string[]) =>

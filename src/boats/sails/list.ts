@@ -1,3 +1,4 @@
+import { SAILS_AHEAD } from '../../places/limits';
 import type { Sail, SailKind, SailList, SailMode } from './types';
 import './sails.css';
 import { k23Boats4 } from '../../places/categories/sail-offers';
@@ -18,8 +19,6 @@ import { sailCard } from './sail-card';
 import { K23 } from './state';
 
 /** The sails of a kind on a day, shared or private, in the main sheet. */
-
-const AHEAD = 120;
 
 /** A kind inside a sentence; German writes it large all the same. */
 export function kindInside(kind: SailKind): string {
@@ -43,7 +42,7 @@ function days(): Html {
   const soon = [0, 1, 2].map(k23D);
   return html`<div class="chips sl-days">${[...soon, ...(soon.includes(K23.day) ? [] : [K23.day])].map(
     dayChip,
-  )}<label class="xc day-in">${ki('calendar')}<span>Other day</span><input type="date" value="${K23.day}" min="${soon[0]!}" max="${k23D(AHEAD)}" ${on(
+  )}<label class="xc day-in">${ki('calendar')}<span>Other day</span><input type="date" value="${K23.day}" min="${soon[0]!}" max="${k23D(SAILS_AHEAD)}" ${on(
     'change',
     'k23Sail',
     K23.kind,

@@ -12,7 +12,8 @@ import { sign } from '../../shell/text/sign';
 import { money, tenths } from '../../shell/text/text';
 import { k29T, serverText, wholeText } from '../../shell/text/words';
 import { BOAT_CLS } from '../../town/boats/fares';
-import { isActive, isForLater, otherRides, owes, ownRide } from './ride';
+import { owes } from '../../town/boats/ride-states';
+import { isActive, isForLater, otherRides, ownRide } from './ride';
 import { payText, share, told } from './ride-words';
 import { offerBlock } from './share-offer';
 

@@ -3,9 +3,9 @@ import { now } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
 import { storedJson } from '../../shell/storage/stored';
 import { BT } from '../../town/boats/boat-quote';
-import { isRunning } from '../../town/boats/ride-states';
+import { isRunning, owes } from '../../town/boats/ride-states';
 import { rideCard } from './ride-card';
-import type { BoatRide, RideStatus } from './types';
+import type { BoatRide } from './types';
 
 /** The ride of whoever is signed in. It survives a restart: the phone keeps it as it was last seen. */
 
@@ -75,10 +75,6 @@ export function beginBooked(): void {
 export const rideChanged = hookPoint('rideChanged', (): void => {});
 
 export const isActive = (ride: BoatRide | null): ride is BoatRide => !!ride && isRunning(ride);
-
-/** It has arrived, and its captain has no money yet. */
-export const owes = ({ status, paid, pay }: BoatRide): boolean =>
-  status === 'completed' && !paid && pay !== 'cash';
 
 /** It still needs its rider, who finds it wherever boats are asked for. */
 export const isOpen = (ride: BoatRide | null): ride is BoatRide => isActive(ride) || (!!ride && owes(ride));

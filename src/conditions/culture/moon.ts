@@ -1,6 +1,6 @@
 import { type Html, html } from '../../shell/markup';
 import type { Word } from '../../words';
-import { v349Moon } from '../today/moon';
+import { MONTH, v349Moon } from '../today/moon';
 
 interface MoonPhase {
   /** Days since the new moon. */
@@ -21,8 +21,6 @@ const PHASES: [e: string, name: Word][] = [
   ['🌗', 'Last quarter'],
   ['🌘', 'Waning crescent'],
 ];
-
-const MONTH = 29.530588853;
 
 /** The moon at a moment, by its eight phases. */
 export function funMoon(at: number): MoonPhase {

@@ -9,6 +9,7 @@ import { serverText } from '../../shell/text/words';
 import type { SharedRun } from '../../town/boats/boat-runs';
 import { FUN, type TideTable } from '../../town/conditions/tides';
 import { v3Need } from './need';
+import { wayText } from '../../town/boats/jetties';
 
 /** When the water comes, when the path along the shore is dry, and when the last boats leave. */
 
@@ -47,7 +48,7 @@ function tides(table: TideTable | null): Html {
 export function lastBoats(runs: readonly SharedRun[]): [route: string, depart: string][] {
   const last = new Map<string, string>();
   for (const { from_name, from, to_name, to, depart, date } of runs) {
-    const route = `${from_name || from} → ${to_name || to}`;
+    const route = wayText(from_name || from, to_name || to);
     if ((!date || date === townDay()) && depart > (last.get(route) ?? '')) last.set(route, depart);
   }
   return [...last].map(([route, depart]) => [route, depart.slice(0, 5)]);

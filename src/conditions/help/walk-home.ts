@@ -1,3 +1,4 @@
+import { WALK_LASTS } from '../../places/limits';
 import './help-now.css';
 import { signal } from '../../server/link/offline-banner';
 import { inTime } from '../../server/requests/answer';
@@ -52,7 +53,6 @@ export const HOME = {
 };
 
 const EVERY = 20_000;
-const LASTS = 2 * 3_600_000;
 /** So near is there, and so sure the phone has to be of it, metres. */
 const THERE = 35;
 const REFUSED = 1;
@@ -169,7 +169,7 @@ let sending = false;
 async function v330WalkPos(): Promise<void> {
   const { walk } = HOME;
   if (!walk || sending) return;
-  if (now() - walk.begun > LASTS) return ended(html`The link to your host has ended after 2 hours.`);
+  if (now() - walk.begun > WALK_LASTS) return ended(html`The link to your host has ended after 2 hours.`);
   sending = true;
   try {
     if (!walk.home) await sendPosition(walk);

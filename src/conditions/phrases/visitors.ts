@@ -3,7 +3,7 @@ import { html } from '../../shell/markup';
 import { sheetHead } from '../../shell/parts/parts';
 import { openWaiting } from '../../shell/sheets/sheet-stack';
 import { openSheet, stillOpen } from '../../shell/sheets/sheets';
-import { say } from '../../shell/voice';
+import { say } from '../../shell/speech/voice';
 import { phraseRows } from './rows';
 import type { Phrases } from './word-list';
 

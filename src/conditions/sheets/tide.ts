@@ -1,11 +1,12 @@
 import './sheets.css';
-import { momentOf, townDay, townHours, townMoment } from '../../shell/calendar/dates';
+import { dayMonth, momentOf, townDay, townHours, townMoment } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { fact, facts, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
+import { serverText } from '../../shell/text/words';
 import { funWalkCard, getConditions } from '../../town/conditions/conditions';
 import { FUN, funTides } from '../../town/conditions/tides';
 
@@ -36,7 +37,7 @@ function extremes(): Html | false {
     coming.length > 0 &&
     html`<ul class="td-next">${coming.map(
       ({ type, at, m }) =>
-        html`<li><b>${type === 'high' ? html`High` : html`Low`}${type === 'high' ? ' ↑' : ' ↓'}</b><span>${at.slice(8, 10)}/${at.slice(5, 7)} <b>${at.slice(11, 16)}</b></span><span>${m > 0 && '+'}${m} m</span></li>`,
+        html`<li><b>${type === 'high' ? html`High` : html`Low`}${type === 'high' ? ' ↑' : ' ↓'}</b><span>${dayMonth(at)} <b>${at.slice(11, 16)}</b></span><span>${m > 0 && '+'}${m} m</span></li>`,
     )}</ul>`
   );
 }
@@ -62,6 +63,6 @@ function tideNow(): Html {
     !walkable &&
     html`<div class="x-stack"><button class="btn wide" ${tap('openBoat')}>Book a boat instead</button></div>`
   }${funWalkCard(false)}${extremes()}<p class="mut">${
-    tides ? tides.credit : html`No tide data yet — connect once to load the week.`
+    tides ? serverText(tides.credit) : html`No tide data yet — connect once to load the week.`
   }</p>`;
 }

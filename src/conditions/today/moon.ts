@@ -2,7 +2,7 @@ import type { Word } from '../../words';
 
 const DAY = 86_400_000;
 /** From one new moon to the next, days. */
-const MONTH = 29.530588853;
+export const MONTH = 29.530588853;
 /** A new moon that is known. */
 const NEW = Date.UTC(2000, 0, 6, 18, 14);
 /** So many days a moon counts as new or full. */

@@ -3,9 +3,9 @@ import { SV } from '../../server/state';
 import { guard } from '../../shell/fault';
 import { type Html, html } from '../../shell/markup';
 import { $, draw } from '../../shell/page';
+import { xSpeak, xSpeakStop } from '../../shell/speech/voice';
 import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
-import { xSpeak, xSpeakStop } from '../../shell/voice';
 import { V3W } from './state';
 import type { WalkStop } from './types';
 

@@ -16,7 +16,7 @@ test('a saved listing goes on a list and off again; what came onto it elsewhere 
   v30Save('item', 'sail-sunset');
   await run(call('v30Saved', 'item'));
   await press('Add Sunset dhow sail from Shela to a list');
-  await press('＋ A new list');
+  await press('A new list');
   await press('Make the list');
   await seen('Give the list a name');
   document.querySelector<HTMLInputElement>('#svlNew [name=title]')!.value = 'For the house';

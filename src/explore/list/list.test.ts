@@ -10,7 +10,7 @@ import { xCat, xsSnap } from '../../shell/explore/explore-sheet';
 import { prepare } from '../../shell/operations-table';
 import { installExplore } from '../install';
 import { K29_AM } from './choices';
-import { k29Next } from './list';
+import { k29Clear, k29Next, k29Q } from './list';
 
 freshTown();
 openWith(installServer, installPlaces, installExplore);
@@ -45,6 +45,17 @@ test('stays are narrowed by what they have and by the budget; another category b
   await open('food');
   await open('stay');
   expect(places()).toBe(all);
+});
+
+test.each([
+  ['food', 'Makaa Seafood Grill', 'Restaurant'],
+  ['stay', 'Fort Lane House', 'KES'],
+])('in the list of %s, %s stands once, though it is a business and its listing', async (cat, name, says) => {
+  await open(cat);
+  k29Q(name);
+  await vi.waitFor(() => expect(places()).toBe(1));
+  expect(list().querySelector('.xcard')!.textContent).toContain(says);
+  k29Clear();
 });
 
 test('the list goes on through the categories, and is still there after a place was looked at', async () => {

@@ -72,10 +72,17 @@ export function k29Cards(cat: string, narrowed: boolean, changed?: () => void): 
       (!qzfOn() || v331Pass(itemEntry(item), item)) &&
       (!narrowed || fits(k29Hay(item), stay)),
   );
+  // A house or restaurant that is its own business stands there once: with its price, where it has one.
+  const twice = items.flatMap(item => {
+    const shop = shops.find(({ slug, name }) => slug === item.shop?.slug && name === item.name);
+    return shop ? [item.price > 0 ? shop : item] : [];
+  });
+  const once = <T extends CatalogueItem | Provider>(things: T[]): T[] =>
+    nearest(things.filter(thing => !twice.includes(thing)));
   return [
     ...(cat === 'history' ? sightRows(narrowed) : []),
-    ...nearest(shops).map(shop => () => xShopCard(shop)),
-    ...nearest(items).map(item => () => xItemCard(item, K29.from)),
+    ...once(shops).map(shop => () => xShopCard(shop)),
+    ...once(items).map(item => () => xItemCard(item, K29.from)),
   ];
 }
 

@@ -121,6 +121,17 @@ test('back from a place leads to the results that it was picked from', async () 
   expect(XS.mode).toBe('home');
 });
 
+test('back from Yavo leads to the results from which it was asked', async () => {
+  type('mosque');
+  await results().toHaveTextContent('Riyadha Mosque');
+  await press('Ask Yavo');
+  await vi.waitFor(() => expect(overlayOpen('xyavo')).toBe(true));
+  expect($('xsrch')!.inert).toBe(true);
+  qzBack();
+  expect([overlayOpen('xyavo'), overlayOpen('xsrch'), $('xsrch')!.inert]).toEqual([false, true, false]);
+  await results().toHaveTextContent('Riyadha Mosque');
+});
+
 test('on a desk the search covers the bar that opens it', async () => {
   await page.viewport(1366, 800);
   document.documentElement.classList.replace('qz-phone', 'qz-desk');

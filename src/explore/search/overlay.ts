@@ -70,6 +70,7 @@ function show(text = ''): void {
   void run(call('v337People'));
   inView = rowsInView();
   overlay();
+  if (overlayOpen('xyavo')) closeOverlay('xyavo');
   overlayCloser('xsrch', hide);
   stepsAside('xsrch', aside);
   if (!overlayOpen('xsrch')) from = document.activeElement as HTMLElement | null;
@@ -114,12 +115,11 @@ export const xSearchClose = (): void => closeOverlay('xsrch');
 /** The keyboard makes room for the results. */
 const searchDone = (): void => box().blur();
 
-/** Enter, or a button: Yavo answers. */
+/** Enter, or a button: Yavo answers. Back leads to the results again. */
 export function xAsk(text: string): void {
   const question = text || box().value.trim();
-  if (!question) return searchDone();
-  closeOverlay('xsrch');
-  run(call('xYavo', question));
+  searchDone();
+  if (question) run(call('xYavo', question));
 }
 
 function write(text: string): void {

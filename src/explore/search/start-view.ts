@@ -81,7 +81,7 @@ const askYavo = (): Html[] =>
     chips(
       QUESTIONS.map(
         text =>
-          html`<button ${tap(call('xSearchClose'), call('xYavo', '', true), call('yavoQuick', text))}>✨ ${label(text)}</button>`,
+          html`<button ${tap(call('xYavo', '', true), call('yavoQuick', text))}>✨ ${label(text)}</button>`,
       ),
     ),
   );

@@ -205,7 +205,11 @@ function spotFor(question: string): Spot | undefined {
   const here = xOrigin();
   const rated = spots.flatMap(([spot, rank]) => {
     const whole = spot && plain(spot.name).split(' ').length === words.length && says(spot.name);
-    return spot && rank < NOT_MEANT ? { spot, rank: whole ? 0 : rank, far: apart(here, spot.at) } : [];
+    // "Mosque · Zandrel Town 2" has no name of its own.
+    const unnamed = spot?.name.includes(' · ') ? 0.5 : 0;
+    return spot && rank < NOT_MEANT
+      ? { spot, rank: whole ? 0 : rank + unnamed, far: apart(here, spot.at) }
+      : [];
   });
   return rated.sort((a, b) => a.rank - b.rank || a.far - b.far)[0]?.spot;
 }
@@ -231,7 +235,7 @@ export async function way(question: string): Promise<Reply | undefined> {
   const { name, line, at } = spot;
   const [x, y] = at;
   const here = `${joined(name, line, walkFromPoint() && awayText({ x, y }))}.`;
-  const show: Way = ['Show the way', [call('xYavoClose'), call('xRoute', x, y, name)]];
+  const show: Way = ['Show the way', [call('yavoLeave'), call('xRoute', x, y, name)]];
   const { from, to } = jettiesIn(question);
   const landing = nearest(at);
   // "To Shela from the fort": the way begins there.

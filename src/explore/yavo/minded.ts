@@ -89,10 +89,13 @@ export async function alsoTold(question: string): Promise<Reply | undefined> {
 
 const AT_SEA =
   /\b(swim\w*|sea|beach|baden|schwimmen|meer|strand|nuotare|mare|spiaggia|nager|baigner|mer|plage|kuogelea|bahari)\b/;
+const EATEN =
+  /\b(?:eat|eating|food|drink|ice|essen|trinken|mangiare|cibo|bere|manger|nourriture|boire|kula|chakula|kunywa)\b/;
 const ON_BOARD = /\b(boats?|dhows?|boot\w*|barca|barche|bateaux?|boti|mashua)\b/;
 
-export async function safety(question: string): Promise<Reply> {
+export async function safety(question: string): Promise<Reply | undefined> {
   const text = spoken(question);
+  if (EATEN.test(text)) return undefined;
   const afloat = AT_SEA.test(text) ? /\blifeguards?\b/i : ON_BOARD.test(text) && /\blife jacket\b/i;
   if (afloat)
     return { says: await lines(line => afloat.test(line)), ways: [['The sea today', call('v315Sea')]] };

@@ -68,7 +68,7 @@ const PROPERTY =
   /\b(?:land|plot|rent|rental|mieten|miete|grundstuck|affitto|terreno|louer|loyer|terrain|kodi|kupanga|ardhi|kiwanja)\b/;
 
 const MAY_I =
-  /^(?:(?:is|are) the|ist (?:das|der|die)|sind die|can|may|could|darf|durfen|kann|konnen|posso|possiamo|puis je|peut on|naweza|tunaweza)\b/;
+  /^(?:(?:is|are) the|is it|ist (?:das|der|die)|sind die|can|may|could|darf|durfen|kann|konnen|posso|possiamo|puis je|peut on|naweza|tunaweza)\b/;
 
 /** Whoever asks what is allowed wants to buy nothing. */
 const ALLOWED =
@@ -90,7 +90,7 @@ const SALE = /\b(?:for sale|buy|kaufen|comprare|acheter|a vendre|in vendita|kunu
 const FILLERS = new Set(
   `address adresse indirizzo anwani paga zahlt paie asap urgently dringend urgente urgent haraka leave write
   book booking reserve order recommend recommendation suggest suggestion idea ideas nice great tasty lovely special quick rent sport drink weekend old live forgot vergessen dimenticato oublie nimesahau suis bin voudrait anaweza kunisaidia deliver watch speak speaks spricht parla parle anazungumza
-  far weit lontano loin mbali late early spat spater tardi tard time times half full worth locals local reservation reservations fruh matin mattina asubuhi
+  pay pagare zahlen payer kulipa jetty far weit lontano loin mbali late early spat spater tardi tard time times half full worth locals local reservation reservations fruh matin mattina asubuhi
   sister brother husband wife friend friends mother father parents mum dad partner boyfriend girlfriend daughter son
   schwester bruder mann frau freund freunde freundin mutter vater eltern tochter sohn
   sorella fratello marito moglie amico amici amica madre padre genitori figlia figlio

@@ -17,11 +17,13 @@ import { alone, known } from './rules';
 
 /** What visitors ask, in the five languages, and what the phone has to answer by itself. */
 
+let town: ReturnType<typeof freshTown>;
+
 beforeAll(async () => {
   installServer();
   installPlaces();
   installMe();
-  freshTown();
+  town = freshTown();
   await svInit();
   await Promise.all([readProviders(), plRefresh(true), funTides(true), v337People()]);
   await loadWhole(() => import('../../places/search/screens'));
@@ -185,7 +187,42 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [/Zandrel Museums?/, /Ask/, ['c’est quoi l’adresse du musée ?']],
   [/KES/, /Ask/, ['un taxi pour Shela svp', 'nauli ya boti hadi Shela']],
   [/Room|House/, /Ask the team/, ['Zimmer für 2 Personen vom 3. bis 6. Januar']],
-  [/^I do not know that.*Ask the team$/, /KES/, ['Where can I buy a submarine?', 'Wo gibt es Bier?']],
+  [
+    /^I do not know that.*Ask the team$/,
+    /KES/,
+    [
+      ...['Where can I buy a submarine?', 'Wo gibt es Bier?', 'do i need a visa', 'can i bring my dog'],
+      ...['i have celiac disease where can i eat gluten free', 'is it safe to eat street food'],
+    ],
+  ],
+  [/airstrip.*Mokowe/, /KES/, ['how do i get there from nairobi', 'appena atterrati, e adesso?']],
+  [/ATMs.*Bank.*Show the way/, /Ask/, ['is there an atm in shela', 'wo kann ich geld abheben']],
+  [/no lifeguards/, /life jacket/, ['can my kids swim at shela beach safely']],
+  [/never required/, /Sign in/, ['how much do i tip the captain']],
+  [/Power cuts/, /Sign in/, ['power cut in my room what now']],
+  [/almost no cars/, /bell/, ['can i rent a bicycle', 'noleggio bici', 'où louer un vélo']],
+  [
+    /scarf.*Closed to visitors/,
+    /Ask the team/,
+    ['can non muslims go in a mosque', 'darf ich in die moschee'],
+  ],
+  [/My trips how it was/, /fits/, ['how do i leave a review', 'dove scrivo una recensione']],
+  [/Soko Mama.*14:00/, /fits/, ['when does the market close', 'a che ora chiude il mercato']],
+  [/emergency contacts/, /Zandrel updates/, ['someone is following me', 'no battery where is the police']],
+  [/^Shela Beach/, /banda/, ['comment aller à la plage', 'is the beach far from my hotel']],
+  [/^Zandrel Fort/, /Siyu/, ['wo ist das fort', 'what is there to do when it rains']],
+  [/^Mikono Mitamu/, /House/, ['wheres the best coffee']],
+  [/From Zandrel main.*to Shela/, /Fort/, ['how long to walk to shela from the fort']],
+  [/From Manda airport.*Airport boat/, /Ask/, ['my flight lands at 9pm is there still a boat']],
+  [/Shela jetty to Manda airport.*your flight/, /Ask/, ['mon vol part à 14h quand quitter shela']],
+  [/shared boats leave at 07:00/, /fits/, ['boat to mokowe tomorrow']],
+  [/to Pate .*KES/, /Fort/, ['quanto costa la barca per pate', 'nauli ya kwenda pate']],
+  [/high water.*Zandrel Museums is/, /fits/, ['next high tide and is the museum open today']],
+  [/Kipungani/, /Ask/, ['whats the quietest beach']],
+  [/^Children like/, /Ask/, ['kids are bored']],
+  [/^Henna and stories/, /powder/, ['henna for me and my sister tomorrow 5pm']],
+  [/^Cook with the neighbours/, /pot/, ['cours de cuisine pour deux']],
+  [/Sunset spots/, /sail/, ['good place to watch sunset']],
 ];
 
 test.each(TABLE.flatMap(([must, never, questions]) => questions.map(text => [text, must, never] as const)))(
@@ -204,5 +241,13 @@ test.each([
   ['and from Shela?', 'boat to the airport', 'and from Shela? boat to the airport'],
   ['is it open on Sunday?', 'cancel my sail', 'is it open on Sunday?'],
   ['and the museum?', 'massage in Shela', 'and the museum?'],
+  ['what is open now?', 'is the museum far', 'what is open now?'],
   ['Cosa si fa la sera qui?', 'massage in Shela', 'Cosa si fa la sera qui?'],
 ])('"%s" after "%s"', (question, before, whole) => expect(inFull(question, before)).toBe(whole));
+
+test('what the team has written for every visitor is an answer', async () => {
+  const line = 'The county office tells you about your visa.';
+  await town.set({ essentials: [{ title: 'Papers', lines: [line] }] });
+  // An answer of the server is given again for a moment.
+  await expect.poll(() => answer('do i need a visa')).toContain(line);
+});

@@ -98,4 +98,4 @@ export function yavoOpenItem(id: string): void {
 
 /** Land is shown on the map. */
 export const yavoOpenLand = (id: string | number): void =>
-  void run([call('xYavoClose'), call('go', 'ramani'), call('parcelOpen', id)]);
+  void run([call('yavoLeave'), call('go', 'ramani'), call('parcelOpen', id)]);

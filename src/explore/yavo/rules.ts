@@ -98,7 +98,7 @@ function tools(question: string): Way[] {
 // ---- plans ----
 
 const onPlanTab = (...actions: Action[]): Action[] => [
-  call('xYavoClose'),
+  call('yavoLeave'),
   call('go', 'mpango'),
   ...actions,
   call('doPlan'),
@@ -240,6 +240,7 @@ const RULES: Record<Topic, (question: string) => Reply | undefined | Promise<Rep
     )}.`,
     ways: [['Your cart', call('v30Cart')]],
   }),
+  currency: () => ({ says: k29T('The app has that.'), ways: [['Currency', call('v5Cur')]] }),
   essentials: minded,
   safety,
   mosque: () => ({
@@ -282,7 +283,7 @@ const RULES: Record<Topic, (question: string) => Reply | undefined | Promise<Rep
   alcohol: unknown,
   allFood: () => ({
     says: k29T('The kitchens of the town are on the map.'),
-    opens: [call('xYavoClose'), call('go', 'ramani'), call('xCat', 'food')],
+    opens: [call('yavoLeave'), call('go', 'ramani'), call('xCat', 'food')],
   }),
   openSail: () => ({
     says: k29T('In an open sail travellers share a dhow and its price.'),

@@ -8,7 +8,7 @@ import { ASKED } from './minded';
 const TABLE = [
   [
     'emergency',
-    /\b((following|follows|attack\w*|harass\w*|threat\w*|bother\w*) (me|us)|(verfolgt|bedroht|belastigt) (mich|uns)|(mi|ci) (segue|seguono|minaccia\w*)|(me|nous) (suit|suivent|menace\w*)|(ananifuata|ananitisha)|emergency|ambulance|sos|drown\w*|rescue|accident|notfall|krankenwagen|unfall|emergenza|ambulanza|incidente|urgence|dharura|ajali|au secours|(call|ruf\w*|chiama\w*|appele\w*|piga|ita|number|nummer|numero|namba) .*(police|polizei|polizia|polisi))\b|^(please )?(help me|hilfe|aiuto|msaada|nisaidie(ni)?|hilf mir|aiutatemi|aidez moi)( please)?$/,
+    /\b((following|follows|attack\w*|harass\w*|threat\w*|bother\w*) (me|us)|(verfolgt|bedroht|belastigt) (mich|uns)|(mi|ci) (segue|seguono|minaccia\w*)|(me|nous) (suit|suivent|menace\w*)|(ananifuata|ananitisha)|emergency|ambulance|sos|drown\w*|rescue|accident|notfall|krankenwagen|unfall|emergenza|ambulanza|incidente|urgence|dharura|ajali|au secours|police|polizei|polizia|polisi)\b|^(please )?(help me|hilfe|aiuto|msaada|nisaidie(ni)?|hilf mir|aiutatemi|aidez moi)( please)?$/,
   ],
   [
     'lostMyself',
@@ -56,6 +56,10 @@ const TABLE = [
     /\b(visit|enter|inside|allowed|non muslims?|go (in|into)|tourists?|besuchen|betreten|hinein|rein|darf|durfen|visitare|entrare|visiter|entrer|kuingia|kutembelea) .*(mosques?|moschee\w*|mosche\w|mosquees?|msikiti\w*|misikiti)\b|\b(mosques?|moschee\w*|mosche\w|mosquees?|msikiti\w*|misikiti) .*(visit|enter|inside|allowed|non muslims?|tourists?|besuchen|betreten|hinein|rein|visitare|entrare|visiter|entrer|kuingia|kutembelea)\b/,
   ],
   ['tips', /\b(tips?|tipping|trinkgeld|mancia|mance|pourboires?|bakshishi)\b/],
+  [
+    'currency',
+    /\b\d[\d ]* .*\b(in|en|zu|kwa) (euros?|dollars?|dollari|dollar|pounds?|usd|kes|shillings?|scellini|schilling)\b|\b(exchange rate|wechselkurs|tasso di cambio|taux de change|kiwango cha kubadilisha)\b/,
+  ],
   ['essentials', ASKED],
   [
     'unpaid',
@@ -63,7 +67,7 @@ const TABLE = [
   ],
   [
     'pay',
-    /\b(pay|paying|payments?|(by|with|my|credit|debit) cards?|visa card|mastercard|m ?pesa|pagare|pagamento|(con|con la|di) carta|carta di credito|bezahlen|zahlen|kreditkarte|(mit|ec) karte|payer|paiement|(par|ma) carte|carte (bancaire|de credit)|kulipa|nalipa|kulipia|kadi)\b/,
+    /(?<!\b(how much|wie viel|quanto|combien) .*)\b(pay|paying|payments?|(by|with|my|credit|debit) cards?|visa card|mastercard|m ?pesa|pagare|pagamento|(con|con la|di) carta|carta di credito|bezahlen|zahlen|kreditkarte|(mit|ec) karte|payer|paiement|(par|ma) carte|carte (bancaire|de credit)|kulipa|nalipa|kulipia|kadi)\b/,
   ],
   // Whoever sleeps or sails there asks those who run it.
   [
@@ -138,7 +142,7 @@ const TABLE = [
   ],
   [
     'events',
-    /\b(events?|festivals?|whats on|concerts?|part(y|ies)|fireworks|christmas|new years?|celebrat\w*|weihnacht\w*|silvester|feuerwerk|natale|capodanno|noel|nouvel an|krismasi|mwaka mpya|races?|regatta|maulidi|veranstaltung\w*|was ist .*los|eventi|festa|feste|evenements?|matukio|sherehe|mbio|mashindano)\b/,
+    /\b(events?|festivals?|whats on|concerts?|part(y|ies)|fireworks|christmas|new years?|celebrat\w*|weihnacht\w*|silvester|feuerwerk|natale|capodanno|noel|nouvel an|krismasi|mwaka mpya|races?|regatta|maulidi|veranstaltung\w*|was ist .*los|eventi|festeggia\w*|festa|feste|evenements?|matukio|sherehe|mbio|mashindano)\b/,
   ],
   [
     'health',

@@ -1,7 +1,13 @@
 import './yavo.css';
 import { keepIndex } from '../../places/search/word-index';
-import { closeOverlay, coverLower, hideOverlay, overlayCloser, showOverlay } from '../../shell/back/overlays';
-import { hear, stopHearing } from '../../shell/hearing';
+import {
+  closeOverlay,
+  coverLower,
+  hideOverlay,
+  leaveScreens,
+  overlayCloser,
+  showOverlay,
+} from '../../shell/back/overlays';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
 import { X_LOGO } from '../../shell/icons/pictures';
@@ -9,11 +15,12 @@ import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, insert } from '../../shell/page';
 import { input, typed } from '../../shell/parts/form';
+import { hear, stopHearing } from '../../shell/speech/hearing';
+import { xSpeakStop } from '../../shell/speech/voice';
 import { S } from '../../shell/state';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { enter } from '../../shell/views/tab-keys';
-import { xSpeakStop } from '../../shell/voice';
 import type { Word } from '../../words';
 import { ask, drawChat, yavoSay } from './chat';
 import { chatLog } from './state';
@@ -80,6 +87,12 @@ export function xYavo(text = '', quiet = false): void {
 export function xYavoClose(): void {
   xSpeakStop();
   closeOverlay('xyavo');
+}
+
+/** An answer leads to the map: nothing lies over it any more. */
+export function yavoLeave(): void {
+  xSpeakStop();
+  leaveScreens();
 }
 
 export function yavoSend(form: HTMLFormElement): void {

@@ -7,7 +7,6 @@ import { installLand, landListings } from '../ground/land';
 import { installFraming } from '../moving/framing';
 import { installOverview, startOverview } from '../overview/overview';
 import { installOverviewTaps } from '../overview/overview-taps';
-import { startPlaceKeys } from './by-keyboard';
 import { installCulling } from './culling';
 import { installHeritagePins } from './heritage-pins';
 import { installInside } from './inside';
@@ -32,7 +31,7 @@ export function installMarkers(): void {
 
 export function startMarkers(): void {
   startOverview();
-  startPlaceKeys();
+  void firstPicture.then(() => import('./by-keyboard')).then(({ startPlaceKeys }) => startPlaceKeys());
 }
 
 /** A map that nobody sees is not waited for longer than this, ms. */

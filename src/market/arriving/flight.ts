@@ -7,7 +7,7 @@ import { readPrices } from '../../places/prices/day-prices';
 import { theStay } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
 import { flightSaid, sayFlight } from '../../places/visit';
-import { townDay } from '../../shell/calendar/dates';
+import { townDay, v346Fmt, v346Hm } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
@@ -80,6 +80,11 @@ export function v44Flight(given: { flight?: string; day?: string; at?: string } 
   void sum();
 }
 
+/** From the landing it takes so long to the jetty where the boat arrives, minutes. */
+const OVER = 40;
+const arrives = (at: string): string | undefined =>
+  at ? v346Fmt(Math.min(v346Hm(at) + OVER, v346Hm('23:59'))) : undefined;
+
 /** What goes into the cart: the boat, and a porter where one is wished for. */
 function wanted(form: HTMLFormElement): (Booked & { note: string })[] {
   const [boat, date, at] = [airportBoat(), typed(form, 'day'), typed(form, 'at')];
@@ -92,7 +97,12 @@ function wanted(form: HTMLFormElement): (Booked & { note: string })[] {
   return [
     { item: boat, qty: v42Person(boat) ? V42.n : 1, date, extras, note },
     ...(carrier
-      ? [{ item: carrier, qty: 1, date, extras, note: joined('Meet the airport boat', note) }]
+      ? [
+          {
+            ...{ item: carrier, qty: 1, date, extras: { ...extras, time: arrives(at) } },
+            note: joined('Meet the airport boat', note),
+          },
+        ]
       : []),
   ];
 }

@@ -286,7 +286,7 @@ async function askAgain(
   const { codes } = done.again!;
   const out = await pay({ items: [], codes, ways: payable => [way(payable)] });
   if (!out || out.problem) return out;
-  done.bad = [...done.bad.filter(([name]) => name !== 'Payment'), ...out.refused];
+  done.bad = [...done.bad.filter(([, , reason]) => reason !== 'payment'), ...out.refused];
   if (out.payment) {
     const { mode, message, code, delivery, redirect_url: card } = out.payment;
     const money = mode === 'mock' ? 'paid' : 'waiting';

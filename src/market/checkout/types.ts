@@ -13,8 +13,8 @@ export interface Thing {
   asked?: boolean;
 }
 
-/** What could not be had, the sentence that says why, and the same for code. */
-export type Refusal = [name: string, why: string, reason?: Reason];
+/** What could not be had, the sentence that says why, and the same for code: "payment" when none could be started. */
+export type Refusal = [name: string, why: string, reason?: Reason | 'payment'];
 
 /** What the last screen of a checkout says. */
 export interface Done {

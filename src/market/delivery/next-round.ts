@@ -11,6 +11,9 @@ export interface Round {
 /** From the start of a round to its last door, minutes. */
 export const ROUND_LASTS = 30;
 
+/** When they leave as long as a town has said nothing else. */
+export const USUAL_ROUNDS: DeliveryRounds = { rounds: ['09:00', '13:00', '17:30'], cutoff_min: 60 };
+
 const minutes = (time: string): number => Number(time.slice(0, 2)) * 60 + Number(time.slice(3));
 
 /** The next round that still takes something. */

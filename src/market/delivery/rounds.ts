@@ -12,7 +12,7 @@ import { S } from '../../shell/state';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { V344 } from '../state';
-import { nextRound, ROUND_LASTS, type Round } from './next-round';
+import { nextRound, ROUND_LASTS, type Round, USUAL_ROUNDS } from './next-round';
 import type { DeliveryRounds } from './types';
 
 const FRESH = 10 * 60_000;
@@ -24,11 +24,9 @@ export async function v344Rounds(): Promise<void> {
   if (rounds) Object.assign(V344, { rounds, roundsAt: now() });
 }
 
-const USUAL: DeliveryRounds = { rounds: ['09:00', '13:00', '17:30'], cutoff_min: 60 };
-
 /** The next round that can take these things: a shop that is closed hands nothing over. */
 const next = (items: readonly CatalogueItem[]): Round | undefined =>
-  nextRound(V344.rounds ?? USUAL, Math.max(now(), ...items.map(item => opensAt(sellerOf(item)))));
+  nextRound(V344.rounds ?? USUAL_ROUNDS, Math.max(now(), ...items.map(item => opensAt(sellerOf(item)))));
 
 const sellerOf = ({ shop }: CatalogueItem): Provider | undefined =>
   PV.list?.find(({ slug }) => slug === shop?.slug);

@@ -1,7 +1,7 @@
 import type { Catch } from './types';
 import './fish.css';
 import { api, img } from '../../server/requests/api';
-import { townDay, townTime } from '../../shell/calendar/dates';
+import { dayMonth, townDay, townTime } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 
@@ -23,7 +23,7 @@ function dayOf({ ready_at }: Pick<Catch, 'ready_at'>): Html {
   const day = ready_at.slice(0, 10);
   if (day === townDay()) return html`today`;
   if (day === townDay(1)) return html`tomorrow`;
-  return day === townDay(-1) ? html`yesterday` : html`${day.slice(8)}/${day.slice(5, 7)}`;
+  return day === townDay(-1) ? html`yesterday` : html`${dayMonth(day)}`;
 }
 
 /** When it can be had: landed fish is listed for as long as it is fresh. */

@@ -19,7 +19,7 @@ const ruleKey = (sold: Sold): string =>
   sold.rule || ownRule(sold) || (V5.cancel?.shops[sold.shop?.slug ?? ''] ?? USUAL_RULE);
 
 /** The last day on which money still comes back; empty where the rule names none. */
-export const backUntil = (sold: Sold, day = ''): string => givesBack(ruleKey(sold), day)?.until ?? '';
+const backUntil = (sold: Sold, day = ''): string => givesBack(ruleKey(sold), day)?.until ?? '';
 
 const tooLate = (sold: Sold, day?: string): boolean => {
   const last = backUntil(sold, day);

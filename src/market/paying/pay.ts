@@ -1,6 +1,7 @@
 import { lookAtOrders } from '../../places/orders/my-orders';
 import { isAsked, unpaid } from '../../places/orders/states';
 import { newKey } from '../../server/requests/outbox';
+import { k29T } from '../../shell/text/words';
 import { leaveCart } from '../cart/cart';
 import type { Refusal } from '../checkout/types';
 import { referral } from '../referral';
@@ -128,7 +129,7 @@ async function startPayment(attempt: Attempt): Promise<void> {
   for (const way of wish.ways?.(out.payable) ?? []) {
     const refused = await payBy(attempt, way);
     if (refused === undefined) return;
-    out.refused.push(['Payment', refused]);
+    out.refused.push([k29T('Payment'), refused, 'payment']);
   }
 }
 

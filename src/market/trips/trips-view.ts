@@ -13,7 +13,7 @@ import { $, draw } from '../../shell/page';
 import { empty } from '../../shell/parts/parts';
 import { loadingLine } from '../../shell/parts/skeleton';
 import { S } from '../../shell/state';
-import { money0 } from '../../shell/text/text';
+import { money } from '../../shell/text/text';
 import { mixedText, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
@@ -90,7 +90,7 @@ const row = (order: Order): Html =>
     open: tap('orderSheet', order),
     status: label(WORDS[order.status]),
     lines: [
-      dotted(bookedFor(order), order.code, money0(order.amount)),
+      dotted(bookedFor(order), order.code, money(order.amount)),
       mixedText(order.message ?? ''),
       order.split &&
         unpaid(order) &&

@@ -4,6 +4,7 @@ import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendOnce } from '../../server/requests/send-form';
+import { dayMonth } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
@@ -18,7 +19,7 @@ import type { Timeline, TimelineEvent } from './types';
 const ICONS: Record<string, string> = { flight: 'plane', boat: 'boat', booking: 'check', delivery: 'box' };
 
 const when = ({ at, time_known }: TimelineEvent): string => {
-  const day = `${at.slice(8, 10)}/${at.slice(5, 7)}`;
+  const day = dayMonth(at);
   return time_known === false ? day : `${day} · ${at.slice(11, 16)}`;
 };
 

@@ -23,7 +23,7 @@ export function buying(item: CatalogueItem): Buying {
 }
 
 /** What a restaurant cooks is eaten there, or paid there and collected by a runner. */
-export const v346IsRest = ({ k6 = '' }: CatalogueItem): boolean =>
+export const v346IsRest = ({ k6 = '' }: Pick<CatalogueItem, 'k6'>): boolean =>
   /^food\.(restaurant|cafe|street)$/.test(k6);
 
 /** It has a price and can be had for it. */

@@ -1,4 +1,3 @@
-import { storedJson } from '../../shell/storage/stored';
 import type { Word } from '../../words';
 import { xPh } from '../catalogue/photos';
 
@@ -214,21 +213,3 @@ export const V9_ORDER = [
   'tanvari',
   'airport',
 ];
-
-const liked = storedJson<Record<string, boolean>>('qz9-liked', {});
-const saved = storedJson<Record<string, boolean>>('qz9-saved', {});
-
-/** Which profiles the person likes and keeps; an id once there keeps its place. */
-export const V9 = { liked: liked.get(), saved: saved.get() };
-
-export function keepArea(id: string, on: boolean): void {
-  V9.saved[id] = on;
-  saved.set(V9.saved);
-}
-
-/** Answers whether it is liked now. */
-export function likeArea(id: string, on: boolean): boolean {
-  const next = { ...V9.liked, [id]: on };
-  if (liked.set(next)) V9.liked = next;
-  return V9.liked[id] === true;
-}

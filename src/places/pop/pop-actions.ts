@@ -3,7 +3,7 @@ import { call, run } from '../../shell/operations-table';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { keep, v30Save } from '../card/saved';
-import { likeArea } from './areas';
+import { likeArea } from './kept-areas';
 import { K30, k30PopClose, likeKey, type OpenCard } from './pop-card';
 
 /** The buttons of the card that is open. */

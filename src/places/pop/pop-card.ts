@@ -29,7 +29,7 @@ import { fullPage } from '../page/full-page';
 import { longName, xPlaceData } from '../page/place-data';
 import type { PageCheck } from '../types';
 import { smMatchItem } from '../village/printed-map';
-import { V9 } from './areas';
+import { V9 } from './kept-areas';
 import { k30Data, type PopCardData } from './pop-data';
 import { k31Gal, k31Go, k31Wire } from './pop-gallery';
 import { k31Walk } from './pop-walk';

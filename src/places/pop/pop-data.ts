@@ -12,7 +12,6 @@ import { providerOf } from '../catalogue/providers';
 import { type PlaceData, xPlaceData } from '../page/place-data';
 import { priceNow } from '../prices/price';
 import type { CatalogueItem, Clip } from '../types';
-import { areaData } from './area-data';
 
 /** The areas by which cards lead to more. */
 export type PopArea = 'Shela' | 'Zandrel Town' | 'Manda' | '';
@@ -89,7 +88,7 @@ function listingPart(item: CatalogueItem): Partial<PopCardData> {
 }
 
 /** Cards of things that are no places, by kind; whoever knows the things adds theirs. */
-export const popKinds: Record<string, (id: string) => PopCardData | null> = { v9: areaData };
+export const popKinds: Record<string, (id: string) => PopCardData | null> = {};
 
 export function k30Data(kind: string, id: string): PopCardData | null {
   const own = popKinds[kind];

@@ -53,13 +53,16 @@ const WEEK = [
   'sonntag montag dienstag mittwoch donnerstag freitag samstag',
   'dimanche lundi mardi mercredi jeudi vendredi samedi',
 ].flatMap(days => days.split(' '));
-const DAY = new RegExp(`\\b(?:(${TONIGHT})|(${TODAY})|(${TOMORROW})|(${WEEK.join('|')}))\\b`);
+const WEEKEND = 'weekend|wochenende|fine settimana|wikendi';
+const DAY = new RegExp(`\\b(?:(${TONIGHT})|(${TODAY})|(${TOMORROW})|(${WEEK.join('|')}|${WEEKEND}))\\b`);
 
 /** The day that a match of `DAY` means; a day of the week is the next one after today. */
 function dayOf([, tonight, today, tomorrow, weekday]: RegExpExecArray): string {
   if (tonight || today) return townDay();
   if (tomorrow) return townDay(1);
   const from = new Date(`${townDay()}T12:00:00`).getDay();
+  // The weekend begins on Saturday, and has begun on Sunday.
+  if (!WEEK.includes(weekday!)) return add(townDay(), from ? 6 - from : 0);
   return add(townDay(), (((WEEK.indexOf(weekday!) % 7) - from + 6) % 7) + 1);
 }
 

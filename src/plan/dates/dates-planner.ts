@@ -14,6 +14,7 @@ import { notices, noticesHTML } from '../../town/conditions/notices';
 import { calmest, wxApply } from '../boat-weather';
 import { bookedOn, landing, stillPicked, unbooked } from '../booked-days';
 import { readCosts } from '../cost';
+import { sayDays } from '../days-said';
 import { daysKnown } from '../known-days';
 import { ahead, listingOf } from '../my-days/picks';
 import { repaint } from '../parts';
@@ -63,6 +64,7 @@ function open(start: Start): void {
 /** Other days: the boat trips that were moved belonged to the ones before. */
 function choose(pick: CalendarPick): Promise<void> {
   Object.assign(V44P, { pick, moves: {} });
+  if (pick.mode === 'range') sayDays({ from: pick.a, to: pick.b });
   return v44PlanDraw();
 }
 

@@ -81,7 +81,7 @@ function k29List(): Html {
     return html`<p class="md-none">${ki('calendar')} Tap a day above to see what is on.</p>`;
   const ideas = k29Any();
   return html`${[...K29.sel].sort().map(day => {
-    const offered = k29Rows(day, ideas);
+    const offered = stillPicked(k29Rows(day, ideas));
     const others = othersOn(day).filter(({ k }) => !offered.some(row => row.k === k));
     const rows = [...others, ...offered];
     for (const row of rows) K29.rows.set(row.k, row);

@@ -2,12 +2,13 @@ import { v346IsKitchen } from '../../market/food/kitchens';
 import { unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { startTimes } from '../../places/catalogue/start-times';
+import { priceNow } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { kept } from '../../server/account/kept';
 import { add, daysBetween, townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { joined, money0 } from '../../shell/text/text';
-import { chosenHour } from '../booked';
+import { chosenHour, isBooked } from '../booked';
 import { costFor, type Party } from '../cost';
 import { partAt, partsOf } from '../hours';
 import { daysKnown } from '../known-days';
@@ -87,16 +88,24 @@ export function orderedFrom(pick: DayPick): string | undefined {
   return item && v346IsKitchen(item) && pick.d > townDay(1) ? add(pick.d, -1) : undefined;
 }
 
-/** What the picks that are still ahead come to for everybody. */
-export const k29Total = (): number => ahead().reduce((sum, pick) => sum + costOfPick(pick), 0);
+/** What the picks that are still ahead, and not booked, come to for everybody. */
+export const k29Total = (): number =>
+  ahead().reduce((sum, pick) => {
+    const item = listingOf(pick);
+    return item && isBooked(item, pick.d) ? sum : sum + costOfPick(pick);
+  }, 0);
 
 /** Places of the map are looked at, not sold. */
 export const isSold = ({ kind }: DayPick): boolean => ['ev', 'sail', 'it'].includes(kind);
 
 export function priceText(pick: DayPick): Html | undefined {
   const { kind, p, unit, free } = pick;
+  const item = listingOf(pick);
+  const price = item ? priceNow(item) : p;
   if (!isSold(pick)) return undefined;
   if (free) return html`Free`;
-  if (!p) return html`Ask for a price`;
-  return kind === 'sail' ? html`${money0(p)} a seat` : html`${joined(money0(p), unit && unitText(unit))}`;
+  if (!price) return html`Ask for a price`;
+  return kind === 'sail'
+    ? html`${money0(price)} a seat`
+    : html`${joined(money0(price), unit && unitText(unit))}`;
 }

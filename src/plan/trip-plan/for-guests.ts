@@ -1,4 +1,4 @@
-import { buying, v322Sample } from '../../places/catalogue/buying';
+import { buying, v322Sample, v346IsRest } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { v42Dated } from '../../places/categories/sections';
 import type { CatalogueItem } from '../../places/types';
@@ -11,10 +11,9 @@ const KINDS = ['experience', 'food', 'service', 'event'];
 
 /** The fine kinds among trade and kitchens; nobody on holiday wants a plank replaced or a jar of pickle for the evening. */
 const HELP = /^services\.(massage|beauty|nails|cook|guide|trainer|donkey_taxi|babysitter)$/;
-const TABLES = /^food\.(restaurant|cafe|street)$/;
 
-const suits = ({ cat, k6 }: CatalogueItem): boolean =>
-  !k6 || cat === 'experience' || cat === 'event' || HELP.test(k6) || TABLES.test(k6);
+const suits = (item: CatalogueItem): boolean =>
+  !item.k6 || ['experience', 'event'].includes(item.cat) || HELP.test(item.k6) || v346IsRest(item);
 
 /** What only informs is left out, but for events that are free. */
 const isOpen = (item: CatalogueItem): boolean =>
@@ -38,4 +37,4 @@ export function forGuests(items: readonly CatalogueItem[] = DB.items): Catalogue
 
 /** Kitchens bring food today and tomorrow only, and things from shops have no day. */
 export const hasDay = (item: CatalogueItem): boolean =>
-  v42Dated(item) && (item.cat !== 'food' || !item.k6 || TABLES.test(item.k6));
+  v42Dated(item) && (item.cat !== 'food' || !item.k6 || v346IsRest(item));

@@ -1,5 +1,6 @@
 import { counted, type Party, partySaid, sayParty } from '../../places/visit';
 import { kept } from '../../server/account/kept';
+import { sayDays } from '../days-said';
 import type { DayPick } from '../my-days/types';
 import { V30_PRESETS } from './ready-days';
 import type { TripDay, TripPlan } from './types';
@@ -83,8 +84,10 @@ export function v30PlanNew(key = ''): TripPlan {
 /** Changes the plan and keeps it. */
 export function changePlan(change: (plan: TripPlan) => void): TripPlan {
   const plan = thePlan() ?? v30PlanNew();
+  const days = `${plan.from} ${lastDay(plan)}`;
   change(plan);
   v30PlanSave(plan);
+  if (!plan.lent && days !== `${plan.from} ${lastDay(plan)}`) sayDays({ from: plan.from, to: lastDay(plan) });
   return plan;
 }
 

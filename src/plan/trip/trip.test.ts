@@ -15,7 +15,7 @@ import { closeSheet } from '../../shell/sheets/sheets';
 import { installPlan } from '../install';
 import { guestTrip, stayOf } from '../stay';
 import { k32Ready } from './reckoning';
-import { k32Keep, k32TripNew, travel } from './trip';
+import { k32Keep, k32TripNew, secondDay, travel } from './trip';
 import type { GuestTrip } from './types';
 import { k32NextUp, k32Welcome, k32WelcomeOn } from './welcome';
 
@@ -100,7 +100,7 @@ test('without signal the trip is planned from what the phone knows', async () =>
   await vi.waitFor(() => expect(sheet()).toContain('How are you coming?'), 10_000);
   await run(call('k32TripStep', 4));
   await press('Add Sunset sail');
-  await vi.waitFor(() => expect(on(townDay(1))).toEqual(['17:00 Sunset sail']));
+  await vi.waitFor(() => expect(on(secondDay(stayOf()!))).toEqual(['17:00 Sunset sail']));
   await town.mend();
 });
 

@@ -3,6 +3,7 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { add, daysBetween, from, townDay, v346Fmt, v346Hm } from '../../shell/calendar/dates';
 import { BEFORE_FLIGHT } from '../../town/boats/timetable';
+import { sayDays } from '../days-said';
 import { daysKnown } from '../known-days';
 import { guestTrip, stayOf } from '../stay';
 import type { GuestTrip, TripItem } from './types';
@@ -53,6 +54,8 @@ export function planned(): GuestTrip {
 /** Keeps the visit, on the phone and for whoever is signed in also with the town. */
 export function k32Keep(trip: GuestTrip): void {
   if (Object.values(trip.days).flat().some(isTravel)) travel(trip);
+  const { arrive, leave } = guestTrip.get() ?? {};
+  if (trip.arrive !== arrive || trip.leave !== leave) sayDays({ from: trip.arrive, to: trip.leave });
   guestTrip.set(trip);
   if (!SV.on || !SV.user) return;
   const people = (trip.adults || 1) + trip.kids;

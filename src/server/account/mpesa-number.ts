@@ -1,4 +1,4 @@
-import { kenyan } from '../../shell/text/phone';
+import { kenyan, phoneNumber } from '../../shell/text/phone';
 import type { Word } from '../../words';
 import { lastPhone } from '../requests/retry';
 import { SV } from '../state';
@@ -9,8 +9,7 @@ export const isMpesa = (typed: string): boolean => kenyan(typed) !== '';
 export const NO_MPESA: Word = 'Add a Kenyan phone number for M-Pesa';
 
 /** A number of another country: businesses can call it, and M-Pesa cannot. */
-export const isAbroad = (typed: string): boolean =>
-  /^(\+|00)\d{8,15}$/.test(typed.replace(/[\s()-]/g, '')) && !isMpesa(typed);
+export const isAbroad = (typed: string): boolean => !isMpesa(typed) && phoneNumber(typed) !== '';
 
 /** A Kenyan number as people write it; the end of a foreign one could be a stranger's. */
 const local = (phone = ''): string => (phone.startsWith('254') ? `0${phone.slice(3)}` : '');

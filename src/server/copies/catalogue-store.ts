@@ -1,5 +1,6 @@
-import { createStore, del, get, set } from 'idb-keyval';
+import { del, get, set } from 'idb-keyval';
 import type { ServerItem } from '../../places/types';
+import { database } from '../../shell/storage/database';
 
 /** The server's listings as the phone saw them last, and the server's mark of that moment. */
 export interface CatalogueCache {
@@ -8,9 +9,9 @@ export interface CatalogueCache {
   items: ServerItem[];
 }
 
-let store: ReturnType<typeof createStore> | undefined;
+let store: ReturnType<typeof database> | undefined;
 const kv = () => {
-  store ??= createStore('zovarezadadova', 'kv');
+  store ??= database('zovarezadadova', 'kv');
   return store;
 };
 

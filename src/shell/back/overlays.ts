@@ -70,5 +70,5 @@ export function coverLower(): void {
   cover('nav', frame);
   cover('k28bar', frame);
   cover('views', frame || overlayOpen('v30R'));
-  for (const id of UNDER_SHEETS) cover(id, sheet);
+  for (const id of UNDER_SHEETS) cover(id, sheet || (id === 'xsrch' && overlayOpen('xyavo')));
 }

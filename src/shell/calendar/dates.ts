@@ -130,6 +130,12 @@ function written(day: string, style: keyof typeof FORMAT): string {
 /** A day as people say it: Sun 20 Dec. */
 export const nice = (day: string): string => (day ? written(day, 'day').replace(',', '') : '');
 
+/** A day in figures: 25/12, in German 25.12. */
+export const dayMonth = (day: string): string => {
+  const [, month, date] = day.slice(0, 10).split('-');
+  return S.lang === 'de' ? `${date}.${month}.` : `${date}/${month}`;
+};
+
 const MONTHS = 'JanFebMarAprMayJunJulAugSepOctNovDec';
 
 /** A day that a server has written out. Without its year, it is as well said with any in which it falls on that weekday. */

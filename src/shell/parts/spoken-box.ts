@@ -1,8 +1,8 @@
 import './spoken-box.css';
-import { canHear, hear, stopHearing } from '../hearing';
 import { ki } from '../icons/icons';
 import { type Html, html } from '../markup';
 import { self, tap } from '../operations-table';
+import { canHear, hear, stopHearing } from '../speech/hearing';
 import { toast } from '../toast';
 
 /** A box for longer texts that grows with them; where the phone can listen, it also takes them spoken. */

@@ -4,6 +4,10 @@ export function kenyan(typed: string): string {
   return number ? `254${number[1]}` : '';
 }
 
+/** The same for a phone of any country: who writes no country has a Kenyan one. */
+export const phoneNumber = (typed: string): string =>
+  kenyan(typed) || (/^(?:\+|00)((?!254)\d{8,15})$/.exec(typed.replace(/[\s()-]/g, ''))?.[1] ?? '');
+
 /** A number as people here write it; a foreign one keeps its country. */
 export const stuLocal = (phone = ''): string =>
   phone.startsWith('254') ? `0${phone.slice(3)}` : phone && `+${phone}`;

@@ -4,7 +4,7 @@ import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { nice } from '../../shell/calendar/dates';
 import { dotted, type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
-import { field, fieldError, typed } from '../../shell/parts/form';
+import { fieldError, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { workCard } from '../../shell/parts/work-card';
 import { closeSheetOf, isOpen, openSheet } from '../../shell/sheets/sheets';
@@ -45,12 +45,7 @@ export const promoDecide = (id: number, button: HTMLButtonElement): Promise<bool
 /** Its business reads why, and has its money back. */
 export const promoNo = (id: number, title: string): void =>
   openSheet(
-    html`${sheetHead(html`Refuse the advert`, { sub: title })}<form novalidate ${on('submit', 'promoNoGo', id, self)}>${field(
-      'text',
-      'reason',
-      'Why',
-      { more: html`maxlength="200"` },
-    )}<button class="btn wide">Refuse, and give the money back</button></form>`,
+    html`${sheetHead(html`Refuse the advert`, { sub: title })}<form novalidate ${on('submit', 'promoNoGo', id, self)}><label class="field">Why<textarea name="reason" rows="3" maxlength="200"></textarea></label><button class="btn wide">Refuse, and give the money back</button></form>`,
     'sheet2',
   );
 

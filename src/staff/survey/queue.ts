@@ -1,4 +1,4 @@
-import { createStore, del, entries, set } from 'idb-keyval';
+import { del, entries, set } from 'idb-keyval';
 import { svyCan } from '../../server/account/rights';
 import { type Names, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
@@ -6,6 +6,7 @@ import { RequestFailure } from '../../server/requests/failure';
 import { SV } from '../../server/state';
 import { now, randomText } from '../../shell/clock';
 import { html, label } from '../../shell/markup';
+import { database } from '../../shell/storage/database';
 import { toast } from '../../shell/toast';
 import { svyShapesRefresh } from '../../town/survey/refresh';
 import { SVY_KINDS } from './fields';
@@ -39,9 +40,9 @@ interface SurveyQueueItem {
   told?: boolean;
 }
 
-let store: ReturnType<typeof createStore> | undefined;
+let store: ReturnType<typeof database> | undefined;
 const queue = () => {
-  store ??= createStore('qz-survey', 'q');
+  store ??= database('qz-survey', 'q');
   return store;
 };
 

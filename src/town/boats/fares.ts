@@ -101,7 +101,8 @@ const upTo50 = (shillings: number): number => Math.ceil(shillings / 50) * 50;
 
 /** Boats take a quarter longer than the straight line. */
 const WINDING = 1.25;
-const KNOT = 1.852;
+/** A knot in kilometres an hour. */
+export const KNOT = 1.852;
 
 /** What a class of boat costs between two jetties, and how long it takes. */
 export function btPrice(from: Jetty, to: Jetty, boat: BoatClass): BoatFare {

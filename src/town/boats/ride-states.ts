@@ -10,3 +10,7 @@ export const isAwaited = ({ status }: Stated): boolean =>
 
 /** It was asked for, and has not come to an end. */
 export const isRunning = (ride: Stated): boolean => isAwaited(ride) || ride.status === 'onboard';
+
+/** It has arrived, and its guest still has to pay in the app. */
+export const owes = ({ status, paid, pay }: Pick<BoatRide, 'status' | 'paid' | 'pay'>): boolean =>
+  status === 'completed' && !paid && pay !== 'cash';

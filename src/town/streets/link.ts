@@ -1,4 +1,4 @@
-import { pInPoly } from '../../map/geometry';
+import { growBox, pInPoly } from '../../map/geometry';
 import { gAdd, gNew, gQuery } from '../../map/grid';
 import type { GridItem } from '../../map/types';
 import { llXY, M_PER_UNIT } from '../../map/units';
@@ -93,23 +93,25 @@ export function unlinkGone(): void {
 
 function spotsOf(placed: { x?: number; y?: number }[]): Spot[] {
   const spots = placed.map(({ x, y }): Spot => ({ x: x!, y: y!, around: [] }));
+  // There are far fewer spots than buildings: each spot stands in all cells around it, a building looks only into its own.
   const grid = gNew<Spot>();
-  for (const spot of spots) gAdd(grid, [spot.x, spot.y, spot.x, spot.y], spot);
+  for (const spot of spots) gAdd(grid, growBox([spot.x, spot.y, spot.x, spot.y], WIDER), spot);
   for (const building of ST.b) {
-    const [x0, y0, x1, y1] = building.bb;
-    gQuery(grid, x0 - WIDER, y0 - WIDER, x1 + WIDER, y1 + WIDER, spot => spot.around.push(building));
+    const { bb } = building;
+    gQuery(grid, bb[0], bb[1], bb[2], bb[3], spot => spot.around.push(building));
   }
   return spots;
 }
 
 /** Whether the building's box, grown on every side, holds the spot. */
-const isNear = ({ bb }: Building, { x, y }: Spot): boolean =>
-  x >= bb[0] - NEAR && x <= bb[2] + NEAR && y >= bb[1] - NEAR && y <= bb[3] + NEAR;
+const isNear = ({ bb }: Building, { x, y }: Spot, by: number): boolean =>
+  x >= bb[0] - by && x <= bb[2] + by && y >= bb[1] - by && y <= bb[3] + by;
 
 /** The building around the spot, else the one whose centre is nearest and within so many metres. */
 function standsIn(spot: Spot, metres: number): Building | undefined {
-  const near = spot.around.filter(building => isNear(building, spot));
-  return near.find(({ pts }) => pInPoly(spot.x, spot.y, pts)) ?? nearest(spot, near, metres);
+  const near = spot.around.filter(building => isNear(building, spot, NEAR));
+  const around = near.find(building => isNear(building, spot, 0) && pInPoly(spot.x, spot.y, building.pts));
+  return around ?? nearest(spot, near, metres);
 }
 
 function nearest({ x, y }: Spot, buildings: Building[], metres: number): Building | undefined {

@@ -1,7 +1,7 @@
-import { hear, stopHearing } from '../../shell/hearing';
 import { html } from '../../shell/markup';
 import { $, draw } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
+import { hear, stopHearing } from '../../shell/speech/hearing';
 import { S } from '../../shell/state';
 import { qzwSess } from '../state';
 

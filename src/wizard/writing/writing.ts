@@ -1,10 +1,10 @@
 import './writing.css';
 import { api } from '../../server/requests/api';
-import { canHear } from '../../shell/hearing';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
+import { canHear } from '../../shell/speech/hearing';
 import { serverText } from '../../shell/text/words';
 import { type Changes, qzwQueue, qzwSaved } from '../queue';
 import { qzwSess, shows } from '../state';

@@ -1,4 +1,4 @@
-import { now } from './clock';
+import { now } from '../clock';
 
 /** The microphone, for as long as somebody looks at what is being recorded. */
 

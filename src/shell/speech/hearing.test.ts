@@ -1,9 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { openWith } from '../../test/frame';
-import { html } from './markup';
-import { $, insert } from './page';
-import { k35Box, k35Mic } from './parts/spoken-box';
-import { S } from './state';
+import { openWith } from '../../../test/frame';
+import { html } from '../markup';
+import { $, insert } from '../page';
+import { k35Box, k35Mic } from '../parts/spoken-box';
+import { S } from '../state';
 
 afterEach(() => {
   S.lang = 'en';

@@ -1,8 +1,8 @@
-import { android } from './android';
-import { guard } from './fault';
-import { html } from './markup';
-import { S } from './state';
-import { toast } from './toast';
+import { android } from '../android';
+import { guard } from '../fault';
+import { html } from '../markup';
+import { S } from '../state';
+import { toast } from '../toast';
 
 /** In which the app is spoken to, and in which it reads aloud. */
 const SPOKEN: Partial<Record<string, string>> = { sw: 'sw-KE', it: 'it-IT', de: 'de-DE', fr: 'fr-FR' };

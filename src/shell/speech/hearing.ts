@@ -1,6 +1,6 @@
-import { android } from './android';
-import { type Html, html } from './markup';
-import { toast } from './toast';
+import { android } from '../android';
+import { type Html, html } from '../markup';
+import { toast } from '../toast';
 import { xSpeakStop, xVoiceLang } from './voice';
 
 /** The one ear of the app: what somebody says comes as text. The Android app listens by itself, else the browser. */

@@ -1,0 +1,136 @@
+import { expect, test } from 'vitest';
+import { add, townDay } from '../src/shell/calendar/dates';
+import { type App, ask, openApp, signIn } from './journey';
+
+/** What is shared can be read in the title. */
+const SHARE = 'Object.assign(navigator, { share: async ({ url }) => { document.title = url; } }) && true';
+
+interface Listed {
+  id: number;
+  ref?: string;
+  title: string;
+}
+
+/** The plan as its screen says it, anew from the server. */
+async function planOf(app: App): Promise<string> {
+  await app.reload();
+  await app.open('v30Plan');
+  await app.see('Share the plan');
+  await app.wait(3000);
+  return String(await app.run(`document.querySelector('#v-k12p').innerText`));
+}
+
+/** Leaves ticked in the checkout only what is named. */
+const payOnly = (app: App, ...names: string[]) =>
+  app.run(`(async () => {
+    const rows = () => [...document.querySelectorAll('#v-k42c .ct-l > li')];
+    for (let i = 0; i < rows().length; i++) {
+      const box = rows()[i].querySelector('[type=checkbox]');
+      const wanted = ${JSON.stringify(names)}.some(name => rows()[i].innerText.includes(name));
+      if (box.checked !== wanted) box.click();
+      await new Promise(done => setTimeout(done, 50));
+    }
+  })()`);
+
+test('a couple plans a week on two phones, changes it on both, and pays for each thing once', async () => {
+  const one = await openApp();
+  const other = await openApp('', 'journey', one);
+  await signIn(one, 'guest@zandrel.example');
+  await signIn(other, 'field@zandrel.example');
+  const [first, last] = [townDay(2), townDay(8)];
+  const items = await ask<Listed[]>(one, 'api/items?limit=500');
+  const pick = async (title: string, day: string): Promise<void> => {
+    const item = items.find(one => one.title === title);
+    await one.open(
+      'askDay',
+      item ? 'it' : 'her',
+      item ? (item.ref ?? `srv-${item.id}`) : 'takwa-ruins',
+      title,
+    );
+    await one.see('Which day?');
+    await one.fill('Another day', day);
+    await one.notSee('Which day?');
+  };
+  await pick('Upepo Guest House', first);
+  await pick('Manda sandbank sail', add(first, 1));
+  await pick('Octopus in coconut', add(first, 1));
+  await pick('Friday biryani', add(first, 2));
+  await pick('A cook for your house', add(first, 3));
+  await pick('Palm-leaf basket', add(first, 3));
+  await pick('Takwa Ruins', add(first, 4));
+
+  await one.open('v342Own');
+  await one.see('When?');
+  await one.open('v342From', first);
+  await one.open('v342To', last);
+  await one.tap('Next');
+  await one.tap('Next');
+  await one.tap('Show my plan');
+  await one.see('Can be ordered from');
+  await one.run(SHARE);
+  await one.tap('Share the plan');
+  await expect.poll(() => one.run('document.title')).toContain('plan=');
+  const token = String(await one.run('document.title')).split('plan=')[1]!;
+
+  // Both go on with it, one of them without signal.
+  await other.open('v30PlanOpen', token);
+  await other.see('Takwa Ruins');
+  await one.offline(true);
+  await one.tap('Remove Takwa Ruins');
+  await other.open('v30Plan');
+  await other.tap('Remove Octopus in coconut');
+  await other.open('v30PlanStore', true);
+  await other.see('Plan saved');
+  await one.offline(false);
+  const plan = await planOf(one);
+  await one.open('v30PlanStore', true);
+  await one.see('Plan saved');
+  expect(await planOf(other)).toBe(plan);
+  expect(plan).toMatch(/Upepo Guest House[^✕]*KES 36,000/);
+  expect(plan).toMatch(/Manda sandbank sail[^✕]*KES 13,000/);
+  expect(plan).not.toMatch(/Takwa Ruins|Octopus in coconut/);
+
+  // What one puts into the cart the other gets with its hour, and each pays a part: by M-Pesa, and by card.
+  await one.open('k29Cart');
+  await one.see('Still to book');
+  await one.tap('Pay for the cart');
+  await one.see('Pick a time');
+  await one.run(`(() => {
+    const time = [...document.querySelectorAll('#v-k42c select')].find(one => one.innerText.includes('09:30'));
+    time.value = '09:30';
+    time.dispatchEvent(new Event('change', { bubbles: true }));
+  })()`);
+  await one.run(SHARE);
+  await one.tap('Share this trip');
+  await one.see('Your friend gets a copy of this cart');
+  await other.open('openShared', String(await one.run('document.title')).split('share=')[1]!);
+  await other.see('Time 09:30 · 2 people');
+  await payOnly(one, 'Upepo Guest House', 'Manda sandbank sail');
+  await one.tap('Next: details');
+  await one.fill('Phone for M-Pesa and WhatsApp', '0712 345 678');
+  await one.tap('Next: pay');
+  await one.tap('Pay KES 49,000');
+  await one.see('Your Zandrel trip is booked');
+
+  await other.reload();
+  await other.open('v42Checkout');
+  await other.see('Your friend has booked this: Upepo Guest House, Manda sandbank sail');
+  await payOnly(other, 'A cook for your house');
+  await other.tap('Next: details');
+  await other.fill('Phone for M-Pesa and WhatsApp', '+39 333 123 4567');
+  await other.tap('Next: pay');
+  await other.tap('Card');
+  await other.tap('Pay KES 2,500');
+  await other.see('A practice page');
+  await other.tap('Pay KES 2,500');
+  await other.see('Your Zandrel trip is booked');
+
+  await one.reload();
+  await one.open('v42Trips', 0);
+  await one.see('Booked by Khadija');
+  await other.open('v42Trips', 0);
+  await other.see('Booked by Amina');
+  for (const app of [one, other]) expect(await app.text()).toMatch(/Manda sandbank sail\s+.*09:30.*2 people/);
+  await one.close();
+  await other.close();
+}, 300_000);
