@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { nice, townDay } from '../src/shell/calendar/dates';
 import { ask, openApp, signIn } from './journey';
 
 /** What a screen reader speaks by itself, and what the app asks. */
@@ -31,8 +32,8 @@ test('by keyboard and ear alone a guest books, fails to pay, pays, writes to the
   await app.run(LISTEN);
 
   await press('Choose dates');
-  await app.see('Tap the first day');
-  await app.reach('Dec');
+  await hears('Tap the first day');
+  await app.reach(nice(townDay()).split(' ').at(-1)!);
   await app.keys('ArrowDown', 'Enter');
   await hears('now tap the last day');
   await app.keys('ArrowRight', 'ArrowRight', 'Enter');

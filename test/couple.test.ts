@@ -121,6 +121,7 @@ test('a couple plans a week on two phones, changes it on both, and pays for each
   await other.tap('Next: pay');
   await other.tap('Card');
   await other.tap('Pay KES 2,500');
+  await other.tap('Open the card page');
   await other.see('A practice page');
   await other.tap('Pay KES 2,500');
   await other.see('Your Zandrel trip is booked');

@@ -32,6 +32,8 @@ test('a guest checks in, orders to the room, packs, shows a code without signal 
   await app.see(stay!.code);
   await app.offline(true);
   await app.reload();
+  await app.open('v42Trips', 0);
+  await app.see('Henna artist');
   await app.tap('Me');
   await app.open('v314Wallet');
   await app.see(stay!.code);

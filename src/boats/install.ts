@@ -52,6 +52,7 @@ function installTaxi(): void {
   );
   before('accountGone', 'boat taxi', id => {
     void import('./taxi/ride').then(({ forgetKept }) => forgetKept(id));
+    void import('./taxi/run-seats').then(({ forgetSeats }) => forgetSeats(id));
     void import('./fleet/drafts').then(({ forgetDrafts }) => forgetDrafts(id));
     void import('../server/requests/wishes').then(({ forgetSent }) => forgetSent(id));
   });

@@ -22,16 +22,3 @@ export interface Rating {
   stars?: number | null;
   reviews?: number;
 }
-
-/** A trip that a guest shares with others, on this phone alone. */
-export interface SharedTrip {
-  id: string;
-  name: string;
-  /** Shillings for the whole trip. */
-  total: number;
-  seats: number;
-  joined: number;
-  /** Other features put theirs into the same list. */
-  kind: 'share' | 'opensail' | 'plan';
-  session?: 'fishing';
-}

@@ -70,17 +70,6 @@ export interface FoodWork {
   captain?: boolean;
 }
 
-/** A booking that only this phone knows of. */
-export interface LocalBooking {
-  name: string;
-  ref: string;
-  qty: number;
-  /** Whole shillings; none while the host has not answered. */
-  total?: number;
-  ticket?: boolean;
-  request?: boolean;
-}
-
 /** A trip or plan that is shared with others. */
 export interface LocalTrip {
   id: string;

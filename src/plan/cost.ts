@@ -5,7 +5,7 @@ import type { CatalogueItem } from '../places/types';
 
 /** What a thing costs for a party: the same in every planner, and the same as in the cart. */
 
-export interface Party {
+export interface Guests {
   people: number;
   /** Where it is a place to stay. */
   nights?: number;
@@ -23,21 +23,21 @@ const isDish = ({ cat, k6, unit }: CatalogueItem): boolean =>
   cat === 'food' && !unit && (!k6 || DISH.test(k6));
 
 /** How many of a thing a party takes: nights of a stay, people where each of them pays or eats, else one. */
-export const quantityOf = (item: CatalogueItem, { people, nights = 1 }: Party): number =>
+export const quantityOf = (item: CatalogueItem, { people, nights = 1 }: Guests): number =>
   item.cat === 'stay' ? Math.max(1, nights) : v42Person(item) || isDish(item) ? people : 1;
 
 /** The people of a cart line, where each pays for every night. */
-const peopleOf = (item: CatalogueItem, { people }: Party): { people?: number } =>
+const peopleOf = (item: CatalogueItem, { people }: Guests): { people?: number } =>
   isBed(item) ? { people } : {};
 
-const lineOf = (item: CatalogueItem, party: Party) => ({
+const lineOf = (item: CatalogueItem, party: Guests) => ({
   ...{ qty: quantityOf(item, party), date: party.date ?? '' },
   ...peopleOf(item, party),
 });
 
 /** 0 for what is free or has no price yet. */
-export const costFor = (item: CatalogueItem, party: Party): number => costOf(lineOf(item, party), item);
+export const costFor = (item: CatalogueItem, party: Guests): number => costOf(lineOf(item, party), item);
 
 /** Asks for the prices of the days that were never asked for; tells whether that changes what something costs. */
-export const readCosts = (wanted: readonly { item: CatalogueItem; party: Party }[]): Promise<boolean> =>
+export const readCosts = (wanted: readonly { item: CatalogueItem; party: Guests }[]): Promise<boolean> =>
   readPrices(wanted.map(({ item, party }) => ({ item, days: newDays(lineOf(item, party), item) })));

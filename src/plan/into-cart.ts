@@ -12,13 +12,13 @@ import { type Action, call, run } from '../shell/operations-table';
 import { toast } from '../shell/toast';
 import { drawAgain } from '../shell/views/draw-again';
 import { friendsBooked, isBooked } from './booked';
-import { type Party, quantityOf } from './cost';
+import { type Guests, quantityOf } from './cost';
 
 /** From a plan into the one cart. What lies there already for the same day is never added twice. */
 
 export interface Planned {
   item: CatalogueItem;
-  party: Party;
+  party: Guests;
   /** For the business, in English. */
   note?: string;
   /** When it begins, where it does so at certain hours. */

@@ -1,5 +1,5 @@
 import { visitParty } from '../places/visit';
-import type { Party } from './cost';
+import type { Guests } from './cost';
 
 /** Everybody who comes on the visit. */
-export const party = (date?: string): Party => ({ people: visitParty() || 1, date });
+export const party = (date?: string): Guests => ({ people: visitParty() || 1, date });

@@ -17,6 +17,8 @@ test('whatever tells a result is heard once, in its order, also under a panel th
   const hears = (...said: string[]) => vi.waitFor(() => expect(heard).toEqual(said), 3000);
 
   openSheet(stands('Check your phone'));
+  // It is drawn anew before it was said.
+  draw($('order')!.parentElement, stands('Check your phone'));
   await hears('Check your phone');
   redraw($('order'), stands('Check your phone', 'Ref QZ1'));
   draw($('order')!.querySelector('h2'), html`Paid`);

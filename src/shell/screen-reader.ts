@@ -47,7 +47,11 @@ const statusesOf = (part: Element): Element[] => {
 /** Writes into a part; what its status lines then say that they didn't before is said. */
 export function saying(part: Element, markup: { text: string }, write: () => void): void {
   if (!markup.text.includes('role="status"') && !part.closest(STATUS)) return write();
-  const before = new Set(statusesOf(part).filter(seen).map(heard));
+  const before = new Set(
+    statusesOf(part)
+      .filter(status => seen(status) && !fresh.has(status))
+      .map(heard),
+  );
   write();
   const news = statusesOf(part).filter(status => !before.has(heard(status)));
   if (news.length && !fresh.size) setTimeout(sayFresh, STANDS);

@@ -34,7 +34,6 @@ export const S = {
   curRates: { KES: 1, USD: 0.0077, EUR: 0.0071, GBP: 0.0061 } as Record<Currency, number>,
   /** Saved things: a listing's app id, or "shop:" and a business slug. */
   saves: new Set<string>(),
-  bookings: [] as unknown[],
   trips: [] as unknown[],
   alerts: [] as Alert[],
   flags,

@@ -70,8 +70,8 @@ export async function drawn(page: Page): Promise<void> {
 /** Until a movement has begun, and until the resting map has drawn all it wants. */
 const BEGUN_MS = 50;
 const DRAWN_MS = 2500;
-/** What a movement leaves behind is cleared away some time later: the page is watched for so long. */
-const AFTER_MS = 10_000;
+/** The page is watched for so long after each: what is cleared away later is seen during the next one. */
+const AFTER_MS = 1500;
 
 const GOAL = 10;
 const within = (frames: number[]): number => (100 * frames.filter(ms => ms < GOAL).length) / frames.length;

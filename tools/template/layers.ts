@@ -135,7 +135,7 @@ function sourceOf({ id, gen, b }: CanvasHouse): string {
   return traced ? 'Google Open Buildings (satellite tracing)' : 'drawn for this app';
 }
 
-export const housesIn = (sheet: Sheet): CanvasHouse[] => (sheet.detail ? inside(sheet, MC.B) : []);
+const housesIn = (sheet: Sheet): CanvasHouse[] => (sheet.detail ? inside(sheet, MC.B) : []);
 
 export function houses(sheet: Sheet, items: Items): string {
   const all = housesIn(sheet).map(house => {

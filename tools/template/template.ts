@@ -9,7 +9,7 @@ import { layer, type Sheet } from './pen';
 
 /** The town as a drawing whose every house, lane and plant can be drawn anew by hand. */
 
-export interface TemplateOptions {
+interface TemplateOptions {
   /** The part of the map, in map units. */
   V?: Box;
   name?: string;

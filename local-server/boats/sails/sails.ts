@@ -1,5 +1,5 @@
 import { K23_K } from '../../../src/boats/sails/kinds';
-import type { Sail, SailKind, SailMode, SailPrices } from '../../../src/boats/sails/types';
+import type { Sail, SailKind, SailPrices } from '../../../src/boats/sails/types';
 import { momentOf, nice } from '../../../src/shell/calendar/dates';
 import { refuse } from '../../asking/ask';
 import { reference } from '../../asking/codes';
@@ -22,15 +22,8 @@ declare module '../../store/town' {
 /** Why a sail does not go: the team decides on the first two, the clock on the others. */
 export type WhyOff = 'weather' | 'team' | 'few' | 'captain';
 
-export interface KeptSail {
-  token: string;
-  kind: SailKind;
-  day: string;
-  at: string;
-  jetty: string;
-  mode: SailMode;
-  seats: number;
-  min: number;
+export interface KeptSail
+  extends Pick<Sail, 'token' | 'kind' | 'day' | 'at' | 'jetty' | 'mode' | 'seats' | 'min'> {
   /** Shillings for a seat of a shared sail, and for the whole boat. */
   seat_price: number;
   boat_price: number;

@@ -1,4 +1,4 @@
-import type { BoatRide, RideKind, ShareOffer } from '../../../src/boats/taxi/types';
+import type { BoatRide, RideKind, RunSeat, ShareOffer } from '../../../src/boats/taxi/types';
 import { townTime } from '../../../src/shell/calendar/dates';
 import { kenyan } from '../../../src/shell/text/phone';
 import { BOAT_CLS, type BoatClass, btPrice } from '../../../src/town/boats/fares';
@@ -13,6 +13,7 @@ import type { Town } from '../../store/town';
 import { boatOf, jettyOf, liveBoats, runs } from '../kept-boats';
 import { spend } from './pass';
 import { cancelRide, firstLook, followedRide, type KeptRide, rideOf, ridesOf, rideWith } from './rides';
+import { ownSeats } from './runs';
 
 const CLASSES = Object.keys(BOAT_CLS) as BoatClass[];
 const NO_RIDE = 'There is no such ride';
@@ -51,10 +52,10 @@ export const rideRoutes: Routes = {
     });
     return answer(ask, ride);
   },
-  'GET boats/my': (ask): { rides: BoatRide[] } => {
+  'GET boats/my': (ask): { rides: BoatRide[]; seats: RunSeat[] } => {
     const { id } = signedIn(ask);
     const own = ridesOf(ask.town).filter(({ person }) => person === id);
-    return { rides: own.map(ride => answer(ask, ride)).reverse() };
+    return { rides: own.map(ride => answer(ask, ride)).reverse(), seats: ownSeats(ask.town, id) };
   },
   'GET boats/rides/:code': ask => {
     const ride = rideFor(ask);

@@ -1,4 +1,4 @@
-import type { BoatRide, PayBy, RideKind, RideStatus } from '../../../src/boats/taxi/types';
+import type { BoatRide, RideKind, RidePay, RideStatus } from '../../../src/boats/taxi/types';
 import { BOAT_CLS, type BoatClass, KNOT } from '../../../src/town/boats/fares';
 import { btKm } from '../../../src/town/boats/jetty-list';
 import { isAwaited } from '../../../src/town/boats/ride-states';
@@ -33,10 +33,10 @@ export interface KeptRide {
   kind: RideKind;
   seats: number;
   price: number;
-  pay: PayBy;
+  pay: RidePay;
   paid: boolean;
   /** How it was paid, so that the money can go back there. */
-  paid_by?: PayBy;
+  paid_by?: RidePay;
   boat: number | null;
   /** The captain who was chosen is asked alone at first. */
   captain: number | null;

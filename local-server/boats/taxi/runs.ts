@@ -1,4 +1,4 @@
-import type { PayBy } from '../../../src/boats/taxi/types';
+import type { RidePay, RunSeat } from '../../../src/boats/taxi/types';
 import { add, momentOf, nice, townClock, townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/text';
 import type { SharedRun } from '../../../src/town/boats/boat-runs';
@@ -36,7 +36,7 @@ interface KeptSeat {
   run: number;
   date: string;
   seats: number;
-  pay: PayBy;
+  pay: RidePay;
 }
 
 export const STANDING_DAYS = ['weekdays', 'daily', 'mon,wed,fri'] as const;
@@ -67,6 +67,15 @@ export const isOff = (town: Town, run: number, date: string): boolean =>
 
 export const seatsOf = (town: Town, run: number, date: string): KeptSeat[] =>
   (town.seats ?? []).filter(seat => seat.run === run && seat.date === date);
+
+/** What a person has booked. */
+export const ownSeats = (town: Town, id: number): RunSeat[] =>
+  (town.seats ?? [])
+    .filter(({ person }) => person === id)
+    .map(({ code, run, date, seats, pay }) => {
+      const { from, to, depart } = runWith(run);
+      return { code, from, to, date, depart, seats, pay, price: SEAT * seats };
+    });
 
 function seatsLeft(town: Town, run: number, date: string): number {
   if (isOff(town, run, date)) return 0;

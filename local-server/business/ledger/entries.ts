@@ -1,4 +1,4 @@
-import type { PayBy } from '../../../src/boats/taxi/types';
+import type { RidePay } from '../../../src/boats/taxi/types';
 import { isBought, isOff, isUnderWay, lastDay } from '../../../src/places/orders/states';
 import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { SEAT } from '../../../src/town/boats/timetable';
@@ -79,7 +79,7 @@ export const shareOf = (order: Parameters<typeof worthOf>[0]): number =>
   worthOf(order) - feeOf(worthOf(order));
 
 /** What a captain gets of a fare: all of it when it is paid in the boat. */
-export const fareShare = (fare: number, pay: PayBy): number => fare - (pay === 'cash' ? 0 : feeOf(fare));
+export const fareShare = (fare: number, pay: RidePay): number => fare - (pay === 'cash' ? 0 : feeOf(fare));
 
 const business = (id: number): Earner => `business ${id}`;
 

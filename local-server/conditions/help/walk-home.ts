@@ -2,7 +2,7 @@ import type { HomeWalk } from '../../../src/conditions/help/types';
 import { WALK_LASTS } from '../../../src/places/limits';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
-import { ownTrip, type SharedTrip } from '../../market/trips/shared-trips';
+import { type FollowedTrip, ownTrip } from '../../market/trips/shared-trips';
 import { tellOwners } from '../../me/notes/notes';
 import { stayOf, whereOf } from '../../me/stay/stay';
 import { isPractice } from '../../server/practice-answers';
@@ -22,7 +22,7 @@ export const walkHomeRoutes: Routes = {
       return refuse(409, 'This works with a paid stay booked through Marhalo Zandrel, while you are there');
     const host = town.businesses.find(({ id }) => id === order.business);
     const { lat, lng } = town.items.find(({ id }) => id === order.item.id) ?? host ?? {};
-    const trip: SharedTrip = {
+    const trip: FollowedTrip = {
       ...{ token: secret(), person, title: `${name} walks home`, host: order.business },
       to: { title: whereOf(town, order).place, lat, lng },
       ends: Date.now() + WALK_LASTS,
@@ -40,15 +40,15 @@ export const walkHomeRoutes: Routes = {
   },
 };
 
-const isUnderWay = ({ to, over, ends = 0 }: SharedTrip): boolean =>
+const isUnderWay = ({ to, over, ends = 0 }: FollowedTrip): boolean =>
   to !== undefined && !over && ends > Date.now();
 
-const hostOf = (town: Town, trip: SharedTrip): Business | undefined =>
+const hostOf = (town: Town, trip: FollowedTrip): Business | undefined =>
   town.businesses.find(({ id }) => id === trip.host);
 
 const PRACTICE = 'This is a practice house: nobody sits at its phone, so nobody follows you.';
 
-function walkOf(town: Town, trip: SharedTrip): HomeWalk {
+function walkOf(town: Town, trip: FollowedTrip): HomeWalk {
   const host = hostOf(town, trip);
   return {
     ...{ token: trip.token, host: host?.name, to: trip.to! },
@@ -56,7 +56,7 @@ function walkOf(town: Town, trip: SharedTrip): HomeWalk {
   };
 }
 
-function tellHost(town: Town, trip: SharedTrip, title: string, body: string): void {
+function tellHost(town: Town, trip: FollowedTrip, title: string, body: string): void {
   const host = hostOf(town, trip);
   if (host) tellOwners(town, host, title, body, `?escort=${trip.token}`);
 }

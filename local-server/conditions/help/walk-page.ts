@@ -4,7 +4,7 @@ import type { HomeWalk } from '../../../src/conditions/help/types';
 import { townTime } from '../../../src/shell/calendar/dates';
 import { btKm } from '../../../src/town/boats/jetty-list';
 import { page } from '../../asking/page';
-import type { SharedTrip } from '../../market/trips/shared-trips';
+import type { FollowedTrip } from '../../market/trips/shared-trips';
 import type { Town } from '../../store/town';
 
 /** What a way home has besides other shared trips. */
@@ -53,7 +53,7 @@ export function map(here: Place, house?: Place, width = LANES) {
 }
 
 /** What the host reads: where the guest is, or why nobody can say. */
-export function walkPage({ people }: Town, { at, over, home, ends = 0, to, person }: SharedTrip) {
+export function walkPage({ people }: Town, { at, over, home, ends = 0, to, person }: FollowedTrip) {
   const name = people.find(({ id }) => id === person)?.name ?? 'Your guest';
   const told = (title: string, text: string) => page(title, html`<p>${text}</p>`);
   if (home) return told(`${name} is home`, `Since ${clock(home)}. The position is not shared any more.`);

@@ -3,7 +3,7 @@ import { allowed, may, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
-import { liveItem } from '../../places/places';
+import { liveItem, onSale } from '../../places/places';
 import { nextId, type Town } from '../../store/town';
 
 declare module '../../store/town' {
@@ -22,10 +22,11 @@ interface KeptCollection {
   items: number[];
 }
 
-const itemsOf = (town: Town, { items }: KeptCollection): CollectionItem[] =>
+/** Guests find only what they can have; the team sees what comes back, too. */
+const itemsOf = (town: Town, { items }: KeptCollection, all: boolean): CollectionItem[] =>
   items.flatMap(id => {
     const item = town.items.find(one => one.id === id);
-    if (!item) return [];
+    if (!item || !(all || onSale(town, item))) return [];
     return { id, title: item.title, photo: item.photos?.[0] ?? '', area: item.area ?? '', price: item.price };
   });
 
@@ -48,7 +49,7 @@ export const collectionRoutes: Routes = {
   'GET collections': (ask): { collections: Collection[] } => ({
     collections: (ask.town.collections ?? [])
       .filter(({ live }) => live || may(ask, staffOnly))
-      .map(one => ({ ...shown(one), items: itemsOf(ask.town, one) })),
+      .map(one => ({ ...shown(one), items: itemsOf(ask.town, one, may(ask, staffOnly)) })),
   }),
   'POST admin/collections': (ask): { id: number } => {
     allowed(ask, staffOnly);

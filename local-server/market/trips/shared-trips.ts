@@ -9,12 +9,12 @@ import { ISLANDS, map, type WalkOfTrip, walkPage } from '../../conditions/help/w
 
 declare module '../../store/town' {
   interface Town {
-    trips: SharedTrip[];
+    trips: FollowedTrip[];
   }
 }
 
 /** A boat trip that family and friends may follow by its link, or a guest's way home, which their host follows. */
-export interface SharedTrip extends WalkOfTrip {
+export interface FollowedTrip extends WalkOfTrip {
   token: string;
   person: number;
   title: string;
@@ -30,7 +30,7 @@ const GUEST_LASTS = 12 * 3_600_000;
 /** A crew's trip ends by itself so long after its last position. */
 export const CREW_LASTS = 3 * 3_600_000;
 
-export const isOver = ({ over, ends = Number.POSITIVE_INFINITY }: SharedTrip): boolean =>
+export const isOver = ({ over, ends = Number.POSITIVE_INFINITY }: FollowedTrip): boolean =>
   over === true || ends <= Date.now();
 
 export const tripRoutes: Routes = {
@@ -40,7 +40,7 @@ export const tripRoutes: Routes = {
     const order = ask.town.orders.find(one => one.code === code && one.person === id);
     if (!order) return refuse(404, 'There is no such order');
     const ends = Date.now() + GUEST_LASTS;
-    const trip: SharedTrip = { token: secret(), person: id, title: order.item.title, ends };
+    const trip: FollowedTrip = { token: secret(), person: id, title: order.item.title, ends };
     ask.town.trips.push(trip);
     return { token: trip.token, url: `${ask.base}/trip/${trip.token}/` };
   },
@@ -62,7 +62,7 @@ export const tripRoutes: Routes = {
   },
 };
 
-export function ownTrip(ask: Ask): SharedTrip {
+export function ownTrip(ask: Ask): FollowedTrip {
   const { id } = signedIn(ask);
   const trip = ask.town.trips.find(({ token, person }) => token === ask.params.token && person === id);
   return trip ?? refuse(404, 'There is no such trip');
@@ -77,7 +77,7 @@ export const tripPages: Pages = {
   },
 };
 
-function whereabouts(trip: SharedTrip) {
+function whereabouts(trip: FollowedTrip) {
   const { at } = trip;
   if (isOver(trip)) return html`<p>The trip is over, and its position is not shared any more.</p>`;
   const again = html`<meta http-equiv="refresh" content="15">`;

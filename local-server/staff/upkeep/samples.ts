@@ -65,10 +65,16 @@ const samplesIn = (town: Town): Samples => ({
   ].filter(name => CALLED.test(name)),
 });
 
-/** What is beside the listings: sails and packages that nobody would ever keep, and airlines that do not fly. */
+/**
+ * What is beside the listings: sails and packages that nobody would ever keep, airlines that do not fly, captains whom
+ * nobody can choose and numbers that no office has given.
+ */
 function removeOffers(town: Town, gone: Set<Listing>): void {
   removeSamples(town);
   town.sample_packages = false;
+  town.sailors = town.sailors.filter(({ sample }) => !sample);
+  for (const business of town.businesses)
+    if (CALLED.test(business.tourism?.no ?? '')) business.tourism = undefined;
   if (town.airlines) town.airlines.list = town.airlines.list.filter(({ name }) => !CALLED.test(name));
   const ids = new Set([...gone].map(({ id }) => id));
   const offers = offersOf(town);

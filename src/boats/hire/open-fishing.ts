@@ -11,14 +11,26 @@ import { joined, money } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
-import type { SharedTrip } from '../types';
 
 /** Fishing trips that guests share. They live on this phone, as long as the page does. */
 
-const trips = (): SharedTrip[] => (S.trips as SharedTrip[]).filter(({ kind }) => kind !== 'plan');
-const aSeat = ({ total, seats }: SharedTrip): string => money(Math.round(total / seats));
+/** A trip that a guest shares with others, on this phone alone. */
+interface TripHere {
+  id: string;
+  name: string;
+  /** Shillings for the whole trip. */
+  total: number;
+  seats: number;
+  joined: number;
+  /** Other features put theirs into the same list. */
+  kind: 'share' | 'opensail' | 'plan';
+  session?: 'fishing';
+}
 
-const row = (trip: SharedTrip): Html =>
+const trips = (): TripHere[] => (S.trips as TripHere[]).filter(({ kind }) => kind !== 'plan');
+const aSeat = ({ total, seats }: TripHere): string => money(Math.round(total / seats));
+
+const row = (trip: TripHere): Html =>
   html`<article class="x-row"><span class="x-row-i">${trip.kind === 'opensail' ? html`⛵` : html`🚤`}</span><span class="x-row-t"><b>${trip.name}</b><small>${html`${trip.joined}/${trip.seats} joined`} · ${html`${aSeat(trip)}/seat`}${
     trip.session && html` · ${label(trip.session)}`
   }</small></span><button class="btn plain" aria-label="Join ${trip.name}" ${tap('joinT', trip.id)}>Join</button></article>`;
@@ -55,7 +67,7 @@ export function mkFish(form: HTMLFormElement): void {
   if (!SV.on) return void xOffline();
   const [captain = ''] = typed(form, 'captain').split('·');
   const [session = ''] = k29T(SESSIONS[typed(form, 'session')]!).split(' ');
-  const trip: SharedTrip = {
+  const trip: TripHere = {
     id: `tr${now()}`,
     name: joined(k29T('Open sport fishing'), captain.trim(), session),
     total: Math.max(0, Number(typed(form, 'total'))),

@@ -1,7 +1,7 @@
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
@@ -10,7 +10,7 @@ import { joined } from '../../shell/text/text';
 import { k29T, serverText, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
-import { k23Nice } from './days';
+import { k23M, k23Nice } from './days';
 import { reloadSails } from './list';
 import { k26Mine } from './my-seats';
 import type { Sail, SailList } from './types';
@@ -35,8 +35,10 @@ async function change(path: string, body: object, done: Html): Promise<void> {
   }
 }
 
-export async function k26GiveUp(token: string, button?: HTMLElement): Promise<void> {
-  if (!sure(button, 'Tap again to give it up')) return;
+/** `amount` is what the seats have cost. */
+export async function k26GiveUp(token: string, button?: HTMLElement, amount?: number): Promise<void> {
+  const asks = dotted(html`Tap again to give it up`, amount && html`${k23M(amount)} comes back to you`);
+  if (!sure(button, asks)) return;
   await change(`sails/${token}/giveup`, {}, html`Done`);
   await reloadSails();
 }

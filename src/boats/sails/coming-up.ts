@@ -3,23 +3,15 @@ import './sails.css';
 import { K27 } from '../../market/state';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, insert } from '../../shell/page';
 import { wholeText } from '../../shell/text/words';
 import { seatsText } from '../taxi/ride-words';
 import { k23Nice } from './days';
+import { comingUp } from './in-trips';
 
 /** Paid seats stand among the bookings that are ahead. */
-
-const MOST = 4;
-
-/** Those that are still to come, the next one first. */
-const seatsAhead = (seats: readonly MySailSeat[]): MySailSeat[] =>
-  seats
-    .filter(({ paid, off, refund, day }) => paid && !off && !refund && day >= townDay())
-    .sort((a, b) => `${a.day} ${a.at}`.localeCompare(`${b.day} ${b.at}`));
 
 const row = ({ token, title, day, at, jetty, seats }: MySailSeat): Html =>
   html`<li class="so two"><div><b>${wholeText(title)}</b><small>${k23Nice(day)} · ${at} · ${wholeText(jetty)} · ${seatsText(
@@ -28,10 +20,10 @@ const row = ({ token, title, day, at, jetty, seats }: MySailSeat): Html =>
 
 export async function k27Up(): Promise<void> {
   const ahead = (): boolean => $('srvOrders')?.dataset.when === 'ahead';
-  if (!SV.on || !SV.user || !ahead()) return;
+  if (!SV.user || !ahead()) return;
   const answer = await api<{ seats: MySailSeat[] }>('GET', 'me/sails').catch(() => undefined);
   if (answer) K27.seats = answer.seats;
-  const seats = seatsAhead(K27.seats).slice(0, MOST);
+  const seats = comingUp(K27.seats);
   const place = $('tripsBody')?.querySelector('.k27r') ?? $('tripsBody')?.querySelector('.xtabs');
   if (!seats.length || !place || !ahead()) return;
   $('k27up')?.remove();

@@ -10,17 +10,28 @@ import type { MySailSeat } from './types';
 
 const seats = ownList<{ seats: MySailSeat[] }>('me/sails');
 
-export const withSeats = (trips: OtherTrip[]): OtherTrip[] => [
-  ...trips,
-  ...(seats.get()?.seats ?? []).map(asTrip),
-];
+const MOST = 4;
 
-const asTrip = (seat: MySailSeat): OtherTrip => {
+/** The next seats, which stand over the list of bookings. */
+export const comingUp = (seats: readonly MySailSeat[]): MySailSeat[] =>
+  seats
+    .filter(({ paid, off, refund, day }) => paid && !off && !refund && day >= townDay())
+    .sort((a, b) => `${a.day} ${a.at}`.localeCompare(`${b.day} ${b.at}`))
+    .slice(0, MOST);
+
+export function withSeats(trips: OtherTrip[]): OtherTrip[] {
+  const all = seats.get()?.seats ?? [];
+  const above = comingUp(all);
+  return [...trips, ...all.map(seat => asTrip(seat, above.includes(seat)))];
+}
+
+const asTrip = (seat: MySailSeat, above: boolean): OtherTrip => {
   const { token, title, day, at, jetty, seats: count, amount, state, refund, off } = seat;
   return {
     code: `sail-${token}`,
     tab: refund || off ? 2 : day >= townDay() ? 0 : 1,
     refunded: refund !== undefined,
+    above,
     ...{ day, at, icon: '⛵', title: wholeText(title), status: serverText(state) },
     lines: [wholeText(jetty), seatsText(count), amount !== undefined && k23M(amount)],
     // A sail that does not go has no page any more: there one chooses another, or the money.

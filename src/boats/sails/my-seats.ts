@@ -22,11 +22,12 @@ export const seatOrMoney = (token: string): Html =>
     token,
   )}>${label('Money back|button')}</button></div>`;
 
-function buttons({ token, refund, can_give_up, paid, off, day }: MySailSeat): Html | false {
+function buttons({ token, refund, can_give_up, paid, off, day, amount }: MySailSeat): Html | false {
   if (refund === 'offer') return seatOrMoney(token);
   if (!paid || refund || off || day < k23D(0)) return false;
   return html`<div class="x-buttons"><button class="btn" ${tap('k23Invite', token)}>Invite friends</button>${
-    can_give_up && html`<button class="btn plain" ${tap('k26GiveUp', token, self)}>Give up my seat</button>`
+    can_give_up &&
+    html`<button class="btn plain" ${tap('k26GiveUp', token, self, amount)}>Give up my seat</button>`
   }</div>${!can_give_up && day === k23D(0) && html`<small>Seats for today can no longer be given up.</small>`}`;
 }
 

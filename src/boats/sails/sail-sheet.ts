@@ -155,7 +155,11 @@ function more(sail: Sail): Html {
       ? small(html`Open to others`, tap('k23Flip', token, 'shared'))
       : small(html`Make it private`, tap('k23Flip', token, 'private')))
   }${own && mine > 0 && small(giveUp, tap('k23Leave', token))}${
-    !own && mine > 0 && paid && day > k23D(0) && small(html`Give up my seat`, tap('k26GiveUp', token, self))
+    !own &&
+    mine > 0 &&
+    paid &&
+    day > k23D(0) &&
+    small(html`Give up my seat`, tap('k26GiveUp', token, self, mine * sail.seat_price))
   }</div>`;
 }
 

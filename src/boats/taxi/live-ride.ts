@@ -12,6 +12,7 @@ import { owes } from '../../town/boats/ride-states';
 import { isActive, isForLater, isOpen, otherRides, ownRide } from './ride';
 import { rideCard } from './ride-card';
 import { payText, told } from './ride-words';
+import { seatTrips } from './run-seats';
 import type { BoatRide } from './types';
 
 /** Rides where somebody looks for what they have booked. */
@@ -44,10 +45,10 @@ export function showRideCard(): void {
   else if (S.tab === 'ramani') xsRender();
 }
 
-/** Every ride that came to something, among My trips. */
+/** Every ride that came to something, and every seat on a boat with fixed times, among My trips. */
 export function withRides(trips: OtherTrip[]): OtherTrip[] {
   const ride = ownRide();
-  return [...trips, ...(ride ? [ride, ...otherRides()] : otherRides()).flatMap(asTrip)];
+  return [...trips, ...(ride ? [ride, ...otherRides()] : otherRides()).flatMap(asTrip), ...seatTrips()];
 }
 
 function asTrip(ride: BoatRide): OtherTrip[] {
@@ -55,7 +56,7 @@ function asTrip(ride: BoatRide): OtherTrip[] {
   if (status === 'expired') return [];
   return [
     {
-      ...{ code, icon: '⛵', live: isActive(ride) && ride.code === ownRide()?.code },
+      ...{ code, icon: '⛵', above: isActive(ride) && ride.code === ownRide()?.code },
       tab: isOpen(ride) ? 0 : status === 'cancelled' ? 2 : 1,
       day: for_at ? townDay(0, for_at) : '',
       at: for_at && isForLater(ride) ? townClock(for_at) : undefined,

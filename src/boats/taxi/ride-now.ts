@@ -17,7 +17,7 @@ import type { Word } from '../../words';
 import { ASKED, chosen, priceOf } from './asked';
 import { btPassFast } from './pass-read';
 import { share } from './ride-words';
-import type { PayBy, RideKind } from './types';
+import type { RideKind, RidePay } from './types';
 
 /** "Ride now": what every boat costs on the route, and the request for one. */
 
@@ -47,7 +47,7 @@ function kind(): Html {
 
 function pay(): Html {
   const pass = btPassFast();
-  const ways: [PayBy, Html][] = [
+  const ways: [RidePay, Html][] = [
     ['pass', pass?.active ? html`Pass ${money(pass.balance)}` : html`Pass`],
     ['mpesa', html`M-Pesa`],
     ['cash', html`Cash`],

@@ -15,8 +15,9 @@ import { showRideCard } from './live-ride';
 import { btPassFast } from './pass-read';
 import { beginBooked, isActive, isKnown, keepAll, keepOther, keepRide, ownRide, rideChanged } from './ride';
 import { btOtherRide, btRideView, otherRedraw, rideRedraw } from './ride-view';
+import { keepSeats } from './run-seats';
 import { v343Share } from './share-offer';
-import type { BoatRide } from './types';
+import type { BoatRide, RunSeat } from './types';
 
 const EVERY = 4000;
 const OFFLINE = 1500;
@@ -55,8 +56,11 @@ export async function resumeRide(): Promise<void> {
   btPoll();
 }
 
-const allRides = (): Promise<{ rides: BoatRide[] } | undefined> =>
-  api<{ rides: BoatRide[] }>('GET', 'boats/my', undefined, inTime()).catch(() => undefined);
+/** Not every server tells of the seats. */
+type MyBoats = { rides: BoatRide[]; seats?: RunSeat[] };
+
+const allRides = (): Promise<MyBoats | undefined> =>
+  api<MyBoats>('GET', 'boats/my', undefined, inTime()).catch(() => undefined);
 
 /** A boat may be on its way although the answer to its request was lost. */
 export async function findRides(): Promise<void> {
@@ -72,7 +76,9 @@ async function readRides(): Promise<void> {
   const before = [whose(), ownRide()?.code].join(' ');
   const answer = await allRides();
   // Another ride may have been asked for meanwhile.
-  if (answer && before === [whose(), ownRide()?.code].join(' ')) keepAll(answer.rides);
+  if (!answer || before !== [whose(), ownRide()?.code].join(' ')) return;
+  if (answer.seats) keepSeats(answer.seats);
+  keepAll(answer.rides);
 }
 
 /** Reads a boat for later until its money has come or failed, and shows that where the ride is open. */

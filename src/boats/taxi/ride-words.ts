@@ -2,7 +2,7 @@ import { nice, townClock, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { k29T, wholeText } from '../../shell/text/words';
 import { isForLater } from './ride';
-import type { BoatRide, PayBy, RideStatus } from './types';
+import type { BoatRide, RidePay, RideStatus } from './types';
 
 /** How a ride is told, in each of its states. */
 
@@ -74,7 +74,7 @@ export const told = (ride: BoatRide): Told =>
     title: html`${ride.status}`,
   };
 
-export const payText = (by: PayBy): string =>
+export const payText = (by: RidePay): string =>
   ({ pass: k29T('Boat Pass'), mpesa: k29T('M-Pesa'), cash: k29T('cash') })[by];
 
 export const seatsText = (seats: number): Html => html`${seats} [seat|seats]`;

@@ -17,6 +17,9 @@ import { BT } from '../../town/boats/boat-quote';
 import { runsFrom, type SharedRun } from '../../town/boats/boat-runs';
 import { btJ, wayText } from '../../town/boats/jetties';
 import { btPass } from './pass-read';
+import { rideChanged } from './ride';
+import { keepSeat } from './run-seats';
+import type { RidePay } from './types';
 import { waiting } from './waiting';
 
 /** Boats that leave at fixed times: the tab "Shared boats". */
@@ -33,10 +36,14 @@ const row = (run: SharedRun): Html =>
 
 const list = (runs: SharedRun[]): Html => html`<ul class="bt-rs">${runs.map(row)}</ul>`;
 
+/** The departures on the screen. */
+let shown: SharedRun[] = [];
+
 export async function btRunsHTML(): Promise<Html> {
   const [from, to] = [wholeText(btJ(BT.from)?.name), wholeText(btJ(BT.to)?.name)];
   const end = BT.to;
   const runs = await runsFrom(BT.from);
+  shown = runs;
   const there = runs.filter(run => run.to === end);
   const others = runs.filter(run => run.to !== end);
   return html`<p class="mut">Shared boats leave at fixed times — perfect for work and school. KES 100 a seat on a slow boat, up to 12 people. Marhalo Zandrel’s AI adds new times when many people ask for the same trip.</p>${
@@ -53,7 +60,7 @@ export async function btBookRun(id: number, date: string): Promise<void> {
   if (!needAccount(back)) return;
   const still = staying();
   const book = async () => {
-    const pay = (await btPass())?.active ? 'pass' : 'cash';
+    const pay: RidePay = (await btPass())?.active ? 'pass' : 'cash';
     const seat = await oneTap<{ code: string }>(
       `boats/runs/${id}/book`,
       { date, seats: 1, pay },
@@ -65,6 +72,12 @@ export async function btBookRun(id: number, date: string): Promise<void> {
   };
   const seat = await waiting(`bk${id}`, book()).catch(tell);
   if (!seat) return;
+  const boat = shown.find(one => one.id === id && one.date === date);
+  if (boat) {
+    const { from, to, depart, seat: price } = boat;
+    keepSeat({ ...seat, from, to, date, depart, seats: 1, price });
+    rideChanged();
+  }
   toast(
     seat.pay === 'pass'
       ? html`🎟 Seat booked · ${seat.code} · paid from your Boat Pass`

@@ -17,6 +17,7 @@ import { btBuy } from './pass';
 import { otherRides, ownRide } from './ride';
 import { resumeRide } from './ride-poll';
 import { btRideView } from './ride-view';
+import { forgetSeats, seatTrips } from './run-seats';
 import { openBoat } from './taxi';
 import type { BoatRide } from './types';
 
@@ -55,6 +56,21 @@ test('prices stand there before any answer, and the button asks for the boat tha
   await seen('Finding your boat');
   const sent = (await town.received()).findLast(({ path }) => path === 'boats/rides');
   expect(JSON.parse(sent!.body!)).toMatchObject({ class: 'slow', kind: 'shared', seats: 2 });
+});
+
+test('a seat on a boat with fixed times stands among My trips, also on another phone', async () => {
+  const booked = () =>
+    vi.waitFor(() =>
+      expect(seatTrips()).toMatchObject([
+        { title: 'Zandrel main jetty → Mokowe jetty', at: '07:00', tab: 0 },
+      ]),
+    );
+  openBoat('zandrel-main', 'mokowe', { tab: 'runs' });
+  await press('Book');
+  await booked();
+  forgetSeats();
+  await resumeRide();
+  await booked();
 });
 
 test('a ride is its rider’s: the next person on this phone does not see it, and its rider finds it again', async () => {

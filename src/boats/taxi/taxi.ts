@@ -1,4 +1,4 @@
-import type { PayBy, RideKind } from './types';
+import type { RideKind, RidePay } from './types';
 import './taxi.css';
 import { whose } from '../../server/account/person';
 import { SV } from '../../server/state';
@@ -162,7 +162,7 @@ export function btSeats(more: number): void {
   btDraw();
 }
 
-export function btPayBy(pay: PayBy): void {
+export function btPayBy(pay: RidePay): void {
   BT.pay = pay;
   if (pay !== 'mpesa' || !SV.on || hasNumber(call('openBoat'))) return btDraw();
   // A number from abroad stays one.

@@ -21,7 +21,22 @@ export type RideStatus =
 /** The whole boat, or seats in it. */
 export type RideKind = 'private' | 'shared';
 
-export type PayBy = 'pass' | 'mpesa' | 'cash';
+export type RidePay = 'pass' | 'mpesa' | 'cash';
+
+/** Seats on a boat that leaves at a fixed time. */
+export interface RunSeat {
+  code: string;
+  /** Jetty ids. */
+  from: string;
+  to: string;
+  /** YYYY-MM-DD and HH:MM */
+  date: string;
+  depart: string;
+  seats: number;
+  pay: RidePay;
+  /** Shillings for all of them. */
+  price: number;
+}
 
 export interface BoatRide {
   code: string;
@@ -33,7 +48,7 @@ export interface BoatRide {
   seats: number;
   /** Shillings. */
   price: number;
-  pay: PayBy;
+  pay: RidePay;
   paid: boolean;
   /** A request for the money is out on a phone, or has failed. */
   payment?: { status: 'waiting' | 'failed'; message: string };

@@ -7,7 +7,8 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import type { Me, OwnShop } from '../../server/types';
-import { call, prepare, run } from '../../shell/operations-table';
+import { addOperations, call, prepare, ready, run } from '../../shell/operations-table';
+import { xOffline } from '../../shell/toast';
 import { installWizard } from '../../wizard/install';
 import { qzwSess } from '../../wizard/state';
 import { installBusiness } from '../install';
@@ -25,13 +26,16 @@ async function signedIn(email: string) {
   return { town, who };
 }
 
-test('a listing that is added while the app starts waits until it is known who is signed in', async () => {
+test('what is tapped while the app starts waits until it is known whether there is signal, and who is signed in', async () => {
+  const v42Open = vi.fn(() => SV.on || xOffline());
+  addOperations({ market: ready({ v42Open }) });
   SV.token = (await freshTown().as('new@zandrel.example')).token;
   await prepare(call('v322Add'));
   const started = svInit();
-  run(call('v322Add'));
+  run([call('v322Add'), call('v42Open', 'sail-sunset')]);
   await reads('Your business name');
   await started;
+  expect(v42Open.mock.results.map(({ value }) => value)).toEqual([false, true]);
 });
 
 test('three answers open one business, also when the answer is lost, and lead on to the first listing', async () => {

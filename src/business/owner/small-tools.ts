@@ -15,7 +15,7 @@ import { call, on, run, self, tap, value } from '../../shell/operations-table';
 import { figure, figures } from '../../shell/parts/figures';
 import { empty } from '../../shell/parts/parts';
 import { asWritten, money0 } from '../../shell/text/text';
-import { k29T, serverText } from '../../shell/text/words';
+import { k29T, serverText, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { ownerTool, toolHead } from './tool';
 import type { DaySheet, Referrals } from './types';
@@ -35,7 +35,7 @@ export const v3Landed = (): Promise<void> | void =>
   });
 
 const landing = ({ id, species, left_kg, landing, ready_at }: Catch): Html =>
-  html`<li><div><b>${dotted(species, left_kg !== null && `${asWritten(left_kg)} kg`)}</b><small>${landing} · ${moment(
+  html`<li><div><b>${dotted(species, left_kg !== null && `${asWritten(left_kg)} kg`)}</b><small>${wholeText(landing)} · ${moment(
     ready_at,
   )}</small></div>${
     townMoment(ready_at.slice(0, 10), ready_at.slice(11, 16)) > now() &&

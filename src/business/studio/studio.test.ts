@@ -279,9 +279,9 @@ test('what the delivery team brings is packed, not marked as completed', async (
   await town.wait(60_000);
   await who.ask('POST', `orders/${made.code}/status`, { status: 'confirmed' });
   await press('Upcoming');
-  await reads(made.code);
-  const buttons = document.querySelectorAll<HTMLElement>(`[data-code="${made.code}"] button`);
-  expect([...buttons].map(one => one.innerText.trim())).toEqual(['Orders to pack', 'Cancel', 'WhatsApp']);
+  const buttons = () => document.querySelectorAll<HTMLElement>(`[data-code="${made.code}"] button`);
+  const names = ['Orders to pack', 'Cancel', 'WhatsApp'];
+  await vi.waitFor(() => expect([...buttons()].map(one => one.innerText.trim())).toEqual(names), 10_000);
 });
 
 test('bookings stand by the day on which there is something to do, today first, and what is over last', () => {

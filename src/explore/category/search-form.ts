@@ -1,9 +1,10 @@
+import { clamp } from '../../map/units';
 import { searchField } from '../../shell/parts/search-field';
 import './search-form.css';
 import { V42 } from '../../market/state';
 import { V36_AREAS } from '../../places/catalogue/area-names';
 import { V343_C } from '../../places/categories/added-categories';
-import { partySaid, sayParty } from '../../places/visit';
+import { counted, type Party, partySaid, sayParty } from '../../places/visit';
 import { nice } from '../../shell/calendar/dates';
 import { once } from '../../shell/hooks';
 import { type Html, html, label } from '../../shell/markup';
@@ -109,17 +110,17 @@ export function v341Find(category: string, all = false): void {
 // ---- rooms and guests ----
 
 /** The people of the form are those of every search and booking. */
-function takeGuests(party = guests()): void {
+function takeGuests(party: Party = guests()): void {
   sayParty(party);
   V42.nSet = true;
 }
 
-const ROWS: [key: keyof typeof V341.g, name: Word, least: number][] = [
-  ['rooms', 'Rooms', 1],
-  ['adults', 'Adults', 1],
-  ['kids', 'Children', 0],
+const ROWS: [key: keyof typeof V341.g, name: Word][] = [
+  ['rooms', 'Rooms'],
+  ['adults', 'Adults'],
+  ['kids', 'Children'],
 ];
-const MOST = 20;
+const MOST_ROOMS = 20;
 
 export function v341Guests(): void {
   const g = guests();
@@ -131,11 +132,8 @@ export function v341Guests(): void {
   );
 }
 
-export function guestCount(key: string, by: number): void {
-  const { g } = V341;
-  const [name, , least] = ROWS.find(([one]) => one === key)!;
-  g[name] = Math.max(least, Math.min(MOST, g[name] + by));
-  if (key === 'rooms') V42.rooms = g.rooms;
-  else takeGuests(g);
+export function guestCount(key: keyof typeof V341.g, by: number): void {
+  if (key === 'rooms') V42.rooms = clamp(V42.rooms + by, 1, MOST_ROOMS);
+  else takeGuests(counted(guests(), key, by));
   v341Guests();
 }

@@ -268,7 +268,7 @@ const onlyWay = (question: string): boolean => !others(question).some(namesSomet
 
 /** The boat to a place that a question names, and nothing else. */
 export const boatTo = async (question: string): Promise<Reply | undefined> =>
-  onlyWay(question) ? crossing(question) : undefined;
+  others(question).length ? undefined : crossing(question);
 
 async function crossing(question: string): Promise<Reply | undefined> {
   const { from, to } = jettiesIn(question);

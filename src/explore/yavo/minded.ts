@@ -46,7 +46,7 @@ const MINDED: [asked: RegExp, line: RegExp, at?: string][] = [
     /\bcars\b/i,
   ],
   [
-    /(?:from|to|von|aus|da|de|depuis|kutoka) (?:nairobi|mombasa|malindi)|(?:we|i|have|just) (?:have |just )?(?:landed|arrived)|(?:gerade|sind) (?:gelandet|angekommen)|appena (?:atterrat\w|arrivat\w)|(?:viens|venons) d ?(?:arriver|atterrir)|(?:nimefika|tumefika)|(?:how|wie|come|comment) .*(?:come|get|arrive|komme\w*|arriv\w+|venir) (?:here|to the island|hierher|auf die insel|qui|sull isola|ici|sur l ?ile)|nitafikaje hapa/,
+    /(?:from|to|von|aus|da|de|depuis|kutoka) (?:nairobi|mombasa|malindi)|(?:we|i|have|just) (?:have |just )?(?:landed|arrived)|(?:gerade|sind) (?:gelandet|angekommen)|appena (?:atterrat\w|arrivat\w)|(?:viens|venons) d ?(?:arriver|atterrir)|(?:nimefika|tumefika)|(?:how|wie|come|comment) .*(?:come|get|arrive|komme\w*|arriv\w+|venir) (?:here|to the island|hierher|auf die insel|qui|sull isola|ici|sur l ?ile)|nitafikaje hapa|(?:off|leave) (?:the|this) island/,
     /\bairstrip\b|\bby road\b/i,
   ],
 ];

@@ -90,7 +90,7 @@ const SALE = /\b(?:for sale|buy|kaufen|comprare|acheter|a vendre|in vendita|kunu
 const FILLERS = new Set(
   `address adresse indirizzo anwani paga zahlt paie asap urgently dringend urgente urgent haraka leave write
   book booking reserve order recommend recommendation suggest suggestion idea ideas nice great tasty lovely special quick rent sport drink weekend old live forgot vergessen dimenticato oublie nimesahau suis bin voudrait anaweza kunisaidia deliver watch speak speaks spricht parla parle anazungumza
-  pay pagare zahlen payer kulipa jetty far weit lontano loin mbali late early spat spater tardi tard time times half full worth locals local reservation reservations fruh matin mattina asubuhi
+  pay pagare zahlen payer kulipa jetty broken kaputt rotto rotta casse cassee far weit lontano loin mbali late early spat spater tardi tard time times half full worth locals local reservation reservations fruh matin mattina asubuhi
   sister brother husband wife friend friends mother father parents mum dad partner boyfriend girlfriend daughter son
   schwester bruder mann frau freund freunde freundin mutter vater eltern tochter sohn
   sorella fratello marito moglie amico amici amica madre padre genitori figlia figlio
@@ -203,6 +203,8 @@ function usualPrice(items: readonly Offer[], { slug }: Provider): number {
   return prices.sort((a, b) => a - b)[prices.length >> 1] ?? 0;
 }
 
+const TRADE = 4;
+
 const ofShop =
   (items: readonly Offer[]) =>
   (shop: Provider): Candidate => ({
@@ -211,7 +213,7 @@ const ofShop =
     said: [
       [wordsOf(shop.name), 3],
       // A bakery is one before what stands above it.
-      [wordsOf(shop.kind, shop.subcategory), 4],
+      [wordsOf(shop.kind, shop.subcategory), TRADE],
       [wordsOf(shop.tagline, shop.bio, ...(shop.amenities ?? [])), 1],
     ],
     area: shop.area ?? '',
@@ -261,6 +263,8 @@ const WEIGHT: Record<string, number> = { shop: 0, history: 2 };
 interface Rated extends Candidate {
   score: number;
   lacks: number;
+  /** It is of the very kind that is named. */
+  trade: boolean;
 }
 
 /** What fits a wish best, and whether it answers only a part of it. */
@@ -302,13 +306,15 @@ export function fitting(
         (sum, fit) => sum + fit,
         Number(isIn(one, area)) + named(one, others) + (WEIGHT[one.cat] ?? 1),
       );
-      return { ...one, lacks: firm ? lacks : Number.POSITIVE_INFINITY, score };
+      return { ...one, trade: fits.includes(TRADE), lacks: firm ? lacks : Number.POSITIVE_INFINITY, score };
     });
   // Without a kind, half a wish is another one; half an answer to "May I" is none, nor to what somebody can't eat.
-  const most = MAY_I.test(text) || DIET.test(text) ? 0 : want ? others.length : others.length > 2 ? 1 : 0;
+  const strict = MAY_I.test(text) || DIET.test(text);
+  const most = strict ? 0 : want ? others.length : others.length > 2 ? 1 : 0;
   const least = Math.min(...rated.map(({ lacks }) => lacks));
   const best = rated
-    .filter(({ lacks }) => lacks === least && lacks <= most)
+    // Who names a trade needs whoever does it, for what it may be.
+    .filter(({ lacks, trade }) => lacks === least && (lacks <= most || (trade && !strict)))
     .sort((a, b) => (cheap ? a.price - b.price : b.score - a.score))
     // What only mentions it has nothing to say beside what is called so.
     .filter(({ score }, _, [first]) => score * 2 > first!.score)

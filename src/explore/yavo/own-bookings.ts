@@ -1,3 +1,4 @@
+import { besidesOrders, type OtherTrip } from '../../market/trips/other-trips';
 import type { Order } from '../../market/types';
 import { v30Item } from '../../places/catalogue/find';
 import { recentOrders } from '../../places/orders/my-orders';
@@ -6,10 +7,9 @@ import { plain } from '../../places/search/letters';
 import { V30 } from '../../places/state';
 import { SV } from '../../server/state';
 import { nice, townDay } from '../../shell/calendar/dates';
-import { XS } from '../../shell/explore/explore-state';
-import { call } from '../../shell/operations-table';
+import { type Action, call } from '../../shell/operations-table';
 import { joined, money0 } from '../../shell/text/text';
-import { k29T } from '../../shell/text/words';
+import { k29T, wholeText } from '../../shell/text/words';
 import { sameWord } from './offers';
 import { type Reply, saying, type Way } from './reply';
 
@@ -29,23 +29,32 @@ const signIn = (): Reply | undefined =>
 
 const MOST = 3;
 
-const lineOf = ({ item, date_for, time }: Order): string =>
-  [item.title, [nice(date_for ?? ''), time].filter(Boolean).join(' ')].filter(Boolean).join(', ');
+/** Seats, rides, shared trips and hired help have no order. */
+const others = (): OtherTrip[] => besidesOrders().filter(({ tab }) => tab === 0);
+
+const lineOf = (title: string, day: string, at = ''): string =>
+  [title, [nice(day), at].filter(Boolean).join(' ')].filter(Boolean).join(', ');
 
 export async function bookings(): Promise<Reply> {
   const out = signIn();
   if (out) return out;
-  const all = await ahead();
-  const shown = all.slice(0, MOST).map(lineOf);
-  // Seats, rides and hired help have no order; their list is under My trips, too.
-  const more = all.length + XS.others - shown.length;
-  if (!shown.length && !more)
-    return { says: k29T('Everything that you book stands under My trips.'), ways: [MY_TRIPS] };
+  const all = [
+    ...(await ahead()).map(({ item, date_for, time }) => ({
+      title: wholeText(item.title),
+      day: date_for ?? '',
+      at: time ?? '',
+    })),
+    ...others(),
+  ].sort((a, b) => `${a.day}${a.at ?? ''}`.localeCompare(`${b.day}${b.at ?? ''}`));
+  const shown = all.slice(0, MOST).map(({ title, day, at }) => lineOf(title, day, at));
+  const more = all.length - shown.length;
   return {
-    says: saying(
-      shown.length > 0 && `${k29T('You have booked: {1}.', shown.join(' · '))}`,
-      more > 0 && k29T('{1} more [stands|stand] under My trips.', more),
-    ),
+    says: shown.length
+      ? saying(
+          k29T('You have booked: {1}.', shown.join(' · ')),
+          more > 0 && k29T('{1} more [stands|stand] under My trips.', more),
+        )
+      : k29T('Everything that you book stands under My trips.'),
     ways: [MY_TRIPS],
   };
 }
@@ -58,38 +67,61 @@ export const aboutBooking = (askTeam: Way): Reply =>
   };
 
 /** Those that the question names, else all. */
-function meant(orders: Order[], question: string): Order[] {
+function meant<T extends { title: string }>(all: T[], question: string): T[] {
   const asked = plain(question).split(' ');
-  const named = orders.filter(({ item }) =>
-    plain(item.title)
+  const named = all.filter(({ title }) =>
+    plain(title)
       .split(' ')
       .some(word => word.length > 3 && asked.some(one => sameWord(one, word))),
   );
-  return named.length ? named : orders;
+  return named.length ? named : all;
+}
+
+/** What comes back, or whom to write to. */
+function onCancelling(order: Order): string | false {
+  const { comes_back, item, provider } = order;
+  if (comes_back !== undefined) return k29T('{1}: you are refunded {2}.', item.title, money0(comes_back));
+  return (
+    !mayCancel(order) &&
+    provider !== undefined &&
+    `${item.title}: ${k29T('To cancel, write to {1}', provider.name)}.`
+  );
+}
+
+const MY_SEATS = call('k26Mine');
+
+interface Booked {
+  title: string;
+  opens: Action;
+  order?: Order;
 }
 
 export async function cancel(question: string): Promise<Reply> {
-  const orders = SV.user ? meant(await ahead(), question).slice(0, MOST) : [];
-  const lines = orders.map(order => {
-    const { comes_back, item, provider } = order;
-    if (comes_back !== undefined) return k29T('{1}: you are refunded {2}.', item.title, money0(comes_back));
-    return (
-      !mayCancel(order) &&
-      provider !== undefined &&
-      `${item.title}: ${k29T('To cancel, write to {1}', provider.name)}.`
-    );
-  });
+  const all: Booked[] = SV.user
+    ? [
+        ...(await ahead()).map(order => ({
+          title: wholeText(order.item.title),
+          opens: call('v42Trips', 0, order.code),
+          order,
+        })),
+        // Seats on a sail are given back where they are listed.
+        ...others().map(({ title, code, action }) => ({
+          title,
+          opens: code.startsWith('sail-') ? MY_SEATS : action,
+        })),
+      ]
+    : [];
+  const booked = meant(all, question).slice(0, MOST);
+  const orders = booked.flatMap(({ order }) => order ?? []);
   return {
     says: saying(
       (!orders.length || orders.some(mayCancel)) &&
         k29T('Open the booking under My trips and tap Cancel. You read what comes back before you confirm.'),
-      ...lines,
+      ...orders.map(onCancelling),
     ),
-    ways: [
-      ...orders.map(({ code, item }): Way => [item.title, call('v42Trips', 0, code)]),
-      ...(orders.length ? [] : [MY_TRIPS]),
-      ['My sail seats', call('k26Mine')],
-    ],
+    ways: booked.length
+      ? booked.map(({ title, opens }): Way => [title, opens])
+      : [MY_TRIPS, ['My sail seats', MY_SEATS]],
   };
 }
 

@@ -6,10 +6,12 @@ import { readProviders } from '../../places/catalogue/providers';
 import { plRefresh } from '../../places/catalogue/public-places';
 import { installPlaces } from '../../places/install';
 import { keepIndex, whenWhole } from '../../places/search/word-index';
+import { signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { add, nice, townDay } from '../../shell/calendar/dates';
-import { loadWhole } from '../../shell/hooks';
+import { after, loadWhole } from '../../shell/hooks';
+import { call } from '../../shell/operations-table';
 import { serverText } from '../../shell/text/words';
 import { funTides } from '../../town/conditions/tides';
 import { inFull } from './in-full';
@@ -250,4 +252,15 @@ test('what the team has written for every visitor is an answer', async () => {
   await town.set({ essentials: [{ title: 'Papers', lines: [line] }] });
   // An answer of the server is given again for a moment.
   await expect.poll(() => answer('do i need a visa')).toContain(line);
+});
+
+test('what was joined without an order is among the bookings, by day', async () => {
+  signedIn(await town.as('guest@zandrel.example'));
+  const seat = { code: 'sail-1', tab: 0, icon: '', status: '', lines: [], action: call('k26Mine') } as const;
+  after('otherTrips', 'sail seats', trips => [
+    ...trips,
+    { ...seat, lines: [], day: townDay(), at: '17:00', title: 'Full-moon sail' },
+  ]);
+  expect(await answer('what have i booked')).toMatch(/^You have booked: .*Full-moon sail, .* 17:00/);
+  expect(await answer('cancel my full-moon sail')).toMatch(/tap Cancel.*\| Full-moon sail$/);
 });

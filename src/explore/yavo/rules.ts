@@ -224,6 +224,7 @@ const RULES: Record<Topic, (question: string) => Reply | undefined | Promise<Rep
   bookings,
   cart,
   jobs: () => ({ says: k29T('The app has that.'), ways: [['Jobs & shifts', call('v329Jobs')]] }),
+  packing: () => ({ says: k29T('The app has that.'), ways: [['Packing list', call('v330Pack')]] }),
   tips: () => ({
     says: k29T('A tip is never required. The guide says what is usual.'),
     ways: [['Tipping guide', call('v330Tips')]],
@@ -254,7 +255,8 @@ const RULES: Record<Topic, (question: string) => Reply | undefined | Promise<Rep
   }),
   hours: question => hours(question) ?? untold(question),
   way,
-  boats,
+  // Whether boats go in the wind is a question about the wind.
+  boats: question => (topicsOf(question).includes('weather') ? undefined : boats(question)),
   tideCurve: () => ({ says: k29T('Here is the tide of the whole day.'), opens: call('openTide') }),
   tide,
   // Who asks what to do in the rain does not want to hear that it rains.

@@ -6,6 +6,11 @@ import { ASKED } from './minded';
  * may fit; the first that knows an answer gives it.
  */
 const TABLE = [
+  // Somebody who is missing is not looked for in lost and found.
+  [
+    'emergency',
+    /\b(child|kid|son|daughter|baby|husband|wife|friend|kind|sohn|tochter|mann|frau|figli\w|bambin\w|marito|moglie|enfant|fils|fille|mari|femme) (is|has|went|ist|e|si e|est|a) (lost|missing|gone|disappeared|weg|verschwunden|pers\w|sparit\w|scompars\w|perdue?|disparue?)\b|\b(mtoto|mwanangu)( wangu)? (amepotea|haonekani)\b|\b(lost|missing|cant find) (my |our |a )?(child|kid|son|daughter|baby)\b/,
+  ],
   [
     'emergency',
     /\b((following|follows|attack\w*|harass\w*|threat\w*|bother\w*) (me|us)|(verfolgt|bedroht|belastigt) (mich|uns)|(mi|ci) (segue|seguono|minaccia\w*)|(me|nous) (suit|suivent|menace\w*)|(ananifuata|ananitisha)|emergency|ambulance|sos|drown\w*|rescue|accident|notfall|krankenwagen|unfall|emergenza|ambulanza|incidente|urgence|dharura|ajali|au secours|police|polizei|polizia|polisi)\b|^(please )?(help me|hilfe|aiuto|msaada|nisaidie(ni)?|hilf mir|aiutatemi|aidez moi)( please)?$/,
@@ -41,7 +46,7 @@ const TABLE = [
   ],
   [
     'bookings',
-    /\bmy (boat|sail|captain|ride|taxi|food|delivery) (is|isnt|has|hasnt|did|didnt)\b|\b(mein (boot|taxi)|la mia barca|mon bateau|boti yangu|my (trips?|bookings?|reservations?|orders?|tickets?)|(did|have) (i|we) (book|booked|order|ordered|reserve|reserved)|(i|we) (have )?booked|le mie prenotazioni|(ho|abbiamo) prenotato|meine (buchung\w*|reservierung\w*)|gebucht|(mes|ma) reservations?|ai reserve|avons reserve|safari zangu|oda zangu|nimehifadhi|nimeagiza)\b/,
+    /\bmy (boat|sail|captain|ride|taxi|food|delivery) (is|isnt|has|hasnt|did|didnt)\b|\b(mein (boot|taxi)|la mia barca|mon bateau|boti yangu|my (trips?|bookings?|reservations?|orders?|tickets?)|(did|have) (i|we) (book|booked|order|ordered|reserve|reserved)|(i|we) (have )?booked|(did|have) (i|we) pa(y|id)|le mie prenotazioni|(ho|abbiamo) prenotato|meine (buchung\w*|reservierung\w*)|gebucht|(mes|ma) reservations?|ai reserve|avons reserve|safari zangu|oda zangu|nimehifadhi|nimeagiza)\b/,
   ],
   [
     'cart',
@@ -54,6 +59,10 @@ const TABLE = [
   [
     'mosque',
     /\b(visit|enter|inside|allowed|non muslims?|go (in|into)|tourists?|besuchen|betreten|hinein|rein|darf|durfen|visitare|entrare|visiter|entrer|kuingia|kutembelea) .*(mosques?|moschee\w*|mosche\w|mosquees?|msikiti\w*|misikiti)\b|\b(mosques?|moschee\w*|mosche\w|mosquees?|msikiti\w*|misikiti) .*(visit|enter|inside|allowed|non muslims?|tourists?|besuchen|betreten|hinein|rein|visitare|entrare|visiter|entrer|kuingia|kutembelea)\b/,
+  ],
+  [
+    'packing',
+    /\b(what (should|do|to) .*(pack|bring)|packing list|packliste|einpacken|(cosa|che cosa) (metto|porto) in valigia|mettre dans .*valise|nipakie nini|nibebe nini)\b/,
   ],
   ['tips', /\b(tips?|tipping|trinkgeld|mancia|mance|pourboires?|bakshishi)\b/],
   [
@@ -154,7 +163,7 @@ const TABLE = [
   ],
   [
     'help',
-    /\b(who are you|how (do|can) i use (this|it|the app|yavo)|how does (this|it|the app) work|wer bist du|chi sei|qui es tu|qui etes vous|wewe ni nani)\b|^(help|hello|hi|hey|habari|jambo|hujambo|ciao|hallo|bonjour|salut)$|\bwhat can (you|yavo)\b|\bwas kannst du\b|\bcosa (sai|puoi) fare\b|\bque (sais tu|savez vous|pouvez vous) faire\b|\bunaweza (kufanya )?nini\b/,
+    /\b(who are you|how (do|can) i use (this|it|the app|yavo)|how does (this|it|the app) work|wer bist du|chi sei|qui es tu|qui etes vous|wewe ni nani)\b|^(good (morning|afternoon|evening)|guten (tag|morgen|abend)|buongiorno|buonasera|bonsoir|habari za \w+|help|hello|hi|hey|habari|jambo|hujambo|ciao|hallo|bonjour|salut)$|\bwhat can (you|yavo)\b|\bwas kannst du\b|\bcosa (sai|puoi) fare\b|\bque (sais tu|savez vous|pouvez vous) faire\b|\bunaweza (kufanya )?nini\b/,
   ],
   [
     'thanks',

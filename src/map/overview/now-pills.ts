@@ -4,7 +4,7 @@ import type { EventRecord } from '../../server/types';
 import { townClock, townDay, townTime } from '../../shell/calendar/dates';
 import { provider } from '../../shell/hooks';
 import { html } from '../../shell/markup';
-import { k29T } from '../../shell/text/words';
+import { k29T, wholeText } from '../../shell/text/words';
 import { llXY } from '../units';
 import { isToday } from './event-hours';
 import { type OverviewLabel, v8Pill } from './overview-labels';
@@ -38,7 +38,7 @@ function landedToday(catches: readonly Landing[]): NowPill[] {
   const now = townTime();
   const landed = catches.find(({ ready_at }) => ready_at.startsWith(townDay()) && ready_at <= now);
   if (!landed) return [];
-  return [[`🐟 ${k29T('Catch landed')}${landed.landing ? ` · ${landed.landing}` : ''} ›`, 'catch-order']];
+  return [[`🐟 ${k29T('Catch landed')}${landed.landing ? ` · ${wholeText(landed.landing)}` : ''} ›`, 'catch-order']];
 }
 
 /** A boat that takes guests together: its day and when it leaves, in town time. */

@@ -1,3 +1,4 @@
+import { clamp } from '../../map/units';
 import '../../shell/parts/steps.css';
 import { DB } from '../../places/catalogue/db';
 import { v42Person } from '../../places/categories/sections';
@@ -18,7 +19,7 @@ import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { type Booked, totalOf } from '../booking/booked';
-import { between, joined, v42CartAdd } from '../cart/cart';
+import { joined, v42CartAdd } from '../cart/cart';
 import { inTab } from '../search/tabs';
 import { V42 } from '../state';
 
@@ -126,7 +127,7 @@ export function flightChosen(form: HTMLFormElement): void {
 }
 
 export function flightPeople(by: number): void {
-  Object.assign(V42, { n: between(1, V42.n + by, MOST_PEOPLE), nSet: true });
+  Object.assign(V42, { n: clamp(V42.n + by, 1, MOST_PEOPLE), nSet: true });
   redraw($('k44fp'), people());
   void sum();
 }

@@ -1,3 +1,4 @@
+import { clamp } from '../../map/units';
 import { MOST_PEOPLE, MOST_PIECES } from '../../places/limits';
 import '../cart/cart.css';
 import './booking.css';
@@ -25,7 +26,7 @@ import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
-import { between, v42CartAdd } from '../cart/cart';
+import { v42CartAdd } from '../cart/cart';
 import { rulesRead } from '../cart/good-to-know';
 import { leastNote } from '../cart/line-row';
 import { cancelsFree, ruleOf } from '../offers/rules';
@@ -297,12 +298,12 @@ async function readDays(item: CatalogueItem): Promise<void> {
 // ---- the buttons ----
 
 export function v42BN(by: number): void {
-  Object.assign(V42, { n: between(1, V42.n + by, MOST_PEOPLE), nSet: true });
+  Object.assign(V42, { n: clamp(V42.n + by, 1, MOST_PEOPLE), nSet: true });
   v42BRe();
 }
 
 export function v42BQ(by: number): void {
-  V42.bk!.q = between(1, V42.bk!.q + by, MOST_PIECES);
+  V42.bk!.q = clamp(V42.bk!.q + by, 1, MOST_PIECES);
   v42BRe();
 }
 

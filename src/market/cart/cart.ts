@@ -1,3 +1,4 @@
+import { clamp } from '../../map/units';
 import { bought, cartStore } from '../../places/cart';
 import { buying, forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
@@ -160,12 +161,10 @@ export { joined } from '../../shell/text/text';
 
 // ---- changing ----
 
-export const between = (least: number, n: number, most: number): number => Math.min(most, Math.max(least, n));
-
 export function setQty(at: number, by: number, most = MOST_PIECES): void {
   const line = V30.cart[at];
   if (!line) return;
-  line.qty = between(1, line.qty + by, most);
+  line.qty = clamp(line.qty + by, 1, most);
   followQuantity(line);
   saveCart();
 }

@@ -1,5 +1,5 @@
 import type { CardButton } from '../../places/card/card-actions';
-import { forSale, v346IsRest } from '../../places/catalogue/buying';
+import { forSale, soldOut, v346IsRest } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { V30 } from '../../places/state';
 import type { CatalogueItem, FeedEntry } from '../../places/types';
@@ -22,6 +22,7 @@ import { redrawCart, setOption, tickedLines, v30Add } from './cart';
 export function quickAdd(buttons: CardButton[], { t, id }: FeedEntry): CardButton[] | undefined {
   const item = t === 'item' ? v30Item(id) : undefined;
   if (!item?.srvId || !forSale(item)) return undefined;
+  if (soldOut(item)) return buttons.map(button => (button.name === 'buy' ? GONE() : button));
   if (v346IsRest(item)) return buttons.map(button => (button.name === 'buy' ? askFor(item) : button));
   if (!isCounted(item)) return undefined;
   const markup = buyCounted(item);
@@ -32,6 +33,11 @@ export function quickAdd(buttons: CardButton[], { t, id }: FeedEntry): CardButto
     ...buttons.map(button => (button.name === 'buy' ? { ...button, markup } : button)),
   ];
 }
+
+const GONE = (): CardButton => ({
+  name: 'buy',
+  markup: html`<small class="v40-n">Sold out</small>`,
+});
 
 /** Somebody collects what a restaurant cooks. */
 const askFor = ({ id, name, shop }: CatalogueItem): CardButton => ({
@@ -48,7 +54,7 @@ const asking = new Set<string>();
 export async function v344Add(id: string): Promise<void> {
   const item = v30Item(id);
   if (!item || asking.has(id)) return;
-  if (item.stock === 0) return toast(html`Sold out for now`);
+  if (soldOut(item)) return toast(html`Sold out for now`);
   asking.add(id);
   const still = staying();
   const options = await optionsOf(item.srvId);

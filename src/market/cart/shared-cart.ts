@@ -1,4 +1,6 @@
+import { clamp } from '../../map/units';
 import { itemBySrv, v30Item } from '../../places/catalogue/find';
+import { MOST_PIECES } from '../../places/limits';
 import { noteOf, ownWords, withFacts } from '../../places/orders/booking-note';
 import { myOrders, recentOrders } from '../../places/orders/my-orders';
 import { isOff } from '../../places/orders/states';
@@ -12,7 +14,7 @@ import { call, run } from '../../shell/operations-table';
 import { toast } from '../../shell/toast';
 import { v346IsKitchen } from '../food/kitchens';
 import type { CartLine } from '../types';
-import { between, joined, redrawCart, saveCart } from './cart';
+import { joined, redrawCart, saveCart } from './cart';
 
 /** A cart that is sent to friends as a link: each adds to it and pays what they tick. */
 
@@ -70,7 +72,7 @@ const lineOf = ([id, qty, date, note, variant, delta]: unknown[]): CartLine =>
   withFacts({
     id: String(id),
     sid: Number(id),
-    qty: between(1, Math.floor(Number(qty)) || 1, 60),
+    qty: clamp(Math.floor(Number(qty)) || 1, 1, MOST_PIECES),
     date: /^\d{4}-\d\d-\d\d$/.test(String(date)) ? String(date) : '',
     tick: false,
     note: String(note ?? '').slice(0, 120),

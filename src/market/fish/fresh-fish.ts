@@ -12,6 +12,7 @@ import { empty, sheetHead } from '../../shell/parts/parts';
 import { sheetAgain } from '../../shell/sheets/sheet-stack';
 import { closeSheetOf, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { money, money0 } from '../../shell/text/text';
+import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { orderAnswer } from '../orders/order-sheet';
@@ -38,7 +39,7 @@ const button = ({ id, item_id, species, price_kg, left_kg, mine }: Catch): Html 
 
 const card = (one: Catch): Html =>
   html`<li>${fishPhoto(one)}<div><p><b>${one.species}</b> · ${one.by.name}</p><small>${dotted(
-    one.landing,
+    wholeText(one.landing),
     one.boat,
     one.grade && label(GRADES[one.grade]),
     landsAt(one),

@@ -8,6 +8,7 @@ import { call, on, self, tap } from '../../shell/operations-table';
 import { input } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { money } from '../../shell/text/text';
+import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { orderSheet } from '../orders/order-sheet';
 import type { Order } from '../types';
@@ -19,7 +20,7 @@ import type { Catch } from './types';
 const row = (one: Catch): Html =>
   html`<li>${fishPhoto(one)}<div><p><b>${one.species}</b></p><small>${dotted(
     `${money(one.price_kg).trim()}/kg`,
-    one.landing,
+    wholeText(one.landing),
     landsAt(one),
     one.by.name,
   )}</small><form class="fi-k" novalidate ${on('submit', 'v3Pre', one.id, self)}><label><input name="kg" type="number" inputmode="numeric" min="1" ${

@@ -1,3 +1,5 @@
+import { clamp } from '../../map/units';
+import { MOST_PIECES } from '../../places/limits';
 import type { FoodOrder } from './types';
 import './food.css';
 import { DB } from '../../places/catalogue/db';
@@ -35,7 +37,7 @@ export function v346AddExtra(): void {
       dishes.length
         ? dishes.map(
             ({ srvId, name, price }) =>
-              html`<form class="fo-d" novalidate ${on('submit', 'v346Ask', srvId!, self)}><div><b>${name}</b><small>${money0(price)}</small></div>${howMany('qty', name, 1, 50)}<button class="btn">Add</button></form>`,
+              html`<form class="fo-d" novalidate ${on('submit', 'v346Ask', srvId!, self)}><div><b>${name}</b><small>${money0(price)}</small></div>${howMany('qty', name, 1, MOST_PIECES)}<button class="btn">Add</button></form>`,
           )
         : empty(html`This kitchen's menu is not loaded yet.`, false)
     }`,
@@ -44,7 +46,7 @@ export function v346AddExtra(): void {
 
 export async function v346Ask(item: number, form: HTMLFormElement): Promise<void> {
   const { code, role } = V346.o!;
-  const qty = Math.min(50, Math.max(1, Math.round(Number(typed(form, 'qty'))) || 1));
+  const qty = clamp(Math.round(Number(typed(form, 'qty'))) || 1, 1, MOST_PIECES);
   try {
     const asked = await oneTap<{ id: number }>(`food/${code}/asks`, { item_id: item, qty });
     if (!asked) return;

@@ -1,3 +1,4 @@
+import { clamp } from '../../map/units';
 import './food.css';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
@@ -28,20 +29,19 @@ let trips: Order[] = [];
 /** What kitchens pack for the boat. */
 const boxes = (): CatalogueItem[] => DB.items.filter(({ k6, srvId }) => k6 === 'food.box' && srvId);
 
-/** Each box with its number, 0 to 40. */
+const MOST_BOXES = 40;
+
+/** Each box with its number. */
 export const boxRows = (): Html[] =>
   boxes().map(
     ({ id, name, price, shop }) =>
-      html`<label class="fo-d"><div><b>${name}</b><small>${shop?.name} · ${html`${money0(price)} per person`}</small></div>${howMany(id, name, 0, 40)}</label>`,
+      html`<label class="fo-d"><div><b>${name}</b><small>${shop?.name} · ${html`${money0(price)} per person`}</small></div>${howMany(id, name, 0, MOST_BOXES)}</label>`,
   );
 
 /** The boxes that were chosen in a form, with their numbers. */
 export const chosenBoxes = (form: HTMLFormElement): [id: string, qty: number][] =>
   boxes()
-    .map(({ id }): [string, number] => [
-      id,
-      Math.min(40, Math.max(0, Math.round(Number(typed(form, id))) || 0)),
-    ])
+    .map(({ id }): [string, number] => [id, clamp(Math.round(Number(typed(form, id))) || 0, 0, MOST_BOXES)])
     .filter(([, qty]) => qty > 0);
 
 /** A trip, as its guest or its captain reads it. */

@@ -82,8 +82,7 @@ export function ordersRedraw(): void {
   const past = list?.dataset.when === 'past';
   const orders = V42.trips.L?.filter(order => tabOf(order) > 0 === past);
   if (!orders) return;
-  // A ride under way stands over this list.
-  const others = besidesOrders().filter(({ tab, live }) => tab > 0 === past && !live);
+  const others = besidesOrders().filter(({ tab, above }) => tab > 0 === past && !above);
   const rows = byDay(orders, card, others, past);
   draw(list, html`${rows.length > 0 && html`<ul class="ords">${rows}</ul>`}`);
 }

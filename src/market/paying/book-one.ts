@@ -1,3 +1,5 @@
+import { clamp } from '../../map/units';
+import { MOST_PIECES } from '../../places/limits';
 import '../cart/cart.css';
 import '../booking/booking.css';
 import { forSale } from '../../places/catalogue/buying';
@@ -28,7 +30,7 @@ import { k29T } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
 import { v42Nights } from '../booking/booked';
-import { between, v30Add } from '../cart/cart';
+import { v30Add } from '../cart/cart';
 import { v346IsKitchen } from '../food/kitchens';
 import { orderAnswer } from '../orders/order-sheet';
 import { needsDay, sleeps } from '../parts';
@@ -155,7 +157,7 @@ function saySum(): Wanted | undefined {
 /** One night or person more or less. */
 export function bkN(by: number): void {
   const form = $<HTMLFormElement>('bkForm')!;
-  const n = between(1, Number(input(form, 'n').value) + by, 50);
+  const n = clamp(Number(input(form, 'n').value) + by, 1, MOST_PIECES);
   input(form, 'n').value = String(n);
   form.querySelector('.stp b')!.textContent = String(n);
   bkDay();

@@ -1,7 +1,7 @@
 import './product.css';
 import { K27_HEART, v30IsSaved } from '../../places/card/saved';
 import { isFollowed } from '../../places/card/social';
-import { buying, unitText } from '../../places/catalogue/buying';
+import { buying, soldOut, unitText } from '../../places/catalogue/buying';
 import { licencePlace } from '../../places/licences/numbers';
 import { listingArt, photosOf } from '../../places/listing-art/listing-art';
 import { k25MarksHTML } from '../../places/marks/marks';
@@ -46,8 +46,6 @@ const photos = (item: CatalogueItem): Html => {
     saved,
   )}</button><button aria-label="Share" ${tap('shareThing', 'item', String(srvId ?? id), plain(name))}>${ki('share')}</button></div></div>`;
 };
-
-const soldOut = ({ stock }: CatalogueItem): boolean => stock !== undefined && stock < 1;
 
 function stockText(item: CatalogueItem): Html {
   if (soldOut(item)) return html`<span class="x-tag bad">Sold out</span>`;

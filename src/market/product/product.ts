@@ -1,3 +1,4 @@
+import { clamp } from '../../map/units';
 import { v30Item } from '../../places/catalogue/find';
 import { MOST_PIECES } from '../../places/limits';
 import type { CatalogueItem } from '../../places/types';
@@ -10,7 +11,7 @@ import { $, redraw } from '../../shell/page';
 import { backToSheet } from '../../shell/sheets/sheet-stack';
 import { openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
-import { between, lineOf, redrawCart, setOption, setQty, v42CartAdd } from '../cart/cart';
+import { lineOf, redrawCart, setOption, setQty, v42CartAdd } from '../cart/cart';
 import { loadReviews } from '../reviews/review-box';
 import { V316, type Variant } from '../state';
 import { page } from './product-view';
@@ -76,7 +77,7 @@ export function v337PQ(by: number): void {
   if (by > 0 && (bought?.line.qty ?? open.q) >= most && most < MOST_PIECES)
     toast(html`That is all they have`);
   if (bought) setQty(bought.at, by, most);
-  else open.q = between(1, open.q + by, most);
+  else open.q = clamp(open.q + by, 1, most);
   changed();
 }
 

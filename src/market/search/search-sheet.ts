@@ -1,3 +1,5 @@
+import { clamp } from '../../map/units';
+import { MOST_PEOPLE } from '../../places/limits';
 import { searchField } from '../../shell/parts/search-field';
 import '../../shell/parts/steps.css';
 import './search-sheet.css';
@@ -11,7 +13,6 @@ import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { goOn } from '../../shell/views/go-on';
 import type { Word } from '../../words';
-import { between } from '../cart/cart';
 import { V42, V44 } from '../state';
 import { v44Notes } from '../trip-notes';
 import { dayPrices, v44Short } from './day-prices';
@@ -127,7 +128,7 @@ export function searchArea(area: string): void {
 
 /** One more or fewer; the first tap begins with one. */
 export function v42N(by: number): void {
-  Object.assign(V42, { n: V42.nSet ? between(1, V42.n + by, 30) : 1, nSet: true });
+  Object.assign(V42, { n: V42.nSet ? clamp(V42.n + by, 1, MOST_PEOPLE) : 1, nSet: true });
   draw($('k42s')!.querySelector('.ss-n .stp b'), html`${V42.n}`);
 }
 

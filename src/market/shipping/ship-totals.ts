@@ -1,3 +1,4 @@
+import { clamp } from '../../map/units';
 import { itemBySrv } from '../../places/catalogue/find';
 import { MOST_PIECES } from '../../places/limits';
 import { lineAmount } from '../../places/prices/price';
@@ -20,7 +21,7 @@ export const shipForm = (): HTMLFormElement | null => $<HTMLFormElement>('shBuy'
 export const depositOf = ({ deposit_pct = 50 }: Craft): number => deposit_pct;
 
 export const quantity = (form: HTMLFormElement): number =>
-  Math.min(MOST_PIECES, Math.max(1, Math.floor(Number(input(form, 'qty').value)) || 1));
+  clamp(Math.floor(Number(input(form, 'qty').value)) || 1, 1, MOST_PIECES);
 
 /** Empty when the piece is collected. */
 export const zoneOf = (form: HTMLFormElement): string => input(form, 'zone').value;

@@ -32,8 +32,8 @@ export interface OtherTrip {
   action: Action;
   /** Its money has gone back, or is on its way. */
   refunded?: boolean;
-  /** It is under way now, and other screens tell of it first. */
-  live?: boolean;
+  /** It stands over the list in the bookings view: a ride under way, the next seats on a sail. */
+  above?: boolean;
 }
 
 export const otherTrips = hookPoint('otherTrips', (): OtherTrip[] => [], [
@@ -68,11 +68,11 @@ const FRESH = 60_000;
 
 /** What a path tells of the person's own, read again once it is a minute old; the screens follow when it has changed. */
 export function ownList<T>(path: string) {
-  const kept = { of: '', at: 0, told: undefined as T | undefined };
+  const kept = { of: '', on: false, at: 0, told: undefined as T | undefined };
   async function read(): Promise<void> {
     const of = SV.token;
     const before = kept.of === of ? kept.told : undefined;
-    Object.assign(kept, { of, at: now(), told: before });
+    Object.assign(kept, { of, on: SV.on, at: now(), told: before });
     const told = await api<T>('GET', path).catch(() => before);
     if (kept.of !== of || JSON.stringify(told) === JSON.stringify(before)) return;
     kept.told = told;
@@ -81,7 +81,9 @@ export function ownList<T>(path: string) {
   return {
     get(): T | undefined {
       if (!SV.user) return undefined;
-      if (SV.on && (kept.of !== SV.token || now() - kept.at >= FRESH)) void read();
+      // Without signal the phone's copy tells it, and the server as soon as it is there.
+      const fresh = kept.of === SV.token && kept.on === SV.on && now() - kept.at < FRESH;
+      if (!fresh) void read();
       return kept.of === SV.token ? kept.told : undefined;
     },
     forget(): void {

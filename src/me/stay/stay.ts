@@ -55,7 +55,11 @@ function lookAgain(): void {
 
 function sheet(): Html {
   const { stay, menu = [], checked_in } = V313.now!;
-  if (!stay) return html`<div id="v313">${empty(html`Your stay is over.`, false)}</div>`;
+  if (!stay)
+    return html`<div id="v313">${empty(
+      html`While you live in a house that you booked here, it stands here with what it brings to your room.`,
+      html`<button class="btn plain" ${tap(call('closeSheet'), call('v42Trips', 0))}>My trips</button>`,
+    )}</div>`;
   const { place, room, to, code } = stay;
   return html`<div id="v313">${sheetHead(place, {
     sub: html`${room} · until ${nice(to)} · booking ${code}`,

@@ -3,18 +3,14 @@ import { hookPoint } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { S } from '../../shell/state';
-import { money } from '../../shell/text/text';
-import type { LocalBooking, LocalTrip, MeGroup, MeRow } from '../types';
+import type { LocalTrip, MeGroup, MeRow } from '../types';
 
 /** What the person has booked, as the Me tab sums it up. */
 
 const allBookings = call('openBookings');
 
-export const localBookings = (): LocalBooking[] => S.bookings as LocalBooking[];
 export const localTrips = (): LocalTrip[] => S.trips as LocalTrip[];
 
-export const bookingIcon = ({ ticket, request }: LocalBooking): string =>
-  ticket ? '🎟' : request ? '⏳' : '✅';
 export const tripIcon = ({ kind }: LocalTrip): string => (kind === 'plan' ? '🗓' : '🚤');
 export const seatsText = ({ joined, seats }: LocalTrip): Html => html`Shared trip · ${joined}/${seats} seats`;
 
@@ -23,12 +19,6 @@ export const liveRides = hookPoint('liveRides', (): MeRow[] => [], ['boat taxi']
 
 const entries = (): MeRow[] => [
   ...liveRides(),
-  ...localBookings().map(booking => ({
-    icon: bookingIcon(booking),
-    title: html`${booking.name}`,
-    action: allBookings,
-    sub: booking.total ? html`Ref ${booking.ref} · ${money(booking.total)}` : html`Ref ${booking.ref}`,
-  })),
   ...localTrips().map(trip => ({
     icon: tripIcon(trip),
     title: html`${trip.name}`,

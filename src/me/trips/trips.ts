@@ -15,8 +15,8 @@ import { S } from '../../shell/state';
 import { joined, money } from '../../shell/text/text';
 import { go } from '../../shell/views/views';
 import type { Word } from '../../words';
-import type { LocalBooking, LocalTrip } from '../types';
-import { bookingIcon, liveRides, localBookings, localTrips, seatsText, tripIcon } from './bookings';
+import type { LocalTrip } from '../types';
+import { liveRides, localTrips, seatsText, tripIcon } from './bookings';
 
 /** The Bookings view: what is ahead, what is saved, what is past. */
 
@@ -36,15 +36,6 @@ export const tripsTab = (tab: TripsTab): void => {
 
 const entry = (icon: string, title: string, sub: Part, more?: Html): Html =>
   xTold(emblem(icon), title, sub, more);
-
-const bookingCard = (booking: LocalBooking): Html =>
-  entry(
-    bookingIcon(booking),
-    booking.name,
-    booking.total
-      ? html`Ref ${booking.ref} · ${booking.qty}× · ${money(booking.total)}`
-      : html`Ref ${booking.ref} · ${booking.qty}× · awaiting host`,
-  );
 
 const tripCard = (trip: LocalTrip): Html =>
   trip.kind === 'plan'
@@ -74,7 +65,7 @@ function upcoming(under: boolean): Html {
   const live = liveRides().map(({ icon, title, action, sub }) =>
     xRow(icon, title, action, sub && html`${label(sub)} · tap to follow it`),
   );
-  const own = [...localBookings().map(bookingCard), ...localTrips().map(tripCard)];
+  const own = localTrips().map(tripCard);
   return html`${card(live)}${orders('ahead')}${card(own)}${
     !under &&
     !live.length &&

@@ -7,11 +7,12 @@ import { call } from '../../shell/operations-table';
 import { empty, nightsText, sheetHead } from '../../shell/parts/parts';
 import { qrCode } from '../../shell/parts/qr-code';
 import type { WalletEntry } from './types';
+import { wholeText } from '../../shell/text/words';
 
 /** Paid bookings as codes to show on arrival. The phone keeps them for a jetty without signal. */
 
 const entry = ({ qr, title, business, date, time, qty, cat, code, arrived }: WalletEntry): Html =>
-  html`<li class="x-card">${qrCode(qr)}<b>${title}</b><span class="mut">${dotted(
+  html`<li class="x-card">${qrCode(qr)}<b>${wholeText(title)}</b><span class="mut">${dotted(
     business,
     date && dayText(date),
     time,

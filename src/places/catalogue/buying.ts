@@ -29,6 +29,9 @@ export const v346IsRest = ({ k6 = '' }: Pick<CatalogueItem, 'k6'>): boolean =>
 /** It has a price and can be had for it. */
 export const forSale = (item: CatalogueItem): boolean => ['cart', 'book'].includes(buying(item));
 
+/** The last piece is gone; where nobody counts, there is always one more. */
+export const soldOut = ({ stock }: Pick<CatalogueItem, 'stock'>): boolean => stock !== undefined && stock < 1;
+
 /** What a price is for, behind it: "per person", also where a business wrote the "per" itself. */
 export const unitText = (unit?: string): string => mixedText(unit && `per ${unit.replace(/^per /i, '')}`);
 

@@ -3,7 +3,7 @@ import { type Html, html, join } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { joined, money } from '../../shell/text/text';
 import { bought } from '../cart';
-import { buying, unitText } from '../catalogue/buying';
+import { buying, soldOut, unitText } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
 import { photosOf } from '../listing-art/listing-art';
 import { priceNow } from '../prices/price';
@@ -46,7 +46,7 @@ function button({ id, name }: CatalogueItem, goods: boolean, before: boolean): H
 
 function k37Slide(item: CatalogueItem, before: boolean): Html {
   const { name, price, unit, stock = 0 } = item;
-  const how = buying(item);
+  const how = soldOut(item) ? 'no' : buying(item);
   return html`<figure class="k31s k37s"><img src="${photosOf(item)[0]!}" alt="" loading="lazy" data-lost="remove"><figcaption>${
     before && html`<small>Bought before</small>`
   }<b>${name}</b><span>${price ? joined(money(priceNow(item)), unitText(unit)) : html`Ask for a price`}${

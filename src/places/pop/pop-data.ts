@@ -6,7 +6,7 @@ import { type Action, call } from '../../shell/operations-table';
 import { joined, money } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
-import { type Buying, buying, unitText } from '../catalogue/buying';
+import { type Buying, buying, soldOut, unitText } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
 import { type PlaceData, xPlaceData } from '../page/place-data';
@@ -54,7 +54,7 @@ const BUTTON: Record<Buying, Word> = { no: 'See it', ask: 'Ask for a price', car
 /** The one wide button of a listing's card. */
 function k30Main(item: CatalogueItem): PopButton {
   const open = call('k30Open', 'item', item.id);
-  const how = buying(item);
+  const how = soldOut(item) ? 'no' : buying(item);
   if (how === 'cart') return { label: 'Add to cart', action: call('k30Cart', item.id) };
   return { label: BUTTON[how], action: open };
 }

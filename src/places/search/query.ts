@@ -29,7 +29,7 @@ const WEEKS = 'weeks?|months?|wiki|mwezi|miezi|settiman[ae]|mes[ei]|wochen?|mona
 const NIGHTS = 'nights?|usiku|nott[ei]|nachte?|nuits?';
 /** So long somebody sleeps here: "3 nights", "a week", "wiki mbili". */
 const OVERNIGHT = new RegExp(
-  `\\b(?:(?:${COUNT}) (?:${NIGHTS}|${WEEKS})|(?:an?|una?|eine?n?|une) (?:${WEEKS})|(?:wiki|mwezi|miezi) (?:\\d+|moja|mmoja|mbili|miwili|tatu|mitatu))\\b`,
+  `\\b(?:(?:${COUNT}) (?:${NIGHTS}|${WEEKS})|(?:an?|una?|eine?n?|une) (?:${NIGHTS}|${WEEKS})|(?:wiki|mwezi|miezi) (?:\\d+|moja|mmoja|mbili|miwili|tatu|mitatu))\\b`,
 );
 
 /** Days and hours are no people. */

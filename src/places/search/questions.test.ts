@@ -114,6 +114,7 @@ test.each([
   ['My trips', ['receipt', 'Quittung', 'ricevuta', 'risiti']],
   ['Saved|list', ['favourites', 'preferiti']],
   ['Lost and found', ['lost and found', 'oggetti smarriti', 'Fundbüro', 'objets trouvés', 'vilivyopotea']],
+  ['Your stay', ['my stay', 'il mio soggiorno', 'mein Aufenthalt', 'mon séjour', 'makazi yangu']],
 ])('the screen "%s" answers %s', (name, questions) => {
   for (const text of questions) expect([text, search(text).screens[0]?.[0]]).toEqual([text, name]);
 });

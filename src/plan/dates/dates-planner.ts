@@ -1,5 +1,5 @@
+import { clamp } from '../../map/units';
 import './dates.css';
-import { between } from '../../market/cart/cart';
 import { readStarts } from '../../places/catalogue/start-times';
 import { MOST_PEOPLE } from '../../places/limits';
 import { sayPeople } from '../../places/visit';
@@ -127,7 +127,7 @@ export async function v316Swap(day: number): Promise<void> {
 
 /** The days are planned for one more, or one fewer. */
 export function v44People(by: number): void {
-  sayPeople(between(1, party().people + by, MOST_PEOPLE));
+  sayPeople(clamp(party().people + by, 1, MOST_PEOPLE));
   void v44PlanDraw();
 }
 

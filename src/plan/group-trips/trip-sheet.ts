@@ -1,3 +1,4 @@
+import { clamp } from '../../map/units';
 import { MOST_PEOPLE } from '../../places/limits';
 import '../../shell/parts/steps.css';
 import './group-trips.css';
@@ -213,7 +214,7 @@ export function v30TPriv(key: string, box: HTMLInputElement): void {
 }
 
 export function v30TSum(typed: string): void {
-  TRIPS.join.party = Math.max(1, Math.min(MOST_PEOPLE, Math.trunc(Number(typed)) || 1));
+  TRIPS.join.party = clamp(Math.trunc(Number(typed)) || 1, 1, MOST_PEOPLE);
   drawTotal();
 }
 

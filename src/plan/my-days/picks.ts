@@ -9,7 +9,7 @@ import { add, daysBetween, townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { joined, money0 } from '../../shell/text/text';
 import { chosenHour, isBooked } from '../booked';
-import { costFor, type Party } from '../cost';
+import { costFor, type Guests } from '../cost';
 import { partAt, partsOf } from '../hours';
 import { daysKnown } from '../known-days';
 import { party } from '../party';
@@ -71,7 +71,7 @@ export function partOfPick(pick: DayPick): PartOfDay | undefined {
 }
 
 /** Everybody comes, and stays in a house from that day to the end of the visit. */
-export function partyFor({ d }: DayPick): Party {
+export function partyFor({ d }: DayPick): Guests {
   const { from = '', to = '' } = daysKnown() ?? {};
   return { ...party(d), nights: from <= d && d < to ? daysBetween(d, to) : 1 };
 }

@@ -1,3 +1,4 @@
+import { clamp } from '../../map/units';
 import { MOST_PEOPLE } from '../../places/limits';
 import '../../shell/parts/steps.css';
 import './packages.css';
@@ -157,7 +158,7 @@ export function changed(sent?: true): void {
   if (one && isOpen('sheet')) redraw($('k25s'), sheet(one, K25.cur!));
 }
 
-const between = (count: number): number => Math.max(1, Math.min(MOST_PEOPLE, count));
+const between = (count: number): number => clamp(count, 1, MOST_PEOPLE);
 
 const SET: Record<string, (choice: PackageChoice, to: string | number) => void> = {
   people: (choice, to) => {

@@ -4,7 +4,7 @@ import type { CatalogueItem } from '../../places/types';
 import { daysBetween, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html } from '../../shell/markup';
 import { bookedText, chosenHour, isBooked } from '../booked';
-import { costFor, type Party, partySize } from '../cost';
+import { costFor, type Guests, partySize } from '../cost';
 import { beginsIn, isPast, PARTS } from '../hours';
 import { hourOf, k29Picks, listingOf, orderedFrom, partyFor } from '../my-days/picks';
 import type { DayPick } from '../my-days/types';
@@ -84,7 +84,7 @@ function hourIn(
   return said ?? beginsIn(it, date, part);
 }
 
-export const partyOf = (plan: TripPlan, { date, qty }: Pick<TripLine, 'date' | 'qty'>): Party => ({
+export const partyOf = (plan: TripPlan, { date, qty }: Pick<TripLine, 'date' | 'qty'>): Guests => ({
   people: partySize(plan),
   nights: qty,
   date,

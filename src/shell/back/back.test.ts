@@ -15,10 +15,14 @@ import { isOpen, openSheet } from '../sheets/sheets';
 import { S } from '../state';
 import { go, shownView } from '../views/views';
 import { qzBack } from './back';
+import { installEdgeSwipe } from './edge-swipe';
 import { wanted } from './history';
 import { showOverlay } from './overlays';
 
-beforeAll(openSamples);
+beforeAll(() => {
+  openSamples();
+  installEdgeSwipe();
+});
 
 const title = (): string | undefined => $('sheetInner')?.querySelector('h2')?.innerText;
 const field = (name: string): HTMLInputElement => document.querySelector(`[name="${name}"]`)!;

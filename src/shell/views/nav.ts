@@ -85,7 +85,7 @@ export const unreadNotes = provider((): number => 0);
 
 /** What waits for the person behind the Me button. */
 const xActive = (): number =>
-  S.bookings.length + S.trips.length + XS.orders + XS.others + S.alerts.filter(alert => !alert.read).length;
+  S.trips.length + XS.orders + XS.others + S.alerts.filter(alert => !alert.read).length;
 
 function button({ slot, icon, name, action }: Button): Html {
   const current = slot === (S.tab in SLOT_OF ? SLOT_OF[S.tab] : 'explore');

@@ -1,4 +1,4 @@
-import type { BoatPass, BoatRide, PayBy, RideKind } from '../../boats/taxi/types';
+import type { BoatPass, BoatRide, RideKind, RidePay } from '../../boats/taxi/types';
 import { ctr, xyLL } from '../../map/units';
 import { vb } from '../../map/view';
 import { api } from '../../server/requests/api';
@@ -39,7 +39,7 @@ export const BT = {
   cls: 'slow' as BoatClass,
   kind: 'private' as RideKind,
   seats: 1,
-  pay: 'cash' as PayBy,
+  pay: 'cash' as RidePay,
   tab: 'now' as TaxiTab,
   /** The ride of whoever is signed in: `ownRide` gives it, also after a restart. */
   ride: null as BoatRide | null,

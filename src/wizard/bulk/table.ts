@@ -16,6 +16,7 @@ import { signal } from '../media/sending';
 import { thumb } from '../media/thumb';
 import { noSignal, photoUp } from '../media/uploads';
 import { hasToWait } from '../queue';
+import { named } from '../steps/title';
 import { BK, type Bulk, shown } from './state';
 import { drawTabs } from './tabs';
 import type { BulkRow, WareDetail } from './types';
@@ -91,9 +92,9 @@ function line(at: Bulk, row: BulkRow, kinds = kindOptions(at)): Html {
   const waits = status === 'draft';
   return html`<article id="bu-${id}" class="bu-r ${!waits && 'off'}"><label class="check"><input type="checkbox" aria-label="Publish" ${
     waits ? !at.unticked.has(id) && 'checked' : 'disabled'
-  } ${on('change', 'bkOne', id, self)}></label>${photo ? thumb(photo) : html`<i></i>`}<input name="title" aria-label="Product name" placeholder="Product name" maxlength="120" autocomplete="off" value="${
-    title.startsWith('Untitled') ? '' : title
-  }" ${on('change', 'bkSet', id, 'title', value)}><div class="bu-f">${asked(id, 'price', 'Price KES', price, html`inputmode="numeric" placeholder="${guess(row)}"`)}${asked(
+  } ${on('change', 'bkOne', id, self)}></label>${photo ? thumb(photo) : html`<i></i>`}<input name="title" aria-label="Product name" placeholder="Product name" maxlength="120" autocomplete="off" value="${named(
+    title,
+  )}" ${on('change', 'bkSet', id, 'title', value)}><div class="bu-f">${asked(id, 'price', 'Price KES', price, html`inputmode="numeric" placeholder="${guess(row)}"`)}${asked(
     id,
     'stock',
     'Stock',
