@@ -120,18 +120,23 @@ test('a couple plans a week on two phones, changes it on both, and pays for each
   await other.fill('Phone for M-Pesa and WhatsApp', '+39 333 123 4567');
   await other.tap('Next: pay');
   await other.tap('Card');
+  // The card page comes in the same window.
+  await other.run('(window.open = () => null) && true');
   await other.tap('Pay KES 2,500');
-  await other.tap('Open the card page');
   await other.see('A practice page');
   await other.tap('Pay KES 2,500');
-  await other.see('Your Zandrel trip is booked');
+  await other.see('Booked!');
 
   await one.reload();
   await one.open('v42Trips', 0);
   await one.see('Booked by Khadija');
   await other.open('v42Trips', 0);
   await other.see('Booked by Amina');
-  for (const app of [one, other]) expect(await app.text()).toMatch(/Manda sandbank sail\s+.*09:30.*2 people/);
+  expect(await other.text()).toMatch(/Manda sandbank sail\s+.*09:30\D+2 people/);
+  await one.tap('Manda sandbank sail');
+  await one.tap('Receipt');
+  await one.see('Print or save as PDF');
+  expect(await one.text()).toMatch(/09:30 · 2 people[^✕]*KES 13,000/);
   await one.close();
   await other.close();
 }, 300_000);

@@ -47,8 +47,19 @@ const SETTLED = 150;
 
 const steps = {
   async tap({ page }: Journey, name: string) {
+    const button = named(page, name);
+    // The screen before may have had one too: what goes away meanwhile is looked for anew.
+    const stands = () =>
+      button.tap({ trial: true, timeout: 3000 }).then(
+        () => true,
+        error => {
+          if (error.name !== 'TimeoutError') throw error;
+          return false;
+        },
+      );
+    for (const end = Date.now() + PATIENCE; Date.now() < end && !(await stands()); );
     await page.waitForTimeout(SETTLED);
-    await named(page, name).tap({ timeout: PATIENCE });
+    await button.tap({ timeout: 10_000 });
   },
   /** Touches a point of the screen. */
   touch: ({ page }: Journey, x: number, y: number) => page.touchscreen.tap(x, y),
@@ -73,15 +84,16 @@ const steps = {
     page.getByText(text).locator('visible=true').first().waitFor({ timeout: PATIENCE }),
   notSee: ({ page }: Journey, text: string) =>
     page.getByText(text).locator('visible=true').first().waitFor({ state: 'hidden', timeout: PATIENCE }),
-  /** Does what a button that calls this operation does; before the first button is drawn nobody listens. */
+  /** Does what a button that calls this operation does, and waits for its code. Before the first button nobody listens. */
   async open({ page }: Journey, ...action: unknown[]) {
     await page.locator('#nav button').first().waitFor({ timeout: PATIENCE });
     await page.evaluate(
-      tap => {
+      async tap => {
         const button = document.createElement('button');
         button.dataset.tap = tap;
         document.body.append(button);
         button.click();
+        while (button.ariaBusy === 'true') await new Promise(requestAnimationFrame);
         button.remove();
       },
       JSON.stringify([action]),

@@ -115,12 +115,14 @@ export const pieces = (): Plugin => {
     transform(code, id) {
       if (!id.startsWith(join(root, 'src'))) return;
       const needed = new Set<string>();
-      const asked = code.replace(LISTS, () => listsOf(dirname(id))).replace(LATE, (_import, _quote, to: string) => {
-        const module = moduleAt(root, id, to);
-        const piece = pieceOf(module)!;
-        needed.add(piece);
-        return `load_${piece}('${nameOf(module)}')`;
-      });
+      const asked = code
+        .replace(LISTS, () => listsOf(dirname(id)))
+        .replace(LATE, (_import, _quote, to: string) => {
+          const module = moduleAt(root, id, to);
+          const piece = pieceOf(module)!;
+          needed.add(piece);
+          return `load_${piece}('${nameOf(module)}')`;
+        });
       if (asked !== code)
         return [...needed].map(piece => `import load_${piece} from 'load-piece:${piece}';`).join('') + asked;
     },

@@ -63,7 +63,7 @@ function storiesFor(ask: Ask): HeritageStory[] {
   const { person, town } = ask;
   const all = may(ask, team);
   const told = (town.town_stories ?? []).filter(one => !one.waits || all || one.person === person?.id);
-  return [...told.map(({ person: _, at, ...story }) => story), ...TOWN_STORIES];
+  return [...told.map(({ person: _, at, ...story }) => story), ...(town.samples_away ? [] : TOWN_STORIES)];
 }
 
 /** Where it is, when the phone knew. */

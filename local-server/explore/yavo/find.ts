@@ -1,6 +1,6 @@
 import { fitting, type Offers } from '../../../src/explore/yavo/offers';
 import type { Understood } from '../../../src/explore/yavo/types';
-import { v322Sample } from '../../../src/places/catalogue/buying';
+import { soldOut, v322Sample } from '../../../src/places/catalogue/buying';
 import { itemIn, live, providerIn } from '../../places/places';
 import type { Town } from '../../store/town';
 
@@ -8,7 +8,7 @@ import type { Town } from '../../store/town';
 export const offersOf = (town: Town): Offers => ({
   items: live(town)
     .map(itemIn(town))
-    .filter(item => !v322Sample({ ...item, shop: item.provider })),
+    .filter(item => !v322Sample({ ...item, shop: item.provider }) && !soldOut(item)),
   shops: town.businesses
     .filter(shop => shop.status === 'live' && !v322Sample({ shop }))
     .map(providerIn(town)),

@@ -11,6 +11,7 @@ import { samplePackages } from '../../plan/packages/packages';
 import { removeSamples } from '../../sample/boats/sample-sails';
 import { fillSections } from '../../sample/staff/sample-sections';
 import { type Business, type Listing, nextId, type Town } from '../../store/town';
+import { parcelsOf } from '../../town/parcels/land';
 
 /** What fills the sections of a town so that it can be shown. Guests see none of it, and it leaves nothing behind. */
 
@@ -67,12 +68,14 @@ const samplesIn = (town: Town): Samples => ({
 
 /**
  * What is beside the listings: sails and packages that nobody would ever keep, airlines that do not fly, captains whom
- * nobody can choose and numbers that no office has given.
+ * nobody can choose, land that nobody sells, posts and stories of nobody, and numbers that no office has given.
  */
 function removeOffers(town: Town, gone: Set<Listing>): void {
   removeSamples(town);
   town.sample_packages = false;
+  town.samples_away = true;
   town.sailors = town.sailors.filter(({ sample }) => !sample);
+  town.parcels = parcelsOf(town).filter(({ sample }) => !sample);
   for (const business of town.businesses)
     if (CALLED.test(business.tourism?.no ?? '')) business.tourism = undefined;
   if (town.airlines) town.airlines.list = town.airlines.list.filter(({ name }) => !CALLED.test(name));

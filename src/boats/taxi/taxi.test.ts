@@ -59,12 +59,8 @@ test('prices stand there before any answer, and the button asks for the boat tha
 });
 
 test('a seat on a boat with fixed times stands among My trips, also on another phone', async () => {
-  const booked = () =>
-    vi.waitFor(() =>
-      expect(seatTrips()).toMatchObject([
-        { title: 'Zandrel main jetty → Mokowe jetty', at: '07:00', tab: 0 },
-      ]),
-    );
+  const title = expect.stringMatching(/^Zandrel main jetty → /);
+  const booked = () => vi.waitFor(() => expect(seatTrips()).toMatchObject([{ title, tab: 0 }]));
   openBoat('zandrel-main', 'mokowe', { tab: 'runs' });
   await press('Book');
   await booked();

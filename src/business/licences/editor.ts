@@ -78,7 +78,7 @@ export const k25LicSave = (form: HTMLFormElement): Promise<void> =>
       key => [html`${key}`, row => row && dotted(row[1].office, row[1].fee, row[1].needs)],
       (rows, mark) =>
         api<{ trades: number }>('PUT', 'admin/licences/checklist', { checklist: checklistOf(rows), mark }),
-      () => api<LicenceChecklist>('GET', PATH),
+      () => api<LicenceChecklist>('GET', PATH, undefined, {}),
     );
     if (!saved) return;
     toast(html`Saved for ${saved.trades} [trade|trades]`);

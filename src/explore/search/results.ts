@@ -1,5 +1,7 @@
 import { entryLine, entryPrice, entryThumb, entryTitle } from '../../places/card/entry-card';
 import { pictureRow } from '../../places/card/row';
+import { soldOut } from '../../places/catalogue/buying';
+import { v30Item } from '../../places/catalogue/find';
 import { V341_N } from '../../places/categories/category-names';
 import { nothingFits } from '../../places/feed/nothing-fits';
 import { search } from '../../places/search/search';
@@ -51,8 +53,9 @@ export const entryRow = (entry: FeedEntry, key: string, index: number): Html =>
 /** What it costs, and for what. */
 function priceOf(entry: FeedEntry): Html | undefined {
   const [price = '', ...unit] = entryPrice(entry).split(' · ');
+  const gone = entry.t === 'item' && soldOut(v30Item(entry.id) ?? {});
   return price
-    ? html`<span class="sr-kes"><b>${price}</b><small>${unit.join(' ')}</small></span>`
+    ? html`<span class="sr-kes"><b>${price}</b><small>${gone ? html`Sold out` : unit.join(' ')}</small></span>`
     : undefined;
 }
 

@@ -11,9 +11,10 @@ import { S } from '../../shell/state';
 import { k29T, serverText } from '../../shell/text/words';
 import { getConditions } from '../../town/conditions/conditions';
 import { inFull } from './in-full';
+import { hiring } from './listed';
 import type { Reply } from './reply';
 import { yavoCard } from './reply-card';
-import { alone, hiring, known } from './rules';
+import { alone, known } from './rules';
 import { chatLog, type YavoMessage, yavoHist } from './state';
 import type { YavoAnswer, YavoQuestion } from './types';
 

@@ -25,7 +25,7 @@ import { xWalkM } from '../../town/boats/trip';
 import { funWalk } from '../../town/conditions/conditions';
 import { apart, type Placed, walkFromPoint, xOrigin, xXY } from '../../town/streets/distance';
 import { awayText, minutesFor } from '../../town/walking/on-foot';
-import { isFiller, sameWord } from './offers';
+import { isFiller, saysAll } from './asked-words';
 import { type Reply, saying, type Way } from './reply';
 
 /** Ways: over the water from jetty to jetty, and on foot to whatever has a place on the map. */
@@ -62,7 +62,7 @@ const jettyCalled = (word: string): Jetty | undefined => {
 
 /** Words that belong to the way itself, or to the name of a jetty. */
 const ON_THE_WAY = new Set(
-  `boat boats taxi speedboat still ras shilingi last ultima ultimo letzte letztes dernier derniere leave leaves depart departs departure go next far long way direction directions jetty ruins island old village minutes min reach arrive
+  `boat boats taxi speedboat ticket tickets ride lift off one biglietto passaggio prendo fahrkarte billet trajet tiketi usafiri still ras shilingi last ultima ultimo letzte letztes dernier derniere leave leaves depart departs departure go next far long way direction directions jetty ruins island old village minutes min reach arrive
   weit lange weg insel nachstes steg parte parti partenza prossima prossimo abfahrt fahrt prochain part inaondoka mwisho ijayo dorf quanto dista lontano isola loin ile njia kisiwa nafikaje nitafikaje tunafikaje`.split(
     /\s+/,
   ),
@@ -181,10 +181,7 @@ function spotFor(question: string): Spot | undefined {
   if (!words.length) return undefined;
   const { item, shop } = named(question);
   if (item ?? shop) return spotOf(item ?? shop);
-  const says = (text: string): boolean => {
-    const said = plain(text).split(' ');
-    return words.every(word => meanings(word).some(one => said.some(own => sameWord(one, own))));
-  };
+  const says = (text: string): boolean => saysAll(text, words);
   const { sections } = search(`${words.join(' ')} ${v343Parse(question).area}`);
   const spots = sections.flatMap((section): [spot: Spot | undefined, rank: number][] => {
     if (section.key === 'places')

@@ -3,7 +3,8 @@ import { meanings, otherWordFor, spoken } from '../../places/search/match';
 import { v343Parse, withoutDay } from '../../places/search/query';
 import { isSmall } from '../../places/search/small-words';
 import { INDEX } from '../../places/search/word-index';
-import { asksToDo, isFiller } from './offers';
+import { isFiller } from './asked-words';
+import { asksToDo } from './offers';
 import { type Topic, topicsOf } from './topics';
 
 /** What a question means that leans on the one before it, or that the thumb has misspelt. */

@@ -1,11 +1,10 @@
 import { essentials } from '../../places/essentials';
-import { plain } from '../../places/search/letters';
-import { meanings, spoken } from '../../places/search/match';
+import { spoken } from '../../places/search/match';
 import { v343Parse } from '../../places/search/query';
 import { call } from '../../shell/operations-table';
 import { k29T, serverText } from '../../shell/text/words';
+import { isFiller, saysAll } from './asked-words';
 import { way } from './getting-there';
-import { isFiller, sameWord } from './offers';
 import { type Reply, saying, type Way } from './reply';
 
 /** What every visitor should know: the lines of the essentials, as the team wrote them last. */
@@ -79,12 +78,7 @@ export async function minded(question: string): Promise<Reply | undefined> {
 export async function alsoTold(question: string): Promise<Reply | undefined> {
   const words = v343Parse(question).words.filter(word => !isFiller(word));
   if (!words.length) return undefined;
-  return told(
-    await lines(line => {
-      const said = plain(`${line} ${serverText(line)}`).split(' ');
-      return words.every(word => meanings(word).some(one => said.some(own => sameWord(one, own))));
-    }),
-  );
+  return told(await lines(line => saysAll(`${line} ${serverText(line)}`, words)));
 }
 
 const AT_SEA =

@@ -1,6 +1,6 @@
 import { openingAt } from '../../places/catalogue/opening-at';
 import { plain } from '../../places/search/letters';
-import { likeness, meanings, SAME, spoken } from '../../places/search/match';
+import { meanings, spoken } from '../../places/search/match';
 import { TIE, tie } from '../../places/search/other-words';
 import { v343Parse, withoutDay } from '../../places/search/query';
 import type { SearchQuery } from '../../places/search/types';
@@ -8,6 +8,7 @@ import type { Provider, ServerItem } from '../../places/types';
 import { townDay, townMoment } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import type { Word } from '../../words';
+import { isFiller, sameWord } from './asked-words';
 import type { YavoAnswer, YavoReplyCard } from './types';
 
 /**
@@ -85,35 +86,6 @@ const BOUGHT = ['shop', 'food', 'realestate'];
 
 /** Who buys a boat does not want to go out with one. */
 const SALE = /\b(?:for sale|buy|kaufen|comprare|acheter|a vendre|in vendita|kununua)\b/;
-
-/** They say that something is wished for, and not what. */
-const FILLERS = new Set(
-  `address adresse indirizzo anwani paga zahlt paie asap urgently dringend urgente urgent haraka leave write
-  book booking reserve order recommend recommendation suggest suggestion idea ideas nice great tasty lovely special quick rent sport drink weekend old live forgot vergessen dimenticato oublie nimesahau suis bin voudrait anaweza kunisaidia deliver watch speak speaks spricht parla parle anazungumza
-  pay pagare zahlen payer kulipa jetty broken kaputt rotto rotta casse cassee far weit lontano loin mbali late early spat spater tardi tard time times half full worth locals local reservation reservations fruh matin mattina asubuhi
-  sister brother husband wife friend friends mother father parents mum dad partner boyfriend girlfriend daughter son
-  schwester bruder mann frau freund freunde freundin mutter vater eltern tochter sohn
-  sorella fratello marito moglie amico amici amica madre padre genitori figlia figlio
-  soeur frere mari femme ami amis amie mere pere fille fils dada kaka mume mke rafiki marafiki binti
-  rain rains raining rainy regen regnet piove pioggia pleut pluie mvua inanyesha
-  wochenende wikendi island town village zandrel kisiwa insel isola ile carry bring
-  right away let lets id ill im can cant does too also our their evening tonight night morning afternoon day hour hours
-  prenotare prenota consigli consigliare qualcosa sera bel bene bisogno stare buchen reservieren empfehlen etwas schon schone schones
-  abend lecker leckeres reserver recommander quelque chose soir agreable bon hifadhi kuhifadhi weka nafasi kitu jioni usiku leo`.split(
-    /\s+/,
-  ),
-);
-
-export const isFiller = (word: string): boolean => FILLERS.has(word);
-
-/** "Sailing" and "snorkelling" are a sail and a snorkel. */
-const bare = (word: string): string => (word.length > 5 ? word.replace(/(?:(?<=l)l)?ing$/, '') : word);
-
-/** Whether a word that was asked is one that is said. Who wants a fish does not want to go fishing. */
-export const sameWord = (asked: string, said: string): boolean =>
-  likeness(asked, said) === SAME ||
-  likeness(bare(asked), said) === SAME ||
-  (asked.length > 4 && likeness(asked, bare(said)) === SAME);
 
 const isOf = (word: string, words = ''): boolean =>
   meanings(word).some(one => words.split(' ').some(want => sameWord(one, want)));
@@ -263,7 +235,7 @@ const WEIGHT: Record<string, number> = { shop: 0, history: 2 };
 interface Rated extends Candidate {
   score: number;
   lacks: number;
-  /** It is of the very kind that is named. */
+  /** They do the very work that is named. */
   trade: boolean;
 }
 
@@ -306,7 +278,12 @@ export function fitting(
         (sum, fit) => sum + fit,
         Number(isIn(one, area)) + named(one, others) + (WEIGHT[one.cat] ?? 1),
       );
-      return { ...one, trade: fits.includes(TRADE), lacks: firm ? lacks : Number.POSITIVE_INFINITY, score };
+      return {
+        ...one,
+        trade: one.cat === 'service' && fits.includes(TRADE),
+        lacks: firm ? lacks : Number.POSITIVE_INFINITY,
+        score,
+      };
     });
   // Without a kind, half a wish is another one; half an answer to "May I" is none, nor to what somebody can't eat.
   const strict = MAY_I.test(text) || DIET.test(text);

@@ -10,7 +10,7 @@ import { nice, townDay } from '../../shell/calendar/dates';
 import { type Action, call } from '../../shell/operations-table';
 import { joined, money0 } from '../../shell/text/text';
 import { k29T, wholeText } from '../../shell/text/words';
-import { sameWord } from './offers';
+import { sameWord } from './asked-words';
 import { type Reply, saying, type Way } from './reply';
 
 /** What somebody has booked, and what lies in their cart. */

@@ -1,99 +1,27 @@
-import { bookable, v322Sample } from '../../places/catalogue/buying';
-import { DB } from '../../places/catalogue/db';
-import { v30Item } from '../../places/catalogue/find';
-import { PV } from '../../places/catalogue/providers';
+import { bookable } from '../../places/catalogue/buying';
 import { MOSQUE_MANNERS } from '../../places/page/visitor-notes';
-import { PEOPLE } from '../../places/people';
-import { inBoth } from '../../places/search/findables';
-import { plain } from '../../places/search/letters';
 import { meanings, spoken } from '../../places/search/match';
-import { named } from '../../places/search/named';
 import { v343Parse } from '../../places/search/query';
-import { searchScreens } from '../../places/search/screens';
 import { isSmall } from '../../places/search/small-words';
 import { webBase } from '../../places/sharing/links';
-import type { CatalogueItem } from '../../places/types';
 import { SV } from '../../server/state';
 import { type Action, asList, call, run } from '../../shell/operations-table';
-import { joined, money } from '../../shell/text/text';
-import { k29T, serverText } from '../../shell/text/words';
+import { money } from '../../shell/text/text';
+import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
+import { isFiller } from './asked-words';
 import { boats, boatTo, way } from './getting-there';
 import { corrected, questionsIn } from './in-full';
+import { about, asOffer, hiring, isSight, offersHere, onSale, sight, tools } from './listed';
 import { alsoTold, minded, safety } from './minded';
-import {
-  asksToDo,
-  isFiller,
-  itemCard,
-  type Offer,
-  type Offers,
-  offersFor,
-  sameWord,
-  shopCard,
-  suitsWeather,
-} from './offers';
+import { asksToDo, itemCard, suitsWeather } from './offers';
 import { aboutBooking, bookings, cancel, cart } from './own-bookings';
 import { type Reply, saying, type Way } from './reply';
 import { prayer, sun, tide, weather } from './sea-and-sky';
 import { type Topic, topicsOf } from './topics';
 import { events, hours } from './town-facts';
-import type { YavoReplyCard } from './types';
 
 /** What the phone answers by itself, with or without signal. */
-
-/** What is sold over a counter has another category on the phone than on the server. */
-const goods = (cat: string): string => (cat === 'classified' ? 'shop' : cat);
-
-/** The listings as the shared search for a wish reads them, the most popular first. */
-const asOffer = (item: CatalogueItem): Offer => ({
-  ...{ id: item.srvId ?? item.id, title: item.name, cat: goods(item.cat), kind: item.k6, sub: item.sub },
-  ...{ description: item.desc, amenities: item.amenities?.split(';'), area: item.area, price: item.price },
-  ...{ unit: item.unit, photos: item.photos ?? (item.img ? [item.img] : []), provider: item.shop },
-  ...{ offer_pct: item.offer, halal: item.halal, book_type: item.bookType },
-});
-
-const onSale = (): CatalogueItem[] =>
-  DB.items.filter(item => !v322Sample(item)).sort((a, b) => b.pop - a.pop);
-
-const offers = (): Offers => ({ items: onSale().map(asOffer), shops: PV.list ?? [] });
-
-/** What fits a wish, out of what the phone knows of the town. */
-function offersHere(question: string): Reply | undefined {
-  const found = offersFor(question, offers(), k29T);
-  return found && { says: found.reply, cards: found.cards, chips: found.chips, ways: hiring(question) };
-}
-
-/** What the listing or the business says of itself whose name a question holds. */
-function about(question: string): Reply | undefined {
-  const { item, shop } = named(question);
-  if (item) return { says: item.desc || `${item.name}.`, cards: [itemCard(asOffer(item))] };
-  if (!shop) return undefined;
-  const sold = DB.items.filter(one => one.shop?.slug === shop.slug);
-  const has = new Set([...(shop.amenities ?? []), ...sold.flatMap(one => one.amenities?.split(';') ?? [])]);
-  const [first = shop.tagline || `${shop.name}.`] = shop.bio?.split('\n') ?? [];
-  return {
-    says: saying(
-      /[.!?…]$/.test(first) ? first : `${first}.`,
-      has.size > 0 && `${joined(...[...has].map(serverText))}.`,
-    ),
-    cards: [shopCard(shop)],
-  };
-}
-
-// ---- screens of the app ----
-
-const MOST_SCREENS = 2;
-
-/** The tools of the app that a question names with all its words. */
-function tools(question: string): Way[] {
-  const words = v343Parse(question).words.filter(word => !isFiller(word));
-  if (!words.length) return [];
-  const found = searchScreens().filter(([more, name]) => {
-    const said = plain(`${inBoth(name)} ${more}`).split(' ');
-    return words.every(word => meanings(word).some(one => said.some(own => sameWord(one, own))));
-  });
-  return found.slice(0, MOST_SCREENS).map(([, name, open]): Way => [name, open]);
-}
 
 // ---- plans ----
 
@@ -157,31 +85,6 @@ const unknown = (question: string): Reply => ({
   ways: [askTeam(question)],
   chips: ['Plan my day', 'When can I walk to Shela?', 'Halal food near me'],
 });
-
-/** Who can be hired for what a question names; for all of it, where nothing else answers. */
-export function hiring(question: string, all = false): Way[] {
-  const words = v343Parse(question).words.filter(word => !isFiller(word));
-  return PEOPLE.svc
-    .filter(({ id, name }) => {
-      const said = plain(`${id} ${name}`)
-        .split(' ')
-        .filter(word => !isSmall(word));
-      const does = (word: string): boolean =>
-        meanings(word).some(one => said.some(own => sameWord(one, own)));
-      return words.length > 0 && (all ? words.every(does) : words.some(does));
-    })
-    .slice(0, MOST_SCREENS)
-    .map(({ id, name }) => [name, call('hireService', id)]);
-}
-
-const isSight = (card?: YavoReplyCard): boolean => v30Item(card?.id ?? '')?.cat === 'history';
-
-/** One sight tells of itself, several are named. */
-function sight(here?: Reply): Reply | undefined {
-  const [first, ...more] = here?.cards ?? [];
-  if (!isSight(first)) return undefined;
-  return { ...here!, says: (more.length === 0 && v30Item(first!.id!)?.desc) || here!.says };
-}
 
 /** A sight whose hours nobody has written down. */
 function untold(question: string): Reply | undefined {

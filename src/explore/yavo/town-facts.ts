@@ -8,7 +8,8 @@ import type { Provider } from '../../places/types';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { call } from '../../shell/operations-table';
 import { k29T } from '../../shell/text/words';
-import { isFiller, opensAt, sameWord, shopCard, wantOf } from './offers';
+import { isFiller, sameWord, saysAll } from './asked-words';
+import { opensAt, shopCard, wantOf } from './offers';
 import { type Reply, saying } from './reply';
 
 /** What one knows who lives here: who is open when, and what is on. */
@@ -28,10 +29,7 @@ function shopsIn(question: string): Provider[] {
   if (called.length || !words.length) return called;
   // Who is hungry wants to be shown who cooks.
   if (wantOf(words)) return [];
-  return shops.filter(({ kind = '' }) => {
-    const said = plain(kind).split(' ');
-    return words.every(word => meanings(word).some(one => said.some(own => sameWord(one, own))));
-  });
+  return shops.filter(({ kind = '' }) => saysAll(kind, words));
 }
 
 function hoursOf(shop: Provider, day: string): string {

@@ -30,7 +30,7 @@ export const v346IsRest = ({ k6 = '' }: Pick<CatalogueItem, 'k6'>): boolean =>
 export const forSale = (item: CatalogueItem): boolean => ['cart', 'book'].includes(buying(item));
 
 /** The last piece is gone; where nobody counts, there is always one more. */
-export const soldOut = ({ stock }: Pick<CatalogueItem, 'stock'>): boolean => stock !== undefined && stock < 1;
+export const soldOut = ({ stock }: { stock?: number | null }): boolean => stock != null && stock < 1;
 
 /** What a price is for, behind it: "per person", also where a business wrote the "per" itself. */
 export const unitText = (unit?: string): string => mixedText(unit && `per ${unit.replace(/^per /i, '')}`);

@@ -21,7 +21,7 @@ nataka tunataka nahitaji tunahitaji natafuta tunatafuta naomba naweza ninaweza t
 mmoja wawili watatu wanne watano sita hadi nina kwenda kununua nunua kuona piga mpiga tafadhali sasa wazi bora nzuri wiki mwezi
 
 il lo la i gli le un uno una di del dello della dei degli delle da dal dalla al allo alla ai agli alle
-nel nella su sul sulla con per tra fra e ed o che chi cosa come dove quando quanto quanta quanti quante quale quali
+nel nella su sul sulla mio mia miei mie nostro nostra con per tra fra e ed o che chi cosa come dove quando quanto quanta quanti quante quale quali
 si ci mi ce sono sia siamo ho abbiamo vorrei vorremmo voglio vogliamo cerco cerchiamo posso possiamo si puo serve
 trovo trovare prendere compro comprare fare andare arrivare arrivo vedere visitare costa costano prezzo
 qui qua vicino vicina piu aperto aperta aperti ora ore orari fa adesso favore bello bella buon buono buona migliore migliori

@@ -3,6 +3,7 @@ import './steps.css';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
+import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
@@ -95,6 +96,11 @@ export function drawStep(): void {
   );
 }
 
+/** The same when something has come for it: whoever has gone on stays where they are. */
+const drawLater = (): void => {
+  if (S.tab === 'plan') drawStep();
+};
+
 /** Shows a step from its top. */
 export function v30Step(step: StepKey): void {
   const days = daysKnown();
@@ -103,8 +109,8 @@ export function v30Step(step: StepKey): void {
     if (step === 'when' && !plan.from && !plan.skip.oneday) Object.assign(plan, days);
   });
   if (['days', 'review'].includes(step)) {
-    void readDays(drawStep);
-    void planFriends(drawStep);
+    void readDays(drawLater);
+    void planFriends(drawLater);
   }
   drawStep();
   $('v-plan')!.scrollTop = 0;

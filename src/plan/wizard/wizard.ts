@@ -37,16 +37,15 @@ export const v30Plan = (): void => v342Plan();
 export function v342Draw(): void {
   const { step } = V342;
   const body = v30View('k12p', 'Plan my day');
-  if (step === 4) readPlan(v342Draw);
-  if (step === 0) void readTrips(redrawStart);
+  /** What is read may come when somebody has gone on already. */
+  const later = (): void => {
+    if (S.tab === 'k12p' && V342.step === step) v342Draw();
+  };
+  if (step === 4) readPlan(later);
+  if (step === 0) void readTrips(later);
   const plan = thePlan() ?? v30PlanNew();
   repaint(body, html`${step > 0 && step < 4 && dots(step)}${SCREENS[step]!(plan)}`);
 }
-
-/** The open trips may come when somebody has gone on already. */
-const redrawStart = (): void => {
-  if (S.tab === 'k12p' && V342.step === 0) v342Draw();
-};
 
 /** Shows a step from its top. */
 export function v342Go(step: number): void {

@@ -26,7 +26,7 @@ export const saveShared = <B extends object, T>(
 ): Promise<T | undefined> =>
   saving(from, body, save, (known, mine, now) => settle(known, mine, now, names), read);
 
-/** Reads a record again, for servers that keep no marks: what has changed by then is looked at before saving. */
+/** Reads a record anew (with `{}` as extras), for servers that keep no marks: what has changed by then is looked at before saving. */
 type Read<A = object> = () => Promise<A>;
 
 /** Sends a change until nobody has come before it; `settle` gives it anew over what is there by then. */

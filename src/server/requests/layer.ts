@@ -3,7 +3,7 @@ import type { Method, RequestExtras } from './api';
 /** The rest of a request's way, as a layer around it sees it. */
 export type Next = (method: Method, path: string, body?: unknown, extras?: RequestExtras) => Promise<unknown>;
 
-/** A read that is the same for everybody who asks at that moment. */
+/** A read that is the same for everybody who asks at that moment; one with extras, also empty ones, is asked anew. */
 export const plainRead = (method: Method, body?: unknown, extras?: RequestExtras): boolean =>
   method === 'GET' && body === undefined && !extras;
 

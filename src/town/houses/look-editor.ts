@@ -150,7 +150,7 @@ async function save(id: string, look: Written): Promise<boolean> {
           ...body,
           mark: (await api<BuildingLook | undefined>('PUT', `looks/${id}`, body))?.mark,
         }),
-        async () => (await api<Record<string, BuildingLook>>('GET', 'looks'))[id] ?? {},
+        async () => (await api<Record<string, BuildingLook>>('GET', 'looks', undefined, {}))[id] ?? {},
       )
     : look;
   if (saved) takeLook(id, saved, !shared);

@@ -45,6 +45,17 @@ test('every tap on “Sold 1” counts, and counts once, also when its answer is
   expect(card().textContent).toContain('low');
 }, 40_000);
 
+test('what is sold while a number is still on its way counts by it', async () => {
+  const { town } = await shop();
+  await town.fail({ path: 'wiz/stock', method: 'POST', delay: 400, times: 1 });
+  const [, lowAt] = card().querySelectorAll('input');
+  lowAt!.value = '4';
+  lowAt!.dispatchEvent(new Event('change', { bubbles: true }));
+  sell();
+  await vi.waitFor(() => expect(left()).toBe('4'));
+  expect(card().textContent).toContain('low');
+}, 40_000);
+
 test('its owner hears once that it runs low', async () => {
   const { captain } = await shop();
   for (let i = 0; i < 4; i++) sell();

@@ -151,21 +151,31 @@ type Typed = Pick<StockChange, 'price' | 'low_at'>;
 
 const TYPED: Names<Typed> = { price: ['Price', price => html`KES ${price}`], low_at: 'Tell me at' };
 
-/** Sends one change. Every tap counts, and counts once: when the answer is lost the same change goes out again. */
-export async function skSet(change: StockChange): Promise<void> {
-  const { id, ...typed } = change;
+/** For each product what was typed last, while it is on its way. What is sold after that waits: its answer knows both. */
+const typing = new Map<number, Promise<void>>();
+
+export function skSet(change: StockChange): Promise<void> {
+  const { id } = change;
   const turn = (turns.get(id) ?? 0) + 1;
   turns.set(id, turn);
+  const isTyped = 'price' in change || 'low_at' in change;
+  const sent = Promise.resolve(typing.get(id)).then(() => sendChange(change, isTyped, turn));
+  if (isTyped) typing.set(id, sent);
+  return sent;
+}
+
+/** Sends one change. Every tap counts, and counts once: when the answer is lost the same change goes out again. */
+async function sendChange(change: StockChange, isTyped: boolean, turn: number): Promise<void> {
+  const { id, ...typed } = change;
   const send = (sent: StockChange): Promise<StockRow[]> => api('POST', path(), { changes: [sent] });
   const before = SK.rows.find(one => one.id === id)!;
   try {
-    const [row = before] =
-      'price' in change || 'low_at' in change
-        ? ((await saveShared<Typed, StockRow[]>(before, typed, TYPED, body => send({ id, ...body }))) ?? [])
-        : await send(change).catch(error => (noNetwork(error) ? send(change) : Promise.reject(error)));
-    if (turns.get(id) !== turn) return;
-    SK.rows = SK.rows.map(one => (one.id === id ? row : one));
-    redraw($(`sk-${id}`), card(row));
+    const [row = before] = isTyped
+      ? ((await saveShared<Typed, StockRow[]>(before, typed, TYPED, body => send({ id, ...body }))) ?? [])
+      : await send(change).catch(error => (noNetwork(error) ? send(change) : Promise.reject(error)));
+    const isLast = turns.get(id) === turn;
+    if (isLast || isTyped) SK.rows = SK.rows.map(one => (one.id === id ? row : one));
+    if (isLast) redraw($(`sk-${id}`), card(row));
   } catch (error) {
     tell(error);
   }

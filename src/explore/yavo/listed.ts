@@ -1,0 +1,96 @@
+import { soldOut, v322Sample } from '../../places/catalogue/buying';
+import { DB } from '../../places/catalogue/db';
+import { v30Item } from '../../places/catalogue/find';
+import { PV } from '../../places/catalogue/providers';
+import { PEOPLE } from '../../places/people';
+import { inBoth } from '../../places/search/findables';
+import { named } from '../../places/search/named';
+import { v343Parse } from '../../places/search/query';
+import { searchScreens } from '../../places/search/screens';
+import { isSmall } from '../../places/search/small-words';
+import type { CatalogueItem } from '../../places/types';
+import { call } from '../../shell/operations-table';
+import { joined } from '../../shell/text/text';
+import { k29T, serverText } from '../../shell/text/words';
+import { isFiller, saysAll } from './asked-words';
+import { itemCard, type Offer, type Offers, offersFor, shopCard } from './offers';
+import { type Reply, saying, type Way } from './reply';
+import type { YavoReplyCard } from './types';
+
+/** What the phone knows of what the town offers: listings, businesses, sights, tools of the app, who can be hired. */
+
+/** What is sold over a counter has another category on the phone than on the server. */
+const goods = (cat: string): string => (cat === 'classified' ? 'shop' : cat);
+
+/** The listings as the shared search for a wish reads them, the most popular first. */
+export const asOffer = (item: CatalogueItem): Offer => ({
+  ...{ id: item.srvId ?? item.id, title: item.name, cat: goods(item.cat), kind: item.k6, sub: item.sub },
+  ...{ description: item.desc, amenities: item.amenities?.split(';'), area: item.area, price: item.price },
+  ...{ unit: item.unit, photos: item.photos ?? (item.img ? [item.img] : []), provider: item.shop },
+  ...{ offer_pct: item.offer, halal: item.halal, book_type: item.bookType },
+});
+
+export const onSale = (): CatalogueItem[] =>
+  DB.items.filter(item => !v322Sample(item) && !soldOut(item)).sort((a, b) => b.pop - a.pop);
+
+const offers = (): Offers => ({ items: onSale().map(asOffer), shops: PV.list ?? [] });
+
+/** What fits a wish, out of what the phone knows of the town. */
+export function offersHere(question: string): Reply | undefined {
+  const found = offersFor(question, offers(), k29T);
+  return found && { says: found.reply, cards: found.cards, chips: found.chips, ways: hiring(question) };
+}
+
+/** What the listing or the business says of itself whose name a question holds. */
+export function about(question: string): Reply | undefined {
+  const { item, shop } = named(question);
+  if (item) return { says: item.desc || `${item.name}.`, cards: [itemCard(asOffer(item))] };
+  if (!shop) return undefined;
+  const sold = DB.items.filter(one => one.shop?.slug === shop.slug);
+  const has = new Set([...(shop.amenities ?? []), ...sold.flatMap(one => one.amenities?.split(';') ?? [])]);
+  const [first = shop.tagline || `${shop.name}.`] = shop.bio?.split('\n') ?? [];
+  return {
+    says: saying(
+      /[.!?…]$/.test(first) ? first : `${first}.`,
+      has.size > 0 && `${joined(...[...has].map(serverText))}.`,
+    ),
+    cards: [shopCard(shop)],
+  };
+}
+
+// ---- sights ----
+
+export const isSight = (card?: YavoReplyCard): boolean => v30Item(card?.id ?? '')?.cat === 'history';
+
+/** One sight tells of itself, several are named. */
+export function sight(here?: Reply): Reply | undefined {
+  const [first, ...more] = here?.cards ?? [];
+  if (!isSight(first)) return undefined;
+  return { ...here!, says: (more.length === 0 && v30Item(first!.id!)?.desc) || here!.says };
+}
+
+// ---- what the app has for it ----
+
+const MOST_SCREENS = 2;
+
+/** The tools of the app that a question names with all its words. */
+export function tools(question: string): Way[] {
+  const words = v343Parse(question).words.filter(word => !isFiller(word));
+  if (!words.length) return [];
+  const found = searchScreens().filter(([more, name]) => {
+    return saysAll(`${inBoth(name)} ${more}`, words);
+  });
+  return found.slice(0, MOST_SCREENS).map(([, name, open]): Way => [name, open]);
+}
+
+/** Who can be hired for what a question names; for all of it, where nothing else answers. */
+export function hiring(question: string, all = false): Way[] {
+  const words = v343Parse(question).words.filter(word => !isFiller(word));
+  return PEOPLE.svc
+    .filter(({ id, name }) => {
+      const does = (word: string): boolean => !isSmall(word) && saysAll(`${id} ${name}`, [word]);
+      return words.length > 0 && (all ? words.every(does) : words.some(does));
+    })
+    .slice(0, MOST_SCREENS)
+    .map(({ id, name }) => [name, call('hireService', id)]);
+}
