@@ -12,7 +12,7 @@ type Files =
   | typeof import('./community/team/bar')
   | typeof import('./conditions/today/today')
   | typeof import('./conditions/culture/festival')
-  | typeof import('./conditions/culture/stories')
+  | typeof import('./conditions/shop-pictures/stories')
   | typeof import('./discover/feed/card')
   | typeof import('./discover/feed/discover')
   | typeof import('./discover/feed/grid')

@@ -5,7 +5,7 @@ import { needChromium, root } from './install.mjs';
 
 /** What somebody taps first. Each row becomes a piece of the built app, with what the rows before it have not loaded. */
 const FIRST_TAPS = {
-  tabs: ['v30Discover', 'quickOpen', 'renderJamii', 'renderMimi'],
+  tabs: ['v30Discover', 'quickOpen', 'renderJamii', 'renderMimi', 'centreMe'],
   category: ['v341Home', 'v30CalLoad'],
   booking: [
     'openDetail',

@@ -48,9 +48,9 @@ export const doorLens = operations(() => import('./guides/door-lens'), ['v316Len
 export const snorkel = operations(() => import('./guides/snorkel'), ['v330Sea']);
 export const culture = operations(() => import('./culture/hub'), ['funHub']);
 export const cultureGate = operations(() => import('./culture/gate'), ['funNeed']);
-export const sunset = operations(() => import('./culture/sunset'), ['funSunset', 'funSunsetSet']);
-export const spots = operations(() => import('./culture/spots'), ['funSpots']);
-export const seaCalendar = operations(() => import('./culture/sea'), ['funSea']);
+export const sunset = operations(() => import('./sea-and-sky/sunset'), ['funSunset', 'funSunsetSet']);
+export const spots = operations(() => import('./sea-and-sky/spots'), ['funSpots']);
+export const seaCalendar = operations(() => import('./sea-and-sky/sea'), ['funSea']);
 export const festival = operations(() => import('./culture/festival'), ['funFestOpen']);
 export const doors = operations(
   () => import('./culture/doors'),
@@ -68,10 +68,13 @@ export const cultureTeam = operations(() => import('./culture/team'), ['funTeamF
 export const reports = operations(() => import('./culture/reports'), ['funReport', 'funDel']);
 export const greetings = operations(() => import('./culture/greetings'), ['funGreet', 'funGreetGo']);
 export const stories = operations(
-  () => import('./culture/story-viewer'),
+  () => import('./shop-pictures/story-viewer'),
   ['funStory', 'storyOf', 'storyStep', 'v31StClose'],
 );
-export const storyPost = operations(() => import('./culture/story-post'), ['funStoryPost', 'funStorySave']);
+export const storyPost = operations(
+  () => import('./shop-pictures/story-post'),
+  ['funStoryPost', 'funStorySave'],
+);
 export const recipes = operations(
   () => import('./culture/recipes'),
   ['funRecipes', 'funRecipe', 'funRecipeAdd', 'funRecipeSave'],
@@ -142,4 +145,4 @@ export const seaToday = operations(() => import('./help/sea-today'), ['v315Sea']
 export const breakdown = operations(() => import('./help/breakdown'), ['v315Mech', 'v315MGo']);
 export const phrases = operations(() => import('./phrases/visitors'), ['v330Phrases', 'v330Say']);
 export const tipping = operations(() => import('./phrases/tipping'), ['v330Tips']);
-export const sunsetSpots = operations(() => import('./culture/sunset-spots'), ['v330Sunset']);
+export const sunsetSpots = operations(() => import('./sea-and-sky/sunset-spots'), ['v330Sunset']);

@@ -90,8 +90,8 @@ export function plannedOn(day: string): DayLine[] {
 
 /** A pick among what else stands on its day, with what it comes to for everybody. */
 export function pickedLine(pick: DayPick, more: Partial<SlotLine> = {}): DayLine {
-  const about = dotted(html`In My days`, orderNote(pick));
   const item = listingOf(pick);
+  const about = dotted(html`In My days`, orderNote(item, pick.d));
   const price = (item && bookedText(item, pick.d)) ?? (costOfPick(pick) || priceText(pick));
   return { at: hourOf(pick) ?? '', markup: pickLine(pick, { about, price, ...more }) };
 }

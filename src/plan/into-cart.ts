@@ -1,3 +1,4 @@
+import { v346IsKitchen } from '../market/food/kitchens';
 import type { CartLine } from '../market/types';
 import { cartStore } from '../places/cart';
 import { forSale } from '../places/catalogue/buying';
@@ -7,6 +8,7 @@ import { ownWords } from '../places/orders/booking-note';
 import { recentOrders } from '../places/orders/my-orders';
 import { V30 } from '../places/state';
 import type { CatalogueItem } from '../places/types';
+import { add, townDay } from '../shell/calendar/dates';
 import { type Html, html } from '../shell/markup';
 import { type Action, call, run } from '../shell/operations-table';
 import { toast } from '../shell/toast';
@@ -27,6 +29,10 @@ export interface Planned {
 
 /** Whether a planned thing can go into the cart; what has no price is asked for on its page. */
 export const canBuy = (item: CatalogueItem): boolean => Boolean(item.srvId) && forSale(item);
+
+/** Kitchens cook for today and tomorrow: the first day on which a dish for a later one can be ordered. */
+export const orderedFrom = (item: CatalogueItem, day = ''): string | undefined =>
+  v346IsKitchen(item) && day > townDay(1) ? add(day, -1) : undefined;
 
 /** Names a line of the cart: the same thing on another day is another one. */
 export const lineKey = (id: string, date = ''): string => `${id}@${date}`;
@@ -78,7 +84,9 @@ const dated = (line: Planned): Planned =>
  */
 export async function intoCart(lines: readonly Planned[], before: readonly string[] = []): Promise<InCart> {
   await recentOrders();
-  const forSale = lines.filter(({ item }) => canBuy(item)).map(dated);
+  const forSale = lines
+    .filter(({ item, party }) => canBuy(item) && !orderedFrom(item, party.date))
+    .map(dated);
   const bought = forSale.filter(({ item, party }) => !isBooked(item, party.date));
   const keys = bought.map(({ item, party }) => lineKey(item.id, party.date));
   takeOut(before.filter(key => !keys.includes(key)));

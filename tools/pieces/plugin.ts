@@ -35,6 +35,9 @@ function pieceOf(id: string): string | undefined {
 /** What two pieces need lies in the one that comes first here; the folders that are not named come later. */
 const LOWER = [...Object.keys(FIRST), 'shell', 'server', 'map', 'places', 'town'];
 
+/** What all folders stand on. */
+const FRAME = /\/src\/(shell|server)\/|node_modules/;
+
 interface Group {
   name: string;
   tags?: ['$initial'];
@@ -48,7 +51,9 @@ export function pieceGroups(): Group[] {
   const names = new Set([...LOWER, ...folders.map(({ name }) => name)]);
   const ofPage = (id: string): boolean => !id.includes('offline-worker');
   return [
-    // What the first screen needs.
+    // What the first screen needs. The browser keeps each file in its compiled form, in one go that nothing interrupts: for
+    // all in one a slow phone would stand still for a tenth of a second.
+    { name: 'frame', tags: ['$initial'], test: id => ofPage(id) && FRAME.test(id) },
     { name: 'start', tags: ['$initial'], test: ofPage },
     ...[...names, ...Object.values(APART)].map(name => ({
       name,

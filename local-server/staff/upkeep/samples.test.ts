@@ -1,11 +1,13 @@
 import { expect, test } from 'vitest';
 import type { Airlines } from '../../../src/boats/airport/types';
+import type { CaptainList } from '../../../src/boats/captains/types';
 import type { SailList } from '../../../src/boats/sails/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { Samples } from '../../../src/staff/upkeep/types';
+import type { Parcel } from '../../../src/town/parcels/types';
 import { freshTown } from '../../testing/fresh-town';
 
-test('when the samples go, no sail, package or airline of theirs is left, and what still bears the name is told', async () => {
+test('when the samples go, no sail, package, airline, captain, land or story of theirs is left, and what still bears the name is told', async () => {
   const { ask, signIn } = freshTown('samples');
   const admin = await signIn('admin@zandrel.example');
   const sails = async () =>
@@ -26,4 +28,8 @@ test('when the samples go, no sail, package or airline of theirs is left, and wh
   });
   expect(await sails()).toEqual([]);
   expect((await ask<Airlines>('GET api/airlines', undefined, admin)).body.airlines).toEqual([]);
+  const { captains } = (await ask<CaptainList>('GET api/captains')).body;
+  const parcels = (await ask<Parcel[]>('GET api/parcels')).body;
+  expect([...captains, ...parcels].filter(({ sample }) => sample)).toEqual([]);
+  expect((await ask('GET api/heritage')).body).toEqual([]);
 });

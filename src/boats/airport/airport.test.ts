@@ -101,6 +101,14 @@ test('a second delay of the same flight is counted from its own hour', async () 
   expect((await proposed(120)) - first).toBe(30 * 60_000);
 });
 
+test('a boat for later is cancelled by the second tap', async () => {
+  const status = async () => ((await (await fetch(`${SV.base}/test/town`)).json()) as Town).rides![0]!.status;
+  await press('Cancel ride');
+  expect(await status()).toBe('requested');
+  await press('Tap again to cancel');
+  await vi.waitFor(async () => expect(await status()).toBe('cancelled'));
+});
+
 test('a boat whose payment failed says so, and is paid again from there', async () => {
   await town.set({ playing: { beat: 0, prompt: 'failed' } });
   await open('depart');

@@ -156,7 +156,10 @@ export async function saveBoat(place: Place): Promise<boolean> {
       const saved = await saveShared(asSent(boat && drawn), body, NAMES, changes =>
         change('PATCH', `/boats/${place.boat}`, changes, undefined, place.fleet),
       );
-      if (!saved) return false;
+      if (!saved) {
+        if (shows(place)) qzwStatus();
+        return false;
+      }
       drawn = boatWith(place.boat, place.fleet);
     }
     forget(OF_BOAT, place);

@@ -5,9 +5,12 @@ import { installExplore } from '../../explore/install';
 import { K26, seatStore } from '../../places/seat-cart';
 import { V30 } from '../../places/state';
 import { SV } from '../../server/state';
+import { nice, townMoment } from '../../shell/calendar/dates';
+import { clock } from '../../shell/clock';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { installBoats } from '../install';
+import { k23Note } from './advice';
 import { k23D } from './days';
 import { k23Sail } from './list';
 import { keepPayment } from './open-payment';
@@ -125,6 +128,17 @@ test('the cart says when the price of a seat has changed, and asks no money for 
   await screen('This sail is no longer listed');
   expect(document.querySelector<HTMLButtonElement>('#k26cb .gold')!.disabled).toBe(true);
   now.mockRestore();
+});
+
+test.each([
+  [k23D(0), '06:00', / today\. Leave by/],
+  [k23D(0), '20:00', / tomorrow\. Leave by/],
+  [k23D(1), '06:00', / tomorrow\. Leave by/],
+  [k23D(5), '06:00', new RegExp(`^${nice(k23D(5))}: sunset at`)],
+])('the advice speaks of the chosen day: %s at %s', (day, time, says) => {
+  const moment = vi.spyOn(clock, 'now').mockReturnValue(townMoment(k23D(0), time));
+  expect(k23Note('sunset', day).text).toMatch(says);
+  moment.mockRestore();
 });
 
 test('the list shows what was asked for last, whatever is answered last', async () => {

@@ -5,8 +5,10 @@ import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { html } from '../../shell/markup';
+import { dotted, html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
+import { sure } from '../../shell/parts/sure';
+import { money } from '../../shell/text/text';
 import { k29T, serverText, wholeText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
@@ -50,8 +52,12 @@ export async function btRequest(): Promise<void> {
   btPoll();
 }
 
-export async function btCancel(code = ownRide()?.code): Promise<void> {
+export async function btCancel(code = ownRide()?.code, button?: HTMLElement): Promise<void> {
   if (!SV.on) return void xOffline();
+  // A boat that is booked ahead is not lost by one tap beside "Change the time".
+  const booked = otherRides().find(one => one.code === code);
+  const back = booked?.paid && html`${money(booked.price)} comes back to you`;
+  if (!sure(button, dotted(html`Tap again to cancel`, back))) return;
   const still = staying();
   const ride = await waiting('rdCancel', api<BoatRide>('POST', `boats/rides/${code}/cancel`)).catch(tell);
   if (!ride) return;

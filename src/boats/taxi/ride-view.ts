@@ -5,7 +5,7 @@ import { waTo } from '../../server/link/outside';
 import { SV } from '../../server/state';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
-import { call, run, tap } from '../../shell/operations-table';
+import { call, run, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { sign } from '../../shell/text/sign';
@@ -114,7 +114,7 @@ function other(ride: BoatRide): Html {
       ? html`<div class="x-stack">${
           isForLater(ride) &&
           html`<button class="btn plain wide" ${tap('rideTime', code)}>Change the time</button>`
-        }<button id="rdCancel" class="btn plain wide" ${tap('btCancel', code)}>Cancel ride</button></div>`
+        }<button id="rdCancel" class="btn plain wide" ${tap('btCancel', code, self)}>Cancel ride</button></div>`
       : html`<button class="btn wide" ${tap('openBoat', from.id, to.id, { tab: 'now' })}>Book again</button>`
   }<p class="mut rd-f">${html`Ride ${code}`}</p></div>`;
 }

@@ -10,13 +10,13 @@ import { clock } from '../../shell/clock';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { FUN_REC } from '../../shell/speech/recorder';
 import { installConditions } from '../install';
+import { funMoon } from '../sea-and-sky/moon';
+import { awayIn } from '../sea-and-sky/spots';
+import { funSunsetArm } from '../sea-and-sky/sunset';
 import { funDoorAdd, funDoors } from './doors';
 import { festivalOn, funFestCheck } from './festival';
-import { funMoon } from './moon';
 import { funSounds, soundName } from './sounds';
-import { awayIn } from './spots';
 import { FUN } from './state';
-import { funSunsetArm } from './sunset';
 
 openWith(installServer, installConditions);
 

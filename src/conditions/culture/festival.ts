@@ -12,7 +12,7 @@ import { hhmm } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { funSunTimes } from '../../town/conditions/sun';
-import { seaLoad } from './sea';
+import { seaLoad } from '../sea-and-sky/sea';
 import { type Festival, FUN } from './state';
 
 /** What the town celebrates today; the whole app takes its colours. */

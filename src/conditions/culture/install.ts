@@ -35,5 +35,5 @@ export function startCulture(): void {
     return funLayersLoad();
   });
   if (storedText('qz-sunset').get() === '1')
-    void import('./sunset').then(({ funSunsetArm }) => funSunsetArm());
+    void import('../sea-and-sky/sunset').then(({ funSunsetArm }) => funSunsetArm());
 }

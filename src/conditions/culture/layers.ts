@@ -6,8 +6,8 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { html } from '../../shell/markup';
+import { funStoriesLoad } from '../shop-pictures/stories';
 import { FUN } from './state';
-import { funStoriesLoad } from './stories';
 import type { CultureSound } from './types';
 
 /** Sounds and stories on the map. */

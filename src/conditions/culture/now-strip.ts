@@ -4,9 +4,9 @@ import { img } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
+import { funStoriesLoad } from '../shop-pictures/stories';
 import { festivalCard, funFestCheck } from './festival';
 import { FUN } from './state';
-import { funStoriesLoad } from './stories';
 import type { BizStory } from './types';
 
 /** Over the sections of the explore sheet: what is celebrated today, and what businesses have posted. */

@@ -10,7 +10,7 @@ import { xGroup, xRow } from '../../shell/parts/rows';
 import { joined } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { seaLoad } from '../culture/sea';
+import { seaLoad } from '../sea-and-sky/sea';
 import { festivalToday, type TownFestival } from './festival-today';
 import type { DhowRace } from './types';
 

@@ -7,7 +7,7 @@ import { likeness, meanings, SAME } from '../../places/search/match';
 const FILLERS = new Set(
   `address adresse indirizzo anwani paga zahlt paie asap urgently dringend urgente urgent haraka leave write
   book booking reserve order recommend recommendation suggest suggestion idea ideas nice great tasty lovely special quick rent sport drink weekend old live forgot vergessen dimenticato oublie nimesahau suis bin voudrait anaweza kunisaidia deliver watch speak speaks spricht parla parle anazungumza
-  pay pagare zahlen payer kulipa jetty broken kaputt rotto rotta casse cassee far weit lontano loin mbali late early spat spater tardi tard time times half full worth locals local reservation reservations fruh matin mattina asubuhi
+  pay pagare zahlen payer kulipa jetty close closes closed chiudono schliessen ferment broken kaputt rotto rotta casse cassee far weit lontano loin mbali late early spat spater tardi tard time times half full worth locals local reservation reservations fruh matin mattina asubuhi
   sister brother husband wife friend friends mother father parents mum dad partner boyfriend girlfriend daughter son
   schwester bruder mann frau freund freunde freundin mutter vater eltern tochter sohn
   sorella fratello marito moglie amico amici amica madre padre genitori figlia figlio

@@ -73,11 +73,11 @@ const MAY_I =
 
 /** Whoever asks what is allowed wants to buy nothing. */
 const ALLOWED =
-  /^(?:can|may|could) (?:i|we) (?:bring|fly|smoke|camp|feed|touch|drive|take my)\b|\b(?:allowed|illegal|legal|banned|forbidden|is it (?:ok|okay|rude|fine) to|erlaubt|verboten|mitbringen|permesso|vietat[oa]|portare il mio|autorise|interdit|amener|emmener|ruhusa|marufuku)\b/;
+  /^(?:can|may|could) (?:i|we) (?:bring|drink|fly|smoke|camp|feed|touch|drive|take my)\b|\b(?:allowed|illegal|legal|banned|forbidden|is it (?:ok|okay|rude|fine) to|erlaubt|verboten|mitbringen|permesso|vietat[oa]|portare il mio|autorise|interdit|amener|emmener|ruhusa|marufuku)\b/;
 
-/** Who can't or won't eat something is not helped by what comes near. */
-const DIET =
-  /\b(?:allerg\w*|mzio|gluten\w*|glutine|celiac\w*|coeliac|celiachia|zoliakie|coeliaque|lactose|laktose\w*|lattosio|nuts?|halal|kosher|vegan\w*|vegetari\w*|vegetarisch\w*|vegetalien\w*)\b/;
+/** Who can't have everything is not helped by what comes near. */
+const BOUND =
+  /\b(?:pregnant|schwanger|incinta|enceinte|mjamzito|wheelchair|rollstuhl|carrozzina|fauteuil roulant|allerg\w*|mzio|gluten\w*|glutine|celiac\w*|coeliac|celiachia|zoliakie|coeliaque|lactose|laktose\w*|lattosio|nuts?|halal|kosher|vegan\w*|vegetari\w*|vegetarisch\w*|vegetalien\w*)\b/;
 
 /** Nobody rents a bell or a meal. */
 const RENTED = /\b(?:rent|hire|mieten|leihen|noleggi\w+|louer|kukodi)\b/;
@@ -285,8 +285,8 @@ export function fitting(
         score,
       };
     });
-  // Without a kind, half a wish is another one; half an answer to "May I" is none, nor to what somebody can't eat.
-  const strict = MAY_I.test(text) || DIET.test(text);
+  // Without a kind, half a wish is another one; half an answer to "May I" is none, nor to whoever can't have everything.
+  const strict = MAY_I.test(text) || BOUND.test(text);
   const most = strict ? 0 : want ? others.length : others.length > 2 ? 1 : 0;
   const least = Math.min(...rated.map(({ lacks }) => lacks));
   const best = rated

@@ -194,7 +194,11 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     /KES/,
     [
       ...['Where can I buy a submarine?', 'Wo gibt es Bier?', 'do i need a visa', 'can i bring my dog'],
-      ...['i have celiac disease where can i eat gluten free', 'is it safe to eat street food'],
+      ...[
+        'i have celiac disease where can i eat gluten free',
+        'is it safe to eat street food',
+        'i’m pregnant can i go on a dhow',
+      ],
     ],
   ],
   [/airstrip.*Mokowe/, /KES/, ['how do i get there from nairobi', 'appena atterrati, e adesso?']],
@@ -216,6 +220,9 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     ['someone is following me', 'no battery where is the police', 'mon enfant est perdu'],
   ],
   [/^Look in lost and found/, /emergency contacts/, ['my son lost his phone']],
+  [/The sea today/, /fits/, ['is the channel rough today', 'com’è il mare oggi']],
+  [/Grill|Jiko/, /The sea today/, ['dinner by the sea today']],
+  [/Soko Mama is/, /Donkey/, ['is sunday market on']],
   [/Packing list/, /Nappies/, ['what should i pack']],
   [/Plumbing/, /Ask the team/, ['i need a plumber the toilet is broken']],
   [/house|Hotel/i, /jetty/, ['combien coûte une nuit à shela']],

@@ -164,6 +164,7 @@ const RULES: Record<Topic, (question: string) => Reply | undefined | Promise<Rep
   tide,
   // Who asks what to do in the rain does not want to hear that it rains.
   weather: question => (asksToDo(question) ? undefined : weather(question)),
+  sea: async question => ({ ...(await weather(question)), ways: [['The sea today', call('v315Sea')]] }),
   sun,
   sunsetSpots: question => ({ ...sun(question), ways: [['Sunset spots', call('v330Sunset')]] }),
   prayer,

@@ -85,11 +85,11 @@ const TABLE = [
   ],
   [
     'safety',
-    /\b(safe|safety|safely|dangerous|danger|sicher|sicherheit|gefahrlich|sicuro|sicura|sicurezza|pericoloso|pericolosa|securite|dangereux|dangereuse|salama|usalama|hatari)\b/,
+    /\b(safe|safety|safely|dangerous|danger|sicher|sicherheit|gefahrlich|sicuro|sicura|sicurezza|pericoloso|pericolosa|securite|est sure|sont sures|dangereux|dangereuse|salama|usalama|hatari)\b/,
   ],
   [
     'hours',
-    /\b(open|opens|opening|close|closes|closed|until when|offen|geoffnet|offnungszeiten|offnet|schliesst|(hat|macht) .*(zu|auf)|aperto|aperta|aperti|apre|chiude|chiuso|orari|orario|ouvert|ouverte|ouverts|ouvre|ferme|fermee|horaires|wazi|[a-z]+fun(gul|g)i?wa)\b/,
+    /^is .* on$|\b(open|opens|opening|close|closes|closed|until when|offen|geoffnet|offnungszeiten|offnet|schliesst|(hat|macht) .*(zu|auf)|aperto|aperta|aperti|apre|chiude|chiuso|orari|orario|ouvert|ouverte|ouverts|ouvre|ferme|fermee|horaires|wazi|[a-z]+fun(gul|g)i?wa)\b/,
   ],
   [
     'sunsetSpots',
@@ -117,6 +117,10 @@ const TABLE = [
     /\b(child|children|kids?|toddlers?|daughter|kind(?! of)|kinder|kindern|tochter|sohn|bambin\w|figli\w?|enfants?|watoto|mtoto)\b/,
   ],
   [
+    'sea',
+    /\b(waves|wellen(gang)?|onde|vagues|mawimbi)\b|\b(sea|channel|ocean|meer|see|mare|mer|bahari)\b.* (rough|calm|rau|ruhig|mosso|calmo|agitee|calme|ikoje)\b|(\b(how is|hows|wie ist|comment est)|^e) (the |das |il |la )?(sea|meer|mare|mer)\b/,
+  ],
+  [
     'weather',
     /\b(weather|how (hot|warm|cold)|temperature\w*|wie (warm|heiß)|quanto caldo|fait il chaud|joto|(?<!when it )rains?|raining|rainy|wind|windy|storm|forecast|wetter|(?<!bei )regen|regnet|regnen|windig|che tempo|pioggia|piove|piovera|vento|meteo|quel temps|pluie|pleut|pleuvoir|vent|mvua|hali ya hewa|upepo)\b/,
   ],
@@ -127,7 +131,7 @@ const TABLE = [
   ['prayer', /\b(prayers?|gebet\w*|preghier\w+|prieres?|swala|sala)\b/],
   [
     'phrases',
-    /\b(how do (i|you) say|wie sagt man|was heißt|come si dice|comment (dit on|dire)|(kiswahili|swahili) (phrases?|words?)|phrases?|phrase ?book|frasi|redewendungen|nasemaje)\b/,
+    /\b(how (do (i|you)|to) say|wie sagt man|was heißt|come si dice|comment (dit on|dire)|(kiswahili|swahili) (phrases?|words?)|phrases?|phrase ?book|frasi|redewendungen|nasemaje)\b/,
   ],
   ['cheaper', /\bcheaper\b/],
   ['familyPlan', /^family friendly/],

@@ -42,6 +42,12 @@ test('what is in the cart is counted on its card, up to what there is, and the l
   await vi.waitFor(() => expect(shown()).toBe('−1+'));
 });
 
+test('a card does not sell what is gone', () => {
+  DB.items = [{ ...kikoi, stock: 0 }];
+  draw(here, buyButton(itemEntry(DB.items[0]!)));
+  expect([shown(), here.querySelector('button')!.disabled]).toEqual(['Soldout', true]);
+});
+
 test('the rounds of the deliveries are asked for again after ten minutes', async () => {
   Object.assign(SV, { on: true, base: location.origin });
   const asked = vi

@@ -21,8 +21,7 @@ import { redrawCart, setOption, tickedLines, v30Add } from './cart';
 /** The buy button of a card adds at once, and gives way to the stepper; over it stands when deliveries leave. */
 export function quickAdd(buttons: CardButton[], { t, id }: FeedEntry): CardButton[] | undefined {
   const item = t === 'item' ? v30Item(id) : undefined;
-  if (!item?.srvId || !forSale(item)) return undefined;
-  if (soldOut(item)) return buttons.map(button => (button.name === 'buy' ? GONE() : button));
+  if (!item?.srvId || !forSale(item) || soldOut(item)) return undefined;
   if (v346IsRest(item)) return buttons.map(button => (button.name === 'buy' ? askFor(item) : button));
   if (!isCounted(item)) return undefined;
   const markup = buyCounted(item);
@@ -33,11 +32,6 @@ export function quickAdd(buttons: CardButton[], { t, id }: FeedEntry): CardButto
     ...buttons.map(button => (button.name === 'buy' ? { ...button, markup } : button)),
   ];
 }
-
-const GONE = (): CardButton => ({
-  name: 'buy',
-  markup: html`<small class="v40-n">Sold out</small>`,
-});
 
 /** Somebody collects what a restaurant cooks. */
 const askFor = ({ id, name, shop }: CatalogueItem): CardButton => ({

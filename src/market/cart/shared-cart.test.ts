@@ -49,6 +49,17 @@ test('only what the cart lacks is added, once', () => {
   ]);
 });
 
+test('a friend’s newer link brings the hour and the people that they chose; an older one changes nothing', () => {
+  const day = '2026-12-24';
+  const at = (time: string, people: number, made: number) =>
+    unpacked(packed([line(7, { date: day, time, people, qty: people })], 'Ali', made))!;
+  merged(at('08:00', 2, 1000));
+  V30.cart[0]!.tick = true;
+  expect(merged(at('09:30', 3, 2000)).changed).toHaveLength(1);
+  expect(merged(at('08:00', 2, 1000)).changed).toEqual([]);
+  expect(V30.cart).toMatchObject([{ time: '09:30', people: 3, qty: 3, tick: true }]);
+});
+
 test.each([
   [[7], 'Ali', "1 thing from Ali's trip"],
   [[7, 8], '', "2 things from your friend's trip"],

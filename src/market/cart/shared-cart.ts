@@ -1,6 +1,5 @@
 import { clamp } from '../../map/units';
 import { itemBySrv, v30Item } from '../../places/catalogue/find';
-import { MOST_PIECES } from '../../places/limits';
 import { noteOf, ownWords, withFacts } from '../../places/orders/booking-note';
 import { myOrders, recentOrders } from '../../places/orders/my-orders';
 import { isOff } from '../../places/orders/states';
@@ -47,7 +46,8 @@ interface SharedCart {
   at: number;
 }
 
-const MOST_LINES = 30;
+/** A link brings so many things, and so many of each. */
+const [MOST_LINES, MOST_OF_ONE] = [30, 60];
 
 /** Reads a payload, and takes from it only what a cart may hold; none when it cannot be read. */
 export function unpacked(payload: string): SharedCart | undefined {
@@ -72,7 +72,7 @@ const lineOf = ([id, qty, date, note, variant, delta]: unknown[]): CartLine =>
   withFacts({
     id: String(id),
     sid: Number(id),
-    qty: clamp(Math.floor(Number(qty)) || 1, 1, MOST_PIECES),
+    qty: clamp(Math.floor(Number(qty)) || 1, 1, MOST_OF_ONE),
     date: /^\d{4}-\d\d-\d\d$/.test(String(date)) ? String(date) : '',
     tick: false,
     note: String(note ?? '').slice(0, 120),
@@ -141,7 +141,7 @@ function added(count: number, from: string): Html {
     : html`${count} things from your friend's trip — tick the ones you're paying for`;
 }
 
-/** Two carts hold the same things, and neither knows what the other has paid. */
+/** Two carts hold the same things. Only friends who share a plan, too, know what the other has paid. */
 export const copyNote = (lines: readonly { line: CartLine }[]): Html | false =>
   lines.some(({ line }) => line.copied) &&
   html`<aside class="x-rx">A part of this cart is a copy that a friend has too. Agree on who pays for what, so that nothing is paid for twice.</aside>`;

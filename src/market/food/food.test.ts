@@ -139,6 +139,9 @@ test('dinner is for today as soon as the kitchens cook, unless another time was 
   expect([timeWith(false), timeWith(true)]).toEqual([undefined, '']);
   // The kitchen closes while somebody is still looking: nobody gets breakfast in place of dinner.
   expect([timeWith(false), V30.cart[0]!.date]).toEqual([undefined, '']);
+  // What is planned for tomorrow is not cooked today.
+  V30.cart[0]!.date = townDay(1);
+  expect([timeWith(true), V30.cart[0]!.date]).toEqual([undefined, townDay(1)]);
   v346CartDates(`${townDay(1)} 12:00`, true);
   expect(timeWith(true)).toBe(`${townDay(1)} 12:00`);
 });

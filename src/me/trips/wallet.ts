@@ -6,8 +6,8 @@ import { dotted, type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { empty, nightsText, sheetHead } from '../../shell/parts/parts';
 import { qrCode } from '../../shell/parts/qr-code';
-import type { WalletEntry } from './types';
 import { wholeText } from '../../shell/text/words';
+import type { WalletEntry } from './types';
 
 /** Paid bookings as codes to show on arrival. The phone keeps them for a jetty without signal. */
 

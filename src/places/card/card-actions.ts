@@ -3,7 +3,7 @@ import { hookPoint } from '../../shell/hooks';
 import { IGI } from '../../shell/icons/igi';
 import { type Html, html } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
-import { forSale } from '../catalogue/buying';
+import { forSale, soldOut } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { v343K } from '../categories/sub-groups';
 import type { FeedEntry } from '../types';
@@ -71,6 +71,8 @@ function buyWords(entry: FeedEntry, short: boolean): [word: Html, name: Html] {
 }
 
 export function buyButton(entry: FeedEntry, short = false): Html {
+  if (entry.t === 'item' && soldOut(v30Item(entry.id) ?? {}))
+    return html`<button class="v40-b" disabled>Sold out</button>`;
   const [word, name] = buyWords(entry, short);
   return html`<button class="v40-b" ${!short && html`data-buy="${entry.id}"`} ${name} ${tap(comparison(entry) || call('v40Buy', entry.id))}>${word}</button>`;
 }

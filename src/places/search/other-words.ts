@@ -54,6 +54,7 @@ hotel: hoteli albergo albergi hotels unterkunft alloggio hebergement malazi
 house: haus hauser ferienhaus casa case maison maisons nyumba
 ice_cream: gelato gelati eis eisdiele glace glaces aiskrimu
 island: insel inseln isola isole ile iles kisiwa visiwa
+kite: kitesurfing kitesurf kitesurfen kiten kiting
 land plot: grundstuck terreno terrain ardhi kiwanja viwanja
 lesson: class classes learn lernen kurs unterricht imparare corso apprendre cours kujifunza somo
 lost: verloren verlorenes fundburo oggetti_smarriti smarrito perso objets_trouves perdu vilivyopotea

@@ -11,8 +11,9 @@ import { toast } from '../../shell/toast';
 import { isAhead } from '../hours';
 import { daysKnown } from '../known-days';
 import { dayField } from '../parts';
+import { leaveOtherDays } from '../trip-plan/plan';
 import { orderNote } from './lines';
-import { k29Has, k29Picks, k29Save } from './picks';
+import { k29Has, k29Picks, k29Save, listingOf } from './picks';
 
 /** "Add to my plan" on cards, pages and pictures: it asks for the day, and the thing stands in My days. */
 
@@ -69,8 +70,9 @@ export function pickOn(day: string): void {
   if (!wanted || !day) return;
   const pick = pickOf(wanted, day);
   if (!k29Has(pick.k)) k29Save([...k29Picks(), pick]);
+  leaveOtherDays(String(pick.ref), day);
   closeSheet(isOpen('sheet2') ? 'sheet2' : 'sheet');
-  toast(dotted(html`Added to My days · ${nice(day)}`, orderNote(pick)), 4000);
+  toast(dotted(html`Added to My days · ${nice(day)}`, orderNote(listingOf(pick), day)), 4000);
   const { card } = wanted;
   if (!card) return;
   K30.planned.add(card.join(':'));

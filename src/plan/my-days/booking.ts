@@ -10,9 +10,9 @@ import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { intoCart } from '../into-cart';
 import { planFoot } from '../parts';
-import { pickDays, pickLine } from './lines';
+import { orderNote, pickDays, pickLine } from './lines';
 import { pickedLines, toBookApart } from './picked-lines';
-import { ahead, daysOf, k29Picks, listingOf, orderedFrom } from './picks';
+import { ahead, daysOf, k29Picks, listingOf } from './picks';
 import type { DayPick } from './types';
 import { K29 } from './whats-on';
 
@@ -52,14 +52,15 @@ export function k29Rest(added: number): void {
   openSheet(
     html`${sheetHead(html`Still to book`)}<p class="mut">${added > 0 && html`${added} in your cart.`} These are booked on their own page: a sail seat is paid to hold it, event tickets come from the organiser, and a place with no price answers with one first.</p>${pickDays(
       rest,
-      pick =>
-        pickLine(pick, {
+      pick => {
+        const waits = orderNote(listingOf(pick), pick.d);
+        return pickLine(pick, {
           // The button asks for it.
-          ...(pick.kind === 'it' && !orderedFrom(pick) && { price: 0 }),
+          ...(pick.kind === 'it' && !waits && { price: 0 }),
           tool:
-            !orderedFrom(pick) &&
-            html`<button class="btn plain" ${tap('k29BookOne', pick.k)}>${bookText(pick)}</button>`,
-        }),
+            !waits && html`<button class="btn plain" ${tap('k29BookOne', pick.k)}>${bookText(pick)}</button>`,
+        });
+      },
     )}${planFoot(
       html`<button class="btn plain" ${tap('closeSheet')}>Later</button>`,
       html`${

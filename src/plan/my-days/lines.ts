@@ -1,10 +1,12 @@
+import type { CatalogueItem } from '../../places/types';
 import { nice } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { bookedText } from '../booked';
+import { orderedFrom } from '../into-cart';
 import { planDay, type SlotLine, slotLine } from '../parts';
-import { daysOf, listingOf, orderedFrom, priceText, whenAndWhere } from './picks';
+import { daysOf, listingOf, priceText, whenAndWhere } from './picks';
 import type { DayPick } from './types';
 
 /** Picks as lines of a plan. */
@@ -12,8 +14,8 @@ import type { DayPick } from './types';
 const ICON: Record<string, string> = { ev: 'bunting', sail: 'dhow', it: 'compass', her: 'scroll' };
 
 /** A dish for a later day is not lost: it says when its kitchen takes the order. */
-export function orderNote(pick: DayPick): Html | undefined {
-  const from = orderedFrom(pick);
+export function orderNote(item: CatalogueItem | undefined, day: string): Html | undefined {
+  const from = item && orderedFrom(item, day);
   return from === undefined ? undefined : html`Can be ordered from ${nice(from)}`;
 }
 
@@ -26,7 +28,7 @@ export function pickLine(pick: DayPick, more: Partial<SlotLine> = {}): Html {
     item: item?.img ? item : undefined,
     icon: ki(ICON[kind] ?? 'pin'),
     title: t,
-    about: orderNote(pick),
+    about: orderNote(item, d),
     price: (item && bookedText(item, d)) ?? priceText(pick),
     open: tap('k29More2', kind, ref),
     ...more,

@@ -3,14 +3,17 @@ import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installCommunity } from '../../community/install';
 import * as marketOperations from '../../market/operations';
+import type { Order } from '../../market/types';
 import { DB } from '../../places/catalogue/db';
+import { keepOrders } from '../../places/orders/my-orders';
 import { K30 } from '../../places/pop/pop-card';
 import type { PopCardData } from '../../places/pop/pop-data';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
+import { sayParty } from '../../places/visit';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
-import { townDay, townMoment } from '../../shell/calendar/dates';
+import { nice, townDay, townMoment } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { addOperations, call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -83,6 +86,31 @@ test('a card of the map puts its thing on the day that is chosen, once, and a pl
   await run(call('k29Cart'));
   await vi.waitFor(() => expect(V30.cart).toHaveLength(1));
   expect(isOpen('sheet')).toBe(false);
+});
+
+test('a dish for a later day says when it can be ordered, and is not cooked before', async () => {
+  const dish = { id: 'pilau', srvId: 72, cat: 'food', k6: 'food.meal', name: 'Pilau', price: 700, desc: '' };
+  DB.items.push({ ...dish, area: 'Shela', pop: 1 } as CatalogueItem);
+  k29Save([next, last].map(d => pick(`it:pilau@${d}`, d, { ref: 'pilau', t: 'Pilau' })));
+  sayParty({ adults: 2, kids: 0 });
+  await run(call('k29Cart'));
+  await vi.waitFor(() => expect(sheet()).toContain(`Can be ordered from ${nice(next)}`));
+  expect(V30.cart).toMatchObject([{ id: 'pilau', qty: 2, date: next }]);
+  DB.items.pop();
+});
+
+test('the days show what is booked on them', async () => {
+  const order = {
+    code: 'A',
+    date_for: next,
+    time: '08:00',
+    status: 'paid',
+    item: { id: 71, title: 'Lane walk' },
+  };
+  keepOrders([order as Order]);
+  await run(call('k29Days', [next]));
+  expect($('k29l')!.innerText).toMatch(/08:00 · Booked\s+Lane walk/);
+  keepOrders([]);
 });
 
 test('a pick goes to another day where it stands', async () => {

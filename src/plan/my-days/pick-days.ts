@@ -3,7 +3,7 @@ import { recentOrders } from '../../places/orders/my-orders';
 import { cal } from '../../shell/calendar/calendar';
 import { townDay } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { peopleText } from '../../shell/parts/parts';
@@ -14,8 +14,8 @@ import { v30View } from '../../shell/views/view-head';
 import { bookedOn, inOrder, stillPicked } from '../booked-days';
 import { planDay, planFoot, planSum } from '../parts';
 import { party } from '../party';
-import { pickLine } from './lines';
-import { ahead, k29Has, k29Picks, k29Save, k29Total } from './picks';
+import { orderNote, pickLine } from './lines';
+import { ahead, k29Has, k29Picks, k29Save, k29Total, listingOf, whenAndWhere } from './picks';
 import { type DayRow, K29, k29Any, k29Load, k29Marks, k29Rows } from './whats-on';
 
 /** "Pick your days": what is on, to be ticked day by day. */
@@ -99,11 +99,11 @@ const othersOn = (day: string): DayRow[] =>
     .map(pick => ({ ...pick, tag: 'Any day' }));
 
 function k29RowHTML(row: DayRow): Html {
-  const { k, kind, ref, t, s, tag } = row;
+  const { k, kind, ref, t, tag } = row;
   const picked = k29Has(k);
   return pickLine(row, {
     when: label(tag),
-    about: s,
+    about: dotted(whenAndWhere(row), orderNote(listingOf(row), row.d)),
     open: tap('k29Tick', k),
     tool: html`<button class="pn-b" aria-label="More details: ${t}" ${tap('k29More2', kind, ref)}>${ki('info')}</button><button class="pn-b md-t" aria-label="${
       picked ? html`Picked: ${t}` : html`Pick: ${t}`

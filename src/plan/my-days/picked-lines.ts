@@ -1,13 +1,13 @@
 import { nice } from '../../shell/calendar/dates';
-import { canBuy, type Planned } from '../into-cart';
-import { hourOf, isSold, listingOf, orderedFrom, partyFor } from './picks';
+import { canBuy, orderedFrom, type Planned } from '../into-cart';
+import { hourOf, isSold, listingOf, partyFor } from './picks';
 import type { DayPick } from './types';
 
 /** Picks on their way into the cart. */
 
 const forCart = (pick: DayPick): boolean => {
   const item = listingOf(pick);
-  return item !== undefined && canBuy(item) && !orderedFrom(pick);
+  return item !== undefined && canBuy(item) && !orderedFrom(item, pick.d);
 };
 
 /** What can be bought through the cart. */

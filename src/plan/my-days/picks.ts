@@ -1,11 +1,10 @@
-import { v346IsKitchen } from '../../market/food/kitchens';
 import { unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { startTimes } from '../../places/catalogue/start-times';
 import { priceNow } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { kept } from '../../server/account/kept';
-import { add, daysBetween, townDay } from '../../shell/calendar/dates';
+import { daysBetween, townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { joined, money0 } from '../../shell/text/text';
 import { chosenHour, isBooked } from '../booked';
@@ -80,12 +79,6 @@ export function partyFor({ d }: DayPick): Guests {
 export function costOfPick(pick: DayPick): number {
   const item = listingOf(pick);
   return item ? costFor(item, partyFor(pick)) : pick.p * party().people;
-}
-
-/** Kitchens cook for today and tomorrow: the first day on which a dish for a later one can be ordered. */
-export function orderedFrom(pick: DayPick): string | undefined {
-  const item = listingOf(pick);
-  return item && v346IsKitchen(item) && pick.d > townDay(1) ? add(pick.d, -1) : undefined;
 }
 
 /** What the picks that are still ahead, and not booked, come to for everybody. */

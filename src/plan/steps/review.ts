@@ -5,7 +5,7 @@ import { on, tap, value } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/text';
 import { bookedText } from '../booked';
 import { orderNote } from '../my-days/lines';
-import { priceText, whenAndWhere } from '../my-days/picks';
+import { listingOf, priceText, whenAndWhere } from '../my-days/picks';
 import type { DayPick } from '../my-days/types';
 import { planFoot, planSum } from '../parts';
 import { stillToAsk } from '../trip-plan/book';
@@ -36,7 +36,7 @@ const row = (plan: TripPlan, line: TripLine): Html => {
 /** Events, places and what cannot be ordered yet. */
 const idea = (pick: DayPick): Html =>
   html`<li><span><b>${pick.t}</b><small>${dotted(nice(pick.d), whenAndWhere(pick))}</small></span><span class="mut">${
-    orderNote(pick) ?? priceText(pick)
+    orderNote(listingOf(pick), pick.d) ?? priceText(pick)
   }</span></li>`;
 
 const ideas = (plan: TripPlan, lines: TripLine[]): DayPick[] =>

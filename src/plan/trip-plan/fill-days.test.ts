@@ -41,6 +41,16 @@ test('every part of a day gets what suits it best, nothing comes twice, and what
   expect(told(second!)).toEqual([undefined, undefined, undefined]);
 });
 
+test('what was picked for a day holds its part of it, and is planned on no other', () => {
+  const items = [thing('sunset dhow'), thing('reef snorkel')];
+  const picked = [{ id: 'sunset dhow', date: '2026-12-25', part: 'evening' as const }];
+  const days = filledDays(plan({ to: '2026-12-25' }), items, none, [], picked);
+  expect(days.map(told)).toEqual([
+    ['reef snorkel', undefined, undefined],
+    [undefined, undefined, undefined],
+  ]);
+});
+
 test('rest and the day of arrival stand before anything is chosen', () => {
   const [first, second] = filledDays(
     plan({ to: '2026-12-25', pace: 'slow', travel: { mode: 'flight' } }),

@@ -6,7 +6,8 @@ import { dotted, type Html } from '../../shell/markup';
 import { bookedText, chosenHour, isBooked } from '../booked';
 import { costFor, type Guests, partySize } from '../cost';
 import { beginsIn, isPast, PARTS } from '../hours';
-import { hourOf, k29Picks, listingOf, orderedFrom, partyFor } from '../my-days/picks';
+import { orderedFrom } from '../into-cart';
+import { hourOf, k29Picks, listingOf, partyFor } from '../my-days/picks';
 import type { DayPick } from '../my-days/types';
 import type { PartOfDay } from '../types';
 import { datesOf } from './fill-days';
@@ -53,7 +54,7 @@ export function picksOn(plan: TripPlan, day: string): DayPick[] {
 const pickedLines = (plan: TripPlan, day: string): TripLine[] =>
   picksOn(plan, day).flatMap((pick): TripLine[] => {
     const it = listingOf(pick);
-    if (!it || day < townDay() || orderedFrom(pick)) return [];
+    if (!it || day < townDay() || orderedFrom(it, day)) return [];
     if (it.cat !== 'stay') return [{ it, date: day, time: hourOf(pick) }];
     return plan.stay.id ? [] : [{ it, date: day, stay: 1, qty: partyFor(pick).nights }];
   });

@@ -2,8 +2,9 @@ import { counted, type Party, partySaid, sayParty } from '../../places/visit';
 import { kept } from '../../server/account/kept';
 import { sayDays } from '../days-said';
 import type { DayPick } from '../my-days/types';
+import type { PartOfDay } from '../types';
 import { V30_PRESETS } from './ready-days';
-import type { TripDay, TripPlan } from './types';
+import type { TripDay, TripPlan, TripSlot } from './types';
 
 /** The one plan to book and to share. The wizard and the step planner edit it, and every change is kept at once. */
 
@@ -89,6 +90,17 @@ export function changePlan(change: (plan: TripPlan) => void): TripPlan {
   v30PlanSave(plan);
   if (!plan.lent && days !== `${plan.from} ${lastDay(plan)}`) sayDays({ from: plan.from, to: lastDay(plan) });
   return plan;
+}
+
+/** What is picked for a day leaves the other days of the plan: nobody books it twice without wanting to. */
+export function leaveOtherDays(id: string, day: string): void {
+  const isThere = (slot?: TripSlot | null): boolean => Boolean(slot && 'id' in slot && slot.id === id);
+  const leaves = ({ date, slots }: TripDay): boolean => date !== day && Object.values(slots).some(isThere);
+  const plan = thePlan();
+  if (!plan?.days.some(leaves)) return;
+  for (const { slots } of plan.days.filter(leaves))
+    for (const [part, slot] of Object.entries(slots)) if (isThere(slot)) slots[part as PartOfDay] = null;
+  v30PlanSave(plan);
 }
 
 /** One more or one fewer of those who come. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { readPage } from '../../../test/frame';
-import { changePlan, thePlan, v30PlanNew, v30PlanSave } from './plan';
+import { changePlan, leaveOtherDays, thePlan, v30PlanNew, v30PlanSave } from './plan';
 import { ownPlan, replacing, takeOwnPlan } from './replace';
 import type { TripPlan } from './types';
 
@@ -32,4 +32,12 @@ test('a ready-made day that somebody has changed is their own', async () => {
   });
   await put({ preset: 'calm' });
   expect(ownPlan()?.preset).toBe('rain');
+});
+
+test('what is picked for a day leaves the other days of the plan', () => {
+  const day = (date: string, morning: string) => ({ ...DAY, date, slots: { morning: { id: morning } } });
+  const [first, second, third] = ['2026-12-24', '2026-12-25', '2026-12-26'] as const;
+  v30PlanSave({ ...v30PlanNew(), days: [day(first, 'sail'), day(second, 'sail'), day(third, 'walk')] });
+  leaveOtherDays('sail', second);
+  expect(thePlan()?.days.map(({ slots }) => slots.morning)).toEqual([null, { id: 'sail' }, { id: 'walk' }]);
 });

@@ -11,10 +11,14 @@ const putAside = kept<unknown>('qz30-plan-own', null);
 
 export const ownPlan = (): TripPlan | null => asPlan(putAside.get());
 
-/** A ready-made day is one's own once it was changed. */
+/** A ready-made day is one's own once it was changed, and a friend's plan once changes were sent back. */
 function isOwn(plan: TripPlan): boolean {
-  const { preset, lent, days, filled } = plan;
-  return !lent && days.length > 0 && (!preset || (filled !== undefined && filled !== contentOf(plan)));
+  const { preset, lent, told, days, filled } = plan;
+  return (
+    (!lent || told !== undefined) &&
+    days.length > 0 &&
+    (!preset || (filled !== undefined && filled !== contentOf(plan)))
+  );
 }
 
 /** What the old plan has in the cart leaves it when the new one for the same days comes. */

@@ -8,6 +8,7 @@ import { funSunTimes } from '../../town/conditions/sun';
 import type { Word } from '../../words';
 import { bookedText } from '../booked';
 import { partySize } from '../cost';
+import { orderNote } from '../my-days/lines';
 import { freeSlot, planDay, planFoot, planSum, slotLine } from '../parts';
 import { readDays, v30AutoDays } from '../trip-plan/auto-days';
 import { stillToAsk } from '../trip-plan/book';
@@ -52,7 +53,7 @@ function line(plan: TripPlan, day: number, its: TripDay, part: PartOfDay): Html 
     when: whenIn(when, its, part, item),
     item,
     title: item.name,
-    about: !price && !item.price && item.cat !== 'event' && html`Ask for a price`,
+    about: orderNote(item, date) ?? (!price && !item.price && item.cat !== 'event' && html`Ask for a price`),
     price,
     open: swap,
     remove: tap('v342Free', day, part),

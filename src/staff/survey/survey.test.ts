@@ -15,7 +15,9 @@ import { packed, useTown } from '../../town/streets/fixture';
 import { installStaff } from '../install';
 import { averageOf } from './gps';
 import { thinned } from './lanes';
+import { svyQueue } from './queue';
 import { SVY } from './state';
+import type { SurveyRecord } from './types';
 
 openWith(installServer, installMap, installPlaces, installStaff);
 
@@ -48,6 +50,18 @@ const tapMap = (at: MapPoint): boolean =>
 
 const reads = (text: string) =>
   vi.waitFor(() => expect(document.body.innerText, text).toContain(text), 10_000);
+
+test('a record that two have changed keeps what each of them wrote', async () => {
+  const town = await survey();
+  await vi.waitFor(() => expect(SVY.list.length).toBeGreaterThan(0), 10_000);
+  const { id, photos: _, by, mark, ...known } = SVY.list[0]!;
+  const colleague = await town.as('super@zandrel.example');
+  await colleague.ask('PATCH', `survey/${id}`, { ...known, note: 'The step is loose' });
+  await svyQueue({ ...known, name: 'Nyumba ya Upepo' }, Number(id), []);
+  await vi.waitFor(() => expect(SVY.pend).toBe(0), 10_000);
+  const now = ((await colleague.ask('GET', 'survey')) as SurveyRecord[]).find(one => one.id === id);
+  expect(now).toMatchObject({ name: 'Nyumba ya Upepo', note: 'The step is loose' });
+});
 
 test('what is recorded without signal arrives once, in its order, with its photos', async () => {
   const town = await survey();

@@ -49,10 +49,12 @@ export function applySmFix(): void {
 interface Spot extends GridItem {
   x: number;
   y: number;
+  /** How far around it buildings are looked for, map units. */
+  reach: number;
   around: Building[];
 }
 
-/** How far around their boxes buildings are considered, in map units: those that may stand around a spot, and all. */
+/** Buildings whose boxes are so near may stand around a spot; farther ones are taken when none does. */
 const NEAR = 0.4;
 const WIDER = 0.7;
 
@@ -64,7 +66,8 @@ export function stLink(): void {
   const unpinned = DB.shelaMap.filter(place => !place._pin);
   for (const place of unpinned) place._bid = undefined;
   const listings = DB.items.filter(item => item.x !== undefined);
-  const spots = spotsOf([...unpinned, ...listings]);
+  const spots = [...unpinned.map(place => spotAt(place, WIDER)), ...listings.map(item => spotAt(item, NEAR))];
+  gatherAround(spots);
 
   const give = (place: ShelaPlace, building?: Building): void => {
     if (!building || building.sm) return;
@@ -91,16 +94,21 @@ export function unlinkGone(): void {
   for (const building of ST.b) if (building.item && !offered.has(building.item)) building.item = undefined;
 }
 
-function spotsOf(placed: { x?: number; y?: number }[]): Spot[] {
-  const spots = placed.map(({ x, y }): Spot => ({ x: x!, y: y!, around: [] }));
-  // There are far fewer spots than buildings: each spot stands in all cells around it, a building looks only into its own.
+const spotAt = ({ x, y }: { x?: number; y?: number }, reach: number): Spot => ({
+  x: x!,
+  y: y!,
+  reach,
+  around: [],
+});
+
+/** There are far fewer spots than buildings: each spot stands in all cells around it, a building looks only into its own. */
+function gatherAround(spots: Spot[]): void {
   const grid = gNew<Spot>();
-  for (const spot of spots) gAdd(grid, growBox([spot.x, spot.y, spot.x, spot.y], WIDER), spot);
+  for (const spot of spots) gAdd(grid, growBox([spot.x, spot.y, spot.x, spot.y], spot.reach), spot);
   for (const building of ST.b) {
     const { bb } = building;
     gQuery(grid, bb[0], bb[1], bb[2], bb[3], spot => spot.around.push(building));
   }
-  return spots;
 }
 
 /** Whether the building's box, grown on every side, holds the spot. */

@@ -2,8 +2,8 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
-import { FUN } from './state';
-import type { BizStory } from './types';
+import { FUN } from '../culture/state';
+import type { BizStory } from '../culture/types';
 
 /** The pictures that businesses have posted today. */
 

@@ -9,9 +9,9 @@ import { sheetHead } from '../../shell/parts/parts';
 import { openWaiting } from '../../shell/sheets/sheet-stack';
 import { openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { serverText, wholeText } from '../../shell/text/words';
+import { FUN } from '../culture/state';
+import type { SeaInfo } from '../culture/types';
 import { funMoon, moonDisc } from './moon';
-import { FUN } from './state';
-import type { SeaInfo } from './types';
 
 /** A week of moon and tides, and what the sea gives. */
 

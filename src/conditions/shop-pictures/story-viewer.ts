@@ -11,9 +11,9 @@ import { type Html, html } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { toast } from '../../shell/toast';
-import { FUN } from './state';
+import { FUN } from '../culture/state';
+import type { BizStory } from '../culture/types';
 import { funStoriesLoad } from './stories';
-import type { BizStory } from './types';
 
 /** The pictures of the businesses, one after the other, over the whole screen. */
 

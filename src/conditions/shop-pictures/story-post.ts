@@ -1,4 +1,4 @@
-import './boards.css';
+import '../culture/boards.css';
 import { photoIn, photoSlot } from '../../server/photo-slot';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';

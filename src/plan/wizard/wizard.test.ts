@@ -1,0 +1,27 @@
+import { expect, test, vi } from 'vitest';
+import { openWith } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { V30 } from '../../places/state';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { townDay } from '../../shell/calendar/dates';
+import { call, run } from '../../shell/operations-table';
+import { S } from '../../shell/state';
+import { installPlan } from '../install';
+import { thePlan } from '../trip-plan/plan';
+
+test('what comes late for a plan leaves whoever has gone on where they are', async () => {
+  const town = freshTown();
+  const today = townDay();
+  await town.set({
+    events: [{ id: 5, title: 'Island regatta', kind: 'race', starts: today, time: '14:00' }],
+  });
+  openWith(installServer, installPlan);
+  await svInit();
+  await town.fail({ path: 'calendar', delay: 500 });
+  await run(call('v342Plan', 4));
+  await run(call('v30Step', 'when'));
+  await vi.waitFor(() => expect(V30.cal[today.slice(0, 7)]).toBeDefined());
+  await vi.waitFor(() => expect(thePlan()!.days[0]!.ev).toContain('Island regatta'));
+  expect(S.tab).toBe('plan');
+});
