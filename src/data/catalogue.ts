@@ -1,3 +1,2 @@
 export { items } from './listings';
-export { shela } from './shela';
 export { shelaMap } from './shela-map';

@@ -1,3 +1,4 @@
+import { shela } from '../data/shela';
 import { square } from '../places/card/square';
 import { DB } from '../places/catalogue/db';
 import { COLORS, EMO, SM_COLORS, SM_EMO } from '../places/catalogue/tables';
@@ -56,7 +57,7 @@ function mapFinds(text: string): Found[] {
         line: html`${label(industry)} · Shela printed map`,
         fly: call('flyToShela', id),
       })),
-    ...DB.shela
+    ...shela
       .map((row, index) => ({ ...row, index }))
       .filter(({ name, industry }) => fits(name, industry))
       .slice(0, MOST.businesses)

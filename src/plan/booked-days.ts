@@ -18,7 +18,7 @@ import { thePlan } from './trip-plan/plan';
 /** What stands on a day already, whichever planner shows it. */
 
 /** A line and the hour at which it begins; empty where that is not known. */
-export interface DayLine {
+interface DayLine {
   at: string;
   markup: Html;
 }

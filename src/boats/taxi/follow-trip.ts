@@ -1,3 +1,4 @@
+import { accountComes } from '../../server/account/need-account';
 import type { BoatRide } from './types';
 import './ride.css';
 import { around } from '../../map/moving/home';
@@ -54,6 +55,7 @@ export const btFollowRide = (code: string): Promise<void> =>
 
 /** Follows a ride until it ends. */
 async function follow(path: string): Promise<void> {
+  if (accountComes()) return;
   if (!SV.on) return toast(html`Open the live Marhalo Zandrel app to follow a trip`);
   followed = path;
   const seen = { sheet: false, boat: false };

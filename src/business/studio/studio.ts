@@ -1,5 +1,5 @@
 import './studio.css';
-import { needAccount } from '../../server/account/need-account';
+import { accountComes, needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { SV } from '../../server/state';
@@ -26,6 +26,7 @@ export { studioNewShop, stuShopOpen } from './new-shop';
 
 /** Opens the studio of a business: `as` names it, empty for one's own; without it the one that is worked on stays. */
 export async function studioOpen(as?: string, tab?: string): Promise<void> {
+  if (accountComes()) return;
   if (!SV.on) return toast(html`The studio works when you are online`);
   if (!needAccount(call('studioOpen', as, tab))) return;
   if (as != null) SV.as = as;

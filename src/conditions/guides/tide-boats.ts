@@ -7,9 +7,9 @@ import { call, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
 import type { SharedRun } from '../../town/boats/boat-runs';
+import { wayText } from '../../town/boats/jetties';
 import { FUN, type TideTable } from '../../town/conditions/tides';
 import { v3Need } from './need';
-import { wayText } from '../../town/boats/jetties';
 
 /** When the water comes, when the path along the shore is dry, and when the last boats leave. */
 

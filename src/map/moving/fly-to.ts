@@ -1,4 +1,4 @@
-import { DB } from '../../places/catalogue/db';
+import { shela } from '../../data/shela';
 import { v30Item } from '../../places/catalogue/find';
 import { bizPos, smById } from '../../places/village/printed-map';
 import { showPlace, smState } from '../../places/village/printed-state';
@@ -59,7 +59,7 @@ const BIZ_W = 30;
 
 /** Shows a row of the business directory and opens its card. */
 export function flyToBiz(index: number): void {
-  const row = DB.shela[index];
+  const row = shela[index];
   if (!row) return;
   showOnMap(bizPos(row), BIZ_W, 1050, { kind: 'biz', id: String(index) });
   thenOpen(call('openBizCard', index), 1150);

@@ -38,7 +38,9 @@ function landedToday(catches: readonly Landing[]): NowPill[] {
   const now = townTime();
   const landed = catches.find(({ ready_at }) => ready_at.startsWith(townDay()) && ready_at <= now);
   if (!landed) return [];
-  return [[`🐟 ${k29T('Catch landed')}${landed.landing ? ` · ${wholeText(landed.landing)}` : ''} ›`, 'catch-order']];
+  return [
+    [`🐟 ${k29T('Catch landed')}${landed.landing ? ` · ${wholeText(landed.landing)}` : ''} ›`, 'catch-order'],
+  ];
 }
 
 /** A boat that takes guests together: its day and when it leaves, in town time. */

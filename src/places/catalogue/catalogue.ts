@@ -1,9 +1,8 @@
-import { items, shela, shelaMap } from '../../data/catalogue';
+import { items, shelaMap } from '../../data/catalogue';
 import { DB } from './db';
 
 /** Puts the packaged catalogue in place, before anything is drawn and before the server answers. */
 export function loadCatalogue(): void {
   DB.items = items.map(row => ({ ...row }));
-  DB.shela = shela;
   DB.shelaMap = shelaMap.map(row => ({ ...row }));
 }

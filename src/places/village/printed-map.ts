@@ -29,7 +29,7 @@ interface Named {
 }
 
 /** Finds rows by a name that is spelled alike. */
-function named<T extends Named>(rows: readonly T[]): (like: Named) => T | undefined {
+export function named<T extends Named>(rows: readonly T[]): (like: Named) => T | undefined {
   const byName = new Map(rows.toReversed().map(row => [plainName(row.name), row]));
   byName.delete('');
   return ({ name }) => byName.get(plainName(name));
@@ -40,9 +40,6 @@ export const listingsByName = (): ((place: Named) => CatalogueItem | undefined) 
 
 /** The listing of a place, found by its name. */
 export const smMatchItem = (place: Named): CatalogueItem | undefined => listingsByName()(place);
-
-/** The directory row of a printed-map place, found by its name. */
-export const smMatchBiz = (place: ShelaPlace): ShelaBusiness | undefined => named(DB.shela)(place);
 
 /** A directory row has no position: it gets one along the seafront, always the same for the same name. */
 export function bizPos({ name }: Pick<ShelaBusiness, 'name'>): MapPoint {

@@ -1,3 +1,4 @@
+import { shela } from '../../data/shela';
 import { meIsTeam } from '../../server/account/rights';
 import { settings } from '../../server/link/settings';
 import { api } from '../../server/requests/api';
@@ -10,10 +11,9 @@ import { openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
 import { square } from '../card/square';
-import { DB } from '../catalogue/db';
 import { SM_COLORS, SM_EMO, ST_COLORS } from '../catalogue/tables';
 import { findItTap } from './find-it';
-import { smById, smMatchBiz, smMatchItem } from './printed-map';
+import { named, smById, smMatchItem } from './printed-map';
 import { showPlace } from './printed-state';
 
 /** The cards of the village: its places on the printed map, and the businesses of its directory. */
@@ -35,7 +35,7 @@ export const openShelaPlace = hookPoint(
     if (S.findIt) return findItTap(place);
     showPlace(id);
     const listing = smMatchItem(place);
-    const phone = place.phone || smMatchBiz(place)?.phone;
+    const phone = place.phone || named(shela)(place)?.phone;
     const name = plain(place.name);
     openSheet(
       html`${sheetHead(place.name, {
@@ -91,7 +91,7 @@ const BIZ_EMO: Record<string, string> = {
 
 /** The card of a row of the business directory. */
 export function openBizCard(index: number): void {
-  const row = DB.shela[index];
+  const row = shela[index];
   if (!row) return;
   openSheet(
     html`${sheetHead(row.name, {

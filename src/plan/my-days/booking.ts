@@ -50,18 +50,18 @@ const bookText = ({ kind, free }: DayPick): Html => {
 export function k29Rest(added: number): void {
   const rest = toBookApart(ahead());
   openSheet(
-    html`${sheetHead(html`Still to book`)}<p class="mut">${added > 0 && html`${added} in your cart.`} These are booked on their own page: a sail seat is paid to hold it, event tickets come from the organiser, and a place with no price answers with one first.</p>${pickDays(
-      rest,
-      pick => {
-        const waits = orderNote(listingOf(pick), pick.d);
-        return pickLine(pick, {
-          // The button asks for it.
-          ...(pick.kind === 'it' && !waits && { price: 0 }),
-          tool:
-            !waits && html`<button class="btn plain" ${tap('k29BookOne', pick.k)}>${bookText(pick)}</button>`,
-        });
-      },
-    )}${planFoot(
+    html`${sheetHead(html`Still to book`)}<p class="mut">${added > 0 && html`${added} in your cart.`} ${
+      rest.some(pick => !orderNote(listingOf(pick), pick.d)) &&
+      html`These are booked on their own page: a sail seat is paid to hold it, event tickets come from the organiser, and a place with no price answers with one first.`
+    }</p>${pickDays(rest, pick => {
+      const waits = orderNote(listingOf(pick), pick.d);
+      return pickLine(pick, {
+        // The button asks for it.
+        ...(pick.kind === 'it' && !waits && { price: 0 }),
+        tool:
+          !waits && html`<button class="btn plain" ${tap('k29BookOne', pick.k)}>${bookText(pick)}</button>`,
+      });
+    })}${planFoot(
       html`<button class="btn plain" ${tap('closeSheet')}>Later</button>`,
       html`${
         added > 0 &&
