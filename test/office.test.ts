@@ -1,6 +1,6 @@
 import { test } from 'vitest';
 import { nice, townDay } from '../src/shell/calendar/dates';
-import { money } from '../src/shell/text/text';
+import { money } from '../src/shell/text/money';
 import { ask, openApp, signIn } from './journey';
 
 const REFUSED = 'Your account is not allowed to do this';

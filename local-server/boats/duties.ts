@@ -1,5 +1,5 @@
 import { townDay } from '../../src/shell/calendar/dates';
-import { money0 } from '../../src/shell/text/text';
+import { money0 } from '../../src/shell/text/money';
 import { type Personal, runAlone } from '../store/personal';
 import type { Town } from '../store/town';
 import type { KeptBoat } from './kept-boats';

@@ -1,6 +1,6 @@
 import type { BusinessOrder } from '../../src/business/types';
 import { isWithSeller, lastDay } from '../../src/places/orders/states';
-import { money0 } from '../../src/shell/text/text';
+import { money0 } from '../../src/shell/text/money';
 import { ownBusiness, reaches, worksFor } from '../accounts/rights';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';

@@ -1,5 +1,5 @@
 import { isUnderWay } from '../../src/places/orders/states';
-import { money0 } from '../../src/shell/text/text';
+import { money0 } from '../../src/shell/text/money';
 import { accountsOf, balanceOf, ledgerOf } from '../business/ledger/ledger';
 import { type Personal, runAlone } from '../store/personal';
 import { deliveriesOf, isOpen } from './delivery/under-way';

@@ -1,4 +1,4 @@
-import { money0 } from '../../src/shell/text/text';
+import { money0 } from '../../src/shell/text/money';
 import type { KindSpec } from '../../src/wizard/kind-spec';
 import type { WizardField } from '../../src/wizard/types';
 import { ownBusiness } from '../accounts/rights';

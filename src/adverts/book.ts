@@ -14,7 +14,7 @@ import { field, fieldError, typed } from '../shell/parts/form';
 import { sheetHead } from '../shell/parts/parts';
 import { openWaiting } from '../shell/sheets/sheet-stack';
 import { closeSheetOf, openSheet, stillOpen } from '../shell/sheets/sheets';
-import { money0 } from '../shell/text/text';
+import { money0 } from '../shell/text/money';
 import { k29T, serverText } from '../shell/text/words';
 import { toast, xOffline } from '../shell/toast';
 import type { Word } from '../words';

@@ -11,7 +11,7 @@ import { clock } from '../shell/clock';
 import { startShellLater } from '../shell/install';
 import { call, run } from '../shell/operations-table';
 import { closeSheet } from '../shell/sheets/sheets';
-import { shillings } from '../shell/text/shillings';
+import { shillings } from '../shell/text/money';
 import { installHire } from './install';
 import { LC } from './services';
 import { V4H } from './state';

@@ -7,7 +7,7 @@ import { call, run, tap } from '../shell/operations-table';
 import { sheetHead } from '../shell/parts/parts';
 import { backToSheet } from '../shell/sheets/sheet-stack';
 import { isOpen } from '../shell/sheets/sheets';
-import { money } from '../shell/text/text';
+import { money } from '../shell/text/money';
 import { lcServices, nameOf } from './services';
 import type { HireService, HireServices } from './types';
 

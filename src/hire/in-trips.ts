@@ -1,7 +1,7 @@
 import { type OtherTrip, ownList } from '../market/trips/other-trips';
 import { townDay } from '../shell/calendar/dates';
 import { call } from '../shell/operations-table';
-import { money } from '../shell/text/text';
+import { money } from '../shell/text/money';
 import { serverText } from '../shell/text/words';
 import type { HireStatus, MyHireRequest } from './types';
 

@@ -10,7 +10,7 @@ import { notLoaded, sheetHead } from '../shell/parts/parts';
 import { greyLines } from '../shell/parts/skeleton';
 import { sure } from '../shell/parts/sure';
 import { isOpen, openSheet } from '../shell/sheets/sheets';
-import { money } from '../shell/text/text';
+import { money } from '../shell/text/money';
 import { mixedText, serverText } from '../shell/text/words';
 import { toast } from '../shell/toast';
 import type { MyHireRequest } from './types';

@@ -3,7 +3,7 @@ import { RequestFailure } from '../server/requests/failure';
 import { SV } from '../server/state';
 import { now } from '../shell/clock';
 import { type Html, html } from '../shell/markup';
-import { money } from '../shell/text/text';
+import { money } from '../shell/text/money';
 import { serverText } from '../shell/text/words';
 import { xOffline } from '../shell/toast';
 import type { HireRate, HireService, HireServices } from './types';

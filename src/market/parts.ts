@@ -4,13 +4,18 @@ import { v42Dated } from '../places/categories/sections';
 import { noteOf } from '../places/orders/booking-note';
 import type { CatalogueItem } from '../places/types';
 import { type Html, html } from '../shell/markup';
-import { joined, money0 } from '../shell/text/text';
+import { money0 } from '../shell/text/money';
+import { joined } from '../shell/text/text';
 import { mixedText } from '../shell/text/words';
+import { v346IsKitchen } from './food/kitchens';
 import type { CartLine } from './types';
 
 /** Pieces that cart, booking and checkout share. */
 
-/** Bookings need a day before they are paid; the kitchen's own box dates food. */
+/** What is had on a day of its own; a kitchen's meals get theirs in its box. */
+export const hasDay = (item: CatalogueItem): boolean => v42Dated(item) && !v346IsKitchen(item);
+
+/** Bookings need a day before they are paid; a dish may do without. */
 export const needsDay = (item: CatalogueItem): boolean => v42Dated(item) && item.cat !== 'food';
 
 /** How many people a room or house has beds for. */

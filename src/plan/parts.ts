@@ -4,7 +4,7 @@ import { dayIn, nice } from '../shell/calendar/dates';
 import { ki } from '../shell/icons/icons';
 import { type Data, type Html, html, label, type Part } from '../shell/markup';
 import { redraw } from '../shell/page';
-import { money0 } from '../shell/text/text';
+import { money0 } from '../shell/text/money';
 import type { Word } from '../words';
 
 /** The pieces of which every planner is made: a day, the lines of its slots, and the foot with the total. */

@@ -1,6 +1,6 @@
 import { type Name, settle } from '../server/changed/changed';
 import { dotted, html, label } from '../shell/markup';
-import { money0 } from '../shell/text/text';
+import { money0 } from '../shell/text/money';
 import { serverText } from '../shell/text/words';
 import { qzwKind } from './catalog';
 import { BOOKING } from './price/price';

@@ -1,6 +1,6 @@
 import type { RefundState } from '../../../src/boats/sails/types';
 import { townDay } from '../../../src/shell/calendar/dates';
-import { money0 } from '../../../src/shell/text/text';
+import { money0 } from '../../../src/shell/text/money';
 import { refuse } from '../../asking/ask';
 import type { Town } from '../../store/town';
 import { type KeptSailSeat, national, seatsIn, whyNoSeat } from './sail-seats';

@@ -1,5 +1,5 @@
 import type { RefundState, SailRefund } from '../../../src/boats/sails/types';
-import { money0 } from '../../../src/shell/text/text';
+import { money0 } from '../../../src/shell/text/money';
 import { refuse } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { noteTo } from '../../me/notes/notes';

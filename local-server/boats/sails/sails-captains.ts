@@ -1,6 +1,6 @@
 import type { CaptainSails, Sail, SamplesShown } from '../../../src/boats/sails/types';
 import { townDay } from '../../../src/shell/calendar/dates';
-import { money0 } from '../../../src/shell/text/text';
+import { money0 } from '../../../src/shell/text/money';
 import { admin, allowed, businessesOf, ownBusiness, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, oneOf, whole } from '../../asking/fields';

@@ -1,6 +1,6 @@
 import type { BoatPass, PassKind } from '../../../src/boats/taxi/types';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
-import { money0 } from '../../../src/shell/text/text';
+import { money0 } from '../../../src/shell/text/money';
 import { refuse } from '../../asking/ask';
 import type { Town } from '../../store/town';
 

@@ -1,6 +1,6 @@
 import type { RidePay, RunSeat } from '../../../src/boats/taxi/types';
 import { add, momentOf, nice, townClock, townDay } from '../../../src/shell/calendar/dates';
-import { money0 } from '../../../src/shell/text/text';
+import { money0 } from '../../../src/shell/text/money';
 import type { SharedRun } from '../../../src/town/boats/boat-runs';
 import {
   type Departure,

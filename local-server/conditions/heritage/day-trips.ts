@@ -1,7 +1,7 @@
 import { dayTripTakes } from '../../../src/conditions/heritage/estimate';
 import type { DayTrip, TripEstimate } from '../../../src/places/heritage/types';
 import { nice, townDay } from '../../../src/shell/calendar/dates';
-import { money0 } from '../../../src/shell/text/text';
+import { money0 } from '../../../src/shell/text/money';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, oneOf, text, texts, whole } from '../../asking/fields';
 import { playing } from '../../market/paying/playing';

@@ -9,8 +9,8 @@ import type {
 } from '../../../src/market/delivery/types';
 import { canBeBrought } from '../../../src/places/orders/states';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
+import { money0 } from '../../../src/shell/text/money';
 import { kenyan } from '../../../src/shell/text/phone';
-import { money0 } from '../../../src/shell/text/text';
 import { isAwaited } from '../../../src/town/boats/ride-states';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { fourDigits, reference } from '../../asking/codes';

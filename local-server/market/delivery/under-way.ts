@@ -1,6 +1,6 @@
 import type { Carrier, Delivery, DeliveryStatus } from '../../../src/market/delivery/types';
 import { isBought } from '../../../src/places/orders/states';
-import { money0 } from '../../../src/shell/text/text';
+import { money0 } from '../../../src/shell/text/money';
 import { ridesOf } from '../../boats/taxi/rides';
 import { noteTo } from '../../me/notes/notes';
 import { ages, type Happening } from '../../store/happenings';

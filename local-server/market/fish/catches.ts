@@ -1,7 +1,7 @@
 import type { Catch, Grade } from '../../../src/market/fish/types';
 import type { Order } from '../../../src/market/types';
 import { momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
-import { money0 } from '../../../src/shell/text/text';
+import { money0 } from '../../../src/shell/text/money';
 import { allowed, businessesOf, ownBusiness, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text, whole } from '../../asking/fields';

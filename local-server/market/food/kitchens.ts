@@ -3,7 +3,7 @@ import type { KitchenInfo, KitchenLimits } from '../../../src/market/food/types'
 import { v346IsRest } from '../../../src/places/catalogue/buying';
 import { isBought, unpaid } from '../../../src/places/orders/states';
 import { add, momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
-import { money0 } from '../../../src/shell/text/text';
+import { money0 } from '../../../src/shell/text/money';
 import { refuse } from '../../asking/ask';
 import { fourDigits } from '../../asking/codes';
 import { day, type Fields, flag, text } from '../../asking/fields';

@@ -1,5 +1,5 @@
 import { isBought, isOff } from '../../../src/places/orders/states';
-import { money0 } from '../../../src/shell/text/text';
+import { money0 } from '../../../src/shell/text/money';
 import { refuse } from '../../asking/ask';
 import type { Town } from '../../store/town';
 import type { KeptOrder } from './kept-order';

@@ -9,7 +9,7 @@ import {
   isWithSeller,
   unpaid,
 } from '../../../src/places/orders/states';
-import { money0 } from '../../../src/shell/text/text';
+import { money0 } from '../../../src/shell/text/money';
 import { refuse } from '../../asking/ask';
 import { pctOf } from '../../me/club/tiers';
 import { onSale } from '../../places/places';

@@ -1,5 +1,5 @@
 import { isOff } from '../../../src/places/orders/states';
-import { money0 } from '../../../src/shell/text/text';
+import { money0 } from '../../../src/shell/text/money';
 import type { Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
 import { tellGuest } from '../orders/order-notes';

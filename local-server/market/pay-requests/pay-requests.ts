@@ -1,8 +1,8 @@
 import type { PayRequest } from '../../../src/market/pay-requests/types';
 import type { Payment } from '../../../src/market/types';
 import { isBought, isOff, unpaid } from '../../../src/places/orders/states';
+import { money0 } from '../../../src/shell/text/money';
 import { kenyan } from '../../../src/shell/text/phone';
-import { money0 } from '../../../src/shell/text/text';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { text, typedWhole } from '../../asking/fields';

@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
 import { html } from 'hono/html';
-import { money0 } from '../../../src/shell/text/text';
+import { money0 } from '../../../src/shell/text/money';
 import type { Pages } from '../../asking/folder';
 import { page } from '../../asking/page';
 import type { Town } from '../../store/town';

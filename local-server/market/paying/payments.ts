@@ -1,6 +1,6 @@
 import type { Payment, PaymentState } from '../../../src/market/types';
 import { isAsked, isOff, unpaid } from '../../../src/places/orders/states';
-import { money0 } from '../../../src/shell/text/text';
+import { money0 } from '../../../src/shell/text/money';
 import { refuse } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { ages, type Happening, waits } from '../../store/happenings';

@@ -1,4 +1,4 @@
-import { money0 } from '../../../src/shell/text/text';
+import { money0 } from '../../../src/shell/text/money';
 import { noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';

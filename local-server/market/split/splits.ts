@@ -1,8 +1,8 @@
 import type { ShareView, Split } from '../../../src/market/split/types';
 import { unpaid } from '../../../src/places/orders/states';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
+import { money0 } from '../../../src/shell/text/money';
 import { phoneNumber } from '../../../src/shell/text/phone';
-import { money0 } from '../../../src/shell/text/text';
 import { personBy } from '../../accounts/accounts';
 import { refuse } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';

@@ -1,4 +1,4 @@
-import { money0 } from '../../../src/shell/text/text';
+import { money0 } from '../../../src/shell/text/money';
 import { tellOwners, toStudio } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 

@@ -1,8 +1,8 @@
 import type { Payment } from '../../../src/market/types';
 import type { PrepaidCard } from '../../../src/me/cards/types';
 import { townTime } from '../../../src/shell/calendar/dates';
+import { money0 } from '../../../src/shell/text/money';
 import { kenyan } from '../../../src/shell/text/phone';
-import { money0 } from '../../../src/shell/text/text';
 import { hashPassword, passwordFits } from '../../accounts/accounts';
 import { ownBusiness } from '../../accounts/rights';
 import { isClosed, tryAt } from '../../accounts/tries';

@@ -1,6 +1,6 @@
 import type { WeeklySummary } from '../../../src/me/types';
 import { isBought } from '../../../src/places/orders/states';
-import { money0 } from '../../../src/shell/text/text';
+import { money0 } from '../../../src/shell/text/money';
 import { ownBusiness } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
 import { flag } from '../../asking/fields';

@@ -1,6 +1,6 @@
 import type { TripKind } from '../../../src/plan/group-trips/types';
 import { momentOf } from '../../../src/shell/calendar/dates';
-import { money0 } from '../../../src/shell/text/text';
+import { money0 } from '../../../src/shell/text/money';
 import type { KeptPrompt } from '../../market/paying/prompts';
 import { noteTo } from '../../me/notes/notes';
 import { ages, type Happening, waits } from '../../store/happenings';

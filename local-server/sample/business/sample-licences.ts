@@ -1,6 +1,6 @@
 import type { Checklist, LicenceLine } from '../../../src/business/licences/types';
 import { townDay } from '../../../src/shell/calendar/dates';
-import { money0 } from '../../../src/shell/text/text';
+import { money0 } from '../../../src/shell/text/money';
 import { nextId, type Town } from '../../store/town';
 
 /** Licences that trades need. The amounts are samples: nobody has asked an office yet. */

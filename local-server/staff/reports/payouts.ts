@@ -1,4 +1,4 @@
-import { money0 } from '../../../src/shell/text/text';
+import { money0 } from '../../../src/shell/text/money';
 import type { PayoutDue, PayoutsSent } from '../../../src/staff/reports/types';
 import { admin, allowed } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';

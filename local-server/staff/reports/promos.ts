@@ -1,4 +1,4 @@
-import { money0 } from '../../../src/shell/text/text';
+import { money0 } from '../../../src/shell/text/money';
 import type { WaitingPromo } from '../../../src/staff/reports/types';
 import { allowed, team } from '../../accounts/rights';
 import { type KeptPromo, promosIn, setLive } from '../../adverts/kept';

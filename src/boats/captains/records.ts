@@ -7,7 +7,7 @@ import { moment, nice } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { staying } from '../../shell/views/staying';
 import { wayText } from '../../town/boats/jetties';
 import type { Word } from '../../words';

@@ -13,7 +13,8 @@ import { empty } from '../../shell/parts/parts';
 import { loadingLine } from '../../shell/parts/skeleton';
 import { S } from '../../shell/state';
 import { smallPhoto } from '../../shell/storage/light-copies';
-import { money, tenths } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
+import { tenths } from '../../shell/text/text';
 import { v30View } from '../../shell/views/view-head';
 
 /** What leaves next today, and which boats can go right now. */

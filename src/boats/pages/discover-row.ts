@@ -7,7 +7,7 @@ import { dotted, type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, insert } from '../../shell/page';
 import { smallPhoto } from '../../shell/storage/light-copies';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { firstPhoto, V327, v327Fleet } from './fleet';
 import { firstName, v327Av, withStars } from './people';

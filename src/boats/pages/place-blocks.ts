@@ -9,7 +9,7 @@ import type { Block } from '../../shell/explore/explore-sheet';
 import { XS } from '../../shell/explore/explore-state';
 import { dotted, type Html, html } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { k29T, serverText } from '../../shell/text/words';
 import { V327, v327Fleet } from './fleet';
 import { v327Av, v327Stars, withStars } from './people';

@@ -1,7 +1,7 @@
 import { townDay, townHours } from '../../shell/calendar/dates';
 import { dayText } from '../../shell/calendar/day-text';
 import { type Html, html } from '../../shell/markup';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 
 /** The day of the town so many days from now. */
 export const k23D = (days: number): string => townDay(days);

@@ -12,7 +12,7 @@ import { $, redraw } from '../../shell/page';
 import { field } from '../../shell/parts/form';
 import { stepper } from '../../shell/parts/stepper';
 import { S } from '../../shell/state';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { wholeText } from '../../shell/text/words';
 import { k23M, k23Nice } from './days';
 import { payFrom } from './number';

@@ -1,10 +1,10 @@
-import { accountComes } from '../../server/account/need-account';
 import type { BoatRide } from './types';
 import './ride.css';
 import { around } from '../../map/moving/home';
 import { animateVB } from '../../map/moving/transitions';
 import { llXY } from '../../map/units';
 import { vb } from '../../map/view';
+import { accountComes } from '../../server/account/need-account';
 import { answerTo, inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';

@@ -6,7 +6,7 @@ import { dotted, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { S } from '../../shell/state';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { wayText } from '../../town/boats/jetties';
 import { owes } from '../../town/boats/ride-states';
 import { isActive, isForLater, isOpen, otherRides, ownRide } from './ride';

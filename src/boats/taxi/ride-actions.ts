@@ -8,7 +8,7 @@ import { SV } from '../../server/state';
 import { dotted, html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { sure } from '../../shell/parts/sure';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { k29T, serverText, wholeText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';

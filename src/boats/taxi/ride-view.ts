@@ -1,3 +1,4 @@
+import { money } from '../../shell/text/money';
 import { isAwaited } from '../../town/boats/ride-states';
 import type { BoatRide } from './types';
 import './ride.css';
@@ -9,7 +10,7 @@ import { call, run, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { sign } from '../../shell/text/sign';
-import { money, tenths } from '../../shell/text/text';
+import { tenths } from '../../shell/text/text';
 import { k29T, serverText, wholeText } from '../../shell/text/words';
 import { BOAT_CLS } from '../../town/boats/fares';
 import { owes } from '../../town/boats/ride-states';

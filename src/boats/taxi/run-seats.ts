@@ -5,7 +5,7 @@ import { now } from '../../shell/clock';
 import { dotted, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { storedJson } from '../../shell/storage/stored';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { btJ, wayText } from '../../town/boats/jetties';
 import { payText, seatsText } from './ride-words';
 import type { RunSeat } from './types';

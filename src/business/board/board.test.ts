@@ -7,7 +7,7 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { type Action, call, run } from '../../shell/operations-table';
-import { shillings } from '../../shell/text/shillings';
+import { shillings } from '../../shell/text/money';
 import { installBusiness } from '../install';
 
 openWith(installServer, installPlaces, installBusiness);

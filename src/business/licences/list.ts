@@ -8,7 +8,7 @@ import { type Html, html } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { empty } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
-import { shillings } from '../../shell/text/shillings';
+import { shillings } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';

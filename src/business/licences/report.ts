@@ -5,7 +5,7 @@ import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { empty, fact, facts } from '../../shell/parts/parts';
 import { fitted } from '../../shell/storage/fitted';
-import { money, money0 } from '../../shell/text/text';
+import { money, money0 } from '../../shell/text/money';
 import { k29T, mixedText, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { listSheet } from './list-sheet';

@@ -9,7 +9,7 @@ import { draw } from '../../shell/page';
 import { empty } from '../../shell/parts/parts';
 import { xGroup, xNew, xRow } from '../../shell/parts/rows';
 import { S } from '../../shell/state';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
 import type { ListingDraft, ListingStatus } from '../../wizard/types';

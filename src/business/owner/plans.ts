@@ -6,7 +6,7 @@ import { type Html, html } from '../../shell/markup';
 import { call, on, self } from '../../shell/operations-table';
 import { typed } from '../../shell/parts/form';
 import { stillOpen } from '../../shell/sheets/sheets';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { ownerTool, toolHead } from './tool';

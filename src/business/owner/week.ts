@@ -5,7 +5,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { figure, figures } from '../../shell/parts/figures';
 import { empty, sheetHead, tag, tags } from '../../shell/parts/parts';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { ownerTool } from './tool';

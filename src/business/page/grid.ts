@@ -11,7 +11,7 @@ import { dotted, emblem, type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { empty, nightsText } from '../../shell/parts/parts';
 import { smallPhoto } from '../../shell/storage/light-copies';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { SHOWN } from './shown';

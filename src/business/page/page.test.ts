@@ -18,7 +18,7 @@ import { townDay } from '../../shell/calendar/dates';
 import { around } from '../../shell/hooks';
 import { type Action, addOperations, call, ready, run } from '../../shell/operations-table';
 import { isOpen } from '../../shell/sheets/sheets';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { shownView } from '../../shell/views/views';
 import { installBusiness } from '../install';
 

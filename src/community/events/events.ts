@@ -9,7 +9,7 @@ import { hookPoint } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { empty, sheetHead } from '../../shell/parts/parts';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { picture } from '../../shell/views/nav';
 
 /** What is on in town. */

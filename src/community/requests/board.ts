@@ -12,7 +12,7 @@ import { xRow } from '../../shell/parts/rows';
 import { greyLines } from '../../shell/parts/skeleton';
 import { backToSheet, sheetAgain } from '../../shell/sheets/sheet-stack';
 import { openSheet } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import { toChosen } from '../../shell/touch/to-chosen';

@@ -6,7 +6,7 @@ import { call, run, self, tap } from '../../shell/operations-table';
 import { empty, sheetHead, tag } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
 import { backToSheet, sheetAgain } from '../../shell/sheets/sheet-stack';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { about, mayOffer, stateText } from './board';

@@ -8,7 +8,7 @@ import { type Html, html } from '../../shell/markup';
 import { call, on, tap, value } from '../../shell/operations-table';
 import { searchField } from '../../shell/parts/search-field';
 import { smallPhoto } from '../../shell/storage/light-copies';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { HELP } from './state';
 import type { HealthNow, PharmacyProduct } from './types';

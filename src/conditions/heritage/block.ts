@@ -12,7 +12,7 @@ import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { tag, tags } from '../../shell/parts/parts';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { wholeText } from '../../shell/text/words';
 import { donate, paragraphs, readSite, siteFacts, sourceList, thinNote, timeline, visiting } from './parts';
 import { walkThrough } from './walk-through';

@@ -16,7 +16,8 @@ import { draw } from '../../shell/page';
 import { sheetHead, tag, tags } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { QZVid } from '../../shell/storage/light-copies';
-import { joined, money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
+import { joined } from '../../shell/text/text';
 import { wholeText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import {

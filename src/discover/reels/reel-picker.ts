@@ -5,7 +5,7 @@ import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { countBadge } from '../../shell/parts/count-badge';
 import { smallPhoto } from '../../shell/storage/light-copies';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';

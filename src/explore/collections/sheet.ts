@@ -4,7 +4,7 @@ import { type Html, html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
 import { tile } from '../card/tile';
 import type { CollectionItem } from '../types';

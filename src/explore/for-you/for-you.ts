@@ -6,7 +6,7 @@ import { townHours } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { v341H } from '../../shell/parts/section-head';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { v341Here } from '../card/distance';

@@ -5,7 +5,7 @@ import { nothing } from '../../shell/markup';
 import { xIsWide } from '../../shell/motion';
 import { $, draw } from '../../shell/page';
 import { S } from '../../shell/state';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { GROUPS } from '../groups/groups';
 import { forYou, partOfDay } from './for-you';
 

@@ -11,7 +11,7 @@ import { type Html, html, isEmpty, label, nothing } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { S } from '../../shell/state';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { seasons } from '../card/best-months';
 import { cardRow, fillRows } from '../card/card-row';
 import { openUntil } from '../card/open-until';

@@ -10,7 +10,7 @@ import { $, draw, insert, redraw } from '../../shell/page';
 import { drawnOf, goesOn, type Row } from '../../shell/parts/long-list';
 import { searchField } from '../../shell/parts/search-field';
 import { S } from '../../shell/state';
-import { money, money0 } from '../../shell/text/text';
+import { money, money0 } from '../../shell/text/money';
 import { k22Centre } from '../../shell/touch/chip-rows';
 import { xOrigin } from '../../town/streets/distance';
 import { K29_AM, K29_BUD, K29_NAME, K29_ORDER } from './choices';

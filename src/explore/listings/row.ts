@@ -11,7 +11,7 @@ import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
 import { dotted, type Html, html, isEmpty, nothing } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 
 /** A row of the Listings tab as a record; features change it before its markup is written. */
 export interface ListingRow {

@@ -22,7 +22,7 @@ import { asList, call, tap } from '../../shell/operations-table';
 import { empty, peopleText } from '../../shell/parts/parts';
 import { xRow } from '../../shell/parts/rows';
 import { smallPhoto } from '../../shell/storage/light-copies';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { found } from './picked';

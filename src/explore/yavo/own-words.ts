@@ -12,7 +12,8 @@ import { filePicker } from '../../shell/parts/file-picker';
 import { input, typed } from '../../shell/parts/form';
 import { empty, notLoaded, peopleText, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
-import { joined, money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
+import { joined } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import type { PhotoRead, Understood } from './types';
 

@@ -9,7 +9,7 @@ import { type Html, html, join, type Part } from '../../shell/markup';
 import { type Action, call, run, tap } from '../../shell/operations-table';
 import { peopleText } from '../../shell/parts/parts';
 import { smallPhoto } from '../../shell/storage/light-copies';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { jetties } from '../../town/boats/jetties';
 import { sizeText } from '../../town/parcels/size';

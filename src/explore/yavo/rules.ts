@@ -6,7 +6,7 @@ import { isSmall } from '../../places/search/small-words';
 import { webBase } from '../../places/sharing/links';
 import { SV } from '../../server/state';
 import { type Action, asList, call, run } from '../../shell/operations-table';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { isFiller } from './asked-words';

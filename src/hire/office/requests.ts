@@ -2,7 +2,7 @@ import { nice } from '../../shell/calendar/dates';
 import { dotted, emblem, type Html, html, label } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { dial, empty, tag } from '../../shell/parts/parts';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import type { HireStatus, OfficeHireRequest, OfficeWorker } from '../types';
 import type { OfficeHire } from './state';

@@ -4,7 +4,7 @@ import { img } from '../../server/requests/api';
 import { dotted, emblem, type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { smallPhoto } from '../../shell/storage/light-copies';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { shortName } from '../services';
 import type { HireService, HireWorker } from '../types';

@@ -11,7 +11,7 @@ import { call, on, self, tap } from '../../shell/operations-table';
 import { field, fieldError, typed } from '../../shell/parts/form';
 import { dial, empty } from '../../shell/parts/parts';
 import { fitted } from '../../shell/storage/fitted';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { mixedText, serverText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import type { Earnings, EarningsEntry, Training } from './shift-types';

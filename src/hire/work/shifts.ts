@@ -13,7 +13,7 @@ import { $, draw, redraw } from '../../shell/page';
 import { qzwPill } from '../../shell/panel/panel';
 import { choice, field, fieldError, typed } from '../../shell/parts/form';
 import { empty } from '../../shell/parts/parts';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import type { Word } from '../../words';

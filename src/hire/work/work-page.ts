@@ -11,7 +11,7 @@ import { call, run, self, tap } from '../../shell/operations-table';
 import { fact, facts, sheetHead, tag, tags } from '../../shell/parts/parts';
 import { stillOpen } from '../../shell/sheets/sheets';
 import { QZVid, smallPhoto } from '../../shell/storage/light-copies';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { mixedText, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { lcServices } from '../services';

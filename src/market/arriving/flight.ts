@@ -3,7 +3,7 @@ import '../../shell/parts/steps.css';
 import { DB } from '../../places/catalogue/db';
 import { v42Person } from '../../places/categories/sections';
 import { MOST_PEOPLE } from '../../places/limits';
-import { ownWords } from '../../places/orders/booking-note';
+import { goingTo, ownWords } from '../../places/orders/booking-note';
 import { readPrices } from '../../places/prices/day-prices';
 import { theStay } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
@@ -16,7 +16,7 @@ import { field, fieldError, input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
 import { type Booked, totalOf } from '../booking/booked';
 import { joined, v42CartAdd } from '../cart/cart';
@@ -91,8 +91,8 @@ function wanted(form: HTMLFormElement): (Booked & { note: string })[] {
   const [boat, date, at] = [airportBoat(), typed(form, 'day'), typed(form, 'at')];
   if (!boat) return [];
   // The business reads it, so it is in English.
-  const to = typed(form, 'to');
-  const note = ownWords(joined(`Flight ${typed(form, 'flight') || '—'} lands ${at}`, to && `To ${to}`));
+  const flight = `Flight ${typed(form, 'flight') || '—'} lands ${at}`;
+  const note = ownWords(joined(flight, goingTo(typed(form, 'to'))));
   const extras = { people: V42.n, time: at || undefined };
   const carrier = input(form, 'porter')?.checked && porter();
   return [

@@ -3,7 +3,7 @@ import { api } from '../../server/requests/api';
 import { html } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import type { LineExtras } from '../cart/cart';
 import { V42, V316, V317, type Variant } from '../state';

@@ -23,7 +23,7 @@ import { $, draw, redraw } from '../../shell/page';
 import { nightsText, sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { v42CartAdd } from '../cart/cart';

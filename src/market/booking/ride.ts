@@ -1,5 +1,5 @@
 import { isRide } from '../../places/categories/sections';
-import { ownWords } from '../../places/orders/booking-note';
+import { goingTo, ownWords } from '../../places/orders/booking-note';
 import { theStay } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
 import { flightSaid } from '../../places/visit';
@@ -46,4 +46,4 @@ export function rideTyped(field: HTMLInputElement): void {
 
 /** What the captain reads, in English. */
 export const rideNote = ({ flight, to }: Pick<OpenBooking, 'flight' | 'to'>): string =>
-  ownWords(joined(flight && `Flight ${flight}`, to && `To ${to}`));
+  ownWords(joined(flight && `Flight ${flight}`, goingTo(to)));

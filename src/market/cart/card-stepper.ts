@@ -7,7 +7,7 @@ import { type Html, html, isEmpty, nothing } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { redraw } from '../../shell/page';
 import { stepper } from '../../shell/parts/stepper';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { v346IsKitchen } from '../food/kitchens';
 import type { CartLine } from '../types';
 

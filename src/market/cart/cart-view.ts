@@ -1,5 +1,5 @@
 import './cart.css';
-import { v42Dated, v42Person } from '../../places/categories/sections';
+import { v42Person } from '../../places/categories/sections';
 import { V30 } from '../../places/state';
 import { ownNumber } from '../../server/account/mpesa-number';
 import { townDay } from '../../shell/calendar/dates';
@@ -11,13 +11,12 @@ import { $, draw, drawAround, insert } from '../../shell/page';
 import { field } from '../../shell/parts/form';
 import { stepper } from '../../shell/parts/stepper';
 import { S } from '../../shell/state';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { v30View } from '../../shell/views/view-head';
 import { openFromHere } from '../../shell/views/view-stack';
 import type { Word } from '../../words';
 import { v344Rounds } from '../delivery/rounds';
-import { v346IsKitchen } from '../food/kitchens';
-import { soldBy } from '../parts';
+import { hasDay, soldBy } from '../parts';
 import { V344 } from '../state';
 import { needBaskets, v344Baskets } from './baskets';
 import {
@@ -63,8 +62,7 @@ const row = (shown: Shown, named: boolean): Html => {
     tick: on('change', 'cartTick', at, self),
     about: [soldBy(item, named, eachOf(shown, amount)), lineNote({ line, item })],
     tools: html`${stepper(line.qty, tap('v30Q', at, -1), tap('v30Q', at, 1), countedIn(shown))}${
-      v42Dated(item) &&
-      !v346IsKitchen(item) &&
+      hasDay(item) &&
       dayInput(shown, townDay(1), on('change', 'cartDay', at, value))
     }`,
   });

@@ -6,7 +6,8 @@ import { moment, nice } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, type Part } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
-import { joined, money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
+import { joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { needsDay, told } from '../parts';
 import type { CartLine } from '../types';
@@ -53,16 +54,16 @@ export const leastNote = (
   { price, minCharge = 0 }: CatalogueItem,
 ): string | false => price * qty < minCharge && k29T('Minimum {1}', money0(minCharge));
 
-/** The hour of a line that begins at one; without it nobody pays. */
+/** The hour of a line that begins at one; without it nobody pays. A table may be had without. */
 function timeInput({ line, item, at }: Shown): Html | false {
-  if (!hasHour(item)) return false;
+  if (!hasHour(item) && !(item.cat === 'food' && line.date)) return false;
   const times = startsOn(item, line.date);
   const due = lacksTime(line, item);
   const change = html`aria-label="Time for ${item.name}" ${on('change', 'lineTime', at, value)}`;
   if (!startTimes(item).length)
     return html`<label class="ct-d ${due && 'due'}">${ki('clock')}<input type="time" value="${line.time}" ${change}></label>`;
   return html`<label class="ct-d ${due && 'due'}">${ki('clock')}<select ${change}>${
-    due && html`<option value="">${times.length ? html`Pick a time` : html`Too late that day`}</option>`
+    !times.includes(line.time ?? '') && html`<option value="">${times.length ? html`Pick a time` : html`Too late that day`}</option>`
   }${times.map(time => html`<option ${time === line.time && 'selected'}>${time}</option>`)}</select></label>`;
 }
 

@@ -2,7 +2,8 @@ import type { Thing } from './types';
 import './bill.css';
 import { nice } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
-import { joined, money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
+import { joined } from '../../shell/text/text';
 
 const row = (title: Html | string, amount: number, about = ''): Html =>
   html`<p><span>${title}${about && html`<small>${about}</small>`}</span><span>${money0(amount)}</span></p>`;

@@ -12,8 +12,8 @@ import { type Action, call, on, run, self, tap } from '../../shell/operations-ta
 import { field, fieldError, typed } from '../../shell/parts/form';
 import { tag } from '../../shell/parts/parts';
 import { S } from '../../shell/state';
+import { money0 } from '../../shell/text/money';
 import { sign } from '../../shell/text/sign';
-import { money0 } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { moneyOf } from '../orders/follow-orders';

@@ -5,7 +5,7 @@ import { SV } from '../../server/state';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { isMeal, isShop, isTicked, shownLines, tickedLines } from '../cart/cart';
 import { lineNote } from '../cart/line-row';

@@ -11,8 +11,8 @@ import { $, draw, drawAround } from '../../shell/page';
 import { field } from '../../shell/parts/form';
 import { stepper } from '../../shell/parts/stepper';
 import { S } from '../../shell/state';
+import { money0 } from '../../shell/text/money';
 import { sign } from '../../shell/text/sign';
-import { money0 } from '../../shell/text/text';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
 import { isShop, joined, type Shown, shownLines, tickedLines } from '../cart/cart';
@@ -21,7 +21,7 @@ import { copyNote } from '../cart/shared-cart';
 import { quotedFee, readBooked, v337Quote } from '../delivery/delivery';
 import { v337DLHTML } from '../delivery/delivery-view';
 import { giftCode } from '../gifts/gift-code';
-import { needsDay, told } from '../parts';
+import { hasDay, told } from '../parts';
 import { underWay } from '../paying/follow';
 import { PROBLEM } from '../paying/problems';
 import { readTry, unanswered } from '../paying/try';
@@ -51,7 +51,7 @@ const selected = (shown: Shown, amount: number): Html => {
     about: [about(shown)],
     tools: isShop(shown)
       ? stepper(line.qty, tap('ckQty', at, -1), tap('ckQty', at, 1))
-      : needsDay(item) && dayField(shown),
+      : hasDay(item) && dayField(shown),
   });
 };
 
@@ -165,7 +165,7 @@ function onePage(): Html {
   return html`<p class="ck-one">One page · check and pay</p>${trouble()}<ul class="ct-l"><li class="ct one"><span class="ct-p">${listingPicture(
     item,
   )}</span><div class="ct-n"><b>${item.name}</b><small>${joined(`${line.qty} × ${money0(price / line.qty)}`, told(line))}</small></div>${
-    needsDay(item) && html`<div class="ct-c">${dayField(shown)}</div>`
+    hasDay(item) && html`<div class="ct-c">${dayField(shown)}</div>`
   }</li></ul>${phoneField()}${noteField(html`Anything the business should know ${html`<span class="mut">(optional)</span>`}`, 'Arrival time, food needs…')}${gift()}${
     canPay('card') &&
     html`<div class="seg ck-seg">${(['mpesa', 'card'] as const).map(

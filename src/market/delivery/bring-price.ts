@@ -2,7 +2,7 @@ import { api } from '../../server/requests/api';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { $, draw } from '../../shell/page';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { canPay } from '../paying/ways';

@@ -3,7 +3,7 @@ import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
 import { dotted, type Html, html } from '../../shell/markup';
 import { $, draw } from '../../shell/page';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { bringAgain } from './bring';

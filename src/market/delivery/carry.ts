@@ -9,7 +9,7 @@ import { call, self, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { qzwFlag, qzwStatus } from '../../shell/panel/panel';
 import { fitted, type Like } from '../../shell/storage/fitted';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import type { CarriedDelivery, CarryWork } from './types';

@@ -3,7 +3,7 @@ import { isMpesa } from '../../server/account/mpesa-number';
 import { nice } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { k29T, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { isMeal, isShop, joined, type Shown, tickedLines } from '../cart/cart';

@@ -4,7 +4,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { K30, type OpenCard, type PopBlock, popAgain } from '../../places/pop/pop-card';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { builtNow, extrasNow, k32Extras } from './extras-of';
 

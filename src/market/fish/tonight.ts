@@ -7,7 +7,7 @@ import { dotted, type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { input } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { orderSheet } from '../orders/order-sheet';

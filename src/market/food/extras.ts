@@ -11,7 +11,7 @@ import { call, on, run, self } from '../../shell/operations-table';
 import { typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
 import type { OrderAnswer } from '../types';
 import { foodAgain } from './follow';

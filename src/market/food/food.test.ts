@@ -14,7 +14,7 @@ import { clock } from '../../shell/clock';
 import { addOperations, call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import type { LivePresence } from '../../town/living/presence/types';
 import { QZV } from '../../town/living/state';
 import * as townOperations from '../../town/operations';

@@ -11,7 +11,7 @@ import { dotted, type Html, html, isEmpty, join } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { empty } from '../../shell/parts/parts';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { v30View } from '../../shell/views/view-head';
 import { myErrands } from '../errands/errand-list';
 import { drawNew, followFood, isNew } from './follow';

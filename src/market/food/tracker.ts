@@ -6,7 +6,7 @@ import { type Html, html, join, label } from '../../shell/markup';
 import { call, prepare, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { empty, tag } from '../../shell/parts/parts';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { mixedText } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
 import { watchIt } from '../orders/order-row';

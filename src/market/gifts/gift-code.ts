@@ -3,7 +3,7 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { storedText } from '../../shell/storage/stored';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import type { Order } from '../types';
 import type { GiftLeft } from './types';
 

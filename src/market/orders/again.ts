@@ -6,7 +6,7 @@ import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { empty, sheetHead } from '../../shell/parts/parts';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { xOffline } from '../../shell/toast';
 import type { Order } from '../types';
 

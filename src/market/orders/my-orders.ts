@@ -16,7 +16,7 @@ import { $, draw, insert } from '../../shell/page';
 import { countBadge } from '../../shell/parts/count-badge';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet, shownPart } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import type { Word } from '../../words';
 import { joined } from '../cart/cart';
 import { asksForMoney } from '../paying/try';

@@ -10,7 +10,7 @@ import { kq } from '../../shell/icons/icons';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { k29T, mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { needsDay } from '../parts';

@@ -7,7 +7,7 @@ import { nice, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { nightsText, peopleText } from '../../shell/parts/parts';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import type { Word } from '../../words';
 import { toPay } from '../paying/try';
 import { canPay } from '../paying/ways';

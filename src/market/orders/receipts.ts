@@ -10,7 +10,7 @@ import { moment } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { fact, facts, sheetHead } from '../../shell/parts/parts';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { xOffline } from '../../shell/toast';
 import type { OrderStatus } from '../types';
 import { bookedFor } from './order-row';

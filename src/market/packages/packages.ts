@@ -11,7 +11,7 @@ import { call, on, run, self, tap } from '../../shell/operations-table';
 import { choice, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Bundle, BundleBooked } from '../offers/types';

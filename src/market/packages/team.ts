@@ -12,7 +12,7 @@ import { field, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
 import { openSheet } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
 import type { Bundle } from '../offers/types';
 import { listed, v5Packs } from './packages';

@@ -10,7 +10,7 @@ import { field, fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { openWaiting } from '../../shell/sheets/sheet-stack';
 import { closeSheet, isOpen, openSheet, stillOpen } from '../../shell/sheets/sheets';
-import { money, money0 } from '../../shell/text/text';
+import { money, money0 } from '../../shell/text/money';
 import { backOf } from '../orders/cancelling';
 import { orderAnswer, orderSheet } from '../orders/order-sheet';
 import type { Order } from '../types';

@@ -5,7 +5,7 @@ import { v9Team } from '../../server/account/rights';
 import { type Html, html, nothing } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { v341H } from '../../shell/parts/section-head';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import type { Word } from '../../words';
 import { tile } from '../shop/tiles';
 

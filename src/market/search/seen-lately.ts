@@ -2,7 +2,7 @@ import { itemBySrv } from '../../places/catalogue/find';
 import { recent } from '../../places/catalogue/phone-lists';
 import { type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { tile } from '../shop/tiles';
 
 /** What was looked into last; a single thing makes no row. */

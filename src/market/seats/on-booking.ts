@@ -5,7 +5,7 @@ import type { CatalogueItem } from '../../places/types';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { bookedDays } from '../booking/booked';
 import type { v42CartAdd } from '../cart/cart';
 import { type OpenBooking, V42, V312, V330 } from '../state';

@@ -7,7 +7,7 @@ import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { input, typed } from '../../shell/parts/form';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { type Craft, craftOf, SHIP } from './craft';
 import type { ParcelQuote } from './types';
 

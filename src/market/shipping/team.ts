@@ -11,7 +11,8 @@ import { $, draw } from '../../shell/page';
 import { typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
-import { asWritten, money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
+import { asWritten } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 
 /** What the team does for the shops: old things are checked, and parcels leave the island. */

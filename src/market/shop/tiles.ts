@@ -8,7 +8,7 @@ import type { CatalogueItem } from '../../places/types';
 import { img } from '../../server/requests/api';
 import { type Html, html, type Part } from '../../shell/markup';
 import { type Action, asList, call, tap } from '../../shell/operations-table';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import type { ShopSummary } from './products';
 
 /** How products and shops look wherever they stand side by side. */

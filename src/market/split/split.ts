@@ -11,7 +11,7 @@ import { insert } from '../../shell/page';
 import { fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet, stillOpen } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
 import type { Order } from '../types';
 import { inTimeOrBack, splitUntil, usualEnd } from './pay-by';

@@ -7,7 +7,7 @@ import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { sheetHead, tag } from '../../shell/parts/parts';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
 import { followOrders } from '../orders/follow-orders';
 import { orderSheet } from '../orders/order-sheet';

@@ -2,7 +2,7 @@ import { openPage } from '../../server/requests/open-page';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { empty, sheetHead } from '../../shell/parts/parts';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import type { TonightDeal } from './types';
 
 /** Last-minute deals for today and tomorrow. */

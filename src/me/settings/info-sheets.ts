@@ -5,7 +5,7 @@ import { tap } from '../../shell/operations-table';
 import { dial, empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
-import { money, money0 } from '../../shell/text/text';
+import { money, money0 } from '../../shell/text/money';
 import { k29T, serverText } from '../../shell/text/words';
 
 /** Small sheets that the menus open. */

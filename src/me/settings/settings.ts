@@ -10,7 +10,7 @@ import { xGroup, xRow } from '../../shell/parts/rows';
 import { S } from '../../shell/state';
 import { type SaverMode, saverMode, saverSet } from '../../shell/storage/data-saver';
 import { V37_LANGS } from '../../shell/text/languages';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { redraw } from '../../shell/views/redraw';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';

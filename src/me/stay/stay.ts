@@ -13,7 +13,7 @@ import { call, run, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
 import { V313 } from './state';

@@ -16,7 +16,8 @@ import { draw } from '../../shell/page';
 import { empty } from '../../shell/parts/parts';
 import { xRow } from '../../shell/parts/rows';
 import { smallPhoto } from '../../shell/storage/light-copies';
-import { joined, money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
+import { joined } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
 

@@ -6,7 +6,7 @@ import { IGI } from '../../shell/icons/igi';
 import { dotted, emblem, type Html, html, join, type Part } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { S } from '../../shell/state';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { k29T, serverText } from '../../shell/text/words';
 import { xOrigin, xXY } from '../../town/streets/distance';
 import { awayText } from '../../town/walking/on-foot';

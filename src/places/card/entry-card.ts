@@ -1,6 +1,7 @@
 import { type Html, html } from '../../shell/markup';
 import { smallPhoto } from '../../shell/storage/light-copies';
-import { joined, money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
+import { joined } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { unitText } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';

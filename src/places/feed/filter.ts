@@ -1,7 +1,8 @@
 import { townDay, townMoment } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { storedJson } from '../../shell/storage/stored';
-import { joined, money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
+import { joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { v36Area } from '../catalogue/area-names';

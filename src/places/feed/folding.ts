@@ -1,4 +1,5 @@
-import { joined, money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
+import { joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { DB } from '../catalogue/db';
 import { v30Item } from '../catalogue/find';

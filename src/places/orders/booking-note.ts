@@ -20,6 +20,9 @@ function endNote({ date, qty, nights }: CartLine): string {
 /** What people write themselves, so that nobody takes it for the time or the seats that were booked. */
 export const ownWords = (text: string): string => text.trim().replace(/\b(Time|Seats) (?=\d)/g, '$1: ');
 
+/** Where a boat or a porter takes somebody. */
+export const goingTo = (place?: string): string | false => !!place && `Going to ${place}`;
+
 /** The note of a line of the cart; `words` is what the guest tells all businesses. */
 export const noteOf = (line: CartLine, words = ''): string =>
   joined(

@@ -1,6 +1,6 @@
 import type { Order } from '../../market/types';
 import { add, townDay } from '../../shell/calendar/dates';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { isWithSeller } from './states';
 
 /**

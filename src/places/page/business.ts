@@ -14,7 +14,7 @@ import { openWaiting } from '../../shell/sheets/sheet-stack';
 import { isOpen, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { langWord } from '../../shell/text/languages';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { k29T, serverText } from '../../shell/text/words';
 import { pictureRow } from '../card/row';
 import { stars } from '../card/stars';

@@ -9,7 +9,7 @@ import { $, draw, insert } from '../../shell/page';
 import { dial, empty, fact, facts, sheetHead, tag, tags } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { k29T, mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { keep } from '../card/saved';

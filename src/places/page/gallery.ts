@@ -3,7 +3,7 @@ import { closeOverlay, showOverlay } from '../../shell/back/overlays';
 import { dotted, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { takeTouch } from '../../shell/touch/touch';
 import { wins } from '../card/stars';
 import { galleryGroup } from '../card/thumb';

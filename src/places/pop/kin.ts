@@ -1,7 +1,8 @@
 import './kin.css';
 import { type Html, html, join } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
-import { joined, money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
+import { joined } from '../../shell/text/text';
 import { bought } from '../cart';
 import { buying, soldOut, unitText } from '../catalogue/buying';
 import { DB } from '../catalogue/db';

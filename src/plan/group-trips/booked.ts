@@ -3,7 +3,7 @@ import { townDay } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { peopleText } from '../../shell/parts/parts';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { BOOKED } from './state';
 import { restText } from './trip-sheet';
 import type { BookedTrip } from './types';

@@ -5,7 +5,7 @@ import { dayIn } from '../../shell/calendar/dates';
 import { type Html, html, nothing } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { tag } from '../../shell/parts/parts';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
 import { TRIPS } from './state';
 import type { GroupTrip } from './types';

@@ -8,7 +8,7 @@ import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { fieldError, input, typed } from '../../shell/parts/form';
 import { isOpen } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { forgetTrips, TRIPS } from './state';

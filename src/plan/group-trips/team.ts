@@ -7,7 +7,7 @@ import { call, on, run, self } from '../../shell/operations-table';
 import { field, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { forgetTrips, TRIPS } from './state';

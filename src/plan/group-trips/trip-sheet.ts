@@ -14,7 +14,7 @@ import { $, draw } from '../../shell/page';
 import { field } from '../../shell/parts/form';
 import { peopleText, sheetHead } from '../../shell/parts/parts';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
-import { money, money0 } from '../../shell/text/text';
+import { money, money0 } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import type { Word } from '../../words';

@@ -8,7 +8,7 @@ import { tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { peopleText } from '../../shell/parts/parts';
 import { closeSheet } from '../../shell/sheets/sheets';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
 import { bookedOn, inOrder, stillPicked } from '../booked-days';

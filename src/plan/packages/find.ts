@@ -4,7 +4,7 @@ import { kq } from '../../shell/icons/icons';
 import { type Html, html, nothing } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { tag } from '../../shell/parts/parts';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { K25 } from './state';
 import { k25From } from './total';
 import type { Package } from './types';

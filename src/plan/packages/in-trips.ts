@@ -3,7 +3,7 @@ import { townDay } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { peopleText } from '../../shell/parts/parts';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import type { PackageRequest } from './types';
 
 /** Ready-made plans that the team has confirmed, among My trips. */

@@ -6,7 +6,7 @@ import { type Html, html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { peopleText } from '../../shell/parts/parts';
 import { k26Undo } from '../../shell/parts/undo-bar';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { drawAgain } from '../../shell/views/draw-again';
 import { drawNav } from '../../shell/views/nav';
 import { v31HeadIcons } from '../../shell/views/view-head';

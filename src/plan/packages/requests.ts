@@ -8,7 +8,7 @@ import { $, draw } from '../../shell/page';
 import { empty, notLoaded, peopleText, sheetHead } from '../../shell/parts/parts';
 import { greyLines } from '../../shell/parts/skeleton';
 import { openSheet } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import type { Word } from '../../words';
 import type { PackageRequest, PackageStatus, PackageWish } from './types';
 

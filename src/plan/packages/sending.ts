@@ -10,7 +10,7 @@ import { $ } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { storedJson } from '../../shell/storage/stored';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
 import { k25Keep } from './package-cart';
 import { changed, k25Open } from './package-sheet';

@@ -9,7 +9,7 @@ import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { empty, fact, facts, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { staying } from '../../shell/views/staying';
 import type { Giving } from './types';

@@ -8,7 +8,7 @@ import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { staying } from '../../shell/views/staying';
 import type { SharedTripRow } from './types';
 

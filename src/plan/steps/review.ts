@@ -2,7 +2,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { nice } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { bookedText } from '../booked';
 import { orderNote } from '../my-days/lines';
 import { listingOf, priceText, whenAndWhere } from '../my-days/picks';

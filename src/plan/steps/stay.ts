@@ -5,7 +5,8 @@ import { priceNow } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { joined, money0, tenths } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
+import { joined, tenths } from '../../shell/text/text';
 import type { TripPlan } from '../trip-plan/types';
 import { chip } from './choices';
 

@@ -6,7 +6,7 @@ import { add } from '../../shell/calendar/dates';
 import { v3Share } from '../../shell/copy';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';

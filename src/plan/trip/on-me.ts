@@ -7,7 +7,7 @@ import { type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { xRow } from '../../shell/parts/rows';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { wholeText } from '../../shell/text/words';
 import { guestTrip } from '../stay';
 import { k32Saved } from './reckoning';

@@ -1,7 +1,8 @@
 import { afterEach, expect, test } from 'vitest';
 import { html } from '../markup';
 import { S } from '../state';
-import { money, tenths, typedNumber } from './text';
+import { money } from './money';
+import { tenths, typedNumber } from './text';
 
 const { cur, lang } = S;
 afterEach(() => {

@@ -1,11 +1,8 @@
-import { hookPoint } from '../hooks';
-import { type Currency, S } from '../state';
+import { S } from '../state';
 
 /** Facts in one line, those that there are. */
 export const joined = (...facts: (string | number | false | null | undefined)[]): string =>
   facts.filter(Boolean).join(' · ');
-
-const SIGN: Record<Currency, string> = { KES: 'KES ', USD: '$', EUR: '€', GBP: '£' };
 
 /** What stands between thousands and before decimals; in the other languages a comma and a point. */
 const MARKS: Partial<Record<string, [thousands: string, decimals: string]>> = {
@@ -23,24 +20,6 @@ export function grouped(amount: number, decimals = 0): string {
   const [whole, rest] = amount.toFixed(decimals).split('.') as [string, string?];
   return whole.replace(/\B(?=(\d{3})+$)/g, between) + (rest ? before + rest : '');
 }
-
-/** An amount in shillings, whatever currency is shown otherwise. */
-export const money0 = (shillings: number): string => `KES ${grouped(Math.round(shillings))}`;
-
-/** A text of a server with its amounts, KES 1,200, as they are written in the app's language. */
-export const withAmounts = (text: string): string =>
-  text.replace(/\bKES (\d{1,3}(?:,\d{3})+)/g, (_, amount) => money0(Number(amount.replaceAll(',', ''))));
-
-/** An amount of whole shillings as people read it, in the chosen display currency. */
-export const money = hookPoint(
-  'money',
-  (shillings: number): string => {
-    if (S.cur === 'KES') return money0(shillings);
-    const amount = shillings * S.curRates[S.cur];
-    return `${SIGN[S.cur]}${grouped(amount, amount < 100 ? 2 : 0)} `;
-  },
-  ['second currency'],
-);
 
 /** A number with as many decimals as it has. */
 export const asWritten = (n: number): string => String(n).replace('.', MARKS[S.lang]?.[1] ?? '.');

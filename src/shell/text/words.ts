@@ -1,7 +1,8 @@
 import type { Word } from '../../words';
 import { withDays } from '../calendar/dates';
 import { S } from '../state';
-import { asWritten, withAmounts } from './text';
+import { withAmounts } from './money';
+import { asWritten } from './text';
 
 /**
  * The app is written in English; a table gives what each text is called in the current language. In a sentence with

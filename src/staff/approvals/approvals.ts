@@ -13,7 +13,7 @@ import { empty, sheetHead } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
 import { workCard as card, workDone } from '../../shell/parts/work-card';
 import { openSheet, panelOf } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { BOAT_CLS } from '../../town/boats/fares';

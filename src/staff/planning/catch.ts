@@ -5,7 +5,7 @@ import { on, self } from '../../shell/operations-table';
 import { choice, field, fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
-import { shillings } from '../../shell/text/shillings';
+import { shillings } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { businessField, businessIn } from './business-field';

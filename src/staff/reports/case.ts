@@ -13,7 +13,7 @@ import { field, fieldError, refill, typed } from '../../shell/parts/form';
 import { dial, sheetHead } from '../../shell/parts/parts';
 import { xGroup, xRow } from '../../shell/parts/rows';
 import { openSheet, panelOf } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { list, row, rows } from './rows';

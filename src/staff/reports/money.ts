@@ -3,7 +3,7 @@ import { moment, nice } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
 import { figure, figures } from '../../shell/parts/figures';
 import { sheetHead } from '../../shell/parts/parts';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { list, row, rows } from './rows';
 import type { FieldAgent, LostSales, TownMoney } from './types';
 

@@ -8,7 +8,7 @@ import { redraw } from '../../shell/page';
 import { figure, figures } from '../../shell/parts/figures';
 import { sheetHead } from '../../shell/parts/parts';
 import { shownPart } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { heldPayouts } from './case';

@@ -10,7 +10,7 @@ import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { dial, sheetHead } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
-import { money, money0 } from '../../shell/text/text';
+import { money, money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { list, row, rows } from './rows';

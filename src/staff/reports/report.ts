@@ -6,7 +6,7 @@ import { on, tap, value } from '../../shell/operations-table';
 import { figure, figures } from '../../shell/parts/figures';
 import { choice } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import type { FunderReport } from './types';
 

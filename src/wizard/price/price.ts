@@ -2,7 +2,7 @@ import './price.css';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { mixedText, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { type KindSpec, qzwKind } from '../catalog';

@@ -2,7 +2,7 @@ import { pictureRow } from '../../places/card/row';
 import { unitText } from '../../places/catalogue/buying';
 import { type Html, html, join } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
-import { money0 } from '../../shell/text/text';
+import { money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { thumb } from '../media/thumb';
 import { qzwSess } from '../state';

@@ -7,7 +7,7 @@ import { now } from '../../../shell/clock';
 import { dotted, type Html, html } from '../../../shell/markup';
 import { call, run, tap } from '../../../shell/operations-table';
 import { v341H } from '../../../shell/parts/section-head';
-import { money } from '../../../shell/text/text';
+import { money } from '../../../shell/text/money';
 import { goOn } from '../../../shell/views/go-on';
 import { v341Tell } from '../../for-you/learn';
 import type { JoinableDeparture } from '../../types';

@@ -12,13 +12,14 @@ import { $, draw } from '../../shell/page';
 import { xRow, xTold } from '../../shell/parts/rows';
 import { type QuickTile, tile } from '../../shell/quick/sections';
 import { S } from '../../shell/state';
-import { joined, money } from '../../shell/text/text';
+import { money } from '../../shell/text/money';
+import { joined } from '../../shell/text/text';
 import { go } from '../../shell/views/views';
 import type { Word } from '../../words';
 import type { LocalTrip } from '../types';
 import { liveRides, localTrips, seatsText, tripIcon } from './bookings';
 
-/** The Bookings view: what is ahead, what is saved, what is past. */
+/** The Bookings view: what is ahead, what is saved, what is past. My trips is `market/trips/trips-view.ts`. */
 
 type TripsTab = 'upcoming' | 'saved' | 'past';
 const TABS: Record<TripsTab, Word> = { upcoming: 'Upcoming', saved: 'Saved ♥', past: 'Past' };
