@@ -77,6 +77,7 @@ type Files =
   | typeof import('./places/sharing/share')
   | typeof import('./places/feed/tags')
   | typeof import('./places/orders/my-orders')
+  | typeof import('./places/orders/trips-top')
   | typeof import('./places/village/village')
   | typeof import('./server/account/account')
   | typeof import('./server/account/account-gone')

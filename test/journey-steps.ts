@@ -2,6 +2,7 @@ import type { BrowserContext, Locator, Page } from 'playwright';
 import { runnerImport } from 'vite';
 import type { BrowserCommand } from 'vitest/node';
 import type { serve as Serve } from '../local-server/serve.ts';
+import { plainSpaces } from './plain-spaces.ts';
 
 /** The steps of a journey, as they happen in a browser of its own: the built app and the local server. */
 
@@ -27,7 +28,8 @@ async function startServer(): Promise<string> {
 
 /** The last button or link whose name holds these words, as they are written. */
 function named(page: Page, words: string): Locator {
-  const name = new RegExp(`(?<!\\w)${words.replace(/\W/g, '\\$&')}(?!\\w)`);
+  const sought = words.replace(/\W/g, '\\$&').replaceAll('\\ ', '\\s');
+  const name = new RegExp(`(?<!\\w)${sought}(?!\\w)`);
   return (
     page
       .getByRole('button', { name })
@@ -59,7 +61,7 @@ const steps = {
       );
     for (const end = Date.now() + PATIENCE; Date.now() < end && !(await stands()); );
     await page.waitForTimeout(SETTLED);
-    await button.tap({ timeout: 10_000 });
+    await button.tap({ timeout: PATIENCE });
   },
   /** Touches a point of the screen. */
   touch: ({ page }: Journey, x: number, y: number) => page.touchscreen.tap(x, y),
@@ -143,6 +145,7 @@ const openJourney: BrowserCommand<[phone: string, query: string, town?: string]>
     locale: 'en-GB',
     timezoneId: 'Europe/Rome',
   });
+  await own.addInitScript(plainSpaces);
   await own.addInitScript(base => {
     localStorage.setItem('qz-server', base);
     // Nobody is invited to install the app in the middle of a journey.

@@ -1,4 +1,7 @@
 import { vi } from 'vitest';
+import { plainSpaces } from './plain-spaces';
+
+plainSpaces();
 
 // The tests run under the page's own rule: markup and script addresses only through the one function for them.
 const rule = document.createElement('meta');

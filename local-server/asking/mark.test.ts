@@ -5,12 +5,14 @@ import type { BizEditRecord } from '../../src/business/agents/types';
 import type { LicenceChecklist } from '../../src/business/licences/types';
 import type { Feed } from '../../src/community/types';
 import type { TownBook } from '../../src/conditions/history/types';
-import type { Collection } from '../../src/explore/types';
+import type { Collection, ProducerGroup } from '../../src/explore/types';
 import type { OfficeHire } from '../../src/hire/office/state';
 import type { FoodStaff, KitchenLimits } from '../../src/market/food/types';
+import type { ServerItem } from '../../src/places/types';
 import type { SurveyRecord } from '../../src/staff/survey/types';
 import type { LevelsPage } from '../../src/staff/upkeep/types';
 import type { BuildingLook } from '../../src/town/types';
+import type { ProductOption } from '../../src/wizard/types';
 import { freshTown } from '../testing/fresh-town';
 
 type Town = ReturnType<typeof freshTown>;
@@ -113,6 +115,41 @@ const CASES: [what: string, who: string, change: (read: Read) => Promise<Change>
     async read => {
       const was = (await read<Feed>('community')).posts[0]!;
       return { call: `POST api/team/community/${was.id}/edit`, was, body: { body: 'Anew' } };
+    },
+  ],
+  [
+    'a post of one’s own',
+    'guest',
+    async read => {
+      const was = (await read<Feed>('community')).posts.find(({ mine, editable }) => mine && editable)!;
+      return { call: `PATCH api/posts/${was.id}`, was, body: { body: 'Anew', media: [] } };
+    },
+  ],
+  [
+    'what kind of group a business is',
+    'agent',
+    async read => {
+      const was = (await read<ProducerGroup[]>('groups'))[0]!;
+      return { call: `POST api/providers/${was.slug}/group`, was, body: { ...was, members: '99' } };
+    },
+  ],
+  [
+    'the tags of a listing',
+    'agent',
+    async read => {
+      const [id] = Object.keys(await read<object>('tags'));
+      const was = await read<{ mark?: string }>(`team/tags/${id}`);
+      return { call: `PUT api/team/tags/${id}`, was, body: { tags: ['anew'] } };
+    },
+  ],
+  [
+    'the options of a product',
+    'agent',
+    async read => {
+      const { id } = (await read<ServerItem[]>('items')).find(({ title }) => title === 'Striped kikoi')!;
+      const was = await read<ProductOption[]>(`wiz/items/${id}/variants`);
+      const variants = was.map(one => ({ ...one, name: `${one.name} anew` }));
+      return { call: `POST api/wiz/items/${id}/variants`, was: was[0]!, body: { variants } };
     },
   ],
   [

@@ -2,6 +2,7 @@ import { REACTIONS, SECTIONS, STICKERS } from '../../src/community/kinds';
 import type { CommunityPost, Feed, OrdersToShare, Posted, Reacted, Replies } from '../../src/community/types';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { oneOf, text } from '../asking/fields';
+import { stillAs } from '../asking/mark';
 import { playing } from '../market/paying/playing';
 import { noteTo } from '../me/notes/notes';
 import { ownUpload } from '../server/uploads';
@@ -25,6 +26,7 @@ import {
   repliesIn,
   repliesTo,
   replyIn,
+  written,
 } from './posts';
 
 /** The page of the members: posts, reactions and replies. */
@@ -78,7 +80,9 @@ export const communityRoutes: Routes = {
   'PATCH posts/:id': ask => {
     const post = ownPost(ask);
     if (!isEditable(post)) refuse(403, 'Posts can be edited for 24 hours. You can still delete it.');
-    Object.assign(post, contentIn(ask, post.media, post.poll));
+    const content = contentIn(ask, post.media, post.poll);
+    stillAs(ask.body, written(post), undefined, 'This post has been changed meanwhile');
+    Object.assign(post, content);
   },
   'DELETE posts/:id': ask => {
     deletePost(ask.town, ownPost(ask));

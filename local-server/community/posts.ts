@@ -140,16 +140,22 @@ function tagOf(town: Town, listing: number): PostTag[] {
   return [{ id: item.id, title: item.title, biz: shop?.name ?? '', slug: shop?.slug ?? '' }];
 }
 
+/** What its writer and the team can change in a post, as the app sends it. */
+export const written = ({ body, media }: KeptPost): Pick<KeptPost, 'body' | 'media'> => ({
+  body,
+  media: media.map(({ kind, url, poster = null, w = null, h = null }) => ({ kind, url, poster, w, h })),
+});
+
 /** A post as the person of a request gets it. */
 export function postFor(ask: Ask): (post: KeptPost) => CommunityPost {
   const { town } = ask;
   const person = signedIn(ask).id;
-  const edits = may(ask, team);
+  const sorts = may(ask, team);
   return post => {
     const { id, sec, area, body, media, state } = post;
     const reactions = reactionsTo(post);
     return {
-      ...(edits && marked({}, body)),
+      ...((sorts || post.person === person) && marked({}, written(post))),
       ...{ id, sec, area, body, media, state, reactions },
       user: authorOf(town, post),
       created_at: townTime(post.made),

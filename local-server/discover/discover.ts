@@ -3,8 +3,9 @@ import type { SocialCounts } from '../../src/places/card/social';
 import { allowed, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { text, texts, whole } from '../asking/fields';
+import { marked, stillAs } from '../asking/mark';
 import { liveItem } from '../places/places';
-import { keepNote, type Town } from '../store/town';
+import { keepNote, type Listing, type Town } from '../store/town';
 import { type KeptSaid, ratedAnew, ratingOf, reviewsOf, saidIn, say } from './comments/said';
 import { socialKey } from './likes';
 import { newsSince } from './news';
@@ -40,12 +41,19 @@ export const discoverRoutes: Routes = {
     reviewFor(ask)(write(ask, ask.body.stars == null ? null : whole(ask.body, 'stars', 1, 5))),
   'GET me/following': ask => signedIn(ask).following,
   'POST news': (ask): NewsCounts => newsSince(ask),
+  'GET team/tags/:id': (ask): { tags: string[] } => {
+    allowed(ask, team);
+    return marked(tagsOf(liveItem(ask.town, ask.params.id)));
+  },
   'PUT team/tags/:id': ask => {
     allowed(ask, team);
     const item = liveItem(ask.town, ask.params.id);
+    stillAs(ask.body, tagsOf(item));
     item.more = { ...item.more, tags: texts(ask.body, 'tags', 30) };
   },
 };
+
+const tagsOf = ({ more }: Listing): { tags: string[] } => ({ tags: more?.tags ?? [] });
 
 const reviewFor =
   ({ person }: Ask) =>

@@ -1,6 +1,6 @@
 import type { TileWords } from '../explore/home/tile-words';
 import type { Section } from './kinds';
-import type { CommunityPost, PostMedia } from './types';
+import type { CommunityPost, PostDraft, PostMedia } from './types';
 
 /** The town's page as it is shown, and the post that is being written for it. */
 export const K30 = {
@@ -30,8 +30,12 @@ export const CM = {
   media: [] as PostMedia[],
   /** How many uploads are under way. */
   busy: 0,
-  /** The post that is being edited, with a copy of its media. */
-  edit: null as { id: number; media: PostMedia[] } | null,
+  /** The post that is being edited, with a copy of its media; `from` is what it said, as it is sent. */
+  edit: null as {
+    id: number;
+    media: PostMedia[];
+    from: Pick<PostDraft, 'body' | 'media'> & { mark?: string };
+  } | null,
 };
 
 /** A loaded post. */

@@ -87,7 +87,7 @@ export interface CommunityPost {
   poll?: PostPoll;
   /** False once the writer can only delete it. */
   editable: boolean;
-  /** Of its words, for the team. */
+  /** Of its words and pictures, for its writer and the team. */
   mark?: string;
 }
 

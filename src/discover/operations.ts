@@ -36,6 +36,7 @@ export const actions = operations(
     'reelBook',
     'v336Go',
     'v336Plan',
+    'reelPlanned',
     'v336Give',
     'v336More',
     'v31Report',

@@ -135,5 +135,5 @@ export function bucketTick(index: number): void {
   redraw($('bucket'), rows());
 }
 
-export const bucketShare = (): Promise<void> =>
+export const bucketShare = (): Promise<unknown> =>
   v3Share(qzAppUrl(), k29T('My Zandrel bucket list — {1} of {2} done', v4Done().length, V4B.length));

@@ -32,6 +32,7 @@ export interface ProducerGroup {
   note?: string;
   /** Server ids of its listings. */
   items: number[];
+  mark?: string;
 }
 
 /** A trip or a stay of one day that others have booked and that can still be joined. */

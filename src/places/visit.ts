@@ -54,6 +54,9 @@ export const sayFlight = (way: Way, flight: Flight): void => flights.set({ ...fl
 /** The first and the last day of the visit, from the planners; none while they are not known. */
 export const visitDays = provider((): { from: string; to: string } | undefined => undefined);
 
+/** Whether a listing ("it"), or what the map calls another place, stands on one of the days ahead. */
+export const isPicked = provider((_kind: string, _ref: string): boolean => false);
+
 /** For how many people things are booked; 0 until it was said. */
 export function visitParty(): number {
   const { adults, kids } = partySaid() ?? { adults: 0, kids: 0 };

@@ -1,6 +1,6 @@
 import { sailsAhead } from '../map/overview/now-pills';
 import { addLinks } from '../places/sharing/link-table';
-import { visitDays } from '../places/visit';
+import { isPicked, visitDays } from '../places/visit';
 import { SV } from '../server/state';
 import { trail } from '../shell/back/tab-trail';
 import { greeting } from '../shell/first-use/greeting';
@@ -113,6 +113,7 @@ export function startPlan(): void {
   readPackages();
   after('svInit', 'ready-made plans', readPackages);
   void import('./known-days').then(({ daysKnown }) => visitDays.give(daysKnown));
+  void import('./my-days/picks').then(({ isAmong }) => isPicked.give(isAmong));
   setTimeout(() => greet().then(greeted, greeted), GREET_AFTER);
 }
 

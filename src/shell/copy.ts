@@ -18,9 +18,13 @@ export async function copyLink(link: string): Promise<void> {
   if (!(await copied(link))) prompt(k29T('Copy this link'), link);
 }
 
-/** Passes a link on by the phone's own share sheet; without one it is copied. */
-export async function v3Share(url: string, title: string, text?: string): Promise<void> {
-  // Closing the share sheet is no failure.
-  if ('share' in navigator) await navigator.share({ title, text, url }).catch(() => {});
-  else await copyLink(url);
+/** Passes a link on by the phone's own share sheet; without one it is copied. False for whoever closes that sheet. */
+export async function v3Share(url: string, title: string, text?: string): Promise<boolean> {
+  if ('share' in navigator)
+    return navigator.share({ title, text, url }).then(
+      () => true,
+      () => false,
+    );
+  await copyLink(url);
+  return true;
 }

@@ -67,7 +67,7 @@ export function html<const P extends readonly Part[]>(
 interface Kept {
   strings: readonly string[];
   order: readonly (number | Forms)[];
-  /** The values that people read: their decimals stand as the language writes them. In markup they have a point. */
+  /** The values that people read: numbers and amounts stand as they are written. In markup decimals have a point. */
   read: ReadonlySet<number>;
 }
 
@@ -123,11 +123,16 @@ const labels = new Map<string, Html>();
 export const emblem = (emoji: Part): Part =>
   typeof emoji === 'string' ? new Html(withIcons(esc(emoji))) : emoji;
 
+/** An amount stands on one line: the space in it does not break. */
+const unbroken = (text: string): string =>
+  text.includes('KES ') ? text.replace(/\bKES (?=\d)/g, 'KES\u00A0') : text;
+
 function partText(part: Part, isRead = false): string {
   if (part instanceof Html) return part.text;
   if (part === false || part == null) return '';
   if (typeof part === 'object') return part.map(one => partText(one, isRead)).join('');
-  return typeof part === 'number' && isRead ? asWritten(part) : esc(part);
+  if (!isRead) return esc(part);
+  return typeof part === 'number' ? asWritten(part) : unbroken(esc(part));
 }
 
 /** Markup out of parts, without anything around them. */
@@ -140,7 +145,11 @@ const filled = (part: Part): boolean =>
 
 /** The parts that there are, with " · " between them. */
 export const dotted = (...parts: Part[]): Html =>
-  join(parts.filter(filled).flatMap((part, i) => (i ? [' · ', part] : [part])));
+  join(
+    parts
+      .filter(filled)
+      .flatMap((part, i) => [i > 0 && ' · ', typeof part === 'string' ? html`${part}` : part]),
+  );
 
 /** Markup that this app wrote before: a drawing of its own tables, or a screen read back from the page. */
 export const ownMarkup = (text: string): Html => new Html(text);

@@ -151,4 +151,14 @@ export interface ProductOption {
   was?: number | null;
   /** The path of one of the listing's photos. */
   photo?: string | null;
+  /** Of all options together, as they were read. */
+  mark?: string;
+}
+
+/** The options of a product after they were saved. */
+export interface SavedOptions {
+  variants: ProductOption[];
+  /** What is left of them all; none while one is not counted. */
+  stock?: number;
+  mark?: string;
 }

@@ -15,6 +15,7 @@ import {
   postsFor,
   postsIn,
   showPost,
+  written,
 } from '../posts';
 
 /** What the team does with the members' page. */
@@ -44,9 +45,9 @@ export const moderationRoutes: Routes = {
     const post = postToSort(ask);
     const body = text(ask.body, 'body', 2000);
     if (!body && !post.media.length && !post.poll) refuse(400, 'Write something or add a photo');
-    stillAs(ask.body, { body: post.body }, post.body);
+    stillAs(ask.body, written(post));
     post.body = body;
-    return marked({}, body);
+    return marked({}, written(post));
   },
   'POST team/community/:id/hide': ask => {
     postToSort(ask).hidden = true;

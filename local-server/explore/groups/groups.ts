@@ -2,6 +2,7 @@ import type { GroupKind, ProducerGroup } from '../../../src/explore/types';
 import { allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 import { onSale } from '../../places/places';
 import type { Business } from '../../store/town';
 
@@ -26,7 +27,7 @@ export const groupRoutes: Routes = {
       .flatMap(({ id, slug, name, area, group }) =>
         group
           ? {
-              ...{ slug, name, area, ...group },
+              ...marked({ slug, name, area, ...group }, group),
               label: LABEL[group.group],
               items: town.items
                 .filter(item => item.business === id && onSale(town, item))
@@ -39,6 +40,7 @@ export const groupRoutes: Routes = {
     const group = oneOf(ask.body, 'group', ['', 'women', 'youth', 'coop']);
     const members = membersIn(text(ask.body, 'members', 6));
     const note = text(ask.body, 'note', 240);
+    stillAs(ask.body, business.group ?? { group: '', members: '', note: '' });
     business.group = group ? { group, members, note } : undefined;
   },
 };

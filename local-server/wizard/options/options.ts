@@ -1,6 +1,7 @@
-import type { ProductOption } from '../../../src/wizard/types';
+import type { ProductOption, SavedOptions } from '../../../src/wizard/types';
 import { Refusal, type Routes, refuse } from '../../asking/ask';
 import { type Fields, records, text } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 import { soldOf, stockLeft } from '../../market/booking/rooms';
 import type { Variant } from '../../market/orders/new-order';
 import { type Listing, nextId, type Town } from '../../store/town';
@@ -8,14 +9,24 @@ import { ownListing } from '../drafts';
 
 /** The options of a product. Those that stay keep their numbers: carts and orders know them. */
 export const optionRoutes: Routes = {
-  'GET wiz/items/:id/variants': (ask): ProductOption[] => optionsOf(ask.town, ownListing(ask)),
-  'POST wiz/items/:id/variants': (ask): { variants: ProductOption[]; stock?: number } => {
+  'GET wiz/items/:id/variants': (ask): ProductOption[] => {
+    const variants = optionsOf(ask.town, ownListing(ask));
+    const { mark } = marked({}, written(variants));
+    return variants.map(one => ({ ...one, mark }));
+  },
+  'POST wiz/items/:id/variants': (ask): SavedOptions => {
     const item = ownListing(ask);
+    const now = optionsOf(ask.town, item);
+    stillAs(ask.body, { variants: now }, written(now));
     const stock = setOptions(ask.town, item, ask.body.variants);
     item.changed = Date.now();
-    return { variants: optionsOf(ask.town, item), stock };
+    const variants = optionsOf(ask.town, item);
+    return marked({ variants, stock }, written(variants));
   },
 };
+
+/** What their owner writes; what is left of them changes with each sale. */
+const written = (options: ProductOption[]): object => options.map(({ stock, ...rest }) => rest);
 
 const MOST = 80;
 
@@ -60,7 +71,7 @@ function stockIn(town: Town, item: Listing, { id, stock, was }: Fields): number 
   if (!known || was === undefined || numberIn(was) === left) return numberIn(stock);
   if (stock === was) return left;
   const text = `${known.name}: ${left ?? 'not counted'} now. Look at its stock again`;
-  throw new Refusal(409, text, { reason: 'changed', now: { variants: optionsOf(town, item) } });
+  throw new Refusal(409, text, { reason: 'counted', now: optionsOf(town, item) });
 }
 
 function numberIn(value: unknown): number | undefined {

@@ -68,10 +68,8 @@ export const stuBookings = (): Html =>
   )}</div><div id="stuBk">${known.of === keyOf() ? known.list : html`<p class="mut" role="status">Loading…</p>`}</div>${(STU.p!.reach?.includes('run') ?? true) && closedDays()}`;
 
 /** The list as it was last read, so that it stays while the studio is drawn anew. */
-let known: { of: string; list?: Html } = { of: '' };
+let known: { of: string; list?: Html; orders?: BusinessOrder[] } = { of: '' };
 const keyOf = (): string => `${STU.p!.slug} ${STU.of}`;
-
-let listed: BusinessOrder[] = [];
 
 /** The booking that a note has asked for. */
 let wanted = '';
@@ -92,16 +90,15 @@ export async function stuBookingsLoad(): Promise<void> {
   const shown = STU.of;
   const of = keyOf();
   const besides = shown ? undefined : besidesToday();
-  const list = await api<BusinessOrder[]>('GET', `provider/orders${shown && `?status=${shown}`}`).then(
+  const read = await api<BusinessOrder[]>('GET', `provider/orders${shown && `?status=${shown}`}`).then(
     async orders => {
-      listed = orders;
       const list = html`${await besides}${byDay(orders).map(dayList)}`;
-      return isEmpty(list) ? empty(html`No bookings here yet.`, false) : list;
+      return { orders, list: isEmpty(list) ? empty(html`No bookings here yet.`, false) : list };
     },
-    (error: Error) => empty(error.message),
+    (error: Error) => ({ list: empty(error.message) }),
   );
-  if (of === keyOf()) known = { of, list };
-  draw(box, list);
+  if (of === keyOf()) known = { of, ...read };
+  draw(box, read.list);
   if (!wanted) return;
   box?.querySelector(`[data-code="${CSS.escape(wanted)}"]`)?.scrollIntoView({ block: 'center' });
   wanted = '';
@@ -181,7 +178,7 @@ export async function stuOrd(
   status: OrderStatus,
   from: OrderStatus,
 ): Promise<void> {
-  const order = listed.find(one => one.code === code)!;
+  const order = known.orders!.find(one => one.code === code)!;
   if (status === 'cancelled') {
     if (order.by_rule !== undefined) return whoCancels(order, order.by_rule);
     if (!confirm(question(order, from))) return;

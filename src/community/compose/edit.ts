@@ -1,4 +1,5 @@
 import './compose.css';
+import { type Names, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { html } from '../../shell/markup';
@@ -9,6 +10,7 @@ import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { loadPosts } from '../feed/load';
 import { CM, k30Find } from '../state';
+import type { PostDraft } from '../types';
 import { cmAgain, cmPickers, cmRow, drawRow } from './media-row';
 import { sentMedia, takeOut, uploading } from './uploads';
 
@@ -16,7 +18,11 @@ import { sentMedia, takeOut, uploading } from './uploads';
 export function cmEdit(id: number): void {
   const post = k30Find(id);
   if (!post) return;
-  CM.edit = { id, media: post.media.map(one => ({ ...one })) };
+  const { body, media, mark } = post;
+  CM.edit = {
+    ...{ id, media: media.map(one => ({ ...one })) },
+    from: { body, media: sentMedia(media), mark },
+  };
   // The first line break after the tag is not part of the text.
   openSheet(
     html`${sheetHead(html`✏️ Edit post`)}<textarea id="ceTxt" rows="4" maxlength="2000" dir="auto" aria-label="Your words">\n${post.body}</textarea>${cmRow(
@@ -33,6 +39,11 @@ export function cmEditRm(at: number): void {
   cmEditPre();
 }
 
+const NAMES: Names<Pick<PostDraft, 'body' | 'media'>> = {
+  body: 'Words',
+  media: ['Photos', media => html`${media.length} [photo|photos]`],
+};
+
 export async function cmEditSave(): Promise<void> {
   const { edit } = CM;
   const [words, button] = [$<HTMLTextAreaElement>('ceTxt'), $<HTMLButtonElement>('ceGo')];
@@ -43,7 +54,13 @@ export async function cmEditSave(): Promise<void> {
   }
   words.readOnly = button.disabled = true;
   try {
-    await api('PATCH', `posts/${edit.id}`, { body: words.value, media: sentMedia(edit.media) });
+    const { from, media } = edit;
+    const changes = { body: words.value, media: sentMedia(media) };
+    const saved = await saveShared(from, changes, NAMES, async sent => {
+      await api('PATCH', `posts/${edit.id}`, sent);
+      return true;
+    });
+    if (!saved) return;
   } catch (error) {
     return tell(error);
   } finally {

@@ -60,7 +60,7 @@ export async function v334Go(slug: string): Promise<void> {
 
 const BEGINNING = 140;
 
-export function v334Share(slug: string): Promise<void> | void {
+export function v334Share(slug: string): Promise<unknown> | void {
   const site = siteOf(slug);
   if (!site) return;
   const link = `${webBase()}/heritage/?s=${encodeURIComponent(slug)}`;

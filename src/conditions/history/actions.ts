@@ -61,7 +61,7 @@ export function k36Like(slug: string, from: HTMLElement): void {
   api('POST', `history/${slug}/like`, {}).catch(() => {});
 }
 
-export function k36Share(slug: string): Promise<void> | void {
+export function k36Share(slug: string): Promise<unknown> | void {
   const entry = k36By(slug);
   if (entry) return v3Share(`${qzAppUrl()}?history=${encodeURIComponent(slug)}`, entry.title, entry.short);
 }

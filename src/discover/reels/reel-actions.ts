@@ -1,10 +1,10 @@
 import { businessTap } from '../../places/card/card-taps';
-import { v30IsSaved, v30Save } from '../../places/card/saved';
 import { v31K } from '../../places/card/social';
 import { planSite } from '../../places/heritage/plan';
 import { V336 } from '../../places/heritage/state';
 import { V9_P } from '../../places/pop/areas';
 import type { FeedEntry } from '../../places/types';
+import { isPicked } from '../../places/visit';
 import { v9Team } from '../../server/account/rights';
 import { openExt } from '../../server/link/outside';
 import { api } from '../../server/requests/api';
@@ -23,7 +23,7 @@ import { profile } from '../saved/profile';
 import { V36 } from '../state';
 import type { ReelEntry } from '../types';
 import { v36Build } from './reel-groups';
-import { planWord } from './reel-page';
+import { PICKED_AS, planWord } from './reel-page';
 import { v36Open } from './reel-pages';
 import { openEntry, v30RClose, v36Reels } from './reels';
 
@@ -97,17 +97,20 @@ function paintPlan(button: HTMLElement, on: boolean): void {
   draw(button.querySelector('span'), html`${label(planWord(on))}`);
 }
 
+/** Asks for the day: what is planned stands in My days, from wherever it was picked. */
 export async function v336Plan(k: number, button: HTMLElement): Promise<void> {
   const entry = V36.flat[k];
   if (!entry) return;
-  const site = entry.t === 'place' && V9_P[entry.id]?.her;
+  const { t, id, title } = entry;
+  const site = t === 'place' && V9_P[id]?.her;
   if (site) return planHeritage(site, entry, button);
-  const before = v30IsSaved(entry.t, entry.id);
-  const on = v30Save(entry.t, entry.id);
-  paintPlan(button, on);
-  // Saving has told already what it did, and a phone without room that it could not.
-  if (on !== before)
-    toast(on ? html`Saved to your list: add it to a day in Plan` : html`Taken off your plan`);
+  void run(call('askDay', PICKED_AS[t], id, title, call('reelPlanned', k)));
+}
+
+/** Its button says whether it stands on a day now. */
+export function reelPlanned(k: number): void {
+  const [entry, button] = [V36.flat[k], document.querySelector<HTMLElement>(`[data-plan="${k}"]`)];
+  if (entry && button) paintPlan(button, isPicked(PICKED_AS[entry.t], entry.id));
 }
 
 async function planHeritage(site: string, entry: ReelEntry, button: HTMLElement): Promise<void> {

@@ -1,7 +1,6 @@
 import './reel-page.css';
 import { businessTap } from '../../places/card/card-taps';
 import { entryLine } from '../../places/card/entry-card';
-import { v30IsSaved } from '../../places/card/saved';
 import { isLiked, v31K, v31N } from '../../places/card/social';
 import { starText } from '../../places/card/stars';
 import { boatOf, v331Cap } from '../../places/catalogue/boat-facts';
@@ -14,6 +13,7 @@ import { qzExp } from '../../places/categories/sea-trips';
 import { v331Hash } from '../../places/feed/tags';
 import { V334, V336 } from '../../places/heritage/state';
 import type { CatalogueItem, MediaSlide } from '../../places/types';
+import { isPicked } from '../../places/visit';
 import { img } from '../../server/requests/api';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
@@ -142,11 +142,14 @@ function caption(entry: ReelEntry, where: WhereAbouts, key: string, rating?: num
 const button = (icon: Html, name: Word | Html, action: Html, extra: Html | false = false): Html =>
   html`<button ${extra} ${action}>${icon}<span>${label(name)}</span></button>`;
 
+/** What plans call a listing, a business and an area. */
+export const PICKED_AS: Record<ReelEntry['t'], string> = { item: 'it', vendor: 'shop', place: 'v9' };
+
 export const planWord = (on: boolean): Word => (on ? 'In my plan' : 'Add to Plan');
 
 function actions(entry: ReelEntry, { xy, walk, place }: WhereAbouts, key: string, rating?: number): Html {
   const site = place?.her !== undefined;
-  const on = site ? V336.plan[key] === true : v30IsSaved(entry.t, entry.id);
+  const on = site ? V336.plan[key] === true : isPicked(PICKED_AS[entry.t], entry.id);
   const way = walk ? 'Walk me there' : 'Get me there';
   return html`<div class="k9side">${button(IGI.star(Boolean(rating)), rating ? html`${tenths(rating)}` : 'New', tap('v336Reviews', key, entry.title), html`aria-label="Rating"`)}${button(
     IGI.comment(),
@@ -157,7 +160,7 @@ function actions(entry: ReelEntry, { xy, walk, place }: WhereAbouts, key: string
     ki('plan'),
     planWord(on),
     tap('v336Plan', entry.k, self),
-    html`class="k9pl" aria-pressed="${String(on)}" aria-label="Add ${entry.title} to my plan"`,
+    html`class="k9pl" data-plan="${entry.k}" aria-pressed="${String(on)}" aria-label="Add ${entry.title} to my plan"`,
   )}${button(IGI.send(), 'Share', tap('v31Share', entry.t, entry.id, entry.title))}${button(IGI.more(), html``, tap('v336More', entry.k), html`class="k9more" aria-label="More"`)}</div>`;
 }
 

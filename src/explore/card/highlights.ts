@@ -23,6 +23,9 @@ const K27_HL: [words: RegExp, name: Word][] = [
   [/dhow|sail/i, 'By dhow'],
 ];
 
+/** Of a trip these say something; a dish is food, and somebody else has caught the fish. */
+const NOT_OF_DISHES: Word[] = ['Kitchen', 'Food included', 'Fishing'];
+
 const MOST = 4;
 /** A single one says too little for a strip. */
 const LEAST = 2;
@@ -33,6 +36,7 @@ export function k27Highlights(item: Partial<CatalogueItem>, { tags }: Pick<FeedE
   const text = [amenities, ...ftags, ...tags, name, cat !== 'stay' && desc].filter(Boolean).join(';');
   const found: Html[] = [];
   for (const [at, [words, name]] of K27_HL.entries()) {
+    if (cat === 'food' && NOT_OF_DISHES.includes(name)) continue;
     if (found.length < MOST && words.test(text)) found.push(html`<i style="--at:${at}">${label(name)}</i>`);
   }
   return found.length < LEAST ? nothing : html`<span class="k27hl">${found}</span>`;

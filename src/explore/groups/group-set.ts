@@ -1,3 +1,4 @@
+import { type Names, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -18,6 +19,25 @@ const KINDS: [kind: GroupKind | '', name: Word][] = [
   ['coop', 'A co-operative'],
 ];
 
+interface Answers {
+  group: GroupKind | '';
+  members: string;
+  note: string;
+  mark?: string;
+}
+
+/** What a business has said, as it is sent. */
+const saidBy = (slug: string): Answers => {
+  const { group = '', members = '', note = '', mark } = GROUPS.list?.find(one => one.slug === slug) ?? {};
+  return { group, members: String(members), note, mark };
+};
+
+const NAMES: Names<Omit<Answers, 'mark'>> = {
+  group: ['Are you a group?', group => label(KINDS.find(([kind]) => kind === group)![1])],
+  members: 'Members',
+  note: 'One line guests will read',
+};
+
 /** A business says whether it is a group. It opens once the groups are known, so that saving empties nothing. */
 export async function v343GroupSet(business?: string): Promise<void> {
   const slug = business ?? SV.shop?.slug;
@@ -29,15 +49,15 @@ export async function v343GroupSet(business?: string): Promise<void> {
   }
   if (!GROUPS.list)
     return toast(html`No connection — this needs the internet. Try again when you have signal.`);
-  const { group = '', members, note = '' } = GROUPS.list.find(one => one.slug === slug) ?? {};
+  const { group, members, note } = saidBy(slug);
   openSheet(
     html`${sheetHead(html`Are you a group?`, {
       sub: html`Groups get a small mark on everything they offer, and a place under Groups & co-ops.`,
-    })}<form novalidate ${on('submit', 'v343GroupSave', slug, self)}><div role="radiogroup" aria-label="Are you a group?">${KINDS.map(
+    })}<form novalidate ${on('submit', 'v343GroupSave', slug, self, saidBy(slug))}><div role="radiogroup" aria-label="Are you a group?">${KINDS.map(
       ([kind, name]) =>
         html`<label class="check"><input type="radio" name="group" value="${kind}" ${kind === group && html`checked`}>${label(name)}</label>`,
     )}</div>${field('text', 'members', 'Members', {
-      value: members ? String(members) : '',
+      value: members,
       more: html`type="number" inputmode="numeric" min="1"`,
     })}${field('text', 'note', 'One line guests will read', {
       value: note,
@@ -47,14 +67,24 @@ export async function v343GroupSet(business?: string): Promise<void> {
   );
 }
 
-export const v343GroupSave = (slug: string, form: HTMLFormElement): Promise<void> =>
+export const v343GroupSave = (slug: string, form: HTMLFormElement, from: Answers): Promise<void> =>
   sendForm(form, 'members', async () => {
-    const group = new FormData(form).get('group') ?? '';
-    await api('POST', `providers/${slug}/group`, {
-      group,
-      members: typed(form, 'members'),
-      note: typed(form, 'note'),
-    });
+    const group = (new FormData(form).get('group') ?? '') as GroupKind | '';
+    const answers = { group, members: typed(form, 'members'), note: typed(form, 'note') };
+    const saved = await saveShared(
+      from,
+      answers,
+      NAMES,
+      async sent => {
+        await api('POST', `providers/${slug}/group`, sent);
+        return true;
+      },
+      async () => {
+        await v343Groups(true);
+        return saidBy(slug);
+      },
+    );
+    if (!saved) return;
     closeSheet();
     toast(html`Saved`);
     await v343Groups(true).catch(() => {});

@@ -68,12 +68,13 @@ const WANTS: Want[] = [
 const PROPERTY =
   /\b(?:land|plot|rent|rental|mieten|miete|grundstuck|affitto|terreno|louer|loyer|terrain|kodi|kupanga|ardhi|kiwanja)\b/;
 
-const MAY_I =
-  /^(?:(?:is|are) the|is it|ist (?:das|der|die)|sind die|can|may|could|darf|durfen|kann|konnen|posso|possiamo|puis je|peut on|naweza|tunaweza)\b/;
+/** After this comes what somebody wishes for: "I need a tailor to fix my trousers". */
+const WISH =
+  /\b(?:need|want|looking for|find|get|any|somewhere|best|recommend|brauche\w*|suche\w*|gibt es|beste[nrs]?|bekomme\w*|cerco|vorrei|voglio|c e|miglior\w*|cherche|voudrais|y a t il|meilleure?|nahitaji|natafuta|nataka|kuna)\b/;
 
-/** Whoever asks what is allowed wants to buy nothing. */
-const ALLOWED =
-  /^(?:can|may|could) (?:i|we) (?:bring|drink|fly|smoke|camp|feed|touch|drive|take my)\b|\b(?:allowed|illegal|legal|banned|forbidden|is it (?:ok|okay|rude|fine) to|erlaubt|verboten|mitbringen|permesso|vietat[oa]|portare il mio|autorise|interdit|amener|emmener|ruhusa|marufuku)\b/;
+/** Whoever asks what something is, or what is allowed, wants to buy nothing. */
+const TO_KNOW =
+  /^(?:what(?: is|s) an?|what does|why|who is|does|did|do (?:the|they|people)|are (?:the|they)|how (?:old|tall|big|loud|deep|high)|was ist ein\w*|warum|wieso|wer ist|wie (?:alt|hoch|gross|groß|laut)|perche|cos e|chi e|pourquoi|qu est ce qu|c est quoi une?|qui est|kwa nini)\b|^(?:can|may|could) (?:i|we) (?:bring|drink|fly|smoke|camp|feed|touch|drive|take my)\b|\b(?:allowed|illegal|legal|banned|forbidden|is it (?:ok|okay|rude|fine) to|erlaubt|verboten|mitbringen|permesso|vietat[oa]|portare il mio|autorise|interdit|amener|emmener|ruhusa|marufuku)\b/;
 
 /** Who can't have everything is not helped by what comes near. */
 const BOUND =
@@ -235,21 +236,32 @@ const WEIGHT: Record<string, number> = { shop: 0, history: 2 };
 interface Rated extends Candidate {
   score: number;
   lacks: number;
-  /** They do the very work that is named. */
-  trade: boolean;
+  /** It is what was wished for first. */
+  wished: boolean;
 }
 
-/** What fits a wish best, and whether it answers only a part of it. */
+/** The word that carries a wish. Who can't have everything is not helped by what has only that. */
+function wishedIn(text: string, words: readonly string[]): string | undefined {
+  const [, after] = BOUND.test(text) ? [] : text.split(WISH);
+  return after?.split(' ').find(word => words.includes(word));
+}
+
+/**
+ * What fits a wish best: all its words are said of it. Where nothing has them all, what was wished for first comes
+ * near, or any of that kind.
+ */
 export function fitting(
   question: string,
   { items, shops }: Offers,
+  ofKind = false,
 ): { query: SearchQuery; near: boolean; best: Rated[]; next?: Word } {
   const query = v343Parse(question);
   const { max, area, day, cheap, text } = query;
   const words = query.words.filter(word => !isFiller(word));
   const sale = SALE.test(text);
   const want = sale ? undefined : wantOf(words, area !== '' || asksToDo(question));
-  const others = want?.kind ? words.filter(word => !isOf(word, want.words)) : words;
+  const others = ofKind ? [] : want?.kind ? words.filter(word => !isOf(word, want.words)) : words;
+  const carries = wishedIn(text, words);
   if (!want && !words.length) return { query, near: false, best: [] };
   const at = momentOf(query);
   const bySlug = new Map(shops.map(shop => [shop.slug, shop]));
@@ -280,18 +292,13 @@ export function fitting(
       );
       return {
         ...one,
-        trade: one.cat === 'service' && fits.includes(TRADE),
+        wished: carries !== undefined && fits[others.indexOf(carries)]! > 1,
         lacks: firm ? lacks : Number.POSITIVE_INFINITY,
         score,
       };
     });
-  // Without a kind, half a wish is another one; half an answer to "May I" is none, nor to whoever can't have everything.
-  const strict = MAY_I.test(text) || BOUND.test(text);
-  const most = strict ? 0 : want ? others.length : others.length > 2 ? 1 : 0;
-  const least = Math.min(...rated.map(({ lacks }) => lacks));
-  const best = rated
-    // Who names a trade needs whoever does it, for what it may be.
-    .filter(({ lacks, trade }) => lacks === least && (lacks <= most || (trade && !strict)))
+  const whole = rated.filter(({ lacks }) => !lacks);
+  const best = (whole.length ? whole : rated.filter(({ wished }) => wished))
     .sort((a, b) => (cheap ? a.price - b.price : b.score - a.score))
     // What only mentions it has nothing to say beside what is called so.
     .filter(({ score }, _, [first]) => score * 2 > first!.score)
@@ -299,7 +306,9 @@ export function fitting(
     .filter(({ cat }, _, [first]) => cat !== 'shop' || first!.cat === 'shop')
     // A house that is one listing stands once.
     .filter(({ card }, at, all) => all.findIndex(one => one.card.title === card.title) === at);
-  const near = least > 0 || (best[0] !== undefined && !isIn(best[0], area));
+  if (!best.length && want?.kind && carries && !ofKind)
+    return { ...fitting(question, { items, shops }, true), near: true };
+  const near = !whole.length || (best[0] !== undefined && !isIn(best[0], area));
   return { query, near, best, next: want?.next };
 }
 
@@ -358,7 +367,7 @@ function each(wishes: readonly string[], question: string, offers: Offers, say: 
 
 /** What the town offers for a wish; nothing when nothing fits. */
 export function offersFor(question: string, offers: Offers, say: Say): YavoAnswer | undefined {
-  if (ALLOWED.test(spoken(question))) return undefined;
+  if (TO_KNOW.test(spoken(question))) return undefined;
   if (SURPRISE.test(plain(question))) return wholeDay(question, offers, say);
   const wishes = wishesIn(question);
   const all = wishes.length > 1 && each(wishes, question, offers, say);

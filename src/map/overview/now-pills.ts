@@ -22,11 +22,15 @@ const sunsetSails = (): NowPill[] =>
 
 const MOST_EVENTS = 2;
 
+/** Trying all sentences would take too long for the first picture. */
+const timeText = (time: string): string =>
+  time.replace(/^From (\d\d:\d\d)$/, (_, at) => k29T('From {1}', at));
+
 const eventsToday = (events: readonly EventRecord[]): NowPill[] =>
   events
     .filter(isToday)
     .slice(0, MOST_EVENTS)
-    .map(({ id, title, time }) => [`🎉 ${title}${time ? ` · ${time}` : ''} ›`, `event:${id}`]);
+    .map(({ id, title, time }) => [`🎉 ${title}${time ? ` · ${timeText(time)}` : ''} ›`, `event:${id}`]);
 
 /** Fish that a boat brings: when it is landed, in town time, and where. */
 export interface Landing {

@@ -62,8 +62,7 @@ const row = (shown: Shown, named: boolean): Html => {
     tick: on('change', 'cartTick', at, self),
     about: [soldBy(item, named, eachOf(shown, amount)), lineNote({ line, item })],
     tools: html`${stepper(line.qty, tap('v30Q', at, -1), tap('v30Q', at, 1), countedIn(shown))}${
-      hasDay(item) &&
-      dayInput(shown, townDay(1), on('change', 'cartDay', at, value))
+      hasDay(item) && dayInput(shown, townDay(1), on('change', 'cartDay', at, value))
     }`,
   });
 };

@@ -63,7 +63,8 @@ function timeInput({ line, item, at }: Shown): Html | false {
   if (!startTimes(item).length)
     return html`<label class="ct-d ${due && 'due'}">${ki('clock')}<input type="time" value="${line.time}" ${change}></label>`;
   return html`<label class="ct-d ${due && 'due'}">${ki('clock')}<select ${change}>${
-    !times.includes(line.time ?? '') && html`<option value="">${times.length ? html`Pick a time` : html`Too late that day`}</option>`
+    !times.includes(line.time ?? '') &&
+    html`<option value="">${times.length ? html`Pick a time` : html`Too late that day`}</option>`
   }${times.map(time => html`<option ${time === line.time && 'selected'}>${time}</option>`)}</select></label>`;
 }
 

@@ -1,10 +1,10 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { readPage } from '../../../test/frame';
 import { V30 } from '../../places/state';
 import { addOperations, call, prepare } from '../../shell/operations-table';
 import * as operations from '../operations';
 import type { CartLine } from '../types';
-import { merged, openShared, packed, unpacked } from './shared-cart';
+import { merged, openShared, packed, unpacked, v44Share } from './shared-cart';
 
 const line = (sid: number, more: Partial<CartLine> = {}): CartLine => ({
   ...{ id: `srv-${sid}`, sid, qty: 1, date: '', tick: true, note: '' },
@@ -58,6 +58,17 @@ test('a friend’s newer link brings the hour and the people that they chose; an
   expect(merged(at('09:30', 3, 2000)).changed).toHaveLength(1);
   expect(merged(at('08:00', 2, 1000)).changed).toEqual([]);
   expect(V30.cart).toMatchObject([{ time: '09:30', people: 3, qty: 3, tick: true }]);
+});
+
+test('who shares the cart and thinks better of it has given nobody a copy', async () => {
+  V30.cart = [line(7)];
+  const share = vi.fn(async (): Promise<void> => Promise.reject(new Error('closed')));
+  Object.assign(navigator, { share });
+  await v44Share();
+  expect(V30.cart[0]!.copied).toBeUndefined();
+  share.mockResolvedValue();
+  await v44Share();
+  expect(V30.cart[0]!.copied).toBeDefined();
 });
 
 test.each([

@@ -167,7 +167,7 @@ export async function v44Share(): Promise<void> {
   const at = now();
   const url = `${qzWebBase()}/checkout/?share=${packed(V30.cart, name, at)}`;
   const text = 'Add to our Zandrel trip on Marhalo Zandrel — tick the things you are paying for:';
-  await v3Share(url, 'Our Zandrel trip', text);
+  if (!(await v3Share(url, 'Our Zandrel trip', text))) return;
   for (const line of V30.cart) line.copied = at;
   saveCart();
   redrawCart();

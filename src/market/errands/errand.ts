@@ -6,7 +6,7 @@ import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { townClock, townDay, v346Fmt, v346Hm } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
-import { html } from '../../shell/markup';
+import { dotted, html } from '../../shell/markup';
 import { call, on, run, self, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, typed } from '../../shell/parts/form';
@@ -16,6 +16,7 @@ import { money } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
 import { prayerTimes } from '../../town/conditions/sun';
 import { lastPlace } from '../delivery/last-place';
+import { noneBack } from '../offers/rules';
 import type { OrderAnswer } from '../types';
 import type { ErrandPrice } from './types';
 
@@ -55,10 +56,10 @@ export function v346Errand(place = ''): void {
         placeholder: html`House, hotel or room, and the village`,
         more: html`autocomplete="street-address" maxlength="160" ${on('change', 'k37Spot', value)}`,
       },
-    )}<p>Price ${html`<b id="errandPrice">—</b>`}</p><button class="btn gold wide">Book the runner</button></form>`,
+    )}${noneBack()}<button class="btn gold wide" id="errandPay">Book the runner</button></form>`,
   );
   void api<ErrandPrice>('GET', 'errands/price').then(
-    ({ price }) => draw($('errandPrice'), html`${money(price)}`),
+    ({ price }) => draw($('errandPay'), dotted(html`Book the runner`, money(price))),
     () => {},
   );
 }

@@ -55,7 +55,7 @@ export async function v3Lists(): Promise<void> {
   }
 }
 
-export const listShare = (link: string, title: string): Promise<void> => v3Share(link, title);
+export const listShare = (link: string, title: string): Promise<unknown> => v3Share(link, title);
 
 export function v3ListNew(form: HTMLFormElement): Promise<void> | void {
   const title = typed(form, 'title');

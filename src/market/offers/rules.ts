@@ -44,6 +44,9 @@ export function backLine(sold: Sold, day: string): Html | false {
   return line && dotted(line, last >= townDay() && html`until ${nice(last)}`);
 }
 
+/** Beside what is paid for good: a place on a trip with others, and a runner. */
+export const noneBack = (): Html => html`<p class="mut">↩ No money back if you cancel</p>`;
+
 /** One line for several bookings that are paid together. */
 export function backTogether(bookings: { sold: Sold & { name: string }; day: string }[]): Html | false {
   const ruled = bookings.filter(({ sold, day }) => ruleLine(sold, day));

@@ -2,10 +2,10 @@ import { itemBySrv } from '../../places/catalogue/find';
 import { recentOrders } from '../../places/orders/my-orders';
 import { isUnderWay } from '../../places/orders/states';
 import { SV } from '../../server/state';
-import { townDay } from '../../shell/calendar/dates';
+import { townClock, townDay } from '../../shell/calendar/dates';
 import { xsRender } from '../../shell/explore/explore-sheet';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { storedText } from '../../shell/storage/stored';
@@ -21,10 +21,10 @@ const FRESH = 10 * 60_000;
 
 let shown = '';
 
-function card({ code, item, provider }: Order): Html {
+function card({ code, item, provider, time }: Order): Html {
   const listing = itemBySrv(item.id);
   const spot = listing && xXY(listing);
-  return html`<article class="trip"><button class="trip-t" ${tap('go', 'trips')}><small>Your trip today</small><b>${item.title}</b><small>${html`${provider && `${provider.name} · `}${html`Ref ${code}`}`}</small></button>${
+  return html`<article class="trip"><button class="trip-t" ${tap('go', 'trips')}><small>Your trip today</small><b>${item.title}</b><small>${dotted(time, provider?.name, html`Ref ${code}`)}</small></button>${
     spot &&
     html`<button aria-label="Show me the way" ${tap('xRoute', Number(spot[0].toFixed(2)), Number(spot[1].toFixed(2)), item.title.replaceAll("'", ''))}>${ki(
       'walk',
@@ -32,13 +32,22 @@ function card({ code, item, provider }: Order): Html {
   }<button aria-label="Close" ${tap('tripHide', code)}>${ki('close')}</button></article>`;
 }
 
-/** Shows what is booked for today over the map, until it is closed. */
+/** What comes next stands first, then what has no hour, then what has begun, the latest first. */
+function soonestFirst({ time: one }: Order, { time: other }: Order): number {
+  const rank = (time?: string | null): number => (!time ? 1 : time >= townClock() ? 0 : 2);
+  const [a, b] = [one ?? '', other ?? ''];
+  return rank(one) - rank(other) || (rank(one) === 2 ? b.localeCompare(a) : a.localeCompare(b));
+}
+
+/** Shows what is next today over the map, until it is closed. */
 export async function v37TripCard(): Promise<void> {
   const orders = SV.on && SV.user ? await recentOrders(FRESH) : [];
-  const trip = orders.find(
+  const [trip] = orders
     // A meal comes to the guest.
-    order => order.date_for === townDay() && !order.stage && isUnderWay(order) && !closed.has(order.code),
-  );
+    .filter(
+      order => order.date_for === townDay() && !order.stage && isUnderWay(order) && !closed.has(order.code),
+    )
+    .sort(soonestFirst);
   if ((trip?.code ?? '') === shown) return;
   shown = trip?.code ?? '';
   tripToday.card = trip ? () => card(trip) : null;

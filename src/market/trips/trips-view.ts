@@ -3,6 +3,7 @@ import { qzExp } from '../../places/categories/sea-trips';
 import { readOrders } from '../../places/orders/my-orders';
 import { againWord } from '../../places/orders/order-words';
 import { isBought, mayCancel, unpaid } from '../../places/orders/states';
+import { tripsTop } from '../../places/orders/trips-top';
 import { accountNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { SV } from '../../server/state';
@@ -107,13 +108,15 @@ function page(orders: Order[]): Html {
   const others = besidesOrders();
   const othersIn = (at: number): OtherTrip[] => others.filter(trip => trip.tab === at);
   const rows = byDay(inTab(tab), row, othersIn(tab), tab > 0);
+  const top = tab === 0 ? tripsTop('upcoming') : [];
   return html`<div class="seg ord-tabs">${TABS.map(
     (name, at) =>
       html`<button aria-pressed="${String(at === tab)}" ${tap('v42Trips', at)}>${label(name)} <small>(${inTab(at).length + othersIn(at).length})</small></button>`,
-  )}</div>${
+  )}</div>${top}${
     rows.length
       ? html`<ul class="ords">${rows}</ul>`
-      : empty(
+      : !top.length &&
+        empty(
           html`Nothing here yet.`,
           html`<button class="btn plain" ${tap('go', 'ramani')}>Look around Zandrel</button>`,
         )
@@ -133,7 +136,7 @@ export async function v42Trips(tab = V42.trips.tab as number, code = ''): Promis
   if (!SV.user)
     return draw(
       body,
-      html`<div class="ct-none"><p>Sign in to see your bookings.</p><button class="btn" ${tap('tripsSignIn')}>Sign in</button></div>`,
+      html`${tripsTop('upcoming')}<div class="ct-none"><p>Sign in to see your bookings.</p><button class="btn" ${tap('tripsSignIn')}>Sign in</button></div>`,
     );
   const known = V42.trips.L !== null;
   if (known) tripsRedraw();

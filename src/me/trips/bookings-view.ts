@@ -2,6 +2,7 @@ import '../../shell/quick/quick.css';
 import { pictureRow } from '../../places/card/row';
 import { v30Item } from '../../places/catalogue/find';
 import { listingPicture } from '../../places/listing-art/listing-art';
+import { type TripsTab, tripsTop } from '../../places/orders/trips-top';
 import { priceNow } from '../../places/prices/price';
 import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
@@ -21,7 +22,6 @@ import { liveRides, localTrips, seatsText, tripIcon } from './bookings';
 
 /** The Bookings view: what is ahead, what is saved, what is past. My trips is `market/trips/trips-view.ts`. */
 
-type TripsTab = 'upcoming' | 'saved' | 'past';
 const TABS: Record<TripsTab, Word> = { upcoming: 'Upcoming', saved: 'Saved ♥', past: 'Past' };
 let XT: TripsTab = 'upcoming';
 
@@ -120,9 +120,6 @@ const past = (): Html =>
 
 /** What each tab shows; with something above it, an empty one need not say so. */
 const CONTENT: Record<TripsTab, (under: boolean) => Html> = { upcoming, saved, past };
-
-/** What other features put under the tabs. */
-export const tripsTop = hookPoint('tripsTop', (_tab: TripsTab): Html[] => [], ['my days']);
 
 /** Draws the Bookings view. */
 export const renderTrips = hookPoint('renderTrips', (): void => {

@@ -1,5 +1,6 @@
 import './business.css';
 import { llXY } from '../../map/units';
+import { accountComes } from '../../server/account/need-account';
 import { openExt } from '../../server/link/outside';
 import { api, img } from '../../server/requests/api';
 import { noNetwork } from '../../server/requests/failure';
@@ -151,7 +152,10 @@ function failed(slug: string, error: Error): Html {
 
 /** Opens the page of a business; without the server what the phone knows of it, else its page on the web. */
 export async function openShop(slug: string): Promise<void> {
-  if (!SV.on && !providerOf(slug)) return openExt(`${webBase()}/${slug}`);
+  if (!SV.on && !providerOf(slug)) {
+    if (!accountComes()) openExt(`${webBase()}/${slug}`);
+    return;
+  }
   const loading = openWaiting();
   const content = await api<ProviderPage>('GET', `providers/${encodeURIComponent(slug)}`).then(
     shop => {

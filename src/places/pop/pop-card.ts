@@ -29,6 +29,7 @@ import { fullPage } from '../page/full-page';
 import { longName, xPlaceData } from '../page/place-data';
 import type { PageCheck } from '../types';
 import { smMatchItem } from '../village/printed-map';
+import { isPicked } from '../visit';
 import { V9 } from './kept-areas';
 import { k30Data, type PopCardData } from './pop-data';
 import { k31Gal, k31Go, k31Wire } from './pop-gallery';
@@ -54,8 +55,6 @@ export const K30 = {
   left: null as (OpenCard & { tab: TabId }) | null,
   /** The picture that a link names, counted from 1: the next card begins with it. */
   picture: 0,
-  /** Cards whose things were put on a day since the app was opened, by kind and id. */
-  planned: new Set<string>(),
   /** The list card under the last finger. */
   from: null as Element | null,
   /** The one that has opened the card: its neighbours follow. */
@@ -111,7 +110,7 @@ const helpRow = ({ d: { phone } }: OpenCard): Html =>
 
 function actionRow(card: OpenCard): Html {
   const liked = isLiked(card);
-  const planned = K30.planned.has(`${card.kind}:${card.id}`);
+  const planned = isPicked(...pickedAs(card));
   return html`<div class="k30pa">${icon(
     'heart',
     liked ? 'Liked' : 'Like',
@@ -124,6 +123,10 @@ function actionRow(card: OpenCard): Html {
     planned,
   )}${card.d.share && icon('share', 'Share', tap(card.d.share))}${card.d.xy && !helps(card) && icon('walk', 'Walk me there', tap('k30Walk'))}</div>`;
 }
+
+/** How a thing is called among what is picked for the days: listings by their own id. */
+export const pickedAs = ({ kind, id, d: { it } }: OpenCard): [kind: string, ref: string] =>
+  it ? ['it', it.id] : [kind, id];
 
 /** What the wide button does, and its word; its own page where the card has nothing else to offer. */
 function mainButton({ kind, id, d }: OpenCard): { word: Word; action: Action } {

@@ -2,6 +2,7 @@ import { clamp } from '../../map/units';
 import { MOST_PEOPLE } from '../../places/limits';
 import '../../shell/parts/steps.css';
 import './group-trips.css';
+import { noneBack } from '../../market/offers/rules';
 import { mpesaOnly } from '../../market/paying/mpesa-only';
 import { ownNumber } from '../../server/account/mpesa-number';
 import { k32Team } from '../../server/account/rights';
@@ -149,7 +150,7 @@ function payButtons(trip: GroupTrip): Html {
   const full = tripTotal(trip, party, priv);
   const now = Math.round((full * trip.deposit_pct) / 100);
   const rest = restText({ paid: now, amount: full, starts: trip.starts });
-  return html`${rest && html`<p class="mut">${html`Pay deposit (${trip.deposit_pct}%)`}: ${rest}</p>`}<div class="x-two"><button class="btn plain gt-b"><span>Pay deposit (${trip.deposit_pct}%)<small>${money0(now)}</small></span></button><button type="button" class="btn gold gt-b" ${tap(
+  return html`${rest && html`<p class="mut">${html`Pay deposit (${trip.deposit_pct}%)`}: ${rest}</p>`}${noneBack()}<div class="x-two"><button class="btn plain gt-b"><span>Pay deposit (${trip.deposit_pct}%)<small>${money0(now)}</small></span></button><button type="button" class="btn gold gt-b" ${tap(
     'v30TJoin',
     'full',
   )}><span>Pay in full<small>${money0(full)}</small></span></button></div>`;

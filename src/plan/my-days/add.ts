@@ -1,10 +1,10 @@
 import type { DayPick } from './types';
 import './my-days.css';
 import { v30Item } from '../../places/catalogue/find';
-import { K30 } from '../../places/pop/pop-card';
+import { K30, pickedAs } from '../../places/pop/pop-card';
 import { dayIn, from, nice, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html } from '../../shell/markup';
-import { call, on, run, tap, value } from '../../shell/operations-table';
+import { type Action, call, on, run, tap, value } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
@@ -19,8 +19,8 @@ import { k29Has, k29Picks, k29Save, listingOf } from './picks';
 
 /** A listing ("it"), a site of the town's history ("her"), or what the map calls such a place. */
 interface Wanted extends Pick<DayPick, 'kind' | 'ref' | 't'> {
-  /** The card of the map that asked: it comes back, and says what became of it. */
-  card?: [kind: string, id: string];
+  /** Shows what became of it where it was asked. */
+  then?: Action;
 }
 let wanted: Wanted | undefined;
 
@@ -57,24 +57,29 @@ function ask(one: Wanted): void {
   );
 }
 
-export const askDay = (kind: string, ref: DayPick['ref'], title: string): void =>
-  ask({ kind, ref, t: title });
+export const askDay = (kind: string, ref: DayPick['ref'], title: string, then?: Action): void =>
+  ask({ kind, ref, t: title, then });
 
 /** The same for what the open card of the map shows. */
 export function k30AddPlan(): void {
-  const { kind, id, d } = K30.pop!;
-  ask({ kind: d.it ? 'it' : kind, ref: d.it?.id ?? id, t: d.name, card: [kind, id] });
+  const card = K30.pop!;
+  askDay(...pickedAs(card), card.d.name, call('k30Pop', card.kind, card.id));
 }
 
+/** Puts it on that day, or takes it off again. */
 export function pickOn(day: string): void {
   if (!wanted || !day) return;
   const pick = pickOf(wanted, day);
-  if (!k29Has(pick.k)) k29Save([...k29Picks(), pick]);
-  leaveOtherDays(String(pick.ref), day);
+  const others = k29Picks().filter(({ k }) => k !== pick.k);
+  const there = k29Has(pick.k);
+  k29Save(there ? others : [...others, pick]);
+  if (!there) leaveOtherDays(String(pick.ref), day);
   closeSheet(isOpen('sheet2') ? 'sheet2' : 'sheet');
-  toast(dotted(html`Added to My days · ${nice(day)}`, orderNote(listingOf(pick), day)), 4000);
-  const { card } = wanted;
-  if (!card) return;
-  K30.planned.add(card.join(':'));
-  void run(call('k30Pop', ...card));
+  toast(
+    there
+      ? html`Taken off your plan`
+      : dotted(html`Added to My days · ${nice(day)}`, orderNote(listingOf(pick), day)),
+    4000,
+  );
+  if (wanted.then) void run(wanted.then);
 }

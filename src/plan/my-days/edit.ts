@@ -46,6 +46,8 @@ function keep(picks: readonly DayPick[]): void {
   k29Draw();
   drawAgain('k12p', call('v342Again'));
   drawAgain('plan', call('planAgain'));
+  drawAgain('trips', call('renderTrips'));
+  drawAgain('k42t', call('v42Trips'));
 }
 
 /** Takes a pick out. */

@@ -6,7 +6,7 @@ import * as marketOperations from '../../market/operations';
 import type { Order } from '../../market/types';
 import { DB } from '../../places/catalogue/db';
 import { keepOrders } from '../../places/orders/my-orders';
-import { K30 } from '../../places/pop/pop-card';
+import { K30, pickedAs } from '../../places/pop/pop-card';
 import type { PopCardData } from '../../places/pop/pop-data';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
@@ -20,7 +20,7 @@ import { $ } from '../../shell/page';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { installPlan } from '../install';
 import { k30AddPlan, pickOn } from './add';
-import { k29Picks, k29Save } from './picks';
+import { isAmong, k29Picks, k29Save } from './picks';
 import type { DayPick } from './types';
 import { K29, k29Marks, k29Rows } from './whats-on';
 
@@ -28,7 +28,12 @@ const town = freshTown();
 const [began, now, next, last] = [-1, 0, 1, 2].map(days => townDay(days)) as [string, string, string, string];
 
 beforeAll(async () => {
+  const offered = { kind: 'experience', status: 'live', price_kes: 900 };
   await town.set({
+    items: [
+      { ...offered, id: 71, title: 'Lane walk' },
+      { ...offered, id: 73, title: 'Midnight sail', times: ['00:00'] },
+    ],
     events: [
       { id: 5, title: 'Poetry nights', kind: 'culture', starts: began, ends: last, price: 0 },
       { id: 6, title: 'Drum class', kind: 'music', starts: next, price: 700, link: 'https://drums.example' },
@@ -70,17 +75,27 @@ test('what is ticked for a day goes into the cart once, and the rest is booked o
   await vi.waitFor(() => expect(sheet()).toContain('Get tickets'));
 });
 
-test('a card of the map puts its thing on the day that is chosen, once, and a place that is not sold is never to be booked', async () => {
+test('what sails earlier is no idea for today', async () => {
+  const sail = { id: 'sail', srvId: 73, cat: 'experience', name: 'Midnight sail', price: 900, desc: '' };
+  DB.items.push({ ...sail, area: 'Shela', pop: 8 } as CatalogueItem);
+  await run(call('k29Days', [now, next]));
+  const list = () => $('k29l')!.innerText.split('Midnight sail').length - 1;
+  await vi.waitFor(() => expect(list()).toBe(1));
+  DB.items.pop();
+});
+
+test('a card of the map puts its thing on the day that is chosen, and a place that is not sold is never to be booked', async () => {
   for (const [kind, id, name] of [
     ['item', 'walk', 'Lane walk'],
     ['plc', 'fort', 'The fort'],
   ] as const) {
     K30.pop = { kind, id, d: { name, it: DB.items.find(item => item.id === id) } as PopCardData };
-    for (const _ of [1, 2]) {
+    // The second time takes it off again.
+    for (const there of [true, false, true]) {
       k30AddPlan();
       pickOn(now);
+      expect(isAmong(...pickedAs(K30.pop))).toBe(there);
     }
-    expect(K30.planned.has(`${kind}:${id}`)).toBe(true);
   }
   expect(picked()).toEqual([`it:walk@${now}`, `plc:fort@${now}`]);
   await run(call('k29Cart'));

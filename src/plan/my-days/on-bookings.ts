@@ -3,15 +3,16 @@ import { type Html, html, isEmpty } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { xGroup, xRow } from '../../shell/parts/rows';
 import { v341H } from '../../shell/parts/section-head';
+import { stillPicked } from '../booked-days';
 import { pickDays, pickLine } from './lines';
-import { byDay, daysOf } from './picks';
+import { ahead, daysOf } from './picks';
 
-/** What was picked and saved, over the bookings. */
+/** What was picked and saved, over the bookings. What is booked stands among those. */
 
 const MOST_DAYS = 7;
 
-function k29PlanHTML(): Html | false {
-  const list = byDay();
+export function k29PlanHTML(): Html | false {
+  const list = stillPicked(ahead());
   const days = daysOf(list);
   const last = days.slice(0, MOST_DAYS).at(-1);
   return (

@@ -1,4 +1,5 @@
 import './my-days.css';
+import { readStarts } from '../../places/catalogue/start-times';
 import { recentOrders } from '../../places/orders/my-orders';
 import { cal } from '../../shell/calendar/calendar';
 import { townDay } from '../../shell/calendar/dates';
@@ -46,8 +47,15 @@ export function k29Again(): void {
   void k29Load().then(() => {
     if (K29.at !== at) drawAll();
   });
+  readIdeas();
   void recentOrders().then(k29Draw);
 }
+
+/** What sails in the morning is no idea for this afternoon: that shows once its hours have been read. */
+const readIdeas = (): void =>
+  void readStarts(k29Any()).then(isNew => {
+    if (isNew) k29Draw();
+  });
 
 function drawAll(): void {
   const calendar = $('k29cal');

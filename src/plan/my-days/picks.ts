@@ -40,6 +40,10 @@ export const byDay = (list = k29Picks()): DayPick[] => [...list].sort((a, b) => 
 /** Days that are over can no longer be booked. */
 export const ahead = (): DayPick[] => byDay().filter(({ d }) => d >= townDay());
 
+/** Whether something stands on one of the days to come. */
+export const isAmong = (kind: string, ref: string): boolean =>
+  ahead().some(pick => pick.kind === kind && String(pick.ref) === ref);
+
 export const daysOf = (list: readonly DayPick[]): string[] => [...new Set(list.map(({ d }) => d))];
 
 export const listingOf = ({ kind, ref }: DayPick): CatalogueItem | undefined =>

@@ -1,6 +1,7 @@
 import '../../shell/parts/steps.css';
 import '../group-trips/group-trips.css';
 import './shared-trips.css';
+import { noneBack } from '../../market/offers/rules';
 import { mpesaOnly } from '../../market/paying/mpesa-only';
 import type { Payment } from '../../market/types';
 import { fullPage } from '../../places/page/full-page';
@@ -96,7 +97,7 @@ function joining(trip: SharedTrip, said?: Html): Html {
     'input',
     'v336Count',
     value,
-  )}></label>${field('phone', 'phone', html`M-Pesa phone`, { value: TRIPS.shared.phone || ownNumber() })}</div>${mpesaOnly()}${said}<button class="btn gold wide" id="v336p">${payText(
+  )}></label>${field('phone', 'phone', html`M-Pesa phone`, { value: TRIPS.shared.phone || ownNumber() })}</div>${mpesaOnly()}${said}${noneBack()}<button class="btn gold wide" id="v336p">${payText(
     trip,
   )}</button></form>`;
 }

@@ -5,6 +5,7 @@ import { on, tap, value } from '../../shell/operations-table';
 import { stepper } from '../../shell/parts/stepper';
 import type { Word } from '../../words';
 import { openTripsRow } from '../group-trips/card';
+import { k29PlanHTML } from '../my-days/on-bookings';
 import { dayField, planFoot } from '../parts';
 import { type Interest, V30_PRESETS } from '../trip-plan/ready-days';
 import { ownPlan } from '../trip-plan/replace';
@@ -34,7 +35,9 @@ const next = (step: number): Html => html`<button class="btn" ${tap('v342Go', st
 export const underReadyDays = hookPoint('underReadyDays', (): Html => nothing, ['advert']);
 
 export const start = ({ days }: TripPlan): Html =>
-  html`<h2>Start from a ready-made day</h2><div class="wz-r">${Object.entries(V30_PRESETS).map(
+  html`${k29PlanHTML()}<h2>Start from a ready-made day</h2><div class="wz-r">${Object.entries(
+    V30_PRESETS,
+  ).map(
     ([key, { title, line }]) =>
       html`<button ${tap('v342Ready', key)}><b>${label(title)}</b><small>${label(line)}</small></button>`,
   )}</div>${underReadyDays()}<h2>Or make your own</h2><p class="mut">Three short questions. We fit each day around the tide, the prayer times and the sunset.</p><div class="wz-l">${

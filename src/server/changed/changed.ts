@@ -24,7 +24,7 @@ export const saveShared = <B extends object, T>(
   save: (body: B & { mark?: string }) => Promise<T>,
   read?: Read,
 ): Promise<T | undefined> =>
-  saving(from, body, save, (known, mine, now) => settle(known, mine, now, names), read);
+  saving(from, body, save, (known, mine, now, why) => settle(known, mine, now, names, undefined, why), read);
 
 /** Reads a record anew (with `{}` as extras), for servers that keep no marks: what has changed by then is looked at before saving. */
 type Read<A = object> = () => Promise<A>;
@@ -34,7 +34,7 @@ async function saving<B extends object, T>(
   from: { mark?: string },
   body: B,
   save: (body: B & { mark?: string }) => Promise<T>,
-  settle: (known: object, mine: B, now: object) => Promise<B | undefined>,
+  settle: (known: object, mine: B, now: object, why?: string) => Promise<B | undefined>,
   read?: Read,
 ): Promise<T | undefined> {
   const there: { mark?: string } = read && !from.mark ? await read() : from;
@@ -46,7 +46,7 @@ async function saving<B extends object, T>(
       return await save({ ...mine, mark: known.mark });
     } catch (error) {
       const now = changedTo(error);
-      const chosen = now && (await settle(known, mine, now));
+      const chosen = now && (await settle(known, mine, now, (error as Error).message));
       if (!now) throw error;
       if (!chosen) return undefined;
       [known, mine] = [now, chosen];
@@ -76,12 +76,12 @@ export function saveRows<A extends { mark?: string }, R, T>(
       const left = Object.entries(body.rows).filter(([, row]) => row !== undefined);
       return save(Object.fromEntries(left) as Rows<R>, body.mark);
     },
-    async (known, mine, now) => {
+    async (known, mine, now, why) => {
       const [old, there] = [rowsOf(known as A), rowsOf(now as A)];
       const all = Object.keys({ ...old, ...there, ...mine.rows });
       const whole = (some: Rows<R | undefined>) => Object.fromEntries(all.map(key => [key, some[key]]));
       const names = Object.fromEntries(all.map(key => [key, nameOf(key)]));
-      const chosen = await settle(whole(old), whole(mine.rows), whole(there), names);
+      const chosen = await settle(whole(old), whole(mine.rows), whole(there), names, undefined, why);
       return chosen && { rows: chosen };
     },
     read,
@@ -135,6 +135,7 @@ export async function settle<B extends object>(
   now: object,
   names: Names<B>,
   sent = lastSent.get((from as Fields).mark) ?? {},
+  why?: string,
 ): Promise<B | undefined> {
   const [own, there] = [mine, now] as [Fields, Fields];
   const arrived = Object.entries(sent).filter(([field, value]) => same(value, there[field]));
@@ -155,6 +156,7 @@ export async function settle<B extends object>(
         own,
         there,
         names as Given,
+        why,
       )
     : [];
   if (!taken) return undefined;
@@ -204,11 +206,17 @@ function row(field: string, mine: Fields, now: Fields, names: Given): Html {
 }
 
 /** The fields in which what is there stays; nothing when the person goes back without saving. */
-function choose(fields: string[], mine: Fields, now: Fields, names: Given): Promise<string[] | undefined> {
+function choose(
+  fields: string[],
+  mine: Fields,
+  now: Fields,
+  names: Given,
+  why?: string,
+): Promise<string[] | undefined> {
   const dialog = insert(
     document.body,
     'append',
-    html`<dialog id="qzchg" class="x-dialog" aria-labelledby="qzchgT"><form method="dialog"><h2 id="qzchgT">A colleague has changed this</h2><p class="mut">Choose what it should say.</p>${fields.map(
+    html`<dialog id="qzchg" class="x-dialog" aria-labelledby="qzchgT"><form method="dialog"><h2 id="qzchgT">${why || html`A colleague has changed this`}</h2><p class="mut">Choose what it should say.</p>${fields.map(
       field => row(field, mine, now, names),
     )}<button class="btn wide">Save</button><button type="button" class="btn plain wide">Back, save nothing</button></form></dialog>`,
   ) as HTMLDialogElement;

@@ -9,6 +9,8 @@ export type Reason =
   | 'full'
   /** The record is no longer what the person was looking at. */
   | 'changed'
+  /** Pieces were sold or counted since the person read how many are left. */
+  | 'counted'
   /** It was asked what became of a request before it came; it is not done any more. */
   | 'withdrawn'
   /** Money is left that the person has to give up or ask back first. */

@@ -28,8 +28,14 @@ const title = (): string | undefined => $('sheetInner')?.querySelector('h2')?.in
 const field = (name: string): HTMLInputElement => document.querySelector(`[name="${name}"]`)!;
 const soon = vi.waitFor;
 
-/** A press of back that comes while the history still steps back itself could leave the page. */
-beforeEach(() => soon(() => expect(history.state?.qz ?? 0).toBe(wanted()), 5000));
+/**
+ * Each begins on the map, whatever the last one has left open. A press of back that comes while the history still steps
+ * back itself could leave the page.
+ */
+beforeEach(async () => {
+  while (qzBack());
+  await soon(() => expect(history.state?.qz ?? 0).toBe(wanted()), 5000);
+});
 
 const pressEscape = (): boolean =>
   dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
@@ -203,7 +209,6 @@ test('a button whose screen had to be loaded first works again after the way bac
 });
 
 test('what was tapped on a view that has been left is done, and opens nothing over the next one', async () => {
-  while (isOpen('sheet')) qzBack();
   await press('Me');
   let come = (): void => {};
   const loaded = new Promise<void>(done => {

@@ -8,6 +8,9 @@ type Work = (text: string, where: Where, markup: string) => string | undefined;
 /** Elements that show text only. */
 const PLAIN = /^<(text|tspan|title|option)\b/;
 
+/** What stands in it is somebody's own, and may be sent again. */
+const TYPED = /^<textarea\b/;
+
 /** A template may be made of attributes alone. */
 const ATTRIBUTES =
   /^\s*([a-z][\w-]*=["'\uE000-\uF8FF]|(open|hidden|checked|selected|disabled|inert|data-[\w-]+)\b)/;
@@ -27,10 +30,11 @@ const inTag = (tag: string, work: Work): string =>
 
 export function eachText(source: string, work: Work): string {
   if (!source.includes('<') && ATTRIBUTES.test(source)) return inTag(source, work);
-  let plain = false;
+  let [plain, typed] = [false, false];
   return source.replace(/<[^<>]*>|[^<>]+/g, piece => {
-    if (piece[0] !== '<') return work(asText(piece), plain ? 'plain' : 'text', piece) ?? piece;
-    plain = PLAIN.test(piece);
+    if (piece[0] !== '<')
+      return typed ? piece : (work(asText(piece), plain ? 'plain' : 'text', piece) ?? piece);
+    [plain, typed] = [PLAIN.test(piece), TYPED.test(piece)];
     return inTag(piece, work);
   });
 }

@@ -1,27 +1,34 @@
 import './options.css';
-import { changedTo } from '../../server/changed/changed';
+import { type Rows, saveRows } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
-import { type Html, html, label } from '../../shell/markup';
+import { RequestFailure } from '../../server/requests/failure';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
 import { notLoaded } from '../../shell/parts/parts';
 import { qzwSess } from '../state';
-import type { ListingDraft, ProductOption } from '../types';
+import type { ListingDraft, ProductOption, SavedOptions } from '../types';
 import { QZW_SIZES } from './sizes';
 
 /** The colours, sizes and options of a product: each has its own stock, and costs more where it does. */
 
+interface Open {
+  draft: ListingDraft;
+  rows: ProductOption[];
+  /** The options as the town had them last. */
+  known: SavedOptions;
+  later?: ReturnType<typeof setTimeout>;
+  /** The town does not have all of it yet. */
+  unsaved?: boolean;
+  saving: Promise<void>;
+  turn: number;
+}
+
 /** The options of the listing that is open; none while they could not be read, and then nothing is saved over them. */
-let open:
-  | {
-      draft: ListingDraft;
-      rows: ProductOption[];
-      later?: ReturnType<typeof setTimeout>;
-      /** The town does not have all of it yet. */
-      unsaved?: boolean;
-    }
-  | undefined;
+let open: Open | undefined;
+
+const knownAs = (variants: ProductOption[]): SavedOptions => ({ variants, mark: variants[0]?.mark });
 
 const path = ({ id }: ListingDraft): string => `wiz/items/${id}/variants`;
 
@@ -33,7 +40,10 @@ export async function qzwVarLoad(): Promise<void> {
   try {
     const rows = await api<ProductOption[]>('GET', path(draft));
     if (qzwSess?.it !== draft) return;
-    open = { draft, rows: rows.map(row => ({ ...row, was: row.stock })) };
+    open = {
+      ...{ draft, known: knownAs(rows), saving: Promise.resolve(), turn: 0 },
+      rows: rows.map(row => ({ ...row, was: row.stock })),
+    };
     drawRows();
   } catch (error) {
     draw($('qzwVar'), notLoaded(error));
@@ -105,10 +115,14 @@ export function combined(colours: readonly string[], sizes: readonly string[]): 
   return colours.flatMap(colour => sizes.map(size => `${colour} / ${size}`));
 }
 
+type Named = Pick<ProductOption, 'name'>;
+
+const sameName = (one: Named, other: Named): boolean => one.name.toLowerCase() === other.name.toLowerCase();
+
 /** The same, without those that are there already and not more than there is room for. */
 export function added(rows: readonly ProductOption[], names: readonly string[]): string[] {
-  const there = new Set(rows.map(({ name }) => name.toLowerCase()));
-  return names.filter(name => !there.has(name.toLowerCase())).slice(0, Math.max(0, MOST - rows.length));
+  const isThere = (name: string): boolean => rows.some(row => sameName(row, { name }));
+  return names.filter(name => !isThere(name)).slice(0, Math.max(0, MOST - rows.length));
 }
 
 const typed = (id: string): string => $<HTMLInputElement>(id)!.value;
@@ -160,47 +174,104 @@ export function varDel(at: number): Promise<void> {
 
 export const varSave = (): Promise<void> => save();
 
-let turn = 0;
-
-async function save(): Promise<void> {
+/** Saves run one after the other; of several that wait only the last is sent. */
+function save(): Promise<void> {
   const now = open!;
-  const { draft, rows } = now;
   clearTimeout(now.later);
   Object.assign(now, { unsaved: true, later: undefined });
-  const mine = ++turn;
-  const sent = rows.filter(({ name }) => name);
-  const stocks = sent.map(({ stock }) => stock);
+  const turn = ++now.turn;
   qzwStatus('Saving the options…');
+  now.saving = now.saving.then(() => (turn === now.turn ? send(now) : undefined));
+  return now.saving;
+}
+
+type Written = Pick<ProductOption, 'name' | 'price_delta' | 'photo'>;
+
+/** What people write of an option; its stock changes with each sale. */
+const written = ({ name, price_delta, photo = null }: ProductOption): Written => ({
+  name,
+  price_delta,
+  photo,
+});
+const keyOf = ({ id }: ProductOption, at: number): string =>
+  id === undefined ? `new ${at}` : `option ${id}`;
+const byKey = <T>(rows: ProductOption[], of: (row: ProductOption) => T): Rows<T> =>
+  Object.fromEntries(rows.map((row, at) => [keyOf(row, at), of(row)]));
+
+const optionText = (row?: Written): Html =>
+  row
+    ? dotted(
+        row.name,
+        row.price_delta !== 0 && html`+ KES ${row.price_delta}`,
+        row.photo && html`With a photo`,
+      )
+    : html`Removed`;
+
+async function send(now: Open): Promise<void> {
+  const { draft } = now;
+  const own = now.rows.filter(({ name }) => name);
+  const sent = byKey(own, row => ({ ...row }));
+  let there = byKey(now.known.variants, row => row);
+  let keys: string[] = [];
   try {
-    const { variants, stock } = await api<{ variants: ProductOption[]; stock?: number }>(
-      'POST',
-      path(draft),
-      {
-        variants: sent,
+    const saved = await saveRows<SavedOptions, Written, SavedOptions>(
+      now.known,
+      byKey(own, written),
+      ({ variants }) => {
+        there = { ...there, ...byKey(variants, row => row) };
+        return byKey(variants, written);
       },
+      () => ['Colours, sizes and options', optionText],
+      (chosen, mark) => {
+        // Somebody else may have added the same one.
+        const isDouble = (key: string): boolean =>
+          !there[key] && Object.keys(chosen).some(one => there[one] && sameName(chosen[one]!, chosen[key]!));
+        keys = Object.keys(chosen).filter(key => !isDouble(key));
+        const variants = keys.map(key => {
+          const row = sent[key] ?? { ...there[key]!, was: there[key]!.stock };
+          return { ...row, ...chosen[key]! };
+        });
+        return api('POST', path(draft), { variants, mark });
+      },
+      async () => knownAs(await api<ProductOption[]>('GET', path(draft))),
     );
-    // Rows may have been changed meanwhile: of the answer they take their numbers, and what is left of them.
-    for (const [i, row] of sent.entries()) {
-      const { id, stock: left = stocks[i] } = variants[i] ?? {};
-      row.id ??= id;
-      row.was = left;
-      if (row.stock === stocks[i]) row.stock = left!;
-    }
-    if (mine !== turn) return;
+    if (!saved) return qzwStatus(html`Not saved yet`, true);
+    now.known = saved;
+    take(now, own, sent, Object.fromEntries(keys.map((key, at) => [key, saved.variants[at]!])));
     now.unsaved = now.later !== undefined;
-    if (stock !== undefined) {
-      draft.stock = stock;
+    if (saved.stock !== undefined) {
+      draft.stock = saved.stock;
       const field = document.querySelector<HTMLInputElement>('#qzwB [name="stock"]');
-      if (field && qzwSess?.it === draft) field.value = String(stock);
+      if (field && qzwSess?.it === draft) field.value = String(saved.stock);
     }
     qzwStatus('Options saved ✓');
   } catch (error) {
-    const { variants } = (changedTo(error) ?? {}) as { variants?: ProductOption[] };
-    for (const { id, stock } of variants ?? []) {
-      const row = rows.find(one => one.id === id);
-      if (row && row.was !== stock) Object.assign(row, { stock, was: stock });
+    if (error instanceof RequestFailure && error.reason === 'counted') {
+      for (const { id, stock } of error.answer.now as ProductOption[]) {
+        const row = now.rows.find(one => one.id === id);
+        if (row && row.was !== stock) Object.assign(row, { stock, was: stock });
+      }
+      if (open === now && $('qzwVar')) drawRows();
     }
-    if (variants && open === now && $('qzwVar')) drawRows();
     qzwStatus(html`${(error as Error).message}`, true);
   }
+}
+
+/** The rows take what was saved; what was typed in them meanwhile is newer. */
+function take(now: Open, own: ProductOption[], sent: Rows<ProductOption>, saved: Rows<ProductOption>): void {
+  const mine = byKey(own, row => row);
+  const shown = JSON.stringify(now.rows.map(written));
+  const rows = Object.entries(saved).map(([key, given]): ProductOption => {
+    const row = mine[key] ?? given;
+    const before = sent[key] ?? row;
+    const typed = Object.entries(row).filter(
+      ([field, value]) => value !== before[field as keyof ProductOption],
+    );
+    return Object.assign(row, given, Object.fromEntries(typed), { was: given.stock });
+  });
+  now.rows = [
+    ...now.rows.filter(row => rows.includes(row) || !own.includes(row)),
+    ...rows.filter(row => !own.includes(row)),
+  ];
+  if (JSON.stringify(now.rows.map(written)) !== shown && open === now && $('qzwVar')) drawRows();
 }
