@@ -52,7 +52,7 @@ const steps = {
     const button = named(page, name);
     // The screen before may have had one too: what goes away meanwhile is looked for anew.
     const stands = () =>
-      button.tap({ trial: true, timeout: 3000 }).then(
+      button.tap({ trial: true, timeout: 10_000 }).then(
         () => true,
         error => {
           if (error.name !== 'TimeoutError') throw error;

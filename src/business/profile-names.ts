@@ -1,12 +1,8 @@
-import type { Name } from '../server/changed/changed';
-import { img } from '../server/requests/api';
+import { type Name, onePhoto, photosText } from '../server/changed/changed';
 import { nice } from '../shell/calendar/dates';
 import { type Html, html } from '../shell/markup';
 import { stuLocal } from '../shell/text/phone';
 import type { ClosedDays } from './types';
-
-const photos = (all: unknown[]): Html => html`${all.length} [photo|photos]`;
-const onePhoto = (path: string): Html => html`<img src="${img(path)}" alt="" width="96">`;
 
 /** What several people of a business, and the team, may have changed at once in its profile. */
 export const PROFILE_NAMES: Record<string, Name<never>> = {
@@ -22,7 +18,7 @@ export const PROFILE_NAMES: Record<string, Name<never>> = {
   whatsapp: ['WhatsApp', stuLocal],
   email: 'Email',
   socials: ['Links', (links: object) => Object.values(links).join(', ')],
-  gallery: ['Photos', photos],
+  gallery: ['Photos', photosText],
   logo: ['Logo', onePhoto],
   cover: ['Cover', onePhoto],
   lat: ['Location', (lat: number | null) => lat?.toFixed(5)],

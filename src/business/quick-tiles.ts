@@ -1,10 +1,11 @@
 import { shopMay } from '../server/account/rights';
 import { SV } from '../server/state';
+import { html } from '../shell/markup';
 import { call } from '../shell/operations-table';
-import { xNew } from '../shell/parts/rows';
+import { xNew, xRow } from '../shell/parts/rows';
 import { type QuickSection, tile } from '../shell/quick/sections';
 
-/** Whoever has something to offer finds it before all else. */
+/** Whoever has something to offer finds it before all else, and a business its day. */
 export const withAdding = (sections: QuickSection[]): QuickSection[] => [
   {
     tiles: [],
@@ -15,8 +16,15 @@ export const withAdding = (sections: QuickSection[]): QuickSection[] => [
     ),
     place: 'top',
   },
+  ...(SV.user && shopMay('bookings') ? [today()] : []),
   ...sections,
 ];
+
+const today = (): QuickSection => ({
+  tiles: [],
+  more: html`<div class="x-card">${xRow('📋', 'To do today', call('v331Today'), 'What you promised, and what waits for an answer')}</div>`,
+  place: 'top',
+});
 
 /** What the owner of a business does most, on the Quick screen. */
 export function withBusinessTiles(sections: QuickSection[]): QuickSection[] | undefined {

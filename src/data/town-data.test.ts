@@ -1,5 +1,5 @@
 import { beforeAll, expect, test } from 'vitest';
-import { dSeg, MCM, pInPoly } from '../map/geometry';
+import { dSeg, MCM, outlinePoints, pInPoly } from '../map/geometry';
 import { mcGeo } from '../map/ground/coast';
 import { mcPrepare } from '../map/ground/town-model';
 import { MC } from '../map/mc';
@@ -64,7 +64,7 @@ const metresTo = ([x, y]: MapPoint, lines: readonly (readonly MapPoint[])[]): nu
 const toShore = (at: MapPoint): number =>
   metresTo(
     at,
-    land.filter(ring => around(at, ring, 1)).map(({ pts }) => [...pts, pts[0]!]),
+    land.filter(ring => around(at, ring, 1)).map(({ pts }) => outlinePoints([...pts, pts[0]!, pts[1]!])),
   );
 
 const names = (wrong: Named[]): string[] => wrong.map(([name]) => name);

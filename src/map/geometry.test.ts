@@ -3,13 +3,17 @@ import { mcHash, mcRnd } from '../shell/hash';
 import { dSeg, pInPoly, polyArea, polyCentroid, polySegDist, polysOverlap, segX } from './geometry';
 import { gAdd, gNew, gQuery, mcNearSeg } from './grid';
 import { MC } from './mc';
-import type { CanvasLane, GridItem, MapPoint } from './types';
+import type { CanvasLane, GridItem, Outline } from './types';
 
-const square = (x: number, y: number, size: number): MapPoint[] => [
-  [x, y],
-  [x + size, y],
-  [x + size, y + size],
-  [x, y + size],
+const square = (x: number, y: number, size: number): Outline => [
+  x,
+  y,
+  x + size,
+  y,
+  x + size,
+  y + size,
+  x,
+  y + size,
 ];
 
 test('Hashes and generators give the same numbers on every phone', () => {
@@ -40,12 +44,7 @@ test('Tells crossing from apart', () => {
 
 test('A polygon without area has its centre in the middle of its box', () => {
   expect(polyCentroid(square(0, 0, 2))).toEqual([1, 1]);
-  const line: MapPoint[] = [
-    [0, 0],
-    [1, 1],
-    [4, 4],
-  ];
-  expect(polyCentroid(line)).toEqual([2, 2]);
+  expect(polyCentroid([0, 0, 1, 1, 4, 4])).toEqual([2, 2]);
 });
 
 test('A grid visits an item once, and refuses a box that is too large', () => {

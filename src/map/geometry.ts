@@ -1,4 +1,4 @@
-import type { Box, MapPoint } from './types';
+import type { Box, MapPoint, Outline } from './types';
 import { M_PER_UNIT } from './units';
 
 /** Metres per map unit and map units per metre. */
@@ -11,19 +11,27 @@ export const MCU = 1 / M_PER_UNIT;
  */
 
 type Point = Readonly<MapPoint>;
-type Polygon = readonly Point[];
 
-export function boxOf(points: Polygon): Box {
+export function outlineBox(outline: Outline): Box {
   const box: Box = [1e9, 1e9, -1e9, -1e9];
-  for (const point of points) {
-    const x = point[0];
-    const y = point[1];
+  for (let i = 0; i < outline.length; i += 2) {
+    const x = outline[i]!;
+    const y = outline[i + 1]!;
     if (x < box[0]) box[0] = x;
     if (y < box[1]) box[1] = y;
     if (x > box[2]) box[2] = x;
     if (y > box[3]) box[3] = y;
   }
   return box;
+}
+
+export const boxOf = (points: readonly Point[]): Box => outlineBox(points.flat());
+
+/** The points of an outline, for the few that are needed one by one. */
+export function outlinePoints(outline: Outline): MapPoint[] {
+  const points: MapPoint[] = [];
+  for (let i = 0; i < outline.length; i += 2) points.push([outline[i]!, outline[i + 1]!]);
+  return points;
 }
 
 export const growBox = (box: Readonly<Box>, by: number): Box => [
@@ -45,11 +53,11 @@ export const segmentBox = (a: Point, b: Point): Box => [
 ];
 
 /** The outline moved toward a centre, to `factor` of each point's distance. */
-export function scaled(points: Polygon, centre: Point, factor: number): MapPoint[] {
-  const cx = centre[0];
-  const cy = centre[1];
-  return points.map(point => [cx + (point[0] - cx) * factor, cy + (point[1] - cy) * factor]);
-}
+export const scaled = (outline: Outline, centre: Point, factor: number): Outline =>
+  outline.map((n, i) => {
+    const middle = centre[i % 2]!;
+    return middle + (n - middle) * factor;
+  });
 
 /** The point of a segment that is nearest to another. */
 export function onSegment(x: number, y: number, [ax, ay]: Point, [bx, by]: Point): MapPoint {
@@ -73,60 +81,59 @@ const turnsLeft = (u: Point, v: Point, w: Point): boolean =>
 export const segX = (p1: Point, p2: Point, q1: Point, q2: Point): boolean =>
   turnsLeft(q1, q2, p1) !== turnsLeft(q1, q2, p2) && turnsLeft(p1, p2, q1) !== turnsLeft(p1, p2, q2);
 
-/** Whether a point lies inside a polygon (even-odd). */
-export function pInPoly(x: number, y: number, polygon: Polygon): boolean {
+/** Whether a point lies inside an outline (even-odd). */
+export function pInPoly(x: number, y: number, outline: Outline): boolean {
   let inside = false;
-  let last = polygon[polygon.length - 1]!;
-  for (const point of polygon) {
-    const xi = point[0];
-    const yi = point[1];
-    const yj = last[1];
-    if (yi > y !== yj > y && x < ((last[0] - xi) * (y - yi)) / (yj - yi + 1e-15) + xi) inside = !inside;
-    last = point;
+  let xj = outline[outline.length - 2]!;
+  let yj = outline[outline.length - 1]!;
+  for (let i = 0; i < outline.length; i += 2) {
+    const xi = outline[i]!;
+    const yi = outline[i + 1]!;
+    if (yi > y !== yj > y && x < ((xj - xi) * (y - yi)) / (yj - yi + 1e-15) + xi) inside = !inside;
+    xj = xi;
+    yj = yi;
   }
   return inside;
 }
 
-/** The edges of a polygon, the closing one last. */
-function someEdge(polygon: Polygon, test: (a: Point, b: Point) => boolean): boolean {
-  return polygon.some((a, i) => test(a, polygon[(i + 1) % polygon.length]!));
+/** The edges of an outline, the closing one last. */
+function edgesOf(outline: Outline): [a: Point, b: Point][] {
+  const points = outlinePoints(outline);
+  return points.map((a, i) => [a, points[(i + 1) % points.length]!]);
 }
 
 /** Area with the sign of the winding. */
-export function polyArea(polygon: Polygon): number {
+export function polyArea(outline: Outline): number {
   let sum = 0;
-  for (let i = 0; i < polygon.length; i++) {
-    const a = polygon[i]!;
-    const b = polygon[(i + 1) % polygon.length]!;
-    sum += a[0] * b[1] - b[0] * a[1];
+  for (let i = 0; i < outline.length; i += 2) {
+    const next = (i + 2) % outline.length;
+    sum += outline[i]! * outline[next + 1]! - outline[next]! * outline[i + 1]!;
   }
   return sum / 2;
 }
 
-export function polyCentroid(polygon: Polygon): MapPoint {
+export function polyCentroid(outline: Outline): MapPoint {
   let area2 = 0;
   let sx = 0;
   let sy = 0;
-  for (let i = 0; i < polygon.length; i++) {
-    const a = polygon[i]!;
-    const b = polygon[(i + 1) % polygon.length]!;
-    const cross = a[0] * b[1] - b[0] * a[1];
+  for (let i = 0; i < outline.length; i += 2) {
+    const next = (i + 2) % outline.length;
+    const cross = outline[i]! * outline[next + 1]! - outline[next]! * outline[i + 1]!;
     area2 += cross;
-    sx += (a[0] + b[0]) * cross;
-    sy += (a[1] + b[1]) * cross;
+    sx += (outline[i]! + outline[next]!) * cross;
+    sy += (outline[i + 1]! + outline[next + 1]!) * cross;
   }
   if (Math.abs(area2) >= 1e-12) return [sx / (3 * area2), sy / (3 * area2)];
-  const [x0, y0, x1, y1] = boxOf(polygon);
+  const [x0, y0, x1, y1] = outlineBox(outline);
   return [(x0 + x1) / 2, (y0 + y1) / 2];
 }
 
-/** Distance between a polygon and a segment; 0 when they meet. */
-export function polySegDist(polygon: Polygon, a: Point, b: Point): number {
-  if (pInPoly(a[0], a[1], polygon) || pInPoly(b[0], b[1], polygon)) return 0;
-  if (someEdge(polygon, (p, q) => segX(a, b, p, q))) return 0;
+/** Distance between an outline and a segment; 0 when they meet. */
+export function polySegDist(outline: Outline, a: Point, b: Point): number {
+  if (pInPoly(a[0], a[1], outline) || pInPoly(b[0], b[1], outline)) return 0;
   let least = 1e9;
-  for (let i = 0; i < polygon.length; i++) {
-    const [p, q] = [polygon[i]!, polygon[(i + 1) % polygon.length]!];
+  for (const [p, q] of edgesOf(outline)) {
+    if (segX(a, b, p, q)) return 0;
     least = Math.min(
       least,
       dSeg(p[0], p[1], a[0], a[1], b[0], b[1]),
@@ -137,7 +144,11 @@ export function polySegDist(polygon: Polygon, a: Point, b: Point): number {
   return least;
 }
 
-export const polysOverlap = (a: Polygon, b: Polygon): boolean =>
-  a.some(([x, y]) => pInPoly(x, y, b)) ||
-  b.some(([x, y]) => pInPoly(x, y, a)) ||
-  someEdge(a, (p, q) => someEdge(b, (r, s) => segX(p, q, r, s)));
+export function polysOverlap(a: Outline, b: Outline): boolean {
+  const [edges, others] = [edgesOf(a), edgesOf(b)];
+  return (
+    edges.some(([[x, y]]) => pInPoly(x, y, b)) ||
+    others.some(([[x, y]]) => pInPoly(x, y, a)) ||
+    edges.some(([p, q]) => others.some(([r, s]) => segX(p, q, r, s)))
+  );
+}

@@ -62,8 +62,7 @@ export function laneSegments(): SpatialGrid<LaneSegment> {
     for (const [i, b] of lane.pts.entries()) {
       const a = lane.pts[i - 1];
       if (!a) continue;
-      const bb = segmentBox(a, b);
-      gAdd(grid, growBox(bb, 0.1), { a, b, lane, bb });
+      gAdd(grid, growBox(segmentBox(a, b), 0.1), { a, b, lane });
     }
   }
   MC.LG = grid;

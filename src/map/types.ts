@@ -4,6 +4,13 @@ import type { Building, Lane } from '../town/types';
 /** A point in map units: x grows east, y grows south, 2,500 units to a degree, 44.13 m to a unit. */
 export type MapPoint = [x: number, y: number];
 
+/**
+ * A closed outline: x and y of one point after the other, x0, y0, x1, y1, … Of all that the map holds most are outlines:
+ * a pair for each of their points would be a hundred thousand small records, through which the browser looks whenever
+ * it frees memory, and the map would stand still meanwhile.
+ */
+export type Outline = readonly number[];
+
 /** [smallest x, smallest y, largest x, largest y] in map units. */
 export type Box = [x0: number, y0: number, x1: number, y1: number];
 
@@ -68,14 +75,13 @@ export interface LaneSegment extends GridItem {
   a: MapPoint;
   b: MapPoint;
   lane: CanvasLane;
-  bb: Box;
 }
 
 /** A surveyed building, drawn a little smaller so that lanes show between, or a house made for a printed-map place. */
 export interface CanvasHouse extends GridItem {
   id: string;
   k: number;
-  pts: MapPoint[];
+  pts: Outline;
   c: MapPoint;
   /** Square map units. */
   area: number;
@@ -114,7 +120,7 @@ export interface MapArt {
 
 /** A closed coast line. */
 export interface Ring {
-  pts: MapPoint[];
+  pts: Outline;
   bb: Box;
 }
 

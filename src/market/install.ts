@@ -21,7 +21,7 @@ import { cartCount } from '../shell/views/view-head';
 import { waiting } from './basket/care-lines';
 import { V346 } from './food/state';
 import * as operations from './operations';
-import { forgetTry, inTurn, readTry } from './paying/try';
+import { forgetTry, inTurn, readTry, type Try } from './paying/try';
 import { keepReferral } from './referral';
 import { SHOP, V42 } from './state';
 import { withTripToday } from './trips/trip-today';
@@ -30,10 +30,16 @@ import type { CartLine } from './types';
 /** The app was opened on an order, as the card page does it: the link shows what became of it. */
 let returns = false;
 
+/**
+ * The payment that was open when the page was left, with what is said of it. The phone forgets it as soon as it has seen
+ * its orders paid, which may be long before anybody could be told.
+ */
+let left: Try['payment'];
+
 export function installMarket(): void {
   returns = new URLSearchParams(location.search).has('order');
-  // With the last of several paid, the phone forgets the payment as soon as it has seen the orders.
-  if (returns) V42.ck.done = inTurn(readTry().payment) ?? null;
+  left = readTry().payment;
+  if (returns) V42.ck.done = inTurn(left) ?? null;
   addOperations(operations);
   shopCategory();
   cartCount.give(ticked);
@@ -321,7 +327,7 @@ export function startMarket(): void {
   readOffers();
   after('svInit', 'offers', readOffers);
   void import('./search/filters').then(({ readAccess }) => readAccess());
-  if (!returns && readTry().payment?.answer) void back().then(({ followOn }) => followOn(false));
+  if (!returns && left?.answer) void back().then(({ followOn }) => followOn(false, left));
   if (storedText('qz-live-share').get())
     void import('./trips/live-share').then(({ goOnSharing }) => goOnSharing());
   const card = () => import('./trips/trip-card').then(({ v37TripCard }) => v37TripCard());

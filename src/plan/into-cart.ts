@@ -47,7 +47,9 @@ function takeOut(keys: readonly string[]): void {
 
 /** What a friend has booked by now leaves the cart where it lay as a copy of theirs: nobody pays for it again. */
 export function leaveToFriends(): void {
-  const theirs = V30.cart.filter(({ copied, sid, date }) => copied && friendsBooked()[`${sid}@${date}`]);
+  const theirs = V30.cart.filter(
+    ({ copied, sid, date, trip }) => copied && !trip && friendsBooked()[`${sid}@${date}`],
+  );
   if (!theirs.length) return;
   takeOut(theirs.map(({ id, date }) => lineKey(id, date)));
   toast(html`Your friend has booked this: ${theirs.map(({ id }) => v30Item(id)?.name).join(', ')}`, 5000);

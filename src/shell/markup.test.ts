@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { html } from './markup';
+import { dotted, html } from './markup';
 
 test('emoji of the app’s own text become icons, those that people write and plain text stay', () => {
   const said = '🌴 <b>';
@@ -8,4 +8,11 @@ test('emoji of the app’s own text become icons, those that people write and pl
   expect(text).toContain('title="🧺 🌴 &lt;b&gt;"');
   expect(text).toContain('</svg> 🌴 &lt;b&gt;</p>');
   expect(text).toContain('>🏠</text>');
+});
+
+test('an amount stands on one line, and what people type keeps its plain spaces', () => {
+  const price = 'From KES 1,200' as string;
+  expect(html`<b>${price}</b> ${dotted(price)}<textarea>${price}</textarea>`.text).toBe(
+    '<b>From KES\u00A01,200</b> From KES\u00A01,200<textarea>From KES 1,200</textarea>',
+  );
 });

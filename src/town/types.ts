@@ -1,4 +1,4 @@
-import type { Box, LayoutFile, MapPoint } from '../map/types';
+import type { Box, LayoutFile, MapPoint, Outline } from '../map/types';
 import type { CatalogueItem, ShelaPlace } from '../places/types';
 
 /**
@@ -51,7 +51,7 @@ export interface Lane {
 export interface Building {
   /** 2 is a mosque. */
   k: number;
-  pts: MapPoint[];
+  pts: Outline;
   bb: Box;
   id: string;
   /** Centroid. */
@@ -66,12 +66,12 @@ export interface Building {
 
 export interface GreenArea {
   k: number;
-  pts: MapPoint[];
+  pts: Outline;
   bb: Box;
 }
 
 export interface PoolShape {
-  pts: MapPoint[];
+  pts: Outline;
   bb: Box;
 }
 

@@ -1,4 +1,4 @@
-import { type Name, settle } from '../server/changed/changed';
+import { type Name, photosText, settle } from '../server/changed/changed';
 import { dotted, html, label } from '../shell/markup';
 import { money0 } from '../shell/text/money';
 import { serverText } from '../shell/text/words';
@@ -9,7 +9,6 @@ import type { ListingDraft, Season, Seasons } from './types';
 
 /** Two people at one listing: whoever saves last sees what the other one has changed, field by field. */
 
-const photos = (all: unknown[]) => html`${all.length} [photo|photos]`;
 const percent = (season?: Season) => season?.pct && `${season.pct > 0 ? '+' : ''}${season.pct}%`;
 
 const NAMES: Record<string, Name<never>> = {
@@ -17,7 +16,7 @@ const NAMES: Record<string, Name<never>> = {
   title: 'Name',
   description: 'Description',
   amenities: 'Amenities',
-  photos: ['Photos', photos],
+  photos: ['Photos', photosText],
   clips: ['Video', (all: unknown[]) => String(all.length)],
   lat: ['Location', (lat: number) => lat?.toFixed(4)],
   lng: false,

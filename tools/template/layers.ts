@@ -1,9 +1,9 @@
-import { bbOver, MCM, pInPoly } from '../../src/map/geometry';
+import { bbOver, MCM, outlinePoints, pInPoly } from '../../src/map/geometry';
 import { mcGeo, type RingSet } from '../../src/map/ground/coast';
 import { MC_LW, OTHER_LW } from '../../src/map/ground/lanes';
 import { MC_LOOKS } from '../../src/map/looks/palettes';
 import { MC } from '../../src/map/mc';
-import type { Box, CanvasHouse, CanvasLane, MapPoint, Plant, Ring } from '../../src/map/types';
+import type { Box, CanvasHouse, CanvasLane, MapPoint, Outline, Plant, Ring } from '../../src/map/types';
 import { llXY, xyLL } from '../../src/map/units';
 import { PL_EMO } from '../../src/places/catalogue/place-types';
 import { plAll, plKey } from '../../src/places/catalogue/public-places';
@@ -24,18 +24,19 @@ const TRACK = 3;
 const inside = <T extends { bb: Box }>({ V }: Sheet, all: readonly T[]): T[] =>
   all.filter(({ bb }) => bbOver(bb, V));
 
-const closed = (sheet: Sheet, pts: readonly Readonly<MapPoint>[]): string => `${line(sheet, pts)}Z`;
+const closed = (sheet: Sheet, outline: Outline): string => `${line(sheet, outlinePoints(outline))}Z`;
+
+const beginsIn = (ring: Ring, other: Ring): boolean => pInPoly(ring.pts[0]!, ring.pts[1]!, other.pts);
 
 /** Each shore with its lakes: a ring within another is a hole in it. */
 function shores(sheet: Sheet, name: string, set: RingSet, fill: string): string[] {
   const rings = inside(sheet, mcGeo(set));
-  const around = (ring: Ring): Ring[] =>
-    rings.filter(other => other !== ring && pInPoly(...ring.pts[0]!, other.pts));
+  const around = (ring: Ring): Ring[] => rings.filter(other => other !== ring && beginsIn(ring, other));
   const holes = rings.filter(ring => around(ring).length % 2);
   return rings
     .filter(ring => !holes.includes(ring))
     .map((ring, i) => {
-      const own = holes.filter(hole => pInPoly(...hole.pts[0]!, ring.pts));
+      const own = holes.filter(hole => beginsIn(hole, ring));
       const d = [ring, ...own].map(({ pts }) => closed(sheet, pts)).join('');
       return shape('path', { id: `${name}_${i + 1}`, d, fill, 'fill-rule': 'evenodd' });
     });

@@ -25,7 +25,7 @@ beforeEach(() => {
     mang: '',
     lite: 1,
   };
-  addHouse({ id: 'S1', k: 0, pts: HOUSE, c: [901.5, 971.5], area: 1, bb: boxOf(HOUSE), gen: true });
+  addHouse({ id: 'S1', k: 0, pts: HOUSE.flat(), c: [901.5, 971.5], area: 1, bb: boxOf(HOUSE), gen: true });
   MC.PL.push({ id: 'palm_1_2', t: 'palm', x: 905, y: 975, r: 0.1, bb: [904.9, 974.9, 905.1, 975.1] });
 });
 

@@ -7,10 +7,10 @@ export { bbOver as touch } from '../../src/map/geometry';
 export const fromMetres = (length: number): number => length * MCU;
 
 /** Positive when the ring runs clockwise on the map (y grows south). */
-export const area = polyArea;
-export const centre = polyCentroid;
+export const area = (ring: MapPoint[]): number => polyArea(ring.flat());
+export const centre = (ring: MapPoint[]): MapPoint => polyCentroid(ring.flat());
 export const box = (points: MapPoint[], margin = 0): Box => growBox(boxOf(points), margin);
-export const inside = ([x, y]: MapPoint, ring: MapPoint[]): boolean => pInPoly(x, y, ring);
+export const inside = ([x, y]: MapPoint, ring: MapPoint[]): boolean => pInPoly(x, y, ring.flat());
 
 export const distance = (a: MapPoint, b: MapPoint): number => Math.hypot(b[0] - a[0], b[1] - a[1]);
 

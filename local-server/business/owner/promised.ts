@@ -58,11 +58,14 @@ const aboard = (
 function booking(town: Town, order: KeptOrder, day: string): Promised[] {
   const delivery = deliveryWith(town, order);
   const [date_for, time] = delivery ? townTime(leaves(delivery)).split(' ') : [order.date_for, order.time];
-  const { item, qty, status, note, cat } = order;
+  const { item, qty, status, note, cat, code } = order;
   const last_day = delivery || !date_for ? undefined : lastDay({ cat, date_for, qty });
   const hasLeft = status === 'on_the_way';
   if (isOff(order) || unpaid(order) || hasLeft || !countsOn({ status, date_for, last_day }, day)) return [];
-  const promised = { item: { title: item.title }, qty, time, status, note, client: guestOf(town, order) };
+  const promised = {
+    ...{ item: { title: item.title }, qty, time, status, note, code, client: guestOf(town, order) },
+    packed: delivery?.packed.includes(code),
+  };
   return [cat === 'stay' && last_day ? { ...promised, ...stayOn(town, order, last_day, day) } : promised];
 }
 

@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import townFile from '../../../src/data/town.json?raw';
+import { outlinePoints } from '../../../src/map/geometry';
 import { xyLL } from '../../../src/map/units';
 import type { LatLng } from '../../../src/staff/survey/types';
 import { stDecode } from '../../../src/town/streets/decode';
@@ -49,7 +50,9 @@ let drawn: Map<string, LatLng[]> | undefined;
 function drawnLane(id: string): LatLng[] | undefined {
   if (!drawn) {
     const { paths, sid = [] } = (JSON.parse(townFile) as TownFile).street;
-    drawn = new Map(paths.map((record, i) => [sid[i] || `P${i}`, stDecode(record, 1).map(xyLL)]));
+    drawn = new Map(
+      paths.map((record, i) => [sid[i] || `P${i}`, outlinePoints(stDecode(record, 1)).map(xyLL)]),
+    );
   }
   return drawn.get(id);
 }

@@ -1,4 +1,4 @@
-import { changesIn, type Name, saveShared } from '../../server/changed/changed';
+import { changesIn, type Name, onePhoto, saveShared } from '../../server/changed/changed';
 import type { SentMedia } from '../../server/editor/send';
 import { api, img } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
@@ -35,7 +35,7 @@ const NAMES: Record<string, Name<never>> = {
   ...{ name: 'Its name (for the team)', advertiser: 'Advertiser', title: 'Headline', line: 'One line' },
   ...{ offer: 'The offer (optional)', cta: 'Button', action: 'What the button opens' },
   places: ['Where it shows', (places: string[]) => v345Where({ places })],
-  image: ['Photo', (path: string) => path && html`<img src="${img(path)}" alt="" width="96">`],
+  image: ['Photo', onePhoto],
   clip: ['Video', (path: string) => path && html`Video added ✓`],
   ...{ starts: ['Starts', nice], ends: ['Ends', nice] },
   paid_flag: ['Paid', (paid: number) => (paid ? html`Yes` : html`No`)],

@@ -2,7 +2,7 @@ import type { Captain, CaptainList, MyBoats } from './types';
 import '../../shell/parts/steps.css';
 import './choice.css';
 import { needAccount } from '../../server/account/need-account';
-import { type Names, saveShared } from '../../server/changed/changed';
+import { type Names, onePhoto, saveShared } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { upload } from '../../server/upload';
@@ -83,7 +83,7 @@ const NAMES: Names<Sent> = {
   bio: 'About you',
   years: 'Years at sea',
   languages: 'Languages',
-  photo: ['Your photo', path => path && html`<img src="${img(path)}" alt="" width="96">`],
+  photo: ['Your photo', onePhoto],
   tags: ['What guests can expect', (keys = []) => dotted(...keys.map(key => serverText(tags[key]!)))],
 };
 

@@ -1,4 +1,4 @@
-import { type Names, saveShared } from '../../server/changed/changed';
+import { type Names, onePhoto, saveShared } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { upload } from '../../server/upload';
@@ -58,7 +58,7 @@ const form = (
 
 const NAMES: Names<Omit<MeetingPlan, 'mark'>> = {
   name: 'Name',
-  photo: ['Photo', path => path && html`<img src="${img(path)}" alt="" width="96">`],
+  photo: ['Photo', onePhoto],
   at: 'When',
   sign: 'Sign they hold (optional)',
 };

@@ -129,6 +129,11 @@ test('whoever comes back to what waits today finds only what still waits', async
   await svInit();
   await run(call('v331Today'));
   await reads('Bookings to answer');
+  // What is promised leads to its booking, with what can be done there.
+  sheet().querySelector<HTMLElement>('.pr-l button')!.click();
+  await reads('Completed');
+  await run(call('qzBack'));
+  await reads('Promised for today');
   await run(call('v3Staff'));
   await reads('Add someone');
   await town.set({ orders: [] });

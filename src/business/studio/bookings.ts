@@ -97,7 +97,9 @@ export async function stuBookingsLoad(): Promise<void> {
     },
     (error: Error) => ({ list: empty(error.message) }),
   );
-  if (of === keyOf()) known = { of, ...read };
+  // The answer for another tab may come after the one that is shown.
+  if (of !== keyOf()) return;
+  known = { of, ...read };
   draw(box, read.list);
   if (!wanted) return;
   box?.querySelector(`[data-code="${CSS.escape(wanted)}"]`)?.scrollIntoView({ block: 'center' });

@@ -253,7 +253,7 @@ test('a booking offers what fits it, and whoever has looked at them answers them
   expect(await guest.ask('GET', `orders/${made.code}`)).toMatchObject({ status: 'paid' });
   // The answer for another tab may come after this one.
   await town.fail({ path: 'provider/orders', times: 1, delay: 800 });
-  await press('Requests');
+  await press('Upcoming');
   await press('To confirm');
   await reads(made.code);
   await new Promise(done => setTimeout(done, 1000));

@@ -1,5 +1,5 @@
 import './compose.css';
-import { type Names, saveShared } from '../../server/changed/changed';
+import { type Names, photosText, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { html } from '../../shell/markup';
@@ -41,7 +41,7 @@ export function cmEditRm(at: number): void {
 
 const NAMES: Names<Pick<PostDraft, 'body' | 'media'>> = {
   body: 'Words',
-  media: ['Photos', media => html`${media.length} [photo|photos]`],
+  media: ['Photos', photosText],
 };
 
 export async function cmEditSave(): Promise<void> {

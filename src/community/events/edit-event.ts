@@ -1,5 +1,5 @@
 import { eventOf } from '../../places/events';
-import { changedMeanwhile, changesIn, type Names, saveShared } from '../../server/changed/changed';
+import { changedMeanwhile, changesIn, type Names, onePhoto, saveShared } from '../../server/changed/changed';
 import { isWebPage } from '../../server/link/outside';
 import { photoIn, photoSlot } from '../../server/photo-slot';
 import { api, img } from '../../server/requests/api';
@@ -99,7 +99,7 @@ const NAMES: Names<EventDraft> = {
   ...{ title: 'Title', kind: ['Kind', kind => label(KINDS[kind])], starts: ['Starts', nice] },
   ...{ ends: ['Ends', nice], time: 'Time', price: 'Price (0 = free)', venue: 'Where', body: 'About' },
   link: 'Link (https://…)',
-  photo: ['Photo', path => path && html`<img src="${img(path)}" alt="" width="96">`],
+  photo: ['Photo', onePhoto],
 };
 
 export function evSave(sent: HTMLFormElement): Promise<void> | void {

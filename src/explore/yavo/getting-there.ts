@@ -10,7 +10,6 @@ import { tie } from '../../places/search/other-words';
 import { v343Parse } from '../../places/search/query';
 import { search } from '../../places/search/search';
 import type { FoundPlace } from '../../places/search/types';
-import { INDEX } from '../../places/search/word-index';
 import type { CatalogueItem, FeedEntry, Provider } from '../../places/types';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { call } from '../../shell/operations-table';
@@ -26,8 +25,9 @@ import { xWalkM } from '../../town/boats/trip';
 import { funWalk } from '../../town/conditions/conditions';
 import { apart, type Placed, walkFromPoint, xOrigin, xXY } from '../../town/streets/distance';
 import { awayText, minutesFor } from '../../town/walking/on-foot';
-import { isFiller, saysAll } from './asked-words';
+import { saysAll, saysNothing } from './asked-words';
 import { type Reply, saying, type Way } from './reply';
+import { beside } from './topics';
 
 /** Ways: over the water from jetty to jetty, and on foot to whatever has a place on the map. */
 
@@ -63,7 +63,7 @@ const jettyCalled = (word: string): Jetty | undefined => {
 
 /** Words that belong to the way itself, or to the name of a jetty. */
 const ON_THE_WAY = new Set(
-  `boat boats taxi speedboat ticket tickets ride lift off one biglietto passaggio prendo fahrkarte billet trajet tiketi usafiri still ras shilingi last ultima ultimo letzte letztes dernier derniere leave leaves depart departs departure go next far long way direction directions jetty ruins island old village minutes min reach arrive
+  `boat boats taxi speedboat ticket tickets ride lift off one biglietto passaggio prendo fahrkarte billet trajet tiketi usafiri still ras shilingi last ultima ultimo letzte letztes dernier derniere leave leaves depart departs departure go next far long way direction directions jetty ruins island old village minutes min reach arrive call quitter hello habari
   weit lange weg insel nachstes steg parte parti partenza prossima prossimo abfahrt fahrt prochain part inaondoka mwisho ijayo dorf quanto dista lontano isola loin ile njia kisiwa nafikaje nitafikaje tunafikaje`.split(
     /\s+/,
   ),
@@ -172,7 +172,7 @@ const others = (question: string): string[] =>
     word =>
       !jettyCalled(word) &&
       !LANDING.test(word) &&
-      !isFiller(word) &&
+      !saysNothing(word) &&
       !meanings(word).some(one => ON_THE_WAY.has(one)),
   );
 
@@ -243,10 +243,6 @@ export async function way(question: string): Promise<Reply | undefined> {
   return { says: saying(here, says), ways: [...ways, show] };
 }
 
-/** Something in the town is called so. */
-const namesSomething = (word: string): boolean =>
-  meanings(word).length > 1 || Boolean(INDEX.called[INDEX.words.indexOf(word)]);
-
 /** A boat that only has to cross; one for a sail or a dinner is among the listings. */
 export async function boats(question: string): Promise<Reply | undefined> {
   if (!onlyWay(question)) return undefined;
@@ -262,7 +258,7 @@ export async function boats(question: string): Promise<Reply | undefined> {
 }
 
 /** Whether a question names nothing but a way. */
-const onlyWay = (question: string): boolean => !others(question).some(namesSomething);
+const onlyWay = (question: string): boolean => !others(beside('boats', question)).length;
 
 /** The boat to a place that a question names, and nothing else. */
 export const boatTo = async (question: string): Promise<Reply | undefined> =>

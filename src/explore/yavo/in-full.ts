@@ -1,9 +1,8 @@
 import { plain } from '../../places/search/letters';
 import { meanings, otherWordFor, spoken } from '../../places/search/match';
 import { v343Parse, withoutDay } from '../../places/search/query';
-import { isSmall } from '../../places/search/small-words';
 import { INDEX } from '../../places/search/word-index';
-import { isFiller } from './asked-words';
+import { saysNothing } from './asked-words';
 import { asksToDo } from './offers';
 import { type Topic, topicsOf } from './topics';
 
@@ -17,8 +16,6 @@ const AND = /^(?:and|or|und|oder|e|o|et|ou|na|au|what about|how about)\s/i;
 /** "What is open?" stands by itself. */
 const WHICH =
   /^(?:what(?:[’']?s| is)|which|was (?:ist|hat)|welche|cosa|quali|qu[’']est|quels?|nini) .*(?:open|offen|auf|geöffnet|apert|ouvert|wazi)/i;
-
-const saysNothing = (word: string): boolean => isFiller(word) || isSmall(word);
 
 /** "And for four people?", "how do I get there?": together with what was asked before. */
 export function inFull(question: string, before: string): string {

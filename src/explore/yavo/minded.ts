@@ -83,6 +83,7 @@ export async function alsoTold(question: string): Promise<Reply | undefined> {
 
 const AT_SEA =
   /\b(swim\w*|sea|beach|baden|schwimmen|meer|strand|nuotare|mare|spiaggia|nager|baigner|mer|plage|kuogelea|bahari)\b/;
+const AFOOT = /\b(?:walk\w*|alone|night|laufen|allein\w*|nachts?|piedi|sol[ao]|notte|pied|seule?|nuit|usiku|peke yangu)\b/;
 const EATEN =
   /\b(?:eat|eating|food|drink|ice|essen|trinken|mangiare|cibo|bere|manger|nourriture|boire|kula|chakula|kunywa)\b/;
 const ON_BOARD = /\b(boats?|dhows?|boot\w*|barca|barche|bateaux?|boti|mashua)\b/;
@@ -90,7 +91,7 @@ const ON_BOARD = /\b(boats?|dhows?|boot\w*|barca|barche|bateaux?|boti|mashua)\b/
 export async function safety(question: string): Promise<Reply | undefined> {
   const text = spoken(question);
   if (EATEN.test(text)) return undefined;
-  const afloat = AT_SEA.test(text) ? /\blifeguards?\b/i : ON_BOARD.test(text) && /\blife jacket\b/i;
+  const afloat = AFOOT.test(text) ? undefined : AT_SEA.test(text) ? /\blifeguards?\b/i : ON_BOARD.test(text) && /\blife jacket\b/i;
   if (afloat)
     return { says: await lines(line => afloat.test(line)), ways: [['The sea today', call('v315Sea')]] };
   return {

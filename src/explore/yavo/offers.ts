@@ -48,7 +48,7 @@ interface Want {
 const WANTS: Want[] = [
   {
     words: 'restaurant food eat cafe meal',
-    also: 'vegetarian halal',
+    also: 'vegetarian halal breakfast',
     next: 'Show all food',
     cats: ['food'],
     kind: true,
@@ -75,6 +75,9 @@ const WISH =
 /** Whoever asks what something is, or what is allowed, wants to buy nothing. */
 const TO_KNOW =
   /^(?:what(?: is|s) an?|what does|why|who is|does|did|do (?:the|they|people)|are (?:the|they)|how (?:old|tall|big|loud|deep|high)|was ist ein\w*|warum|wieso|wer ist|wie (?:alt|hoch|gross|groß|laut)|perche|cos e|chi e|pourquoi|qu est ce qu|c est quoi une?|qui est|kwa nini)\b|^(?:can|may|could) (?:i|we) (?:bring|drink|fly|smoke|camp|feed|touch|drive|take my)\b|\b(?:allowed|illegal|legal|banned|forbidden|is it (?:ok|okay|rude|fine) to|erlaubt|verboten|mitbringen|permesso|vietat[oa]|portare il mio|autorise|interdit|amener|emmener|ruhusa|marufuku)\b/;
+
+/** Whether a question is about how things are, and no wish. */
+export const wantsToKnow = (question: string): boolean => TO_KNOW.test(spoken(question));
 
 /** Who can't have everything is not helped by what comes near. */
 const BOUND =
@@ -236,7 +239,7 @@ const WEIGHT: Record<string, number> = { shop: 0, history: 2 };
 interface Rated extends Candidate {
   score: number;
   lacks: number;
-  /** It is what was wished for first. */
+  /** They do the very work that was wished for. */
   wished: boolean;
 }
 
@@ -247,8 +250,8 @@ function wishedIn(text: string, words: readonly string[]): string | undefined {
 }
 
 /**
- * What fits a wish best: all its words are said of it. Where nothing has them all, what was wished for first comes
- * near, or any of that kind.
+ * What fits a wish best: all its words are said of it. Where nothing has them all, those come near who do the work
+ * that was wished for, or whatever is of that kind.
  */
 export function fitting(
   question: string,
@@ -259,9 +262,11 @@ export function fitting(
   const { max, area, day, cheap, text } = query;
   const words = query.words.filter(word => !isFiller(word));
   const sale = SALE.test(text);
-  const want = sale ? undefined : wantOf(words, area !== '' || asksToDo(question));
-  const others = ofKind ? [] : want?.kind ? words.filter(word => !isOf(word, want.words)) : words;
   const carries = wishedIn(text, words);
+  const want = sale
+    ? undefined
+    : ((carries && wantOf([carries])) || wantOf(words, area !== '' || asksToDo(question)));
+  const others = ofKind ? [] : want?.kind ? words.filter(word => !isOf(word, want.words)) : words;
   if (!want && !words.length) return { query, near: false, best: [] };
   const at = momentOf(query);
   const bySlug = new Map(shops.map(shop => [shop.slug, shop]));
@@ -278,7 +283,7 @@ export function fitting(
     .filter(one => want !== ANYTHING || (suitsWeather(question, one.card.title) && isIn(one, area)))
     .filter(({ cat }) => !sale || BOUGHT.includes(cat))
     .filter(({ cat }) => !RENTED.test(text) || !['shop', 'food'].includes(cat))
-    .filter(({ cat }) => cat !== 'realestate' || PROPERTY.test(text))
+    .filter(({ cat }) => cat !== 'realestate' || sale || PROPERTY.test(text))
     .filter(({ price }) => !(max || cheap) || (price > 0 && price <= (max || Number.POSITIVE_INFINITY)))
     .filter(({ shop, cat }) => !shop || cat === 'stay' || opensAt(shop, cat === 'food' ? at : undefined, day))
     .map((one): Rated => {
@@ -292,7 +297,7 @@ export function fitting(
       );
       return {
         ...one,
-        wished: carries !== undefined && fits[others.indexOf(carries)]! > 1,
+        wished: carries !== undefined && fits[others.indexOf(carries)] === TRADE,
         lacks: firm ? lacks : Number.POSITIVE_INFINITY,
         score,
       };
@@ -367,7 +372,7 @@ function each(wishes: readonly string[], question: string, offers: Offers, say: 
 
 /** What the town offers for a wish; nothing when nothing fits. */
 export function offersFor(question: string, offers: Offers, say: Say): YavoAnswer | undefined {
-  if (TO_KNOW.test(spoken(question))) return undefined;
+  if (wantsToKnow(question)) return undefined;
   if (SURPRISE.test(plain(question))) return wholeDay(question, offers, say);
   const wishes = wishesIn(question);
   const all = wishes.length > 1 && each(wishes, question, offers, say);

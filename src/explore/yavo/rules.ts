@@ -9,16 +9,16 @@ import { type Action, asList, call, run } from '../../shell/operations-table';
 import { money } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
-import { isFiller } from './asked-words';
+import { isFiller, saysNothing } from './asked-words';
 import { boats, boatTo, way } from './getting-there';
 import { corrected, questionsIn } from './in-full';
 import { about, asOffer, hiring, isSight, offersHere, onSale, sight, tools } from './listed';
 import { alsoTold, minded, safety } from './minded';
-import { asksToDo, itemCard, suitsWeather } from './offers';
+import { asksToDo, itemCard, suitsWeather, wantsToKnow } from './offers';
 import { aboutBooking, bookings, cancel, cart } from './own-bookings';
 import { type Reply, saying, type Way } from './reply';
 import { prayer, sun, tide, weather } from './sea-and-sky';
-import { type Topic, topicsOf } from './topics';
+import { beside, type Topic, topicsOf } from './topics';
 import { events, hours } from './town-facts';
 
 /** What the phone answers by itself, with or without signal. */
@@ -253,8 +253,15 @@ async function knownOrMeant(question: string): Promise<Reply | undefined> {
   return meant === spoken(question) ? undefined : ((await knownAs(meant)) ?? offersHere(meant));
 }
 
+/** They tell what is so today; whoever asks more than that is not answered by it. */
+const TELLS: readonly Topic[] = ['pay', 'tide', 'weather', 'sea', 'sun', 'prayer'];
+
+const asksMore = (question: string, topic: Topic): boolean =>
+  TELLS.includes(topic) && !v343Parse(beside(topic, question)).words.every(saysNothing);
+
 async function knownAs(question: string): Promise<Reply | undefined> {
   for (const topic of topicsOf(question)) {
+    if (asksMore(question, topic)) continue;
     const reply = await RULES[topic](question);
     if (reply) return reply;
   }
@@ -262,7 +269,7 @@ async function knownAs(question: string): Promise<Reply | undefined> {
   const here = offersHere(question);
   // The server sells no sights.
   if (own || here) return own ?? sight(here);
-  const ways = [...tools(question), ...hiring(question, true)];
+  const ways = wantsToKnow(question) ? [] : [...tools(question), ...hiring(question, true)];
   if (ways.length) return { says: k29T('The app has that.'), ways };
   return (await boatTo(question)) ?? alsoTold(question);
 }

@@ -9,11 +9,11 @@ const TABLE = [
   // Somebody who is missing is not looked for in lost and found.
   [
     'emergency',
-    /\b(child|kid|son|daughter|baby|husband|wife|friend|kind|sohn|tochter|mann|frau|figli\w|bambin\w|marito|moglie|enfant|fils|fille|mari|femme) (is|has|went|ist|e|si e|est|a) (lost|missing|gone|disappeared|weg|verschwunden|pers\w|sparit\w|scompars\w|perdue?|disparue?)\b|\b(mtoto|mwanangu)( wangu)? (amepotea|haonekani)\b|\b(lost|missing|cant find) (my |our |a )?(child|kid|son|daughter|baby)\b/,
+    /\b(child|kid|son|daughter|baby|husband|wife|friend|kind|sohn|tochter|mann|frau|figli\w|bambin\w|marito|moglie|enfant|fils|fille|mari|femme) (is|has|went|ist|e|si e|est|a) (lost|missing|gone|disappeared|weg|verschwunden|pers\w|sparit\w|scompars\w|perdue?|disparue?)\b|\b(mtoto|mwanangu)( wangu)? (amepotea|haonekani)\b|\b(lost|missing|cant find) (my |our |a )?(child|kid|son|daughter|baby)\b|\b((doesnt|does not|wont|cant) (wake up|breathe)|not breathing|unconscious|emergency room|bewusstlos|atmet nicht|notaufnahme|svenut[oa]|non respira|pronto soccorso|inconsciente?|ne respire|urgences|amezimia|hapumui)\b/,
   ],
   [
     'emergency',
-    /\b((following|follows|attack\w*|harass\w*|threat\w*|bother\w*) (me|us)|(verfolgt|bedroht|belastigt) (mich|uns)|(mi|ci) (segue|seguono|minaccia\w*)|(me|nous) (suit|suivent|menace\w*)|(ananifuata|ananitisha)|emergency|ambulance|sos|drown\w*|rescue|accident|notfall|krankenwagen|unfall|emergenza|ambulanza|incidente|urgence|dharura|ajali|au secours|police|polizei|polizia|polisi)\b|^(please )?(help me|hilfe|aiuto|msaada|nisaidie(ni)?|hilf mir|aiutatemi|aidez moi)( please)?$/,
+    /\b((following|follows|attack\w*|harass\w*|threat\w*|bother\w*) (me|us)|(verfolgt|bedroht|belastigt) (mich|uns)|(mi|ci) (segue|seguono|minaccia\w*)|(me|nous) (suit|suivent|menace\w*)|(ananifuata|ananitisha)|emergency|ambulance|sos|drown\w*|rescue|accident|notfall|krankenwagen|unfall|emergenza|ambulanza|incidente|urgence|dharura|ajali|au secours|police|polizei|polizia|polisi|sinking|drifting|capsized|sinkt|gekentert|affond\w+|coule|inazama)\b|^(please )?(help me|hilfe|aiuto|msaada|nisaidie(ni)?|hilf mir|aiutatemi|aidez moi)( please)?$/,
   ],
   [
     'lostMyself',
@@ -34,7 +34,7 @@ const TABLE = [
   ],
   [
     'lostThing',
-    /\b(lost|stolen|stole|robbed|verloren|gestohlen|geklaut|perso|rubato|rubata|perdu|vole|nimepoteza|nimeibiwa|imepotea)\b/,
+    /\b(lost|stolen|stole|robbed|left my|forgot my|i found|gefunden|ho trovato|j ai trouve|nimeokota|nimesahau|verloren|gestohlen|geklaut|perso|rubato|rubata|perdu|vole|nimepoteza|nimeibiwa|imepotea)\b/,
   ],
   [
     'stamps',
@@ -54,7 +54,7 @@ const TABLE = [
   ],
   [
     'jobs',
-    /\b((look\w* for|need|want|find) (a |some )?(jobs?|work)|suche .*(arbeit|job)|cerco .*lavoro|cherche .*(travail|emploi)|(natafuta|nataka|nahitaji) kazi)\b/,
+    /\b((look\w* for|need|want|find) (a |some )?(jobs?|work)|(have|any) jobs|suche .*(arbeit|job)|cerco .*lavoro|cherche .*(travail|emploi)|(natafuta|nataka|nahitaji) kazi)\b/,
   ],
   [
     'mosque',
@@ -72,11 +72,11 @@ const TABLE = [
   ['essentials', ASKED],
   [
     'unpaid',
-    /\b(cards?|payments?|m ?pesa|karte|zahlung|carta|pagamento|carte|paiement|kadi|malipo) .*(declined|failed|fails|rejected|refused|not work\w*|doesnt work|abgelehnt|geht nicht|funktioniert nicht|rifiutat\w|non funziona|refusee?|ne marche pas|imekataliwa|yamekataliwa|haifanyi)\b/,
+    /\b(cards?|payments?|m ?pesa|karte|zahlung|carta|pagamento|carte|paiement|kadi|malipo) .*(declined|failed|fails|rejected|refused|not work\w*|doesnt work|abgelehnt|geht nicht|funktioniert nicht|rifiutat\w|non funziona|refusee?|ne marche pas|imekataliwa|yamekataliwa|haifanyi)\b|\b((charged|paid|debited) .*(twice|double)|(doppelt|zweimal) .*(bezahlt|abgebucht)|(pagato|addebit\w+) .*(due volte|doppio)|(paye|paiement|debite) .*deux fois|mara mbili)\b/,
   ],
   [
     'pay',
-    /(?<!\b(how much|wie viel|quanto|combien) .*)\b(pay|paying|payments?|(by|with|my|credit|debit) cards?|visa card|mastercard|m ?pesa|pagare|pagamento|(con|con la|di) carta|carta di credito|bezahlen|zahlen|kreditkarte|(mit|ec) karte|payer|paiement|(par|ma) carte|carte (bancaire|de credit)|kulipa|nalipa|kulipia|kadi)\b/,
+    /(?<!\b(how much|wie viel|quanto|combien) .*)\b(pay|paying|payments?|(by|with|my|credit|debit) cards?|visa card|mastercard|m ?pesa|pagare|pagamento|(con|con la|di) carta( di credito)?|carta di credito|bezahlen|zahlen|kreditkarte|(mit|ec) karte|payer|paiement|(par|ma) carte|carte (bancaire|de credit)|kulipa|nalipa|kulipia|kadi)\b/,
   ],
   // Whoever sleeps or sails there asks those who run it.
   [
@@ -110,7 +110,7 @@ const TABLE = [
   ['tideCurve', /\bfull tide\b/],
   [
     'tide',
-    /\b(tides?|(high|low) water|ebb|flood\w*|shore path|walk to shela|gezeiten|ebbe|flut|hochwasser|niedrigwasser|zu fu(ß|ss) nach shela|marea|maree|marees|maji (yana|yata|ya)\w*|maji (kujaa|kupwa)|kujaa|kupwa|(a piedi|a pied|kwa miguu) \w* ?shela)\b/,
+    /\b(((high|low) )?tides?|(high|low) water|ebb|flood\w*|shore path|walk to shela|gezeiten|ebbe|flut|hochwasser|niedrigwasser|zu fu(ß|ss) nach shela|((alta|bassa) )?marea|marees?( (haute|basse))?|maji (yana|yata|ya)\w*|maji (kujaa|kupwa)|kujaa|kupwa|(a piedi|a pied|kwa miguu) \w* ?shela)\b/,
   ],
   [
     'children',
@@ -128,7 +128,7 @@ const TABLE = [
     'sun',
     /\b(sunrise(?! (yoga|sail|walk|swim))|sonnenaufgang|alba|lever du soleil|macheo|sun (set|sets|rise|rises)|(time|when) .*(sunset|sunrise)|sonne (auf|unter)|sonnenuntergang|sonnenaufgang|tramonta|ora .*tramonto|soleil se (couche|leve)|heure .*coucher|jua (linazama|huzama|kuzama|litazama))\b/,
   ],
-  ['prayer', /\b(prayers?|gebet\w*|preghier\w+|prieres?|swala|sala)\b/],
+  ['prayer', /\b(prayers?|(nyakati za )?(swala|sala)|gebet\w*|preghier\w+|prieres?)\b/],
   [
     'phrases',
     /\b(how (do (i|you)|to) say|wie sagt man|was heißt|come si dice|comment (dit on|dire)|(kiswahili|swahili) (phrases?|words?)|phrases?|phrase ?book|frasi|redewendungen|nasemaje)\b/,
@@ -159,7 +159,7 @@ const TABLE = [
   ],
   [
     'health',
-    /\b(doctor|hospital|clinic|pharmacy|ill|sick|fever|malaria|vomit\w*|hurts?|injured|pain|stomach\w*|toothache|headache|diarrh\w*|schmerzen|bauchweh|mal di \w+|mal (au|a la|aux) \w+|naumwa|tumbo|medicine|arzt|arztin|krankenhaus|apotheke|krank|fieber|medico|dottore|ospedale|farmacia|malat\w|febbre|medecin|hopital|pharmacie|malade|fievre|daktari|hospitali|dawa|mgonjwa|homa)\b/,
+    /\b(doctor|hospital|clinic|pharmacy|ill|sick|fever|malaria|vomit\w*|hurts?|injured|pain|stomach\w*|toothache|headache|diarrh\w*|schmerzen|bauchweh|mal di \w+|mal (au|a la|aux) \w+|naumwa|tumbo|medicine|arzt|arztin|krankenhaus|apotheke|krank|fieber|medico|dottore|ospedale|farmacia|malat\w|febbre|stung|bitten|burn(t|ed)|sunburn\w*|bleeding|gestochen|gebissen|verbrannt|blutet|punt[oa] da|mors[oa]|bruciat[oa]|scottat[oa]|pique|mordu|brulee?|saigne|ameumwa|nimeungua|medecin|hopital|pharmacie|malade|fievre|daktari|hospitali|dawa|mgonjwa|homa)\b/,
   ],
   [
     'person',
@@ -176,6 +176,13 @@ const TABLE = [
 ] as const satisfies readonly (readonly [string, RegExp])[];
 
 export type Topic = (typeof TABLE)[number][0];
+
+/** What a question says beside all that belongs to a topic. */
+export const beside = (topic: Topic, question: string): string =>
+  TABLE.filter(([name]) => name === topic).reduce(
+    (text, [, phrase]) => text.replace(new RegExp(phrase, 'g'), ' '),
+    spoken(question),
+  );
 
 export function topicsOf(question: string): Topic[] {
   const text = spoken(question);

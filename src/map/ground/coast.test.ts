@@ -19,14 +19,8 @@ beforeEach(() => {
 const painted = (x: number, y: number): boolean => g.getImageData(x, y, 1, 1).data[3]! > 128;
 
 test('Reads closed rings, and drops one that is none', () => {
-  expect(mcRings('M1,2 3,4 5,6ZM7 8 9 10').map(ring => ring.pts)).toEqual([
-    [
-      [1, 2],
-      [3, 4],
-      [5, 6],
-    ],
-  ]);
-  expect(mcRings('M-1.5,2e1 3 -4 5 6Z')[0]!.pts[0]).toEqual([-1.5, 20]);
+  expect(mcRings('M1,2 3,4 5,6ZM7 8 9 10').map(ring => ring.pts)).toEqual([[1, 2, 3, 4, 5, 6]]);
+  expect(mcRings('M-1.5,2e1 3 -4 5 6Z')[0]!.pts.slice(0, 2)).toEqual([-1.5, 20]);
 });
 
 test('Without fine shores the coarse ones stand in', () => {

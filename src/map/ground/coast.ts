@@ -1,8 +1,8 @@
-import { bbOver, boxOf, growBox, MCU } from '../geometry';
+import { bbOver, growBox, MCU, outlineBox } from '../geometry';
 import type { Palette } from '../looks/palettes';
 import { MC } from '../mc';
 import { pixel, TS, tPoly } from '../tiles/tile';
-import type { Box, CoastFile, MapPoint, Ring, TileContext } from '../types';
+import type { Box, CoastFile, Ring, TileContext } from '../types';
 import { clamp } from '../units';
 
 /** The closed rings of a path text; a ring of fewer than three points is dropped. */
@@ -10,9 +10,9 @@ export function mcRings(path = ''): Ring[] {
   const rings: Ring[] = [];
   for (const ring of path.split('M')) {
     const numbers = ring.split(/[ ,Z]+/);
-    const pts: MapPoint[] = [];
-    for (let i = 1; i < numbers.length; i += 2) pts.push([Number(numbers[i - 1]), Number(numbers[i])]);
-    if (pts.length >= 3) rings.push({ pts, bb: boxOf(pts) });
+    const pts: number[] = [];
+    for (let i = 1; i < numbers.length; i += 2) pts.push(Number(numbers[i - 1]), Number(numbers[i]));
+    if (pts.length >= 6) rings.push({ pts, bb: outlineBox(pts) });
   }
   return rings;
 }
@@ -42,27 +42,29 @@ export function mcGeo(set: RingSet | Part): Ring[] {
  */
 function cut({ pts, bb }: Ring, box: Readonly<Box>, least: number): Ring {
   const [left, top, right, bottom] = box;
-  const kept: MapPoint[] = [];
+  const kept: number[] = [];
   let beyond = 0;
-  let skipped: MapPoint | undefined;
-  for (const point of pts) {
-    const x = point[0];
-    const y = point[1];
+  /** Where in the list the point stands that was left out last, while the line is beyond a side. */
+  let skipped = -1;
+  for (let i = 0; i < pts.length; i += 2) {
+    const x = pts[i]!;
+    const y = pts[i + 1]!;
     // On which sides of the box it lies outside.
     const side = (x < left ? 1 : x > right ? 2 : 0) | (y < top ? 4 : y > bottom ? 8 : 0);
     if (beyond & side) {
       beyond &= side;
-      skipped = point;
+      skipped = i;
       continue;
     }
-    const last = kept[kept.length - 1];
-    if (skipped) kept.push(skipped);
-    else if (last && Math.abs(x - last[0]) < least && Math.abs(y - last[1]) < least) continue;
-    kept.push(point);
-    skipped = undefined;
+    const last = kept.length - 2;
+    if (skipped >= 0) kept.push(pts[skipped]!, pts[skipped + 1]!);
+    else if (last >= 0 && Math.abs(x - kept[last]!) < least && Math.abs(y - kept[last + 1]!) < least)
+      continue;
+    kept.push(x, y);
+    skipped = -1;
     beyond = side;
   }
-  if (skipped) kept.push(skipped);
+  if (skipped >= 0) kept.push(pts[skipped]!, pts[skipped + 1]!);
   return { pts: kept, bb };
 }
 
@@ -96,7 +98,7 @@ function ofNeighbours(t: TileContext, rings: readonly Ring[]): Ring[] {
 function ringPath(t: TileContext, rings: readonly Ring[], margin: number, least?: number): boolean {
   const seen = near(t, rings, margin, least);
   t.g.beginPath();
-  for (const { pts } of seen) tPoly(t, pts, true);
+  for (const { pts } of seen) tPoly(t, pts);
   return seen.length > 0;
 }
 

@@ -9,7 +9,7 @@ export function* paintGreen(t: TileContext, pal: Palette): Generator<void, void>
     t,
     ST.green.filter(area => bbOver(area.bb, t.bb)),
     area => area.k,
-    area => tPoly(t, area.pts, true),
+    area => tPoly(t, area.pts),
     kind => {
       t.g.globalAlpha = kind === 4 ? 0.45 : 0.7;
       t.g.fillStyle = pal.green[kind] ?? pal.green[1];
@@ -23,7 +23,7 @@ export function* paintPools(t: TileContext, pal: Palette): Generator<void, void>
   yield* inBatches(
     t,
     ST.pools.filter(pool => bbOver(pool.bb, t.bb)),
-    pool => tPoly(t, pool.pts, true),
+    pool => tPoly(t, pool.pts),
     () => {
       t.g.fillStyle = pal.pool;
       t.g.fill();

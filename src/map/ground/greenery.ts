@@ -1,6 +1,6 @@
 import { mcHash, mcRnd } from '../../shell/hash';
 import { ST } from '../../town/state';
-import { bbOver, MCU } from '../geometry';
+import { bbOver, MCU, outlinePoints } from '../geometry';
 import { gAdd, gQuery } from '../grid';
 import { MC } from '../mc';
 import type { CanvasHouse, Plant, PlantType } from '../types';
@@ -31,10 +31,11 @@ export function* mcGreen(): Generator<void> {
 
 function growOnWalls(house: CanvasHouse): void {
   const rnd = mcRnd(mcHash(`bg${house.id}`));
+  const corners = outlinePoints(house.pts);
   const bushes = house.gen || house.place ? 2 + Math.floor(rnd() * 2) : Math.floor(rnd() * 2.4);
   for (let i = 0; i < bushes; i++) {
-    const wall = Math.floor(rnd() * house.pts.length);
-    const [a, b] = [house.pts[wall]!, house.pts[(wall + 1) % house.pts.length]!];
+    const wall = Math.floor(rnd() * corners.length);
+    const [a, b] = [corners[wall]!, corners[(wall + 1) % corners.length]!];
     const t = 0.15 + rnd() * 0.7;
     const r = (1 + rnd() * 0.9) * MCU;
     const [wx, wy] = [a[0] + (b[0] - a[0]) * t, a[1] + (b[1] - a[1]) * t];

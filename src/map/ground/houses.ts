@@ -5,7 +5,7 @@ import type { BuildingLook } from '../../town/types';
 import { MCU, scaled } from '../geometry';
 import { mcTint, type Palette } from '../looks/palettes';
 import { inBatches, inGroups, pixel, tPoly } from '../tiles/tile';
-import type { CanvasHouse, MapPoint, TileContext } from '../types';
+import type { CanvasHouse, Outline, TileContext } from '../types';
 import { mcPlant } from './plants';
 
 /** Where nothing else gives a colour. */
@@ -65,7 +65,7 @@ function* paintShadows(t: TileContext, houses: CanvasHouse[], colour: string): G
   yield* inBatches(
     t,
     houses,
-    house => tPoly(shifted, house.pts, true),
+    house => tPoly(shifted, house.pts),
     () => {
       t.g.fillStyle = colour;
       t.g.fill();
@@ -81,7 +81,7 @@ function* paintRoofs(t: TileContext, houses: CanvasHouse[], pal: Palette): Gener
     t,
     houses,
     house => coloursOf(house, pal),
-    house => tPoly(t, house.pts, true),
+    house => tPoly(t, house.pts),
     colours => {
       const [roof, accent] = colours.split(' ');
       t.g.fillStyle = roof!;
@@ -94,14 +94,14 @@ function* paintRoofs(t: TileContext, houses: CanvasHouse[], pal: Palette): Gener
 }
 
 /** The roof's rim, inside the outline. */
-const innerLine = (house: CanvasHouse): MapPoint[] =>
+const innerLine = (house: CanvasHouse): Outline =>
   scaled(house.pts, house.c, 1 - Math.min(0.12, (0.45 * MCU) / Math.sqrt(house.area)));
 
 function* paintInnerLines(t: TileContext, houses: CanvasHouse[], pal: Palette): Generator<void, void> {
   yield* inBatches(
     t,
     houses,
-    house => tPoly(t, innerLine(house), true),
+    house => tPoly(t, innerLine(house)),
     () => {
       t.g.strokeStyle = pal.lit ? 'rgba(255,255,255,.08)' : 'rgba(120,95,60,.22)';
       t.g.lineWidth = Math.max(0.6, 0.12 * MCU * t.s);
@@ -119,7 +119,7 @@ function* paintYards(t: TileContext, houses: CanvasHouse[], pal: Palette): Gener
   yield* inBatches(
     t,
     yards,
-    house => tPoly(t, scaled(house.pts, house.c, 0.4), true),
+    house => tPoly(t, scaled(house.pts, house.c, 0.4)),
     () => {
       t.g.fillStyle = pal.court;
       t.g.fill();
@@ -142,7 +142,7 @@ function paintThatch(t: TileContext, house: CanvasHouse): void {
   const { g } = t;
   g.save();
   g.beginPath();
-  tPoly(t, t.css >= 40 ? innerLine(house) : house.pts, true);
+  tPoly(t, t.css >= 40 ? innerLine(house) : house.pts);
   g.clip();
   const [left, top, right, bottom] = house.bb.map((n, i) => (n - (i % 2 ? t.oy : t.ox)) * t.s) as [
     number,
@@ -175,7 +175,7 @@ function paintPool(t: TileContext, house: CanvasHouse, pal: Palette): void {
 function paintTerrace(t: TileContext, house: CanvasHouse, colour: string): void {
   const px = pixel(t);
   t.g.beginPath();
-  tPoly(t, scaled(house.pts, house.c, 0.92), true);
+  tPoly(t, scaled(house.pts, house.c, 0.92));
   t.g.setLineDash([3 * px, 2 * px]);
   t.g.strokeStyle = colour;
   t.g.lineWidth = 1.2 * px;

@@ -1,17 +1,17 @@
 import { JETTY } from '../../town/state';
-import { bbOver, MCM, MCU, pInPoly } from '../geometry';
+import { bbOver, MCM, MCU, outlinePoints, pInPoly } from '../geometry';
 import { MC } from '../mc';
-import type { CanvasHouse, LandMask, MapPoint, Ring } from '../types';
+import type { CanvasHouse, LandMask, Outline, Ring } from '../types';
 import { mcGeo } from './coast';
 import { MC_LANE_X } from './lane-width';
 
 type Pen = CanvasRenderingContext2D;
 
-function addRings(g: Pen, rings: readonly (readonly Readonly<MapPoint>[])[]): void {
+function addRings(g: Pen, rings: readonly Outline[]): void {
   const [x0, y0] = MC.vbox;
   g.beginPath();
   for (const ring of rings) {
-    ring.forEach(([x, y], i) => {
+    outlinePoints(ring).forEach(([x, y], i) => {
       if (i) g.lineTo((x - x0) * MCM, (y - y0) * MCM);
       else g.moveTo((x - x0) * MCM, (y - y0) * MCM);
     });
@@ -32,7 +32,7 @@ export function mcMask(): void {
   const g = surface.getContext('2d', { willReadFrequently: true })!;
   g.fillRect(0, 0, w, h);
   g.globalCompositeOperation = 'lighter';
-  const near = (rings: Ring[]): MapPoint[][] =>
+  const near = (rings: Ring[]): Outline[] =>
     rings.filter(ring => bbOver(ring.bb, MC.vbox)).map(ring => ring.pts);
   addRings(g, near(mcGeo('fine')));
   g.fillStyle = 'rgb(128,0,0)';

@@ -17,7 +17,7 @@ const SHORE: RingSet[] = ['mangF'];
 
 /**
  * Shores have thousands of edges: a point is compared with those alone that pass at its height. They are looked up once
- * for each band of the map that is asked for; an edge is the number of the point where it ends.
+ * for each band of the map that is asked for; an edge is known by where in the outline its end stands.
  */
 const BAND = 2;
 const bands = new WeakMap<Ring, Map<number, number[]>>();
@@ -29,9 +29,9 @@ function edgesAt(ring: Ring, y: number): number[] {
   let edges = known.get(band);
   if (!edges) {
     edges = [];
-    let from = ring.pts.at(-1)![1];
-    for (let edge = 0; edge < ring.pts.length; edge++) {
-      const to = ring.pts[edge]![1];
+    let from = ring.pts.at(-1)!;
+    for (let edge = 0; edge < ring.pts.length; edge += 2) {
+      const to = ring.pts[edge + 1]!;
       if (Math.min(from, to) < (band + 1) * BAND && Math.max(from, to) >= band * BAND) edges.push(edge);
       from = to;
     }
@@ -46,7 +46,8 @@ const inRing =
     const [x0, y0, x1, y1] = ring.bb;
     if (x < x0 || x > x1 || y < y0 || y > y1) return false;
     const beyond = (edge: number): boolean => {
-      const [[ax, ay], [bx, by]] = [ring.pts.at(edge - 1)!, ring.pts[edge]!];
+      const [ax, ay] = [ring.pts.at(edge - 2)!, ring.pts.at(edge - 1)!];
+      const [bx, by] = [ring.pts[edge]!, ring.pts[edge + 1]!];
       return ay > y !== by > y && x < ax + ((y - ay) / (by - ay)) * (bx - ax);
     };
     return edgesAt(ring, y).filter(beyond).length % 2 === 1;

@@ -4,7 +4,7 @@ import { now } from '../../shell/clock';
 import { mcHash } from '../../shell/hash';
 import { ST } from '../../town/state';
 import { MC } from '../mc';
-import type { LayoutFile, MapPoint, PlantType } from '../types';
+import type { LayoutFile, Outline, PlantType } from '../types';
 import { addPlant, mcGreen } from './greenery';
 import { mcMask, mcMaskHouse } from './land-mask';
 import { MC_LANE_X } from './lane-width';
@@ -34,7 +34,7 @@ export function mcLayoutKey(): string {
 export function* takeLayout(layout: LayoutFile): Generator<void> {
   for (const [id, corners, lane] of layout.gen) {
     const place = smById(id);
-    if (place && !place._pin && !MC.byPlace.has(id)) addHouse(madeHouse(place, points(corners), lane));
+    if (place && !place._pin && !MC.byPlace.has(id)) addHouse(madeHouse(place, inUnits(corners), lane));
   }
   // There are thousands: taken apart as a list, each would cost a slow phone twice as long.
   const { pid, plants } = layout;
@@ -87,7 +87,6 @@ export function mcExportLayout(): string {
   return JSON.stringify(layout);
 }
 
-const whole = (pts: MapPoint[]): number[] => pts.flat().map(n => Math.round(n * XY));
+const whole = (outline: Outline): number[] => outline.map(n => Math.round(n * XY));
 
-const points = (flat: number[]): MapPoint[] =>
-  flat.flatMap((x, i) => (i % 2 ? [] : [[x / XY, flat[i + 1]! / XY] as MapPoint]));
+const inUnits = (corners: number[]): Outline => corners.map(n => n / XY);

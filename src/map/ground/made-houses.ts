@@ -4,18 +4,20 @@ import { JETTY } from '../../town/state';
 import { isEmphasised } from '../../town/streets/link';
 import {
   bbOver,
-  boxOf,
   growBox,
   MCM,
   MCU,
+  outlineBox,
+  outlinePoints,
   polyArea,
   polyCentroid,
   polySegDist,
   polysOverlap,
+  segmentBox,
 } from '../geometry';
 import { gAdd, gQuery, laneSegments, mcNearSeg } from '../grid';
 import { MC } from '../mc';
-import type { CanvasHouse, LaneSegment, MapPoint } from '../types';
+import type { CanvasHouse, LaneSegment, MapPoint, Outline } from '../types';
 import { mcAt } from './land-mask';
 
 /** Metres along the lane and deep, by industry. */
@@ -45,7 +47,7 @@ interface Anchor {
 }
 
 interface Candidate {
-  pts: MapPoint[];
+  pts: Outline;
   anchor: Anchor;
   penalty: number;
   cost: number;
@@ -77,7 +79,7 @@ function anchorAt(segment: LaneSegment, { x, y }: ShelaPlace): Anchor {
 }
 
 /** A rectangle beside the anchor: `offset` and the size in metres. */
-function rectangle(anchor: Anchor, offset: number, side: number, along: number, deep: number): MapPoint[] {
+function rectangle(anchor: Anchor, offset: number, side: number, along: number, deep: number): Outline {
   const [dx, dy] = anchor.dir;
   const [nx, ny] = [-dy * side, dx * side];
   const out = anchor.half === undefined ? 0 : anchor.half + (0.6 + deep / 2) * MCU;
@@ -91,23 +93,24 @@ function rectangle(anchor: Anchor, offset: number, side: number, along: number, 
     [a, -d],
     [a, d],
     [-a, d],
-  ].map(([u, v]) => [cx + dx * u! + -dy * v!, cy + dy * u! + dx * v!]);
+  ].flatMap(([u, v]) => [cx + dx * u! + -dy * v!, cy + dy * u! + dx * v!]);
 }
 
 /** What speaks against a house there: lanes too near, houses in the way, corners off the land. 0 is a clean spot. */
-function penaltyOf(pts: MapPoint[]): number {
-  const bb = boxOf(pts);
+function penaltyOf(pts: Outline): number {
+  const bb = outlineBox(pts);
   let penalty = 0;
-  gQuery(laneSegments(), bb[0] - 0.1, bb[1] - 0.1, bb[2] + 0.1, bb[3] + 0.1, ({ a, b, lane, bb: along }) => {
+  gQuery(laneSegments(), bb[0] - 0.1, bb[1] - 0.1, bb[2] + 0.1, bb[3] + 0.1, ({ a, b, lane }) => {
     const room = lane.w / 2 + 0.3 * MCU;
-    if (lane.k === JETTY || !bbOver(growBox(along, room), bb)) return;
+    if (lane.k === JETTY || !bbOver(growBox(segmentBox(a, b), room), bb)) return;
     const short = room - polySegDist(pts, a, b);
     if (short > 0) penalty += 3 * (1 + short * MCM);
   });
   gQuery(MC.BG, ...bb, house => {
     if (bbOver(house.bb, bb) && polysOverlap(house.pts, pts)) penalty += 4;
   });
-  for (const [x, y] of [...pts, polyCentroid(pts)]) if (mcAt(x, y)?.land === false) penalty += 3;
+  for (const [x, y] of [...outlinePoints(pts), polyCentroid(pts)])
+    if (mcAt(x, y)?.land === false) penalty += 3;
   return penalty;
 }
 
@@ -157,19 +160,19 @@ export function mcPlaceHouse(place: ShelaPlace): CanvasHouse {
 }
 
 /** The record of a house made for a place, from its four corners. */
-export function madeHouse(place: ShelaPlace, pts: MapPoint[], lane?: string): CanvasHouse {
-  const [a, b] = [pts[0]!, pts[1]!];
+export function madeHouse(place: ShelaPlace, pts: Outline, lane?: string): CanvasHouse {
+  const [ax, ay, bx, by] = pts as [number, number, number, number];
   return {
     id: `P${String(place.no).padStart(3, '0')}`,
     k: 0,
     pts,
     c: polyCentroid(pts),
     area: Math.abs(polyArea(pts)),
-    bb: boxOf(pts),
+    bb: outlineBox(pts),
     place,
     gen: true,
     lane,
-    angle: Math.atan2(b[1] - a[1], b[0] - a[0]),
+    angle: Math.atan2(by - ay, bx - ax),
   };
 }
 

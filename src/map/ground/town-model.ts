@@ -4,7 +4,7 @@ import { FILES, ST } from '../../town/state';
 import { applySmFix, stLink } from '../../town/streets/link';
 import { stInit } from '../../town/streets/model';
 import type { Building, Lane } from '../../town/types';
-import { boxOf, growBox, MCU, scaled } from '../geometry';
+import { boxOf, growBox, MCU, outlineBox, scaled } from '../geometry';
 import { gNew } from '../grid';
 import { mcLabelData } from '../labels/label-data';
 import { MC } from '../mc';
@@ -92,5 +92,5 @@ function addLane(lane: Lane): void {
 function addBuilding(b: Building): void {
   const { id, k, c, area, sm: place } = b;
   const pts = scaled(b.pts, c, SHRINK);
-  addHouse({ id, k, pts, c, area, bb: boxOf(pts), b, place });
+  addHouse({ id, k, pts, c, area, bb: outlineBox(pts), b, place });
 }

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { S } from '../../shell/state';
 import { lookFor } from '../../town/houses/looks';
 import type { Building } from '../../town/types';
-import { boxOf } from '../geometry';
+import { boxOf, outlineBox } from '../geometry';
 import { gNew } from '../grid';
 import { artBeside } from '../ground/art';
 import { addHouse } from '../ground/made-houses';
@@ -17,15 +17,10 @@ const rgb = (colour: string): number[] => [1, 3, 5].map(i => Number.parseInt(col
 
 /** A house of 32 by 32 pixels on a tile of zoom 5. */
 function house(id: string, x: number, y: number, more: Partial<CanvasHouse> = {}): void {
-  const pts: MapPoint[] = [
-    [x, y],
-    [x + 1, y],
-    [x + 1, y + 1],
-    [x, y + 1],
-  ];
+  const pts = [x, y, x + 1, y, x + 1, y + 1, x, y + 1];
   const c: MapPoint = [x + 0.5, y + 0.5];
   // Small enough on paper to have no courtyard.
-  addHouse({ id, k: 0, pts, c, area: 0.01, bb: boxOf(pts), b: { id } as Building, ...more });
+  addHouse({ id, k: 0, pts, c, area: 0.01, bb: outlineBox(pts), b: { id } as Building, ...more });
 }
 
 function look(key: LookKey): void {

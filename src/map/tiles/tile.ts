@@ -1,4 +1,4 @@
-import type { Box, MapPoint, TileContext } from '../types';
+import type { Box, MapPoint, Outline, TileContext } from '../types';
 
 /** A tile is a square of so many device pixels. */
 export const TS = 256;
@@ -20,15 +20,16 @@ export function tileContext(
 /** Device pixels per screen pixel. */
 export const pixel = (t: TileContext): number => t.s / t.css;
 
-/** Adds a polyline to the tile's current path. */
-export function tPoly(t: TileContext, points: readonly Readonly<MapPoint>[], close: boolean): void {
+/** Adds an outline to the tile's current path. */
+export function tPoly(t: TileContext, outline: Outline): void {
   const { g, s, ox, oy } = t;
-  for (let i = 0; i < points.length; i++) {
-    const point = points[i]!;
-    if (i) g.lineTo((point[0] - ox) * s, (point[1] - oy) * s);
-    else g.moveTo((point[0] - ox) * s, (point[1] - oy) * s);
+  for (let i = 0; i < outline.length; i += 2) {
+    const x = (outline[i]! - ox) * s;
+    const y = (outline[i + 1]! - oy) * s;
+    if (i) g.lineTo(x, y);
+    else g.moveTo(x, y);
   }
-  if (close) g.closePath();
+  g.closePath();
 }
 
 /** Whether a segment may touch a box. This is asked for every segment of every line: it leaves nothing behind. */

@@ -11,8 +11,10 @@ import { k26UndoGo } from '../../shell/parts/undo-bar';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { go } from '../../shell/views/views';
 import * as operations from '../operations';
+import type { CartLine } from '../types';
 import { k26RmItem, setDay, setQty, v30Add, v42CartAdd } from './cart';
 import { k37Add } from './cart-operations';
+import { dayInput } from './line-row';
 
 const listing = (id: string, cat: string, unit = ''): CatalogueItem =>
   ({ id, srvId: id.length, name: id, cat, unit, price: 100 }) as CatalogueItem;
@@ -77,6 +79,16 @@ test('what the note says follows the line', () => {
   ]);
   setDay(1, '2026-12-31');
   expect(noteOf(V30.cart[1]!)).toBe('Time 16:30 · 1 person');
+});
+
+test('a table is had at an hour, once it has a day', () => {
+  const line: CartLine = { id: 'dish', sid: 4, qty: 1, note: '', tick: true, date: '' };
+  const asked = ['', '2026-12-24'].map(date =>
+    dayInput({ line: { ...line, date }, item: listing('dish', 'food'), at: 0 }, '', html``).text.includes(
+      '"time"',
+    ),
+  );
+  expect(asked).toEqual([false, true]);
 });
 
 test('a removed line comes back to its place', () => {

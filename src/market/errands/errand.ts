@@ -1,5 +1,6 @@
 import { k31Hours, opensAt } from '../../places/catalogue/opening';
 import { PV } from '../../places/catalogue/providers';
+import { theStay } from '../../places/the-stay';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
@@ -52,7 +53,7 @@ export function v346Errand(place = ''): void {
       'drop_text',
       'Bring it to',
       {
-        value: lastPlace.get(),
+        value: lastPlace.get() || theStay()?.name,
         placeholder: html`House, hotel or room, and the village`,
         more: html`autocomplete="street-address" maxlength="160" ${on('change', 'k37Spot', value)}`,
       },

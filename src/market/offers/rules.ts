@@ -45,7 +45,7 @@ export function backLine(sold: Sold, day: string): Html | false {
 }
 
 /** Beside what is paid for good: a place on a trip with others, and a runner. */
-export const noneBack = (): Html => html`<p class="mut">↩ No money back if you cancel</p>`;
+export const noneBack = (): Html => html`<p class="mut x-text">↩ No money back if you cancel</p>`;
 
 /** One line for several bookings that are paid together. */
 export function backTogether(bookings: { sold: Sold & { name: string }; day: string }[]): Html | false {

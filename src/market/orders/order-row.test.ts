@@ -16,7 +16,7 @@ test.each([
 ])(
   'a button that asks for the money of %o says how much, with what is left for later',
   (more, says, rest) => {
-    expect(payText(order(more)).text).toBe(says);
-    expect((restText(order(more)) || { text: '' }).text).toBe(rest);
+    const [pay, left] = [payText, restText].map(text => String(text(order(more)) || ''));
+    expect([pay, left].map(text => text!.replaceAll('\u00A0', ' '))).toEqual([says, rest]);
   },
 );

@@ -28,9 +28,11 @@ export function follow(code: string, orders: string[], card = false): Promise<En
 }
 
 async function endOf(code: string, orders: string[], card: boolean): Promise<Ended> {
-  const state = await stateOf(code);
+  const state = await paymentEnd(code);
   // Other money may have paid them, and an order that nobody wants any more has not failed.
   await lookAtOrders();
+  // Until its end can be told, a reload takes it up again.
+  if (state) settled(code);
   const paid = card && ordersWith(orders).some(unpaid) ? 'part' : 'paid';
   return { money: state?.status === 'paid' ? paid : moneyOf(orders), message: state?.message };
 }

@@ -123,6 +123,21 @@ test('the page is reloaded while the prompt is on the phone: the payment is foll
   expect(starts).toHaveLength(1);
 });
 
+test('the money comes while the page is loaded again: whoever comes back is told, also when the orders were read first', async () => {
+  await play({ beat: 60_000, host: 'silent' });
+  await toPay();
+  await press('Pay KES 24,000');
+  await screen('Check your phone');
+  reload();
+  const { payment } = readTry();
+  await run(call('go', 'ramani'));
+  await tell('wait', { ms: 60_000 });
+  await lookAtOrders();
+  await vi.waitFor(() => expect(readTry().payment).toBeUndefined());
+  await followOn(false, payment);
+  await screen('Your Zandrel trip is booked');
+});
+
 test('taps on Pay that come twice count once', async () => {
   await toPay();
   const button = document.querySelector<HTMLElement>('#ckFoot .gold')!;

@@ -14,7 +14,7 @@ import { orderSheet } from '../orders/order-sheet';
 import { V42 } from '../state';
 import type { Order } from '../types';
 import { v30Poll } from './follow';
-import { inTurn, readTry, settled } from './try';
+import { inTurn, readTry, settled, type Try } from './try';
 
 /** Coming back to a payment: from the page that took the card, or after the app was closed on the way. */
 
@@ -47,12 +47,12 @@ export async function cardReturn(code: string): Promise<void> {
 }
 
 /**
- * Shows the payment that is under way and follows it, also one that was open when the page was left. Who was not
+ * Shows the payment that is under way and follows it, also one that was open when the page was `left`. Who was not
  * asking for it and does something else by now is told of its end, and not led away.
  */
-export async function followOn(asked = true): Promise<void> {
+export async function followOn(asked = true, left?: Try['payment']): Promise<void> {
   await serverUp();
-  const { payment } = readTry();
+  const { payment = left } = readTry();
   if (!payment?.answer) return;
   const shows = asked || S.tab === 'ramani';
   if (payment.done) {

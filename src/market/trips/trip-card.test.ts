@@ -9,6 +9,7 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
+import { clock } from '../../shell/clock';
 import { xsRender } from '../../shell/explore/explore-sheet';
 import { installMarket } from '../install';
 import { v37TripCard } from './trip-card';
@@ -18,17 +19,20 @@ const town = freshTown();
 beforeAll(async () => {
   openWith(installServer, installPlaces, installMarket, installExplore, installMe);
   const guest = await town.as('guest@zandrel.example');
-  const order = (id: number, title: string) => ({
-    ...{ code: `QZ${id}`, status: 'paid', item: { id, title }, qty: 1, amount: 1, date_for: townDay() },
+  const order = (id: number, title: string, time?: string) => ({
+    ...{ code: `QZ${id}`, status: 'paid', item: { id, title }, qty: 1, amount: 1, date_for: townDay(), time },
     ...{ person: guest.user.id, business: 1, made: 0, held: 0, phone: '', note: '' },
   });
   const meal = { ...order(3, 'Biryani'), food: { stage: 'cooking', wrong: 0 } };
-  await town.set({ orders: [meal, order(1, 'Morning sail'), order(2, 'Evening sail')] });
+  const noon = Date.parse(`${townDay()}T12:00:00+03:00`);
+  clock.now = () => noon;
+  const sails = [order(1, 'Night sail', '20:00'), order(2, 'Sunset sail', '16:30')];
+  await town.set({ orders: [meal, ...sails, order(4, 'Morning sail', '08:00')] });
   SV.token = guest.token;
   await svInit();
 });
 
-test('each trip of today that was closed stays closed', async () => {
+test('the next trip of today stands first, and each that was closed stays closed', async () => {
   const card = (): string => document.querySelector<HTMLElement>('.trip')?.innerText ?? '';
   await vi.waitFor(() => expect(SV.user).toBeTruthy());
   await v37TripCard();
@@ -37,9 +41,9 @@ test('each trip of today that was closed stays closed', async () => {
   await setLang('sw');
   xsRender();
   expect(card()).toContain('Safari yako leo');
-  const first = card();
-  await press('Funga');
-  await vi.waitFor(() => expect([first, '']).not.toContain(card()));
-  await press('Funga');
+  for (const title of ['Sunset sail', 'Night sail', 'Morning sail']) {
+    await vi.waitFor(() => expect(card()).toContain(title));
+    await press('Funga');
+  }
   await vi.waitFor(() => expect(card()).toBe(''));
 });

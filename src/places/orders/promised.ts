@@ -2,6 +2,7 @@ import './promised.css';
 import type { OrderStatus } from '../../market/types';
 import { nice } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
 import { peopleText } from '../../shell/parts/parts';
 import { joined } from '../../shell/text/text';
 import { factsIn } from './booking-note';
@@ -15,6 +16,10 @@ export interface Promised {
   client: { name: string; phone: string };
   status: OrderStatus;
   note: string;
+  /** It is ready for whoever brings it. */
+  packed?: boolean;
+  /** Of a booking of the business, among which it can be answered. */
+  code?: string;
   /** It is no booking of the business, and stands in no list of those. */
   apart?: true;
   /** For a stay: what its guests do that day, and until when they have their room. */
@@ -32,17 +37,22 @@ const STAY = {
 /** What a day brings, in its order, with the numbers to call. */
 export const promisedList = (list: readonly Promised[]): Html => html`<ol class="pr-l">${list.map(row)}</ol>`;
 
-const row = ({ item, qty, time, client, status, note, stay, lands }: Promised, at: number): Html =>
-  html`<li><div><b>${at + 1}. ${item.title}${!stay && html` ×\u00a0${qty}`}</b><small>${dotted(
+function row(
+  { item, qty, time, client, status, note, stay, lands, code, packed }: Promised,
+  at: number,
+): Html {
+  const text = html`<b>${at + 1}. ${item.title}${!stay && html` ×\u00a0${qty}`}</b><small>${dotted(
     time && html`<b>${time}</b>`,
     stay && html`<b>${STAY[stay.does](stay.until)}</b>`,
     lands && html`Lands ${lands}`,
     client.name,
     client.phone && `+${client.phone}`,
-    ORDER_TXT[status] ? label(ORDER_TXT[status]) : status,
-  )}</small>${saidOf(note)}</div>${
+    packed ? html`Packed` : ORDER_TXT[status] ? label(ORDER_TXT[status]) : status,
+  )}</small>${saidOf(note)}`;
+  return html`<li>${code ? html`<button ${tap('stuBooking', '', code)}>${text}</button>` : html`<div>${text}</div>`}${
     client.phone && html`<a class="x-ib" href="tel:+${client.phone}" aria-label="Call ${client.name}">📞</a>`
   }</li>`;
+}
 
 const GIFT = 'Gift wrap';
 

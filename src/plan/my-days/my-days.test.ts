@@ -28,11 +28,14 @@ const town = freshTown();
 const [began, now, next, last] = [-1, 0, 1, 2].map(days => townDay(days)) as [string, string, string, string];
 
 beforeAll(async () => {
-  const offered = { kind: 'experience', status: 'live', price_kes: 900 };
+  const offered = {
+    ...{ business: 1, status: 'live', changed: 0, cat: 'experience', photos: [], book_type: 'instant' },
+    ...{ price: 900, unit: 'person', area: 'Shela' },
+  };
   await town.set({
     items: [
-      { ...offered, id: 71, title: 'Lane walk' },
-      { ...offered, id: 73, title: 'Midnight sail', times: ['00:00'] },
+      { ...offered, id: 71, ref: 'walk', title: 'Lane walk' },
+      { ...offered, id: 73, ref: 'sail', title: 'Midnight sail', times: ['00:00'] },
     ],
     events: [
       { id: 5, title: 'Poetry nights', kind: 'culture', starts: began, ends: last, price: 0 },
@@ -41,8 +44,7 @@ beforeAll(async () => {
   });
   openWith(installServer, installCommunity, () => addOperations(marketOperations), installPlan);
   await svInit();
-  const walk = { id: 'walk', srvId: 71, cat: 'experience', name: 'Lane walk', price: 900, unit: 'person' };
-  DB.items = [{ ...walk, desc: '', area: 'Shela', pop: 9 } as CatalogueItem];
+  DB.items = DB.items.filter(({ srvId }) => srvId);
 });
 
 beforeEach(() => {
@@ -76,12 +78,9 @@ test('what is ticked for a day goes into the cart once, and the rest is booked o
 });
 
 test('what sails earlier is no idea for today', async () => {
-  const sail = { id: 'sail', srvId: 73, cat: 'experience', name: 'Midnight sail', price: 900, desc: '' };
-  DB.items.push({ ...sail, area: 'Shela', pop: 8 } as CatalogueItem);
   await run(call('k29Days', [now, next]));
   const list = () => $('k29l')!.innerText.split('Midnight sail').length - 1;
   await vi.waitFor(() => expect(list()).toBe(1));
-  DB.items.pop();
 });
 
 test('a card of the map puts its thing on the day that is chosen, and a place that is not sold is never to be booked', async () => {

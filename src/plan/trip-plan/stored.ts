@@ -1,6 +1,7 @@
 import { qzAppUrl } from '../../places/sharing/links';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
+import { oneByOne } from '../../server/requests/one-by-one';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { v3Share } from '../../shell/copy';
@@ -51,6 +52,9 @@ async function send(token?: string): Promise<Stored> {
   return { ...answer, seen: asSeen(data) ?? undefined, told: Object.keys(bookedHere(plan)) };
 }
 
+/** Whatever is sent begins with what the server has: two at once would undo one another. */
+const inTurn = oneByOne();
+
 let sending: Promise<Stored> | undefined;
 
 /** Stores the plan and gives its token; without signal it stays on the phone. */
@@ -60,7 +64,7 @@ export async function v30PlanStore(tell = false): Promise<string | undefined> {
   if (!SV.on) return void (tell && onPhone());
   try {
     // A second tap waits for the first.
-    sending ??= send(plan.token).finally(() => {
+    sending ??= inTurn(() => send(plan.token)).finally(() => {
       sending = undefined;
     });
     const stored = await sending;
@@ -90,21 +94,30 @@ export async function v30PlanOpen(token: string): Promise<void> {
 }
 
 const FRESH = 30_000;
-let looked = { token: '', at: 0 };
+/** The last look; until its answer comes, with what is drawn by it. */
+let looked: { token: string; at: number; draws?: Set<() => void> } = { token: '', at: 0 };
 
 /** Looks what friends have done to the plan that is shown; `redraw` is called when there is something. */
-export async function planFriends(redraw?: () => void): Promise<void> {
+export async function planFriends(redraw: () => void = () => {}): Promise<void> {
   const { token } = thePlan() ?? {};
-  if (!token || !SV.on || (looked.token === token && now() - looked.at < FRESH)) return;
-  looked = { token, at: now() };
+  if (!token || !SV.on) return;
+  if (looked.token === token && now() - looked.at < FRESH) {
+    looked.draws?.add(redraw);
+    return leaveToFriends();
+  }
+  const draws = new Set([redraw]);
+  const look: typeof looked = { token, at: now(), draws };
+  looked = look;
   const there = await read(token).catch(() => null);
-  if (!there || thePlan()?.token !== token || !takeOver(there)) return;
-  redraw?.();
+  look.draws = undefined;
+  if (there && thePlan()?.token === token && takeOver(there)) for (const draw of draws) draw();
   leaveToFriends();
 }
 
 /** Friends with the same plan are told what was booked of it, and nothing else. */
-export async function tellBooked(): Promise<void> {
+export const tellBooked = (): Promise<void> => inTurn(sendBooked);
+
+async function sendBooked(): Promise<void> {
   const plan = thePlan();
   if (!plan?.token || !SV.on) return;
   const booked = bookedHere(plan);
@@ -114,8 +127,12 @@ export async function tellBooked(): Promise<void> {
   if (!there) return;
   const others = Object.entries(there.booked ?? {}).filter(([key]) => !plan.told?.includes(key));
   const data = { ...there, booked: { ...Object.fromEntries(others), ...booked } };
-  await api('PUT', `plans/${plan.token}`, { data, title: data.title });
-  if (thePlan()?.token === plan.token) changePlan(one => Object.assign(one, { told }));
+  const sent = await api('PUT', `plans/${plan.token}`, { data, title: data.title }).then(
+    () => true,
+    () => false,
+  );
+  // Else they are told with the next booking.
+  if (sent && thePlan()?.token === plan.token) changePlan(one => Object.assign(one, { told }));
 }
 
 /** Passes the plan on by its link. */

@@ -4,6 +4,7 @@ import { hideOverlay, overlayCloser, showOverlay } from '../../shell/back/overla
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { insert } from '../../shell/page';
 import type { Word } from '../../words';
+import { img } from '../requests/api';
 import { RequestFailure } from '../requests/failure';
 
 /**
@@ -116,6 +117,11 @@ export type Name<V> = Word | Html | false | readonly [name: Word | Html, show: S
 interface Shown<V> {
   as(value: V): Part;
 }
+
+/** How the one photo of a record is shown there, and how a number of them. */
+export const onePhoto = (path?: string | null): Part =>
+  path && html`<img src="${img(path)}" alt="" width="96">`;
+export const photosText = (all: readonly unknown[] = []): Html => html`${all.length} [photo|photos]`;
 
 /** The record as it is now, when that is why a change was refused. */
 export const changedTo = (error: unknown): { mark?: string } | undefined =>

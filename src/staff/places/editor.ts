@@ -10,7 +10,7 @@ import { PL_CAT, PL_EMO } from '../../places/catalogue/place-types';
 import { plRefresh } from '../../places/catalogue/public-places';
 import type { PublicPlace } from '../../places/types';
 import { xTeamOnly } from '../../server/account/rights';
-import { type Names, saveShared } from '../../server/changed/changed';
+import { type Names, photosText, saveShared } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
 import { sayOnce } from '../../server/requests/one-tap';
 import { sendForm, sendOnce, tell } from '../../server/requests/send-form';
@@ -108,7 +108,7 @@ const NAMES: Names<Pick<PlaceDraft, (typeof FIELDS)[number] | 'emoji' | 'lat' | 
 const PROFILE_NAMES: Names<Pick<PlaceDraft, 'about' | 'visit' | 'photos'>> = {
   about: 'About',
   visit: 'Visitor notes (dress code, prayer times, entry fee, when to visit)',
-  photos: ['Photos', photos => html`${photos?.length ?? 0} [photo|photos]`],
+  photos: ['Photos', photosText],
 };
 
 const SAVED_W = 120 / M_PER_UNIT;

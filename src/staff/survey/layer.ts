@@ -1,3 +1,4 @@
+import { outlinePoints } from '../../map/geometry';
 import { markTaps } from '../../map/moving/map-taps';
 import type { MapLayer, Pin } from '../../map/pins/overlay';
 import type { MapPoint } from '../../map/types';
@@ -19,7 +20,8 @@ function v347SVG(): Html | undefined {
   const building = SVY.sel ? ST.byId.get(SVY.sel) : undefined;
   const lane = building || !SVY.sel ? undefined : ST.sById.get(SVY.sel);
   if (!building && !lane) return undefined;
-  return html`<path class="svy-sel ${lane && 'lane'}" d="${path((building ?? lane)!.pts, !!building)}"/>`;
+  const shape = building ? path(outlinePoints(building.pts), true) : path(lane!.pts, false);
+  return html`<path class="svy-sel ${lane && 'lane'}" d="${shape}"/>`;
 }
 
 function fixMark(): Html | undefined {

@@ -1,7 +1,7 @@
 import { smallPhoto } from '../../shell/storage/light-copies';
 import './look-editor.css';
 import { modAdmin } from '../../server/account/rights';
-import { type Names, saveShared } from '../../server/changed/changed';
+import { type Names, photosText, saveShared } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { upload } from '../../server/upload';
@@ -135,7 +135,7 @@ export async function lookPhoto(field: HTMLInputElement): Promise<void> {
 const NAMES: Names<Written> = {
   ...{ name: 'Name', desc: 'Description', mood: 'Mood / style', roof: 'Roof', wall: 'Walls' },
   ...{ garden: 'Courtyard garden', pool: 'Pool', terrace: 'Roof terrace', makuti: 'Makuti roof' },
-  photos: ['Photos (gallery)', (photos = []) => html`${photos.length} [photo|photos]`],
+  photos: ['Photos (gallery)', photosText],
 };
 
 /** An admin saves for everybody; others, and whoever has no server, on this phone. */

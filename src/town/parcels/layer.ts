@@ -121,7 +121,7 @@ function withLand(layers: MapLayer[]): MapLayer[] {
 
 /** A tap on free land that nothing else had use for. */
 function landAt({ at: [x, y] }: MapTap): boolean {
-  const tapped = vb[2] <= WIDEST && near().find(({ corners }) => pInPoly(x, y, corners));
+  const tapped = vb[2] <= WIDEST && near().find(({ corners }) => pInPoly(x, y, corners.flat()));
   if (tapped) void run(call('parcelCard', tapped.parcel.id));
   return !!tapped;
 }

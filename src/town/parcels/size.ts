@@ -23,7 +23,7 @@ function inMetres(poly: Parcel['poly']): MapPoint[] {
 
 /** Square metres. */
 export const parcelArea = ({ area_m2, poly }: Pick<Parcel, 'area_m2' | 'poly'>): number =>
-  Number(area_m2) || Math.abs(polyArea(inMetres(poly)));
+  Number(area_m2) || Math.abs(polyArea(inMetres(poly).flat()));
 
 export const isSmall = (parcel: Parcel): boolean => parcelArea(parcel) * SQUARE_FEET < ACRE;
 

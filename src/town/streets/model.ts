@@ -1,9 +1,9 @@
-import { boxOf, polyArea, polyCentroid } from '../../map/geometry';
+import { outlineBox, outlinePoints, polyArea, polyCentroid } from '../../map/geometry';
 import { wait } from '../../shell/clock';
 import { provider } from '../../shell/hooks';
 import { inSlices } from '../../shell/slices';
 import { FILES, ST } from '../state';
-import type { Building, Lane, StreetFile, TreeMark, WalkGraph } from '../types';
+import type { Building, Lane, PoolShape, StreetFile, TreeMark, WalkGraph } from '../types';
 import { walkGraph } from '../walking/walk-graph';
 import { stDecode } from './decode';
 import { applySmFix, stLink } from './link';
@@ -84,17 +84,18 @@ export function* streets(file: StreetFile): Generator<void> {
   ST.walk = yield* walkGraph(ST.paths);
 }
 
-function shape(record: readonly number[], from = 0): Pick<Lane, 'pts' | 'bb'> {
+function shape(record: readonly number[], from = 0): PoolShape {
   const pts = stDecode(record, from);
-  return { pts, bb: boxOf(pts) };
+  return { pts, bb: outlineBox(pts) };
 }
 
 function laneOf(record: readonly number[], id: string): Lane {
-  const { pts, bb } = shape(record, 1);
+  const line = shape(record, 1);
+  const pts = outlinePoints(line.pts);
   let len = 0;
   for (let i = 1; i < pts.length; i++)
     len += Math.hypot(pts[i]![0] - pts[i - 1]![0], pts[i]![1] - pts[i - 1]![1]);
-  return { k: record[0]!, pts, bb, id, len };
+  return { k: record[0]!, pts, bb: line.bb, id, len };
 }
 
 function buildingOf(record: readonly number[], id: string): Building {

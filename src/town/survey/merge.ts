@@ -1,4 +1,4 @@
-import { boxOf, growBox, MCU, onSegment, polyArea, polyCentroid } from '../../map/geometry';
+import { boxOf, growBox, MCU, onSegment, outlineBox, polyArea, polyCentroid } from '../../map/geometry';
 import type { Box, MapPoint } from '../../map/types';
 import { llXY, xyLL } from '../../map/units';
 import { DB } from '../../places/catalogue/db';
@@ -97,12 +97,12 @@ const MOSQUE = 2;
 
 function takeBuilding({ id, ring, mosque }: SurveyShapes['b'][number]): void {
   if (ring.length < 3) return;
-  const pts = pointsOf(ring);
+  const pts = pointsOf(ring).flat();
   const measured: Building = {
     id,
     pts,
     k: mosque ? MOSQUE : 0,
-    bb: boxOf(pts),
+    bb: outlineBox(pts),
     c: polyCentroid(pts),
     area: Math.abs(polyArea(pts)),
     surveyed: true,

@@ -1,3 +1,4 @@
+import { outlinePoints } from '../../map/geometry';
 import { mcLaneF } from '../../map/ground/lane-width';
 import { MC } from '../../map/mc';
 import type { MapPoint } from '../../map/types';
@@ -75,7 +76,7 @@ export function outlines(g: CanvasRenderingContext2D, x: number, y: number, k: n
   g.lineWidth = 3;
   for (const marked of [house, place])
     if (marked) {
-      trace(g, marked.pts, at, true);
+      trace(g, outlinePoints(marked.pts), at, true);
       g.stroke();
     }
   if (lane) {

@@ -80,7 +80,7 @@ const HOUSE: MapPoint[] = [
 ];
 
 function standing(pts: MapPoint[]): void {
-  const house = { id: 'S1', k: 0, pts, c: pts[0]!, area: 1, bb: [2, 0.1, 3, 1] } as CanvasHouse;
+  const house = { id: 'S1', k: 0, pts: pts.flat(), c: pts[0]!, area: 1, bb: [2, 0.1, 3, 1] } as CanvasHouse;
   MC.BG = gNew();
   gAdd(MC.BG, house.bb, house);
 }

@@ -1,6 +1,7 @@
 import { needAccount } from '../../../server/account/need-account';
 import { api } from '../../../server/requests/api';
 import { noNetwork, RequestFailure } from '../../../server/requests/failure';
+import { oneByOne } from '../../../server/requests/one-by-one';
 import { tell } from '../../../server/requests/send-form';
 import { SV } from '../../../server/state';
 import { townClock } from '../../../shell/calendar/dates';
@@ -26,12 +27,7 @@ const EVERY = 12_000;
 const FIXES: PositionOptions = { enableHighAccuracy: true, maximumAge: 5000, timeout: 30_000 };
 
 /** Requests about the position go one after another, so that none arrives after the end. */
-let last: Promise<unknown> = Promise.resolve();
-function inTurn<T>(work: () => Promise<T>): Promise<T> {
-  const turn = last.then(work);
-  last = turn.catch(() => {});
-  return turn;
-}
+const inTurn = oneByOne();
 
 // ---- going live ----
 

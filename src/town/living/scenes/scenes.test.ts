@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { boxOf } from '../../../map/geometry';
+import { outlineBox } from '../../../map/geometry';
 import { gAdd } from '../../../map/grid';
 import { MC } from '../../../map/mc';
-import type { CanvasHouse, CanvasLane, MapPoint } from '../../../map/types';
+import type { CanvasHouse, CanvasLane, Outline } from '../../../map/types';
 import { EVENTS } from '../../../places/events';
 import type { EventRecord } from '../../../server/types';
 import { clock } from '../../../shell/clock';
@@ -14,14 +14,9 @@ import { v8EventActors } from './yoga-days';
 
 const { now } = clock;
 
-const rect = (x0: number, y0: number, x1: number, y1: number): MapPoint[] => [
-  [x0, y0],
-  [x1, y0],
-  [x1, y1],
-  [x0, y1],
-];
+const rect = (x0: number, y0: number, x1: number, y1: number): Outline => [x0, y0, x1, y0, x1, y1, x0, y1];
 
-const path = (points: MapPoint[]): string => `M${points.join(' ')}Z`;
+const path = (outline: Outline): string => `M${outline.join(' ')}Z`;
 
 /** An island with a beach, a lane from end to end, a small house and a very large one. */
 beforeEach(() => {
@@ -41,7 +36,7 @@ beforeEach(() => {
     BG: new Map(),
   });
   for (const pts of [rect(2, 4.2, 2.6, 4.8), rect(2, 8, 12, 18)])
-    gAdd(MC.BG, boxOf(pts), { pts, bb: boxOf(pts) } as CanvasHouse);
+    gAdd(MC.BG, outlineBox(pts), { pts, bb: outlineBox(pts) } as CanvasHouse);
 });
 
 afterEach(() => {
