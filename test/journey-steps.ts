@@ -101,7 +101,7 @@ const steps = {
       JSON.stringify([action]),
     );
   },
-  text: ({ page }: Journey) => page.locator('#frame').innerText(),
+  text: async ({ page }: Journey) => (await page.locator('#frame').innerText()).replaceAll('\u00A0', ' '),
   back: ({ page }: Journey) => page.evaluate(() => history.back()),
   size: ({ page }: Journey, width: number, height: number) => page.setViewportSize({ width, height }),
   reload: ({ page }: Journey) => page.reload(),

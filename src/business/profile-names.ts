@@ -1,6 +1,5 @@
 import { type Name, onePhoto, photosText } from '../server/changed/changed';
 import { nice } from '../shell/calendar/dates';
-import { type Html, html } from '../shell/markup';
 import { stuLocal } from '../shell/text/phone';
 import type { ClosedDays } from './types';
 

@@ -72,7 +72,7 @@ const names = (wrong: Named[]): string[] => wrong.map(([name]) => name);
 test('The layout was made for this town: after a change of lanes, houses or places it is made anew', () => {
   expect(mcPrepare()).toBe(true);
   expect(MC.layoutUsed).toBe(true);
-  expect(MC.PL.length).toBeGreaterThan(1000);
+  expect(MC.pid.length).toBeGreaterThan(1000);
 });
 
 test('Every place stands on land, or no more than 30 metres off it', () => {

@@ -9,7 +9,6 @@ import type {
   LookKey,
   MapHit,
   PlaceLabel,
-  Plant,
   Ring,
   SpatialGrid,
   Sprite,
@@ -73,8 +72,9 @@ export const MC = {
   BG: new Map() as SpatialGrid<CanvasHouse>,
   byId: new Map<string, CanvasHouse>(),
   byPlace: new Map<string, CanvasHouse>(),
-  PL: [] as Plant[],
-  PG: new Map() as SpatialGrid<Plant>,
+  /** Plants and their names, as the layout file has them. */
+  plants: [] as number[],
+  pid: [] as string[],
   layoutUsed: false,
   /** Drawings by hand, and those among them that take the place of nothing. */
   art: QZ_ART,

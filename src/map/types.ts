@@ -99,7 +99,7 @@ export interface CanvasHouse extends GridItem {
 
 export type PlantType = 'tree' | 'palm' | 'shrub' | 'bg';
 
-export interface Plant extends GridItem {
+export interface Plant {
   id: string;
   t: PlantType;
   x: number;

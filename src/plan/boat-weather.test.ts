@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { freshTown } from '../../test/town';
 import { add, townDay } from '../shell/calendar/dates';
+import { forecast } from '../town/conditions/weather';
 import { calmest, type PlanDay, wxApply } from './boat-weather';
 
 const planned = () => ({
@@ -17,8 +18,14 @@ const planned = () => ({
 });
 
 test('a rough day gives its boat trips to the calmest one', async () => {
-  freshTown();
-  const { days } = await wxApply(planned());
+  const town = freshTown();
+  // The plan could not have the weather in time, and another screen has it later.
+  await town.fail({ path: 'forecast', status: 503 });
+  wxApply(planned());
+  await town.mend();
+  await forecast();
+  const { days } = planned();
+  wxApply({ days });
   // A front comes through every sixth day.
   const rough = days.findIndex(({ bad }) => bad);
   expect(days.filter(({ bad }) => bad).length).toBeGreaterThan(0);
@@ -27,13 +34,13 @@ test('a rough day gives its boat trips to the calmest one', async () => {
 
   const again = planned();
   again.days[calm]!.slots.pop();
-  await wxApply(again, { [rough]: calm });
+  wxApply(again, { [rough]: calm });
   expect(again.days[rough]).toMatchObject({ bad: false, moved: days[calm]!.date, slots: [{ l: 'Morning' }] });
   expect(again.days[calm]!.slots.map(({ l }) => l)).toEqual(['Morning', 'Out on the water']);
 
   // A boat trip of the calm day does not go out into the storm for it.
   const both = planned();
-  await wxApply(both, { [rough]: calm });
+  wxApply(both, { [rough]: calm });
   expect([rough, calm].map(day => both.days[day]!.slots.map(({ l }) => l))).toEqual([
     ['Morning'],
     ['Morning', 'Out on the water'],

@@ -1,7 +1,6 @@
 import { nice } from '../shell/calendar/dates';
-import { wait } from '../shell/clock';
 import { type Html, html } from '../shell/markup';
-import { forecast, WINDY } from '../town/conditions/weather';
+import { forecast, knownForecast, WINDY } from '../town/conditions/weather';
 
 /** Boat trips of planned days, and the days that are too rough for them. */
 
@@ -29,47 +28,31 @@ export interface PlanDay {
 
 const isWater = ({ l }: PlanSlot): boolean => /water|sunset sail/i.test(l);
 
-/** Nobody waits longer for the weather than this, ms; a plan without it is a plan too. */
-const PATIENCE = 3500;
-let tried = false;
-let failed = false;
-
-/** The weather of days, as far as the forecast goes. Once it could not be had it is not asked for again. */
-async function wxDays(dates: string[]): Promise<Map<string, WeatherDay>> {
-  tried = true;
-  const known = failed ? undefined : await Promise.race([forecast(), wait(PATIENCE)]);
-  failed = !known;
-  return new Map(
-    dates.flatMap(day => {
-      const its = known?.get(day);
-      return its ? [[day, { wind: Math.round(its.wind), rain: its.rain }] as const] : [];
-    }),
-  );
-}
+let asked = false;
 
 const WET = 70;
 const isRough = ({ wind, rain }: WeatherDay): boolean => wind >= WINDY || rain >= WET;
 
 /**
- * Marks the days that are too rough for their boat trips, and carries out the moves from day to day. The first time
- * the plan comes back as it is, and `redraw` is called when the weather is there.
+ * Marks the days that are too rough for their boat trips, and carries out the moves from day to day. No plan waits for
+ * the weather: `redraw` is called when it comes, however late.
  */
-export async function wxApply<P extends { days: PlanDay[] }>(
-  plan: P,
+export function wxApply(
+  { days }: { days: PlanDay[] },
   moves: Record<number, number> = {},
-  redraw?: () => void,
-): Promise<P> {
-  if (!tried && redraw) {
-    void wxDays([]).then(() => failed || redraw());
-    return plan;
+  redraw = () => {},
+): void {
+  const weather = knownForecast();
+  if (!weather && !asked) {
+    asked = true;
+    void forecast().then(known => known && redraw());
   }
-  const weather = await wxDays(plan.days.map(({ date }) => date));
-  for (const day of plan.days) {
-    day.wx = weather.get(day.date);
+  for (const day of days) {
+    const its = weather?.get(day.date);
+    day.wx = its && { wind: Math.round(its.wind), rain: its.rain };
     day.bad = Boolean(day.wx && isRough(day.wx) && day.slots.some(isWater));
   }
-  for (const [from, to] of Object.entries(moves)) calmDown(plan.days[Number(from)], plan.days[to]);
-  return plan;
+  for (const [from, to] of Object.entries(moves)) calmDown(days[Number(from)], days[to]);
 }
 
 /**

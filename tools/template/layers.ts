@@ -1,6 +1,7 @@
 import { bbOver, MCM, outlinePoints, pInPoly } from '../../src/map/geometry';
 import { mcGeo, type RingSet } from '../../src/map/ground/coast';
 import { MC_LW, OTHER_LW } from '../../src/map/ground/lanes';
+import { plantsIn } from '../../src/map/ground/plant-list';
 import { MC_LOOKS } from '../../src/map/looks/palettes';
 import { MC } from '../../src/map/mc';
 import type { Box, CanvasHouse, CanvasLane, MapPoint, Outline, Plant, Ring } from '../../src/map/types';
@@ -173,7 +174,7 @@ const PLANTS: [layer: string, type: Plant['t'], kind: string][] = [
 ];
 
 export function plants(sheet: Sheet, items: Items): string[] {
-  const seen = sheet.detail ? inside(sheet, MC.PL) : [];
+  const seen = sheet.detail ? plantsIn(sheet.V) : [];
   return PLANTS.map(([name, type, kind]) => {
     const own = seen.filter(({ t }) => t === type);
     for (const plant of own)

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import { boxOf } from '../../src/map/geometry';
 import { gNew } from '../../src/map/grid';
 import { addHouse } from '../../src/map/ground/made-houses';
+import { addPlant } from '../../src/map/ground/plant-list';
 import { MC } from '../../src/map/mc';
 import type { Box, MapPoint } from '../../src/map/types';
 import { ownMarkup } from '../../src/shell/markup';
@@ -17,7 +18,7 @@ const HOUSE: MapPoint[] = [
 ];
 
 beforeEach(() => {
-  Object.assign(MC, { ready: true, B: [], BG: gNew(), PL: [], L: [], pl: [] });
+  Object.assign(MC, { ready: true, B: [], BG: gNew(), plants: [], pid: [], L: [], pl: [] });
   // An island with a lake.
   MC.GEO = {
     land: 'M900,970 930,970 930,1000 900,1000ZM910,980 911,980 911,981Z',
@@ -26,11 +27,11 @@ beforeEach(() => {
     lite: 1,
   };
   addHouse({ id: 'S1', k: 0, pts: HOUSE.flat(), c: [901.5, 971.5], area: 1, bb: boxOf(HOUSE), gen: true });
-  MC.PL.push({ id: 'palm_1_2', t: 'palm', x: 905, y: 975, r: 0.1, bb: [904.9, 974.9, 905.1, 975.1] });
+  addPlant({ id: 'palm_1_2', t: 'palm', x: 905, y: 975, r: 0.1 });
 });
 
 afterEach(() => {
-  Object.assign(MC, { ready: false, B: [], PL: [], GEO: undefined, geo: undefined });
+  Object.assign(MC, { ready: false, B: [], plants: [], pid: [], GEO: undefined, geo: undefined });
   MC.byId.clear();
 });
 

@@ -5,7 +5,7 @@ import { momentOf } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { kenyan } from '../../../src/shell/text/phone';
 import { BOAT_CLS, btFares, btPrice } from '../../../src/town/boats/fares';
-import type { Jetty } from '../../../src/town/boats/jetty-list';
+import { AIRPORT, type Jetty } from '../../../src/town/boats/jetty-list';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { type Fields, flag, oneOf, text, whole } from '../../asking/fields';
@@ -16,7 +16,6 @@ import { ownRide } from '../taxi/rides-routes';
 
 /** Boats for flights: rides that are asked for long before they begin. */
 
-export const AIRPORT = 'manda-airport';
 const MINUTE = 60_000;
 /** People who land wait for their bags. */
 export const BAGS = 15 * MINUTE;

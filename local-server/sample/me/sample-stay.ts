@@ -1,6 +1,6 @@
 import { momentOf, townDay } from '../../../src/shell/calendar/dates';
+import { AIRPORT } from '../../../src/town/boats/jetty-list';
 import { reference, secret } from '../../asking/codes';
-import { AIRPORT } from '../../boats/airport/airport';
 import { type KeptRide, ridesOf } from '../../boats/taxi/rides';
 import { stayOf } from '../../me/stay/stay';
 import type { Listing, Person, Town } from '../../store/town';

@@ -43,7 +43,9 @@ export const surveyRoutes: Routes = {
   },
   'PATCH survey/:id': (ask): { id: number } => {
     const record = recordOf(ask);
-    stillAs(ask.body, written(record));
+    // It may have waited for signal since yesterday: say which one.
+    const called = record.name || record.ref;
+    stillAs(ask.body, written(record), undefined, called ? `A colleague has changed “${called}”` : undefined);
     Object.assign(record, { ring: undefined }, fieldsIn(ask));
     followSurvey(ask.town, record);
     return { id: record.id };

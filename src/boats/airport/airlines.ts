@@ -12,7 +12,7 @@ import { tap } from '../../shell/operations-table';
 import { $, insert, redraw } from '../../shell/page';
 import { tag, tags } from '../../shell/parts/parts';
 import { btPrice } from '../../town/boats/fares';
-import { BOAT_JETTIES, type Jetty } from '../../town/boats/jetty-list';
+import { AIRPORT, BOAT_JETTIES, type Jetty } from '../../town/boats/jetty-list';
 import type { Airline, Airlines } from './types';
 
 /** Who flies to the island and from where, on the pages of the airport. */
@@ -69,8 +69,7 @@ function k30AirHTML({ airlines, public: open }: Airlines, to: string): Html {
 }
 
 /** With the boats that most people take. */
-const minutesTo = (jetty: string): number =>
-  btPrice(jettyAt('manda-airport'), jettyAt(jetty), 'slow').minutes;
+const minutesTo = (jetty: string): number => btPrice(jettyAt(AIRPORT), jettyAt(jetty), 'slow').minutes;
 const jettyAt = (id: string): Jetty => BOAT_JETTIES.find(jetty => jetty.id === id)!;
 
 const card = ({ name, about, to, web, logo }: Airline): Html =>
@@ -93,12 +92,12 @@ export async function k30AirProf(): Promise<void> {
   insert(page, 'append', k30AirHTML(answer, AIR.to));
 }
 
-const AIRPORT = /manda airport|airstrip|\bzdl\b/i;
+const NAMED_SO = /manda airport|airstrip|\bzdl\b/i;
 
 /** On the sheet of its place, under the buttons. Until the airlines are known the sheet does without. */
 export function onAirportPlace(blocks: Block[]): Block[] | undefined {
   const place = XS.place && xPlaceData(XS.place.kind, XS.place.id);
-  if (!place || !AIRPORT.test(place.name)) return undefined;
+  if (!place || !NAMED_SO.test(place.name)) return undefined;
   const { answer } = AIR;
   if (!answer || !isFresh())
     void k30Air().then(fresh => {

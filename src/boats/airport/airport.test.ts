@@ -102,11 +102,12 @@ test('a second delay of the same flight is counted from its own hour', async () 
 });
 
 test('a boat for later is cancelled by the second tap', async () => {
-  const status = async () => ((await (await fetch(`${SV.base}/test/town`)).json()) as Town).rides![0]!.status;
+  const ride = async () => ((await (await fetch(`${SV.base}/test/town`)).json()) as Town).rides![0]!;
+  await run(call('btOtherRide', (await ride()).code));
   await press('Cancel ride');
-  expect(await status()).toBe('requested');
+  expect((await ride()).status).toBe('requested');
   await press('Tap again to cancel');
-  await vi.waitFor(async () => expect(await status()).toBe('cancelled'));
+  await vi.waitFor(async () => expect((await ride()).status).toBe('cancelled'));
 });
 
 test('a boat whose payment failed says so, and is paid again from there', async () => {

@@ -23,8 +23,8 @@ import { serverText, wholeText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import type { FareOption } from '../../town/boats/fares';
 import { btLoadJetties, btNearestJetty, jetties } from '../../town/boats/jetties';
+import { AIRPORT } from '../../town/boats/jetty-list';
 import { BEFORE_FLIGHT } from '../../town/boats/timetable';
-import { AIRPORT } from '../taxi/ride-now';
 import { followLater } from '../taxi/ride-poll';
 import { waiting } from '../taxi/waiting';
 

@@ -3,7 +3,7 @@ import '../../shell/parts/steps.css';
 import './choice.css';
 import { needAccount } from '../../server/account/need-account';
 import { type Names, onePhoto, saveShared } from '../../server/changed/changed';
-import { api, img } from '../../server/requests/api';
+import { api } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { upload } from '../../server/upload';
 import { dotted, type Html, html } from '../../shell/markup';

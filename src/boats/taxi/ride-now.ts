@@ -12,6 +12,7 @@ import { wordText } from '../../shell/text/words';
 import { BT, type FareQuote } from '../../town/boats/boat-quote';
 import type { SharedRun } from '../../town/boats/boat-runs';
 import type { FareOption } from '../../town/boats/fares';
+import { AIRPORT } from '../../town/boats/jetty-list';
 import { getConditions } from '../../town/conditions/conditions';
 import { funTides, tideM } from '../../town/conditions/tides';
 import type { Word } from '../../words';
@@ -107,9 +108,6 @@ const HIGH = 0.6;
 
 /** The name of a boat in the middle of a sentence; German nouns keep their capitals. */
 const inSentence = (name: Word): string => (S.lang === 'de' ? wordText(name) : wordText(name).toLowerCase());
-
-/** Its jetty. */
-export const AIRPORT = 'manda-airport';
 
 export function rideNow(quote: FareQuote): Html {
   const boat = chosen(quote);

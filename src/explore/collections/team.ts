@@ -3,6 +3,7 @@ import { DB } from '../../places/catalogue/db';
 import type { CatalogueItem } from '../../places/types';
 import { saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
+import { noNetwork } from '../../server/requests/failure';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { type Html, html, label, nothing } from '../../shell/markup';
@@ -121,10 +122,13 @@ const results = (id: number, found: CatalogueItem[]): Html =>
 
 const send = (path: string, body: object): Promise<unknown> => api('POST', `admin/collections${path}`, body);
 
-/** Makes a change and shows what came of it. */
+/** Makes a change and shows what came of it; what is refused has often been changed by a colleague. */
 async function change(work: Promise<unknown>, chosenThen = K27.ce): Promise<void> {
   try {
-    await work;
+    await work.catch(error => {
+      if (noNetwork(error)) throw error;
+      tell(error);
+    });
     await k27ColTeam(chosenThen);
   } catch (error) {
     tell(error);

@@ -20,7 +20,7 @@ import { k29T, mixedText, serverText, wholeText } from '../../shell/text/words';
 import { runsFrom, type SharedRun } from '../../town/boats/boat-runs';
 import { btPrice } from '../../town/boats/fares';
 import { btJ, btNearestJetty, jetties, jettyXY } from '../../town/boats/jetties';
-import type { Jetty } from '../../town/boats/jetty-list';
+import { AIRPORT, type Jetty } from '../../town/boats/jetty-list';
 import { xWalkM } from '../../town/boats/trip';
 import { funWalk } from '../../town/conditions/conditions';
 import { apart, type Placed, walkFromPoint, xOrigin, xXY } from '../../town/streets/distance';
@@ -30,8 +30,6 @@ import { type Reply, saying, type Way } from './reply';
 import { beside } from './topics';
 
 /** Ways: over the water from jetty to jetty, and on foot to whatever has a place on the map. */
-
-const AIRPORT = 'manda-airport';
 
 /** What people call the places where boats stop. */
 const CALLED: [jetty: string, names: string][] = [
@@ -63,7 +61,7 @@ const jettyCalled = (word: string): Jetty | undefined => {
 
 /** Words that belong to the way itself, or to the name of a jetty. */
 const ON_THE_WAY = new Set(
-  `boat boats taxi speedboat ticket tickets ride lift off one biglietto passaggio prendo fahrkarte billet trajet tiketi usafiri still ras shilingi last ultima ultimo letzte letztes dernier derniere leave leaves depart departs departure go next far long way direction directions jetty ruins island old village minutes min reach arrive call quitter hello habari
+  `boat boats taxi speedboat ticket tickets ride lift off one biglietto passaggio prendo fahrkarte billet trajet tiketi usafiri still ras shilingi last ultima ultimo letzte letztes dernier derniere leave leaves depart departs departure go next far long way direction directions jetty ruins island old village minutes min reach arrive missed missing verpasst perso rate manque tumekosa call quitter hello habari
   weit lange weg insel nachstes steg parte parti partenza prossima prossimo abfahrt fahrt prochain part inaondoka mwisho ijayo dorf quanto dista lontano isola loin ile njia kisiwa nafikaje nitafikaje tunafikaje`.split(
     /\s+/,
   ),

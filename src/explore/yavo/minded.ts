@@ -3,9 +3,10 @@ import { spoken } from '../../places/search/match';
 import { v343Parse } from '../../places/search/query';
 import { call } from '../../shell/operations-table';
 import { k29T, serverText } from '../../shell/text/words';
-import { isFiller, saysAll } from './asked-words';
+import { isFiller, saysAll, saysNothing } from './asked-words';
 import { way } from './getting-there';
 import { type Reply, saying, type Way } from './reply';
+import { beside } from './topics';
 
 /** What every visitor should know: the lines of the essentials, as the team wrote them last. */
 
@@ -83,7 +84,8 @@ export async function alsoTold(question: string): Promise<Reply | undefined> {
 
 const AT_SEA =
   /\b(swim\w*|sea|beach|baden|schwimmen|meer|strand|nuotare|mare|spiaggia|nager|baigner|mer|plage|kuogelea|bahari)\b/;
-const AFOOT = /\b(?:walk\w*|alone|night|laufen|allein\w*|nachts?|piedi|sol[ao]|notte|pied|seule?|nuit|usiku|peke yangu)\b/;
+const AFOOT =
+  /\b(?:wom[ae]n|frau(?:en)?|donn[ae]|femmes?|wanawake|walk\w*|alone|night|laufen|allein\w*|nachts?|piedi|sol[ao]|notte|pied|seule?|nuit|usiku|peke yangu)\b/;
 const EATEN =
   /\b(?:eat|eating|food|drink|ice|essen|trinken|mangiare|cibo|bere|manger|nourriture|boire|kula|chakula|kunywa)\b/;
 const ON_BOARD = /\b(boats?|dhows?|boot\w*|barca|barche|bateaux?|boti|mashua)\b/;
@@ -91,9 +93,13 @@ const ON_BOARD = /\b(boats?|dhows?|boot\w*|barca|barche|bateaux?|boti|mashua)\b/
 export async function safety(question: string): Promise<Reply | undefined> {
   const text = spoken(question);
   if (EATEN.test(text)) return undefined;
-  const afloat = AFOOT.test(text) ? undefined : AT_SEA.test(text) ? /\blifeguards?\b/i : ON_BOARD.test(text) && /\blife jacket\b/i;
+  const afloat = ON_BOARD.test(text)
+    ? /\blife jacket\b/i
+    : AT_SEA.test(text) && !AFOOT.test(text) && /\blifeguards?\b/i;
   if (afloat)
     return { says: await lines(line => afloat.test(line)), ways: [['The sea today', call('v315Sea')]] };
+  // Whether a thing is safe, or a room, nobody has written down.
+  if (!AFOOT.test(text) && !v343Parse(beside('safety', question)).words.every(saysNothing)) return undefined;
   return {
     says: saying(
       k29T('At night stay in the lanes where people are, and go together if you can.'),

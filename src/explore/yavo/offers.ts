@@ -70,11 +70,14 @@ const PROPERTY =
 
 /** After this comes what somebody wishes for: "I need a tailor to fix my trousers". */
 const WISH =
-  /\b(?:need|want|looking for|find|get|any|somewhere|best|recommend|brauche\w*|suche\w*|gibt es|beste[nrs]?|bekomme\w*|cerco|vorrei|voglio|c e|miglior\w*|cherche|voudrais|y a t il|meilleure?|nahitaji|natafuta|nataka|kuna)\b/;
+  /\b(?:need|want|looking for|like to|id like|find|get|any|somewhere|best|recommend|brauche\w*|suche\w*|mochte\w*|gibt es|beste[nrs]?|bekomme\w*|cerco|vorrei|voglio|c e|miglior\w*|cherche|voudrais|y a t il|meilleure?|nahitaji|natafuta|nataka|kuna)\b/;
+
+/** Who says how they are has wished for nothing yet. */
+const I_AM = /^(?:i am|im|ich bin|sono|je suis|niko)\b/;
 
 /** Whoever asks what something is, or what is allowed, wants to buy nothing. */
 const TO_KNOW =
-  /^(?:what(?: is|s) an?|what does|why|who is|does|did|do (?:the|they|people)|are (?:the|they)|how (?:old|tall|big|loud|deep|high)|was ist ein\w*|warum|wieso|wer ist|wie (?:alt|hoch|gross|groß|laut)|perche|cos e|chi e|pourquoi|qu est ce qu|c est quoi une?|qui est|kwa nini)\b|^(?:can|may|could) (?:i|we) (?:bring|drink|fly|smoke|camp|feed|touch|drive|take my)\b|\b(?:allowed|illegal|legal|banned|forbidden|is it (?:ok|okay|rude|fine) to|erlaubt|verboten|mitbringen|permesso|vietat[oa]|portare il mio|autorise|interdit|amener|emmener|ruhusa|marufuku)\b/;
+  /^(?:what(?: is|s) an?|what does|why|when|who is|does|did|do (?!you\b)\w+|are (?:the|they)|how (?:old|tall|big|loud|deep|high|many)|was ist ein\w*|warum|wieso|wann|wer ist|wie (?:alt|hoch|gross|groß|laut)|perche|quando|cos e|chi e|pourquoi|quand|qu est ce qu|c est quoi une?|qui est|kwa nini|lini)\b|^(?:can|may|could) (?:i|we) (?:bring|drink|eat with|fly|smoke|camp|feed|touch|drive|take my)\b|\b(?:allowed|illegal|legal|banned|forbidden|is it (?:ok|okay|rude|fine) to|erlaubt|verboten|mitbringen|permesso|vietat[oa]|portare il mio|autorise|interdit|amener|emmener|ruhusa|marufuku)\b/;
 
 /** Whether a question is about how things are, and no wish. */
 export const wantsToKnow = (question: string): boolean => TO_KNOW.test(spoken(question));
@@ -111,12 +114,8 @@ export const suitsWeather = (question: string, title: string): boolean =>
 /** Whoever names an area and nothing else wants to know what there is to do. */
 const ANYTHING: Want = { words: '', cats: ['experience', 'history'], kind: true };
 
-export const wantOf = (words: readonly string[], anything = false): Want | undefined =>
-  words.length
-    ? WANTS.find(want => words.some(word => isOf(word, want.words) || isOf(word, want.also)))
-    : anything
-      ? ANYTHING
-      : undefined;
+export const wantOf = (words: readonly string[]): Want | undefined =>
+  WANTS.find(want => words.some(word => isOf(word, want.words) || isOf(word, want.also)));
 
 // ---- when ----
 
@@ -243,10 +242,21 @@ interface Rated extends Candidate {
   wished: boolean;
 }
 
-/** The word that carries a wish. Who can't have everything is not helped by what has only that. */
-function wishedIn(text: string, words: readonly string[]): string | undefined {
-  const [, after] = BOUND.test(text) ? [] : text.split(WISH);
-  return after?.split(' ').find(word => words.includes(word));
+/**
+ * The words that carry a wish: "boat licence" in "how do I get a boat licence". Who can't have everything is not helped
+ * by what has only those.
+ */
+function wishedIn(question: string, words: readonly string[]): string[] {
+  if (BOUND.test(spoken(question))) return [];
+  const parts = question.split(/[,;.!?]\s/).map(part => tie(spoken(part)));
+  const text = parts.find(part => WISH.test(part)) ?? parts[0]!;
+  const [before = '', after = ''] = text.split(WISH);
+  const says = (word: string): boolean => words.includes(word);
+  // "Massage for my back, tonight" needs no verb.
+  const said = (says(before.split(' ')[0]!) ? before : after).split(' ');
+  const from = said.findIndex(says);
+  const end = said.findIndex((word, at) => at > from && !says(word));
+  return from < 0 ? [] : said.slice(from, end < 0 ? undefined : end);
 }
 
 /**
@@ -262,12 +272,16 @@ export function fitting(
   const { max, area, day, cheap, text } = query;
   const words = query.words.filter(word => !isFiller(word));
   const sale = SALE.test(text);
-  const carries = wishedIn(text, words);
+  const carries = wishedIn(question, words);
   const want = sale
     ? undefined
-    : ((carries && wantOf([carries])) || wantOf(words, area !== '' || asksToDo(question)));
+    : (wantOf(carries) ??
+      wantOf(words) ??
+      (asksToDo(question) || (area && !words.length) ? ANYTHING : undefined));
+  const main = want && carries.length ? words.filter(word => isOf(word, want.words)) : carries;
+  const [first] = main;
   const others = ofKind ? [] : want?.kind ? words.filter(word => !isOf(word, want.words)) : words;
-  if (!want && !words.length) return { query, near: false, best: [] };
+  if (!want && (!words.length || (!carries.length && I_AM.test(text)))) return { query, near: false, best: [] };
   const at = momentOf(query);
   const bySlug = new Map(shops.map(shop => [shop.slug, shop]));
   const sold = items
@@ -297,7 +311,10 @@ export function fitting(
       );
       return {
         ...one,
-        wished: carries !== undefined && fits[others.indexOf(carries)] === TRADE,
+        wished:
+          first !== undefined &&
+          main.every(word => fits[others.indexOf(word)]) &&
+          fits[others.indexOf(first)]! > (want ? 1 : TRADE - 1),
         lacks: firm ? lacks : Number.POSITIVE_INFINITY,
         score,
       };
@@ -311,7 +328,7 @@ export function fitting(
     .filter(({ cat }, _, [first]) => cat !== 'shop' || first!.cat === 'shop')
     // A house that is one listing stands once.
     .filter(({ card }, at, all) => all.findIndex(one => one.card.title === card.title) === at);
-  if (!best.length && want?.kind && carries && !ofKind)
+  if (!best.length && want?.kind && WISH.test(text) && !BOUND.test(text) && !ofKind)
     return { ...fitting(question, { items, shops }, true), near: true };
   const near = !whole.length || (best[0] !== undefined && !isIn(best[0], area));
   return { query, near, best, next: want?.next };

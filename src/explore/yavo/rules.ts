@@ -203,7 +203,9 @@ const RULES: Record<Topic, (question: string) => Reply | undefined | Promise<Rep
     says: k29T('Here is what is made in Zandrel. Much of it can be sent home.'),
     ways: [['Shop Zandrel', call('shopZandrel')]],
   }),
-  events,
+  // Whoever asks who is open at Christmas goes to no feast.
+  events: question => (topicsOf(question).includes('hours') ? undefined : events(question)),
+  festival: events,
   children,
   health: () => ({
     says: saying(
@@ -254,7 +256,7 @@ async function knownOrMeant(question: string): Promise<Reply | undefined> {
 }
 
 /** They tell what is so today; whoever asks more than that is not answered by it. */
-const TELLS: readonly Topic[] = ['pay', 'tide', 'weather', 'sea', 'sun', 'prayer'];
+const TELLS: readonly Topic[] = ['pay', 'tide', 'weather', 'sea', 'sun', 'prayer', 'plan'];
 
 const asksMore = (question: string, topic: Topic): boolean =>
   TELLS.includes(topic) && !v343Parse(beside(topic, question)).words.every(saysNothing);

@@ -21,7 +21,7 @@ const TABLE = [
   ],
   [
     'aboutBooking',
-    /\b(receipts?|invoice|quittung|rechnung|ricevuta|fattura|recu|facture|risiti|stakabadhi|reschedule|postpone|umbuchen|check ?(out|in)|ausgefallen)\b|\b((was|were|been|got) cancell?ed|storniert worden|stat[ao] annullat[ao]|a ete annulee?|imeghairiwa|imefutwa)\b|\b(change|move|cambiare|spostare|andern|verschieben|changer|reporter|modifier|kubadilisha|kuahirisha) .*\b(date|day|booking|data|giorno|prenotazione|jour|reservation|tarehe|siku|nafasi)|\b(datum|tag|buchung|reservierung) .*(andern|verschieben)\b|\b(wifi|wlan|internet) (password|passwort|nywila)\b|\b(password|mot de passe|nywila) .*wifi\b/,
+    /\b(receipts?|invoice|quittung|rechnung|ricevuta|fattura|recu|facture|risiti|stakabadhi|reschedule|postpone|umbuchen|check ?(out|in)|ausgefallen)\b|\b((was|were|been|got) cancell?ed|storniert worden|stat[ao] annullat[ao]|a ete annulee?|imeghairiwa|imefutwa)\b|\b(why .*cancel|warum .*(storn|abgesag)|perche .*annull|pourquoi .*annul|kwa nini .*(ghairi|futa))|\b(change|move|cambiare|spostare|andern|verschieben|changer|reporter|modifier|kubadilisha|kuahirisha) .*\b(date|day|booking|data|giorno|prenotazione|jour|reservation|tarehe|siku|nafasi)|\b(datum|tag|buchung|reservierung) .*(andern|verschieben)\b|\b(wifi|wlan|internet) (password|passwort|nywila)\b|\b(password|mot de passe|nywila) .*wifi\b/,
   ],
   // Who books speaks of the host, and the host of the guests.
   [
@@ -30,7 +30,7 @@ const TABLE = [
   ],
   [
     'selling',
-    /\b((list|add|register|sell|advertise) (my|our)|(vendere|registrare|inserire|aggiungere) (il mio|la mia|i miei|le mie)|mein\w* .*(eintragen|anmelden|verkaufen|anbieten)|(vendre|inscrire|ajouter|proposer) (mon|ma|mes)|kuuza|kusajili|niuze)\b/,
+    /\b((list|add|register|sell|advertise|rent out) (my|our)|put (my|our) .* (app|online)|(vendere|registrare|inserire|aggiungere) (il mio|la mia|i miei|le mie)|mein\w* .*(eintragen|anmelden|verkaufen|anbieten)|(vendre|inscrire|ajouter|proposer) (mon|ma|mes)|kuuza|kusajili|niuze)\b/,
   ],
   [
     'lostThing',
@@ -42,11 +42,11 @@ const TABLE = [
   ],
   [
     'cancel',
-    /\b(cancel\w*|refund\w*|money back|annulla\w*|disdi\w+|rimbors\w+|stornier\w*|stornierung|storno|absagen|geld zuruck|annuler|annulation|rembours\w+|kughairi|ghairi\w*|kufuta|kurudishiwa)\b/,
+    /\b(cancel\w*|refund\w*|money back|(want|get|where is|wheres) my money|annulla\w*|disdi\w+|rimbors\w+|stornier\w*|stornierung|storno|absagen|geld zuruck|annuler|annulation|rembours\w+|kughairi|ghairi\w*|kufuta|kurudishiwa)\b/,
   ],
   [
     'bookings',
-    /\bmy (boat|sail|captain|ride|taxi|food|delivery) (is|isnt|has|hasnt|did|didnt)\b|\b(mein (boot|taxi)|la mia barca|mon bateau|boti yangu|my (trips?|bookings?|reservations?|orders?|tickets?)|(did|have) (i|we) (book|booked|order|ordered|reserve|reserved)|(i|we) (have )?booked|(did|have) (i|we) pa(y|id)|le mie prenotazioni|(ho|abbiamo) prenotato|meine (buchung\w*|reservierung\w*)|gebucht|(mes|ma) reservations?|ai reserve|avons reserve|safari zangu|oda zangu|nimehifadhi|nimeagiza)\b/,
+    /\bmy (boat|sail|captain|ride|taxi|food|delivery) (is|isnt|has|hasnt|did|didnt)\b|\b(where is|wheres|wo (ist|bleibt)|dove|ou est) (my|mein\w*|(il |la )?mi[ao]|m[ao]n?) (boat|captain|food|order|taxi|delivery|boot|essen|bestellung|barca|cibo|ordine|bateau|repas|commande)\b|\b(mein (boot|taxi)|la mia barca|mon bateau|boti yangu|my (trips?|bookings?|reservations?|orders?|tickets?)|(did|have) (i|we) (book|booked|order|ordered|reserve|reserved)|(i|we) (have )?booked|(did|have) (i|we) pa(y|id)|le mie prenotazioni|(ho|abbiamo) prenotato|meine (buchung\w*|reservierung\w*)|gebucht|(mes|ma) reservations?|ai reserve|avons reserve|safari zangu|oda zangu|nimehifadhi|nimeagiza)\b/,
   ],
   [
     'cart',
@@ -155,11 +155,12 @@ const TABLE = [
   ],
   [
     'events',
-    /\b(events?|festivals?|whats on|concerts?|part(y|ies)|fireworks|christmas|new years?|celebrat\w*|weihnacht\w*|silvester|feuerwerk|natale|capodanno|noel|nouvel an|krismasi|mwaka mpya|races?|regatta|maulidi|veranstaltung\w*|was ist .*los|eventi|festeggia\w*|festa|feste|evenements?|matukio|sherehe|mbio|mashindano)\b/,
+    /\b(events?|festivals?|whats on|concerts?|part(y|ies)|fireworks|christmas|new years?|celebrat\w*|weihnacht\w*|silvester|feuerwerk|natale|capodanno|noel|nouvel an|krismasi|mwaka mpya|veranstaltung\w*|was ist .*los|eventi|festeggia\w*|festa|feste|evenements?|matukio|sherehe|sikukuu)\b/,
   ],
+  ['festival', /\b(races?|regatta|maulidi|mbio|mashindano)\b/],
   [
     'health',
-    /\b(doctor|hospital|clinic|pharmacy|ill|sick|fever|malaria|vomit\w*|hurts?|injured|pain|stomach\w*|toothache|headache|diarrh\w*|schmerzen|bauchweh|mal di \w+|mal (au|a la|aux) \w+|naumwa|tumbo|medicine|arzt|arztin|krankenhaus|apotheke|krank|fieber|medico|dottore|ospedale|farmacia|malat\w|febbre|stung|bitten|burn(t|ed)|sunburn\w*|bleeding|gestochen|gebissen|verbrannt|blutet|punt[oa] da|mors[oa]|bruciat[oa]|scottat[oa]|pique|mordu|brulee?|saigne|ameumwa|nimeungua|medecin|hopital|pharmacie|malade|fievre|daktari|hospitali|dawa|mgonjwa|homa)\b/,
+    /\b(doctor|hospital|clinic|pharmacy|ill|sick|fever|malaria|vomit\w*|(?<!(doesnt|dont|not) )hurts?|injured|pain|stomach\w*|toothache|headache|diarrh\w*|schmerzen|bauchweh|mal di \w+|mal (au|a la|aux) \w+|naumwa|tumbo|medicine|arzt|arztin|krankenhaus|apotheke|krank|fieber|medico|dottore|ospedale|farmacia|malat\w|febbre|(my|mein\w*|mi[ao]|m[ao]n?|mes) (leg|arm|foot|feet|ankle|knee|tooth|teeth|eye|head|bein|fu(ß|ss)|zahn|kopf|gamba|braccio|piede|dente|testa|jambe|bras|pied|cheville|dent|tete)|mguu|jino|stung|bitten|burn(t|ed)|sunburn\w*|bleeding|gestochen|gebissen|verbrannt|blutet|punt[oa] da|mors[oa]|bruciat[oa]|scottat[oa]|pique|mordu|brulee?|saigne|ameumwa|nimeungua|medecin|hopital|pharmacie|malade|fievre|daktari|hospitali|dawa|mgonjwa|homa)\b/,
   ],
   [
     'person',

@@ -8,9 +8,10 @@ import type { Provider } from '../../places/types';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { call } from '../../shell/operations-table';
 import { k29T } from '../../shell/text/words';
-import { isFiller, sameWord, saysAll } from './asked-words';
+import { isFiller, sameWord, saysAll, saysNothing } from './asked-words';
 import { opensAt, shopCard, wantOf } from './offers';
 import { type Reply, saying } from './reply';
+import { beside } from './topics';
 
 /** What one knows who lives here: who is open when, and what is on. */
 
@@ -67,13 +68,17 @@ export function hours(question: string): Reply | undefined {
 
 // ---- what is on ----
 
-export function events(question: string): Reply {
+/** What is on; what has a name is among it, or Yavo has not heard of it. */
+export function events(question: string): Reply | undefined {
   const { day } = v343Parse(question);
   const from = day ?? townDay();
+  const words = v343Parse(beside('events', question)).words.filter(word => !saysNothing(word));
   const coming = EVENTS.all
     .filter(({ starts, ends }) => (day ? starts <= day && (ends || starts) >= day : (ends || starts) >= from))
+    .filter(({ title }) => saysAll(title, words))
     .sort((a, b) => a.starts.localeCompare(b.starts))
     .slice(0, SHOWN);
+  if (words.length && !coming.length) return undefined;
   return {
     says: coming.length
       ? k29T('Coming up: {1}.', coming.map(({ title, starts }) => `${title} (${nice(starts)})`).join(', '))

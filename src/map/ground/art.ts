@@ -13,7 +13,7 @@ export const plantArt = ({ id }: Plant): string => id;
 export function artBeside(): string[] {
   const names = Object.keys(MC.art);
   if (!names.length) return names;
-  const known = new Set([...MC.B.map(houseArt), ...MC.PL.map(plantArt)]);
+  const known = new Set([...MC.B.map(houseArt), ...MC.pid]);
   return names.filter(name => !known.has(name));
 }
 

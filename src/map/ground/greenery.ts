@@ -1,17 +1,11 @@
 import { mcHash, mcRnd } from '../../shell/hash';
 import { ST } from '../../town/state';
 import { bbOver, MCU, outlinePoints } from '../geometry';
-import { gAdd, gQuery } from '../grid';
+import { gQuery } from '../grid';
 import { MC } from '../mc';
-import type { CanvasHouse, Plant, PlantType } from '../types';
+import type { CanvasHouse, PlantType } from '../types';
 import { mcAt } from './land-mask';
-
-/** Enters a plant in the town as it is painted. */
-export function addPlant({ id, t, x, y, r, seed, ci }: Omit<Plant, 'bb'>): void {
-  const plant: Plant = { id, t, x, y, r, seed, ci, bb: [x - r, y - r, x + r, y + r] };
-  MC.PL.push(plant);
-  gAdd(MC.PG, plant.bb, plant);
-}
+import { addPlant } from './plant-list';
 
 /** Surveyed trees, bougainvillea against the walls, and what grows on free land. */
 export function* mcGreen(): Generator<void> {

@@ -57,7 +57,7 @@ test('Every place has a house beside its lane, and none stands in another’s wa
 test('The layout is always the same, and what was exported is taken as it is', () => {
   mcPrepare();
   const made = mcExportLayout();
-  expect(MC.PL.length).toBeGreaterThan(100);
+  expect(MC.pid.length).toBeGreaterThan(100);
   mcReset();
   mcPrepare();
   expect(mcExportLayout()).toBe(made);

@@ -4,16 +4,14 @@ import { now } from '../../shell/clock';
 import { mcHash } from '../../shell/hash';
 import { ST } from '../../town/state';
 import { MC } from '../mc';
-import type { LayoutFile, Outline, PlantType } from '../types';
-import { addPlant, mcGreen } from './greenery';
+import type { LayoutFile, Outline } from '../types';
+import { mcGreen } from './greenery';
 import { mcMask, mcMaskHouse } from './land-mask';
 import { MC_LANE_X } from './lane-width';
 import { addHouse, inPlaceOrder, madeHouse, mcPlaceHouse } from './made-houses';
 
 /** Coordinates in the layout file are whole numbers. */
 const XY = 100_000;
-const TYPES: PlantType[] = ['tree', 'palm', 'shrub', 'bg'];
-const PLANT_FIELDS = 7;
 
 /** Fits one town file with one set of printed-map places; surveys don't change it. */
 export function mcLayoutKey(): string {
@@ -31,25 +29,12 @@ export function mcLayoutKey(): string {
 }
 
 /** Takes the houses and plants of a layout made in advance. */
-export function* takeLayout(layout: LayoutFile): Generator<void> {
+export function takeLayout(layout: LayoutFile): void {
   for (const [id, corners, lane] of layout.gen) {
     const place = smById(id);
     if (place && !place._pin && !MC.byPlace.has(id)) addHouse(madeHouse(place, inUnits(corners), lane));
   }
-  // There are thousands: taken apart as a list, each would cost a slow phone twice as long.
-  const { pid, plants } = layout;
-  for (let i = 0, at = 0; i < pid.length; i++, at += PLANT_FIELDS) {
-    addPlant({
-      id: pid[i]!,
-      t: TYPES[plants[at]!]!,
-      x: plants[at + 1]! / XY,
-      y: plants[at + 2]! / XY,
-      r: plants[at + 3]! / 1e6,
-      seed: plants[at + 4]! / 1e4,
-      ci: plants[at + 5]!,
-    });
-    if (i % 200 === 0) yield;
-  }
+  Object.assign(MC, { plants: layout.plants, pid: layout.pid });
 }
 
 /** Makes the layout on the phone: always the same from the same town. Needs the coast. */
@@ -73,16 +58,8 @@ export function mcExportLayout(): string {
     made: new Date(now()).toISOString().slice(0, 10),
     moved: [],
     gen: MC.B.filter(house => house.gen).map(({ place, pts, lane }) => [place!.id, whole(pts), lane ?? '']),
-    plants: MC.PL.flatMap(({ t, x, y, r, seed = 0, ci = 0 }) => [
-      TYPES.indexOf(t),
-      Math.round(x * XY),
-      Math.round(y * XY),
-      Math.round(r * 1e6),
-      Math.round(seed * 1e4),
-      ci,
-      0,
-    ]),
-    pid: MC.PL.map(plant => plant.id),
+    plants: MC.plants,
+    pid: MC.pid,
   };
   return JSON.stringify(layout);
 }

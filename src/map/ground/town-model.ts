@@ -71,7 +71,8 @@ export function* painted(packaged?: LayoutFile): Generator<void> {
     if (i % 200 === 0) yield;
   }
   MC.layoutUsed = !!packaged;
-  yield* packaged ? takeLayout(packaged) : makeLayout();
+  if (packaged) takeLayout(packaged);
+  else yield* makeLayout();
   mcLabelData();
   MC.extraArt = artBeside();
   MC.paint = paintTown;
@@ -79,7 +80,7 @@ export function* painted(packaged?: LayoutFile): Generator<void> {
 }
 
 function empty(): void {
-  Object.assign(MC, { L: [], LG: undefined, B: [], BG: gNew(), PL: [], PG: gNew(), mask: undefined });
+  Object.assign(MC, { L: [], LG: undefined, B: [], BG: gNew(), plants: [], pid: [], mask: undefined });
   Object.assign(MC, { byId: new Map(), byPlace: new Map() });
 }
 

@@ -3,11 +3,12 @@ import { gQuery } from '../grid';
 import { mcPal } from '../looks/looks';
 import type { Palette } from '../looks/palettes';
 import { MC } from '../mc';
-import type { Box, CanvasHouse, GridItem, Plant, SpatialGrid, TileContext, TileLayer } from '../types';
+import type { CanvasHouse, Plant, TileContext, TileLayer } from '../types';
 import { houseArt, mcArt, plantArt } from './art';
 import { paintGreen, paintPools } from './green';
 import { paintHouses } from './houses';
 import { paintJetties, paintLanes } from './lanes';
+import { plantsIn } from './plant-list';
 import { paintPlants } from './plants';
 
 /** What the town adds to a tile of the ground, or of the town. */
@@ -40,14 +41,18 @@ function apart<T>(all: T[], nameOf: (one: T) => string): [painted: T[], drawn: s
   return [all.filter(one => !byHand(one)), all.filter(byHand).map(nameOf)];
 }
 
-/** What stands on a tile: looked up in its grid, or, where a tile is so wide that this takes longer, one by one. */
-function standing<T extends GridItem & { bb: Box }>(t: TileContext, grid: SpatialGrid<T>, all: T[]): T[] {
-  const box = growBox(t.bb, 0.3);
-  const found: T[] = [];
-  return gQuery(grid, ...box, item => found.push(item)) ? found : all.filter(({ bb }) => bbOver(bb, box));
+/** So far beyond a tile, in map units, things may stand whose pictures reach into it. */
+const BESIDE = 0.3;
+
+/** The houses on a tile: looked up in their grid, or, where a tile is so wide that this takes longer, one by one. */
+function housesOn(t: TileContext): CanvasHouse[] {
+  const box = growBox(t.bb, BESIDE);
+  const found: CanvasHouse[] = [];
+  const near = gQuery(MC.BG, ...box, house => found.push(house))
+    ? found
+    : MC.B.filter(({ bb }) => bbOver(bb, box));
+  return near.filter(house => !house.ghost);
 }
 
-const housesOn = (t: TileContext): CanvasHouse[] => standing(t, MC.BG, MC.B).filter(house => !house.ghost);
-
 const plantsOn = (t: TileContext, pal: Palette): Plant[] =>
-  standing(t, MC.PG, MC.PL).filter(({ t: kind }) => pal.plants || kind === 'tree' || kind === 'palm');
+  plantsIn(growBox(t.bb, BESIDE)).filter(({ t: kind }) => pal.plants || kind === 'tree' || kind === 'palm');

@@ -38,7 +38,7 @@ function paint(layer: TileLayer, z: number): { n: number; at(x: number, y: numbe
 }
 
 beforeEach(() => {
-  Object.assign(MC, { ready: true, paint: paintTown, B: [], BG: gNew(), PL: [], PG: gNew(), L: [] });
+  Object.assign(MC, { ready: true, paint: paintTown, B: [], BG: gNew(), plants: [], pid: [], L: [] });
   MC.GEO = { land: 'M0,0 300,0 300,4 0,4Z', sand: '', mang: '', lite: 1 };
   lookFor.give(id => (id === 'S2' ? { roof: '#123456' } : id === 'S3' ? { name: 'Twiga House' } : undefined));
 });

@@ -64,6 +64,7 @@ test('what was written is found, changed and put into the cart', async () => {
     return document.querySelector<HTMLInputElement>('[name="drop_text"]')!.value;
   };
   expect(await runner()).toBe('Fort Lane House');
+  await seen('Book the runner · KES 150');
   clearAccount();
   await vi.waitFor(async () => expect(await runner()).toBe(''));
 });

@@ -5,6 +5,7 @@ import { cartStore } from '../../places/cart';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
 import { mergeServerItems } from '../../places/catalogue/merge';
+import { isBought } from '../../places/orders/states';
 import { K26, type SailSeat } from '../../places/seat-cart';
 import { V30 } from '../../places/state';
 import type { ServerItem } from '../../places/types';
@@ -12,6 +13,7 @@ import { forgetPerson } from '../../server/account/account';
 import { api } from '../../server/requests/api';
 import { townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
+import { after } from '../../shell/hooks';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
@@ -22,7 +24,7 @@ import { readBooked, V337, v337DL } from '../delivery/delivery';
 import { V42 } from '../state';
 import type { Order, OrderAnswer } from '../types';
 import { followOn } from './payment-return';
-import { keepTry, ONE } from './try';
+import { keepTry, ONE, readTry, type Try } from './try';
 
 /** Whatever goes wrong on the way: money, orders and screen agree, and nothing is ordered or paid twice. */
 
@@ -128,11 +130,15 @@ test('the money comes while the page is loaded again: whoever comes back is told
   await toPay();
   await press('Pay KES 24,000');
   await screen('Check your phone');
-  reload();
-  const { payment } = readTry();
-  await run(call('go', 'ramani'));
+  // What the phone has when it learns that they are paid, and nobody has been told.
+  let payment: Try['payment'];
+  after('ordersChanged', 'page left', (_, orders) => {
+    if (orders.some(isBought)) payment ??= readTry().payment;
+  });
   await tell('wait', { ms: 60_000 });
-  await lookAtOrders();
+  await vi.waitFor(() => expect(payment).toBeDefined(), 20_000);
+  reload();
+  await run(call('go', 'ramani'));
   await vi.waitFor(() => expect(readTry().payment).toBeUndefined());
   await followOn(false, payment);
   await screen('Your Zandrel trip is booked');

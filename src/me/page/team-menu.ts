@@ -75,6 +75,9 @@ const collections = (): MeGroup => ({
     row('doc', 'Collections', call('k27ColTeam'), 'Lists of listings on Explore'),
     row('plan', 'Best months on a card', call('k27BestTeam'), 'The months an owner says are best'),
     row('book', 'Stories to read', call('k27Held'), 'Traveller stories wait here before they show'),
+    row('book', 'Posts to read first', call('k30Held')),
+    row('plane', 'Airlines', call('k30AirTeam')),
+    row('grid', 'Quick tiles', call('k30TilesTeam')),
   ],
 });
 

@@ -79,10 +79,13 @@ async function tapped(pick: CalendarPick): Promise<void> {
 const plannedDates = ({ mode, b, dates }: CalendarPick): string[] =>
   mode === 'days' ? dates : b ? [...dates, b] : [];
 
-/** The last drawing that began; an earlier one that waited for the weather longer is dropped. */
+/** The last drawing that began; what an earlier one has waited for is dropped. */
 let drawing = 0;
 
-async function v44PlanDraw(): Promise<void> {
+/** Done when the plan stands: what begins at another hour than was thought has made way. */
+const v44PlanDraw = (): Promise<void> => (V44P.stands = drawPlan());
+
+async function drawPlan(): Promise<void> {
   const mine = ++drawing;
   const { pick, shift, moves } = V44P;
   const dates = pick ? plannedDates(pick) : [];
@@ -95,8 +98,7 @@ async function v44PlanDraw(): Promise<void> {
   const entries = unbooked(planEntries(), dates);
   const hours = (date: string): string[] => bookedOn(date).flatMap(({ at }) => at || []);
   const plan = datesPlan(entries, dates.slice(0, MOST_DAYS), shift, stillPicked(ahead()), from, hours);
-  await wxApply(plan, moves, () => void v44PlanDraw());
-  if (mine !== drawing) return;
+  wxApply(plan, moves, () => void v44PlanDraw());
   V44P.plan = plan;
   const paint = (): void => repaint($('k44plan')!, daysPage(plan, pick));
   paint();
@@ -104,9 +106,11 @@ async function v44PlanDraw(): Promise<void> {
     ...slots.map(({ e }) => e.it),
     ...picked.flatMap(one => listingOf(one) ?? []),
   ]);
+  const isNew = await readStarts(things);
+  if (mine !== drawing) return V44P.stands;
   // What turns out to begin at another hour makes way for something else.
-  if ((await readStarts(things)) && mine === drawing) return v44PlanDraw();
-  if ((await readCosts(datesLines(plan, pick))) && mine === drawing) paint();
+  if (isNew) return drawPlan();
+  void readCosts(datesLines(plan, pick)).then(other => other && mine === drawing && paint());
 }
 
 async function tellNotices(dates: string[], mine: number): Promise<void> {

@@ -1,4 +1,5 @@
 import type { CalendarPick } from '../../shell/calendar/calendar';
+import { wait } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { toast } from '../../shell/toast';
@@ -27,11 +28,15 @@ export function datesLines({ stay, days }: PlannedDays, { mode, a, nights }: Cal
   return stay && mode === 'range' ? [{ item: stay.it, party: { ...party(a), nights } }, ...slots] : slots;
 }
 
+/** So long the plan may still change by itself before it goes into the cart as it is, ms. */
+const PATIENCE = 20_000;
+
 /** The whole plan goes into the cart, and on to paying. */
 export async function v44PlanAdd(): Promise<void> {
+  const still = staying();
+  await Promise.race([V44P.stands, wait(PATIENCE)]);
   const { plan, pick, inCart } = V44P;
   if (!plan || !pick) return;
-  const still = staying();
   const { keys, booked } = await intoCart(datesLines(plan, pick), inCart);
   V44P.inCart = keys;
   const had = booked.length > 0 && html`Already booked: ${booked.join(', ')}.`;

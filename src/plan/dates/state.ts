@@ -11,6 +11,8 @@ export const V44P = {
   moves: {} as Record<number, number>,
   /** The plan that is shown. */
   plan: null as PlannedDays | null,
+  /** Done when nothing in it will change by itself any more. */
+  stands: Promise.resolve(),
   /** Its lines in the cart, so that it is there only once. */
   inCart: [] as string[],
 };

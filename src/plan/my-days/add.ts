@@ -1,10 +1,12 @@
 import type { DayPick } from './types';
 import './my-days.css';
 import { v30Item } from '../../places/catalogue/find';
+import { readStarts } from '../../places/catalogue/start-times';
 import { K30, pickedAs } from '../../places/pop/pop-card';
 import { dayIn, from, nice, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html } from '../../shell/markup';
 import { type Action, call, on, run, tap, value } from '../../shell/operations-table';
+import { $, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
@@ -46,12 +48,19 @@ const dayButton = (one: Wanted, day: string): Html => {
   }</button>`;
 };
 
+const days = (one: Wanted): Html =>
+  html`<div id="askDays" class="chooser md-d">${daysFor(one).map(day => dayButton(one, day))}</div>`;
+
 function ask(one: Wanted): void {
   wanted = one;
+  // What has sailed for today is known once its hours have been read.
+  const item = one.kind === 'it' && v30Item(one.ref);
+  if (item)
+    void readStarts([item]).then(isNew => {
+      if (isNew && wanted === one) redraw($('askDays'), days(one));
+    });
   openSheet(
-    html`${sheetHead(html`Which day?`, { sub: one.t })}<div class="chooser md-d">${daysFor(one).map(day =>
-      dayButton(one, day),
-    )}</div>${dayField('Another day', '', on('change', 'pickOn', value), townDay())}`,
+    html`${sheetHead(html`Which day?`, { sub: one.t })}${days(one)}${dayField('Another day', '', on('change', 'pickOn', value), townDay())}`,
     // A card of the map comes back after a sheet; a page stays under it.
     isOpen('sheet') ? 'sheet2' : 'sheet',
   );

@@ -33,9 +33,10 @@ beforeAll(async () => {
     ...{ price: 900, unit: 'person', area: 'Shela' },
   };
   await town.set({
+    businesses: [{ id: 1, slug: 'walks', name: 'Walks', status: 'live', owners: [], closed: [] }],
     items: [
-      { ...offered, id: 71, ref: 'walk', title: 'Lane walk' },
-      { ...offered, id: 73, ref: 'sail', title: 'Midnight sail', times: ['00:00'] },
+      { ...offered, id: 71, title: 'Lane walk' },
+      { ...offered, id: 73, title: 'Midnight sail', more: { times: ['00:00'] } },
     ],
     events: [
       { id: 5, title: 'Poetry nights', kind: 'culture', starts: began, ends: last, price: 0 },
@@ -44,7 +45,9 @@ beforeAll(async () => {
   });
   openWith(installServer, installCommunity, () => addOperations(marketOperations), installPlan);
   await svInit();
-  DB.items = DB.items.filter(({ srvId }) => srvId);
+  const walk = { id: 'walk', srvId: 71, cat: 'experience', name: 'Lane walk', price: 900, unit: 'person' };
+  const sail = { ...walk, id: 'sail', srvId: 73, name: 'Midnight sail' };
+  DB.items = [walk, sail].map(one => ({ ...one, desc: '', area: 'Shela', pop: 9 }) as CatalogueItem);
 });
 
 beforeEach(() => {

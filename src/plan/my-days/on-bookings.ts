@@ -1,11 +1,13 @@
 import { eventsAhead, savedLine } from '../../places/card/saved-events';
-import { type Html, html, isEmpty } from '../../shell/markup';
+import { readStarts } from '../../places/catalogue/start-times';
+import { type Html, html, isEmpty, nothing } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
+import { $, redraw } from '../../shell/page';
 import { xGroup, xRow } from '../../shell/parts/rows';
 import { v341H } from '../../shell/parts/section-head';
 import { stillPicked } from '../booked-days';
 import { pickDays, pickLine } from './lines';
-import { ahead, daysOf } from './picks';
+import { ahead, daysOf, listingOf } from './picks';
 
 /** What was picked and saved, over the bookings. What is booked stands among those. */
 
@@ -15,9 +17,12 @@ export function k29PlanHTML(): Html | false {
   const list = stillPicked(ahead());
   const days = daysOf(list);
   const last = days.slice(0, MOST_DAYS).at(-1);
+  void readStarts(list.flatMap(pick => listingOf(pick) ?? [])).then(isNew => {
+    if (isNew) redraw($('myDays'), k29PlanHTML() || nothing);
+  });
   return (
     last !== undefined &&
-    html`<section class="md-k">${v341H('My days', html`<button class="link" ${tap('k29Edit')}>Edit</button>`)}${pickDays(
+    html`<section id="myDays" class="md-k">${v341H('My days', html`<button class="link" ${tap('k29Edit')}>Edit</button>`)}${pickDays(
       list.filter(({ d }) => d <= last),
       pick => pickLine(pick),
     )}<div class="md-b"><button class="btn plain" ${tap('k29Days', days)}>See the days</button><button class="btn gold" ${tap('k29Cart')}>Add to cart</button></div></section>`

@@ -1,4 +1,5 @@
 import { v30Item } from '../../places/catalogue/find';
+import { startTimes } from '../../places/catalogue/start-times';
 import { nice } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
@@ -28,16 +29,19 @@ function where({ stay }: TripPlan): Html | false {
 
 const row = (plan: TripPlan, line: TripLine): Html => {
   const cost = bookedText(line.it, line.date) ?? lineCost(plan, line);
-  return html`<li><span><b>${line.it.name}</b><small>${nice(line.date)}${line.time && ` · ${line.time}`}${line.priv && html` · private`}</small></span><span>${
+  const time = line.time ?? startTimes(line.it).join(' / ');
+  return html`<li><span><b>${line.it.name}</b><small>${dotted(nice(line.date), time, line.priv && html`private`)}</small></span><span>${
     typeof cost !== 'number' ? cost : cost ? money0(cost) : html`Ask for a price`
   }</span></li>`;
 };
 
 /** Events, places and what cannot be ordered yet. */
-const idea = (pick: DayPick): Html =>
-  html`<li><span><b>${pick.t}</b><small>${dotted(nice(pick.d), whenAndWhere(pick))}</small></span><span class="mut">${
-    orderNote(listingOf(pick), pick.d) ?? priceText(pick)
+const idea = (pick: DayPick): Html => {
+  const waits = orderNote(listingOf(pick), pick.d);
+  return html`<li><span><b>${pick.t}</b><small>${dotted(nice(pick.d), whenAndWhere(pick), waits)}</small></span><span class="mut">${
+    !waits && priceText(pick)
   }</span></li>`;
+};
 
 const ideas = (plan: TripPlan, lines: TripLine[]): DayPick[] =>
   plan.days

@@ -7,6 +7,7 @@ import { now } from '../../shell/clock';
 import { v3Share } from '../../shell/copy';
 import { type Html, html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
+import { wholeText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { leaveToFriends } from '../into-cart';
 import { asPlan, changePlan, thePlan } from './plan';
@@ -139,5 +140,5 @@ async function sendBooked(): Promise<void> {
 export async function v30PlanShare(): Promise<void> {
   const token = await v30PlanStore();
   if (!token) return onPhone();
-  await v3Share(`${qzAppUrl()}?plan=${token}`, thePlan()?.title || 'My Zandrel plan');
+  await v3Share(`${qzAppUrl()}?plan=${token}`, wholeText(thePlan()?.title || 'My Zandrel plan'));
 }

@@ -1,5 +1,6 @@
 import { townClock, townDay } from '../../shell/calendar/dates';
 import { daysKnown } from '../known-days';
+import { ahead, daysOf } from '../my-days/picks';
 import { v30AutoDays } from '../trip-plan/auto-days';
 import { changePlan, countIn, setDay, v30PlanNew, v30Tog } from '../trip-plan/plan';
 import { V30_PRESETS } from '../trip-plan/ready-days';
@@ -28,9 +29,10 @@ export function v342Ready(key: string): void {
   );
 }
 
-/** A plan of their own begins with the days that are known already. */
+/** A plan of their own begins with the days that are known already, else with those for which something was picked. */
 export function v342Own(): void {
-  const days = daysKnown();
+  const picked = daysOf(ahead());
+  const days = daysKnown() ?? (picked.length > 0 && { from: picked[0], to: picked.at(-1) });
   void replacing(
     () => {
       v30PlanNew();

@@ -85,11 +85,17 @@ const refundForm = ({ code, left }: OrderCase['order'], mark: string): Html =>
   )}${field('text', 'reason', 'Reason', { more: html`maxlength="200"` })}<button class="btn wide">Record refund</button></form></section>`;
 
 /** Somebody has decided about this booking since: it shows as it is now, and what was typed stands there again. */
-const asItIs = (typed = {}) =>
+const asItIs = (typed?: object) =>
   changedMeanwhile<OrderCase>(now => {
     openSheet(page(now));
     const form = panelOf('sheet')!.querySelector('form');
-    if (form) refill(form, typed);
+    if (!form || !typed) return;
+    refill(form, typed);
+    fieldError(
+      form,
+      'amount',
+      'A colleague has just decided about this booking. Look at it above: is yours still due?',
+    );
   });
 
 export const caseHold = (

@@ -1,6 +1,6 @@
 import { del, entries, set } from 'idb-keyval';
 import { svyCan } from '../../server/account/rights';
-import { type Names, saveShared } from '../../server/changed/changed';
+import { type Name, type Rows, saveRows } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { SV } from '../../server/state';
@@ -9,7 +9,7 @@ import { html, label } from '../../shell/markup';
 import { database } from '../../shell/storage/database';
 import { toast } from '../../shell/toast';
 import { svyShapesRefresh } from '../../town/survey/refresh';
-import { SVY_KINDS } from './fields';
+import { ASKED, LOOKS, SVY_KINDS } from './fields';
 import { SVY } from './state';
 import type { SurveyRecord } from './types';
 
@@ -82,23 +82,50 @@ export async function svyQueue(
   return cid;
 }
 
-const NAMES: Names<SurveyBody> = {
+const NAMES: Record<string, Name<never>> = {
   ...{
-    kind: ['What it is', kind => label(SVY_KINDS[kind][1])],
+    kind: ['What it is', (kind: SurveyBody['kind']) => label(SVY_KINDS[kind][1])],
     name: 'Name',
     ref: 'Map number',
     note: 'Note',
   },
-  props: ['More about it', props => Object.values(props).join(' · ')],
   public: 'Show these names on everyone’s map',
-  lat: ['Place on the map', lat => lat?.toFixed(6)],
+  lat: ['Place on the map', (lat: number | null) => lat?.toFixed(6)],
   ...{ lng: false, ring: false, acc_m: false },
 };
+
+const ANSWER = 'props.';
+
+/** Each answer beside the other fields: two people may have changed one each. */
+const fieldsOf = ({ props = {}, ...rest }: Partial<SurveyBody>): Rows<unknown> => ({
+  ...Object.fromEntries(Object.keys(NAMES).map(name => [name, rest[name as keyof typeof rest]])),
+  ...Object.fromEntries(Object.entries(props).map(([key, value]) => [ANSWER + key, value])),
+});
+
+function folded(fields: Rows<unknown>): object {
+  const [answers, rest] = [true, false].map(own =>
+    Object.entries(fields).filter(([name]) => name.startsWith(ANSWER) === own),
+  );
+  const props = Object.fromEntries(answers!.map(([name, value]) => [name.slice(ANSWER.length), value]));
+  return { ...Object.fromEntries(rest!), props };
+}
+
+function nameOf(field: string, kind: SurveyBody['kind']): Name<never> {
+  const question = [...ASKED[kind], ...LOOKS].find(({ key }) => ANSWER + key === field);
+  return NAMES[field] ?? question?.title ?? 'More about it';
+}
 
 async function send(item: SurveyQueueItem): Promise<void> {
   const { cid, body, patch, from = {} } = item;
   if (!item.sid) {
-    if (patch) await saveShared(from, body, NAMES, sent => api('PATCH', `survey/${patch}`, sent));
+    if (patch)
+      await saveRows(
+        from,
+        fieldsOf(body),
+        fieldsOf,
+        field => nameOf(field, body.kind),
+        (fields, mark) => api('PATCH', `survey/${patch}`, { ...folded(fields), mark }),
+      );
     item.sid = patch ?? (await api<{ id: number }>('POST', 'survey', { ...body, client_id: cid })).id;
     await keep(item);
   }

@@ -56,11 +56,14 @@ test('a record that two have changed keeps what each of them wrote', async () =>
   await vi.waitFor(() => expect(SVY.list.length).toBeGreaterThan(0), 10_000);
   const { id, photos: _, by, mark, ...known } = SVY.list[0]!;
   const colleague = await town.as('super@zandrel.example');
-  await colleague.ask('PATCH', `survey/${id}`, { ...known, note: 'The step is loose' });
-  await svyQueue({ ...known, name: 'Nyumba ya Upepo' }, Number(id), []);
+  const { props } = known;
+  const theirs = { note: 'The step is loose', props: { ...props, phone: '0712000111' } };
+  await colleague.ask('PATCH', `survey/${id}`, { ...known, ...theirs });
+  const mine = { name: 'Nyumba ya Upepo', props: { ...props, hours: 'daily' } };
+  await svyQueue({ ...known, ...mine }, Number(id), []);
   await vi.waitFor(() => expect(SVY.pend).toBe(0), 10_000);
   const now = ((await colleague.ask('GET', 'survey')) as SurveyRecord[]).find(one => one.id === id);
-  expect(now).toMatchObject({ name: 'Nyumba ya Upepo', note: 'The step is loose' });
+  expect(now).toMatchObject({ ...theirs, ...mine, props: { ...theirs.props, ...mine.props } });
 });
 
 test('what is recorded without signal arrives once, in its order, with its photos', async () => {

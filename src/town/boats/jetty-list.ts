@@ -6,12 +6,15 @@ export interface Jetty {
   lng: number;
 }
 
+/** The jetty of the airport. */
+export const AIRPORT = 'manda-airport';
+
 export const BOAT_JETTIES: readonly Jetty[] = (
   [
     ['zandrel-main', 'Zandrel main jetty', -2.269155, 40.902951],
     ['zandrel-mkomani', 'Zandrel Mkomani jetty', -2.258633, 40.908715],
     ['shela', 'Shela jetty', -2.295074, 40.916253],
-    ['manda-airport', 'Manda airport jetty', -2.2532, 40.9097],
+    [AIRPORT, 'Manda airport jetty', -2.2532, 40.9097],
     ['ras-kitau', 'Ras Kitau (Manda)', -2.290128, 40.925176],
     ['manda-beach', 'Manda beach', -2.262, 40.925],
     ['mokowe', 'Mokowe jetty', -2.242909, 40.86963],

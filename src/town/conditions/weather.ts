@@ -31,6 +31,9 @@ type Forecast = Map<string, Weather>;
 
 let kept: Forecast | undefined;
 
+/** The forecast as far as it has been read. */
+export const knownForecast = (): Forecast | undefined => kept;
+
 /** The weather of the coming days, by day; none when it cannot be had now. It is read once. */
 export async function forecast(): Promise<Forecast | undefined> {
   const base = settings.forecast || SV.base;
