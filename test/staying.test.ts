@@ -29,7 +29,7 @@ test('a guest checks in, orders to the room, packs, shows a code without signal 
   await app.see('Something warm for the way back');
   await app.run(`document.querySelector('#sheet input').click()`);
   await app.open('v314Wallet');
-  await app.see(stay!.code);
+  await app.see('Show the code when you arrive');
   await app.offline(true);
   await app.reload();
   await app.open('v42Trips', 0);

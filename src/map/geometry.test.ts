@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
 import { mcHash, mcRnd } from '../shell/hash';
-import { dSeg, pInPoly, polyArea, polyCentroid, polySegDist, polysOverlap, segX } from './geometry';
+import { dSeg, pInPoly, polyArea, polyCentroid } from './geometry';
 import { gAdd, gNew, gQuery, mcNearSeg } from './grid';
 import { MC } from './mc';
+import { polySegDist, polysOverlap, segX } from './meeting';
 import type { CanvasLane, GridItem, Outline } from './types';
 
 const square = (x: number, y: number, size: number): Outline => [

@@ -74,13 +74,6 @@ export function dSeg(x: number, y: number, ax: number, ay: number, bx: number, b
   return Math.hypot(x - ax - t * dx, y - ay - t * dy);
 }
 
-const turnsLeft = (u: Point, v: Point, w: Point): boolean =>
-  (v[0] - u[0]) * (w[1] - u[1]) - (v[1] - u[1]) * (w[0] - u[0]) > 0;
-
-/** Whether two segments cross. */
-export const segX = (p1: Point, p2: Point, q1: Point, q2: Point): boolean =>
-  turnsLeft(q1, q2, p1) !== turnsLeft(q1, q2, p2) && turnsLeft(p1, p2, q1) !== turnsLeft(p1, p2, q2);
-
 /** Whether a point lies inside an outline (even-odd). */
 export function pInPoly(x: number, y: number, outline: Outline): boolean {
   let inside = false;
@@ -94,12 +87,6 @@ export function pInPoly(x: number, y: number, outline: Outline): boolean {
     yj = yi;
   }
   return inside;
-}
-
-/** The edges of an outline, the closing one last. */
-function edgesOf(outline: Outline): [a: Point, b: Point][] {
-  const points = outlinePoints(outline);
-  return points.map((a, i) => [a, points[(i + 1) % points.length]!]);
 }
 
 /** Area with the sign of the winding. */
@@ -126,29 +113,4 @@ export function polyCentroid(outline: Outline): MapPoint {
   if (Math.abs(area2) >= 1e-12) return [sx / (3 * area2), sy / (3 * area2)];
   const [x0, y0, x1, y1] = outlineBox(outline);
   return [(x0 + x1) / 2, (y0 + y1) / 2];
-}
-
-/** Distance between an outline and a segment; 0 when they meet. */
-export function polySegDist(outline: Outline, a: Point, b: Point): number {
-  if (pInPoly(a[0], a[1], outline) || pInPoly(b[0], b[1], outline)) return 0;
-  let least = 1e9;
-  for (const [p, q] of edgesOf(outline)) {
-    if (segX(a, b, p, q)) return 0;
-    least = Math.min(
-      least,
-      dSeg(p[0], p[1], a[0], a[1], b[0], b[1]),
-      dSeg(a[0], a[1], p[0], p[1], q[0], q[1]),
-      dSeg(b[0], b[1], p[0], p[1], q[0], q[1]),
-    );
-  }
-  return least;
-}
-
-export function polysOverlap(a: Outline, b: Outline): boolean {
-  const [edges, others] = [edgesOf(a), edgesOf(b)];
-  return (
-    edges.some(([[x, y]]) => pInPoly(x, y, b)) ||
-    others.some(([[x, y]]) => pInPoly(x, y, a)) ||
-    edges.some(([p, q]) => others.some(([r, s]) => segX(p, q, r, s)))
-  );
 }

@@ -112,6 +112,8 @@ function readPackages(): void {
 export function startPlan(): void {
   readPackages();
   after('svInit', 'ready-made plans', readPackages);
+  // What was changed without signal reaches friends with the same plan.
+  after('svInit', 'shared plan', () => drawAgain('k12p', call('v342Again')));
   void import('./known-days').then(({ daysKnown }) => visitDays.give(daysKnown));
   void import('./my-days/picks').then(({ isAmong }) => isPicked.give(isAmong));
   setTimeout(() => greet().then(greeted, greeted), GREET_AFTER);

@@ -89,7 +89,7 @@ const storiesIn = ({ town }: Ask): KeptPost[] => postsIn(town).filter(isHeldStor
 /** Shows what was waiting, or removes it; its writer hears of both. */
 function answer({ town, body }: Ask, post: KeptPost | undefined): void {
   const shows = whole(body, 'show', 0, 1) === 1;
-  if (!post || !isHeld(post)) return refuse(409, 'Somebody of the team has answered this one');
+  if (!post || !isHeld(post)) return refuse(409, 'Somebody of the team has answered this one', 'changed');
   if (shows) return showPost(town, post);
   deletePost(town, post);
   const note = { grp: 'messages', title: 'The team did not put up your post', body: post.body } as const;

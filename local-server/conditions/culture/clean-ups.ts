@@ -59,7 +59,7 @@ export const cleanUpRoutes: Routes = {
     const all = [...cultureOf(ask.town)[kind], ...(kind === 'sounds' ? recordingsOf(ask.town) : [])];
     const one =
       all.filter(waiting).find(({ id }) => id === Number(ask.params.id)) ??
-      refuse(409, 'Somebody of the team has answered this one');
+      refuse(409, 'Somebody of the team has answered this one', 'changed');
     one.status = oneOf(ask.body, 'status', ['live', 'hidden']);
   },
 };

@@ -36,7 +36,7 @@ export const waitingPromos = (town: Town): KeptPromo[] =>
 
 const promoIn = ({ town, params }: Ask): KeptPromo =>
   waitingPromos(town).find(({ id }) => id === Number(params.id)) ??
-  refuse(404, 'This advert does not wait any more');
+  refuse(409, 'Somebody of the team has answered this one', 'changed');
 
 /** Its money goes back, and a free week can be used again. */
 function refusePromo(town: Town, promo: KeptPromo, reason: string): void {

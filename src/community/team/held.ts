@@ -1,4 +1,5 @@
 import './team.css';
+import { answeredFirst } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
 import { dotted, type Html, html, type Part } from '../../shell/markup';
@@ -83,7 +84,7 @@ async function answer(
   again: () => Promise<void>,
 ): Promise<void> {
   if (!show && !sure(button, 'Tap again to remove')) return;
-  if (!(await sendOnce(button, () => api('POST', path, { show })))) return;
+  if (!(await sendOnce(button, () => api('POST', path, { show }).catch(answeredFirst)))) return;
   forgetAsks();
   loadPosts();
   await again();

@@ -1,5 +1,6 @@
 import './boards.css';
 import { xTeamOnly } from '../../server/account/rights';
+import { answeredFirst } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { tell } from '../../server/requests/send-form';
@@ -54,7 +55,7 @@ export async function funTeamSet(
   const buttons = [...card.querySelectorAll('button')];
   for (const one of buttons) one.disabled = true;
   try {
-    await api('POST', `team/fun/${kind}/${id}`, { status });
+    await api('POST', `team/fun/${kind}/${id}`, { status }).catch(answeredFirst);
     card.classList.add('done');
   } catch (error) {
     for (const one of buttons) one.disabled = false;

@@ -8,7 +8,9 @@ import { stars } from '../../places/card/stars';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
 import { installPlaces, startPlacesLater } from '../../places/install';
-import { V30 } from '../../places/state';
+import { isPicked } from '../../places/visit';
+import { installPlan } from '../../plan/install';
+import { isAmong } from '../../plan/my-days/picks';
 import { readAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -25,9 +27,10 @@ import { turns } from './reel-gestures';
 import { v36Kind } from './reel-kinds';
 
 const town = freshTown();
-openWith(installServer, installPlaces, installMarket, installDiscover, installBoats);
+openWith(installServer, installPlaces, installMarket, installDiscover, installBoats, installPlan);
 
 beforeAll(async () => {
+  isPicked.give(isAmong);
   await startPlacesLater();
   await svInit();
   await vi.waitFor(async () => expect(await api('GET', 'health')).toBeTruthy());
@@ -111,16 +114,17 @@ test('boats that share a card have a reel each, found by kind, saved and booked 
   await press('Sunset sail\n5 · Shela, Zandrel Town');
   await stops(() => expect(title()).toBe('Sunset dhow sail from Shela'));
   expect(reel().querySelector('.k9crew')!.textContent).toContain('Capt. Salim Bwana');
-  const saved = (): boolean => V30.saved.some(({ id }) => id === 'sail-sunset');
-  await press('Add Sunset dhow sail from Shela to my plan');
-  await stops(() =>
-    expect([saved(), $('#toast').textContent]).toEqual([true, expect.stringMatching(/^Saved/)]),
-  );
-  await press('Add Sunset dhow sail from Shela to my plan');
-  await stops(() => expect([saved(), $('#toast').textContent]).toEqual([false, 'Taken off your plan']));
+  const plan = 'Add Sunset dhow sail from Shela to my plan';
+  const planned = (): string | null => $(`[aria-label="${plan}"]`).ariaPressed;
+  for (const after of ['true', 'false']) {
+    await press(plan);
+    await stops(() => expect($('#askDays button:last-child')).toBeTruthy());
+    $('#askDays button:last-child').click();
+    await stops(() => expect(planned()).toBe(after));
+  }
   await press('Book · KES 2,500');
   await stops(() => expect($('#sheet').textContent).toContain('Pick a date'));
-  expect($('#v30R').classList.contains('on')).toBe(false);
+  await stops(() => expect($('#v30R').classList.contains('on')).toBe(false));
   qzBack();
 });
 

@@ -1,9 +1,8 @@
 import './collections.css';
 import { DB } from '../../places/catalogue/db';
 import type { CatalogueItem } from '../../places/types';
-import { saveShared } from '../../server/changed/changed';
+import { answeredFirst, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
-import { noNetwork } from '../../server/requests/failure';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { type Html, html, label, nothing } from '../../shell/markup';
@@ -122,13 +121,10 @@ const results = (id: number, found: CatalogueItem[]): Html =>
 
 const send = (path: string, body: object): Promise<unknown> => api('POST', `admin/collections${path}`, body);
 
-/** Makes a change and shows what came of it; what is refused has often been changed by a colleague. */
+/** Makes a change and shows what came of it. */
 async function change(work: Promise<unknown>, chosenThen = K27.ce): Promise<void> {
   try {
-    await work.catch(error => {
-      if (noNetwork(error)) throw error;
-      tell(error);
-    });
+    await work.catch(answeredFirst);
     await k27ColTeam(chosenThen);
   } catch (error) {
     tell(error);

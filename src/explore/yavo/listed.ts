@@ -4,6 +4,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { PV } from '../../places/catalogue/providers';
 import { PEOPLE } from '../../places/people';
 import { inBoth } from '../../places/search/findables';
+import { plain } from '../../places/search/letters';
 import { named } from '../../places/search/named';
 import { v343Parse } from '../../places/search/query';
 import { searchScreens } from '../../places/search/screens';
@@ -12,7 +13,7 @@ import type { CatalogueItem } from '../../places/types';
 import { call } from '../../shell/operations-table';
 import { joined } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
-import { isFiller, saysAll } from './asked-words';
+import { isFiller, saysAll, saysNothing } from './asked-words';
 import { itemCard, type Offer, type Offers, offersFor, shopCard } from './offers';
 import { type Reply, saying, type Way } from './reply';
 import type { YavoReplyCard } from './types';
@@ -78,7 +79,9 @@ export function tools(question: string): Way[] {
   const words = v343Parse(question).words.filter(word => !isFiller(word));
   if (!words.length) return [];
   const found = searchScreens().filter(([more, name]) => {
-    return saysAll(`${inBoth(name)} ${more}`, words);
+    // One word of a long name is not what the tool is about.
+    const about = plain(name).split(' ').filter(word => !saysNothing(word)).length <= 2 * words.length;
+    return saysAll(about ? `${inBoth(name)} ${more}` : more, words);
   });
   return found.slice(0, MOST_SCREENS).map(([, name, open]): Way => [name, open]);
 }

@@ -54,7 +54,7 @@ const WANTS: Want[] = [
     kind: true,
     shops: true,
   },
-  { words: 'hotel lodging villa hostel apartment guesthouse', cats: ['stay'], kind: true },
+  { words: 'hotel lodging stay villa hostel apartment guesthouse', cats: ['stay'], kind: true },
   {
     words: 'sail dhow sunset fishing snorkel dolphins',
     cats: ['experience', 'transport'],
@@ -70,14 +70,14 @@ const PROPERTY =
 
 /** After this comes what somebody wishes for: "I need a tailor to fix my trousers". */
 const WISH =
-  /\b(?:need|want|looking for|like to|id like|find|get|any|somewhere|best|recommend|brauche\w*|suche\w*|mochte\w*|gibt es|beste[nrs]?|bekomme\w*|cerco|vorrei|voglio|c e|miglior\w*|cherche|voudrais|y a t il|meilleure?|nahitaji|natafuta|nataka|kuna)\b/;
+  /\b(?:need|want|looking for|like to|id like|find|get(?! (?:to|from|out|there|around|rid))|any|somewhere|best|recommend|brauche\w*|suche\w*|mochte\w*|gibt es|beste[nrs]?|bekomme\w*|cerco|vorrei|voglio|c e|miglior\w*|cherche|voudrais|y a t il|meilleure?|nahitaji|natafuta|nataka|kuna)\b/;
 
 /** Who says how they are has wished for nothing yet. */
 const I_AM = /^(?:i am|im|ich bin|sono|je suis|niko)\b/;
 
 /** Whoever asks what something is, or what is allowed, wants to buy nothing. */
 const TO_KNOW =
-  /^(?:what(?: is|s) an?|what does|why|when|who is|does|did|do (?!you\b)\w+|are (?:the|they)|how (?:old|tall|big|loud|deep|high|many)|was ist ein\w*|warum|wieso|wann|wer ist|wie (?:alt|hoch|gross|groß|laut)|perche|quando|cos e|chi e|pourquoi|quand|qu est ce qu|c est quoi une?|qui est|kwa nini|lini)\b|^(?:can|may|could) (?:i|we) (?:bring|drink|eat with|fly|smoke|camp|feed|touch|drive|take my)\b|\b(?:allowed|illegal|legal|banned|forbidden|is it (?:ok|okay|rude|fine) to|erlaubt|verboten|mitbringen|permesso|vietat[oa]|portare il mio|autorise|interdit|amener|emmener|ruhusa|marufuku)\b/;
+  /^(?:what(?: is|s) an?|what(?: is|s) .* like$|what does|why|when|who is|does|did|do (?!you\b)\w+|are (?:the|they)|how (?:old|tall|big|loud|deep|high|many)|was ist ein\w*|warum|wieso|wann|wer ist|wie (?:alt|hoch|gross|groß|laut)|perche|quando|cos e|chi e|pourquoi|quand|qu est ce qu|c est quoi une?|qui est|kwa nini|lini)\b|^(?:can|may|could) (?:i|we) (?:bring|drink|eat with|fly|smoke|camp|feed|touch|drive|take my)\b|\b(?:allowed|illegal|legal|banned|forbidden|is it (?:ok|okay|rude|fine) to|erlaubt|verboten|mitbringen|permesso|vietat[oa]|portare il mio|autorise|interdit|amener|emmener|ruhusa|marufuku)\b/;
 
 /** Whether a question is about how things are, and no wish. */
 export const wantsToKnow = (question: string): boolean => TO_KNOW.test(spoken(question));
@@ -178,7 +178,7 @@ function usualPrice(items: readonly Offer[], { slug }: Provider): number {
   return prices.sort((a, b) => a - b)[prices.length >> 1] ?? 0;
 }
 
-const TRADE = 4;
+const TRADE = 5;
 
 const ofShop =
   (items: readonly Offer[]) =>
@@ -208,7 +208,7 @@ const ofItem =
     cat: item.cat,
     said: [
       [wordsOf(item.title), 3],
-      [wordsOf(item.cat, item.kind ?? '', item.sub), 2],
+      [wordsOf(item.kind ?? '', item.sub), 2],
       [wordsOf(item.description, ...(item.amenities ?? []), item.halal ? 'halal' : ''), 1],
     ],
     area: item.area ?? '',

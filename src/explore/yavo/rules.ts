@@ -67,7 +67,7 @@ function children(question: string): Reply | undefined {
   };
 }
 const FOR_FUN =
-  /^(fun|bored|boring|langweil\w*|annoia\w*|ennui\w*|play|enjoy|year|years|old|small|little|spa(ß|ss)|spielen|unternehmen|divertente|divertirsi|giocare|amusant|jouer|amuser|kucheza|wanaweza|daughter|tochter|figli\w?)$/;
+  /^(baby|fun|bored|boring|langweil\w*|annoia\w*|ennui\w*|play|enjoy|year|years|old|small|little|spa(ß|ss)|spielen|unternehmen|divertente|divertirsi|giocare|amusant|jouer|amuser|kucheza|wanaweza|daughter|tochter|figli\w?)$/;
 
 const PHRASES: [phrase: string, meaning: Word][] = [
   ['Marhalo', 'welcome'],

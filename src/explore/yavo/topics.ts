@@ -21,7 +21,7 @@ const TABLE = [
   ],
   [
     'aboutBooking',
-    /\b(receipts?|invoice|quittung|rechnung|ricevuta|fattura|recu|facture|risiti|stakabadhi|reschedule|postpone|umbuchen|check ?(out|in)|ausgefallen)\b|\b((was|were|been|got) cancell?ed|storniert worden|stat[ao] annullat[ao]|a ete annulee?|imeghairiwa|imefutwa)\b|\b(why .*cancel|warum .*(storn|abgesag)|perche .*annull|pourquoi .*annul|kwa nini .*(ghairi|futa))|\b(change|move|cambiare|spostare|andern|verschieben|changer|reporter|modifier|kubadilisha|kuahirisha) .*\b(date|day|booking|data|giorno|prenotazione|jour|reservation|tarehe|siku|nafasi)|\b(datum|tag|buchung|reservierung) .*(andern|verschieben)\b|\b(wifi|wlan|internet) (password|passwort|nywila)\b|\b(password|mot de passe|nywila) .*wifi\b/,
+    /\b(receipts?|invoice|quittung|rechnung|ricevuta|fattura|recu|facture|risiti|stakabadhi|reschedule|postpone|umbuchen|check ?(out|in)|ausgefallen)\b|\b((was|were|been|got) cancell?ed|(?<!\b(i|we) )cancell?ed|storniert worden|stat[ao] annullat[ao]|a ete annulee?|imeghairiwa|imefutwa)\b|\b(why .*cancel|warum .*(storn|abgesag)|perche .*annull|pourquoi .*annul|kwa nini .*(ghairi|futa))|\b(change|move|cambiare|spostare|andern|verschieben|changer|reporter|modifier|kubadilisha|kuahirisha) .*\b(date|day|booking|data|giorno|prenotazione|jour|reservation|tarehe|siku|nafasi)|\b(datum|tag|buchung|reservierung) .*(andern|verschieben)\b|\b(wifi|wlan|internet) (password|passwort|nywila)\b|\b(password|mot de passe|nywila) .*wifi\b/,
   ],
   // Who books speaks of the host, and the host of the guests.
   [
@@ -67,7 +67,7 @@ const TABLE = [
   ['tips', /\b(tips?|tipping|trinkgeld|mancia|mance|pourboires?|bakshishi)\b/],
   [
     'currency',
-    /\b\d[\d ]* .*\b(in|en|zu|kwa) (euros?|dollars?|dollari|dollar|pounds?|usd|kes|shillings?|scellini|schilling)\b|\b(exchange rate|wechselkurs|tasso di cambio|taux de change|kiwango cha kubadilisha)\b/,
+    /\b(\d[\d ]*|prices?|preise?|prezz[oi]|prix) .*\b(in|en|zu|kwa) (euros?|dollars?|dollari|dollar|pounds?|usd|kes|shillings?|scellini|schilling)\b|\b(exchange rate|wechselkurs|tasso di cambio|taux de change|kiwango cha kubadilisha)\b/,
   ],
   ['essentials', ASKED],
   [
@@ -77,6 +77,10 @@ const TABLE = [
   [
     'pay',
     /(?<!\b(how much|wie viel|quanto|combien) .*)\b(pay|paying|payments?|(by|with|my|credit|debit) cards?|visa card|mastercard|m ?pesa|pagare|pagamento|(con|con la|di) carta( di credito)?|carta di credito|bezahlen|zahlen|kreditkarte|(mit|ec) karte|payer|paiement|(par|ma) carte|carte (bancaire|de credit)|kulipa|nalipa|kulipia|kadi)\b/,
+  ],
+  [
+    'gifts',
+    /\b(souvenirs?|gifts?|presents?|geschenke?|mitbringsel|regal[io]|cadeaux?|zawadi)\b(?! (card|voucher|a trip))/,
   ],
   // Whoever sleeps or sails there asks those who run it.
   [
@@ -105,16 +109,16 @@ const TABLE = [
   ],
   [
     'boats',
-    /\b((my|our|the|mein|unser|il mio|il|mon|notre|le) (flight|plane|flug|flieger|volo|aereo|vol|avion)|ndege yangu|nauli|boats?|taxis?|teksi|ferry|fahre|boote?|traghetto|barca|bateau|boti|mashua)\b/,
+    /\b((my|our|the|mein|unser|il mio|il|mon|notre|le) (flight|plane|flug|flieger|volo|aereo|vol|avion)|ndege yangu|nauli|manda beach|boats?|taxis?|teksi|ferry|fahre|boote?|traghetto|barca|bateau|boti|mashua)\b/,
   ],
   ['tideCurve', /\bfull tide\b/],
   [
     'tide',
-    /\b(((high|low) )?tides?|(high|low) water|ebb|flood\w*|shore path|walk to shela|gezeiten|ebbe|flut|hochwasser|niedrigwasser|zu fu(ß|ss) nach shela|((alta|bassa) )?marea|marees?( (haute|basse))?|maji (yana|yata|ya)\w*|maji (kujaa|kupwa)|kujaa|kupwa|(a piedi|a pied|kwa miguu) \w* ?shela)\b/,
+    /\b(tides?|(high|low) water|ebb|flood\w*|shore path|walk to shela|gezeiten|ebbe|flut|hochwasser|niedrigwasser|zu fu(ß|ss) nach shela|marea|marees?|maji (yana|yata|ya)\w*|maji (kujaa|kupwa)|kujaa|kupwa|(a piedi|a pied|kwa miguu) \w* ?shela)\b/,
   ],
   [
     'children',
-    /\b(child|children|kids?|toddlers?|daughter|kind(?! of)|kinder|kindern|tochter|sohn|bambin\w|figli\w?|enfants?|watoto|mtoto)\b/,
+    /\b(baby|child|children|kids?|toddlers?|daughter|kind(?! of)|kinder|kindern|tochter|sohn|bambin\w|figli\w?|enfants?|watoto|mtoto)\b/,
   ],
   [
     'sea',
@@ -148,10 +152,6 @@ const TABLE = [
   [
     'freshFish',
     /\b(fresh fish|catch of the day|frische[nr]? fisch|pesce fresco|poissons? frais|samaki wabichi)\b/,
-  ],
-  [
-    'gifts',
-    /\b(souvenirs?|gifts?|presents?|geschenke?|mitbringsel|regal[io]|cadeaux?|zawadi)\b(?! (card|voucher|a trip))/,
   ],
   [
     'events',

@@ -11,12 +11,11 @@ import {
   outlinePoints,
   polyArea,
   polyCentroid,
-  polySegDist,
-  polysOverlap,
   segmentBox,
 } from '../geometry';
 import { gAdd, gQuery, laneSegments, mcNearSeg } from '../grid';
 import { MC } from '../mc';
+import { polySegDist, polysOverlap } from '../meeting';
 import type { CanvasHouse, LaneSegment, MapPoint, Outline } from '../types';
 import { mcAt } from './land-mask';
 

@@ -4,6 +4,7 @@ import { freshTown } from '../../../test/town';
 import type { Order } from '../../market/types';
 import { DB } from '../../places/catalogue/db';
 import { keepOrders } from '../../places/orders/my-orders';
+import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -35,6 +36,15 @@ test('all screens that ask at once what friends have changed are drawn by the an
   await Promise.all(screens.map(planFriends));
   expect(thePlan()?.title).toBe(title);
   expect(screens.map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
+});
+
+test('what a friend is known to have booked leaves the cart, also when their link brings it again', async () => {
+  const booked = { [`71@${DAY}`]: { by: 'Ali' } };
+  await friend.ask('PUT', `plans/${token}`, { title: 'Ours', data: { ...(await there()), booked } });
+  await planFriends();
+  V30.cart = [{ id: 'walk', sid: 71, qty: 1, date: DAY, tick: true, note: '', copied: 1 }];
+  await planFriends();
+  expect(V30.cart).toEqual([]);
 });
 
 test('a booking that is told while the plan is saved leaves it as it was saved', async () => {

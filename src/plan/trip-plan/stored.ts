@@ -12,7 +12,7 @@ import { toast, xOffline } from '../../shell/toast';
 import { leaveToFriends } from '../into-cart';
 import { asPlan, changePlan, thePlan } from './plan';
 import { replacing } from './replace';
-import { asSeen, bookedHere, takeIn, takeOver, toSend } from './together';
+import { asSeen, bookedHere, isChangedHere, takeIn, takeOver, toSend } from './together';
 import type { TripPlan } from './types';
 
 /** The plan on the server, so that friends and the team can open it. */
@@ -94,6 +94,17 @@ export async function v30PlanOpen(token: string): Promise<void> {
   }
 }
 
+const SOON = 1500;
+let soon: ReturnType<typeof setTimeout> | undefined;
+
+/** What is changed in a plan that friends have reaches them by itself, a moment after the last change. */
+function sendSoon(redraw: () => void): void {
+  clearTimeout(soon);
+  const plan = thePlan();
+  if (!plan?.token || !SV.on || !isChangedHere(plan)) return;
+  soon = setTimeout(() => void v30PlanStore().then(token => token && redraw()), SOON);
+}
+
 const FRESH = 30_000;
 /** The last look; until its answer comes, with what is drawn by it. */
 let looked: { token: string; at: number; draws?: Set<() => void> } = { token: '', at: 0 };
@@ -102,6 +113,7 @@ let looked: { token: string; at: number; draws?: Set<() => void> } = { token: ''
 export async function planFriends(redraw: () => void = () => {}): Promise<void> {
   const { token } = thePlan() ?? {};
   if (!token || !SV.on) return;
+  sendSoon(redraw);
   if (looked.token === token && now() - looked.at < FRESH) {
     looked.draws?.add(redraw);
     return leaveToFriends();

@@ -117,6 +117,17 @@ export function asSeen({ needs, more, ...sent }: TripPlan): TripPlan | null {
   return asPlan(JSON.parse(JSON.stringify(sent)));
 }
 
+/** What both phones have in a plan, to tell whether it differs. Each has its own hours until something is booked. */
+const contentFor = (plan: Partial<TripPlan>): string =>
+  JSON.stringify(
+    [bothOf(plan), ...[slotsOf(plan), byKey(plan)].map(fields => Object.entries<unknown>(fields).sort())],
+    (key, value) => (key === 'time' ? undefined : value),
+  );
+
+/** Whether something was changed here that the other phone does not have yet. */
+export const isChangedHere = (plan: TripPlan): boolean =>
+  plan.seen !== undefined && contentFor(toSend(plan)) !== contentFor(plan.seen);
+
 /** Keeps a plan, and what was picked for its days where its person looks for it. */
 function keep({ picks = [], ...plan }: TripPlan): void {
   const days = datesOf(plan);

@@ -6,6 +6,7 @@ import { insert } from '../../shell/page';
 import type { Word } from '../../words';
 import { img } from '../requests/api';
 import { RequestFailure } from '../requests/failure';
+import { tell } from '../requests/send-form';
 
 /**
  * Saves what an editor changed in a record that others change, too. `from` is the record as it was read, with its mark
@@ -106,6 +107,15 @@ export const changedMeanwhile =
     if (now) void show(now as N);
     throw error;
   };
+
+/**
+ * For an answer to what stands in a list: a colleague may have answered first, or taken it away. Its person hears so, and
+ * the list is read anew as after their own. `api(…).catch(answeredFirst)`
+ */
+export function answeredFirst(error: unknown): void {
+  if (!(error instanceof RequestFailure && (error.reason === 'changed' || error.status === 404))) throw error;
+  tell(error);
+}
 
 /**
  * What people call the fields of a change, and how the value of one is shown when it is not simply a text, a number or

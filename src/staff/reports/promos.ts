@@ -1,3 +1,4 @@
+import { answeredFirst } from '../../server/changed/changed';
 import { oneTap } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
@@ -38,7 +39,7 @@ const promo = ({ id, title, biz, starts, ends, pending, line }: WaitingPromo): H
 
 export const promoDecide = (id: number, button: HTMLButtonElement): Promise<boolean> =>
   sendOnce(button, async () => {
-    await oneTap<object>(`team/promos/${id}/approve`, {});
+    await oneTap<object>(`team/promos/${id}/approve`, {}).catch(answeredFirst);
     await v3PromoQ();
   });
 
@@ -53,7 +54,7 @@ export async function promoNoGo(id: number, form: HTMLFormElement): Promise<void
   const reason = typed(form, 'reason');
   if (!reason) return fieldError(form, 'reason', 'Say why');
   await sendForm(form, 'reason', async () => {
-    await oneTap<object>(`team/promos/${id}/approve`, { reject: true, reason });
+    await oneTap<object>(`team/promos/${id}/approve`, { reject: true, reason }).catch(answeredFirst);
     closeSheetOf(form);
     if (isOpen('sheet')) await v3PromoQ();
     else await run(call('v345Open'));
