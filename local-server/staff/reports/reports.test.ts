@@ -92,7 +92,7 @@ test('a paid advert that is refused gives its money back; an unpaid one waits', 
   await ask('POST test/town', { businesses: businesses.map(one => ({ ...one, owners: [id] })) });
   const decide = async (promo = paid!) =>
     (await ask(`POST api/team/promos/${promo.id}/approve`, { reject: true, reason: WHY }, admin)).status;
-  expect([await decide(unpaid), await decide(), await decide()]).toEqual([409, 200, 404]);
+  expect([await decide(unpaid), await decide(), await decide()]).toEqual([409, 200, 409]);
   expect((await read<TownToday>('team/today')).refunds_week - before).toBe(5000);
   const notes = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, admin)).body.notes;
   expect(notes.map(({ body }) => body).join(), 'its business reads why').toContain(WHY);

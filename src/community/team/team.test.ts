@@ -36,6 +36,13 @@ test('an agent shows a first post, marks a question and moves another post', asy
   await vi.waitFor(() => expect(text('k30hn')).toBe('1'));
   const answers = (await town.received()).filter(({ path }) => path.endsWith('/show'));
   expect(answers.map(({ body }) => body)).toEqual(['{"show":1}']);
+  // What a colleague has answered first leaves this list, too.
+  const colleague = await town.as('admin@zandrel.example');
+  const { held } = (await colleague.ask('GET', 'team/community/held')) as { held: { id: number }[] };
+  await colleague.ask('POST', `team/community/${held[0]!.id}/show`, { show: 1 });
+  await press('Show it');
+  await vi.waitFor(() => expect(text('toast')).toContain('Somebody of the team has answered this one'));
+  await vi.waitFor(() => expect(document.querySelectorAll('.k30hp')).toHaveLength(0));
 
   const question = K30.list.find(({ sec }) => sec === 'ask')!;
   menuOf(question.id);

@@ -14,7 +14,7 @@ const FILLERS = new Set(
   sorella fratello marito moglie amico amici amica madre padre genitori figlia figlio
   soeur frere mari femme ami amis amie mere pere fille fils dada kaka mume mke rafiki marafiki binti
   rain rains raining rainy regen regnet piove pioggia pleut pluie mvua inanyesha
-  wochenende wikendi island town village zandrel stadt citta ville mji new ones neue neuer nuovo nuova nouveau nouvelle mpya kisiwa insel isola ile carry bring first erste ersten erstes primo prima premier premiere kwanza shop shops laden geschaft geschafte negozio negozi magasin magasins boutique duka maduka faccio yavo high low alta bassa haute basse lassen puoi potete kannst peux pouvez anywhere hivi home hause kupanda back zuruck indietro retour rentrer kurudi
+  wochenende wikendi island town village zandrel stadt citta ville mji new ones neue neuer nuovo nuova nouveau nouvelle mpya kisiwa insel isola ile carry bring first erste ersten erstes primo prima premier premiere kwanza shop shops laden geschaft geschafte negozio negozi magasin magasins boutique duka maduka faccio yavo hire down high low alta bassa haute basse lassen puoi potete kannst peux pouvez anywhere hivi home hause kupanda back zuruck indietro retour rentrer kurudi
   right away let lets id ill im can cant does too also our their evening tonight night morning afternoon day hour hours
   prenotare prenota consigli consigliare qualcosa sera bel bene bisogno stare buchen reservieren empfehlen etwas schon schone schones
   abend lecker leckeres reserver recommander quelque chose soir agreable bon hifadhi kuhifadhi weka nafasi kitu jioni usiku leo`.split(

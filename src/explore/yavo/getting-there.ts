@@ -227,7 +227,7 @@ const nearest = (at: MapPoint): Jetty =>
 
 export async function way(question: string): Promise<Reply | undefined> {
   const spot = spotFor(question);
-  if (!spot) return crossing(question);
+  if (!spot) return onlyOf('way', question) || beginsAt(question) ? crossing(question) : undefined;
   const { name, line, at } = spot;
   const [x, y] = at;
   const here = `${joined(name, line, walkFromPoint() && awayText({ x, y }))}.`;
@@ -243,7 +243,7 @@ export async function way(question: string): Promise<Reply | undefined> {
 
 /** A boat that only has to cross; one for a sail or a dinner is among the listings. */
 export async function boats(question: string): Promise<Reply | undefined> {
-  if (!onlyWay(question)) return undefined;
+  if (!onlyOf('boats', question)) return undefined;
   return (
     (await crossing(question)) ?? {
       says: k29T('Choose where you start and where you go. A shared boat costs less.'),
@@ -256,11 +256,7 @@ export async function boats(question: string): Promise<Reply | undefined> {
 }
 
 /** Whether a question names nothing but a way. */
-const onlyWay = (question: string): boolean => !others(beside('boats', question)).length;
-
-/** The boat to a place that a question names, and nothing else. */
-export const boatTo = async (question: string): Promise<Reply | undefined> =>
-  others(question).length ? undefined : crossing(question);
+const onlyOf = (topic: 'way' | 'boats', question: string): boolean => !others(beside(topic, question)).length;
 
 async function crossing(question: string): Promise<Reply | undefined> {
   const { from, to } = jettiesIn(question);

@@ -80,7 +80,11 @@ export function tools(question: string): Way[] {
   if (!words.length) return [];
   const found = searchScreens().filter(([more, name]) => {
     // One word of a long name is not what the tool is about.
-    const about = plain(name).split(' ').filter(word => !saysNothing(word)).length <= 2 * words.length;
+    const about =
+      plain(name)
+        .split(' ')
+        .filter(word => !saysNothing(word)).length <=
+      2 * words.length;
     return saysAll(about ? `${inBoth(name)} ${more}` : more, words);
   });
   return found.slice(0, MOST_SCREENS).map(([, name, open]): Way => [name, open]);

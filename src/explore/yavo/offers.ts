@@ -77,10 +77,13 @@ const I_AM = /^(?:i am|im|ich bin|sono|je suis|niko)\b/;
 
 /** Whoever asks what something is, or what is allowed, wants to buy nothing. */
 const TO_KNOW =
-  /^(?:what(?: is|s) an?|what(?: is|s) .* like$|what does|why|when|who is|does|did|do (?!you\b)\w+|are (?:the|they)|how (?:old|tall|big|loud|deep|high|many)|was ist ein\w*|warum|wieso|wann|wer ist|wie (?:alt|hoch|gross|groß|laut)|perche|quando|cos e|chi e|pourquoi|quand|qu est ce qu|c est quoi une?|qui est|kwa nini|lini)\b|^(?:can|may|could) (?:i|we) (?:bring|drink|eat with|fly|smoke|camp|feed|touch|drive|take my)\b|\b(?:allowed|illegal|legal|banned|forbidden|is it (?:ok|okay|rude|fine) to|erlaubt|verboten|mitbringen|permesso|vietat[oa]|portare il mio|autorise|interdit|amener|emmener|ruhusa|marufuku)\b/;
+  /^(?:what(?: is|s) an?|what(?: is|s) .* like$|what does|why|when|who is|does|did|do (?!you\b)\w+|(?:is|are) (?:the|they|this|that|it)|ist (?:der|die|das)|how (?:old|tall|big|loud|deep|high|many)|was ist ein\w*|warum|wieso|wann|wer ist|wie (?:alt|hoch|gross|groß|laut)|perche|quando|cos e|chi e|pourquoi|quand|qu est ce qu|c est quoi une?|qui est|kwa nini|lini)\b|\bdo(?:es)? (?:people|they|th\w+|it)\b(?!.*\b(?:cost|sell)\b)|^(?:can|may|could) (?:i|we) (?:bring|drink|eat with|fly|smoke|camp|feed|touch|drive|take my)\b|\b(?:allowed|illegal|legal|banned|forbidden|is it (?:ok|okay|rude|fine) to|erlaubt|verboten|mitbringen|permesso|vietat[oa]|portare il mio|autorise|interdit|amener|emmener|ruhusa|marufuku)\b/;
 
 /** Whether a question is about how things are, and no wish. */
 export const wantsToKnow = (question: string): boolean => TO_KNOW.test(spoken(question));
+
+/** Nor does a listing say how something is done. */
+const HOW_TO = /^(?:how (?:do|to|can)|comment|come (?:si|faccio|posso)|wie (?:mache|kann)|nawezaje)\b/;
 
 /** Who can't have everything is not helped by what comes near. */
 const BOUND =
@@ -281,7 +284,8 @@ export function fitting(
   const main = want && carries.length ? words.filter(word => isOf(word, want.words)) : carries;
   const [first] = main;
   const others = ofKind ? [] : want?.kind ? words.filter(word => !isOf(word, want.words)) : words;
-  if (!want && (!words.length || (!carries.length && I_AM.test(text)))) return { query, near: false, best: [] };
+  if (!want && (!words.length || (!carries.length && I_AM.test(text))))
+    return { query, near: false, best: [] };
   const at = momentOf(query);
   const bySlug = new Map(shops.map(shop => [shop.slug, shop]));
   const sold = items
@@ -389,7 +393,7 @@ function each(wishes: readonly string[], question: string, offers: Offers, say: 
 
 /** What the town offers for a wish; nothing when nothing fits. */
 export function offersFor(question: string, offers: Offers, say: Say): YavoAnswer | undefined {
-  if (wantsToKnow(question)) return undefined;
+  if (wantsToKnow(question) || HOW_TO.test(spoken(question))) return undefined;
   if (SURPRISE.test(plain(question))) return wholeDay(question, offers, say);
   const wishes = wishesIn(question);
   const all = wishes.length > 1 && each(wishes, question, offers, say);

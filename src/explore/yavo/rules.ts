@@ -10,7 +10,7 @@ import { money } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { isFiller, saysNothing } from './asked-words';
-import { boats, boatTo, way } from './getting-there';
+import { boats, way } from './getting-there';
 import { corrected, questionsIn } from './in-full';
 import { about, asOffer, hiring, isSight, offersHere, onSale, sight, tools } from './listed';
 import { alsoTold, minded, safety } from './minded';
@@ -256,7 +256,7 @@ async function knownOrMeant(question: string): Promise<Reply | undefined> {
 }
 
 /** They tell what is so today; whoever asks more than that is not answered by it. */
-const TELLS: readonly Topic[] = ['pay', 'tide', 'weather', 'sea', 'sun', 'prayer', 'plan'];
+const TELLS: readonly Topic[] = ['pay', 'tide', 'weather', 'sea', 'sun', 'prayer', 'plan', 'cheaper'];
 
 const asksMore = (question: string, topic: Topic): boolean =>
   TELLS.includes(topic) && !v343Parse(beside(topic, question)).words.every(saysNothing);
@@ -273,7 +273,7 @@ async function knownAs(question: string): Promise<Reply | undefined> {
   if (own || here) return own ?? sight(here);
   const ways = wantsToKnow(question) ? [] : [...tools(question), ...hiring(question, true)];
   if (ways.length) return { says: k29T('The app has that.'), ways };
-  return (await boatTo(question)) ?? alsoTold(question);
+  return alsoTold(question);
 }
 
 /** The last word of the phone, when no server answers. */

@@ -34,11 +34,11 @@ const TABLE = [
   ],
   [
     'lostThing',
-    /\b(lost|stolen|stole|robbed|left my|forgot my|i found|gefunden|ho trovato|j ai trouve|nimeokota|nimesahau|verloren|gestohlen|geklaut|perso|rubato|rubata|perdu|vole|nimepoteza|nimeibiwa|imepotea)\b/,
+    /\b(lost|stolen|stole|robbed|left my|forgot my|i found (a|an|some\w*)|gefunden|ho trovato|j ai trouve|nimeokota|nimesahau|verloren|gestohlen|geklaut|perso|rubato|rubata|perdu|vole|nimepoteza|nimeibiwa|imepotea)\b/,
   ],
   [
     'stamps',
-    /\b(zandrel passport|stamps?|stempel|timbri|tampons?|mihuri)\b|^(passport|reisepass|passaporto|passeport|pasipoti)$/,
+    /\b(zandrel passport|(?<!(sell|buy|need|get) )stamps?|stempel|timbri|tampons?|mihuri)\b|^(passport|reisepass|passaporto|passeport|pasipoti)$/,
   ],
   [
     'cancel',
@@ -101,7 +101,7 @@ const TABLE = [
   ],
   [
     'way',
-    /\b(how (do|can) (i|we) (get|go|come|reach|visit)|take me|where is|where are|wheres|directions?|address|adresse|indirizzo|anwani|how far|way to|wo ist|wo sind|wo finde|wie komm\w+|wie weit|dove (si trova|e|sono)|come (arrivo|arriv\w+|si arriva|vado)|quanto dista|ou est|ou sont|ou se trouve|comment (aller|arriver|rejoindre|se rendre)|[a-z]{1,2}ko wapi|wapi (kuna|pana)|nitafikaje|nafikaje|tunafikaje|njia ya|(is|are|its) .*\bfar|(weit|lontan\w|loin) (von|vom|da|dal|dalla|de|du)|how long is the walk|how long .*\bwalk|wie lange .*(lauft|zu fu(ß|ss))|quanto .*a piedi|combien .*a pied|muda gani kutembea)\b/,
+    /\b(how (do|can) (i|we) (get|go|come|reach|visit)|take me|(want|need|have) to go to|(will|mochte|muss) nach|(voglio|vorrei|devo) andare|(veux|dois|voudrais) aller|(nataka|nahitaji) kwenda|where is|where are|wheres|directions?|address|adresse|indirizzo|anwani|how far|way to|wo ist|wo sind|wo finde|wie komm\w+|wie weit|dove (si trova|e|sono)|come (arrivo|arriv\w+|si arriva|vado)|quanto dista|ou est|ou sont|ou se trouve|comment (aller|arriver|rejoindre|se rendre)|[a-z]{1,2}ko wapi|wapi (kuna|pana)|nitafikaje|nafikaje|tunafikaje|njia ya|(is|are|its) .*\bfar|(weit|lontan\w|loin) (von|vom|da|dal|dalla|de|du)|how long is the walk|how long .*\bwalk|wie lange .*(lauft|zu fu(ß|ss))|quanto .*a piedi|combien .*a pied|muda gani kutembea)\b/,
   ],
   [
     'review',
@@ -130,7 +130,7 @@ const TABLE = [
   ],
   [
     'sun',
-    /\b(sunrise(?! (yoga|sail|walk|swim))|sonnenaufgang|alba|lever du soleil|macheo|sun (set|sets|rise|rises)|(time|when) .*(sunset|sunrise)|sonne (auf|unter)|sonnenuntergang|sonnenaufgang|tramonta|ora .*tramonto|soleil se (couche|leve)|heure .*coucher|jua (linazama|huzama|kuzama|litazama))\b/,
+    /\b(sunrise(?! (yoga|sail|walk|swim))|sonnenaufgang|alba|lever du soleil|macheo|sun (set|sets|rise|rises|go|goes)|(time|when) .*(sunset|sunrise)|sonne (auf|unter)|sonnenuntergang|sonnenaufgang|tramonta|ora .*tramonto|soleil se (couche|leve)|heure .*coucher|jua (linazama|huzama|kuzama|litazama))\b/,
   ],
   ['prayer', /\b(prayers?|(nyakati za )?(swala|sala)|gebet\w*|preghier\w+|prieres?)\b/],
   [
@@ -164,7 +164,7 @@ const TABLE = [
   ],
   [
     'person',
-    /\b((talk|speak|write) to (a |an |some)?(human|person|somebody|someone|body|team)|real person|contact|customer service|whatsapp|kontakt|mit jemandem sprechen|parlare con|parler a|kuzungumza na|wasiliana)\b/,
+    /\b((talk|speak|write) to (a |an |some)?(human|person|manager|boss|somebody|someone|body|team)|real person|contact|customer service|whatsapp|kontakt|mit jemandem sprechen|parlare con|parler a|kuzungumza na|wasiliana)\b/,
   ],
   [
     'help',
@@ -172,7 +172,7 @@ const TABLE = [
   ],
   [
     'thanks',
-    /^(many |ok )?(thanks?|thank you|asante|danke|grazie|merci)( (a lot|very much|sana|mille|beaucoup))?$/,
+    /^(many |ok )?(thanks?|thank you|asante|danke|grazie|merci)( (yavo|a lot|very much|sana|mille|beaucoup))?$/,
   ],
 ] as const satisfies readonly (readonly [string, RegExp])[];
 

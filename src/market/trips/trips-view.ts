@@ -112,7 +112,7 @@ function page(orders: Order[]): Html {
   return html`<div class="seg ord-tabs">${TABS.map(
     (name, at) =>
       html`<button aria-pressed="${String(at === tab)}" ${tap('v42Trips', at)}>${label(name)} <small>(${inTab(at).length + othersIn(at).length})</small></button>`,
-  )}</div>${top}${
+  )}</div>${
     rows.length
       ? html`<ul class="ords">${rows}</ul>`
       : !top.length &&
@@ -120,7 +120,7 @@ function page(orders: Order[]): Html {
           html`Nothing here yet.`,
           html`<button class="btn plain" ${tap('go', 'ramani')}>Look around Zandrel</button>`,
         )
-  }${
+  }${top}${
     tab === 0 &&
     html`<div class="x-stack"><button class="btn plain" ${tap('k26Mine')}>My sail seats</button><button class="btn plain" ${tap('k26Reqs')}>My service requests</button></div>`
   }`;

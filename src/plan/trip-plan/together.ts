@@ -126,7 +126,7 @@ const contentFor = (plan: Partial<TripPlan>): string =>
 
 /** Whether something was changed here that the other phone does not have yet. */
 export const isChangedHere = (plan: TripPlan): boolean =>
-  plan.seen !== undefined && contentFor(toSend(plan)) !== contentFor(plan.seen);
+  plan.seen !== undefined && contentFor({ ...plan, picks: picksOf(plan) }) !== contentFor(plan.seen);
 
 /** Keeps a plan, and what was picked for its days where its person looks for it. */
 function keep({ picks = [], ...plan }: TripPlan): void {

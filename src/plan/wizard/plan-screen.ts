@@ -6,7 +6,7 @@ import { nightsText, peopleText } from '../../shell/parts/parts';
 import { hhmm } from '../../shell/text/text';
 import { funSunTimes } from '../../town/conditions/sun';
 import type { Word } from '../../words';
-import { bookedText } from '../booked';
+import { bookedText, isBooked } from '../booked';
 import { partySize } from '../cost';
 import { orderNote } from '../my-days/lines';
 import { freeSlot, planDay, planFoot, planSum, slotLine } from '../parts';
@@ -79,21 +79,18 @@ function whereTheySleep(plan: TripPlan): Html | undefined {
 const onThatDay = ({ ev }: TripDay): Html | false =>
   ev.length > 0 && html`On that day: ${ev.slice(0, 2).join(', ')}`;
 
-/** The listings in the days, and what they come to; the place to stay is counted apart. */
-function v342Total(plan: TripPlan): { n: number; sum: number } {
-  const lines = v30PlanItems(plan).filter(({ stay }) => !stay);
-  return { n: lines.length, sum: totalOf(plan, lines) };
-}
-
+/** What is still to be booked, and what it comes to; the place to stay is counted apart. */
 function foot(plan: TripPlan): Html {
-  const { n, sum } = v342Total(plan);
+  const open = v30PlanItems(plan).filter(({ it, date }) => !isBooked(it, date));
+  const n = open.filter(({ stay }) => !stay).length;
   const things = html`${n} [thing|things]`;
-  const stays = v30PlanItems(plan).some(({ stay }) => stay);
+  const stays = open.length > n;
   return planFoot(
-    n > 0 && stays
-      ? planSum(html`${things} and your stay`, totalOf(plan))
-      : planSum(things, sum || html`Nothing to pay yet`),
-    html`<button class="btn gold" ${n === 0 && 'disabled'} ${tap('v342Book')}>Book</button>`,
+    planSum(
+      stays ? (n ? html`${things} and your stay` : html`Your stay`) : things,
+      totalOf(plan, open) || html`Nothing to pay yet`,
+    ),
+    html`<button class="btn gold" ${!open.length && 'disabled'} ${tap('v342Book')}>Book</button>`,
     stillToAsk(v30PlanItems(plan)),
   );
 }

@@ -1,7 +1,11 @@
 import { expect, test } from 'vitest';
 import { freshTown } from '../../../local-server/testing/fresh-town';
-import type { ProductOption } from '../types';
-import { added, combined, whole } from './options';
+import { freshTown as townOfApp } from '../../../test/town';
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { setSession, type WizardSession } from '../state';
+import type { ListingDraft, ProductOption } from '../types';
+import { added, combined, qzwVarLoad, varSave, varSet, whole } from './options';
 
 const row = (name: string): ProductOption => ({ name, price_delta: 0, stock: null });
 
@@ -52,6 +56,34 @@ test('options that are saved again keep their numbers, and what was sold stays s
   expect(blue!.stock).toBe(read[0]!.stock! - 1);
   const raised = { variants: read.map(one => ({ ...one, stock: one.stock! + 5 })) };
   expect((await ask(`POST api/wiz/items/${id}/variants`, raised, captain)).status).toBe(409);
+});
+
+test('two phones change the options at once: what each has written stays', async () => {
+  const other = await townOfApp().as('captain@zandrel.example');
+  SV.token = other.token;
+  const it = await api<ListingDraft>('POST', 'wiz/items', { kind: 'store.clothes' });
+  const path = `wiz/items/${it.id}/variants`;
+  await api('POST', path, { variants: [row('Blue'), row('Red')] });
+  const place = Object.assign(document.createElement('div'), { id: 'qzwVar' });
+  document.body.append(place);
+  setSession({ it } as WizardSession);
+  await qzwVarLoad();
+
+  const [blue, red] = (await other.ask('GET', path)) as [ProductOption, ProductOption];
+  const theirs = [{ ...blue, name: 'Sky' }, red, row('Green')];
+  await other.ask('POST', path, { variants: theirs, mark: blue.mark });
+  varSet(1, 'price_delta', '50');
+  await varSave();
+  const now = (await other.ask('GET', path)) as ProductOption[];
+  expect(now.map(one => [one.name, one.price_delta])).toEqual([
+    ['Sky', 0],
+    ['Red', 50],
+    ['Green', 0],
+  ]);
+  const shown = [...place.querySelectorAll<HTMLInputElement>('[aria-label="The option"]')];
+  expect(shown.map(({ value }) => value)).toEqual(['Sky', 'Red', 'Green']);
+  setSession(null);
+  place.remove();
 });
 
 test.each([
