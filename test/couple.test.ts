@@ -82,12 +82,12 @@ test('a couple plans a week on two phones, changes it on both, and pays for each
   await one.tap('Remove Takwa Ruins');
   await other.open('v30Plan');
   await other.tap('Remove Octopus in coconut');
-  await other.open('v30PlanStore', true);
-  await other.see('Plan saved');
   await one.offline(false);
   await readAgain(one);
-  await one.open('v30PlanStore', true);
-  await one.see('Plan saved');
+  // Nobody has to save: what each has changed reaches the other.
+  const sent = async () => JSON.stringify(await ask(one, `api/plans/t/${token}`));
+  await expect.poll(sent, { timeout: 30_000 }).not.toMatch(/Takwa Ruins|Octopus in coconut/);
+  await readAgain(one);
   await readAgain(other);
   const alike = async () => (await planOf(other)) === (await planOf(one));
   await expect.poll(alike, { timeout: 60_000 }).toBe(true);

@@ -47,6 +47,8 @@ export function installPlan(): void {
     drawAgain('mpango', call('renderMpango'));
   });
   addLinks(() => import('./links'));
+  // What was changed without signal reaches friends with the same plan.
+  after('svInit', 'shared plan', () => drawAgain('k12p', call('v342Again')));
   after('ordersChanged', 'shared plan', () => void tellFriends());
   addEventListener('pointerdown', () => (busy = true), { once: true, capture: true });
   if (!busy) greeting.over = new Promise(done => (greeted = done));
@@ -112,8 +114,6 @@ function readPackages(): void {
 export function startPlan(): void {
   readPackages();
   after('svInit', 'ready-made plans', readPackages);
-  // What was changed without signal reaches friends with the same plan.
-  after('svInit', 'shared plan', () => drawAgain('k12p', call('v342Again')));
   void import('./known-days').then(({ daysKnown }) => visitDays.give(daysKnown));
   void import('./my-days/picks').then(({ isAmong }) => isPicked.give(isAmong));
   setTimeout(() => greet().then(greeted, greeted), GREET_AFTER);

@@ -7,14 +7,21 @@ import { isSmall } from '../../places/search/small-words';
 /** They say that something is wished for, and not what. */
 const FILLERS = new Set(
   `address adresse indirizzo anwani paga zahlt paie asap urgently dringend urgente urgent haraka leave write
-  book booking reserve order recommend recommendation suggest suggestion idea ideas nice great tasty lovely special quick rent sport drink weekend old live forgot vergessen dimenticato oublie nimesahau suis bin voudrait anaweza kunisaidia before after until bis vor nach prima dopo fino avant apres kabla baada puis watch speak speaks spricht parla parle anazungumza
+  book booking reserve order recommend recommendation suggest suggestion idea ideas nice great tasty lovely special quick rent sport drink weekend old live
+  forgot vergessen dimenticato oublie nimesahau suis bin voudrait anaweza kunisaidia
+  before after until bis vor nach prima dopo fino avant apres kabla baada puis
+  watch speak speaks spricht parla parle anazungumza
   pay pagare zahlen payer kulipa jetty close closes closed chiudono schliessen ferment broken kaputt rotto rotta casse cassee far weit lontano loin mbali late early spat spater tardi tard time times half full worth locals local reservation reservations fruh matin mattina asubuhi
   sister brother husband wife friend friends mother father parents mum dad partner boyfriend girlfriend daughter son
   schwester bruder mann frau freund freunde freundin mutter vater eltern tochter sohn
   sorella fratello marito moglie amico amici amica madre padre genitori figlia figlio
   soeur frere mari femme ami amis amie mere pere fille fils dada kaka mume mke rafiki marafiki binti
   rain rains raining rainy regen regnet piove pioggia pleut pluie mvua inanyesha
-  wochenende wikendi island town village zandrel stadt citta ville mji new ones neue neuer nuovo nuova nouveau nouvelle mpya kisiwa insel isola ile carry bring first erste ersten erstes primo prima premier premiere kwanza shop shops laden geschaft geschafte negozio negozi magasin magasins boutique duka maduka faccio yavo hire down high low alta bassa haute basse lassen puoi potete kannst peux pouvez anywhere hivi home hause kupanda back zuruck indietro retour rentrer kurudi
+  wochenende wikendi days
+  island town village zandrel stadt citta ville mji new ones neue neuer nuovo nuova nouveau nouvelle mpya kisiwa insel isola ile carry bring
+  first erste ersten erstes primo prima premier premiere kwanza
+  shop shops laden geschaft geschafte negozio negozi magasin magasins boutique duka maduka
+  faccio yavo aufs think doing hire down high low alta bassa haute basse lassen puoi potete kannst peux pouvez anywhere hivi home hause kupanda back zuruck indietro retour rentrer kurudi
   right away let lets id ill im can cant does too also our their evening tonight night morning afternoon day hour hours
   prenotare prenota consigli consigliare qualcosa sera bel bene bisogno stare buchen reservieren empfehlen etwas schon schone schones
   abend lecker leckeres reserver recommander quelque chose soir agreable bon hifadhi kuhifadhi weka nafasi kitu jioni usiku leo`.split(

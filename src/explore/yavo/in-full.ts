@@ -35,12 +35,15 @@ export function inFull(question: string, before: string): string {
   return `${question} ${v343Parse(question).day ? withoutDay(before).text : before}`;
 }
 
+/** Shorter words are often others: who wants to drive does not want to dive. */
+const SURE = 8;
+
 /** The question with the words that were probably meant. */
 export const corrected = (question: string): string =>
   spoken(question)
     .split(' ')
     .map(word =>
-      saysNothing(word) || meanings(word).length > 1 || INDEX.words.includes(word)
+      word.length < SURE || saysNothing(word) || meanings(word).length > 1 || INDEX.words.includes(word)
         ? word
         : (otherWordFor(word) ?? word),
     )

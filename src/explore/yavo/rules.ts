@@ -273,7 +273,8 @@ async function knownAs(question: string): Promise<Reply | undefined> {
   if (own || here) return own ?? sight(here);
   const ways = wantsToKnow(question) ? [] : [...tools(question), ...hiring(question, true)];
   if (ways.length) return { says: k29T('The app has that.'), ways };
-  return alsoTold(question);
+  // What a topic has declined is not answered by a line that only mentions it.
+  return topicsOf(question).length ? undefined : alsoTold(question);
 }
 
 /** The last word of the phone, when no server answers. */

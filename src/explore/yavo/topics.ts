@@ -46,7 +46,7 @@ const TABLE = [
   ],
   [
     'bookings',
-    /\bmy (boat|sail|captain|ride|taxi|food|delivery) (is|isnt|has|hasnt|did|didnt)\b|\b(where is|wheres|wo (ist|bleibt)|dove|ou est) (my|mein\w*|(il |la )?mi[ao]|m[ao]n?) (boat|captain|food|order|taxi|delivery|boot|essen|bestellung|barca|cibo|ordine|bateau|repas|commande)\b|\b(mein (boot|taxi)|la mia barca|mon bateau|boti yangu|my (trips?|bookings?|reservations?|orders?|tickets?)|(did|have) (i|we) (book|booked|order|ordered|reserve|reserved)|(i|we) (have )?booked|(did|have) (i|we) pa(y|id)|le mie prenotazioni|(ho|abbiamo) prenotato|meine (buchung\w*|reservierung\w*)|gebucht|(mes|ma) reservations?|ai reserve|avons reserve|safari zangu|oda zangu|nimehifadhi|nimeagiza)\b/,
+    /\bmy (boat|sail|captain|ride|taxi|food|delivery) (is|isnt|has|hasnt|did|didnt)\b|\b(where is|wheres|wo (ist|bleibt)|dove|ou est) (my|mein\w*|(il |la )?mi[ao]|m[ao]n?) (hotel|room|house|boat|captain|food|order|taxi|delivery|zimmer|camera|chambre|boot|essen|bestellung|barca|cibo|ordine|bateau|repas|commande)\b|\b(mein (boot|taxi)|la mia barca|mon bateau|boti yangu|my (trips?|bookings?|reservations?|orders?|tickets?)|(did|have) (i|we) (book|booked|order|ordered|reserve|reserved)|(i|we) (have )?booked|(did|have) (i|we) pa(y|id)|le mie prenotazioni|(ho|abbiamo) prenotato|meine (buchung\w*|reservierung\w*)|gebucht|(mes|ma) reservations?|ai reserve|avons reserve|safari zangu|oda zangu|nimehifadhi|nimeagiza)\b/,
   ],
   [
     'cart',
@@ -145,7 +145,7 @@ const TABLE = [
   ],
   [
     'alcohol',
-    /\b(alcohol|beers?|wine|cocktails?|alkohol|bier|wein|alcol|birra|vino|alcool|biere|vin|pombe|bia|mvinyo)\b/,
+    /\b(bars?|alcohol|beers?|wine|cocktails?|alkohol|bier|wein|alcol|birra|vino|alcool|biere|vin|pombe|bia|mvinyo)\b/,
   ],
   ['allFood', /^show all food$/],
   ['openSail', /\b(open sail|split cost)\b/],
@@ -155,12 +155,12 @@ const TABLE = [
   ],
   [
     'events',
-    /\b(events?|festivals?|whats on|concerts?|part(y|ies)|fireworks|christmas|new years?|celebrat\w*|weihnacht\w*|silvester|feuerwerk|natale|capodanno|noel|nouvel an|krismasi|mwaka mpya|veranstaltung\w*|was ist .*los|eventi|festeggia\w*|festa|feste|evenements?|matukio|sherehe|sikukuu)\b/,
+    /\b(events?|festivals?|whats on|concerts?|part(y|ies)|fireworks|christmas|(happens on )?new years?( eve)?|celebrat\w*|weihnacht\w*|silvester|feuerwerk|natale|capodanno|noel|nouvel an|krismasi|mwaka mpya|veranstaltung\w*|was ist .*los|eventi|festeggia\w*|festa|feste|evenements?|matukio|sherehe|sikukuu)\b/,
   ],
   ['festival', /\b(races?|regatta|maulidi|mbio|mashindano)\b/],
   [
     'health',
-    /\b(doctor|hospital|clinic|pharmacy|ill|sick|fever|malaria|vomit\w*|(?<!(doesnt|dont|not) )hurts?|injured|pain|stomach\w*|toothache|headache|diarrh\w*|schmerzen|bauchweh|mal di \w+|mal (au|a la|aux) \w+|naumwa|tumbo|medicine|arzt|arztin|krankenhaus|apotheke|krank|fieber|medico|dottore|ospedale|farmacia|malat\w|febbre|(my|mein\w*|mi[ao]|m[ao]n?|mes) (leg|arm|foot|feet|ankle|knee|tooth|teeth|eye|head|bein|fu(ß|ss)|zahn|kopf|gamba|braccio|piede|dente|testa|jambe|bras|pied|cheville|dent|tete)|mguu|jino|stung|bitten|burn(t|ed)|sunburn\w*|bleeding|gestochen|gebissen|verbrannt|blutet|punt[oa] da|mors[oa]|bruciat[oa]|scottat[oa]|pique|mordu|brulee?|saigne|ameumwa|nimeungua|medecin|hopital|pharmacie|malade|fievre|daktari|hospitali|dawa|mgonjwa|homa)\b/,
+    /\b(doctor|hospital|clinic|pharmacy|ill|sick|fever|malaria|vomit\w*|(?<!(doesnt|dont|not) )hurts?|injured|(?<!(du|le|un|de) )pain|stomach\w*|toothache|headache|diarrh\w*|schmerzen|bauchweh|mal di \w+|mal (au|a la|aux) \w+|naumwa|tumbo|medicine|arzt|arztin|krankenhaus|apotheke|krank|fieber|medico|dottore|ospedale|farmacia|malat\w|febbre|(my|mein\w*|mi[ao]|m[ao]n?|mes) (leg|arm|foot|feet|ankle|knee|tooth|teeth|eye|head|bein|fu(ß|ss)|zahn|kopf|gamba|braccio|piede|dente|testa|jambe|bras|pied|cheville|dent|tete)|mguu|jino|stung|bitten|burn(t|ed)|sunburn\w*|bleeding|gestochen|gebissen|verbrannt|blutet|punt[oa] da|mors[oa]|bruciat[oa]|scottat[oa]|pique|mordu|brulee?|saigne|ameumwa|nimeungua|medecin|hopital|pharmacie|malade|fievre|daktari|hospitali|dawa|mgonjwa|homa)\b/,
   ],
   [
     'person',

@@ -52,12 +52,21 @@ export function backTogether(bookings: { sold: Sold & { name: string }; day: str
   const ruled = bookings.filter(({ sold, day }) => ruleLine(sold, day));
   const lines = ruled.map(({ sold, day }) => backLine(sold, day));
   if (new Set(lines.map(String)).size < 2) return lines[0] ?? false;
-  const last = ruled.map(({ sold, day }) => [backUntil(sold, day), sold.name] as const);
+  const isWorded = ({ sold, day }: (typeof ruled)[0]): boolean => !givesBack(ruleKey(sold), day);
+  // Nobody knows the last day of a rule in a business's own words: they stand there as they are.
+  const worded = ruled.filter(isWorded).map(({ sold, day }) => `${sold.name}: ${ruleOf(sold, day)}`);
+  const last = ruled
+    .filter(one => !isWorded(one))
+    .map(({ sold, day }) => [backUntil(sold, day), sold.name] as const);
+  if (!last.length) return html`↩ ${worded.join(' · ')}`;
   const never = last.filter(([until]) => until < townDay()).map(([, name]) => name);
   const first = last.map(([until]) => until).sort()[0]!;
-  return never.length
-    ? html`↩ No money back if you cancel: ${never.join(', ')}`
-    : html`↩ Cancel until ${nice(first)} to get money back for each booking`;
+  return dotted(
+    never.length
+      ? html`↩ No money back if you cancel: ${never.join(', ')}`
+      : html`↩ Cancel until ${nice(first)} to get money back for each booking`,
+    ...worded,
+  );
 }
 
 /** The same as a line: "↩ Free cancellation until 2 days before". */

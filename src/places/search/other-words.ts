@@ -32,7 +32,7 @@ door: tur turen porta porte mlango milango
 emergency: help notfall notruf hilfe unfall emergenza aiuto incidente urgence urgences secours accident dharura msaada ajali
 events: veranstaltungen veranstaltung eventi evento evenements evenement fete sherehe matukio
 experience transport trip: sortie trip trips ausflug ausfluge gita gite escursione excursion excursions safari
-experience: something_fun qualcosa_di_divertente things_to_do what_to_do cosa_fare was_machen was_tun que_faire kufanya_nini aktivitaten activities attivita activites si_fa si_puo_fare what_can_we_do what_can_i_do what_is_there_to_do kann_man_machen kann_man_tun kann_man_unternehmen peut_on_faire la_kufanya
+experience: something_fun something_to_do anything_to_do qualcosa_di_divertente things_to_do what_to_do cosa_fare was_machen was_tun que_faire kufanya_nini aktivitaten activities attivita activites si_fa si_puo_fare what_can_we_do what_can_i_do what_is_there_to_do kann_man_machen kann_man_tun kann_man_unternehmen peut_on_faire la_kufanya
 farm: bauernhof fattoria ferme shamba
 fish: fisch fische pesce pesci poisson poissons samaki
 fishing: angeln fischen pesca pescare peche pecher uvuvi kuvua
@@ -82,7 +82,7 @@ prayer: gebet gebetszeiten preghiera preghiere priere prieres swala sala salah
 quiet: quietest quieter calm calmest lonely empty ruhig ruhige ruhiger ruhigste ruhigster ruhigsten tranquillo tranquilla tranquille calme tulivu kimya
 receipt: invoice quittung beleg rechnung ricevuta scontrino fattura recu facture risiti stakabadhi
 rent: miete affitto loyer kodi kupanga
-restaurant: resto restos table tisch tavolo beer wine cocktail alcohol bier wein alkohol birra vino alcolici biere vin alcool bia mvinyo pombe eat eating hungry dinner supper lunch restaurants essen abendessen mittagessen hunger mangiare cena cenare pranzo pranzare ristorante ristoranti manger diner souper dejeuner kula mgahawa migahawa mkahawa chajio chakula_cha_jioni chakula_cha_mchana njaa fame faim
+restaurant: resto restos table tisch tavolo beer wine cocktail alcohol bier wein alkohol birra vino alcolici biere vin alcool bia mvinyo pombe eat eating hungry dinner supper lunch restaurants essen abendessen mittagessen hunger mangiare mangia cena cenare pranzo pranzare ristorante ristoranti manger diner souper dejeuner kula mgahawa migahawa mkahawa chajio chakula_cha_jioni chakula_cha_mchana njaa fame faim
 saved: favourites favorites wishlist preferiti salvati favoriten merkliste gemerkt favoris vipendwa
 sandal shoe shoes cobbler: schuhe sandalen scarpe sandali chaussures sandales kiatu viatu
 sea: bahari meer mare mer
@@ -103,8 +103,8 @@ tour: rundgang stadtfuhrung stadtrundgang visita_guidata visite_guidee ziara
 tractor: traktor trattore tracteur trekta
 turtle: schildkroten schildkrote tartarughe tartaruga tortue tortues kasa
 umbrella: regenschirm schirm ombrello ombrelli parapluie mwavuli
-vegetable: vegetables vegetarian vegan veggie gemuse vegetarisch vegetarisches vegetariano vegetariana vegano verdure verdura legumes vegetarien vegetarienne mboga
-vegetarian: vegan vegetarisch vegetarisches vegetariano vegetariana vegano vegetarien vegetarienne
+vegetable: vegetables vegetarian vegan vegane veggie gemuse vegetarisch vegetarisches vegetariano vegetariana vegano verdure verdura legumes vegetarien vegetarienne mboga
+vegetarian: vegan vegane vegetarisch vegetarisches vegetariano vegetariana vegano vegetarien vegetarienne
 view: aussicht vista vue mandhari
 wallet: portafoglio brieftasche reisemappe portefeuille pochi
 water: wasser acqua eau maji

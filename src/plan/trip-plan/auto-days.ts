@@ -76,8 +76,9 @@ async function readCelebrations(redraw: () => void): Promise<void> {
   if (!unread.length) return;
   await Promise.all(unread.map(month => v30CalLoad(Number(month.slice(0, 4)), Number(month.slice(5)) - 1)));
   const before = JSON.stringify(thePlan()?.days);
+  // What could not be read leaves the days as they were: friends with the same plan would lose it, too.
   const { days } = changePlan(one => {
-    for (const day of one.days) day.ev = celebrated(day.date);
+    for (const day of one.days) if (V30.cal[day.date.slice(0, 7)]) day.ev = celebrated(day.date);
   });
   if (JSON.stringify(days) !== before) redraw();
 }

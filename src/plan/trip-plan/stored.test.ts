@@ -8,7 +8,9 @@ import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
+import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
+import { readDays } from './auto-days';
 import { changePlan, thePlan, v30PlanNew, v30PlanSave } from './plan';
 import { planFriends, tellBooked, v30PlanStore } from './stored';
 import type { TripPlan } from './types';
@@ -45,6 +47,15 @@ test('what a friend is known to have booked leaves the cart, also when their lin
   V30.cart = [{ id: 'walk', sid: 71, qty: 1, date: DAY, tick: true, note: '', copied: 1 }];
   await planFriends();
   expect(V30.cart).toEqual([]);
+});
+
+test('a plan that is opened before the server is there keeps what is on that day', async () => {
+  const ev = ['Taarab night'];
+  changePlan(({ days }) => Object.assign(days[0]!, { ev }));
+  SV.on = false;
+  await readDays(() => {});
+  SV.on = true;
+  expect(thePlan()?.days).toMatchObject([{ ev }]);
 });
 
 test('a booking that is told while the plan is saved leaves it as it was saved', async () => {
