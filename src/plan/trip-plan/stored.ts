@@ -95,14 +95,20 @@ export async function v30PlanOpen(token: string): Promise<void> {
 }
 
 const SOON = 1500;
-let soon: ReturnType<typeof setTimeout> | undefined;
+/** What is drawn again once the changes are sent; none while nothing waits to be. */
+let waiting: Set<() => void> | undefined;
 
-/** What is changed in a plan that friends have reaches them by itself, a moment after the last change. */
+/** What is changed in a plan that friends have reaches them by itself, a moment later. */
 function sendSoon(redraw: () => void): void {
-  clearTimeout(soon);
+  if (waiting) return void waiting.add(redraw);
   const plan = thePlan();
-  if (!plan?.token || !SV.on || !isChangedHere(plan)) return;
-  soon = setTimeout(() => void v30PlanStore().then(token => token && redraw()), SOON);
+  if (!plan || !isChangedHere(plan)) return;
+  const draws = new Set([redraw]);
+  waiting = draws;
+  setTimeout(async () => {
+    waiting = undefined;
+    if (await v30PlanStore()) for (const draw of draws) draw();
+  }, SOON);
 }
 
 const FRESH = 30_000;
