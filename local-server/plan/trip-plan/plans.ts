@@ -3,6 +3,7 @@ import { may, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { text } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 
 declare module '../../store/town' {
   interface Town {
@@ -33,16 +34,16 @@ export const planRoutes: Routes = {
   },
   'PUT plans/:token': (ask): { token: string } => {
     const plan = named(ask);
+    stillAs(ask.body, shown(ask, plan), plan.data);
     const { title, data } = sent(ask);
     // A friend's phone has never seen what is only for the people who look after the guests.
     const { needs, more } = plan.data;
     Object.assign(plan, { title, data: { needs, more, ...data } });
     return { token: plan.token };
   },
-  'GET plans/t/:token': (ask): { data: Partial<TripPlan> } => {
-    const { data, handed } = named(ask);
-    const { needs, more, ...shown } = data;
-    return { data: handed && may(ask, team) ? data : shown };
+  'GET plans/t/:token': (ask): Shown & { mark: string } => {
+    const plan = named(ask);
+    return marked(shown(ask, plan), plan.data);
   },
   'POST plans/:token/agent': (ask): { link: string; wa: string | null } => {
     const plan = named(ask);
@@ -50,6 +51,16 @@ export const planRoutes: Routes = {
     return { link: `${ask.base}/app/?plan=${plan.token}`, wa: ask.town.desks.plan ?? null };
   },
 };
+
+interface Shown {
+  data: Partial<TripPlan>;
+}
+
+/** What is for the people who look after the guests only they read, once they were asked. */
+function shown(ask: Ask, { data, handed }: KeptPlan): Shown {
+  const { needs, more, ...days } = data;
+  return { data: handed && may(ask, team) ? data : days };
+}
 
 const named = ({ town, params }: Ask): KeptPlan =>
   town.plans?.find(({ token }) => token === params.token) ?? refuse(404, 'Plan not found');

@@ -66,3 +66,19 @@ test('a booking that is told while the plan is saved leaves it as it was saved',
   expect(await there()).toMatchObject({ title: 'Our day', booked: { [`71@${DAY}`]: {} } });
   keepOrders([]);
 });
+
+test('what a friend sends between reading the plan and sending it stays', async () => {
+  const { fetch } = window;
+  const title = 'Our week';
+  const theirs = { title, data: { ...(await there()), title } };
+  changePlan(plan => Object.assign(plan, { pace: 'full' }));
+  window.fetch = async (what, how) => {
+    if (how?.method === 'PUT') {
+      window.fetch = fetch;
+      await friend.ask('PUT', `plans/${token}`, theirs);
+    }
+    return fetch(what, how);
+  };
+  await v30PlanStore();
+  expect(await there()).toMatchObject({ pace: 'full', title });
+});

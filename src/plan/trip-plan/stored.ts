@@ -27,26 +27,48 @@ interface Stored extends Pick<TripPlan, 'seen' | 'told'> {
   token: string;
 }
 
-/** The plan as the server has it. */
-async function read(token: string): Promise<TripPlan | null> {
-  const { data } = await api<{ data: unknown }>('GET', `plans/t/${encodeURIComponent(token)}`);
-  return asPlan(data);
+interface OnServer {
+  plan: TripPlan | null;
+  /** Goes back with a change, so that it undoes none that came between. */
+  mark?: string;
 }
 
+async function readMarked(token: string): Promise<OnServer> {
+  const { data, mark } = await api<{ data: unknown; mark?: string }>(
+    'GET',
+    `plans/t/${encodeURIComponent(token)}`,
+  );
+  return { plan: asPlan(data), mark };
+}
+
+/** The plan as the server has it. */
+const read = async (token: string): Promise<TripPlan | null> => (await readMarked(token)).plan;
+
 const isGone = (error: unknown): boolean => error instanceof RequestFailure && error.status === 404;
+const wasFaster = (error: unknown): boolean => error instanceof RequestFailure && error.reason === 'changed';
+
+/** Reads, changes and sends; anew when a friend's phone has sent something in between. */
+async function untilSent<T>(work: () => Promise<T>): Promise<T> {
+  for (let tries = 5; ; tries--)
+    try {
+      return await work();
+    } catch (error) {
+      if (!tries || !wasFaster(error)) throw error;
+    }
+}
 
 /** What a friend has changed meanwhile stays. A plan that the server no longer has is stored anew. */
 async function send(token?: string): Promise<Stored> {
-  const there = token
-    ? await read(token).catch(error => {
-        if (isGone(error)) return null;
+  const { plan: there, mark }: OnServer = token
+    ? await readMarked(token).catch(error => {
+        if (isGone(error)) return { plan: null };
         throw error;
       })
-    : null;
+    : { plan: null };
   if (there && thePlan()?.token === token) takeOver(there);
   const plan = thePlan()!;
   const data = toSend(plan);
-  const body = { data, title: data.title };
+  const body = { data, title: data.title, mark };
   const answer = await (there
     ? api<Stored>('PUT', `plans/${token}`, body)
     : api<Stored>('POST', 'plans', body));
@@ -65,7 +87,7 @@ export async function v30PlanStore(tell = false): Promise<string | undefined> {
   if (!SV.on) return void (tell && onPhone());
   try {
     // A second tap waits for the first.
-    sending ??= inTurn(() => send(plan.token)).finally(() => {
+    sending ??= inTurn(() => untilSent(() => send(plan.token))).finally(() => {
       sending = undefined;
     });
     const stored = await sending;
@@ -133,8 +155,8 @@ export async function planFriends(redraw: () => void = () => {}): Promise<void> 
   leaveToFriends();
 }
 
-/** Friends with the same plan are told what was booked of it, and nothing else. */
-export const tellBooked = (): Promise<void> => inTurn(sendBooked);
+/** Friends with the same plan are told what was booked of it, and nothing else; if that fails, with the next booking. */
+export const tellBooked = (): Promise<void> => inTurn(() => untilSent(sendBooked)).catch(() => {});
 
 async function sendBooked(): Promise<void> {
   const plan = thePlan();
@@ -142,16 +164,12 @@ async function sendBooked(): Promise<void> {
   const booked = bookedHere(plan);
   const told = Object.keys(booked);
   if (told.join() === (plan.told ?? []).join()) return;
-  const there = await read(plan.token).catch(() => null);
+  const { plan: there, mark } = await readMarked(plan.token);
   if (!there) return;
   const others = Object.entries(there.booked ?? {}).filter(([key]) => !plan.told?.includes(key));
   const data = { ...there, booked: { ...Object.fromEntries(others), ...booked } };
-  const sent = await api('PUT', `plans/${plan.token}`, { data, title: data.title }).then(
-    () => true,
-    () => false,
-  );
-  // Else they are told with the next booking.
-  if (sent && thePlan()?.token === plan.token) changePlan(one => Object.assign(one, { told }));
+  await api('PUT', `plans/${plan.token}`, { data, title: data.title, mark });
+  if (thePlan()?.token === plan.token) changePlan(one => Object.assign(one, { told }));
 }
 
 /** Passes the plan on by its link. */

@@ -81,7 +81,8 @@ const onThatDay = ({ ev }: TripDay): Html | false =>
 
 /** What is still to be booked, and what it comes to; the place to stay is counted apart. */
 function foot(plan: TripPlan): Html {
-  const open = v30PlanItems(plan).filter(({ it, date }) => !isBooked(it, date));
+  const all = v30PlanItems(plan);
+  const open = all.filter(({ it, date }) => !isBooked(it, date));
   const n = open.filter(({ stay }) => !stay).length;
   const things = html`${n} [thing|things]`;
   const stays = open.length > n;
@@ -90,8 +91,8 @@ function foot(plan: TripPlan): Html {
       stays ? (n ? html`${things} and your stay` : html`Your stay`) : things,
       totalOf(plan, open) || html`Nothing to pay yet`,
     ),
-    html`<button class="btn gold" ${!open.length && 'disabled'} ${tap('v342Book')}>Book</button>`,
-    stillToAsk(v30PlanItems(plan)),
+    html`<button class="btn gold" ${!all.length && 'disabled'} ${tap('v342Book')}>Book</button>`,
+    stillToAsk(all),
   );
 }
 
