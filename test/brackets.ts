@@ -126,6 +126,8 @@ export async function inBrackets(person?: string) {
   if (person) await signIn(app, person);
   else await app.reload();
   await app.see('⟦Explore⟧');
+  // The words of this language come with the server: what was drawn before is drawn again.
+  await app.see('⟦See all⟧');
 
   const found = new Map<string, string>();
   const look = async (screen: string): Promise<void> => {

@@ -7,6 +7,7 @@ import { now } from '../../shell/clock';
 import { v3Share } from '../../shell/copy';
 import { type Html, html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
+import { S } from '../../shell/state';
 import { wholeText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { leaveToFriends } from '../into-cart';
@@ -137,11 +138,29 @@ const FRESH = 30_000;
 /** The last look; until its answer comes, with what is drawn by it. */
 let looked: { token: string; at: number; draws?: Set<() => void> } = { token: '', at: 0 };
 
+/** Who looks at the plan now, and how their screen is drawn. */
+let shown: { tab: string; redraw: () => void };
+let looksLater = false;
+
+/** What friends change while the plan is open comes by itself. */
+function lookLater(): void {
+  if (looksLater) return;
+  looksLater = true;
+  setTimeout(() => {
+    looksLater = false;
+    if (shown.tab !== S.tab) return;
+    if (document.hidden) lookLater();
+    else void planFriends(shown.redraw);
+  }, FRESH);
+}
+
 /** Looks what friends have done to the plan that is shown; `redraw` is called when there is something. */
 export async function planFriends(redraw: () => void = () => {}): Promise<void> {
   const { token } = thePlan() ?? {};
   if (!token || !SV.on) return;
   sendSoon(redraw);
+  shown = { tab: S.tab, redraw };
+  lookLater();
   if (looked.token === token && now() - looked.at < FRESH) {
     looked.draws?.add(redraw);
     return leaveToFriends();
