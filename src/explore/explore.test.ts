@@ -150,7 +150,6 @@ test('one sunset sail of several boats leads to their comparison, and from there
 
 test('a long row fills while it is scrolled, to its last card', async () => {
   xsSnap('full', true);
-  const row = section('svc').querySelector('.v39-row')!;
   // Two of each group.
   const all = [...section('svc').querySelectorAll('.v45-subs i')].map(({ textContent }) =>
     Number(textContent),
@@ -158,6 +157,7 @@ test('a long row fills while it is scrolled, to its last card', async () => {
   const most = all.reduce((sum, many) => sum + Math.min(2, many), 0);
   expect(cards('svc').length).toBeLessThan(most);
   await vi.waitFor(() => {
+    const row = section('svc').querySelector('.v39-row')!;
     row.scrollLeft = row.scrollWidth;
     expect(cards('svc').length).toBe(most);
   });

@@ -90,7 +90,7 @@ test('a start without signal shows the listings seen last, and says so until the
   await town.mend();
   await svInit();
   expect(SV.on).toBe(true);
-  expect(document.body.textContent).not.toContain('Offline');
+  await vi.waitFor(() => expect(document.body.textContent).not.toContain('Offline'));
 });
 
 const sent = (more: Partial<ServerItem>): ServerItem => ({
