@@ -89,8 +89,11 @@ test('a couple plans a week on two phones, changes it on both, and pays for each
   await expect.poll(sent, { timeout: 30_000 }).not.toMatch(/Takwa Ruins|Octopus in coconut/);
   await readAgain(one);
   await readAgain(other);
-  const alike = async () => (await planOf(other)) === (await planOf(one));
-  await expect.poll(alike, { timeout: 60_000 }).toBe(true);
+  const apart = async () => {
+    const [here, there] = [await planOf(one), await planOf(other)];
+    return here === there ? '' : `${here}\n--- on the other phone ---\n${there}`;
+  };
+  await expect.poll(apart, { timeout: 60_000 }).toBe('');
   const plan = await planOf(one);
   expect(plan).toMatch(/Upepo Guest House[^✕]*KES 36,000/);
   expect(plan).toMatch(/Manda sandbank sail[^✕]*KES 13,000/);

@@ -31,6 +31,7 @@ const cardOf = (name: string): HTMLElement =>
 
 /** Taps a button of a card and waits until it is settled. */
 async function decide(name: string, ...taps: string[]): Promise<void> {
+  await vi.waitFor(() => expect(cardOf(name), name).toBeTruthy(), 10_000);
   for (const tap of taps)
     [...cardOf(name).querySelectorAll('button')]
       .find(button => (button.ariaLabel ?? button.innerText).startsWith(tap))!
