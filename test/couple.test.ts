@@ -18,9 +18,9 @@ async function readAgain(app: App): Promise<void> {
   await app.see('Share the plan');
 }
 
-/** The plan as its screen says it: hours and prices come one by one. */
+/** The plan as its screen says it: hours and prices come one by one. What the head counts is each phone's own. */
 const planOf = async (app: App): Promise<string> =>
-  String(await app.run(`document.querySelector('#v-k12p').innerText`));
+  String(await app.run(`document.querySelector('#k12pBody').innerText`));
 
 /** Leaves ticked in the checkout only what is named. */
 const payOnly = (app: App, ...names: string[]) =>

@@ -1,4 +1,4 @@
-import { wait } from '../../shell/clock';
+import { now, wait } from '../../shell/clock';
 import { type Html, html, ownMarkup } from '../../shell/markup';
 import { k26Bar } from '../../shell/parts/undo-bar';
 import { serverText } from '../../shell/text/words';
@@ -11,6 +11,7 @@ import { paymentEnd } from './payment-end';
 import { type openPrompts, paymentIn } from './prompts';
 import { tell } from './send-form';
 import { alone, isAtWork, openWishes, type Wish } from './wishes';
+import { SENT_AGAIN } from './write-life';
 
 /** What was asked for and never answered: its person is told what became of it. Nothing of it is done by itself. */
 
@@ -18,6 +19,9 @@ import { alone, isAtWork, openWishes, type Wish } from './wishes';
 const READING = 12_000;
 
 const TRIES = 5;
+
+/** Who taps once more before the news has reached them means the same: so long it still gets the first answer, ms. */
+const SAME = 2 * 60_000;
 
 let telling: Promise<void> | undefined;
 
@@ -41,23 +45,28 @@ async function tellAll(): Promise<void> {
         await wait(lost * 1000);
         answer = await answerTo(ask);
       }
-      if (answer?.got) place.remove();
+      if (answer?.got?.done) place.set({ ...wish, what: undefined, at: now() - SENT_AGAIN + SAME });
+      else if (answer?.got) place.remove();
       // A server that cannot say is not asked again; the key stays, for the same wish again.
       else if (answer?.refused) place.set({ ...wish, what: undefined });
       return answer;
     });
     if (!became?.got && !became?.refused) return;
-    await told(wish, became.got);
+    const forget = (): void => {
+      if (became.got && place.get()?.key === wish.key) place.remove();
+    };
+    await told(wish, forget, became.got);
+    forget();
   }
 }
 
 const named = ({ what = '' }: Wish): Html => ownMarkup(what);
 
-async function told(wish: Wish, became?: Became): Promise<void> {
+async function told(wish: Wish, forget: () => void, became?: Became): Promise<void> {
   const what = named(wish);
   const say = (text: Html): void => k26Bar(text, undefined, undefined, READING);
   if (!became) say(html`${what}: no word came. Look before you ask for it again.`);
-  else if (wish.pays) await toldMoney(wish, became);
+  else if (wish.pays) await toldMoney(wish, became, forget);
   else if (became.done) say(html`${what}: it had arrived`);
   else if (wish.says)
     k26Bar(html`${what}: it did not arrive`, 'Send it now', () => void again(wish), READING);
@@ -75,13 +84,17 @@ export async function tellPrompts(asked: ReturnType<typeof openPrompts>): Promis
   await Promise.all(asked.map(tell));
 }
 
-async function toldMoney(wish: Wish, { done, answer }: Became): Promise<void> {
+async function toldMoney(wish: Wish, { done, answer }: Became, forget?: () => void): Promise<void> {
   const what = named(wish);
   const payment = paymentIn(answer);
   const end = done && (payment ? (await paymentEnd(payment))?.status : 'paid');
   if (end === 'paid') k26Bar(html`${what}: paid`, undefined, undefined, READING);
   else if (end === undefined) k26Bar(html`${what}: not paid yet`, undefined, undefined, READING);
-  else k26Bar(html`${what}: not paid`, 'Pay it now', () => void again(wish), READING);
+  else {
+    // To pay now is another wish.
+    forget?.();
+    k26Bar(html`${what}: not paid`, 'Pay it now', () => void again(wish), READING);
+  }
 }
 
 /** The same again, as a new wish; its end is told as well. */

@@ -7,6 +7,7 @@ import { k26UndoGo } from '../../shell/parts/undo-bar';
 import { signedIn } from '../account/account';
 import { installServer } from '../install';
 import { api } from './api';
+import { tellLeftOpen } from './left-open';
 import { beginOnce, oneTap, sayOnce } from './one-tap';
 import { KEYS_KNOWN } from './write-life';
 
@@ -31,6 +32,26 @@ const buy = (amount: number) =>
     { kind: 'day', amount, phone: '0712345678' },
     { what: html`KES ${amount} for a pass`, pays: true },
   );
+
+test('who taps once more just when the app finds out that it came in gets the same answer', async () => {
+  const town = await guestTown();
+  // What became of it is read fast.
+  const soon = window.setTimeout.bind(window);
+  vi.spyOn(window, 'setTimeout').mockImplementation(((work: () => void, ms = 0) =>
+    soon(work, ms > 5000 ? 500 : ms)) as typeof setTimeout);
+  await town.fail({ path: 'boats/pass/buy', drop: 'after', times: 1 });
+  await expect(buy(300)).rejects.toThrow();
+  const told = tellLeftOpen();
+  await vi.waitFor(async () =>
+    expect((await town.received()).map(({ path }) => path)).toContainEqual(expect.stringMatching(/^sent/)),
+  );
+  await vi.waitFor(async () => expect((await buy(300))?.message).toContain('KES 300'));
+  await told;
+  // Later it is another wish.
+  await buy(300);
+  const answered = (await town.received()).filter(({ path }) => path === 'boats/pass/buy');
+  expect(answered.map(({ again }) => again)).toEqual([true, false]);
+});
 
 test('what became of an unanswered payment is told, and it is paid only when its person says so', async () => {
   const town = await guestTown();
