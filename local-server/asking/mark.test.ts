@@ -192,3 +192,14 @@ test.each(CASES)('%s is not changed by whoever saw it as it was before', async (
     body: { reason: 'changed', now: { mark: expect.any(String) } },
   });
 });
+
+test.each([
+  ['a business as a group', 'agent', 'POST api/providers/kikoi-kona/group', { group: 'women', note: 'Us' }],
+  ['the look of a house', 'admin', 'PUT api/looks/S9999', { name: 'Nyumba ya Upepo', photos: [] }],
+] as const)('whoever enters %s first is not undone by the second', async (_, who, call, body) => {
+  const { ask, signIn } = freshTown();
+  const headers = await signIn(`${who}@zandrel.example`);
+  const save = () => ask(call, { ...body, mark: '' }, headers);
+  expect((await save()).status).toBeLessThan(300);
+  expect(await save()).toMatchObject({ status: 409, body: { reason: 'changed', now: body } });
+});

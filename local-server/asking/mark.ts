@@ -20,7 +20,8 @@ export const marked = <T extends object>(shown: T, says: unknown = shown): Marke
 
 /**
  * Ends a change to what is no longer as its sender saw it, and sends the record as it is now. `shown` and `says` are
- * made as for `marked`. A change without a mark counts as one that was made with open eyes.
+ * made as for `marked`. A change without a mark counts as one that was made with open eyes; an empty mark says that
+ * nothing was there yet.
  */
 export function stillAs(
   body: Fields,
@@ -28,6 +29,6 @@ export function stillAs(
   says: unknown = shown,
   text = 'A colleague has changed this',
 ): void {
-  if (typeof body.mark !== 'string' || !body.mark || body.mark === markOf(says)) return;
+  if (typeof body.mark !== 'string' || body.mark === markOf(says)) return;
   throw new Refusal(409, text, { reason: 'changed', now: marked(shown, says) });
 }

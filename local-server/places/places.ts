@@ -39,7 +39,7 @@ export const placesRoutes: Routes = {
     allowed(ask, admin);
     const { looks } = ask.town;
     const id = ask.params.id!;
-    stillAs(ask.body, looks[id] ?? {});
+    if (looks[id]) stillAs(ask.body, looks[id]);
     looks[id] = lookIn(ask.body);
     return marked(looks[id]);
   },

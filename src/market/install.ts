@@ -1,4 +1,5 @@
 import './market.css';
+import { bookNow } from '../places/catalogue/buying';
 import { DB } from '../places/catalogue/db';
 import { v30Item } from '../places/catalogue/find';
 import { CATS, COLORS, EMO } from '../places/catalogue/tables';
@@ -326,6 +327,7 @@ export function startMarket(): void {
   keepReferral();
   readOffers();
   after('svInit', 'offers', readOffers);
+  void import('./paying/ways').then(({ bookAndPay }) => bookNow.give(bookAndPay));
   void import('./search/filters').then(({ readAccess }) => readAccess());
   if (!returns && left?.answer) void back().then(({ followOn }) => followOn(false, left));
   if (storedText('qz-live-share').get())

@@ -70,16 +70,6 @@ export interface FoodWork {
   captain?: boolean;
 }
 
-/** A trip or plan that is shared with others. */
-export interface LocalTrip {
-  id: string;
-  name: string;
-  kind: string;
-  members: string[];
-  joined: number;
-  seats: number;
-}
-
 /** The answer of GET provider/weekly: what a business gets to read on Mondays. */
 export interface WeeklySummary {
   /** The text as it would go out now. */

@@ -1,4 +1,4 @@
-import { besidesOrders, otherTrips } from '../market/trips/other-trips';
+import { besidesOrders } from '../market/trips/other-trips';
 import type { Order } from '../market/types';
 import { itemBySrv, v30Item } from '../places/catalogue/find';
 import { lastDay } from '../places/orders/states';
@@ -6,7 +6,7 @@ import { V30 } from '../places/state';
 import { townDay } from '../shell/calendar/dates';
 import { dotted, emblem, type Html, html } from '../shell/markup';
 import { tap } from '../shell/operations-table';
-import { bookedText, held, isBooked } from './booked';
+import { held, isBooked, pickBooked } from './booked';
 import type { PlanEntry } from './dates/types';
 import { orderNote, pickLine } from './my-days/lines';
 import { costOfPick, hourOf, k29Picks, listingOf, priceText } from './my-days/picks';
@@ -92,16 +92,10 @@ export function plannedOn(day: string): DayLine[] {
 export function pickedLine(pick: DayPick, more: Partial<SlotLine> = {}): DayLine {
   const item = listingOf(pick);
   const about = dotted(html`In My days`, orderNote(item, pick.d));
-  const price = (item && bookedText(item, pick.d)) ?? (costOfPick(pick) || priceText(pick));
+  const price = pickBooked(pick) ?? (costOfPick(pick) || priceText(pick));
   return { at: hourOf(pick) ?? '', markup: pickLine(pick, { about, price, ...more }) };
 }
 
 /** A pick that was booked stands there as such. */
-function isTaken({ kind, ref, d }: DayPick): boolean {
-  if (kind === 'sail') return otherTrips().some(({ code }) => code === `sail-${ref}`);
-  const item = kind === 'it' ? v30Item(ref) : undefined;
-  return item !== undefined && isBooked(item, d);
-}
-
 export const stillPicked = <P extends DayPick>(picks: readonly P[]): P[] =>
-  picks.filter(pick => !isTaken(pick));
+  picks.filter(pick => !pickBooked(pick));

@@ -1,13 +1,17 @@
+import { otherTrips } from '../market/trips/other-trips';
 import type { Order } from '../market/types';
+import { v30Item } from '../places/catalogue/find';
 import { myOrders } from '../places/orders/my-orders';
 import { isOff, unpaid } from '../places/orders/states';
+import { sharedCarts, thingKey } from '../places/sharing/shared-carts';
 import { V30 } from '../places/state';
 import type { CatalogueItem } from '../places/types';
 import { type Html, html } from '../shell/markup';
+import type { DayPick } from './my-days/types';
 import { thePlan } from './trip-plan/plan';
 import type { PlanBooking } from './trip-plan/types';
 
-/** What is booked already, here or by a friend who has the same plan: no planner sells it again. */
+/** What is booked already, here or by a friend who has the same plan or cart: no planner sells it again. */
 
 type Sold = Pick<CatalogueItem, 'srvId'>;
 
@@ -17,19 +21,32 @@ export const held = (): Order[] => (myOrders() ?? []).filter(order => !isOff(ord
 export const bookingOf = ({ srvId }: Sold, day = ''): Order | undefined =>
   held().find(({ item, date_for }) => item.id === srvId && (date_for ?? '') === day);
 
-/** What friends have booked of the plan, by the thing's server id and its day. */
-export const friendsBooked = (): Record<string, PlanBooking> => thePlan()?.booked ?? {};
+/** What friends have booked, by `thingKey`; a seat on a shared sail by the key of its pick. */
+export const friendsBooked = (): Record<string, PlanBooking> =>
+  Object.assign({}, ...sharedCarts().map(({ booked }) => booked), thePlan()?.booked);
 
-const byFriend = ({ srvId }: Sold, day = ''): PlanBooking | undefined => friendsBooked()[`${srvId}@${day}`];
+const byFriend = ({ srvId }: Sold, day = ''): PlanBooking | undefined =>
+  friendsBooked()[thingKey(srvId, day)];
 
 export const isBooked = (item: Sold, day?: string): boolean =>
   (bookingOf(item, day) ?? byFriend(item, day)) !== undefined;
 
+const whose = (own: unknown, friend?: PlanBooking): Html | undefined =>
+  own ? html`Booked` : friend && byText(friend);
+
 /** Says who has booked it; nothing while nobody has. */
-export function bookedText(item: Sold, day: string): Html | undefined {
-  if (bookingOf(item, day)) return html`Booked`;
-  const friend = byFriend(item, day);
-  return friend && byText(friend);
+export const bookedText = (item: Sold, day: string): Html | undefined =>
+  whose(bookingOf(item, day), byFriend(item, day));
+
+/** The own seats on a shared sail. */
+export const seatsOn = (sail: string): ReturnType<typeof otherTrips>[number] | undefined =>
+  otherTrips().find(trip => trip.sail === sail && trip.tab < 2);
+
+/** The same for what somebody has picked. */
+export function pickBooked({ kind, ref, d, k }: DayPick): Html | undefined {
+  if (kind === 'sail') return whose(seatsOn(String(ref)), friendsBooked()[k]);
+  const item = kind === 'it' ? v30Item(ref) : undefined;
+  return item && bookedText(item, d);
 }
 
 export const byText = ({ by }: PlanBooking): Html =>

@@ -7,7 +7,7 @@ import { svInit } from '../server/link/start';
 import { townDay } from '../shell/calendar/dates';
 import { datesPlan } from './dates/fill-dates';
 import type { PlanEntry } from './dates/types';
-import { beginsIn, hourFits, partsOf, suitsAt } from './hours';
+import { beginsIn, hourFits, isProposed, partsOf, suitsAt } from './hours';
 
 const thing = (name: string, srvId?: number): CatalogueItem =>
   ({ id: name, srvId, name, desc: '', cat: 'experience', price: 100 }) as CatalogueItem;
@@ -46,3 +46,13 @@ test('a boat is planned at a time when it sails, and not paid without one', () =
     false,
   ]);
 });
+
+test.each<[string, Partial<CatalogueItem>, proposed: boolean, luxury?: boolean]>([
+  ['Sandbank sail', { minutes: 360, price: 6500 }, true],
+  ['Guide from the jetty to your door', { cat: 'service' }, false],
+  ['Overnight sail', { minutes: 1080 }, false],
+  ['Deep-sea charter', { price: 35_000 }, false],
+  ['Deep-sea charter', { price: 35_000 }, true, true],
+])('two people who asked for nothing are proposed: %s %j %s', (name, more, proposed, luxury) =>
+  expect(isProposed({ ...thing(name), ...more }, 2, luxury)).toBe(proposed),
+);

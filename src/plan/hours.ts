@@ -1,6 +1,8 @@
 import { startsOn, startTimes } from '../places/catalogue/start-times';
+import { isRide } from '../places/categories/sections';
 import type { CatalogueItem } from '../places/types';
 import { townClock, townDay, v346Fmt, v346Hm } from '../shell/calendar/dates';
+import { costFor } from './cost';
 import type { PartOfDay } from './types';
 
 /** What suits which hour of a day, and when it begins there. All planners ask here. */
@@ -49,13 +51,15 @@ export const suitsAt = (name: string, time: string): boolean => {
 };
 
 const LATE = /sunset|night|after dark/i;
+const ALL_DAY = /\b(in a|whole|full|beach) day\b|day trip/i;
 
 /** The parts of a day that a thing suits. Its hours say it best, then its name: a sunset sail is none for the morning. */
 export function partsOf(item: CatalogueItem): PartOfDay[] {
   const times = startTimes(item);
   if (times.length)
     return PARTS.filter(part => times.some(time => PART[part].from <= time && time < PART[part].to));
-  if (LATE.test(item.name)) return ['evening'];
+  if (LATE.test(item.name) || item.k6 === 'services.cook') return ['evening'];
+  if (ALL_DAY.test(item.name)) return ['morning'];
   const named = PARTS.filter(
     part => PART[part].words.test(item.name) && suitsAt(item.name, PART[part].usual),
   );
@@ -106,4 +110,36 @@ export function hoursNear(item: CatalogueItem, about: string): string[] {
   return times.length
     ? times.filter(time => away(time, about) <= NEAR).sort((a, b) => away(a, about) - away(b, about))
     : [0, 30, 60].map(later => v346Fmt(v346Hm(about) + later));
+}
+
+// ---- how long ----
+
+/** So long something takes that does not say it, minutes. */
+const [USUAL, UNTIL_EVENING] = [60, 7 * 60];
+export const DAY = 24 * 60;
+
+/** When something ends that begins then, minutes; more than a day has when that is on the next one. */
+export const endsAt = (item: CatalogueItem, begins: string): number =>
+  v346Hm(begins) + (item.minutes || (ALL_DAY.test(item.name) ? UNTIL_EVENING : USUAL));
+
+/** When a thing that is planned for a part of the day ends, in the same minutes. */
+export const endsIn = (item: CatalogueItem, date: string, part: PartOfDay): number =>
+  endsAt(item, beginsIn(item, date, part) ?? PART[part].usual);
+
+/** Whether people who are busy until then have time for a part of the day. */
+export const isFreeFrom = (ends: number, part: PartOfDay): boolean => ends <= v346Hm(PART[part].usual);
+
+// ---- what is proposed ----
+
+/** Shillings for each of them: who wants to spend more on one thing chooses it. */
+const DEAR_EACH = 10_000;
+
+/** What brings people and their bags from the boat to the door is of use once. */
+const ARRIVING = /porter|airport|luggage|from the jetty/i;
+
+/** Whether planners propose a thing to people who have not asked for it. By hand everything can be chosen. */
+export function isProposed(item: CatalogueItem, people: number, luxury = false): boolean {
+  const [begins = PART.morning.usual] = startTimes(item);
+  const isDay = !ARRIVING.test(item.name) && !isRide(item) && endsAt(item, begins) <= DAY;
+  return isDay && (luxury || costFor(item, { people }) <= DEAR_EACH * people);
 }

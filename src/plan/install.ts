@@ -1,4 +1,5 @@
 import { sailsAhead } from '../map/overview/now-pills';
+import { friendsPaid } from '../places/sharing/friends-paid';
 import { addLinks } from '../places/sharing/link-table';
 import { isPicked, visitDays } from '../places/visit';
 import { SV } from '../server/state';
@@ -50,6 +51,7 @@ export function installPlan(): void {
   // What was changed without signal reaches friends with the same plan.
   after('svInit', 'shared plan', () => drawAgain('k12p', call('v342Again')));
   after('ordersChanged', 'shared plan', () => void tellFriends());
+  friendsPaid.give(() => import('./trip-plan/stored').then(({ whatFriendsPaid }) => whatFriendsPaid()));
   addEventListener('pointerdown', () => (busy = true), { once: true, capture: true });
   if (!busy) greeting.over = new Promise(done => (greeted = done));
   installTrip();
@@ -57,11 +59,14 @@ export function installPlan(): void {
   sailsAhead.give(() => import('./my-days/whats-on').then(({ readSails }) => readSails()));
 }
 
-/** Friends with the same plan learn what is booked. */
+/** Friends with the same plan or cart learn what is booked. */
 async function tellFriends(): Promise<void> {
   drawAgain('k12p', call('v342Again'));
-  const { thePlan } = await import('./trip-plan/plan');
-  if (thePlan()?.token) await (await import('./trip-plan/stored')).tellBooked();
+  const [{ thePlan }, { sharedCarts }] = await Promise.all([
+    import('./trip-plan/plan'),
+    import('../places/sharing/shared-carts'),
+  ]);
+  if (thePlan()?.token || sharedCarts().length) await (await import('./trip-plan/stored')).tellBooked();
 }
 
 const waysIn = () => import('./my-days/ways-in');

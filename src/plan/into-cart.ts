@@ -6,6 +6,7 @@ import { v30Item } from '../places/catalogue/find';
 import { v42Dated } from '../places/categories/sections';
 import { ownWords } from '../places/orders/booking-note';
 import { recentOrders } from '../places/orders/my-orders';
+import { thingKey } from '../places/sharing/shared-carts';
 import { V30 } from '../places/state';
 import type { CatalogueItem } from '../places/types';
 import { add, townDay } from '../shell/calendar/dates';
@@ -48,7 +49,7 @@ function takeOut(keys: readonly string[]): void {
 /** What a friend has booked by now leaves the cart where it lay as a copy of theirs: nobody pays for it again. */
 export function leaveToFriends(): void {
   const theirs = V30.cart.filter(
-    ({ copied, sid, date, trip }) => copied && !trip && friendsBooked()[`${sid}@${date}`],
+    ({ copied, sid, date, trip }) => copied && !trip && friendsBooked()[thingKey(sid, date)],
   );
   if (!theirs.length) return;
   takeOut(theirs.map(({ id, date }) => lineKey(id, date)));

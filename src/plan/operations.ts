@@ -44,7 +44,7 @@ export const dayWizard = operations(
 );
 export const tripPlan = operations(
   () => import('./trip-plan/plan-operations'),
-  ['v30PlanStore', 'v30PlanOpen', 'v30PlanShare', 'v30PlanToCart', 'v30PlanFromCart', 'planFriends'],
+  ['v30PlanStore', 'v30PlanOpen', 'v30PlanShare', 'v30PlanToCart', 'v30PlanFromCart'],
 );
 export const stepPlanner = operations(
   () => import('./steps/step-operations'),

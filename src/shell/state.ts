@@ -11,6 +11,20 @@ interface Alert {
   read: boolean;
 }
 
+/** A trip that is shared on this phone alone, or a day plan that was saved. */
+export interface LocalTrip {
+  id: string;
+  name: string;
+  kind: 'share' | 'plan';
+  /** Who has the plan. */
+  members?: string[];
+  joined: number;
+  seats: number;
+  /** Shillings for the whole trip. */
+  total?: number;
+  session?: 'fishing';
+}
+
 interface GpsFix {
   lat: number;
   lng: number;
@@ -34,7 +48,7 @@ export const S = {
   curRates: { KES: 1, USD: 0.0077, EUR: 0.0071, GBP: 0.0061 } as Record<Currency, number>,
   /** Saved things: a listing's app id, or "shop:" and a business slug. */
   saves: new Set<string>(),
-  trips: [] as unknown[],
+  trips: [] as LocalTrip[],
   alerts: [] as Alert[],
   flags,
   /** A chosen time of the day in minutes; none means now. */

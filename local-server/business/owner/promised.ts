@@ -1,4 +1,4 @@
-import type { Promised } from '../../../src/places/orders/promised';
+import type { Apart, Promised } from '../../../src/places/orders/promised';
 import { countsOn, isOff, lastDay, unpaid } from '../../../src/places/orders/states';
 import { add, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { jettyOf, type KeptBoat } from '../../boats/kept-boats';
@@ -30,7 +30,8 @@ export function guestOf(town: Town, { person, guest, phone }: Pick<KeptOrder, 'p
   return { name: client?.name ?? guest ?? '', phone: client?.phone || phone };
 }
 
-type Apart = Pick<Promised, 'qty' | 'time'> & {
+type Other = Pick<Promised, 'qty' | 'time'> & {
+  of: [kind: Apart, id: string];
   title: string;
   person?: number;
   phone?: string;
@@ -38,16 +39,16 @@ type Apart = Pick<Promised, 'qty' | 'time'> & {
 };
 
 /** What is no booking of a business; without a person it is for people who have no account. */
-const apart = (town: Town, { title, person = 0, phone = '', paid, ...more }: Apart): Promised => ({
-  ...{ item: { title }, ...more, note: '', apart: true, status: paid ? 'paid' : 'confirmed' },
+const apart = (town: Town, { of, title, person = 0, phone = '', paid, ...more }: Other): Promised => ({
+  ...{ item: { title }, ...more, note: '', apart: of, status: paid ? 'paid' : 'confirmed' },
   client: guestOf(town, { person, phone, guest: 'By telephone' }),
 });
 
 /** Seats on one thing: those of each guest, and the rest of them together. */
 const aboard = (
   town: Town,
-  trip: Pick<Apart, 'title' | 'time'>,
-  seats: Omit<Apart, 'title'>[],
+  trip: Pick<Other, 'of' | 'title' | 'time'>,
+  seats: Omit<Other, 'of' | 'title'>[],
   others: number,
 ) => [
   ...seats.map(seat => apart(town, { ...seat, ...trip })),
@@ -82,7 +83,7 @@ const sails = (town: Town, business: Business, day: string): Promised[] =>
     .flatMap(sail =>
       aboard(
         town,
-        { title: nameOf(sail), time: sail.at },
+        { of: ['sail', sail.token], title: nameOf(sail), time: sail.at },
         seatsOn(town, sail).map(({ seats, care, person, phone, paid }) => ({
           ...{ person, phone, paid, qty: seats + Number(care) },
         })),
@@ -103,29 +104,32 @@ const trips = (town: Town, { slug }: Business, day: string): Promised[] =>
             qty: people,
             paid: true,
           }));
-          return aboard(town, { title: what }, places, trip.others);
+          return aboard(town, { of: ['trip', trip.token], title: what }, places, trip.others);
         }),
     );
 
 /** Rides and shared boats. */
 const onBoats = (town: Town, boats: readonly KeptBoat[], day: string): Promised[] =>
-  boats.flatMap(boat => [
-    ...ridesOn(town, boat)
-      .map(ride => ({ ...ride, at: townTime(ride.for_at ?? ride.made) }))
-      .filter(({ at }) => at.startsWith(day))
-      .map(({ from, to, seats: qty, person, paid, at }) =>
-        apart(town, { title: wayOf(from, to), time: at.slice(11), qty, person, paid }),
-      ),
-    ...runsOf(town, boat, day)
-      .filter(({ id }) => !isCalledOff(town, id, day))
-      .flatMap(({ id, from, to, depart: time, seats, left }) => {
-        const own = seatsOf(town, id, day).map(({ person, seats: qty, pay }) => ({
-          ...{ person, qty, paid: pay !== 'cash' },
-        }));
-        const others = seats - left - own.reduce((sum, { qty }) => sum + qty, 0);
-        return aboard(town, { title: wayOf(from, to), time }, own, others);
-      }),
-  ]);
+  boats.flatMap(boat => {
+    const of: Other['of'] = ['boat', String(boat.id)];
+    return [
+      ...ridesOn(town, boat)
+        .map(ride => ({ ...ride, at: townTime(ride.for_at ?? ride.made) }))
+        .filter(({ at }) => at.startsWith(day))
+        .map(({ from, to, seats: qty, person, paid, at }) =>
+          apart(town, { of, title: wayOf(from, to), time: at.slice(11), qty, person, paid }),
+        ),
+      ...runsOf(town, boat, day)
+        .filter(({ id }) => !isCalledOff(town, id, day))
+        .flatMap(({ id, from, to, depart: time, seats, left }) => {
+          const own = seatsOf(town, id, day).map(({ person, seats: qty, pay }) => ({
+            ...{ person, qty, paid: pay !== 'cash' },
+          }));
+          const others = seats - left - own.reduce((sum, { qty }) => sum + qty, 0);
+          return aboard(town, { of, title: wayOf(from, to), time }, own, others);
+        }),
+    ];
+  });
 
 const wayOf = (from: string, to: string): string => `${jettyOf(from).name} → ${jettyOf(to).name}`;
 
@@ -135,8 +139,9 @@ function work(town: Town, person: Person, day: string): Promised[] {
   return hiresOf(town)
     .filter(({ status, worker: by }) => worker && status === 'confirmed' && by === worker.id)
     .filter(({ date_from, days }) => date_from <= day && day < add(date_from, days))
-    .map(({ service, reply, hours, person: guest, phone, note }) => ({
+    .map(({ code, service, reply, hours, person: guest, phone, note }) => ({
       ...apart(town, {
+        of: ['work', code],
         ...{ title: serviceWith(town, service)?.name ?? service, time: reply?.time || hours },
         ...{ qty: 1, person: guest, phone, paid: false },
       }),

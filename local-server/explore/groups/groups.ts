@@ -40,7 +40,8 @@ export const groupRoutes: Routes = {
     const group = oneOf(ask.body, 'group', ['', 'women', 'youth', 'coop']);
     const members = membersIn(text(ask.body, 'members', 6));
     const note = text(ask.body, 'note', 240);
-    stillAs(ask.body, business.group ?? { group: '', members: '', note: '' });
+    const known = business.group;
+    if (known || ask.body.mark) stillAs(ask.body, known ?? { group: '', members: '', note: '' });
     business.group = group ? { group, members, note } : undefined;
   },
 };

@@ -37,7 +37,7 @@ const keepsItsPlace = (order: KeptOrder, at: number): boolean =>
   isBought(order) || (isToPay(order) && order.held > at);
 
 /** The days that a booking fills: a stay its nights, everything else one. */
-const daysOf = (cat: string, { qty, day }: Wish): string[] =>
+export const daysOf = (cat: string, { qty, day }: Pick<Wish, 'qty' | 'day'>): string[] =>
   Array.from({ length: cat === 'stay' ? qty : 1 }, (_, nights) => add(day, nights));
 
 const eachDay = (cat: string, qty: number): number => (cat === 'stay' ? 1 : qty);
@@ -45,12 +45,21 @@ const eachDay = (cat: string, qty: number): number => (cat === 'stay' ? 1 : qty)
 const ordersOf = (town: Town, item: Listing, at: number, except = ''): KeptOrder[] =>
   town.orders.filter(order => order.item.id === item.id && order.code !== except && keepsItsPlace(order, at));
 
+const WHOLE_HOUSE = 'stay.villa';
+const isHouseOf = (house: Listing, room: Listing): boolean =>
+  house.kind === WHOLE_HOUSE && aDay(house) === 1 && room.parent_id === house.id;
+
+/** Whoever has a whole house has its rooms as well, and while somebody has a room, the house is not free. */
+const letWith = ({ items }: Town, item: Listing): Listing[] =>
+  items.filter(other => isHouseOf(other, item) || isHouseOf(item, other));
+
 /** How much of a listing is taken on each day. */
-function takenDays(item: Listing, orders: KeptOrder[]): Map<string, number> {
+function takenDays(town: Town, item: Listing, at: number, except?: string): Map<string, number> {
   const taken = new Map<string, number>();
-  for (const { qty, date_for } of orders)
-    for (const day of date_for ? daysOf(item.cat, { qty, day: date_for }) : [])
-      taken.set(day, (taken.get(day) ?? 0) + eachDay(item.cat, qty));
+  for (const one of [item, ...letWith(town, item)])
+    for (const { qty, date_for } of ordersOf(town, one, at, except))
+      for (const day of date_for ? daysOf(item.cat, { qty, day: date_for }) : [])
+        taken.set(day, one === item ? (taken.get(day) ?? 0) + eachDay(item.cat, qty) : aDay(item));
   return taken;
 }
 
@@ -59,9 +68,11 @@ const restsOn = (town: Town, { business, more }: Listing, day: string): boolean 
   more?.closed_days?.includes(day) ||
   closedOn(town.businesses.find(({ id }) => id === business)?.closed, day);
 
-/** Another site has sold the day. */
-const soldOutside = ({ more }: Listing, day: string): boolean =>
-  more?.outside?.busy.some(([from, free]) => day >= from && day < free) ?? false;
+/** Whether another site has sold a day. */
+function soldOutside(town: Town, item: Listing): (day: string) => boolean {
+  const busy = [item, ...letWith(town, item)].flatMap(({ more }) => more?.outside?.busy ?? []);
+  return day => busy.some(([from, free]) => day >= from && day < free);
+}
 
 /** A house without a limit is let once all the same. */
 function aDay({ cat, more }: Listing): number {
@@ -90,9 +101,10 @@ export function stockLeft(town: Town, item: Listing, variant?: number, except?: 
 
 /** Why the days of a wish have no place for it; empty when they have. Somebody may still step back. */
 export function noPlace(town: Town, item: Listing, wish: Wish, at: number, except?: string): string {
-  const taken = takenDays(item, ordersOf(town, item, at, except));
+  const taken = takenDays(town, item, at, except);
+  const sold = soldOutside(town, item);
   for (const day of wish.day ? daysOf(item.cat, wish) : []) {
-    const left = soldOutside(item, day) ? 0 : aDay(item) - (taken.get(day) ?? 0);
+    const left = sold(day) ? 0 : aDay(item) - (taken.get(day) ?? 0);
     if (left <= 0) return `${nice(day)} is full: it is already booked`;
     if (left < eachDay(item.cat, wish.qty))
       return `Only ${left} left on ${nice(day)}: not enough for ${wish.qty}`;
@@ -138,7 +150,7 @@ export const takenSeats = (
 /** How many go along on a day, and how many it takes; none when there is no limit. */
 export function companyOn(town: Town, item: Listing, day: string): { taken: number; seats?: number } {
   const seats = aDay(item);
-  const taken = takenDays(item, ordersOf(town, item, Date.now())).get(day) ?? 0;
+  const taken = takenDays(town, item, Date.now()).get(day) ?? 0;
   return { taken, seats: Number.isFinite(seats) ? seats : undefined };
 }
 
@@ -161,19 +173,20 @@ interface Begun {
 export function begunDays(town: Town, item: Listing): Begun[] {
   const at = Date.now();
   const seats = aDay(item);
-  return [...takenDays(item, ordersOf(town, item, at))]
+  const sold = soldOutside(town, item);
+  return [...takenDays(town, item, at)]
     .filter(([day, taken]) => day >= townDay() && taken < seats && !tooLate(item, day, at))
-    .filter(([day]) => !restsOn(town, item, day) && !soldOutside(item, day))
+    .filter(([day]) => !restsOn(town, item, day) && !sold(day))
     .map(([day, taken]) => ({ day, taken, seats }));
 }
 
 /** The days, from today, for which somebody has booked it. */
 export const bookedDays = (town: Town, item: Listing): string[] =>
-  [...takenDays(item, ordersOf(town, item, Date.now())).keys()].filter(day => day >= townDay()).sort();
+  [...takenDays(town, item, Date.now()).keys()].filter(day => day >= townDay()).sort();
 
 /** The coming days that bookings made here have filled: other sites know their own. */
 export const filledDays = (town: Town, item: Listing): string[] =>
-  [...takenDays(item, ordersOf(town, item, Date.now()))]
+  [...takenDays(town, item, Date.now())]
     .filter(([day, taken]) => day >= townDay() && taken >= aDay(item))
     .map(([day]) => day);
 
@@ -183,10 +196,11 @@ const FEW = 4;
 /** The days of the coming year that are not simply free: "closed", "full" or "left:<n>". */
 export function dayStates(town: Town, item: Listing): Record<string, string> {
   const at = Date.now();
-  const taken = takenDays(item, ordersOf(town, item, at));
+  const taken = takenDays(town, item, at);
+  const sold = soldOutside(town, item);
   const states: Record<string, string> = {};
   for (let day = townDay(), n = 0; n < AHEAD; n++, day = add(day, 1)) {
-    const left = soldOutside(item, day) ? 0 : aDay(item) - (taken.get(day) ?? 0);
+    const left = sold(day) ? 0 : aDay(item) - (taken.get(day) ?? 0);
     if (restsOn(town, item, day) || (!n && tooLate(item, day, at))) states[day] = 'closed';
     else if (left <= 0) states[day] = 'full';
     else if (taken.has(day) && left <= FEW) states[day] = `left:${left}`;

@@ -3,19 +3,22 @@ import { V30_DATED } from '../../../src/places/categories/sections';
 import { isOff } from '../../../src/places/orders/states';
 import { nice, runs, townDay } from '../../../src/shell/calendar/dates';
 import { businessesOf } from '../../accounts/rights';
-import type { Person, Town } from '../../store/town';
+import { daysOf } from '../../market/booking/rooms';
+import type { Listing, Person, Town } from '../../store/town';
 
 const AHEAD = Array.from({ length: 7 }, (_, days) => days + 1);
 
 /** What somebody may do about the days of the coming week on which nobody has booked their business. A shop has no such days. */
 export function quietDays(town: Town, person: Person): QuietDays {
   const [business] = businessesOf(town, person);
-  if (!business || !town.items.some(item => item.business === business.id && V30_DATED.includes(item.cat)))
-    return { ideas: [] };
+  // A kitchen cooks for today and tomorrow only.
+  const hasDays = ({ business: by, cat }: Listing): boolean =>
+    by === business!.id && V30_DATED.includes(cat) && !(cat === 'food' && business!.kitchen);
+  if (!business || !town.items.some(hasDays)) return { ideas: [] };
   const booked = new Set(
     town.orders
       .filter(order => order.business === business.id && !isOff(order))
-      .map(({ date_for }) => date_for),
+      .flatMap(({ cat = '', qty, date_for }) => (date_for ? daysOf(cat, { qty, day: date_for }) : [])),
   );
   const quiet = runs(AHEAD.map(days => townDay(days)).filter(day => !booked.has(day)));
   return {

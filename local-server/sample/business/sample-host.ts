@@ -1,5 +1,6 @@
 import { townDay } from '../../../src/shell/calendar/dates';
 import { addPerson } from '../../accounts/accounts';
+import { noPlace } from '../../market/booking/rooms';
 import { nextId, type Person, type Town } from '../../store/town';
 import { book } from '../me/sample-stay';
 
@@ -13,7 +14,7 @@ type Stay = [room: string, ahead: number, nights: number, name: string, phone: s
 const STAYS: Stay[] = [
   ['Zandrel House: Harbour Suite', -4, 4, 'Lena Hoffmann', '4915112345678'],
   ['Zandrel House: Harbour Suite', 0, 3, 'Tom Keller', '4915112345679'],
-  ['Zandrel House', -1, 3, 'Otieno Odhiambo', '254700000311'],
+  ['Zandrel House: Roof Room', -1, 3, 'Otieno Odhiambo', '254700000311'],
 ];
 const BREAKFAST = 'Breakfast on your roof';
 
@@ -44,9 +45,12 @@ export function receive(town: Town): void {
   );
   if (comes || !town.people.some(({ email }) => email === HOST)) return;
   const itemWith = (called: string) => town.items.find(({ title }) => title === called)!;
-  for (const [room, ahead, nights, name, phone] of STAYS)
-    book(town, guestWith(town, name, phone), itemWith(room), townDay(ahead), nights);
-  const first = guestWith(town, 'Otieno Odhiambo', '');
+  for (const [room, ahead, nights, name, phone] of STAYS) {
+    const wish = { day: townDay(ahead), qty: nights };
+    if (noPlace(town, itemWith(room), wish, Date.now())) continue;
+    book(town, guestWith(town, name, phone), itemWith(room), wish.day, wish.qty);
+  }
+  const first = guestWith(town, 'Lena Hoffmann', '');
   book(town, first, itemWith(BREAKFAST), townDay(), 2);
   Object.assign(town.orders.at(-1)!, { time: '08:00' });
 }

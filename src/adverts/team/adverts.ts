@@ -71,14 +71,14 @@ export async function advertsChanged(): Promise<void> {
 // ---- the list ----
 
 /** How an advert stands: the first line that holds. */
-function state({ status, starts, ends, waits }: TeamPromotion): Html {
+function state({ status, starts, ends, waits }: TeamPromotion): [says: Html, look?: 'good' | 'gold'] {
   const today = townDay();
-  if (waits === 'payment') return tag(html`Not paid yet`, 'gold');
-  if (waits === 'team') return tag(html`Paid, to check`, 'gold');
-  if (status !== 'live') return tag(html`Paused`);
-  if (ends && ends < today) return tag(html`Ended`);
-  if (starts > today) return tag(html`Starts ${nice(starts)}`, 'gold');
-  return tag(label('Live|advert'), 'good');
+  if (waits === 'payment') return [html`Not paid yet`, 'gold'];
+  if (waits === 'team') return [html`Paid, to check`, 'gold'];
+  if (status !== 'live') return [html`Paused`];
+  if (ends && ends < today) return [html`Ended`];
+  if (starts > today) return [html`Starts ${nice(starts)}`, 'gold'];
+  return [label('Live|advert'), 'good'];
 }
 
 const HIGHEST = 22;
@@ -115,9 +115,7 @@ const payer = ({ advertiser, paid }: TeamPromotion): Html =>
   advertiser ? html`${advertiser}` : paid ? html`Paid` : html`Marhalo Zandrel`;
 
 const row = (one: TeamPromotion): Html =>
-  html`<article class="ad-c">${picture(one)}<div><b>${v345Name(one)}</b><small>${payer(one)} · ${v345Where(one)}</small></div>${state(
-    one,
-  )}<div class="ad-n"><small>${numbers(one)}</small>${v345Bars((V345.stats[one.id] ?? NONE).days)}</div><p class="x-buttons"><button class="btn plain" ${tap(
+  html`<article class="ad-c">${picture(one)}<div><b>${v345Name(one)}</b><small>${payer(one)} · ${v345Where(one)}</small></div>${tag(...state(one))}<div class="ad-n"><small>${numbers(one)}</small>${v345Bars((V345.stats[one.id] ?? NONE).days)}</div><p class="x-buttons"><button class="btn plain" ${tap(
     'v345Edit',
     one.id,
   )}>Edit</button><button class="btn ${one.waits === 'team' ? 'gold' : 'plain'}" ${tap('v345Flip', one.id, self)}>${
@@ -137,12 +135,15 @@ function v345List(): Html {
 
 /** Pauses what is live, and the other way round. */
 export async function v345Flip(id: number, button: HTMLButtonElement): Promise<void> {
-  const { status, mark } = V345.P.find(one => one.id === id)!;
-  const live = status === 'live';
+  const one = V345.P.find(promo => promo.id === id)!;
   await sendOnce(button, async () => {
-    const body = { status: live ? 'hidden' : 'live', mark };
-    await api('PATCH', `team/promos/${id}`, body).catch(changedMeanwhile(advertsChanged));
-    toast(live ? html`Paused` : label('Live|advert'));
+    const status = one.status === 'live' ? 'hidden' : 'live';
+    const body = { status, mark: one.mark };
+    const now = await api<Partial<TeamPromotion>>('PATCH', `team/promos/${id}`, body).catch(
+      changedMeanwhile(advertsChanged),
+    );
+    // It may be live and start later.
+    toast(state({ ...one, waits: undefined, status, ...now })[0]);
     await advertsChanged();
   });
 }

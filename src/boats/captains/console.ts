@@ -57,7 +57,7 @@ function consoleOf({ boats, is_owner, balance, today = [] }: MyBoats): Html {
     chosen
       ? html`<div role="group" aria-label="Your boats">${boats.map(boat => row(boat, boat === chosen))}</div>${atWork(chosen)}`
       : html`<p>No boats yet.</p>`
-  }${today.length > 0 && html`<h3>Promised for today</h3>${promisedList(today)}`}${registerFold(!boats.length)}`;
+  }${today.length > 0 && html`<h3>Promised for today</h3>${promisedList(today, 'boat')}`}${registerFold(!boats.length)}`;
 }
 
 const WAITS: Partial<Record<TaxiBoat['status'], Word>> = {

@@ -6,7 +6,7 @@ import { $, draw } from '../../shell/page';
 import { typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
-import { S } from '../../shell/state';
+import { type LocalTrip, S } from '../../shell/state';
 import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
@@ -15,24 +15,11 @@ import type { Word } from '../../words';
 
 /** Fishing trips that guests share. They live on this phone, as long as the page does. */
 
-/** A trip that a guest shares with others, on this phone alone. */
-interface TripHere {
-  id: string;
-  name: string;
-  /** Shillings for the whole trip. */
-  total: number;
-  seats: number;
-  joined: number;
-  /** Other features put theirs into the same list. */
-  kind: 'share' | 'opensail' | 'plan';
-  session?: 'fishing';
-}
+const trips = (): LocalTrip[] => S.trips.filter(({ kind }) => kind !== 'plan');
+const aSeat = ({ total = 0, seats }: LocalTrip): string => money(Math.round(total / seats));
 
-const trips = (): TripHere[] => (S.trips as TripHere[]).filter(({ kind }) => kind !== 'plan');
-const aSeat = ({ total, seats }: TripHere): string => money(Math.round(total / seats));
-
-const row = (trip: TripHere): Html =>
-  html`<article class="x-row"><span class="x-row-i">${trip.kind === 'opensail' ? html`⛵` : html`🚤`}</span><span class="x-row-t"><b>${trip.name}</b><small>${html`${trip.joined}/${trip.seats} joined`} · ${html`${aSeat(trip)}/seat`}${
+const row = (trip: LocalTrip): Html =>
+  html`<article class="x-row"><span class="x-row-i">🚤</span><span class="x-row-t"><b>${trip.name}</b><small>${html`${trip.joined}/${trip.seats} joined`} · ${html`${aSeat(trip)}/seat`}${
     trip.session && html` · ${label(trip.session)}`
   }</small></span><button class="btn plain" aria-label="Join ${trip.name}" ${tap('joinT', trip.id)}>Join</button></article>`;
 
@@ -68,7 +55,7 @@ export function mkFish(form: HTMLFormElement): void {
   if (!SV.on) return void xOffline();
   const [captain = ''] = typed(form, 'captain').split('·');
   const [session = ''] = k29T(SESSIONS[typed(form, 'session')]!).split(' ');
-  const trip: TripHere = {
+  const trip: LocalTrip = {
     id: `tr${now()}`,
     name: joined(k29T('Open sport fishing'), captain.trim(), session),
     total: Math.max(0, Number(typed(form, 'total'))),

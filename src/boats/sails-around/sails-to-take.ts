@@ -31,7 +31,7 @@ const price = ({ mode, boat_price, seat_price }: Sail): Html =>
   mode === 'private' ? html`${k23M(boat_price)}` : html`${k23M(seat_price)} a seat`;
 
 const row = (sail: Sail, waits: boolean): Html =>
-  html`<li class="so"><div><b>${wholeText(sail.title)} · ${sail.at} ${sampleMark(sail.sample)}</b><small>${k23Nice(sail.day)} · ${wholeText(sail.jetty)} · ${
+  html`<li class="so" data-token="${sail.token}"><div><b>${wholeText(sail.title)} · ${sail.at} ${sampleMark(sail.sample)}</b><small>${k23Nice(sail.day)} · ${wholeText(sail.jetty)} · ${
     sail.mode === 'private' ? html`private` : html`shared`
   }</small>${held(sail)}<small>${price(sail)}</small></div>${
     waits
@@ -50,7 +50,8 @@ const lists = ({ open, business, mine }: CaptainSails): Html =>
     html`<h3>${business}: my sails</h3>${rows(mine, false, html`You have taken none yet.`)}`
   }`;
 
-export async function k25Capt(): Promise<void> {
+/** Opens them, at the one that was asked for. */
+export async function k25Capt(token = ''): Promise<void> {
   if (!isOpen('sheet') || !$('k25c'))
     openSheet(
       html`${sheetHead(html`Sails to take`, {
@@ -60,6 +61,9 @@ export async function k25Capt(): Promise<void> {
     );
   try {
     draw($('k25c'), lists(await read()));
+    $('k25c')
+      ?.querySelector(`[data-token="${CSS.escape(token)}"]`)
+      ?.scrollIntoView({ block: 'center' });
   } catch (error) {
     draw($('k25c'), notLoaded(error));
   }

@@ -40,7 +40,7 @@ function changed(sail: Sail, says: Html, still: () => boolean): void {
 
 export async function k23Hold(token: string, seats = 1): Promise<void> {
   if (k26Find(token)?.mode === 'shared') return k26Book(token, seats);
-  if (!needName(call('k23Open', token))) return;
+  if (!needName(call('k23Hold', token, seats))) return;
   const still = staying();
   const sail = await change(`sails/${token}/join`, { seats });
   if (!sail) return;

@@ -29,6 +29,7 @@ const asTrip = (seat: MySailSeat, above: boolean): OtherTrip => {
   const { token, title, day, at, jetty, seats: count, amount, state, refund, off } = seat;
   return {
     code: `sail-${token}`,
+    ...{ sail: token, people: count },
     tab: refund || off ? 2 : day >= townDay() ? 0 : 1,
     refunded: refund !== undefined,
     above,

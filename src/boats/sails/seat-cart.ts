@@ -49,7 +49,7 @@ export function k26Cart(): void {
 
 export function k26Book(token: string, seats: number): void {
   const sail = k26Find(token);
-  if (!sail || !needName(call('k23Open', token))) return;
+  if (!sail || !needName(call('k26Book', token, seats))) return;
   if (sail.left < 1) return toast(html`This sail is full`);
   // What is being paid stays as it was asked for.
   if (beingPaid(token)) return k26Cart();

@@ -17,7 +17,7 @@ import type { DaySheet } from './types';
 
 /** Where each kind of thing is done; any other is only told. */
 const ACTIONS: Record<string, () => Action> = {
-  bookings: () => call('studioOpen', '', 'bookings'),
+  bookings: () => call('stuBooking', ''),
   stock: () => call('qzwStock', SV.as),
   papers: () => call('qzwPapers', SV.as),
   fleet: () => call('qzwFleet', SV.as),

@@ -60,7 +60,7 @@ function numbers({
           figure(
             'Balance to pay you',
             money0(ledger.balance),
-            held !== undefined && held > 0 && html`${money0(held)} on hold`,
+            held !== undefined && held > 0 && html`${money0(held)} of it is on hold`,
           ),
         ]
       : []),

@@ -4,8 +4,10 @@ import { isFollowed, v31N } from '../../places/card/social';
 import { starText } from '../../places/card/stars';
 import { v35Seen } from '../../places/catalogue/phone-lists';
 import { providerOf } from '../../places/catalogue/providers';
+import { roomFor } from '../../places/categories/sections';
 import { readPrices } from '../../places/prices/day-prices';
 import { daysOf } from '../../places/prices/price';
+import { visitParty } from '../../places/visit';
 import { meIsTeam, ownsShop } from '../../server/account/rights';
 import { api, img } from '../../server/requests/api';
 import { noNetwork } from '../../server/requests/failure';
@@ -102,10 +104,11 @@ async function readRooms(slug: string): Promise<void> {
   if ((await readPrices(asked)) && SHOWN.slug === slug) drawSoon();
 }
 
-/** Books a room of the house, or the only thing that there is; where there are several, they are looked at first. */
+/** Books a room of the house, one for everybody if there is, or the only thing that there is; where there are several, they are looked at first. */
 export function bizBook(): void {
   const items = itemsOf(SHOWN.slug);
-  const one = items.find(isRoom) ?? (items.length === 1 && items[0]);
+  const rooms = items.filter(isRoom);
+  const one = rooms.find(room => roomFor(room, visitParty())) ?? rooms[0] ?? (items.length === 1 && items[0]);
   if (one) run(call('v42Open', one.id));
   else bizPlay(0);
 }

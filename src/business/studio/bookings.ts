@@ -2,7 +2,7 @@ import './bookings.css';
 import type { OrderStatus } from '../../market/types';
 import { factsIn } from '../../places/orders/booking-note';
 import { sumsOf } from '../../places/orders/gives-back';
-import { ORDER_TXT } from '../../places/orders/order-words';
+import { SELLER_TXT } from '../../places/orders/order-words';
 import { promisedList, saidOf } from '../../places/orders/promised';
 import { canBeDone, isOpen, isWithSeller } from '../../places/orders/states';
 import { api } from '../../server/requests/api';
@@ -38,6 +38,9 @@ const FILTERS: [status: OrderStatus | '', name: Word][] = [
 ];
 
 type Step = [to: OrderStatus, name: Word];
+/** What waits for the business to say something. */
+const TO_ANSWER: OrderStatus[] = ['requested', 'paid'];
+
 const CANCEL: Step = ['cancelled', 'Cancel|booking'];
 
 /** What a business may do next with an order. */
@@ -71,11 +74,12 @@ export const stuBookings = (): Html =>
 let known: { of: string; list?: Html; orders?: BusinessOrder[] } = { of: '' };
 const keyOf = (): string => `${STU.p!.slug} ${STU.of}`;
 
-/** The booking that a note has asked for. */
+/** What is asked for among them. */
 let wanted = '';
 
-export function stuBooking(as: string, code: string): unknown {
-  wanted = code;
+/** Opens the bookings at one of them, or at the first that waits for an answer. */
+export function stuBooking(as: string, code?: string): unknown {
+  wanted = code ? `[data-code="${CSS.escape(code)}"]` : '[data-waits]';
   STU.of = '';
   return run(call('studioOpen', as, 'bookings'));
 }
@@ -102,7 +106,7 @@ export async function stuBookingsLoad(): Promise<void> {
   known = { of, ...read };
   draw(box, read.list);
   if (!wanted) return;
-  box?.querySelector(`[data-code="${CSS.escape(wanted)}"]`)?.scrollIntoView({ block: 'center' });
+  box?.querySelector(wanted)?.scrollIntoView({ block: 'center' });
   wanted = '';
 }
 
@@ -121,7 +125,8 @@ const plain = (name: string): string => name.replaceAll("'", '');
 function card(order: BusinessOrder): Html {
   const { code, status, item, client, qty, amount, provider_amount, date_for, note, custom, deposit } = order;
   const hello = `Hello ${plain(client.name)}, this is ${plain(STU.p!.name)} about your Marhalo Zandrel booking ${code}.`;
-  return html`<li data-code="${code}"><header><h3>${item.title}</h3>${tag(label(ORDER_TXT[status] ?? status), LOOK[status])}</header><p>${dotted(
+  const waits = TO_ANSWER.includes(status);
+  return html`<li data-code="${code}" ${waits && html`data-waits`}><header><h3>${item.title}</h3>${tag(label(SELLER_TXT[status] ?? status), LOOK[status])}</header><p>${dotted(
     code,
     client.name,
     order.last_day ? html`${qty} [night|nights]` : `${qty}×`,

@@ -25,9 +25,9 @@ import { xWalkM } from '../../town/boats/trip';
 import { funWalk } from '../../town/conditions/conditions';
 import { apart, type Placed, walkFromPoint, xOrigin, xXY } from '../../town/streets/distance';
 import { awayText, minutesFor } from '../../town/walking/on-foot';
-import { saysAll, saysNothing } from './asked-words';
 import { type Reply, saying, type Way } from './reply';
-import { beside } from './topics';
+import { saysAll } from './same-word';
+import { belongsTo, isHeard, saysNothing } from './topics';
 
 /** Ways: over the water from jetty to jetty, and on foot to whatever has a place on the map. */
 
@@ -58,14 +58,6 @@ const jettyCalled = (word: string): Jetty | undefined => {
   const [id = null] = CALLED.find(([, names]) => names.split(' ').some(name => meant.includes(name))) ?? [];
   return btJ(id);
 };
-
-/** Words that belong to the way itself, or to the name of a jetty. */
-const ON_THE_WAY = new Set(
-  `boat boats taxi speedboat ticket tickets ride lift off one biglietto passaggio prendo fahrkarte billet trajet tiketi usafiri still ras shilingi last ultima ultimo letzte letztes dernier derniere leave leaves depart departs departure go next far long way direction directions jetty ruins island old village minutes min reach arrive missed missing verpasst perso rate manque tumekosa call quitter hello habari
-  weit lange weg insel nachstes steg parte parti partenza prossima prossimo abfahrt fahrt prochain part inaondoka mwisho ijayo dorf quanto dista lontano isola loin ile njia kisiwa nafikaje nitafikaje tunafikaje`.split(
-    /\s+/,
-  ),
-);
 
 /** The jetties that a question names: where the way begins, where one is given, and where it leads. */
 function jettiesIn(question: string): { from?: Jetty; to?: Jetty } {
@@ -171,7 +163,7 @@ const others = (question: string): string[] =>
       !jettyCalled(word) &&
       !LANDING.test(word) &&
       !saysNothing(word) &&
-      !meanings(word).some(one => ON_THE_WAY.has(one)),
+      !belongsTo('boats', word),
   );
 
 /** A house, a shop or a sight that is called so, or is of that kind: "the fort" is not the house in Fort Lane. */
@@ -227,7 +219,7 @@ const nearest = (at: MapPoint): Jetty =>
 
 export async function way(question: string): Promise<Reply | undefined> {
   const spot = spotFor(question);
-  if (!spot) return onlyOf('way', question) || beginsAt(question) ? crossing(question) : undefined;
+  if (!spot) return !others(question).length || beginsAt(question) ? crossing(question) : undefined;
   const { name, line, at } = spot;
   const [x, y] = at;
   const here = `${joined(name, line, walkFromPoint() && awayText({ x, y }))}.`;
@@ -243,7 +235,7 @@ export async function way(question: string): Promise<Reply | undefined> {
 
 /** A boat that only has to cross; one for a sail or a dinner is among the listings. */
 export async function boats(question: string): Promise<Reply | undefined> {
-  if (!onlyOf('boats', question)) return undefined;
+  if (others(question).some(isHeard)) return undefined;
   return (
     (await crossing(question)) ?? {
       says: k29T('Choose where you start and where you go. A shared boat costs less.'),
@@ -254,9 +246,6 @@ export async function boats(question: string): Promise<Reply | undefined> {
     }
   );
 }
-
-/** Whether a question names nothing but a way. */
-const onlyOf = (topic: 'way' | 'boats', question: string): boolean => !others(beside(topic, question)).length;
 
 async function crossing(question: string): Promise<Reply | undefined> {
   const { from, to } = jettiesIn(question);

@@ -6,17 +6,17 @@ import { PEOPLE } from '../../places/people';
 import { inBoth } from '../../places/search/findables';
 import { plain } from '../../places/search/letters';
 import { named } from '../../places/search/named';
-import { v343Parse } from '../../places/search/query';
 import { searchScreens } from '../../places/search/screens';
-import { isSmall } from '../../places/search/small-words';
 import type { CatalogueItem } from '../../places/types';
 import { call } from '../../shell/operations-table';
 import { joined } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
-import { isFiller, saysAll, saysNothing } from './asked-words';
-import { itemCard, type Offer, type Offers, offersFor, shopCard } from './offers';
+import { itemCard, type Offer, type Offers, offersFor, shopCard, soughtIn } from './offers';
 import { type Reply, saying, type Way } from './reply';
+import { saysAll } from './same-word';
+import { isWish, namedIn, saysNothing, topicsOf } from './topics';
 import type { YavoReplyCard } from './types';
+import { WISHES, type Wish } from './wishes';
 
 /** What the phone knows of what the town offers: listings, businesses, sights, tools of the app, who can be hired. */
 
@@ -61,7 +61,7 @@ export function about(question: string): Reply | undefined {
 
 // ---- sights ----
 
-export const isSight = (card?: YavoReplyCard): boolean => v30Item(card?.id ?? '')?.cat === 'history';
+const isSight = (card?: YavoReplyCard): boolean => v30Item(card?.id ?? '')?.cat === 'history';
 
 /** One sight tells of itself, several are named. */
 export function sight(here?: Reply): Reply | undefined {
@@ -70,13 +70,31 @@ export function sight(here?: Reply): Reply | undefined {
   return { ...here!, says: (more.length === 0 && v30Item(first!.id!)?.desc) || here!.says };
 }
 
+/** The sight that is called so. */
+export function sightCalled(name: string): CatalogueItem | undefined {
+  const words = soughtIn(name);
+  return words.length ? DB.items.find(item => item.cat === 'history' && saysAll(item.name, words)) : undefined;
+}
+
+/** What the app tells of a sight; how old it is or who built it, it may not know. */
+export function past(question: string): Reply | undefined {
+  const item = sightCalled(namedIn('past', question) ?? '');
+  return (
+    item && {
+      says: saying(k29T('This is what I know of it.'), item.desc),
+      cards: [itemCard(asOffer(item))],
+      ways: [['Audio walks', call('v3Walks')]],
+    }
+  );
+}
+
 // ---- what the app has for it ----
 
 const MOST_SCREENS = 2;
 
 /** The tools of the app that a question names with all its words. */
 export function tools(question: string): Way[] {
-  const words = v343Parse(question).words.filter(word => !isFiller(word));
+  const words = soughtIn(question);
   if (!words.length) return [];
   const found = searchScreens().filter(([more, name]) => {
     // One word of a long name is not what the tool is about.
@@ -90,14 +108,9 @@ export function tools(question: string): Way[] {
   return found.slice(0, MOST_SCREENS).map(([, name, open]): Way => [name, open]);
 }
 
-/** Who can be hired for what a question names; for all of it, where nothing else answers. */
-export function hiring(question: string, all = false): Way[] {
-  const words = v343Parse(question).words.filter(word => !isFiller(word));
-  return PEOPLE.svc
-    .filter(({ id, name }) => {
-      const does = (word: string): boolean => !isSmall(word) && saysAll(`${id} ${name}`, [word]);
-      return words.length > 0 && (all ? words.every(does) : words.some(does));
-    })
-    .slice(0, MOST_SCREENS)
-    .map(({ id, name }) => [name, call('hireService', id)]);
+/** Who of the town can be hired for a wish. */
+export function hiring(question: string): Way[] {
+  const [topic] = topicsOf(question);
+  const { hire }: Partial<Wish> = isWish(topic) ? WISHES[topic] : {};
+  return PEOPLE.svc.flatMap(({ id, name }): Way[] => (id === hire ? [[name, call('hireService', id)]] : []));
 }

@@ -11,7 +11,7 @@ import { type Action, call } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { k29T, wholeText } from '../../shell/text/words';
-import { sameWord } from './asked-words';
+import { sameWord } from './same-word';
 import { type Reply, saying, type Way } from './reply';
 
 /** What somebody has booked, and what lies in their cart. */
@@ -106,9 +106,9 @@ export async function cancel(question: string): Promise<Reply> {
           order,
         })),
         // Seats on a sail are given back where they are listed.
-        ...others().map(({ title, code, action }) => ({
+        ...others().map(({ title, sail, action }) => ({
           title,
-          opens: code.startsWith('sail-') ? MY_SEATS : action,
+          opens: sail ? MY_SEATS : action,
         })),
       ]
     : [];

@@ -34,7 +34,8 @@ beforeAll(async () => {
 }, 60_000);
 
 /** All that stands under the question: the sentence, the cards and the buttons. */
-async function answer(question: string): Promise<string> {
+async function answer(typed: string): Promise<string> {
+  const question = inFull(typed, '');
   const { says, cards = [], ways = [] } = (await known(question)) ?? alone(question);
   return [says, ...cards.map(({ title }) => title), ...ways.map(([name]) => serverText(name))].join(' | ');
 }

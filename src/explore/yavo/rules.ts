@@ -1,24 +1,20 @@
 import { bookable } from '../../places/catalogue/buying';
 import { MOSQUE_MANNERS } from '../../places/page/visitor-notes';
-import { meanings, spoken } from '../../places/search/match';
-import { v343Parse } from '../../places/search/query';
-import { isSmall } from '../../places/search/small-words';
-import { webBase } from '../../places/sharing/links';
 import { SV } from '../../server/state';
 import { type Action, asList, call, run } from '../../shell/operations-table';
 import { money } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
-import { isFiller, saysNothing } from './asked-words';
+import { teamTells, essential } from './essential-lines';
 import { boats, way } from './getting-there';
-import { corrected, questionsIn } from './in-full';
-import { about, asOffer, hiring, isSight, offersHere, onSale, sight, tools } from './listed';
-import { alsoTold, minded, safety } from './minded';
-import { asksToDo, itemCard, suitsWeather, wantsToKnow } from './offers';
+import { questionsIn } from './in-full';
+import { about, asOffer, offersHere, onSale, past, sight, sightCalled, tools } from './listed';
+import { itemCard, soughtIn } from './offers';
 import { aboutBooking, bookings, cancel, cart } from './own-bookings';
 import { type Reply, saying, type Way } from './reply';
 import { prayer, sun, tide, weather } from './sea-and-sky';
-import { beside, type Topic, topicsOf } from './topics';
+import { told } from './told';
+import { belongsTo, isWish, namedIn, SURE, type Topic, topicsOf } from './topics';
 import { events, hours } from './town-facts';
 
 /** What the phone answers by itself, with or without signal. */
@@ -37,37 +33,24 @@ const PLANNED: Word = 'Your day is on the Plan tab, planned around today’s tid
 // ---- people ----
 
 const FAMILY = /\bfamily\b/;
+const OUTSIDE = /\b(?:sail|dhow|boat|kayak|snorkel|sandbank|beach|mangrove|walk|island)/i;
 const MOST = 3;
 
-/** What children like; who asks for a babysitter or a family room has said so. */
-function children(question: string): Reply | undefined {
-  const words = v343Parse(question).words.filter(word => !isFiller(word));
-  const others = words.filter(
-    word =>
-      !FOR_FUN.test(word) &&
-      !isSmall(word) &&
-      !meanings(word).some(one => /^(children|family|experience)$/.test(one)),
-  );
-  if (others.length) return undefined;
+/** What children like; nobody sends them out into the rain that their parents speak of. */
+function children(question: string): Reply {
+  const rains = soughtIn(question).some(word => belongsTo('weather', word));
   const liked = onSale()
-    .filter(
-      item =>
-        item.cat === 'experience' &&
-        FAMILY.test(item.expTypes) &&
-        bookable(item) &&
-        suitsWeather(question, item.name),
-    )
+    .filter(item => item.cat === 'experience' && FAMILY.test(item.expTypes) && bookable(item))
+    .filter(({ name }) => !rains || !OUTSIDE.test(name))
     .slice(0, MOST);
   return {
     says: liked.length
       ? k29T('Children like this: {1}.', liked.map(({ name }) => name).join(', '))
-      : k29T('The app has that.'),
+      : k29T('There is a trail for children through the town.'),
     cards: liked.map(item => itemCard(asOffer(item))),
     ways: [["Kids' trail", call('funKids')]],
   };
 }
-const FOR_FUN =
-  /^(baby|fun|bored|boring|langweil\w*|annoia\w*|ennui\w*|play|enjoy|year|years|old|small|little|spa(ß|ss)|spielen|unternehmen|divertente|divertirsi|giocare|amusant|jouer|amuser|kucheza|wanaweza|daughter|tochter|figli\w?)$/;
 
 const PHRASES: [phrase: string, meaning: Word][] = [
   ['Marhalo', 'welcome'],
@@ -81,132 +64,29 @@ const PHRASES: [phrase: string, meaning: Word][] = [
 export const askTeam = (question: string): Way => ['Ask the team', call('waChat', question)];
 
 const unknown = (question: string): Reply => ({
-  says: k29T('I do not know that. The team can help you.'),
+  says: k29T(
+    soughtIn(question).length
+      ? 'I do not know that. The team can help you.'
+      : 'Tell me a little more: what are you looking for?',
+  ),
   ways: [askTeam(question)],
   chips: ['Plan my day', 'When can I walk to Shela?', 'Halal food near me'],
 });
 
-/** A sight whose hours nobody has written down. */
-function untold(question: string): Reply | undefined {
-  const sight = offersHere(question)?.cards?.find(isSight);
-  return sight
-    ? { says: k29T('{1} has not told its hours.', sight.title), cards: [sight], ways: [askTeam(question)] }
-    : undefined;
-}
+/** A place of the town, where the map knows one. */
+const place = (kind: string) => async (): Promise<Reply | undefined> => way(kind);
 
-const RULES: Record<Topic, (question: string) => Reply | undefined | Promise<Reply | undefined>> = {
-  emergency: () => ({
-    says: k29T('Here are the emergency contacts. On the water, call the marine rescue first.'),
-    opens: call('openSOS'),
-  }),
-  lostMyself: () => ({
-    says: k29T('Say where you want to go, and I lead you there along the lanes.'),
-    opens: call('imLost'),
-  }),
-  lostThing: () => ({
-    says: k29T('Look in lost and found first. When it was stolen, or it is your passport, tell the police.'),
-    ways: [
-      ['Lost and found', call('openExt', `${webBase()}/lost/`)],
-      ['Emergency', call('openSOS')],
-    ],
-  }),
-  aboutBooking: question => aboutBooking(askTeam(question)),
-  selling: () => ({
-    says: k29T('You can sell here: open a shop, then add what you offer.'),
-    ways: [['Open a shop', call('studioNewShop')]],
-  }),
-  guests: question =>
-    SV.shop
-      ? {
-          says: k29T('What your guests have booked and paid stands under Bookings.'),
-          ways: [['Bookings', call('studioOpen', '', 'bookings')], askTeam(question)],
-        }
-      : unknown(question),
-  stamps: () => ({ says: k29T('Here is your Zandrel passport.'), opens: call('openPassport') }),
-  cancel,
-  bookings,
-  cart,
-  jobs: () => ({ says: k29T('The app has that.'), ways: [['Jobs & shifts', call('v329Jobs')]] }),
-  packing: () => ({ says: k29T('The app has that.'), ways: [['Packing list', call('v330Pack')]] }),
-  tips: () => ({
-    says: k29T('A tip is never required. The guide says what is usual.'),
-    ways: [['Tipping guide', call('v330Tips')]],
-  }),
-  unpaid: question => ({
-    says: k29T('The team answers you on WhatsApp.'),
-    ways: [askTeam(question), ['Your cart', call('v30Cart')]],
-  }),
-  pay: () => ({
-    says: `${k29T(
-      SV.cfg?.card
-        ? 'Pay by M-Pesa or by card — the host is paid when your booking is done'
-        : 'You pay Marhalo Zandrel by M-Pesa — the host is paid when your booking is done',
-    )}.`,
-    ways: [['Your cart', call('v30Cart')]],
-  }),
-  currency: () => ({ says: k29T('The app has that.'), ways: [['Currency', call('v5Cur')]] }),
-  essentials: minded,
-  safety,
-  mosque: () => ({
-    says: `${k29T(MOSQUE_MANNERS)} ${k29T('Closed to visitors during prayer')}.`,
-    ways: [['Prayer times', call('openPrayer')]],
-  }),
-  host: question => aboutBooking(askTeam(question)),
-  review: () => ({
-    says: k29T('When a booking is done, you can say under My trips how it was.'),
-    ways: [['My trips', call('v42Trips', 0)]],
-  }),
-  hours: question => hours(question) ?? untold(question),
-  way,
-  // Whether boats go in the wind is a question about the wind.
-  boats: question => (topicsOf(question).includes('weather') ? undefined : boats(question)),
-  tideCurve: () => ({ says: k29T('Here is the tide of the whole day.'), opens: call('openTide') }),
-  tide,
-  // Who asks what to do in the rain does not want to hear that it rains.
-  weather: question => (asksToDo(question) ? undefined : weather(question)),
-  sea: async question => ({ ...(await weather(question)), ways: [['The sea today', call('v315Sea')]] }),
-  sun,
-  sunsetSpots: question => ({ ...sun(question), ways: [['Sunset spots', call('v330Sunset')]] }),
-  prayer,
-  phrases: () => ({
-    says: PHRASES.map(([phrase, meaning]) => `${phrase} — ${k29T(meaning)}`).join(' · '),
-    ways: [['Kiswahili phrases', call('v330Phrases')]],
-  }),
-  cheaper: () => ({
-    says: k29T('Your day now costs at most {1} for each thing.', money(3000)),
-    opens: onPlanTab(call('mpBound', 'max', '3000')),
-  }),
-  familyPlan: () => ({ says: k29T(PLANNED), opens: onPlanTab(call('mpParty', 'family')) }),
-  // A surprise is made of what can be booked.
-  plan: question =>
-    /surprise/i.test(question)
-      ? undefined
-      : {
-          says: k29T(PLANNED),
-          chips: ['Make it cheaper', 'Family-friendly version'],
-          opens: onPlanTab(),
-        },
-  alcohol: unknown,
-  allFood: () => ({
-    says: k29T('The kitchens of the town are on the map.'),
-    opens: [call('yavoLeave'), call('go', 'ramani'), call('xCat', 'food')],
-  }),
-  openSail: () => ({
-    says: k29T('In an open sail travellers share a dhow and its price.'),
-    opens: call('openOpenSail'),
-  }),
-  freshFish: () => ({
-    says: k29T('Today’s catch — pre-order by the kilo'),
-    ways: [['Fresh fish', call('fishOpen')]],
-  }),
-  gifts: () => ({
-    says: k29T('Here is what is made in Zandrel. Much of it can be sent home.'),
-    ways: [['Shop Zandrel', call('shopZandrel')]],
-  }),
-  // Whoever asks who is open at Christmas goes to no feast.
-  events: question => (topicsOf(question).includes('hours') ? undefined : events(question)),
-  festival: events,
-  children,
+/** A line of the essentials, and where to go with it. */
+const line =
+  (says: RegExp, ...ways: Way[]) =>
+  async (): Promise<Reply | undefined> => {
+    const found = await essential(says);
+    return found && { ...found, ways: [...ways, ...(found.ways ?? [])] };
+  };
+
+type Rule = (question: string) => Reply | undefined | Promise<Reply | undefined>;
+
+const RULES: Partial<Record<Topic, Rule>> = {
   health: () => ({
     says: saying(
       k29T('Here are doctors, the hospital and the pharmacies.'),
@@ -217,19 +97,108 @@ const RULES: Record<Topic, (question: string) => Reply | undefined | Promise<Rep
       ['Pharmacy', call('v335Health', 'rx')],
     ],
   }),
-  person: question => ({ says: k29T('The team answers you on WhatsApp.'), ways: [askTeam(question)] }),
-  help: () => ({
-    says: k29T(
-      'I plan your day around the tide, find sails, stays and food, share boats, and know the festivals and prayer times.',
-    ),
-    chips: ['Plan my day', 'What’s on this month?', 'Best sunset sail'],
+  donkeys: () => {
+    const home = sightCalled('donkey sanctuary');
+    return {
+      says: saying(home?.desc, k29T('Report a hurt or missing animal with a photo and the place.')),
+      cards: home && [itemCard(asOffer(home))],
+      ways: [['Report', call('v3Report', 'donkey')]],
+    };
+  },
+  power: line(/\bpower\b/i),
+  cash: async () => {
+    const [money, bank] = await Promise.all([essential(/\bcash\b|m-pesa/i), way('bank')]);
+    return money && { says: saying(money.says, bank?.says), ways: [...(bank?.ways ?? []), ...(money.ways ?? [])] };
+  },
+  pay: () => ({
+    says: `${k29T(
+      SV.cfg?.card
+        ? 'Pay by M-Pesa or by card — the host is paid when your booking is done'
+        : 'You pay Marhalo Zandrel by M-Pesa — the host is paid when your booking is done',
+    )}.`,
+    ways: [['Your cart', call('v30Cart')]],
   }),
-  thanks: () => ({ says: k29T('You are welcome.') }),
+  cancel,
+  bookings,
+  aboutBooking: question => aboutBooking(askTeam(question)),
+  cart,
+  boats,
+  arriving: line(/\bairstrip\b|\bby road\b/i, ['Airport boat', call('v44Flight')]),
+  cars: line(/\bcars\b/i),
+  safety: async () => ({
+    says: saying(
+      k29T('At night stay in the lanes where people are, and go together if you can.'),
+      (await essential(/\btorch\b/i))?.says,
+      k29T('In danger call 999 or 112.'),
+    ),
+    ways: [
+      ['Walk me home', call('v330Walk')],
+      ['Emergency', call('openSOS')],
+    ],
+  }),
+  swimming: line(/\blifeguards?\b/i, ['The sea today', call('v315Sea')]),
+  onBoard: line(/\blife jacket\b/i),
+  tapWater: line(/\bdrink\b.*\bwater\b/i),
+  dress: line(/\bshoulders\b|\bswimwear\b/i),
+  photos: line(/\bphotograph\b/i),
+  ramadan: line(/\bramadan\b/i, ['Ramadan in Zandrel', call('v330Ram')]),
+  essentials: line(/\btown\b/i),
+  mosque: () => ({
+    says: `${k29T(MOSQUE_MANNERS)} ${k29T('Closed to visitors during prayer')}.`,
+    ways: [['Prayer times', call('openPrayer')]],
+  }),
+  church: place('church'),
+  toilet: place('toilet'),
+  fuel: place('fuel'),
+  phrases: () => ({
+    says: PHRASES.map(([phrase, meaning]) => `${phrase} — ${k29T(meaning)}`).join(' · '),
+    ways: [['Kiswahili phrases', call('v330Phrases')]],
+  }),
+  tide,
+  weather,
+  sea: async question => ({ ...(await weather(question)), ways: [['The sea today', call('v315Sea')]] }),
+  sun,
+  sunsetSpots: question => ({ ...sun(question), ways: [['Sunset spots', call('v330Sunset')]] }),
+  prayer,
+  events,
+  children,
+  guests: question =>
+    SV.shop
+      ? {
+          says: k29T('What your guests have booked and paid stands under Bookings.'),
+          ways: [['Bookings', call('studioOpen', '', 'bookings')], askTeam(question)],
+        }
+      : unknown(question),
+  plan: () => ({
+    says: k29T(PLANNED),
+    chips: ['Make it cheaper', 'Family-friendly version'],
+    opens: onPlanTab(),
+  }),
+  cheaper: () => ({
+    says: k29T('Your day now costs at most {1} for each thing.', money(3000)),
+    opens: onPlanTab(call('mpBound', 'max', '3000')),
+  }),
+  familyPlan: () => ({ says: k29T(PLANNED), opens: onPlanTab(call('mpParty', 'family')) }),
+  allFood: () => ({
+    says: k29T('The kitchens of the town are on the map.'),
+    opens: [call('yavoLeave'), call('go', 'ramani'), call('xCat', 'food')],
+  }),
 };
+
+/** What is always true; a line that the team has written about it comes first. */
+async function toldOf(topic: Topic, question: string): Promise<Reply | undefined> {
+  const { says, ways = [], team, chips, opens } = told()[topic] ?? {};
+  if (!says) return undefined;
+  return {
+    ...{ says: (await teamTells(question))?.says ?? k29T(says), chips, opens },
+    ways: [...ways, ...(team ? [askTeam(question)] : [])],
+  };
+}
 
 /** What the phone knows itself; nothing when the question is about what can be had, or about something else. */
 export async function known(question: string): Promise<Reply | undefined> {
-  const reply = (await allOf(questionsIn(question))) ?? (await knownOrMeant(question));
+  const parts = topicsOf(question, SURE).length ? [] : questionsIn(question);
+  const reply = (await allOf(parts)) ?? (await knownAs(question)) ?? (await oneOf(parts));
   if (reply?.opens) run(asList(reply.opens));
   return reply;
 }
@@ -237,7 +206,7 @@ export async function known(question: string): Promise<Reply | undefined> {
 /** Several questions at once have one answer, when each of them has one. */
 async function allOf(questions: readonly string[]): Promise<Reply | undefined> {
   if (questions.length < 2) return undefined;
-  const replies = await Promise.all(questions.map(async one => (await knownOrMeant(one)) ?? offersHere(one)));
+  const replies = await Promise.all(questions.map(async one => (await knownAs(one)) ?? offersHere(one)));
   const all = replies.flatMap(reply => (reply && !reply.opens ? reply : []));
   if (all.length < questions.length) return undefined;
   const ways = all.flatMap(reply => reply.ways ?? []);
@@ -248,33 +217,37 @@ async function allOf(questions: readonly string[]): Promise<Reply | undefined> {
   };
 }
 
-async function knownOrMeant(question: string): Promise<Reply | undefined> {
-  const own = await knownAs(question);
-  if (own || offersHere(question)) return own;
-  const meant = corrected(question);
-  return meant === spoken(question) ? undefined : ((await knownAs(meant)) ?? offersHere(meant));
+/** What was told beside the question needs no answer. */
+async function oneOf(parts: readonly string[]): Promise<Reply | undefined> {
+  if (parts.length < 2) return undefined;
+  for (const part of parts) {
+    const reply = await knownAs(part);
+    if (reply) return reply;
+  }
+  return undefined;
 }
 
-/** They tell what is so today; whoever asks more than that is not answered by it. */
-const TELLS: readonly Topic[] = ['pay', 'tide', 'weather', 'sea', 'sun', 'prayer', 'plan', 'cheaper'];
-
-const asksMore = (question: string, topic: Topic): boolean =>
-  TELLS.includes(topic) && !v343Parse(beside(topic, question)).words.every(saysNothing);
+/** They tell what is so here and today; whoever asks more than that is not answered by it. */
+const TODAY: readonly Topic[] = ['tide', 'weather', 'sea', 'sun', 'prayer', 'plan'];
 
 async function knownAs(question: string): Promise<Reply | undefined> {
-  for (const topic of topicsOf(question)) {
-    if (asksMore(question, topic)) continue;
-    const reply = await RULES[topic](question);
+  const where = namedIn('way', question);
+  const named = hours(question) ?? (where === undefined ? undefined : await way(where)) ?? past(question);
+  if (named) return named;
+  const topics = topicsOf(question);
+  for (const topic of topics) {
+    if (isWish(topic)) break;
+    if (TODAY.includes(topic) && soughtIn(question).some(word => !belongsTo(topic, word))) continue;
+    const reply = (await RULES[topic]?.(question)) ?? (await toldOf(topic, question));
     if (reply) return reply;
   }
   const own = about(question);
   const here = offersHere(question);
   // The server sells no sights.
   if (own || here) return own ?? sight(here);
-  const ways = wantsToKnow(question) ? [] : [...tools(question), ...hiring(question, true)];
-  if (ways.length) return { says: k29T('The app has that.'), ways };
-  // What a topic has declined is not answered by a line that only mentions it.
-  return topicsOf(question).length ? undefined : alsoTold(question);
+  if (topics.length) return undefined;
+  const ways = tools(question);
+  return ways.length ? { says: k29T('The app has that.'), ways } : teamTells(question);
 }
 
 /** The last word of the phone, when no server answers. */

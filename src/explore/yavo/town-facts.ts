@@ -8,29 +8,22 @@ import type { Provider } from '../../places/types';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { call } from '../../shell/operations-table';
 import { k29T } from '../../shell/text/words';
-import { isFiller, sameWord, saysAll, saysNothing } from './asked-words';
-import { opensAt, shopCard, wantOf } from './offers';
+import { opensAt, shopCard, soughtIn } from './offers';
 import { type Reply, saying } from './reply';
-import { beside } from './topics';
+import { sameWord, saysAll } from './same-word';
+import { belongsTo, isHeard, namedIn } from './topics';
 
 /** What one knows who lives here: who is open when, and what is on. */
 
 // ---- opening hours ----
 
-/** They ask for the hours, and name nobody. */
-const ASKING =
-  /^(?:long|lange|longtemps|open\w*|clos\w*|until|geoffnet|offen|offnungszeiten|offnet|schliesst|schließt|zu|hat|macht|apert\w|apre|chiud\w+|chius\w|orari\w?|ouvert\w*|ouvre|ferm\w+|horaires|wazi|[a-z]+fun(?:gul|g)i?wa)$/;
-
-/** The businesses that a question names, else those of the kind that it names. */
-function shopsIn(question: string): Provider[] {
+/** The businesses that are called so, else those of that kind. */
+function shopsCalled(name: string): Provider[] {
   const shops = PV.list ?? [];
-  const asked = ` ${plain(question)} `;
-  const called = shops.filter(({ name }) => asked.includes(` ${plain(name)} `));
-  const words = v343Parse(question).words.filter(word => !isFiller(word) && !ASKING.test(word));
-  if (called.length || !words.length) return called;
-  // Who is hungry wants to be shown who cooks.
-  if (wantOf(words)) return [];
-  return shops.filter(({ kind = '' }) => saysAll(kind, words));
+  const called = shops.filter(shop => ` ${name} `.includes(` ${plain(shop.name)} `));
+  // What nobody has heard of says nothing: "is the museum open or nah".
+  const words = soughtIn(name).filter(isHeard);
+  return called.length || !words.length ? called : shops.filter(({ kind = '' }) => saysAll(kind, words));
 }
 
 function hoursOf(shop: Provider, day: string): string {
@@ -45,21 +38,19 @@ function hoursOf(shop: Provider, day: string): string {
 
 const SHOWN = 3;
 
-/** "What is open?", "when do shops close?" */
-function anyOpen(question: string): Reply | undefined {
-  const words = v343Parse(question).words.filter(word => !isFiller(word) && !ASKING.test(word));
-  return words.every(word => meanings(word).some(one => sameWord(one, 'shop')))
-    ? { says: k29T('Each business has its own hours.'), ways: [['Open now', call('openOpenNow')]] }
-    : undefined;
-}
-
+/** When somebody is open; of all of them at once each has its own hours. */
 export function hours(question: string): Reply | undefined {
+  const name = namedIn('hours', question);
+  if (name === undefined) return undefined;
   const { day = townDay() } = v343Parse(question);
-  const all = shopsIn(question).sort(
+  const all = shopsCalled(name).sort(
     (a, b) => Number(opensAt(b, undefined, day)) - Number(opensAt(a, undefined, day)),
   );
   const [first] = all;
-  if (!first) return anyOpen(question);
+  if (!first)
+    return soughtIn(name).every(word => meanings(word).some(one => sameWord(one, 'shop')))
+      ? { says: k29T('Each business has its own hours.'), ways: [['Open now', call('openOpenNow')]] }
+      : undefined;
   return {
     says: saying(hoursOf(first, day), first.hours && `${k29T('Opening hours')}: ${hoursText(first.hours)}.`),
     cards: all.slice(0, SHOWN).map(shopCard),
@@ -68,23 +59,21 @@ export function hours(question: string): Reply | undefined {
 
 // ---- what is on ----
 
-/** What is on; what has a name is among it, or Yavo has not heard of it. */
+/** What is on; who asks for one by its name is told of that, or Yavo has not heard of it. */
 export function events(question: string): Reply | undefined {
   const { day } = v343Parse(question);
   const from = day ?? townDay();
-  const words = v343Parse(beside('events', question)).words.filter(word => !saysNothing(word));
+  const words = soughtIn(question);
   const coming = EVENTS.all
     .filter(({ starts, ends }) => (day ? starts <= day && (ends || starts) >= day : (ends || starts) >= from))
-    .filter(({ title }) => saysAll(title, words))
-    .sort((a, b) => a.starts.localeCompare(b.starts))
-    .slice(0, SHOWN);
-  if (words.length && !coming.length) return undefined;
+    .sort((a, b) => a.starts.localeCompare(b.starts));
+  const meant = coming.filter(({ title }) => words.some(word => saysAll(title, [word])));
+  if (!meant.length && words.some(word => !belongsTo('events', word))) return undefined;
+  const shown = (meant.length ? meant : coming).slice(0, SHOWN);
   return {
-    says: coming.length
-      ? k29T('Coming up: {1}.', coming.map(({ title, starts }) => `${title} (${nice(starts)})`).join(', '))
-      : day
-        ? k29T('Nothing is on that day.')
-        : k29T('Here is what is on.'),
+    says: shown.length
+      ? k29T('Coming up: {1}.', shown.map(({ title, starts }) => `${title} (${nice(starts)})`).join(', '))
+      : k29T('Nothing is on that day.'),
     ways: [['Events', call('openEvents')]],
   };
 }

@@ -55,6 +55,7 @@ test('a landing puts the boat and a porter into the cart, once for each day', as
     { date: day, time: '12:00', people: 4, note },
     { date: day, time: '12:40', qty: 1, note: `Meet the airport boat · ${note}` },
   ]);
+  await expect.element(page.getByText('Change my flight')).toBeVisible();
 
   await run(call('v44Flight'));
   await expect.element(page.getByLabelText('Landing day')).toHaveValue(day);

@@ -1,5 +1,5 @@
 import { DB } from '../../places/catalogue/db';
-import { v42Person, v42Total } from '../../places/categories/sections';
+import { roomFor, v42Person, v42Total } from '../../places/categories/sections';
 import { costOf } from '../../places/prices/day-prices';
 import type { CatalogueItem } from '../../places/types';
 import { daysBetween, runs, townClock, townDay } from '../../shell/calendar/dates';
@@ -37,7 +37,7 @@ export function roomsTogether(item: CatalogueItem): CatalogueItem[] {
   const { cat, guests } = item;
   if (!guests || guests >= party()) return [item];
   const each = Math.ceil(party() / V42.rooms);
-  const fits = (room: CatalogueItem): boolean => !v42Person(room) && (room.guests ?? 0) >= each;
+  const fits = (room: CatalogueItem): boolean => roomFor(room, each);
   if (cat !== 'stay' || V42.rooms < 2 || !fits(item)) return [];
   const others = roomsOf(item).filter(room => room.id !== item.id && fits(room));
   const rooms = [item, ...others.sort((a, b) => v42Total(a, 1, 1) - v42Total(b, 1, 1))].slice(0, V42.rooms);

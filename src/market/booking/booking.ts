@@ -120,10 +120,12 @@ function summary(item: CatalogueItem, lines: Booked[]): Html {
   if (item.cat === 'shop') return html`${q} × ${item.name}`;
   if (item.cat === 'stay') {
     const nights = nightRuns().reduce((sum, run) => sum + run.nights, 0);
-    const rooms = chosenRooms(item).length;
+    const rooms = chosenRooms(item);
+    const beds = rooms.reduce((sum, { guests = MOST_PEOPLE }) => sum + guests, 0);
     const least = leastNights(lines);
     return dotted(
-      html`${rooms} [room|rooms]`,
+      html`${rooms.length} [room|rooms]`,
+      rooms.length > 0 && beds < V42.n && html`<span class="bad">Only for ${beds} [guest|guests]</span>`,
       nights ? nightsText(nights) : html`Pick your dates`,
       least > 0 && html`At least ${least} nights`,
     );

@@ -30,7 +30,10 @@ const v31Biz = vi.fn();
 beforeAll(async () => {
   const town = freshTown();
   await town.set({
-    businesses: [{ id: 1, slug: 'host', name: 'Host', status: 'live', owners: [1] }],
+    businesses: [
+      { id: 1, slug: 'host', name: 'Host', status: 'live', owners: [1] },
+      { id: 2, slug: 'inn', name: 'Inn', status: 'live', owners: [1] },
+    ],
     items: [
       listing(1, 'Pilau'),
       listing(2, 'Grill house', { price: 0 }),
@@ -47,6 +50,7 @@ beforeAll(async () => {
       listing(13, 'Long walk', { cat: 'experience', book_type: 'request', price: 0 }),
       listing(9, 'Carved door', { cat: 'shop', more: { attrs: { pol_returns: 'None' } } }),
       listing(10, 'Carved chest', { cat: 'shop', more: { attrs: { pol_returns: 'None' } } }),
+      listing(14, 'Room for two', { cat: 'stay', business: 2, guests: 2 }),
       listing(7, 'Blue room', { cat: 'stay', parent_id: 6, price: 0, guests: 1 }),
     ],
   });
@@ -168,6 +172,13 @@ test('a request asks for its days, and says the rules of the listing itself', as
   expect(text('#k42b')).not.toContain('Free cancellation');
   expect(text('#k42f')).toContain('At least 3 nights');
   expect(document.querySelector('#k42f .gold')).toBeDisabled();
+});
+
+test('a room that is too small for those who come says for how many it is', async () => {
+  Object.assign(V42, { a: townDay(5), b: townDay(7), n: 4 });
+  await run(call('v42Book', 'srv-14'));
+  await soon(() => expect(text('#k42f')).toContain('Only for 2 guests'));
+  V42.n = 1;
 });
 
 test('a booked house lies in the cart once its rules are read', async () => {

@@ -155,7 +155,7 @@ function showCart(opens: boolean): void {
   if (opens) void cartPrices();
   if (opens) void cartTimes();
   if (opens) void readRounds();
-  if (opens) lookAtCopies();
+  if (opens) void lookAtCopies();
   const lines = shownLines();
   const typed = $<HTMLFormElement>('ctPay')?.querySelector('input')?.value;
   const body = v30View('cart', 'Your cart');

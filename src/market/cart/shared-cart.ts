@@ -3,17 +3,20 @@ import { itemBySrv, v30Item } from '../../places/catalogue/find';
 import { noteOf, ownWords, withFacts } from '../../places/orders/booking-note';
 import { myOrders, recentOrders } from '../../places/orders/my-orders';
 import { isOff } from '../../places/orders/states';
+import { friendsPaid } from '../../places/sharing/friends-paid';
 import { qzWebBase } from '../../places/sharing/links';
+import { keepShared, sharedCarts, thingKey } from '../../places/sharing/shared-carts';
 import { V30 } from '../../places/state';
+import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { now } from '../../shell/clock';
+import { now, wait } from '../../shell/clock';
 import { v3Share } from '../../shell/copy';
 import { dotted, type Html, html, isEmpty } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { toast } from '../../shell/toast';
 import { v346IsKitchen } from '../food/kitchens';
 import type { CartLine } from '../types';
-import { joined, redrawCart, saveCart } from './cart';
+import { joined, redrawCart, saveCart, tickedLines } from './cart';
 
 /** A cart that is sent to friends as a link: each adds to it and pays what they tick. */
 
@@ -33,9 +36,12 @@ function sent(line: CartLine): SentLine {
   return variant ? [sid, qty, date, note, variant, delta ?? 0] : [sid, qty, date, note];
 }
 
-/** The payload of such a link, in letters that an address takes as they are; `at` is when it was made, ms. */
-export function packed(lines: CartLine[], from: string, at = now()): string {
-  const bytes = new TextEncoder().encode(JSON.stringify({ v: 1, f: from, l: lines.map(sent), at }));
+/**
+ * The payload of such a link, in letters that an address takes as they are; `at` is when it was made, ms, and `token`
+ * where friends tell one another what they have paid.
+ */
+export function packed(lines: CartLine[], from: string, at = now(), token?: string): string {
+  const bytes = new TextEncoder().encode(JSON.stringify({ v: 1, f: from, l: lines.map(sent), at, t: token }));
   const text = btoa(Array.from(bytes, byte => String.fromCharCode(byte)).join(''));
   return text.replaceAll('+', '-').replaceAll('/', '_').replaceAll('=', '');
 }
@@ -44,6 +50,7 @@ interface SharedCart {
   from: string;
   lines: CartLine[];
   at: number;
+  token?: string;
 }
 
 /** A link brings so many things, and so many of each. */
@@ -55,13 +62,17 @@ export function unpacked(payload: string): SharedCart | undefined {
     const bytes = Uint8Array.from(atob(payload.replaceAll('-', '+').replaceAll('_', '/')), char =>
       char.charCodeAt(0),
     );
-    const { f, l, at } = JSON.parse(new TextDecoder().decode(bytes)) as Record<'f' | 'at', unknown> & {
+    const { f, l, at, t } = JSON.parse(new TextDecoder().decode(bytes)) as Record<
+      'f' | 'at' | 't',
+      unknown
+    > & {
       l: unknown[][];
     };
     return {
       from: String(f ?? '').slice(0, 40),
       lines: l.slice(0, MOST_LINES).map(lineOf),
       at: Number(at) || 0,
+      token: typeof t === 'string' ? t : undefined,
     };
   } catch {
     return undefined;
@@ -141,16 +152,24 @@ function added(count: number, from: string): Html {
     : html`${count} things from your friend's trip — tick the ones you're paying for`;
 }
 
-/** Two carts hold the same things. Only friends who share a plan, too, know what the other has paid. */
+/** Two carts hold the same things. */
 export const copyNote = (lines: readonly { line: CartLine }[]): Html | false =>
   lines.some(({ line }) => line.copied) &&
   html`<aside class="x-rx">A part of this cart is a copy that a friend has too. Agree on who pays for what, so that nothing is paid for twice.</aside>`;
+
+/** From now on friends with the same cart know what is paid of it, and by whom. */
+const share = (token: string | undefined, lines: readonly CartLine[], at: number): void => {
+  if (!token) return;
+  const before = (myOrders() ?? []).map(({ code }) => code);
+  keepShared(token, { at, before, things: lines.map(({ sid, date }) => thingKey(sid, date)) });
+};
 
 /** Somebody came by such a link. */
 export async function openShared(payload: string): Promise<void> {
   const shared = unpacked(payload);
   if (!shared) return;
   await recentOrders();
+  share(shared.token, shared.lines, now());
   const { added: count, changed } = merged(shared);
   const names = changed.map(({ id }) => v30Item(id)?.name).join(', ');
   const news = dotted(
@@ -161,13 +180,27 @@ export async function openShared(payload: string): Promise<void> {
   run(call('v42Checkout'));
 }
 
+const TITLE = 'Our Zandrel trip';
+
+/** Where friends tell what they have paid: the same as before while a part of that cart is left; none without signal. */
+async function tokenFor(): Promise<string | undefined> {
+  const [last] = sharedCarts();
+  if (last && V30.cart.some(({ copied }) => copied)) return last.token;
+  if (!SV.on) return undefined;
+  const data = { title: TITLE, days: [], booked: {} };
+  const stored = await api<{ token: string }>('POST', 'plans', { data, title: TITLE }).catch(() => undefined);
+  return stored?.token;
+}
+
 /** Passes the cart on. */
 export async function v44Share(): Promise<void> {
   const [name = ''] = (SV.user?.name ?? '').split(' ');
-  const at = now();
-  const url = `${qzWebBase()}/checkout/?share=${packed(V30.cart, name, at)}`;
+  const [at, token] = [now(), await tokenFor()];
+  const url = `${qzWebBase()}/checkout/?share=${packed(V30.cart, name, at, token)}`;
   const text = 'Add to our Zandrel trip on Marhalo Zandrel — tick the things you are paying for:';
-  if (!(await v3Share(url, 'Our Zandrel trip', text))) return;
+  if (!(await v3Share(url, TITLE, text))) return;
+  await recentOrders();
+  share(token, V30.cart, at);
   for (const line of V30.cart) line.copied = at;
   saveCart();
   redrawCart();
@@ -177,7 +210,17 @@ export async function v44Share(): Promise<void> {
   );
 }
 
-/** A friend may have booked by now what lies here as a copy. */
-export function lookAtCopies(): void {
-  if (V30.cart.some(({ copied }) => copied)) void run(call('planFriends'));
+/** A friend may have booked by now what lies here as a copy: then it leaves the cart. */
+export async function lookAtCopies(): Promise<void> {
+  if (V30.cart.some(({ copied }) => copied)) await friendsPaid();
+}
+
+/** Nobody waits longer for that before they pay, ms. */
+const PATIENCE = 5000;
+
+/** Whether a friend was faster with something that is about to be paid here: what is left is read first. */
+export async function isPaidByFriend(): Promise<boolean> {
+  const { length } = tickedLines();
+  await Promise.race([lookAtCopies(), wait(PATIENCE)]);
+  return tickedLines().length < length;
 }

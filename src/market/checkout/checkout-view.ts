@@ -15,6 +15,7 @@ import { money0 } from '../../shell/text/money';
 import { sign } from '../../shell/text/sign';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
+import { airportBoat } from '../arriving/flight';
 import { isShop, joined, type Shown, shownLines, tickedLines } from '../cart/cart';
 import { dayInput, lineNote, lineRow } from '../cart/line-row';
 import { copyNote } from '../cart/shared-cart';
@@ -58,9 +59,12 @@ const selected = (shown: Shown, amount: number): Html => {
 function selection(): Html {
   const price = prices();
   const lines = shownLines();
+  const isFetched = lines.some(({ item }) => item === airportBoat());
   return html`${copyNote(lines)}<ul class="ct-l">${lines.map(shown => selected(shown, price(shown)))}</ul>${
     !lines.every(isShop) &&
-    html`<button type="button" class="btn plain ck-share" ${tap('v44Share')}>${ki('share')}<span>Share this trip — friends add to it, each pays what they tick</span></button><button type="button" class="btn plain ck-share" ${tap('v44Flight')}>${ki('plane')}<span>Arriving by plane? Add the airport boat</span></button>`
+    html`<button type="button" class="btn plain ck-share" ${tap('v44Share')}>${ki('share')}<span>Share this trip — friends add to it, each pays what they tick</span></button><button type="button" class="btn plain ck-share" ${tap('v44Flight')}>${ki('plane')}<span>${
+      isFetched ? html`Change my flight` : html`Arriving by plane? Add the airport boat`
+    }</span></button>`
   }${v45Xsell()}`;
 }
 

@@ -19,7 +19,7 @@ import type { Word } from '../../words';
 import { cartPrices, cartTimes, isShop, redrawCart, type Shown, saveCart } from '../cart/cart';
 import { lineNote } from '../cart/line-row';
 import { learnOptions } from '../cart/quick-add';
-import { lookAtCopies } from '../cart/shared-cart';
+import { isPaidByFriend, lookAtCopies } from '../cart/shared-cart';
 import { forgetQuote, mustBeBrought, quotedFee, v337Drop } from '../delivery/delivery';
 import { settleTime } from '../food/cart-box';
 import { kitchensDue, v346IsKitchen, v346Kitchens } from '../food/kitchens';
@@ -53,7 +53,7 @@ export function v42Checkout(): void {
   void cartTimes();
   void learnOptions();
   void showGift();
-  lookAtCopies();
+  void lookAtCopies();
   if (kitchensDue()) void v346Kitchens().then(kitchensKnown);
 }
 
@@ -93,6 +93,10 @@ async function order(): Promise<void> {
   if (!needAccount(call('v42Ck')) || !needName(call('v42CkNext'))) return;
   Object.assign(ck, { busy: true, trouble: null });
   v42Ck();
+  if (await isPaidByFriend()) {
+    ck.busy = false;
+    return ckDraw();
+  }
   const lines = linesToOrder();
   const by = payBy();
   const out = await pay({

@@ -1,6 +1,7 @@
 import './cart-box.css';
 import { cartStore } from '../../places/cart';
 import { V30 } from '../../places/state';
+import { visitDays } from '../../places/visit';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { type Html, html } from '../../shell/markup';
 import { on, value } from '../../shell/operations-table';
@@ -28,9 +29,9 @@ export function v346CartDates(slot: string, timed = false): void {
 }
 
 /**
- * Every meal gets the chosen time, else it comes as soon as it is ready. While the kitchens are closed, or when a meal is
- * planned for tomorrow, nobody is given another hour unasked: they choose it. Nothing is settled before the kitchens are
- * known.
+ * Every meal gets the chosen time, else it comes as soon as it is ready. While the kitchens are closed, when a meal is
+ * planned for tomorrow or its people are not in town yet, nobody is given another hour unasked: they choose it. Nothing
+ * is settled before the kitchens are known.
  */
 export function settleTime(): string | undefined {
   if (!V346.k) return undefined;
@@ -38,8 +39,11 @@ export function settleTime(): string | undefined {
   const { slots } = v346Slots(lines);
   const chosen = lines.find(({ line }) => line.timed)?.line.slot;
   const slot = slots.find(({ value: time }) => time === chosen);
-  const planned = lines.some(({ line }) => line.slot === undefined && line.date > v346Lt().date);
-  const time = slot ?? (planned ? undefined : slots.find(({ day }) => day === 'soon'));
+  const { date: today } = v346Lt();
+  const isLater =
+    (visitDays()?.from ?? '') > today ||
+    lines.some(({ line }) => line.slot === undefined && line.date > today);
+  const time = slot ?? (isLater ? undefined : slots.find(({ day }) => day === 'soon'));
   if (time) v346CartDates(time.value, slot !== undefined);
   else
     for (const { line } of lines)

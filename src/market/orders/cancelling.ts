@@ -5,7 +5,7 @@ import { isWithSeller, mayCancel, unpaid } from '../../places/orders/states';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { nice } from '../../shell/calendar/dates';
-import { dotted, type Html, html } from '../../shell/markup';
+import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { money0 } from '../../shell/text/money';
@@ -30,7 +30,7 @@ export const cancelling = (order: Order): Html => html`<p class="mut" id="${PLAC
 function rule(order: Order): Html | false {
   const { provider } = order;
   const line = (unpaid(order) || isWithSeller(order)) && backOf(order);
-  return line && dotted(line, !mayCancel(order) && provider && toCancel(provider));
+  return line && html`${line}${!mayCancel(order) && provider && html`<br>${toCancel(provider)}`}`;
 }
 
 /** Who may not do it alone asks the business. */

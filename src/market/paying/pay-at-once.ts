@@ -14,6 +14,7 @@ import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
 import { redrawCart } from '../cart/cart';
+import { isPaidByFriend } from '../cart/shared-cart';
 import { doneWith } from '../checkout/checkout';
 import { keepDone, toCart } from '../checkout/checkout-done';
 import { v42Ck } from '../checkout/checkout-view';
@@ -34,6 +35,7 @@ export async function v30Checkout(form: HTMLFormElement): Promise<void> {
   if (!needAccount(call('v30Cart'))) return toast(html`Sign in to pay — it keeps your bookings safe`);
   const phone = typed(form, 'phone');
   if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
+  if (await isPaidByFriend()) return;
   const lines = linesToOrder();
   const undated = lines.find(({ line, item }) => needsDay(item) && !line.date);
   if (undated) return toast(html`Pick a date for ${undated.item.name}`);

@@ -62,3 +62,6 @@ export const whyNot = (way: Way, due: Due = {}): Html | undefined =>
   BARS[way].find(([stands]) => stands(due))?.[1](due);
 
 export const canPay = (way: Way, due?: Due): boolean => whyNot(way, due) === undefined;
+
+/** What the button says that books and pays: M-Pesa is named only where there is no other way. */
+export const bookAndPay = (): Html => (canPay('card') ? html`Book now` : html`Book now · M-Pesa`);

@@ -25,6 +25,11 @@ export interface OtherTrip {
   at?: string;
   icon: string;
   title: string;
+  /** In place of day and hour, where it takes more to say. */
+  when?: Html;
+  /** Seats on a shared sail: its token, and how many. */
+  sail?: string;
+  people?: number;
   /** How it stands. */
   status: Part;
   lines: Part[];
@@ -52,9 +57,9 @@ export const besides = (others: readonly OtherTrip[], orders: readonly Order[]):
 /** What every list of bookings shows beside the person's orders. */
 export const besidesOrders = (): OtherTrip[] => besides(otherTrips(), myOrders() ?? []);
 
-export const otherRow = ({ code, tab, day, at, icon, title, status, lines, action }: OtherTrip): Html =>
+export const otherRow = ({ code, tab, day, at, when, icon, title, status, lines, action }: OtherTrip): Html =>
   html`<li class="ord"><button class="ct-p" aria-label="${title}" ${tap(action)}>${emblem(icon)}</button><div><small class="ord-s">${status as Html}</small><button class="ord-t" id="of-${code}" ${tap(action)}>${title}</button>${[
-    dotted(nice(day), at),
+    when ?? dotted(nice(day), at),
     ...lines,
   ]
     .filter(Boolean)

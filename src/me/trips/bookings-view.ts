@@ -12,13 +12,12 @@ import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { xRow, xTold } from '../../shell/parts/rows';
 import { type QuickTile, tile } from '../../shell/quick/sections';
-import { S } from '../../shell/state';
+import { type LocalTrip, S } from '../../shell/state';
 import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { go } from '../../shell/views/views';
 import type { Word } from '../../words';
-import type { LocalTrip } from '../types';
-import { liveRides, localTrips, seatsText, tripIcon } from './bookings';
+import { liveRides, seatsText, tripIcon } from './bookings';
 
 /** The Bookings view: what is ahead, what is saved, what is past. My trips is `market/trips/trips-view.ts`. */
 
@@ -44,7 +43,7 @@ const tripCard = (trip: LocalTrip): Html =>
         tripIcon(trip),
         html`${trip.name}`,
         call('v30PlanOpen', trip.id),
-        html`Shared plan · ${trip.members.join(', ')}`,
+        html`Shared plan · ${trip.members?.join(', ')}`,
       )
     : entry(
         tripIcon(trip),
@@ -66,7 +65,7 @@ function upcoming(under: boolean): Html {
   const live = liveRides().map(({ icon, title, action, sub }) =>
     xRow(icon, title, action, sub && html`${label(sub)} · tap to follow it`),
   );
-  const own = localTrips().map(tripCard);
+  const own = S.trips.map(tripCard);
   return html`${card(live)}${orders('ahead')}${card(own)}${
     !under &&
     !live.length &&

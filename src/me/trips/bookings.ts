@@ -2,14 +2,12 @@ import { XS } from '../../shell/explore/explore-state';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
-import { S } from '../../shell/state';
-import type { LocalTrip, MeGroup, MeRow } from '../types';
+import { type LocalTrip, S } from '../../shell/state';
+import type { MeGroup, MeRow } from '../types';
 
 /** What the person has booked, as the Me tab sums it up. */
 
 const allBookings = call('openBookings');
-
-export const localTrips = (): LocalTrip[] => S.trips as LocalTrip[];
 
 export const tripIcon = ({ kind }: LocalTrip): string => (kind === 'plan' ? '🗓' : '🚤');
 export const seatsText = ({ joined, seats }: LocalTrip): Html => html`Shared trip · ${joined}/${seats} seats`;
@@ -19,7 +17,7 @@ export const liveRides = hookPoint('liveRides', (): MeRow[] => [], ['boat taxi']
 
 const entries = (): MeRow[] => [
   ...liveRides(),
-  ...localTrips().map(trip => ({
+  ...S.trips.map(trip => ({
     icon: tripIcon(trip),
     title: html`${trip.name}`,
     action: allBookings,

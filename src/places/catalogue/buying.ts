@@ -1,4 +1,5 @@
 import { provider } from '../../shell/hooks';
+import { type Html, html } from '../../shell/markup';
 import { mixedText } from '../../shell/text/words';
 import type { CatalogueItem } from '../types';
 
@@ -37,6 +38,9 @@ export const unitText = (unit?: string): string => mixedText(unit && `per ${unit
 
 /** Its own page takes the booking or the question; heritage and notices are only shown there. */
 export const bookable = (item: CatalogueItem): boolean => !SHOWN.includes(item.cat) && buying(item) !== 'no';
+
+/** What the button says that books and pays. */
+export const bookNow = provider((): Html => html`Book now`);
 
 /** What guests get back when they cancel; empty while nobody knows. */
 export const cancelRule = provider((_item: CatalogueItem): string => '');

@@ -32,6 +32,10 @@ const unit = (item: Unit): string => item.unit ?? '';
 const v42Night = (item: CatalogueItem): boolean => item.cat === 'stay' || /night|usiku/i.test(unit(item));
 export const v42Person = (item: Unit): boolean => /person|pax|guest|head|people|mtu/i.test(unit(item));
 
+/** A room of their own for so many, not beds among others. */
+export const roomFor = (room: CatalogueItem, people: number): boolean =>
+  !v42Person(room) && (room.guests ?? 0) >= people;
+
 /** Categories whose bookings need a day. */
 export const V30_DATED = ['stay', 'experience', 'food', 'service', 'transport', 'event'];
 export const v42Dated = (item: CatalogueItem): boolean => V30_DATED.includes(item.cat);

@@ -14,5 +14,12 @@ export const ORDER_TXT: Record<OrderStatus, Word> = {
   failed: 'Payment failed',
 };
 
+/** The same for its business, which the guest and the money wait for. */
+export const SELLER_TXT: typeof ORDER_TXT = {
+  ...ORDER_TXT,
+  requested: 'Waiting for your answer',
+  awaiting_payment: 'Waiting for payment',
+};
+
 /** Things are bought, everything else is booked. */
 export const againWord = (cat = ''): Word => (['shop', 'food'].includes(cat) ? 'Buy again' : 'Book again');

@@ -2,11 +2,11 @@ import './promised.css';
 import type { OrderStatus } from '../../market/types';
 import { nice } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
-import { tap } from '../../shell/operations-table';
+import { type Action, call, tap } from '../../shell/operations-table';
 import { peopleText } from '../../shell/parts/parts';
 import { joined } from '../../shell/text/text';
 import { factsIn } from './booking-note';
-import { ORDER_TXT } from './order-words';
+import { SELLER_TXT } from './order-words';
 
 /** Something that a business, a captain or a worker has promised to somebody for a day: a booking, a seat, a ride, work. */
 export interface Promised {
@@ -20,13 +20,23 @@ export interface Promised {
   packed?: boolean;
   /** Of a booking of the business, among which it can be answered. */
   code?: string;
-  /** It is no booking of the business, and stands in no list of those. */
-  apart?: true;
+  /** It is no booking of the business, and stands in no list of those: what it is, and its id. */
+  apart?: [kind: Apart, id: string];
   /** For a stay: what its guests do that day, and until when they have their room. */
   stay?: { does: keyof typeof STAY; until: string };
   /** When guests who arrive land, by what is known of their flight: HH:MM. */
   lands?: string;
 }
+
+export type Apart = 'sail' | 'trip' | 'boat' | 'work';
+
+/** Where whoever has promised it sees to it. */
+const OPENS: Record<Apart, (id: string) => Action> = {
+  sail: token => call('k25Capt', token),
+  trip: token => call('v336Open', token),
+  boat: () => call('openBoat', undefined, undefined, { tab: 'captain' }),
+  work: () => call('k26Asks'),
+};
 
 const STAY = {
   leaves: () => html`Leaves`,
@@ -34,22 +44,25 @@ const STAY = {
   stays: (until: string) => html`Stays until ${nice(until)}`,
 };
 
-/** What a day brings, in its order, with the numbers to call. */
-export const promisedList = (list: readonly Promised[]): Html => html`<ol class="pr-l">${list.map(row)}</ol>`;
+/** What a day brings, in its order, with the numbers to call. What is seen to `here` opens nothing. */
+export const promisedList = (list: readonly Promised[], here?: Apart): Html =>
+  html`<ol class="pr-l">${list.map((one, at) => row(one, at, here))}</ol>`;
 
 function row(
-  { item, qty, time, client, status, note, stay, lands, code, packed }: Promised,
+  { item, qty, time, client, status, note, stay, lands, code, packed, apart }: Promised,
   at: number,
+  here?: Apart,
 ): Html {
+  const opens = code ? call('stuBooking', '', code) : apart && apart[0] !== here && OPENS[apart[0]](apart[1]);
   const text = html`<b>${at + 1}. ${item.title}${!stay && html` ×\u00a0${qty}`}</b><small>${dotted(
     time && html`<b>${time}</b>`,
     stay && html`<b>${STAY[stay.does](stay.until)}</b>`,
     lands && html`Lands ${lands}`,
     client.name,
     client.phone && `+${client.phone}`,
-    packed ? html`Packed` : ORDER_TXT[status] ? label(ORDER_TXT[status]) : status,
+    packed ? html`Packed` : SELLER_TXT[status] ? label(SELLER_TXT[status]) : status,
   )}</small>${saidOf(note)}`;
-  return html`<li>${code ? html`<button ${tap('stuBooking', '', code)}>${text}</button>` : html`<div>${text}</div>`}${
+  return html`<li>${opens ? html`<button ${tap(opens)}>${text}</button>` : html`<div>${text}</div>`}${
     client.phone && html`<a class="x-ib" href="tel:+${client.phone}" aria-label="Call ${client.name}">📞</a>`
   }</li>`;
 }

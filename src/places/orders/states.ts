@@ -72,9 +72,9 @@ export const countsOn = (
 /** It is paid, and its business still has it. */
 export const isWithSeller = (order: Stated): boolean => isUnderWay(order) && order.status !== 'on_the_way';
 
-/** Its business can say that the guest has had it: not before its day. */
-export const canBeDone = (order: Stated & { date_for?: string | null }): boolean =>
-  isUnderWay(order) && order.status !== 'paid' && (order.date_for ?? '') <= townDay();
+/** Its business can say that the guest has had it: not before its day, and not while guests still have their room. */
+export const canBeDone = (order: Stated & Parameters<typeof lastDay>[0] & { last_day?: string }): boolean =>
+  isUnderWay(order) && order.status !== 'paid' && (order.last_day ?? lastDay(order)) <= townDay();
 
 /** A booking further ahead than this keeps its place unpaid for a while, days. */
 const PAID_BEFORE = 4;

@@ -15,7 +15,7 @@ import { toast } from '../../shell/toast';
 import { keep } from '../card/saved';
 import { starText } from '../card/stars';
 import { thumbHTML } from '../card/thumb';
-import { bookable, buying, cancelRule } from '../catalogue/buying';
+import { bookable, bookNow, buying, cancelRule } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { gone, type ItemRecord, k31Det } from '../catalogue/item-record';
 import { licencePlace } from '../licences/numbers';
@@ -65,7 +65,7 @@ function mainAction(item: CatalogueItem): Html | false {
       html`<button class="btn gold wide" ${tap('guideAdd', item.id)}>Add to my Zandrel guide</button>`
     );
   return instant(item)
-    ? html`<button class="btn gold wide" data-main ${tap('bookFlow', item.id)}>${item.cat === 'food' ? html`Order now` : html`Book now · M-Pesa`}</button>`
+    ? html`<button class="btn gold wide" data-main ${tap('bookFlow', item.id)}>${item.cat === 'food' ? html`Order now` : bookNow()}</button>`
     : html`<button class="btn wide" data-main ${tap('requestFlow', item.id)}>Send request — no payment yet</button>`;
 }
 

@@ -4,7 +4,9 @@ import { v42Tab } from '../../places/categories/sections';
 import { v43Sub } from '../../places/categories/sub-groups';
 import { itemEntry } from '../../places/feed/feed';
 import type { CatalogueItem } from '../../places/types';
+import { isProposed } from '../hours';
 import { canBuy } from '../into-cart';
+import { party } from '../party';
 import { forGuests, hasDay } from '../trip-plan/for-guests';
 import type { PlanEntry } from './types';
 
@@ -42,7 +44,7 @@ function entry(item: CatalogueItem): PlanEntry {
 
 /** Events have days of their own. */
 const forAnyDay = (items: readonly CatalogueItem[]): CatalogueItem[] =>
-  forGuests(items).filter(item => item.cat !== 'event' && hasDay(item));
+  forGuests(items).filter(item => item.cat !== 'event' && hasDay(item) && isProposed(item, party().people));
 
 export function planEntries(items: readonly CatalogueItem[] = DB.items): PlanEntry[] {
   const days = new Set(forAnyDay(items));

@@ -2,7 +2,7 @@ import { v346Hm } from '../../shell/calendar/dates';
 import { hhmm } from '../../shell/text/text';
 import { funSunTimes } from '../../town/conditions/sun';
 import type { Word } from '../../words';
-import { hoursNear, suitsAt } from '../hours';
+import { endsAt, hoursNear, suitsAt } from '../hours';
 import { hourOf } from '../my-days/picks';
 import type { DayPick } from '../my-days/types';
 import type { PlanEntry, PlannedDay, PlannedDays, PlannedSlot } from './types';
@@ -54,12 +54,8 @@ const besides = (time: string, other: string): boolean => {
 
 const [BEFORE_SUNSET, AFTER_SUNSET] = [1.4, 1.3];
 
-/** So long something takes that does not say it, minutes. */
-const USUAL = 60;
-const ends = (t: string, { it }: PlanEntry): number => v346Hm(t) + (it.minutes || USUAL);
-
 const meet = (t: string, e: PlanEntry, other: PlannedSlot): boolean =>
-  v346Hm(t) < ends(other.t, other.e) && v346Hm(other.t) < ends(t, e);
+  v346Hm(t) < endsAt(other.e.it, other.t) && v346Hm(other.t) < endsAt(e.it, t);
 
 /**
  * What the guest has picked stays on its day and holds its part of it; the plan fills the others. Nothing is planned

@@ -3,7 +3,7 @@ import { nice } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { bookedText } from '../booked';
+import { pickBooked } from '../booked';
 import { orderedFrom } from '../into-cart';
 import { planDay, type SlotLine, slotLine } from '../parts';
 import { daysOf, listingOf, priceText, whenAndWhere } from './picks';
@@ -29,7 +29,7 @@ export function pickLine(pick: DayPick, more: Partial<SlotLine> = {}): Html {
     icon: ki(ICON[kind] ?? 'pin'),
     title: t,
     about: orderNote(item, d),
-    price: (item && bookedText(item, d)) ?? priceText(pick),
+    price: pickBooked(pick) ?? priceText(pick),
     open: tap('k29More2', kind, ref),
     ...more,
   });

@@ -1,4 +1,5 @@
 import { nice } from '../../shell/calendar/dates';
+import { pickBooked } from '../booked';
 import { canBuy, orderedFrom, type Planned } from '../into-cart';
 import { hourOf, isSold, listingOf, partyFor } from './picks';
 import type { DayPick } from './types';
@@ -21,4 +22,4 @@ export const pickedLines = (picks: readonly DayPick[]): Planned[] =>
 
 /** What is booked on a page of its own, or cannot be ordered yet. */
 export const toBookApart = (picks: readonly DayPick[]): DayPick[] =>
-  picks.filter(pick => isSold(pick) && !forCart(pick));
+  picks.filter(pick => isSold(pick) && !forCart(pick) && !pickBooked(pick));

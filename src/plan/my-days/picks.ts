@@ -8,7 +8,7 @@ import { daysBetween, townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
-import { chosenHour, isBooked } from '../booked';
+import { chosenHour, pickBooked } from '../booked';
 import { costFor, type Guests } from '../cost';
 import { partAt, partsOf } from '../hours';
 import { daysKnown } from '../known-days';
@@ -88,10 +88,7 @@ export function costOfPick(pick: DayPick): number {
 
 /** What the picks that are still ahead, and not booked, come to for everybody. */
 export const k29Total = (): number =>
-  ahead().reduce((sum, pick) => {
-    const item = listingOf(pick);
-    return item && isBooked(item, pick.d) ? sum : sum + costOfPick(pick);
-  }, 0);
+  ahead().reduce((sum, pick) => (pickBooked(pick) ? sum : sum + costOfPick(pick)), 0);
 
 /** Places of the map are looked at, not sold. */
 export const isSold = ({ kind }: DayPick): boolean => ['ev', 'sail', 'it'].includes(kind);

@@ -15,6 +15,7 @@ import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { daysKnown } from '../known-days';
 import { iconOf, sampleMark } from './find';
 import { K25, packageWith } from './state';
 import { k25Total } from './total';
@@ -28,10 +29,17 @@ const DAYS = 3;
 const timesOn = ({ times }: Package, day: string): string[] =>
   day === townDay() ? times.filter(time => time > townClock()) : times;
 
-const daysFor = (one: Package): string[] => from(townDay(), DAYS).filter(day => timesOn(one, day).length > 0);
+/** The first day on which somebody is in town. */
+const arrival = (): string => daysKnown()?.from ?? townDay();
+
+/** The next days, and the first ones of the visit. */
+const daysFor = (one: Package): string[] =>
+  [...new Set([townDay(), arrival()].flatMap(day => from(day, DAYS)))].filter(
+    day => timesOn(one, day).length > 0,
+  );
 
 function begin(one: Package): PackageChoice {
-  const [day = townDay()] = daysFor(one);
+  const day = daysFor(one).find(possible => possible >= arrival()) ?? townDay();
   const { slug, jetties, menus = [] } = one;
   const people = visitParty() || 2;
   return {

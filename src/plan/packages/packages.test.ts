@@ -2,6 +2,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, screen, seen } from '../../../test/market';
 import type { InterestKey } from '../../explore/interest/state';
+import { V42 } from '../../market/state';
 import type { ServerNote } from '../../me/types';
 import { k25MarksLoad } from '../../places/marks/load';
 import { packageCart } from '../../places/package-cart';
@@ -68,6 +69,13 @@ test('who feels like food today sees the plans for it and what families liked, f
   const shown = (key: InterestKey): string => elementsOf(html`<div>${k24IntBody(key)}</div>`)[0]!.innerText;
   expect(shown('food')).toMatch(/^Ready-made plans.*Families liked.*(Happening today|No )/s);
   expect(shown('ev')).not.toMatch(/Ready-made plans|Families liked/);
+});
+
+test('who arrives later begins with the day of arrival', async () => {
+  Object.assign(V42, { a: townDay(6), b: townDay(9) });
+  await run(call('k25Open', K25.pk[0]!.slug));
+  expect(K25.cur!.day).toBe(townDay(6));
+  Object.assign(V42, { a: '', b: '' });
 });
 
 test('a menu for three is sent, confirmed on another phone, and read as a note', async () => {

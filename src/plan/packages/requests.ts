@@ -3,7 +3,7 @@ import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { dayText } from '../../shell/calendar/day-text';
 import { type Html, html, label } from '../../shell/markup';
-import { call } from '../../shell/operations-table';
+import { call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { empty, notLoaded, peopleText, sheetHead } from '../../shell/parts/parts';
 import { greyLines } from '../../shell/parts/skeleton';
@@ -46,6 +46,10 @@ export async function fill(id: string, path: string, row: (request: PackageReque
 
 export async function k25Mine(): Promise<void> {
   if (!needAccount(call('k25Mine'))) return;
-  openSheet(html`${sheetHead(html`My package requests`)}<div id="k25m">${greyLines()}</div>`);
+  openSheet(
+    html`${sheetHead(html`My package requests`, {
+      sub: html`The team changes and cancels them for you.`,
+    })}<div id="k25m">${greyLines()}</div><button class="btn plain wide" ${tap('v30Agent')}>🙋 Talk to our team</button>`,
+  );
   await fill('k25m', 'me/packages', ownRow);
 }

@@ -38,7 +38,7 @@ export async function k25Send(at?: number): Promise<void> {
   const choice: PackageChoice | undefined = at === undefined ? K25.cur : packageCart()[at];
   if (!choice) return;
   const { slug, day, time, jetty, people, servings, menu, extras, lies = day } = choice;
-  if (!needName(at === undefined ? call('k25Open', slug, true) : call('v30Cart'))) return;
+  if (!needName(at === undefined ? call('k25Open', slug, true) : call('k25Send', at))) return;
   try {
     const wish = { day, time, jetty, people, servings, menu, extras };
     const one = packageWith(slug);

@@ -1,10 +1,10 @@
 import { v30Item } from '../../places/catalogue/find';
 import { startTimes } from '../../places/catalogue/start-times';
-import { nice } from '../../shell/calendar/dates';
+import { add, nice } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/money';
-import { bookedText } from '../booked';
+import { bookedText, pickBooked } from '../booked';
 import { orderNote } from '../my-days/lines';
 import { listingOf, priceText, whenAndWhere } from '../my-days/picks';
 import type { DayPick } from '../my-days/types';
@@ -30,7 +30,8 @@ function where({ stay }: TripPlan): Html | false {
 const row = (plan: TripPlan, line: TripLine): Html => {
   const cost = bookedText(line.it, line.date) ?? lineCost(plan, line);
   const time = line.time ?? startTimes(line.it).join(' / ');
-  return html`<li><span><b>${line.it.name}</b><small>${dotted(nice(line.date), time, line.priv && html`private`)}</small></span><span>${
+  const days = line.stay ? `${nice(line.date)} – ${nice(add(line.date, line.qty!))}` : nice(line.date);
+  return html`<li><span><b>${line.it.name}</b><small>${dotted(days, time, line.priv && html`private`)}</small></span><span>${
     typeof cost !== 'number' ? cost : cost ? money0(cost) : html`Ask for a price`
   }</span></li>`;
 };
@@ -39,7 +40,7 @@ const row = (plan: TripPlan, line: TripLine): Html => {
 const idea = (pick: DayPick): Html => {
   const waits = orderNote(listingOf(pick), pick.d);
   return html`<li><span><b>${pick.t}</b><small>${dotted(nice(pick.d), whenAndWhere(pick), waits)}</small></span><span class="mut">${
-    !waits && priceText(pick)
+    pickBooked(pick) ?? (!waits && priceText(pick))
   }</span></li>`;
 };
 

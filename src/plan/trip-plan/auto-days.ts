@@ -3,8 +3,9 @@ import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { partySaid, sayParty } from '../../places/visit';
 import { knownMonth, v30CalLoad } from '../calendar/months';
-import { readCosts } from '../cost';
-import { k29Picks, partOfPick } from '../my-days/picks';
+import { partySize, readCosts } from '../cost';
+import { endsAt, isProposed } from '../hours';
+import { hourOf, k29Picks, listingOf, partOfPick } from '../my-days/picks';
 import { datesOf, filledDays, type Taken } from './fill-days';
 import { forGuests } from './for-guests';
 import { partyOf, v30PlanItems } from './lines';
@@ -23,11 +24,18 @@ function celebrated(date: string): string[] {
 }
 
 /** What only has to be asked for can be chosen by hand; a filled plan is there to be booked. */
-const toFillWith = (): CatalogueItem[] =>
-  forGuests().filter(({ price, cat }) => price > 0 || cat === 'event');
+const toFillWith = (plan: TripPlan): CatalogueItem[] =>
+  forGuests().filter(
+    item =>
+      item.cat === 'event' || (item.price > 0 && isProposed(item, partySize(plan), plan.budget === 'luxury')),
+  );
 
 const taken = (): Taken[] =>
-  k29Picks().map(pick => ({ id: String(pick.ref), date: pick.d, part: partOfPick(pick) }));
+  k29Picks().map(pick => {
+    const [item, hour] = [listingOf(pick), hourOf(pick)];
+    const ends = item && hour ? endsAt(item, hour) : undefined;
+    return { id: String(pick.ref), date: pick.d, part: partOfPick(pick), ends };
+  });
 
 /** What the days were filled with last, to tell whether somebody has changed it. */
 let filled = '';
@@ -39,7 +47,7 @@ export function v30AutoDays(again = false): void {
   // Whoever leaves the number as it is has agreed to it.
   if (!plan.lent && !partySaid()) sayParty(plan);
   changePlan(one => {
-    one.days = filledDays(one, toFillWith(), celebrated, wishesOf(one), taken());
+    one.days = filledDays(one, toFillWith(one), celebrated, wishesOf(one), taken());
     filled = contentOf(one);
     if (one.preset) one.filled = filled;
   });

@@ -51,6 +51,17 @@ test('what was picked for a day holds its part of it, and is planned on no other
   ]);
 });
 
+test('who is out until the afternoon, or until the next day, has nothing else planned meanwhile', () => {
+  const items = [thing('fort walk in a day'), thing('beach lunch'), thing('reef snorkel', { rating: 3 })];
+  const night = { id: 'night sail', date: '2026-12-24', part: 'evening' as const, ends: (20 + 18) * 60 };
+  const days = filledDays(plan({ to: '2026-12-26' }), items, none, [], [night]);
+  expect(days.map(told)).toEqual([
+    ['fort walk in a day', undefined, undefined],
+    [undefined, 'beach lunch', undefined],
+    ['reef snorkel', undefined, undefined],
+  ]);
+});
+
 test('rest and the day of arrival stand before anything is chosen', () => {
   const [first, second] = filledDays(
     plan({ to: '2026-12-25', pace: 'slow', travel: { mode: 'flight' } }),

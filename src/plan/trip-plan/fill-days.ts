@@ -1,7 +1,7 @@
 import type { CatalogueItem } from '../../places/types';
 import { daysBetween, from as daysFrom } from '../../shell/calendar/dates';
 import type { Word } from '../../words';
-import { hourFits, isPast, PARTS, partsOf } from '../hours';
+import { DAY, endsIn, hourFits, isFreeFrom, isPast, PARTS, partsOf } from '../hours';
 import type { PartOfDay } from '../types';
 import { lastDay } from './plan';
 import { type Interest, V30_PRESETS } from './ready-days';
@@ -118,6 +118,8 @@ export interface Taken {
   id: string;
   date: string;
   part?: PartOfDay;
+  /** When it is over, minutes from the beginning of its day, where that is known. */
+  ends?: number;
 }
 
 /** The days of a plan. `celebrated` names what the town celebrates on a day. */
@@ -139,20 +141,29 @@ export function filledDays(
   const best = ranked(plan, items);
   const events = new Map(items.flatMap(({ cat, id, name }) => (cat === 'event' ? [[id, name]] : [])));
   const used = new Set([...wishes.map(({ item }) => item.id), ...picked.map(({ id }) => id)]);
-  const isTaken = (day: string, its: PartOfDay): boolean =>
-    picked.some(({ date, part }) => date === day && part === its);
   // An event is a part of the day on which the town has it.
   const isOn = (id: string, ev: string[]): boolean => !events.has(id) || ev.includes(events.get(id)!);
+  const all = new Map([...items, ...wishes.map(({ item }) => item)].map(item => [item.id, item]));
+  const itemIn = (slot?: TripSlot | null): CatalogueItem | undefined =>
+    slot && 'id' in slot ? all.get(slot.id) : undefined;
+  /** Until when the guests are out. */
+  let busy = 0;
   for (const { date, slots, ev } of days) {
-    for (const part of PARTS) {
-      const id =
-        slots[part] || isPast(date, part) || isTaken(date, part)
-          ? undefined
-          : best[part].find(one => !used.has(one) && isOn(one, ev));
-      if (!id) continue;
-      used.add(id);
-      slots[part] = { id };
-    }
+    const pickFor = (part: PartOfDay): Taken | undefined =>
+      picked.find(one => one.date === date && one.part === part);
+    PARTS.forEach((part, i) => {
+      const next = PARTS.slice(i + 1).find(one => itemIn(slots[one]) || pickFor(one));
+      const isTime = (id: string): boolean => !next || isFreeFrom(endsIn(all.get(id)!, date, part), next);
+      const isOpen = !slots[part] && !isPast(date, part) && !pickFor(part) && isFreeFrom(busy, part);
+      const id = isOpen && best[part].find(one => !used.has(one) && isOn(one, ev) && isTime(one));
+      if (id) {
+        used.add(id);
+        slots[part] = { id };
+      }
+      const item = itemIn(slots[part]);
+      busy = Math.max(busy, pickFor(part)?.ends ?? 0, item ? endsIn(item, date, part) : 0);
+    });
+    busy = Math.max(0, busy - DAY);
   }
   return days;
 }

@@ -1,2 +1,2 @@
 export { v30PlanFromCart, v30PlanToCart } from './book';
-export { planFriends, v30PlanOpen, v30PlanShare, v30PlanStore } from './stored';
+export { v30PlanOpen, v30PlanShare, v30PlanStore } from './stored';

@@ -3,6 +3,7 @@ import { html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { k26Undo } from '../../shell/parts/undo-bar';
 import { drawAgain } from '../../shell/views/draw-again';
+import { k29Picks, k29Save } from '../my-days/picks';
 import { asPlan, changePlan, contentOf, thePlan, v30PlanSave } from './plan';
 import type { TripPlan } from './types';
 
@@ -33,6 +34,12 @@ function showAgain(): void {
   drawAgain('plan', call('v30Step', 'review'));
 }
 
+/** What came with a friend's plan leaves My days with it. */
+function leaveBrought(): void {
+  const { brought = [] } = thePlan() ?? {};
+  if (brought.length) k29Save(k29Picks().filter(({ k }) => !brought.includes(k)));
+}
+
 /** So long somebody looks at a plan before they know whether they want it, ms. */
 const LOOKED_AT = 30_000;
 
@@ -50,6 +57,7 @@ export async function replacing(make: () => void, show: () => void | Promise<voi
     k26Undo(
       html`This took the place of your plan`,
       () => {
+        leaveBrought();
         v30PlanSave(before);
         putAside.set(aside);
         showAgain();
@@ -60,6 +68,7 @@ export async function replacing(make: () => void, show: () => void | Promise<voi
 
 /** The own plan has its place again. */
 export function takeOwnPlan(): void {
+  leaveBrought();
   v30PlanSave(ownPlan());
   putAside.set(null);
 }

@@ -1,7 +1,7 @@
 import { qzAppUrl } from '../../places/sharing/links';
+import { sharedCarts } from '../../places/sharing/shared-carts';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
-import { oneByOne } from '../../server/requests/one-by-one';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { v3Share } from '../../shell/copy';
@@ -11,6 +11,8 @@ import { S } from '../../shell/state';
 import { wholeText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { leaveToFriends } from '../into-cart';
+import { readPaid, tellPaid } from './carts';
+import { inTurn, readThere, tellThere, untilSent } from './on-server';
 import { asPlan, changePlan, thePlan } from './plan';
 import { replacing } from './replace';
 import { asSeen, bookedHere, isChangedHere, takeIn, takeOver, toSend } from './together';
@@ -30,15 +32,11 @@ interface Stored extends Pick<TripPlan, 'seen' | 'told'> {
 
 interface OnServer {
   plan: TripPlan | null;
-  /** Goes back with a change, so that it undoes none that came between. */
   mark?: string;
 }
 
 async function readMarked(token: string): Promise<OnServer> {
-  const { data, mark } = await api<{ data: unknown; mark?: string }>(
-    'GET',
-    `plans/t/${encodeURIComponent(token)}`,
-  );
+  const { data, mark } = await readThere(token);
   return { plan: asPlan(data), mark };
 }
 
@@ -46,17 +44,6 @@ async function readMarked(token: string): Promise<OnServer> {
 const read = async (token: string): Promise<TripPlan | null> => (await readMarked(token)).plan;
 
 const isGone = (error: unknown): boolean => error instanceof RequestFailure && error.status === 404;
-const wasFaster = (error: unknown): boolean => error instanceof RequestFailure && error.reason === 'changed';
-
-/** Reads, changes and sends; anew when a friend's phone has sent something in between. */
-async function untilSent<T>(work: () => Promise<T>): Promise<T> {
-  for (let tries = 5; ; tries--)
-    try {
-      return await work();
-    } catch (error) {
-      if (!tries || !wasFaster(error)) throw error;
-    }
-}
 
 /** What a friend has changed meanwhile stays. A plan that the server no longer has is stored anew. */
 async function send(token?: string): Promise<Stored> {
@@ -75,9 +62,6 @@ async function send(token?: string): Promise<Stored> {
     : api<Stored>('POST', 'plans', body));
   return { ...answer, seen: asSeen(data) ?? undefined, told: Object.keys(bookedHere(plan)) };
 }
-
-/** Whatever is sent begins with what the server has: two at once would undo one another. */
-const inTurn = oneByOne();
 
 let sending: Promise<Stored> | undefined;
 
@@ -154,10 +138,10 @@ function lookLater(): void {
   }, FRESH);
 }
 
-/** Looks what friends have done to the plan that is shown; `redraw` is called when there is something. */
+/** Looks what friends have done to the plan or cart that is shown; `redraw` is called when there is something. */
 export async function planFriends(redraw: () => void = () => {}): Promise<void> {
-  const { token } = thePlan() ?? {};
-  if (!token || !SV.on) return;
+  const { token = '' } = thePlan() ?? {};
+  if (!SV.on || !(token || sharedCarts().length)) return;
   sendSoon(redraw);
   shown = { tab: S.tab, redraw };
   lookLater();
@@ -168,28 +152,30 @@ export async function planFriends(redraw: () => void = () => {}): Promise<void> 
   const draws = new Set([redraw]);
   const look: typeof looked = { token, at: now(), draws };
   looked = look;
-  const there = await read(token).catch(() => null);
+  const [there, isPaid] = await Promise.all([token ? read(token).catch(() => null) : null, readPaid()]);
   look.draws = undefined;
-  if (there && thePlan()?.token === token && takeOver(there)) for (const draw of draws) draw();
+  const isNew = there && thePlan()?.token === token && takeOver(there);
+  if (isNew || isPaid) for (const draw of draws) draw();
   leaveToFriends();
 }
 
-/** Friends with the same plan are told what was booked of it, and nothing else; if that fails, with the next booking. */
-export const tellBooked = (): Promise<void> => inTurn(() => untilSent(sendBooked)).catch(() => {});
-
-async function sendBooked(): Promise<void> {
-  const plan = thePlan();
-  if (!plan?.token || !SV.on) return;
-  const booked = bookedHere(plan);
-  const told = Object.keys(booked);
-  if (told.join() === (plan.told ?? []).join()) return;
-  const { plan: there, mark } = await readMarked(plan.token);
-  if (!there) return;
-  const others = Object.entries(there.booked ?? {}).filter(([key]) => !plan.told?.includes(key));
-  const data = { ...there, booked: { ...Object.fromEntries(others), ...booked } };
-  await api('PUT', `plans/${plan.token}`, { data, title: data.title, mark });
-  if (thePlan()?.token === plan.token) changePlan(one => Object.assign(one, { told }));
+/** The same at once, before something is paid here: what friends have paid leaves the cart. */
+export function whatFriendsPaid(): Promise<void> {
+  looked.at = 0;
+  void tellBooked();
+  return planFriends();
 }
+
+/** Friends with the same plan or cart are told what was booked of it; if that fails, with the next booking. */
+export const tellBooked = (): Promise<void> =>
+  inTurn(async () => {
+    if (!SV.on) return;
+    await tellPaid();
+    const plan = thePlan();
+    if (!plan?.token) return;
+    const told = await tellThere(plan.token, bookedHere(plan), plan.told);
+    if (thePlan()?.token === plan.token) changePlan(one => Object.assign(one, { told }));
+  }).catch(() => {});
 
 /** Passes the plan on by its link. */
 export async function v30PlanShare(): Promise<void> {

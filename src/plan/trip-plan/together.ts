@@ -1,10 +1,11 @@
-import { otherTrips } from '../../market/trips/other-trips';
+import type { Order } from '../../market/types';
 import { itemBySrv, v30Item } from '../../places/catalogue/find';
+import { thingKey } from '../../places/sharing/shared-carts';
 import type { CatalogueItem } from '../../places/types';
 import { partySaid, sayParty } from '../../places/visit';
 import { k32Team } from '../../server/account/rights';
 import { SV } from '../../server/state';
-import { chosenHour, friendsBooked, held } from '../booked';
+import { chosenHour, held, seatsOn } from '../booked';
 import { PARTS } from '../hours';
 import { k29Picks, k29Save, listingOf } from '../my-days/picks';
 import type { DayPick } from '../my-days/types';
@@ -70,9 +71,22 @@ export const joinPlans = (
 
 // ---- on the way ----
 
+/** What a booking tells friends, so that they read the same as who has paid for it. */
+function asTold({ time, qty, people, amount }: Partial<Order> = {}): PlanBooking {
+  const [by = ''] = (SV.user?.name ?? '').split(' ');
+  return { by, time: time ?? undefined, qty, people, amount };
+}
+
+/** What this phone's person has booked of what is wanted. */
+export const ordersOf = (wanted: (order: Order) => boolean): Record<string, PlanBooking> =>
+  Object.fromEntries(
+    held()
+      .filter(wanted)
+      .map(order => [thingKey(order.item.id, order.date_for), asTold(order)]),
+  );
+
 /** What this phone's person has booked of the plan. */
 export function bookedHere(plan: TripPlan): Record<string, PlanBooking> {
-  const [by = ''] = (SV.user?.name ?? '').split(' ');
   const [days, picks] = [datesOf(plan), picksOf(plan)];
   const slots = plan.days.flatMap(day => Object.values(day.slots));
   const planned = [
@@ -80,16 +94,16 @@ export function bookedHere(plan: TripPlan): Record<string, PlanBooking> {
     ...slots.map(slot => slot && 'id' in slot && slot.id),
     ...picks.map(({ ref }) => ref),
   ];
-  const orders = held().filter(
-    ({ item, date_for }) => days.includes(date_for ?? '') && planned.includes(itemBySrv(item.id)?.id),
-  );
-  const seats = picks.filter(({ k }) =>
-    otherTrips().some(({ code }) => code.replace('sail-', 'sail:') === k),
-  );
-  return Object.fromEntries([
-    ...orders.map(({ item, date_for, time }) => [`${item.id}@${date_for}`, { by, time: time ?? undefined }]),
-    ...seats.map(({ k }) => [k, { by }]),
-  ]);
+  const seats = picks.flatMap(({ k, kind, ref }) => {
+    const seat = kind === 'sail' && seatsOn(String(ref));
+    return seat ? [[k, asTold({ time: seat.at, people: seat.people })] as const] : [];
+  });
+  return {
+    ...ordersOf(
+      ({ item, date_for }) => days.includes(date_for ?? '') && planned.includes(itemBySrv(item.id)?.id),
+    ),
+    ...Object.fromEntries(seats),
+  };
 }
 
 const hour = (item: CatalogueItem | undefined, day: string, time?: string): string | undefined =>
@@ -100,7 +114,7 @@ const withHour = (slot: TripSlot | null | undefined, day: string): TripSlot | nu
 
 /** The plan as it goes to the other phone, with what was picked for its days and the hours that were chosen. */
 export function toSend(plan: TripPlan): TripPlan {
-  const { inCart, cartBefore, wished, lent, seen, told, ...data } = plan;
+  const { inCart, cartBefore, wished, lent, seen, told, brought, ...data } = plan;
   return {
     ...data,
     days: plan.days.map(day => ({
@@ -108,7 +122,7 @@ export function toSend(plan: TripPlan): TripPlan {
       slots: Object.fromEntries(PARTS.map(part => [part, withHour(day.slots[part], day.date)])),
     })),
     picks: picksOf(plan).map(pick => ({ ...pick, time: hour(listingOf(pick), pick.d, pick.time) })),
-    booked: { ...friendsBooked(), ...bookedHere(plan) },
+    booked: { ...plan.booked, ...bookedHere(plan) },
   };
 }
 
@@ -132,8 +146,10 @@ export const isChangedHere = (plan: TripPlan): boolean =>
 function keep({ picks = [], ...plan }: TripPlan): void {
   const days = datesOf(plan);
   if (k32Team()) return v30PlanSave({ ...plan, picks });
-  k29Save([...k29Picks().filter(({ d }) => !days.includes(d)), ...picks]);
-  v30PlanSave(plan);
+  const had = k29Picks();
+  k29Save([...had.filter(({ d }) => !days.includes(d)), ...picks]);
+  const came = picks.flatMap(({ k }) => (had.some(pick => pick.k === k) ? [] : [k]));
+  v30PlanSave(plan.lent ? { ...plan, brought: [...(plan.brought ?? []), ...came] } : plan);
 }
 
 /** Takes over what the other phone has changed since; tells whether there was anything. */

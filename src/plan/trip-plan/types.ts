@@ -1,3 +1,4 @@
+import type { Order } from '../../market/types';
 import type { DayPick } from '../my-days/types';
 import type { PartOfDay } from '../types';
 
@@ -26,10 +27,9 @@ export interface TripDay {
   ev: string[];
 }
 
-/** Somebody has booked it: their first name, empty where it is not known, and the hour. */
-export interface PlanBooking {
+/** Somebody has booked it: their first name, empty where it is not known, and what their order says. */
+export interface PlanBooking extends Partial<Pick<Order, 'time' | 'qty' | 'people' | 'amount'>> {
   by: string;
-  time?: string;
 }
 
 export type StepKey = 'who' | 'when' | 'travel' | 'stay' | 'days' | 'extras' | 'review';
@@ -80,6 +80,8 @@ export interface TripPlan {
   cartBefore?: string[];
   /** What was picked for its days in My days: only on the way from one phone to another. */
   picks?: DayPick[];
+  /** The keys of those that came with it: they leave My days with the plan. */
+  brought?: string[];
   /** What friends have booked of it, by the thing's server id and its day, and what they were told is booked here. */
   booked?: Record<string, PlanBooking>;
   told?: string[];

@@ -45,7 +45,8 @@ async function saving<B extends object, T>(
   for (let [known, mine] = [there, first]; ; )
     try {
       if (known.mark) lastSent.set(known.mark, mine);
-      return await save({ ...mine, mark: known.mark });
+      // An empty mark: nothing was there yet, and nobody else may have been first.
+      return await save({ ...mine, mark: known.mark ?? (read && '') });
     } catch (error) {
       const now = changedTo(error);
       const chosen = now && (await settle(known, mine, now, (error as Error).message));

@@ -14,17 +14,22 @@ import { k37Offline } from './offline-banner';
 
 let first = true;
 
-/** Nobody waits longer at the start to hear whether the server answers, ms. */
+/** Nobody waits longer at the start to hear whether the server answers, and then once more who is signed in, ms. */
 const PATIENCE = 7000;
+
+/** Between two questions for an account that did not come, ms. */
+const ACCOUNT_AGAIN = 5000;
 
 /** Ends the wait of the start: it is known who is signed in, or that no server answers. */
 let known = (): void => {};
+
+const patience = (): Promise<void> => wait(PATIENCE).then(() => (SV.on ? wait(PATIENCE) : undefined));
 
 /** The first question of a run goes out at once, without the layers and their patience. */
 function askHealth(): Promise<unknown> {
   const ask = first ? request : api;
   if (first)
-    SV.reading = Promise.race([new Promise<void>(done => (known = done)), wait(PATIENCE)]).then(() => {
+    SV.reading = Promise.race([new Promise<void>(done => (known = done)), patience()]).then(() => {
       SV.reading = null;
     });
   first = false;
@@ -52,9 +57,34 @@ export const svInit = hookPoint('svInit', async (): Promise<void> => {
 }, ['survey shapes', 'map data', 'events', 'links']);
 
 async function startAccount(): Promise<void> {
-  if (!SV.token) return;
+  if (!SV.token || (await tryAccount()) || !SV.token) return;
+  await asLastKnown();
+  void readLater();
+}
+
+async function tryAccount(): Promise<boolean> {
   const me = await readAccount().catch(() => undefined);
   if (me?.two_step) setTimeout(() => run(call('careTwoStep')), 1500);
+  return me !== undefined;
+}
+
+/** Until the server says who is signed in, it is the person whom the phone knew last. */
+async function asLastKnown(): Promise<void> {
+  const person = SV.user ? undefined : knownPerson();
+  if (!person) return;
+  SV.user = person;
+  await accountKnown();
+  drawNav();
+  rerender();
+}
+
+/** The account did not come with the start: without it nobody has their business or their rights. */
+async function readLater(): Promise<void> {
+  const { token } = SV;
+  do await wait(ACCOUNT_AGAIN);
+  while (token === SV.token && !(await tryAccount()));
+  drawNav();
+  rerender();
 }
 
 const readItems = async (): Promise<void> => (await catalogue()).readItems();
@@ -67,12 +97,6 @@ export const lastSeen = (): Promise<boolean> =>
 
 /** Without the server the app shows what the phone saw last, to the person whom it knew last, and says so. */
 export async function startOffline(): Promise<void> {
-  const person = SV.user ? undefined : knownPerson();
-  if (person) {
-    SV.user = person;
-    await accountKnown();
-    drawNav();
-    rerender();
-  }
+  await asLastKnown();
   if ((await lastSeen()) && !SV.on) k37Offline();
 }

@@ -141,6 +141,18 @@ async function send(item: SurveyQueueItem): Promise<void> {
   await del(cid, queue());
 }
 
+const isGone = (error: unknown): boolean => error instanceof RequestFailure && error.status === 404;
+
+/** Whoever stood in the lane was there last: when their record was removed meanwhile, theirs becomes a new one. */
+async function sendAnew(item: SurveyQueueItem): Promise<void> {
+  const fresh = { ...item, patch: null, from: undefined, sid: undefined };
+  await keep(fresh);
+  await send(fresh);
+  toast(html`${calledOf(item)}: a colleague had removed it. Yours is saved as a new record.`, 5000);
+}
+
+const calledOf = ({ body }: SurveyQueueItem): string => body.name || body.ref || '📍';
+
 let busy = false;
 
 /** Sends what waits. A record that the server refuses stays, and the next one goes on; without signal all of it waits. */
@@ -151,11 +163,14 @@ export async function svySync(tapped = false): Promise<void> {
   try {
     for (const item of await waiting()) {
       try {
-        await send(item);
+        await send(item).catch(error => {
+          if (!isGone(error) || !(item.patch ?? item.sid)) throw error;
+          return sendAnew(item);
+        });
         sent++;
       } catch (error) {
         if (!(error instanceof RequestFailure && error.kind === 'refused')) throw error;
-        if (!item.told) toast(html`${item.body.name || item.body.ref || '📍'}: ${error.message}`, 5000);
+        if (!item.told) toast(html`${calledOf(item)}: ${error.message}`, 5000);
         await keep({ ...item, told: true });
       }
     }

@@ -66,6 +66,17 @@ test('a record that two have changed keeps what each of them wrote', async () =>
   expect(now).toMatchObject({ ...theirs, ...mine, props: { ...theirs.props, ...mine.props } });
 });
 
+test('a change to a record that a colleague has removed becomes a new one', async () => {
+  const town = await survey();
+  await vi.waitFor(() => expect(SVY.list.length).toBeGreaterThan(0), 10_000);
+  const { id, photos: _, by, mark, ...known } = SVY.list[0]!;
+  await (await town.as('super@zandrel.example')).ask('DELETE', `survey/${id}`);
+  await svyQueue({ ...known, name: 'Nyumba ya Upepo' }, Number(id), []);
+  await vi.waitFor(() => expect(SVY.pend).toBe(0), 10_000);
+  await vi.waitFor(() => expect(SVY.list[0]).toMatchObject({ name: 'Nyumba ya Upepo', ref: known.ref }));
+  expect(SVY.list[0]!.id).not.toBe(id);
+});
+
 test('what is recorded without signal arrives once, in its order, with its photos', async () => {
   const town = await survey();
   await town.fail({ path: 'survey', method: 'POST', drop: 'after' });

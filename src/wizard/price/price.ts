@@ -43,11 +43,11 @@ const A_DAY: Record<string, Word> = { stay: 'Rooms like this', boats: 'Seats (or
 const TIMED = ['boats', 'todo'];
 const SYNCED = ['stay', 'boats', 'todo'];
 
-const groupOf = (spec: KindSpec | undefined): string => (spec?.shop ? 'shop' : (spec?.S.key ?? ''));
+/** What was never in the wizard has no kind, and is told by its category. */
+const OF_CAT: Record<string, string> = { stay: 'stay', experience: 'todo', shop: 'shop' };
 
-/** Whether other sites may sell the same days. */
-const isSynced = ({ cat }: ListingDraft, spec: KindSpec | undefined): boolean =>
-  spec ? SYNCED.includes(groupOf(spec)) : ['stay', 'experience'].includes(cat);
+const groupOf = ({ cat }: ListingDraft, spec: KindSpec | undefined): string =>
+  spec?.shop ? 'shop' : (spec?.S.key ?? OF_CAT[cat] ?? '');
 
 type Name = 'price' | 'per_day' | 'stock' | 'offer_pct';
 
@@ -65,7 +65,7 @@ const choice = (name: 'unit' | 'book_type', title: Html, chosen: string, all: Re
 
 function markup(draft: ListingDraft): Html {
   const spec = qzwKind(draft.kind);
-  const group = groupOf(spec);
+  const group = groupOf(draft, spec);
   const title = spec?.steps?.[6];
   const { times } = draft;
   return html`<h2>${title ? serverText(title) : html`Price and availability`}</h2>${guess(draft)}<div class="x-two">${number(
@@ -89,7 +89,7 @@ function markup(draft: ListingDraft): Html {
     html`% off`,
     html`min="0" max="90" placeholder="0"`,
   )}<label class="field">Until<input type="date" value="${draft.offer_until}" ${on('change', 'qzwSet', 'offer_until', self)}></label></div>${
-    isSynced(draft, spec) && outsideCalendar()
+    SYNCED.includes(group) && outsideCalendar()
   }${group !== 'shop' && qzwSeasons(draft)}<p class="mut qzw-end">Closed days, seats and the tide: in your dashboard’s Calendar and Rules.</p>`;
 }
 

@@ -1,0 +1,36 @@
+import { keepShared, type SharedCart, sharedCarts, thingKey } from '../../places/sharing/shared-carts';
+import { readThere, tellThere } from './on-server';
+import { ordersOf } from './together';
+import type { PlanBooking } from './types';
+
+/** Friends who share a cart: each learns what the others have paid of it. */
+
+const paidOf = ({ things, before }: SharedCart): Record<string, PlanBooking> =>
+  ordersOf(
+    ({ item, date_for, code }) =>
+      things.includes(thingKey(item.id, date_for)) && (Boolean(date_for) || !before.includes(code)),
+  );
+
+/** If it fails, they are told with the next booking. */
+export async function tellPaid(): Promise<void> {
+  for (const cart of sharedCarts()) {
+    const told = await tellThere(cart.token, paidOf(cart), cart.told).catch(() => cart.told);
+    if (told.join() !== cart.told.join()) keepShared(cart.token, { told });
+  }
+}
+
+/** Reads what friends have paid; tells whether there is anything new. */
+export async function readPaid(): Promise<boolean> {
+  const news = await Promise.all(
+    sharedCarts().map(async cart => {
+      const there = await readThere(cart.token).catch(() => undefined);
+      const own = Object.keys(paidOf(cart));
+      const theirs = Object.entries(there?.data.booked ?? {}).filter(([key]) => !own.includes(key));
+      const booked = Object.fromEntries(theirs);
+      if (!there || JSON.stringify(booked) === JSON.stringify(cart.booked)) return false;
+      keepShared(cart.token, { booked });
+      return true;
+    }),
+  );
+  return news.includes(true);
+}
