@@ -12,6 +12,8 @@ export default defineConfig({
     target: 'es2022',
     modulePreload: { polyfill: false },
     license: { fileName: 'licences.txt' },
+    // The texts of a language come in one piece.
+    chunkSizeWarningLimit: 700,
     rolldownOptions: {
       input: { app: 'index.html', 'offline-worker': 'src/shell/storage/offline-worker.ts' },
       output: {

@@ -165,7 +165,16 @@ const journeyStep: BrowserCommand<[phone: string, step: keyof Steps, args: unkno
   args,
 ) => {
   const take = steps[step] as (journey: Journey, ...args: unknown[]) => Promise<unknown>;
-  return (await take(journeys.get(phone)!, ...args)) ?? null;
+  const journey = journeys.get(phone)!;
+  try {
+    return (await take(journey, ...args)) ?? null;
+  } catch (error) {
+    // What stood there instead says more than what was missing.
+    const shown = await journey.page.locator('body').ariaSnapshot({ timeout: 5000 }).catch(String);
+    throw new Error(
+      `${step}(${args.join()}): ${(error as Error).message}\nThe screen showed:\n${shown.slice(-3000)}`,
+    );
+  }
 };
 
 export const journeyCommands = { openJourney, journeyStep };

@@ -15,7 +15,7 @@ import { fleetPeopleRoutes, sailorRecords } from './fleet/people';
 import { cruiseTimes } from './map/cruising';
 import { nowRoutes } from './now/now';
 import { boatPageRoutes } from './pages/pages';
-import { sailTimes } from './sails/sails';
+import { sailTimes } from './sails/sail-times';
 import { captainSailRoutes } from './sails/sails-captains';
 import { sailRoutes } from './sails/sails-routes';
 import { boatRoutes } from './taxi/boats';

@@ -1,5 +1,5 @@
 import { openingAt } from '../../src/places/catalogue/opening-at';
-import { QZ_CATS0 } from '../../src/places/categories/category-table';
+import { QZ_CATS0 } from '../../src/places/categories/business-category-table';
 import type { Provider, ProviderPage, ServerCategory, ServerItem } from '../../src/places/types';
 import type { CatalogueChanges } from '../../src/server/types';
 import type { BuildingLook } from '../../src/town/types';

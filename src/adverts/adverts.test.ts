@@ -2,9 +2,14 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { openWith } from '../../test/frame';
 import { freshTown } from '../../test/town';
 import { installPlaces } from '../places/install';
+import { readAccount } from '../server/account/account';
 import { installServer } from '../server/install';
 import { svInit } from '../server/link/start';
+import { SV } from '../server/state';
+import { nice, townDay } from '../shell/calendar/dates';
 import { clock } from '../shell/clock';
+import { call, run } from '../shell/operations-table';
+import { $ } from '../shell/page';
 import { guess, mount, styleOf } from './banner/banner';
 import { countView } from './counted';
 import { entriesFor } from './entries';
@@ -68,4 +73,24 @@ test('a phone counts once a day as seen and tapped, and an advert runs no script
   clock.now = now;
   await vi.waitFor(async () => expect(await counted()).toHaveLength(3));
   expect(document.title).toBe(title);
+});
+
+test('an advert that is made live before its first day says when it starts', async () => {
+  const agent = await town.as('agent@zandrel.example');
+  const later = {
+    title: 'Race of the dhows',
+    action: 'app:shopZandrel',
+    starts: townDay(9),
+    status: 'hidden',
+  };
+  await agent.ask('POST', 'team/promos', later);
+  SV.token = agent.token;
+  await readAccount();
+  await run(call('v345Open', 'ads'));
+  const card = await vi.waitFor(() => {
+    const cards = [...document.querySelectorAll<HTMLElement>('.ad-c')];
+    return cards.find(one => one.textContent.includes(later.title)) ?? expect.fail('no such advert');
+  }, 10_000);
+  card.querySelector<HTMLElement>('.btn:last-child')!.click();
+  await vi.waitFor(() => expect($('toast')!.textContent).toBe(`Starts ${nice(townDay(9))}`), 10_000);
 });

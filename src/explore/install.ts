@@ -2,7 +2,7 @@ import { Play } from 'lucide';
 import { mapStands } from '../map/engine';
 import { mcRest } from '../map/frames';
 import { v31K } from '../places/card/social';
-import { V39 } from '../places/categories/categories';
+import { V39 } from '../places/categories/category-tabs';
 import { QZF, qzfOn, qzfPin } from '../places/feed/filter';
 import { addLinks } from '../places/sharing/link-table';
 import { catalogue } from '../server/copies/catalogue';

@@ -1,4 +1,4 @@
-import type { CategoryKey } from '../places/categories/categories';
+import type { CategoryKey } from '../places/categories/category-tabs';
 import type { FeedEntry } from '../places/types';
 import type { TopPick } from './types';
 

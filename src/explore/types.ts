@@ -1,4 +1,4 @@
-import type { CategoryKey } from '../places/categories/categories';
+import type { CategoryKey } from '../places/categories/category-tabs';
 import type { FeedEntry } from '../places/types';
 
 /** One thing that a guest opened or put into the cart, without a name and without saying which one. */

@@ -37,6 +37,17 @@ export const xyLL = ([x, y]: Readonly<MapPoint>): [lat: number, lng: number] => 
   WEST + (x / MAP_W) * DEG_W,
 ];
 
+const KM_A_DEGREE = (6371 * Math.PI) / 180;
+
+/** The straight way between two positions in degrees, km. */
+export function kmApart(
+  [lat, lng]: readonly [lat: number, lng: number],
+  [toLat, toLng]: readonly [lat: number, lng: number],
+): number {
+  const narrower = Math.cos(((lat + toLat) / 360) * Math.PI);
+  return Math.hypot(toLat - lat, (toLng - lng) * narrower) * KM_A_DEGREE;
+}
+
 /** Both ends of the seafront of Shela, and the step from one row of houses to the next. */
 const SEAFRONT = {
   from: [918.45, 987.72],

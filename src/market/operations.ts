@@ -46,7 +46,17 @@ export const anythingElse = operations(() => import('./extras/anything-else'), [
 export const assistantBooking = operations(() => import('./booking/assistant-booking'), ['v316Book']);
 export const search = operations(
   () => import('./search/search-sheet'),
-  ['v42Search', 'v42N', 'v44Mount', 'searchTab', 'searchText', 'searchArea', 'searchClear', 'searchGo'],
+  [
+    'v42Search',
+    'searchPeople',
+    'v42N',
+    'v44Mount',
+    'searchTab',
+    'searchText',
+    'searchArea',
+    'searchClear',
+    'searchGo',
+  ],
 );
 export const searchedLast = operations(() => import('./search/last-search'), ['searchAgain']);
 export const results = operations(

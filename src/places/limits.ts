@@ -1,5 +1,8 @@
 /** Limits of the app and the town's server alike. */
 
+/** At or below this height of the sea the shore path between town and Shela is dry, metres. */
+export const SHORE_DRY = -0.3;
+
 /** People in a search, a booking or a plan. */
 export const MOST_PEOPLE = 30;
 

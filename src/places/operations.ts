@@ -15,7 +15,10 @@ export const cards = ready({
   k31Go,
 });
 
-export const placeSheet = operations(() => import('./page/place-sheet'), ['xPlace', 'xPlaceClose']);
+export const placeSheet = operations(
+  () => import('./page/place-sheet'),
+  ['xPlace', 'xPlaceClose', 'xPlaceAgain'],
+);
 export const detail = operations(() => import('./page/detail'), ['openDetail', 'guideAdd']);
 export const business = operations(
   () => import('./page/business'),

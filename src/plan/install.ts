@@ -51,6 +51,7 @@ export function installPlan(): void {
   // What was changed without signal reaches friends with the same plan.
   after('svInit', 'shared plan', () => drawAgain('k12p', call('v342Again')));
   after('ordersChanged', 'shared plan', () => void tellFriends());
+  after('tripsChanged', 'shared plan', () => void tellFriends());
   friendsPaid.give(() => import('./trip-plan/stored').then(({ whatFriendsPaid }) => whatFriendsPaid()));
   addEventListener('pointerdown', () => (busy = true), { once: true, capture: true });
   if (!busy) greeting.over = new Promise(done => (greeted = done));

@@ -16,6 +16,7 @@ import { toast } from '../shell/toast';
 import { drawAgain } from '../shell/views/draw-again';
 import { friendsBooked, isBooked } from './booked';
 import { type Guests, quantityOf } from './cost';
+import { thePlan } from './trip-plan/plan';
 
 /** From a plan into the one cart. What lies there already for the same day is never added twice. */
 
@@ -46,10 +47,15 @@ function takeOut(keys: readonly string[]): void {
   cartStore.set(left);
 }
 
-/** What a friend has booked by now leaves the cart where it lay as a copy of theirs: nobody pays for it again. */
+/** Friends have it, too: it is a copy of theirs, or comes from the plan that they share. */
+const isShared = ({ copied, id, date }: CartLine): boolean =>
+  copied !== undefined || thePlan()?.inCart?.includes(lineKey(id, date)) === true;
+
+/** What a friend has booked by now leaves the cart: nobody pays for it again. */
 export function leaveToFriends(): void {
+  const booked = friendsBooked();
   const theirs = V30.cart.filter(
-    ({ copied, sid, date, trip }) => copied && !trip && friendsBooked()[thingKey(sid, date)],
+    line => !line.trip && booked[thingKey(line.sid, line.date)] && isShared(line),
   );
   if (!theirs.length) return;
   takeOut(theirs.map(({ id, date }) => lineKey(id, date)));

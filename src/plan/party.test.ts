@@ -1,6 +1,9 @@
 import { beforeEach, expect, test } from 'vitest';
 import { V42 } from '../market/state';
+import { DB } from '../places/catalogue/db';
 import { MOST_PEOPLE } from '../places/limits';
+import { V30 } from '../places/state';
+import type { CatalogueItem } from '../places/types';
 import { counted, partySaid, sayParty } from '../places/visit';
 import { forgetPerson, signedIn } from '../server/account/account';
 import type { User } from '../server/types';
@@ -44,6 +47,13 @@ test.each<[string, (from: string, to: string) => void]>([
   say(next.from, next.to);
   expect(daysKnown()).toEqual(next);
   Object.assign(V42, { a: '', b: '' });
+});
+
+test('who has only booked a house is in town on its nights', () => {
+  DB.items = [{ id: 'srv-1', cat: 'stay', name: 'Roof House' } as CatalogueItem];
+  V30.cart = [{ id: 'srv-1', sid: 1, qty: 3, date: townDay(2), note: '' }];
+  expect(daysKnown()).toEqual({ from: townDay(2), to: townDay(5) });
+  V30.cart = [];
 });
 
 test('nobody plans for more than can be booked, nor for children alone', () => {

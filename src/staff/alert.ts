@@ -1,5 +1,5 @@
 import { xTeamOnly } from '../server/account/rights';
-import { api } from '../server/requests/api';
+import { sayOnce } from '../server/requests/one-tap';
 import { sendOnce } from '../server/requests/send-form';
 import { html, label } from '../shell/markup';
 import { on, self } from '../shell/operations-table';
@@ -39,8 +39,9 @@ export function xTeamAlert(): void {
 export async function xTeamAlertGo(form: HTMLFormElement): Promise<void> {
   const alert = { topic: typed(form, 'topic'), text: typed(form, 'text') };
   await sendOnce(form.querySelector('button')!, async () => {
-    const { sent } = await api<{ sent: number }>('POST', 'team/broadcast', alert);
+    const answer = await sayOnce<{ sent: number }>('team/broadcast', alert);
+    if (!answer) return;
     closeSheetOf(form);
-    toast(html`📣 Sent to ${sent} [phone|phones]`);
+    toast(html`📣 Sent to ${answer.sent} [phone|phones]`);
   });
 }

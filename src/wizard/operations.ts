@@ -12,7 +12,7 @@ export const kind = operations(() => import('./steps/kind'), ['qzwFind', 'qzwAll
 
 export const name = operations(() => import('./steps/name'), ['qzwTitle', 'qzwText']);
 
-export const amenities = operations(() => import('./steps/amenities'), ['qzwAm', 'qzwAmSug', 'qzwAmAdd']);
+export const amenities = operations(() => import('./steps/amenities'), ['qzwAm', 'qzwAmAdd']);
 
 export const publish = operations(() => import('./steps/publish'), ['qzwPublish']);
 

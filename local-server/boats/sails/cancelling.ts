@@ -1,15 +1,53 @@
 import type { RefundState } from '../../../src/boats/sails/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
+import { stuLocal } from '../../../src/shell/text/phone';
 import { refuse } from '../../asking/ask';
-import type { Town } from '../../store/town';
-import { type KeptSailSeat, national, seatsIn, whyNoSeat } from './sail-seats';
-import { captainsLook, type KeptSail, sailsShown, sailWith } from './sails';
+import { tellOwners } from '../../me/notes/notes';
+import type { Business, Town } from '../../store/town';
+import { type KeptSailSeat, seatsIn, whyNoSeat } from './sail-seats';
+import {
+  businessWith,
+  captainsLook,
+  isOpen,
+  type KeptSail,
+  leaves,
+  letGo,
+  sailsShown,
+  sailWith,
+  seatsOn,
+  tellGuests,
+  told,
+  type WhyOff,
+} from './sails';
 
 /**
- * Who may cancel what: guests give up a seat, the team calls off a sail (`takeOff`), and a captain gives one back
- * (`giveBackSail`). Whoever has paid for a sail that is off chooses another one or the money.
+ * Who may cancel what: guests give up a seat, a captain gives a sail back, the team calls it off. Whoever has paid for a
+ * sail that is off chooses another one or the money.
  */
+
+/** The sail does not go: who has paid chooses another one or the money. Gives how many have to choose. */
+export function takeOff(town: Town, sail: KeptSail, why: WhyOff): number {
+  if (sail.off) refuse(409, 'This sail is off already');
+  tellGuests(town, sail, 'Your sail is cancelled');
+  const captain = businessWith(town, sail.captain);
+  if (captain) tellOwners(town, captain, 'A sail of yours is called off', told(sail), `?sail=${sail.token}`);
+  const on = seatsOn(town, sail);
+  Object.assign(sail, { off: why, takes: undefined, decides: undefined });
+  for (const seat of on) if (seat.paid) seat.refund = 'offer';
+  letGo(town, sail);
+  return new Set(on.filter(({ paid }) => paid).map(({ person }) => person)).size;
+}
+
+/** Its captain cannot sail after all. Another one is looked for; in the last hour it is too late for that. */
+export function giveBackSail(town: Town, sail: KeptSail, { id }: Business): void {
+  if (sail.captain !== id) refuse(409, 'This sail is not yours');
+  if (sail.off || leaves(sail) < Date.now()) refuse(409, 'This sail can no longer be given back');
+  sail.captain = null;
+  if (!isOpen(sail)) return void takeOff(town, sail, 'captain');
+  tellGuests(town, sail, 'Your captain cannot sail: another one is being looked for');
+  captainsLook(town, sail);
+}
 
 /** Whoever has paid a seat can give it up until the day before. */
 export const mayGiveUp = (sail: KeptSail, { refund }: KeptSailSeat): boolean =>
@@ -22,7 +60,7 @@ const paidSeat = (town: Town, token: string, person: number, refund?: RefundStat
   ) ?? refuse(409, 'You have no such seat any more');
 
 const comesBack = ({ amount, phone }: KeptSailSeat): string =>
-  `${money0(amount)} come back to ${national(phone)}`;
+  `${money0(amount)} come back to ${stuLocal(phone)}`;
 
 export function giveUp(town: Town, token: string, person: number): string {
   const seat = paidSeat(town, token, person);

@@ -1,5 +1,6 @@
 import type { RefundState, SailRefund } from '../../../src/boats/sails/types';
 import { money0 } from '../../../src/shell/text/money';
+import { stuLocal } from '../../../src/shell/text/phone';
 import { refuse } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { noteTo } from '../../me/notes/notes';
@@ -83,12 +84,7 @@ const tellMoney = (town: Town, { person, amount, sail }: KeptSailSeat, title: st
     { grp: 'bookings', title, body: `${money0(amount)} · ${told(sailWith(town, sail))}` },
   );
 
-// ---- as the guest sees them ----
-
-export const national = (phone: string): string => phone && `0${phone.slice(3)}`;
-
-// ---- as the team sees them ----
-
+/** The money that goes back, as the team sees it. */
 export const refunds = (town: Town): SailRefund[] =>
   seatsIn(town).flatMap(({ id, person, amount, sail, seats, phone, receipt, refund }) =>
     refund
@@ -96,7 +92,7 @@ export const refunds = (town: Town): SailRefund[] =>
           ...{ id, amount, seats, receipt, state: refund },
           who: town.people.find(one => one.id === person)?.name,
           sail: nameOf(sailWith(town, sail)),
-          phone: national(phone),
+          phone: stuLocal(phone),
         }
       : [],
   );

@@ -7,17 +7,9 @@ import { flag, oneOf, whole } from '../../asking/fields';
 import { samplePackages } from '../../plan/packages/packages';
 import { addSamples, removeSamples } from '../../sample/boats/sample-sails';
 import type { Business, Town } from '../../store/town';
-import {
-  giveBackSail,
-  isOpen,
-  type KeptSail,
-  sailFor,
-  sailsForLiving,
-  sailsOf,
-  sailWith,
-  seatsOn,
-  takeSail,
-} from './sails';
+import { giveBackSail } from './cancelling';
+import { sailsForLiving, takeSail } from './sail-times';
+import { isOpen, type KeptSail, sailFor, sailsOf, sailWith, seatsOn } from './sails';
 
 /** Boat businesses take the sails that guests have started. */
 export const captainSailRoutes: Routes = {

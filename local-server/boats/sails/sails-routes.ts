@@ -8,7 +8,7 @@ import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, type Fields, oneOf, records, text, texts, whole } from '../../asking/fields';
 import { askForMoney, STILL_ASKED } from '../../market/paying/prompts';
 import { nextId, type Town } from '../../store/town';
-import { giveUp, moneyBack, moveSeat, otherSails } from './cancelling';
+import { giveUp, moneyBack, moveSeat, otherSails, takeOff } from './cancelling';
 import { mySeats } from './my-seats';
 import { moneySent, refunds, type SeatLine, whyNoSeat } from './sail-seats';
 import {
@@ -26,7 +26,6 @@ import {
   seatsAskedFor,
   seatsLeft,
   seatsOn,
-  takeOff,
   tellGuests,
 } from './sails';
 

@@ -4,8 +4,7 @@ import { momentOf, nice } from '../../../src/shell/calendar/dates';
 import { refuse } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { playing } from '../../market/paying/playing';
-import { noteTo, tellOwners } from '../../me/notes/notes';
-import { ages, type Happening, waits } from '../../store/happenings';
+import { noteTo } from '../../me/notes/notes';
 import type { Business, Person, Town } from '../../store/town';
 import type { KeptSailSeat, SeatLine } from './sail-seats';
 
@@ -119,6 +118,13 @@ const beingPaid = (town: Town, { token }: KeptSail, except?: number): number =>
 export const seatsLeft = (town: Town, sail: KeptSail, person?: number): number =>
   Math.max(0, sail.seats - taken(town, sail) - beingPaid(town, sail, person));
 
+/** Seats that were only held are free again. */
+export function letGo(town: Town, { token }: KeptSail, person?: number): void {
+  town.sail_seats = town.sail_seats?.filter(
+    seat => seat.sail !== token || seat.paid || (person !== undefined && seat.person !== person),
+  );
+}
+
 export const goes = (town: Town, sail: KeptSail): boolean =>
   sail.mode === 'shared' ? taken(town, sail) >= sail.min : sail.captain !== null;
 
@@ -161,8 +167,6 @@ export const nameOf = ({ kind }: KeptSail): string => K23_K[kind].name;
 export const told = (sail: KeptSail): string =>
   [nameOf(sail), nice(sail.day), sail.at, sail.jetty].join(' · ');
 
-// ---- how it moves ----
-
 /** What the practice town's captains need to see a sail, in beats. */
 const LOOK = { shared: 15, private: 45 };
 
@@ -172,77 +176,3 @@ export function captainsLook(town: Town, sail: KeptSail, at = Date.now()): void 
   const wants = sail.captain === null && (sail.mode === 'private' || goes(town, sail));
   if (wants && !sail.sample && captains === 'accept') sail.takes ??= at + LOOK[sail.mode] * beat;
 }
-
-/** A business takes a sail; the first has it. */
-export function takeSail(town: Town, sail: KeptSail, { id }: Business): void {
-  if (!isOpen(sail)) refuse(409, 'This sail is no longer waiting');
-  if (sail.captain !== null && sail.captain !== id) refuse(409, 'Another captain has taken this sail');
-  sail.captain = id;
-  delete sail.takes;
-  tellGuests(town, sail, 'A captain has taken your sail');
-}
-
-/** Its captain cannot sail after all. Another one is looked for; in the last hour it is too late for that. */
-export function giveBackSail(town: Town, sail: KeptSail, { id }: Business): void {
-  if (sail.captain !== id) refuse(409, 'This sail is not yours');
-  if (sail.off || leaves(sail) < Date.now()) refuse(409, 'This sail can no longer be given back');
-  sail.captain = null;
-  if (!isOpen(sail)) return void takeOff(town, sail, 'captain');
-  tellGuests(town, sail, 'Your captain cannot sail: another one is being looked for');
-  captainsLook(town, sail);
-}
-
-/** A registered business that sails for a living. */
-export const sailsForLiving = ({ kind, status }: Business): boolean =>
-  /dhow|boats/i.test(kind ?? '') && status === 'live';
-
-/** One that has nobody at the phone and is free that day. */
-const freeCaptain = (town: Town, { day }: KeptSail): Business | undefined =>
-  town.businesses.find(
-    business =>
-      sailsForLiving(business) &&
-      !business.owners.length &&
-      !sailsOf(town).some(other => other.captain === business.id && other.day === day && !other.off),
-  );
-
-const sailDue = ({ takes, decides }: KeptSail): number | undefined =>
-  takes === undefined || decides === undefined ? (takes ?? decides) : Math.min(takes, decides);
-
-/** Lets the next thing happen to a sail. */
-function sailHappens(town: Town, sail: KeptSail): void {
-  if (sailDue(sail) === sail.takes) {
-    delete sail.takes;
-    const captain = freeCaptain(town, sail);
-    if (captain && isOpen(sail)) takeSail(town, sail, captain);
-    return;
-  }
-  const missing = !goes(town, sail) && sail.mode === 'shared' ? 'few' : sail.captain === null && 'captain';
-  if (missing) takeOff(town, sail, missing);
-  else tellGuests(town, sail, 'Your sail is soon', 'ready');
-  delete sail.decides;
-}
-
-/** The sail does not go: who has paid chooses another one or the money. Gives how many have to choose. */
-export function takeOff(town: Town, sail: KeptSail, why: WhyOff): number {
-  if (sail.off) refuse(409, 'This sail is off already');
-  tellGuests(town, sail, 'Your sail is cancelled');
-  const captain = businessWith(town, sail.captain);
-  if (captain) tellOwners(town, captain, 'A sail of yours is called off', told(sail), `?sail=${sail.token}`);
-  const on = seatsOn(town, sail);
-  Object.assign(sail, { off: why, takes: undefined, decides: undefined });
-  for (const seat of on) if (seat.paid) seat.refund = 'offer';
-  letGo(town, sail);
-  return new Set(on.filter(({ paid }) => paid).map(({ person }) => person)).size;
-}
-
-/** Seats that were only held are free again. */
-export function letGo(town: Town, { token }: KeptSail, person?: number): void {
-  town.sail_seats = town.sail_seats?.filter(
-    seat => seat.sail !== token || seat.paid || (person !== undefined && seat.person !== person),
-  );
-}
-
-export const sailTimes: Happening = {
-  ...waits(town => town.sails, sailDue, sailHappens),
-  ...ages(town => town.sails, 'takes', 'decides'),
-};

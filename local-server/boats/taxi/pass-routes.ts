@@ -1,5 +1,5 @@
 import { money0 } from '../../../src/shell/text/money';
-import { kenyan } from '../../../src/shell/text/phone';
+import { kenyan, stuLocal } from '../../../src/shell/text/phone';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text, whole } from '../../asking/fields';
 import { askForMoney } from '../../market/paying/prompts';
@@ -63,7 +63,7 @@ export const passRoutes: Routes = {
     spend(town, person, amount);
     const paid = { person, boat: boat?.id ?? null, phone, amount, at: Date.now() };
     town.boat_money = [...(town.boat_money ?? []), paid];
-    const to = boat ? `${boat.name} · ${boat.number}` : `0${phone.slice(3)}`;
+    const to = boat ? `${boat.name} · ${boat.number}` : stuLocal(phone);
     const owner = town.people.find(one => (boat ? one.id === boat.owner : one.phone === phone));
     noteTo(town, owner, {
       grp: 'business',

@@ -1,5 +1,5 @@
 import type { BoatRide, RideKind, RidePay, RideStatus } from '../../../src/boats/taxi/types';
-import { BOAT_CLS, type BoatClass, KNOT } from '../../../src/town/boats/fares';
+import { type BoatClass, minutesAfloat } from '../../../src/town/boats/fares';
 import { btKm } from '../../../src/town/boats/jetty-list';
 import { isAwaited } from '../../../src/town/boats/ride-states';
 import { refuse } from '../../asking/ask';
@@ -249,14 +249,10 @@ function nearest(town: Town, ride: KeptRide, at: number): KeptBoat | undefined {
     .sort((a, b) => away(a) - away(b))[0];
 }
 
-/** Kilometres an hour for each knot. */
-
-/** Minutes until a boat can be at a jetty; boats take a quarter longer than the straight line. */
+/** Minutes until a boat can be at a jetty. */
 export function minutesTo(boat: KeptBoat, jetty: string, at = Date.now()): number | undefined {
   const here = whereIs(boat, at);
-  if (!here) return undefined;
-  const km = btKm(here, jettyOf(jetty)) * 1.25;
-  return Math.max(1, Math.ceil((km / (BOAT_CLS[boat.class].knots * KNOT)) * 60));
+  return here ? Math.max(1, Math.ceil(minutesAfloat(boat.class, here, jettyOf(jetty)))) : undefined;
 }
 
 function etaOf(town: Town, ride: KeptRide, at: number): number | undefined {

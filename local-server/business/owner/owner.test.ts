@@ -3,7 +3,8 @@ import type { Sail } from '../../../src/boats/sails/types';
 import type { BusinessWeek, DaySheet } from '../../../src/business/owner/types';
 import type { OwnItem } from '../../../src/business/types';
 import type { Order } from '../../../src/market/types';
-import { townDay, weekdayOf } from '../../../src/shell/calendar/dates';
+import type { QuietDays } from '../../../src/me/types';
+import { nice, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 import { csvOf } from './csv';
 
@@ -75,6 +76,11 @@ test('a host reads who leaves, who comes and when they land by now, and who stay
     ['Tom Keller', 'arrives', '18:30'],
     ['Otieno Odhiambo', 'stays', undefined],
   ]);
+  // Only whose last day it is can have had their stay.
+  const ended = stays.map(({ code }) => ask(`POST api/orders/${code}/status`, { status: 'completed' }, host));
+  expect((await Promise.all(ended)).map(({ status }) => status < 300)).toEqual([true, false, false]);
+  const { ideas } = (await ask<QuietDays>('GET api/me/quiet', undefined, host)).body;
+  expect(ideas.map(({ idea }) => idea)).toEqual([expect.stringContaining(`${nice(townDay(3))} – `)]);
 });
 
 test.each([

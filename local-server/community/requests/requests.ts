@@ -1,6 +1,6 @@
 import type { HelpRequest, RequestOffer, RequestSent } from '../../../src/community/requests/types';
 import { QZ_AREAS } from '../../../src/places/catalogue/area-names';
-import { QZ_CATS0 } from '../../../src/places/categories/category-table';
+import { QZ_CATS0 } from '../../../src/places/categories/business-category-table';
 import { townTime } from '../../../src/shell/calendar/dates';
 import { businessesOf, ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';

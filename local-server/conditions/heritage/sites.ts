@@ -1,3 +1,4 @@
+import { kmApart } from '../../../src/map/units';
 import type { HeritageSite, HeritageTours, SitePage, TownHistory } from '../../../src/places/heritage/types';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, text } from '../../asking/fields';
@@ -83,11 +84,9 @@ const offersOf = (town: Town, titles: readonly string[]): SitePage['book'] =>
 /** So far one walks from one site to the next, metres. */
 const SHORT_WALK = 900;
 const MOST_NEAR = 4;
-const METRES = 111_195;
 
-/** This near the equator a degree is as long one way as the other. */
 const metres = (a: HeritageSite, b: HeritageSite): number =>
-  Math.round((Math.hypot(a.lat - b.lat, a.lng - b.lng) * METRES) / 10) * 10;
+  Math.round(kmApart([a.lat, a.lng], [b.lat, b.lng]) * 100) * 10;
 
 const nearTo = (site: HeritageSite): SitePage['near'] =>
   SITES.filter(({ slug }) => slug !== site.slug)

@@ -1,4 +1,5 @@
 import type { HuntCheck, HuntStep, TreasureHunt } from '../../../src/conditions/hunts/types';
+import { kmApart } from '../../../src/map/units';
 import { admin, allowed, may } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { degrees, type Fields, flag, oneOf, records, text, texts, whole } from '../../asking/fields';
@@ -55,7 +56,6 @@ const forGuests = (hunt: TreasureHunt): TreasureHunt => ({
 
 /** Who is this near stands at the place, metres. */
 const AT_PLACE = 50;
-const METRES = 111_195;
 
 function check(ask: Ask): HuntCheck {
   const { status, steps } = huntOf(ask, ask.params.id);
@@ -63,8 +63,7 @@ function check(ask: Ask): HuntCheck {
   const at = whole(ask.body, 'step', 0, steps.length - 1);
   const answer = whole(ask.body, 'answer', -1, 2);
   const { lat, lng, q, a } = steps[at]!;
-  // This near the equator a degree is as long one way as the other.
-  const away = Math.hypot(degrees(ask.body, 'lat', 90) - lat, degrees(ask.body, 'lng', 180) - lng) * METRES;
+  const away = kmApart([degrees(ask.body, 'lat', 90), degrees(ask.body, 'lng', 180)], [lat, lng]) * 1000;
   if (away > AT_PLACE) return { ok: false, why: 'far', metres: Math.round(away) };
   if (q && answer !== a) return { ok: false, why: 'answer' };
   return { ok: true, done: at === steps.length - 1 };

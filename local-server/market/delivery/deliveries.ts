@@ -7,6 +7,7 @@ import type {
   MyDelivery,
   Substitution,
 } from '../../../src/market/delivery/types';
+import { SHORE_DRY } from '../../../src/places/limits';
 import { canBeBrought } from '../../../src/places/orders/states';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
@@ -17,7 +18,7 @@ import { fourDigits, reference } from '../../asking/codes';
 import { type Fields, oneOf, text, texts } from '../../asking/fields';
 import { ridesOf } from '../../boats/taxi/rides';
 import type { Listing, Town } from '../../store/town';
-import { seaLevel, WALK_MAX } from '../../town/conditions/tides';
+import { seaLevel } from '../../town/conditions/tides';
 import type { KeptOrder } from '../orders/kept-order';
 import { listingOf, orderOf } from '../orders/orders';
 import { askForMoney } from '../paying/prompts';
@@ -113,7 +114,7 @@ function priceOf(town: Town, orders: KeptOrder[], drop: Drop): BringQuote {
     ],
     weight_kg: kg,
     carrier: carrierOf(kg),
-    tide: { known: true, low: seaLevel(there) <= WALK_MAX },
+    tide: { known: true, low: seaLevel(there) <= SHORE_DRY },
   };
 }
 

@@ -1,12 +1,14 @@
-import { llXY, M_PER_UNIT } from '../../../src/map/units';
+import { kmApart } from '../../../src/map/units';
 import type { Drop, Quote } from '../../../src/market/delivery/types';
+import { SHORE_DRY } from '../../../src/places/limits';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { own } from '../../../src/shell/own';
+import { upTo50 } from '../../../src/shell/text/money';
 import { refuse } from '../../asking/ask';
 import { fourDigits, reference } from '../../asking/codes';
 import { type Fields, oneOf, text } from '../../asking/fields';
 import type { Listing } from '../../store/town';
-import { seaLevel, WALK_MAX } from '../../town/conditions/tides';
+import { seaLevel } from '../../town/conditions/tides';
 import type { KeptOrder } from '../orders/kept-order';
 import type { BookedDelivery } from '../paying/payments';
 import { roundFor, sharedFee } from './rounds';
@@ -31,16 +33,11 @@ const SOON = 60 * 60_000;
 
 const TELL_US = 'Tell us the place and the village';
 
-function km(one: [number, number], other: [number, number]): number {
-  const [a, b] = [llXY(...one), llXY(...other)];
-  return (Math.hypot(a[0] - b[0], a[1] - b[1]) * M_PER_UNIT) / 1000;
-}
-
 const nearest = (lat: number, lng: number): string =>
   Object.keys(VILLAGES).sort((one, other) => {
     const [, ...a] = VILLAGES[one]!;
     const [, ...b] = VILLAGES[other]!;
-    return km(a, [lat, lng]) - km(b, [lat, lng]);
+    return kmApart(a, [lat, lng]) - kmApart(b, [lat, lng]);
   })[0]!;
 
 const degrees = (value: unknown): number | null =>
@@ -85,17 +82,15 @@ export function quote(items: Listing[], drop: Drop): Quote {
   return { fee, parts, to: [...new Set([drop.text, to])].filter(Boolean).join(', ') };
 }
 
-const upTo50 = (shillings: number): number => Math.ceil(shillings / 50) * 50;
-
 function wayTo(to: string, { area = '', lat, lng }: Listing, at: number): { km: number; boat?: string } {
   const from = own(VILLAGES, area) ? area : nearest(lat ?? -2.27, lng ?? 40.9);
   if (from === to) return { km: 0 };
   const [fromLand, ...start] = VILLAGES[from]!;
   const [toLand, ...end] = VILLAGES[to]!;
-  const shore = [from, to].includes('Shela') && seaLevel(at) > WALK_MAX;
+  const shore = [from, to].includes('Shela') && seaLevel(at) > SHORE_DRY;
   const boat =
     fromLand !== toLand ? 'Boat across' : shore ? 'Boat: the shore path is under water' : undefined;
-  return { km: km(start, end), boat };
+  return { km: kmApart(start, end), boat };
 }
 
 /** The round that takes shopping for a later hour along. Hot food waits for none. */

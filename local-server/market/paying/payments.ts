@@ -1,6 +1,7 @@
 import type { Payment, PaymentState } from '../../../src/market/types';
 import { isAsked, isOff, unpaid } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/money';
+import { stuLocal } from '../../../src/shell/text/phone';
 import { refuse } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { ages, type Happening, waits } from '../../store/happenings';
@@ -243,8 +244,7 @@ export function paymentOf({ by, code, total, came, delivery }: KeptPayment): Pay
 function words(by: string, amount: string, came?: boolean): { mode: string; message: string } {
   if (came) return { mode: 'mock', message: `Practice payment of ${amount}: nothing was charged` };
   if (by === 'card') return { mode: 'card', message: `The card page asks for ${amount}` };
-  const phone = `0${by.slice(3)}`;
-  const message = `Practice prompt for ${amount} on ${phone}: it answers by itself, and no money moves`;
+  const message = `Practice prompt for ${amount} on ${stuLocal(by)}: it answers by itself, and no money moves`;
   return { mode: 'mpesa', message };
 }
 

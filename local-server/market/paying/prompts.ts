@@ -1,6 +1,7 @@
 import type { PassKind } from '../../../src/boats/taxi/types';
 import type { Payment, PaymentState } from '../../../src/market/types';
 import { money0 } from '../../../src/shell/text/money';
+import { stuLocal } from '../../../src/shell/text/phone';
 import { advertPaid } from '../../adverts/kept';
 import type { Ask } from '../../asking/ask';
 import { reference } from '../../asking/codes';
@@ -99,7 +100,7 @@ export function askForMoney(
     ...wish,
     code: reference('PB', 8),
     status: 'waiting',
-    message: `Practice prompt for ${money0(wish.total)} on 0${wish.phone.slice(3)}: it answers by itself, and no money moves`,
+    message: `Practice prompt for ${money0(wish.total)} on ${stuLocal(wish.phone)}: it answers by itself, and no money moves`,
     steps: [
       ...PROMPTS[turn].map(([beats, money, text = '']) => ({ at: at + beats * beat, money, text })),
       { at: at + LASTS, money: false, text: NO_ANSWER },

@@ -1,6 +1,7 @@
 import type { SailKind } from '../../../src/boats/sails/types';
 import { add, townDay } from '../../../src/shell/calendar/dates';
-import { decides, isOpen, type KeptSail, newSail, sailsOf, takeOff } from '../../boats/sails/sails';
+import { takeOff } from '../../boats/sails/cancelling';
+import { decides, isOpen, type KeptSail, newSail, sailsOf } from '../../boats/sails/sails';
 import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
 

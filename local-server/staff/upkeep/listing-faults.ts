@@ -1,4 +1,5 @@
 import { X_AREAS } from '../../../src/map/areas';
+import { kmApart } from '../../../src/map/units';
 import { live } from '../../places/places';
 import type { Listing, Town } from '../../store/town';
 import { lacks } from '../../wizard/check';
@@ -44,12 +45,11 @@ export const faultyListings = (town: Town): { item: Listing; faults: Fault[] }[]
     .map(item => ({ item, faults: faultsOf(item) }))
     .filter(({ faults }) => faults.length);
 
-const KM_PER_DEGREE = 111;
 const FAR_KM = 8;
 
 /** The larger islands are some kilometres long; areas that the app has no place for are believed. */
 function farOff({ area = '', lat, lng }: Listing): boolean {
   const named = X_AREAS.filter(([name]) => area.startsWith(name));
   if (!named.length || lat == null || lng == null) return false;
-  return named.every(([, y, x]) => Math.hypot(y - lat, x - lng) * KM_PER_DEGREE > FAR_KM);
+  return named.every(([, y, x]) => kmApart([lat, lng], [y, x]) > FAR_KM);
 }

@@ -1,3 +1,4 @@
+import { SHORE_DRY } from '../../../src/places/limits';
 import { townTime } from '../../../src/shell/calendar/dates';
 import type { TideTable } from '../../../src/town/conditions/tides';
 
@@ -38,9 +39,6 @@ export function seaLevel(at: number): number {
   );
 }
 
-/** At or below this height the shore path between town and village is dry. */
-export const WALK_MAX = -0.3;
-
 const cm = (metres: number): number => Math.round(metres * 100) / 100;
 
 /** From yesterday to ten days ahead, an hour a row. */
@@ -53,7 +51,7 @@ export function tideTable(now = Date.now()): TideTable {
     ok: true,
     hours,
     extremes: extremes(from, to),
-    walk_max: WALK_MAX,
+    walk_max: SHORE_DRY,
     credit: 'Worked out from the sun and the moon — not for navigation.',
   };
 }

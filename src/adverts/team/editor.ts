@@ -1,6 +1,7 @@
 import { changesIn, type Name, onePhoto, saveShared } from '../../server/changed/changed';
 import type { SentMedia } from '../../server/editor/send';
 import { api, img } from '../../server/requests/api';
+import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { cmUploadVideo } from '../../server/upload-video';
 import { nice } from '../../shell/calendar/dates';
@@ -53,7 +54,7 @@ export async function savePromo(body: object): Promise<boolean> {
   const saved = await saveShared(from, body, NAMES as Record<never, never>, async sent => {
     await (id
       ? api('PATCH', `team/promos/${id}`, changesIn(from, { ...sent }))
-      : api('POST', 'team/promos', body));
+      : oneTap('team/promos', body));
     return true;
   });
   return saved === true;

@@ -12,6 +12,7 @@ import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, typed } from '../../shell/parts/form';
 import { dial, fact, facts, tag } from '../../shell/parts/parts';
 import { money } from '../../shell/text/money';
+import { stuLocal } from '../../shell/text/phone';
 import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { BT } from '../../town/boats/boat-quote';
@@ -27,7 +28,7 @@ const again = (): void => void run(call('btTab', 'captain'));
 
 const noSignal = (): Html =>
   html`<p>Captains and boat owners: register your boats, go online and get ride requests — every boat with its own trips, passengers and earnings, all in one account.</p><p class="ck-e">📶 No connection right now — this needs the internet. You can also take rides by SMS: reply ${html`<b>ACCEPT</b>`} to a ride request. Talk to Marhalo Zandrel on WhatsApp ${
-    settings.whatsapp && dial(`0${settings.whatsapp.slice(3)}`)
+    settings.whatsapp && dial(stuLocal(settings.whatsapp))
   } to join.</p>`;
 
 const signedOut = (): Html =>

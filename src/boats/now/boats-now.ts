@@ -1,7 +1,7 @@
 import type { BoatNow, BoatsNow } from './types';
 import '../../places/card/row.css';
 import './boats-now.css';
-import { kmApart } from '../../places/catalogue/area-points';
+import { kmApart } from '../../map/units';
 import { unitText } from '../../places/catalogue/buying';
 import { itemBySrv } from '../../places/catalogue/find';
 import { api, img } from '../../server/requests/api';

@@ -1,3 +1,4 @@
+import { tripsMoved } from '../../market/trips/other-trips';
 import { K26 } from '../../places/seat-cart';
 import { needAccount } from '../../server/account/need-account';
 import { whose } from '../../server/account/person';
@@ -74,6 +75,7 @@ async function pay(phone: string): Promise<void> {
 function secure(payment: OpenPayment, test = false, leads = true): void {
   forgetPayment();
   leaveSeats(tokensOf(payment));
+  tripsMoved();
   if (test) toast(html`Paid in test mode: no money moved. Your seats are secure.`, 4000);
   else toast(html`Paid. Your seats are secure.`, 4000);
   if (leads && S.tab === 'cart' && !anySheet()) void run(call('k26Mine'));

@@ -130,7 +130,7 @@ test('whoever comes back to what waits today finds only what still waits', async
   await run(call('v331Today'));
   await reads('Bookings to answer');
   // What is promised leads to its booking, with what can be done there.
-  sheet().querySelector<HTMLElement>('.pr-l button')!.click();
+  sheet().querySelector<HTMLElement>('.pr-l li:last-child button')!.click();
   await reads('Completed');
   await run(call('qzBack'));
   await reads('Promised for today');

@@ -8,7 +8,7 @@ import { type Html, html } from '../../shell/markup';
 import { type Action, call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
-import { serverText } from '../../shell/text/words';
+import { mixedText, serverText } from '../../shell/text/words';
 import type { ToDo } from './extras-types';
 import { ownerTool } from './tool';
 import type { DaySheet } from './types';
@@ -26,6 +26,9 @@ const ACTIONS: Record<string, () => Action> = {
 };
 
 const LISTED = 5;
+
+/** Here guests speak. */
+const SAID = ['messages', 'questions'];
 
 type Today = ToDo & { promised?: DaySheet };
 
@@ -52,7 +55,7 @@ function item({ title, go, list }: ToDo['items'][number]): Html {
     action
       ? html`<button class="x-row" ${tap(call('closeSheet'), action)}><span class="x-row-t">${name}</span><span class="x-row-go" aria-hidden="true">›</span></button>`
       : html`<p class="x-row">${name}</p>`
-  }<ul>${list.slice(0, LISTED).map(one => html`<li>${one}</li>`)}</ul></section>`;
+  }<ul>${list.slice(0, LISTED).map(one => html`<li>${SAID.includes(go) ? one : mixedText(one)}</li>`)}</ul></section>`;
 }
 
 export const v331Today = (): Promise<void> | void => ownerTool(call('v331Today'), today, page);

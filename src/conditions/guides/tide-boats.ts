@@ -1,4 +1,5 @@
 import './guides.css';
+import { SHORE_DRY } from '../../places/limits';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { townDay, townTime } from '../../shell/calendar/dates';
@@ -15,8 +16,6 @@ import { v3Need } from './need';
 
 const TIDES = 4;
 const HOURS = 18;
-/** At or below this height the path is dry, where the table doesn't say, metres. */
-const WALK_MAX = -0.3;
 
 const nextTide = ({ type, at }: TideTable['extremes'][number]): Html => {
   const [day, time] = at.split(' ');
@@ -40,7 +39,7 @@ function tides(table: TideTable | null): Html {
     .filter(({ at }) => at >= now)
     .slice(0, TIDES)
     .map(nextTide)}</ul><h3>Zandrel–Shela shore walk</h3><ol class="gd-hours">${hours.map(one =>
-    hour(one, table.walk_max ?? WALK_MAX),
+    hour(one, table.walk_max ?? SHORE_DRY),
   )}</ol><p class="mut">Green hours: the shore path is above water. Red: walk inland or take a boat.</p>`;
 }
 

@@ -1,3 +1,4 @@
+import { kmApart } from '../../map/units';
 import { api, img } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { guard } from '../../shell/fault';
@@ -16,15 +17,9 @@ export const textOf = ({ text, text_sw }: WalkStop): string => (S.lang === 'sw' 
 export const startWord = (): Html =>
   V3W.watch === undefined ? html`▶ Start walking` : html`📍 Following you…`;
 
-const RADIUS = 6_371_000;
-const radians = (degrees: number): number => (degrees * Math.PI) / 180;
-
 /** Metres between two positions. */
-export function v3Dist(lat1: number, lng1: number, lat2: number, lng2: number): number {
-  const [y1, y2] = [radians(lat1), radians(lat2)];
-  const x = radians(lng2 - lng1) * Math.cos((y1 + y2) / 2);
-  return Math.hypot(x, y2 - y1) * RADIUS;
-}
+export const v3Dist = (lat1: number, lng1: number, lat2: number, lng2: number): number =>
+  kmApart([lat1, lng1], [lat2, lng2]) * 1000;
 
 // ---- one stop ----
 

@@ -1,7 +1,7 @@
 import './grid.css';
 import { v31K } from '../../places/card/social';
-import { type CategoryKey, V45_ORD } from '../../places/categories/categories';
 import { V341_N } from '../../places/categories/category-names';
+import { type CategoryKey, V45_ORD } from '../../places/categories/category-tabs';
 import { qzfOn } from '../../places/feed/filter';
 import { foldList } from '../../places/feed/folding';
 import { nothingFits } from '../../places/feed/nothing-fits';

@@ -16,6 +16,7 @@ import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { staying } from '../../shell/views/staying';
 import { openFromHere } from '../../shell/views/view-stack';
 import type { Word } from '../../words';
 import { v336Geo } from '../feed/slides';
@@ -55,7 +56,16 @@ export function v30Reels(list: readonly FeedEntry[], index: number): void {
   const { expKey, expArea = '', expN = 0 } = entry;
   const boats = expKey !== undefined && expN > 1 && call('v331Exp', expKey, expArea);
   if (boats) return void run(boats);
-  if (!openEntry(entry)) run(profile(entry));
+  if (!openEntry(entry)) void pageOf(entry);
+}
+
+/** Its page stands on the map, from where back leads to the list, or opens over everything. */
+async function pageOf(entry: FeedEntry): Promise<void> {
+  const page = profile(entry);
+  if (entry.t !== 'item') return void run(page);
+  const stays = staying();
+  await prepare([page]);
+  if (stays()) openFromHere(() => void run(page));
 }
 
 /** Plays a thing by its kind and id; false when it has no reel. */

@@ -1,5 +1,5 @@
-import { llXY } from '../../map/units';
-import { areaPoint, kmApart, nearestArea } from '../../places/catalogue/area-points';
+import { kmApart, llXY } from '../../map/units';
+import { areaPoint, nearestArea } from '../../places/catalogue/area-points';
 import type { CatalogueItem } from '../../places/types';
 import { XS } from '../../shell/explore/explore-state';
 import { type Html, html, nothing } from '../../shell/markup';

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import { drag, type Point } from '../../../test/fingers';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
@@ -95,6 +96,8 @@ test('whoever picks dates searches on in the area of the form', async () => {
   await press('Check-in');
   await press('Search Stays');
   await vi.waitFor(() => expect(document.querySelector('.sr-q b')).toHaveTextContent('Shela · Stays'));
+  await press('Add guests');
+  await expect.element(page.getByText('People', { exact: true })).toBeInViewport({ ratio: 1 });
 });
 
 test('all of a group are as many as its chip says', async () => {

@@ -1,7 +1,7 @@
 import './page.css';
 import { setGridLook } from '../../places/card/grid-look';
-import { type CategoryKey, tabOf, V39 } from '../../places/categories/categories';
 import { V341_N } from '../../places/categories/category-names';
+import { type CategoryKey, tabOf, V39 } from '../../places/categories/category-tabs';
 import { syncHistory } from '../../shell/back/history';
 import { returning } from '../../shell/back/returning';
 import { type Html, html, label } from '../../shell/markup';

@@ -1,6 +1,6 @@
 import './path.css';
-import { tabOf } from '../../places/categories/categories';
 import { V341_N } from '../../places/categories/category-names';
+import { tabOf } from '../../places/categories/category-tabs';
 import { choiceName } from '../../places/categories/sub-groups';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';

@@ -1,5 +1,5 @@
 import './swipe.css';
-import { type CategoryKey, tabOf, V39 } from '../../places/categories/categories';
+import { type CategoryKey, tabOf, V39 } from '../../places/categories/category-tabs';
 import { k22Tick } from '../../shell/motion';
 import { call, run } from '../../shell/operations-table';
 import { insert } from '../../shell/page';

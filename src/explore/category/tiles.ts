@@ -1,5 +1,5 @@
 import './tiles.css';
-import { type QuickTile, tabOf, tile } from '../../places/categories/categories';
+import { type QuickTile, tabOf, tile } from '../../places/categories/category-tabs';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';

@@ -1,7 +1,7 @@
 import './top-bar.css';
 import { V343_C } from '../../places/categories/added-categories';
-import { V45_ORD } from '../../places/categories/categories';
 import { V341_N } from '../../places/categories/category-names';
+import { V45_ORD } from '../../places/categories/category-tabs';
 import { SV } from '../../server/state';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';

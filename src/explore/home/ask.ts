@@ -1,6 +1,6 @@
 import './ask.css';
 import { V42 } from '../../market/state';
-import { type CategoryKey, tabOf } from '../../places/categories/categories';
+import { type CategoryKey, tabOf } from '../../places/categories/category-tabs';
 import { nice } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';

@@ -1,5 +1,5 @@
 import './home.css';
-import { type CategoryKey, tabStore, V39, V45_ORD } from '../../places/categories/categories';
+import { type CategoryKey, tabStore, V39, V45_ORD } from '../../places/categories/category-tabs';
 import { nothingFits } from '../../places/feed/nothing-fits';
 import { type Block, putAfter, xsH, xsPos, xsSnap } from '../../shell/explore/explore-sheet';
 import { type SheetPosition, XS } from '../../shell/explore/explore-state';

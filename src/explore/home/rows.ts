@@ -1,4 +1,4 @@
-import type { CategoryKey } from '../../places/categories/categories';
+import type { CategoryKey } from '../../places/categories/category-tabs';
 import { call } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { goOn } from '../../shell/views/go-on';

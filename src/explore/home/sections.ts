@@ -1,7 +1,7 @@
 import './sections.css';
 import { v30Item } from '../../places/catalogue/find';
-import { type CategoryKey, V45_ORD } from '../../places/categories/categories';
 import { V341_N } from '../../places/categories/category-names';
+import { type CategoryKey, V45_ORD } from '../../places/categories/category-tabs';
 import { feedNow } from '../../places/feed/feed';
 import { photosOf } from '../../places/listing-art/listing-art';
 import { linkUp } from '../../places/sharing/link-table';

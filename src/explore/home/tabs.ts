@@ -1,7 +1,7 @@
 import './tabs.css';
 import { V343_C } from '../../places/categories/added-categories';
-import { tabOf, V39, V39_T } from '../../places/categories/categories';
 import { V341_N } from '../../places/categories/category-names';
+import { tabOf, V39, V39_T } from '../../places/categories/category-tabs';
 import { xsSnap } from '../../shell/explore/explore-sheet';
 import { XS } from '../../shell/explore/explore-state';
 import { ki } from '../../shell/icons/icons';

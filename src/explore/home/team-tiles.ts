@@ -1,5 +1,5 @@
 import { K30 } from '../../community/state';
-import { type QuickTile, V39_T } from '../../places/categories/categories';
+import { type QuickTile, V39_T } from '../../places/categories/category-tabs';
 import { type Rows, saveRows } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { openWith } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { K30 } from '../../community/state';
-import { tabOf } from '../../places/categories/categories';
+import { tabOf } from '../../places/categories/category-tabs';
 import { SV } from '../../server/state';
 import { label } from '../../shell/markup';
 import { addOperations, ready } from '../../shell/operations-table';

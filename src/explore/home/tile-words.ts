@@ -1,5 +1,5 @@
 import { K30 } from '../../community/state';
-import { type QuickTile, V39_T } from '../../places/categories/categories';
+import { type QuickTile, V39_T } from '../../places/categories/category-tabs';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { xsRender } from '../../shell/explore/explore-sheet';

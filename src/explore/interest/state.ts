@@ -1,4 +1,4 @@
-import type { CategoryKey } from '../../places/categories/categories';
+import type { CategoryKey } from '../../places/categories/category-tabs';
 import { townDay } from '../../shell/calendar/dates';
 import { storedJson } from '../../shell/storage/stored';
 

@@ -8,7 +8,6 @@ import { installPlaces } from '../../places/install';
 import type { CatalogueItem } from '../../places/types';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
-import { townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import type { TabId } from '../../shell/state';
@@ -109,10 +108,13 @@ test('the order holds for a day, and each wish has its own', () => {
       .map(({ id }) => id)
       .join(' ');
   };
+  const at = (day: string): void =>
+    void vi.useFakeTimers({ now: Date.parse(`${day}T12:00:00+03:00`), toFake: ['Date'] });
+  at('2026-12-25');
   const today = order({});
   expect(today).toMatch(/^loved /);
   expect(order({})).toBe(today);
-  vi.useFakeTimers({ now: Date.parse(`${townDay(1)}T12:00:00+03:00`), toFake: ['Date'] });
+  at('2026-12-26');
   expect(order({})).not.toBe(today);
   expect(order({ sort: 'price' })).toMatch(/^cheap loved /);
   expect(order({ sort: 'price', dir: -1 })).toMatch(/ loved cheap$/);

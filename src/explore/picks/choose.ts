@@ -2,7 +2,7 @@ import { V3 } from '../../market/offers/state';
 import type { BusinessTier } from '../../market/offers/types';
 import { itemBySrv, v30Item } from '../../places/catalogue/find';
 import { v39Is } from '../../places/categories/belongs';
-import { type CategoryKey, V45_ORD } from '../../places/categories/categories';
+import { type CategoryKey, V45_ORD } from '../../places/categories/category-tabs';
 import { feedNow } from '../../places/feed/feed';
 import type { FeedEntry } from '../../places/types';
 import { keyOf } from '../category/entry-facts';

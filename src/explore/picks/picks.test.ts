@@ -3,10 +3,11 @@ import { press } from '../../../test/frame';
 import { guestWithCart, openMarket } from '../../../test/market';
 import { v30Item } from '../../places/catalogue/find';
 import { startPlacesLater } from '../../places/install';
+import { V30 } from '../../places/state';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { townDay } from '../../shell/calendar/dates';
-import { now, wait } from '../../shell/clock';
+import { townDay, townMoment } from '../../shell/calendar/dates';
+import { clock, now, wait } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
 import { k27Cols } from '../collections/load';
 import { drawCollections } from '../collections/row';
@@ -32,7 +33,11 @@ beforeAll(async () => {
 });
 
 test('the team’s picks come first, then adverts; each thing stands there once', () => {
+  // Whose listing is by luck the best of its category today stands there already, and does not move up.
+  vi.spyOn(clock, 'now').mockReturnValue(townMoment('2026-12-25', '12:00'));
+  V30.feed = null;
   const picks = v45TopPick();
+  vi.restoreAllMocks();
   const kinds = picks.map(({ pick, adId }) => (pick ? 'pick' : adId ? 'advert' : 'other'));
   expect(kinds.slice(0, 5)).toEqual(['pick', 'pick', 'advert', 'advert', 'other']);
   expect(picks.length).toBeLessThanOrEqual(12);
@@ -51,11 +56,12 @@ test('an advert counts as seen once, and as booked when its listing is ordered w
   await vi.waitFor(async () => expect(await sent(/ads\/\d+\/click/)).toBe(1));
   expect(adClick.get()).toMatchObject({ ad: adId, item: e.id });
 
-  const order = (id: string) =>
+  // A house is let once a night.
+  const order = (id: string, day = 20) =>
     api('POST', 'orders', {
       item_id: v30Item(id)!.srvId,
       qty: 2,
-      date_for: townDay(20),
+      date_for: townDay(day),
       phone: '0712345678',
     });
   const day = 86_400_000;
@@ -67,7 +73,7 @@ test('an advert counts as seen once, and as booked when its listing is ordered w
   adClick.set({ ad: adId!, item: e.id, at: now() - 6 * day });
   await order('sail-sunset');
   expect(adClick.get()).not.toBeNull();
-  await order(e.id);
+  await order(e.id, 24);
   await vi.waitFor(() => expect(adClick.get()).toBeNull());
   await vi.waitFor(async () => expect(await sent(/ads\/\d+\/booked/)).toBe(1));
 });

@@ -2,11 +2,13 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { installDiscover } from '../../discover/install';
 import { installMarket } from '../../market/install';
 import { V42 } from '../../market/state';
 import { PV, shopsArrived } from '../../places/catalogue/providers';
 import { dropFilter, QZF } from '../../places/feed/filter';
 import { installPlaces } from '../../places/install';
+import { installPlan } from '../../plan/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { qzBack } from '../../shell/back/back';
@@ -25,7 +27,7 @@ vi.setConfig({ testTimeout: 60_000 });
 let town: ReturnType<typeof freshTown>;
 
 beforeAll(() => {
-  openWith(installServer, installPlaces, installMarket, installExplore);
+  openWith(installServer, installPlaces, installMarket, installPlan, installDiscover, installExplore);
 });
 
 beforeEach(async () => {
@@ -107,17 +109,23 @@ test('back closes what was opened from a result, and then the search; only the t
   expect(covered()).toEqual([false, false]);
 });
 
-test('back from a place leads to the results that it was picked from', async () => {
-  type('mosque');
-  await results().toHaveTextContent('Riyadha Mosque');
+test.each([
+  ['mosque', 'Riyadha Mosque'],
+  ['forte', 'Zandrel Fort'],
+])('what "%s" finds can be planned, and back leads to the results', async (typed, name) => {
+  type(typed);
+  await results().toHaveTextContent(name);
   [...document.querySelectorAll<HTMLElement>('#xqRes .x-row')]
-    .find(row => row.textContent!.includes('Riyadha Mosque'))!
+    .find(row => row.textContent!.includes(name))!
     .click();
   await vi.waitFor(() => expect(XS.mode).toBe('place'));
   expect(overlayOpen('xsrch')).toBe(false);
+  await press('Add to plan');
+  await vi.waitFor(() => document.querySelector<HTMLElement>('#askDays button')!.click());
+  await expect.element(page.getByText('Added to My days')).toBeVisible();
   qzBack();
   await vi.waitFor(() => expect(overlayOpen('xsrch')).toBe(true));
-  expect($<HTMLInputElement>('xqIn')!.value).toBe('mosque');
+  expect($<HTMLInputElement>('xqIn')!.value).toBe(typed);
   expect(XS.mode).toBe('home');
 });
 

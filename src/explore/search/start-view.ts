@@ -1,5 +1,5 @@
-import { V39_T } from '../../places/categories/categories';
 import { V341_N } from '../../places/categories/category-names';
+import { V39_T } from '../../places/categories/category-tabs';
 import type { SearchRow } from '../../places/search/types';
 import { X_CHIPS } from '../../shell/explore/explore-sheet';
 import { KI_CHIP, ki } from '../../shell/icons/icons';

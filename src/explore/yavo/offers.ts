@@ -9,7 +9,7 @@ import { townDay, townMoment } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import type { Word } from '../../words';
 import { sameWord } from './same-word';
-import { belongsTo, isWish, saysNothing, topicsOf, type WishName } from './topics';
+import { belongsTo, isHeard, isWish, saysNothing, topicsOf, type WishName } from './topics';
 import type { YavoAnswer, YavoReplyCard } from './types';
 import { WISHES, type Wish } from './wishes';
 
@@ -166,6 +166,10 @@ function together(question: string, words: readonly string[]): string[] {
   return from < 0 ? [...words] : all.slice(from, end < 0 ? undefined : end);
 }
 
+/** Nobody sends others out into the rain that they speak of. */
+export const OUTSIDE =
+  /\b(?:sail|sails|dhow|boat|canoe|kayaks?|snorkel\w*|fishing|dolphins|sandbank|beach|mangroves?|island|walk|sunset|turtle|ruins|sanctuary)\b/i;
+
 /** What somebody does not want: "without children", "I don't like beaches". */
 const UNWANTED =
   /\b(?:without|(?:dont|not) (?:like|want|eat)|hate|no|ohne|keinen?|senza|sans|bila|sitaki) (?:any |the |die |den |il |la |le |les )?(\p{L}+)/gu;
@@ -191,8 +195,9 @@ export function fitting(question: string, { items, shops }: Offers, topic = wish
   const others = sought.filter(
     word =>
       !unwanted.includes(word) &&
-      (topic ? !belongsTo(topic, word) || having.includes(word) : !name.includes(word)),
+      (topic ? !belongsTo(topic, word) || having.includes(word) : !name.includes(word) && isHeard(word)),
   );
+  const rains = sought.some(word => belongsTo('weather', word));
   const at = momentOf(query);
   const bySlug = new Map(shops.map(shop => [shop.slug, shop]));
   const cats = wish?.cats.split(' ');
@@ -202,11 +207,14 @@ export function fitting(question: string, { items, shops }: Offers, topic = wish
   const all = [...(whole || !wish ? shops.map(ofShop(items)) : []), ...(whole && !others.length ? [] : items.map(ofItem(bySlug)))];
   const rated = all
     .filter(one)
+    .filter(({ cat, card, bookable }) => cat !== 'experience' || card.type === 'shop' || bookable)
+    .filter(({ card }) => topic !== 'todo' || !rains || !OUTSIDE.test(card.title))
     .filter(({ said }) => !unwanted.some(word => says(said, word)))
     .filter(({ price }) => !(max || cheap) || (price > 0 && price <= (max || Number.POSITIVE_INFINITY)))
     .filter(({ shop, cat }) => !shop || cat === 'stay' || opensAt(shop, cat === 'food' ? at : undefined, day))
     .map(fits => ({ fits, lacks: others.filter(word => !says(fits.said, word)).length, here: isIn(fits, area) }));
-  const least = Math.min(...rated.map(({ lacks }) => lacks));
+  // What is only called so has to be all that the question speaks of.
+  const least = topic ? Math.min(...rated.map(({ lacks }) => lacks)) : 0;
   const best = rated
     .filter(({ lacks }) => lacks === least)
     .sort((a, b) => Number(b.here) - Number(a.here) || (cheap ? a.fits.price - b.fits.price : 0))

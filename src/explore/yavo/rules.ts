@@ -9,7 +9,7 @@ import { teamTells, essential } from './essential-lines';
 import { boats, way } from './getting-there';
 import { questionsIn } from './in-full';
 import { about, asOffer, offersHere, onSale, past, sight, sightCalled, tools } from './listed';
-import { itemCard, soughtIn } from './offers';
+import { itemCard, OUTSIDE, soughtIn } from './offers';
 import { aboutBooking, bookings, cancel, cart } from './own-bookings';
 import { type Reply, saying, type Way } from './reply';
 import { prayer, sun, tide, weather } from './sea-and-sky';
@@ -33,7 +33,6 @@ const PLANNED: Word = 'Your day is on the Plan tab, planned around today’s tid
 // ---- people ----
 
 const FAMILY = /\bfamily\b/;
-const OUTSIDE = /\b(?:sail|dhow|boat|kayak|snorkel|sandbank|beach|mangrove|walk|island)/i;
 const MOST = 3;
 
 /** What children like; nobody sends them out into the rain that their parents speak of. */

@@ -15,7 +15,7 @@ export const isWish = (topic?: Topic): topic is WishName => topic !== undefined 
 
 /** What of a word is the same in its forms: "boats", "prenotare" and "prenotazione". */
 const stem = (word: string): string =>
-  word.replace(/(?<=.{4})(?:ing|en|es|er|e|n|o|a|i)$|(?<=.{3})s$/, '').slice(0, 6);
+  word.replace(/(?<=.{4})(?:ing|en|es|er|e|n|o|a|i)$|(?<=.{3})s$/, '').slice(0, 8);
 
 const wordsOf = (text: string): string[] => text.split(' ').filter(word => word && !/^\d/.test(word));
 
@@ -26,9 +26,9 @@ interface Example {
 }
 
 /** Words that stand in questions of every kind say little. */
-const SMALL = 0.45;
+const SMALL = 0.35;
 /** So does what no topic has ever heard, as long as the rest is clear. */
-const UNHEARD = 0.8;
+const UNHEARD = 0.5;
 
 function learn() {
   const all = [
@@ -66,19 +66,28 @@ const known = (): NonNullable<typeof learnt> => (learnt ??= learn());
 /** Short words are too much alike to be taken for each other. */
 const LONG = 7;
 
+const letters = (word: string): string => [...word].sort().join('');
+
+/** Whether a letter is missing or doubled, or two have changed places. Another letter makes another word. */
+const misses = (typed: string, word: string): boolean =>
+  slips(typed, word) === 1 &&
+  (typed.length === word.length
+    ? letters(typed) === letters(word)
+    : Math.abs(typed.length - word.length) === 1);
+
 /** The question as it was meant, where the thumb has missed a letter of a word that people use here. */
-export function respelt(question: string, isName: (word: string) => boolean = () => false): string {
+export function respelt(question: string, isName: (word: string) => boolean): string {
   const { spellings } = known();
   return question.replace(/[\p{L}’']+/gu, typed => {
     const word = spoken(typed);
     if (word.length < LONG || spellings.has(word) || isHeard(word) || isName(word)) return typed;
-    return [...spellings].find(one => slips(word, one) === 1) ?? typed;
+    return [...spellings].find(one => misses(word, one)) ?? typed;
   });
 }
 
 /** From here on a question is near enough, and from there on nothing else is meant. */
-const NEAR = 0.5;
-export const SURE = 0.7;
+const NEAR = 0.4;
+export const SURE = 0.6;
 
 /** The topics that a question comes near to, the nearest first. */
 export function topicsOf(question: string, least = NEAR): Topic[] {
@@ -90,8 +99,8 @@ export function topicsOf(question: string, least = NEAR): Topic[] {
     const same = sum(own.filter(word => words.includes(word)));
     if (!same) continue;
     const ofTopic = sum(words.filter(word => topicsWith.get(word)?.has(topic)));
-    // How much of the example the question says, and how much of the question the example and its topic explain.
-    const how = (same / weight) ** 0.75 * Math.sqrt((same + ofTopic) / (2 * whole));
+    // How much of the example the question says, and how much of the question the topic explains.
+    const how = (same / weight) ** 1.5 * ((0.3 * same + 0.7 * ofTopic) / whole);
     if (how > (near.get(topic) ?? least)) near.set(topic, how);
   }
   return [...near].sort(([, a], [, b]) => b - a).map(([topic]) => topic);

@@ -2,6 +2,7 @@ import './office.css';
 import { type Names, saveShared } from '../../server/changed/changed';
 import { funPhoto } from '../../server/photo-field';
 import { api, img } from '../../server/requests/api';
+import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { dotted, emblem, type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
@@ -174,7 +175,7 @@ export const hireRegSave = (id: number, form: HTMLFormElement): Promise<void> =>
             whatsapp: asDialled(body.whatsapp),
           }),
         )
-      : await api<OfficeWorker>('POST', 'team/workers', person);
+      : await oneTap<OfficeWorker>('team/workers', person);
     if (!saved) return;
     // Whoever is opened again before the list has come begins with what was just saved.
     OFFICE.workers = OFFICE.workers.map(one => (one.id === id ? { ...one, ...saved } : one));

@@ -1,5 +1,6 @@
 import './cart.css';
 import { v42Person } from '../../places/categories/sections';
+import { friendsPaid } from '../../places/sharing/friends-paid';
 import { V30 } from '../../places/state';
 import { ownNumber } from '../../server/account/mpesa-number';
 import { townDay } from '../../shell/calendar/dates';
@@ -35,7 +36,7 @@ import {
   shownLines,
 } from './cart';
 import { dayInput, leastNote, lineNote, lineRow } from './line-row';
-import { copyNote, lookAtCopies } from './shared-cart';
+import { copyNote } from './shared-cart';
 import { swipeAway } from './swipe';
 
 /** The cart as a screen. A change of one line draws that line and the sum again, never the whole list. */
@@ -155,7 +156,7 @@ function showCart(opens: boolean): void {
   if (opens) void cartPrices();
   if (opens) void cartTimes();
   if (opens) void readRounds();
-  if (opens) void lookAtCopies();
+  if (opens) void friendsPaid();
   const lines = shownLines();
   const typed = $<HTMLFormElement>('ctPay')?.querySelector('input')?.value;
   const body = v30View('cart', 'Your cart');

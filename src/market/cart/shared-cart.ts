@@ -210,17 +210,12 @@ export async function v44Share(): Promise<void> {
   );
 }
 
-/** A friend may have booked by now what lies here as a copy: then it leaves the cart. */
-export async function lookAtCopies(): Promise<void> {
-  if (V30.cart.some(({ copied }) => copied)) await friendsPaid();
-}
-
 /** Nobody waits longer for that before they pay, ms. */
 const PATIENCE = 5000;
 
 /** Whether a friend was faster with something that is about to be paid here: what is left is read first. */
 export async function isPaidByFriend(): Promise<boolean> {
   const { length } = tickedLines();
-  await Promise.race([lookAtCopies(), wait(PATIENCE)]);
+  await Promise.race([friendsPaid(), wait(PATIENCE)]);
   return tickedLines().length < length;
 }

@@ -1,5 +1,6 @@
 import { itemBySrv } from '../../places/catalogue/find';
 import { isAsked } from '../../places/orders/states';
+import { friendsPaid } from '../../places/sharing/friends-paid';
 import { isAbroad, isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount, needName } from '../../server/account/need-account';
 import { openExt } from '../../server/link/outside';
@@ -19,7 +20,7 @@ import type { Word } from '../../words';
 import { cartPrices, cartTimes, isShop, redrawCart, type Shown, saveCart } from '../cart/cart';
 import { lineNote } from '../cart/line-row';
 import { learnOptions } from '../cart/quick-add';
-import { isPaidByFriend, lookAtCopies } from '../cart/shared-cart';
+import { isPaidByFriend } from '../cart/shared-cart';
 import { forgetQuote, mustBeBrought, quotedFee, v337Drop } from '../delivery/delivery';
 import { settleTime } from '../food/cart-box';
 import { kitchensDue, v346IsKitchen, v346Kitchens } from '../food/kitchens';
@@ -53,7 +54,7 @@ export function v42Checkout(): void {
   void cartTimes();
   void learnOptions();
   void showGift();
-  void lookAtCopies();
+  void friendsPaid();
   if (kitchensDue()) void v346Kitchens().then(kitchensKnown);
 }
 

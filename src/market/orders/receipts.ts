@@ -69,7 +69,7 @@ function receipt({
   const [{ cat, time, flight, people } = {}] = ordersWith([code]);
   const booked = bookedFor({ cat, date_for: date, time, flight, qty, people });
   return html`<article class="paper">${sheetHead(html`🧾 Receipt`)}<h3>${title}</h3><p>${business}</p><p>${
-    cat === 'stay' ? booked : dotted(booked, `× ${qty}`)
+    cat === 'stay' || people === qty ? booked : dotted(booked, `× ${qty}`)
   }</p>${facts(
     fact('Amount', money0(amount)),
     refunded !== undefined && fact('Sent back to you', sumsOf({ refunded, sums_back })),

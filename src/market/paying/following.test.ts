@@ -10,7 +10,7 @@ import { api } from '../../server/requests/api';
 import { tellPrompts } from '../../server/requests/left-open';
 import { oneTap } from '../../server/requests/one-tap';
 import { openPrompts } from '../../server/requests/prompts';
-import { townDay } from '../../shell/calendar/dates';
+import { add, nice, townDay } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
 import { type Action, call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
@@ -205,9 +205,11 @@ test('an order whose payment failed is still ahead: it can be paid again, or can
   );
 });
 
+const soon = townDay(11);
+
 test('the sheet of a booking that was just paid leads to it', async () => {
   await run(call('go', 'ramani'));
-  await run(call('svBook', 'sail-sunset', 2, '2027-01-05', '0700000001'));
+  await run(call('svBook', 'sail-sunset', 2, soon, '0700000001'));
   await press('Continue');
   await seen('Booked!');
   await press('View in My Zandrel');
@@ -215,10 +217,10 @@ test('the sheet of a booking that was just paid leads to it', async () => {
 });
 
 test('a booked stay says until when and how to reach its host, and nobody prepares it', async () => {
-  await run(call('svBook', 'stay-fort-house', 2, '2027-01-05', '0700000001'));
+  await run(call('svBook', 'stay-fort-house', 2, soon, '0700000001'));
   await press('Continue');
   await seen('Booked!');
-  await seen('Tue 5 Jan – Thu 7 Jan · 2 nights');
+  await seen(`${nice(soon)} – ${nice(add(soon, 2))} · 2 nights`);
   await seen('Call');
   await run(call('k27Orders', 'prep'));
   await seen('Nothing is being prepared right now.');
@@ -255,7 +257,7 @@ test('a meal whose payment failed is paid with its delivery, and not by card', a
 });
 
 test('what is fetched from a shop is paid for, not booked', async () => {
-  await run(call('svBook', 'sail-sunset', 2, '2027-01-05', '0700000001'));
+  await run(call('svBook', 'sail-sunset', 2, soon, '0700000001'));
   await press('Continue');
   await seen('Booked!');
   const [order] = await orders();

@@ -5,7 +5,7 @@ import { v43Name } from '../../places/categories/sub-groups';
 import { qzfOn } from '../../places/feed/filter';
 import type { FoldedItem } from '../../places/feed/folding';
 import { nothingFits } from '../../places/feed/nothing-fits';
-import { askLocal } from '../../server/requests/ask-local';
+import { askLocal } from '../../server/link/ask-local';
 import { nice } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html, label } from '../../shell/markup';
@@ -26,16 +26,16 @@ import { isTab, isTrade, tabName } from './tabs';
 const dates = (): Html =>
   V42.a ? html`${[V42.a, V42.b].filter(Boolean).map(nice).join(' – ')}` : html`Any date`;
 
-/** What is searched; a tap changes it. */
+/** What is searched; a tap changes it. Who has not said yet for how many can say it at once. */
 const summary = (): Html =>
-  html`<button class="sr-q" ${tap('v42Search')}>${ki('search')}<span><b>${dotted(
+  html`<div class="sr-q"><button ${tap('v42Search')}>${ki('search')}<span><b>${dotted(
     V42.q.trim(),
     V42.area,
     !V42.q.trim() && !V42.area && html`All of Zandrel`,
     label(V42.sub ? v43Name(V42.tab, V42.sub) : tabName(V42.tab)),
   )}</b>${
-    !isTrade(V42.tab) && html`<small>${dates()} · ${V42.nSet ? peopleText(V42.n) : html`Add guests`}</small>`
-  }</span></button>`;
+    !isTrade(V42.tab) && html`<small>${dotted(dates(), V42.nSet && peopleText(V42.n))}</small>`
+  }</span></button>${!isTrade(V42.tab) && !V42.nSet && html`<button class="link" ${tap('searchPeople')}>Add guests</button>`}</div>`;
 
 function bar(): Html {
   const on = Object.values(V42.f).filter(Boolean).length;

@@ -70,6 +70,12 @@ export function v42Search(tab = V42.tab): void {
   v44Mount();
 }
 
+/** Opens the search where it asks who comes. */
+export function searchPeople(): void {
+  v42Search();
+  document.querySelector('.ss-n')!.scrollIntoView({ block: 'center' });
+}
+
 const chosenTab = (): HTMLElement => document.querySelector('.ss-tabs [aria-pressed="true"]')!;
 
 function v42SRe(): void {

@@ -1,5 +1,6 @@
 import { myOrders } from '../../places/orders/my-orders';
 import { api } from '../../server/requests/api';
+import { forgetReads, lastChange } from '../../server/requests/read-cache';
 import { SV } from '../../server/state';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
@@ -71,7 +72,10 @@ export const otherRow = ({ code, tab, day, at, when, icon, title, status, lines,
 
 const FRESH = 60_000;
 
-/** What a path tells of the person's own, read again once it is a minute old; the screens follow when it has changed. */
+/**
+ * What a path tells of the person's own, read again once it is a minute old or they have changed something; the screens
+ * follow when it is otherwise.
+ */
 export function ownList<T>(path: string) {
   const kept = { of: '', on: false, at: 0, told: undefined as T | undefined };
   async function read(): Promise<void> {
@@ -87,18 +91,16 @@ export function ownList<T>(path: string) {
     get(): T | undefined {
       if (!SV.user) return undefined;
       // Without signal the phone's copy tells it, and the server as soon as it is there.
-      const fresh = kept.of === SV.token && kept.on === SV.on && now() - kept.at < FRESH;
+      const isLast = kept.of === SV.token && kept.on === SV.on && kept.at >= lastChange();
+      const fresh = isLast && now() - kept.at < FRESH;
       if (!fresh) void read();
       return kept.of === SV.token ? kept.told : undefined;
-    },
-    forget(): void {
-      kept.at = 0;
     },
   };
 }
 
 /** Counts what is ahead, for Me and its button, and draws the lists again that show it. */
-export function tripsChanged(): void {
+export const tripsChanged = hookPoint('tripsChanged', (): void => {
   const ahead = SV.user ? besidesOrders().filter(({ tab }) => tab === 0).length : 0;
   if (ahead !== XS.others) {
     XS.others = ahead;
@@ -108,4 +110,10 @@ export function tripsChanged(): void {
   if ($('k42tBody')) void run(call('tripsRedraw'));
   if ($('srvOrders')) void run(call('ordersRedraw'));
   if ($('k27o')) void run(call('k27Redraw'));
+}, ['shared plan']);
+
+/** Something was paid without an order: it stands among the trips at once. */
+export function tripsMoved(): void {
+  forgetReads();
+  tripsChanged();
 }

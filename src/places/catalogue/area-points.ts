@@ -1,3 +1,4 @@
+import { kmApart } from '../../map/units';
 import { v36Area } from './area-names';
 
 type Degrees = [lat: number, lng: number];
@@ -16,14 +17,6 @@ export const K27_AREA: Record<string, Degrees> = {
 };
 
 export const areaPoint = (area: string): Degrees | undefined => K27_AREA[v36Area(area)];
-
-const KM_A_DEGREE = 111.2;
-
-/** The straight way between two points, km. */
-export function kmApart([lat, lng]: Degrees, [toLat, toLng]: Degrees): number {
-  const narrower = Math.cos((lat * Math.PI) / 180);
-  return Math.hypot((toLat - lat) * KM_A_DEGREE, (toLng - lng) * KM_A_DEGREE * narrower);
-}
 
 /** Further away than this a point belongs to none of them, km. */
 const NEAR = 3;

@@ -3,7 +3,7 @@ import { SV } from '../../server/state';
 import { storedJson } from '../../shell/storage/stored';
 import { serverText } from '../../shell/text/words';
 import type { BusinessCategory, ServerCategory } from '../types';
-import { QZ_CATS0 } from './category-table';
+import { QZ_CATS0 } from './business-category-table';
 
 const kept = storedJson<BusinessCategory[]>('qz-cats', []);
 

@@ -5,6 +5,7 @@ import { dotted, type Html, html, label } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { peopleText } from '../../shell/parts/parts';
 import { joined } from '../../shell/text/text';
+import { mixedText, wholeText } from '../../shell/text/words';
 import { factsIn } from './booking-note';
 import { SELLER_TXT } from './order-words';
 
@@ -54,11 +55,11 @@ function row(
   here?: Apart,
 ): Html {
   const opens = code ? call('stuBooking', '', code) : apart && apart[0] !== here && OPENS[apart[0]](apart[1]);
-  const text = html`<b>${at + 1}. ${item.title}${!stay && html` ×\u00a0${qty}`}</b><small>${dotted(
+  const text = html`<b>${at + 1}. ${apart ? mixedText(item.title) : item.title}${!stay && html` ×\u00a0${qty}`}</b><small>${dotted(
     time && html`<b>${time}</b>`,
     stay && html`<b>${STAY[stay.does](stay.until)}</b>`,
     lands && html`Lands ${lands}`,
-    client.name,
+    wholeText(client.name),
     client.phone && `+${client.phone}`,
     packed ? html`Packed` : SELLER_TXT[status] ? label(SELLER_TXT[status]) : status,
   )}</small>${saidOf(note)}`;

@@ -31,6 +31,7 @@ import { providerOf } from '../catalogue/providers';
 import { openers } from '../lightbox/photo-row';
 import type { Clip } from '../types';
 import { showPlace } from '../village/printed-state';
+import { isPicked } from '../visit';
 import { longName, type PlaceData, type PlacePhoto, sellerLink, xPlaceData } from './place-data';
 
 /** One place in the explore sheet, and the way back through the places looked at before. */
@@ -140,6 +141,22 @@ function like(place: OpenPlace, name: string): Html | false {
   );
 }
 
+/** It goes into the same plan as from its card on the map. */
+function plan({ kind, id }: OpenPlace, name: string): Html {
+  const picked = [kind === 'item' ? 'it' : kind, id] as const;
+  const on = isPicked(...picked);
+  return act(
+    ki('plan'),
+    on ? 'In my plan' : 'Add to plan',
+    html`aria-pressed="${String(on)}" ${tap('askDay', ...picked, name, call('xPlaceAgain'))}`,
+  );
+}
+
+/** Something of the open place has changed. */
+export function xPlaceAgain(): void {
+  if (XS.mode === 'place') xsRender();
+}
+
 const plain = (name: string): string => name.replaceAll("'", '');
 
 function actions(place: PlaceData): Html {
@@ -163,7 +180,7 @@ function actions(place: PlaceData): Html {
       'WhatsApp',
       tap('waTo', wa, `Hello from Marhalo Zandrel — I found ${plain(name)} on the app`),
     )
-  }${XS.place && like(XS.place, name)}${
+  }${XS.place && html`${plan(XS.place, name)}${like(XS.place, name)}`}${
     save &&
     act(
       IGI.save(saved),

@@ -37,7 +37,7 @@ farm: bauernhof fattoria ferme shamba
 fish: fisch fische pesce pesci poisson poissons samaki
 fishing: angeln fischen pesca pescare peche pecher uvuvi kuvua
 food: lebensmittel cibo nourriture chakula
-fort: festung fortezza forteresse ngome
+fort: festung forte forti fortezza forteresse ngome
 fridge: refrigerator friji jokofu kuhlschrank frigo frigorifero refrigerateur
 fruit: obst fruchte frutta fruits matunda
 garage: werkstatt officina gereji

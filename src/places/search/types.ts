@@ -1,6 +1,6 @@
 import type { Action } from '../../shell/operations-table';
 import type { Word } from '../../words';
-import type { CategoryKey } from '../categories/categories';
+import type { CategoryKey } from '../categories/category-tabs';
 import type { FeedEntry } from '../types';
 
 /** What a search text asks for. */

@@ -26,7 +26,6 @@ export const BOOKED = ownList<BookedTrip[]>('me/trips');
 
 export const forgetTrips = (): void => {
   TRIPS.list = undefined;
-  BOOKED.forget();
 };
 
 /** Begins the form anew, with the group of an invitation. */

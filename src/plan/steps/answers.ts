@@ -2,7 +2,7 @@ import { readDays, v30AutoDays } from '../trip-plan/auto-days';
 import { changePlan, countIn, setDay, v30Tog } from '../trip-plan/plan';
 import type { TripPlan } from '../trip-plan/types';
 import type { PartOfDay } from '../types';
-import { drawStep } from './steps';
+import { drawLater, drawStep } from './steps';
 
 /** What the buttons and fields of the steps write into the plan; it is kept at once. */
 
@@ -78,5 +78,5 @@ export const planClear = (day: number, part: PartOfDay): void =>
 export function planRefill(): void {
   v30AutoDays(true);
   drawStep();
-  void readDays(drawStep);
+  void readDays(drawLater);
 }

@@ -97,7 +97,7 @@ export function drawStep(): void {
 }
 
 /** The same when something has come for it: whoever has gone on stays where they are. */
-const drawLater = (): void => {
+export const drawLater = (): void => {
   if (S.tab === 'plan') drawStep();
 };
 

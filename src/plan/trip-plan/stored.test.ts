@@ -4,15 +4,23 @@ import { freshTown } from '../../../test/town';
 import type { Order } from '../../market/types';
 import { DB } from '../../places/catalogue/db';
 import { keepOrders } from '../../places/orders/my-orders';
+import { keepShared } from '../../places/sharing/shared-carts';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
+import { k26UndoGo } from '../../shell/parts/undo-bar';
+import { toBookApart } from '../my-days/picked-lines';
+import { k29Picks, k29Save } from '../my-days/picks';
+import type { DayPick } from '../my-days/types';
 import { readDays } from './auto-days';
-import { changePlan, thePlan, v30PlanNew, v30PlanSave } from './plan';
-import { planFriends, tellBooked, v30PlanStore } from './stored';
+import { withFriends } from './friends-trips';
+import { asPlan, changePlan, thePlan, v30PlanNew, v30PlanSave } from './plan';
+import { replacing } from './replace';
+import { planFriends, tellBooked, v30PlanStore, whatFriendsPaid } from './stored';
+import { takeIn } from './together';
 import type { TripPlan } from './types';
 
 const DAY = townDay(2);
@@ -49,6 +57,64 @@ test('what a friend is known to have booked leaves the cart, also when their lin
   expect(V30.cart).toEqual([]);
 });
 
+const ordered = (code: string, id: number, date_for: string | null): Order =>
+  ({ code, date_for, status: 'paid', item: { id, title: 'Lane walk' } }) as Order;
+
+test('friends who share only a cart learn what the other has paid, and both pay once', async () => {
+  v30PlanSave(null);
+  const data = { title: 'Our trip', days: [], booked: { [`71@${DAY}`]: { by: 'Ali' } } };
+  ({ token } = (await friend.ask('POST', 'plans', { title: data.title, data })) as { token: string });
+  keepOrders([ordered('OLD', 73, null)]);
+  keepShared(token, { things: [`71@${DAY}`, `72@${DAY}`, '73@'], before: ['OLD'] });
+  const line = { id: 'walk', sid: 71, qty: 1, date: DAY, tick: true, note: '' };
+  V30.cart = [{ ...line, copied: 1 }];
+  await whatFriendsPaid();
+  expect(V30.cart).toEqual([]);
+  // What somebody wants for themselves beside that stays.
+  V30.cart = [line];
+  await whatFriendsPaid();
+  expect(V30.cart).toHaveLength(1);
+
+  keepOrders([ordered('OLD', 73, null), ordered('A', 72, DAY), ordered('B', 74, DAY)]);
+  await tellBooked();
+  expect(Object.keys((await there()).booked!)).toEqual([`71@${DAY}`, `72@${DAY}`]);
+  keepOrders([]);
+});
+
+test('what a friend has paid leaves the cart, too, when the shared plan has put it there', async () => {
+  const booked = { [`71@${DAY}`]: { by: 'Ali' } };
+  await friend.ask('PUT', `plans/${token}`, { title: 'Ours', data: { ...(await there()), booked } });
+  changePlan(plan => Object.assign(plan, { inCart: [`walk@${DAY}`] }));
+  V30.cart = [{ id: 'walk', sid: 71, qty: 1, date: DAY, tick: true, note: '' }];
+  await whatFriendsPaid();
+  expect(V30.cart).toEqual([]);
+});
+
+const sail = (ref: string): DayPick => ({
+  ...{ k: `sail:${ref}`, kind: 'sail', ref, d: DAY, t: 'Sunset sail', s: '16:00', p: 1500 },
+  ...{ unit: '', free: false },
+});
+
+test('a friend’s plan brings its picks and its seats on a sail, and takes them along when it is given back', async () => {
+  const [own, theirs] = [sail('own'), sail('theirs')];
+  const data = { ...(await there()), picks: [theirs], booked: { [theirs.k]: { by: 'Ali', people: 2 } } };
+  const { token: other } = (await friend.ask('POST', 'plans', { title: 'Theirs', data })) as {
+    token: string;
+  };
+  k29Save([own]);
+  const keys = (): string[] => k29Picks().map(({ k }) => k);
+  await replacing(
+    () => takeIn(asPlan(data)!, other),
+    () => {},
+  );
+  expect(keys()).toEqual([theirs.k, own.k]);
+  expect(toBookApart(k29Picks())).toEqual([own]);
+  expect(withFriends([])).toMatchObject([{ title: 'Sunset sail', day: DAY, tab: 0 }]);
+  k26UndoGo();
+  expect(keys()).toEqual([own.k]);
+  k29Save([]);
+});
+
 test('a plan that is opened before the server is there keeps what is on that day', async () => {
   const ev = ['Taarab night'];
   changePlan(({ days }) => Object.assign(days[0]!, { ev }));
@@ -61,7 +127,7 @@ test('a plan that is opened before the server is there keeps what is on that day
 test('a booking that is told while the plan is saved leaves it as it was saved', async () => {
   changePlan(plan => Object.assign(plan, { title: 'Our day' }));
   const saved = v30PlanStore();
-  keepOrders([{ code: 'A', date_for: DAY, status: 'paid', item: { id: 71, title: 'Lane walk' } } as Order]);
+  keepOrders([ordered('A', 71, DAY)]);
   await Promise.all([saved, tellBooked()]);
   expect(await there()).toMatchObject({ title: 'Our day', booked: { [`71@${DAY}`]: {} } });
   keepOrders([]);

@@ -13,7 +13,16 @@ interface Read {
   request: Promise<unknown>;
 }
 const reads = new Map<string, Read>();
-const forget = (): void => reads.clear();
+let changedAt = 0;
+
+/** When something was last changed from here, ms: what was read before may be otherwise now. */
+export const lastChange = (): number => changedAt;
+
+/** The server has something new for this person, or may have it. */
+export function forgetReads(): void {
+  reads.clear();
+  changedAt = now();
+}
 
 /** Gives an answer again to whoever asks the same a moment later. */
 export async function cacheReads(
@@ -25,8 +34,8 @@ export async function cacheReads(
 ): Promise<unknown> {
   if (!plainRead(method, body, extras)) {
     if (method === 'GET' || COUNTING.test(path)) return next(method, path, body, extras);
-    forget();
-    return next(method, path, body, extras).finally(forget);
+    forgetReads();
+    return next(method, path, body, extras).finally(forgetReads);
   }
   const key = [SV.base, SV.token.slice(-12), SV.as, untimed(path)].join('|');
   const last = reads.get(key);

@@ -20,6 +20,9 @@ export const money = hookPoint(
   ['second currency'],
 );
 
+/** Fares and fees are whole fifties. */
+export const upTo50 = (shillings: number): number => Math.ceil(shillings / 50) * 50;
+
 /** A text of a server with its amounts, KES 1,200, as they are written in the app's language. */
 export const withAmounts = (text: string): string =>
   text.replace(/\bKES (\d{1,3}(?:,\d{3})+)/g, (_, amount) => money0(Number(amount.replaceAll(',', ''))));

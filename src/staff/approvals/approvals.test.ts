@@ -5,6 +5,7 @@ import { DB } from '../../places/catalogue/db';
 import { installPlaces } from '../../places/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
+import { NO_ANSWER } from '../../server/requests/failure';
 import { SV } from '../../server/state';
 import { call, run } from '../../shell/operations-table';
 import { installWizard } from '../../wizard/install';
@@ -20,7 +21,7 @@ async function as(name: string) {
     (await town.received())
       .filter(({ method, path }) => method === 'POST' && path.startsWith('team/'))
       .map(({ path, body }) => [path.replace(/\d+/, 'N'), JSON.parse(body!).status]);
-  return { sent };
+  return { sent, town };
 }
 
 const reads = (text: string) =>
@@ -94,8 +95,9 @@ test('the super admin makes an admin; a refusal keeps what was typed', async () 
   await reads('Fatma Shee is now an agent');
 }, 40_000);
 
-test('an SMS alert says how many phones it reached', async () => {
-  await as('agent');
+test('an SMS alert says how many phones it reached, and goes out once though its answer was lost', async () => {
+  const { town } = await as('agent');
+  await town.fail({ path: 'team/broadcast', method: 'POST', drop: 'after', times: 1 });
   for (const [topic, told] of [
     ['fish', 'Sent to 2 phones'],
     ['boats', 'Sent to 1 phone'],
@@ -104,6 +106,12 @@ test('an SMS alert says how many phones it reached', async () => {
     document.querySelector<HTMLSelectElement>('#sheet select')!.value = topic;
     document.querySelector<HTMLTextAreaElement>('#sheet textarea')!.value = 'Changu wamefika';
     await press('Send');
+    if (topic === 'fish') {
+      await reads(NO_ANSWER);
+      await press('Send');
+    }
     await reads(told);
   }
+  const again = (await town.received()).filter(one => one.path === 'team/broadcast' && one.again);
+  expect(again).toHaveLength(1);
 }, 40_000);

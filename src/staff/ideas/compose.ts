@@ -1,5 +1,6 @@
 import './ideas.css';
 import { api, img } from '../../server/requests/api';
+import { sayOnce } from '../../server/requests/one-tap';
 import { sendForm, sendOnce, tell } from '../../server/requests/send-form';
 import { fieldTime } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
@@ -138,11 +139,12 @@ export async function k29Go(form: HTMLFormElement): Promise<void> {
     form,
     status => (status === 409 ? 'send_at' : 'link'),
     async () => {
-      const { reach } = await api<{ reach: number }>('POST', 'team/ideas', {
+      const sent = await sayOnce<{ reach: number }>('team/ideas', {
         ...idea,
         send_at: at && `${at.replace('T', ' ')}:00`,
       });
-      toast(html`Scheduled for ${reach} [person|people]`);
+      if (!sent) return;
+      toast(html`Scheduled for ${sent.reach} [person|people]`);
       await k29Send();
     },
   );

@@ -130,7 +130,7 @@ const CLOSE_W = 80 / M_PER_UNIT;
 /** Shows where it is; the inbox stays one tap away. */
 export function meShow(lat: number, lng: number): void {
   closeSheet();
-  showOnMap(llXY(lat, lng), Math.min(vb[2], CLOSE_W), 600);
+  showOnMap(llXY(lat, lng), Math.min(vb[2], CLOSE_W), 600, { kind: 'spot', id: '' });
   if (meIsTeam()) editMap();
   toast(html`📍 Here — tap 📮 Inbox to go back`, 3000);
 }

@@ -1,6 +1,7 @@
 import './upkeep.css';
 import { categoryName } from '../../places/categories/business-categories';
 import { api } from '../../server/requests/api';
+import { sayOnce } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
 import { moment } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
@@ -77,8 +78,9 @@ export const v322Call = (id: number, name: string): void =>
 export const v322CallGo = (id: number, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'note', async () => {
     const call = { provider_id: id, outcome: typed(form, 'outcome'), note: typed(form, 'note') };
-    const { warning } = await api<{ warning?: string }>('POST', 'team/calls', call);
+    const kept = await sayOnce<{ warning?: string }>('team/calls', call);
+    if (!kept) return;
     closeSheetOf(form);
-    toast(warning ? html`${serverText(warning)}` : html`Saved`);
+    toast(kept.warning ? html`${serverText(kept.warning)}` : html`Saved`);
     if (S.tab === 'k322v') void v322Vendors();
   });

@@ -1,4 +1,5 @@
 import { townHours } from '../../shell/calendar/dates';
+import { upTo50 } from '../../shell/text/money';
 import type { Word } from '../../words';
 import { btKm, type Jetty } from './jetty-list';
 
@@ -97,17 +98,20 @@ function btNight(): boolean {
   return hour >= 19 || hour < 6;
 }
 
-const upTo50 = (shillings: number): number => Math.ceil(shillings / 50) * 50;
+/** Kilometres that a boat goes: a quarter more than the straight line. */
+const boatWay = (...[from, to]: Parameters<typeof btKm>): number => btKm(from, to) * 1.25;
 
-/** Boats take a quarter longer than the straight line. */
-const WINDING = 1.25;
 /** A knot in kilometres an hour. */
 export const KNOT = 1.852;
 
+/** Minutes that a class of boat is under way between two places. */
+export const minutesAfloat = (boat: BoatClass, ...way: Parameters<typeof btKm>): number =>
+  (boatWay(...way) / (BOAT_CLS[boat].knots * KNOT)) * 60;
+
 /** What a class of boat costs between two jetties, and how long it takes. */
 export function btPrice(from: Jetty, to: Jetty, boat: BoatClass): BoatFare {
-  const { knots, per_km, min, seat_min, cap } = BOAT_CLS[boat];
-  const km = btKm(from, to) * WINDING;
+  const { per_km, min, seat_min, cap } = BOAT_CLS[boat];
+  const km = boatWay(from, to);
   const pair = BOAT_FARES[`${from.id}|${to.id}`] ?? BOAT_FARES[`${to.id}|${from.id}`];
   const [fixedBoat, fixedSeat] = pair?.[boat] ?? [];
   const whole = fixedBoat ?? upTo50(Math.max(min, per_km * km));
@@ -116,7 +120,7 @@ export function btPrice(from: Jetty, to: Jetty, boat: BoatClass): BoatFare {
   return {
     private: now(whole),
     seat: now(seat),
-    minutes: Math.max(5, Math.round((km / (knots * KNOT)) * 60) + 3),
+    minutes: Math.max(5, Math.round(minutesAfloat(boat, from, to)) + 3),
     km: Math.round(km * 10) / 10,
   };
 }

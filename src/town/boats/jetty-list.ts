@@ -1,3 +1,5 @@
+import { kmApart } from '../../map/units';
+
 /** A place where boats stop. */
 export interface Jetty {
   id: string;
@@ -27,13 +29,6 @@ export const BOAT_JETTIES: readonly Jetty[] = (
   ] as const
 ).map(([id, name, lat, lng]) => ({ id, name, lat, lng }));
 
-const EARTH = 6371;
-const rad = (degrees: number): number => (degrees * Math.PI) / 180;
-
 /** Kilometres over the water between two places. */
-export function btKm(a: { lat: number; lng: number }, b: { lat: number; lng: number }): number {
-  const half =
-    Math.sin(rad(b.lat - a.lat) / 2) ** 2 +
-    Math.cos(rad(a.lat)) * Math.cos(rad(b.lat)) * Math.sin(rad(b.lng - a.lng) / 2) ** 2;
-  return 2 * EARTH * Math.asin(Math.sqrt(half));
-}
+export const btKm = (a: Pick<Jetty, 'lat' | 'lng'>, b: Pick<Jetty, 'lat' | 'lng'>): number =>
+  kmApart([a.lat, a.lng], [b.lat, b.lng]);

@@ -1,3 +1,4 @@
+import { SHORE_DRY } from '../../places/limits';
 import './conditions.css';
 import { townDay, townHours } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
@@ -29,8 +30,6 @@ export interface Conditions {
 const KUSI: { season: Word; wind: Word } = { season: 'Kusi (SE monsoon)', wind: 'SE 15-20kn, choppier PM' };
 const KASKAZI: typeof KUSI = { season: 'Kaskazi (NE monsoon)', wind: 'NE 8-14kn, calm mornings' };
 
-/** At or below this height the path is walkable, when the table doesn't say. */
-const WALK_MAX = -0.3;
 const MINUTE = 60_000;
 
 function sea(at: number): Omit<Conditions, 'season' | 'wind' | 'sunrise' | 'sunset'> {
@@ -46,7 +45,7 @@ function sea(at: number): Omit<Conditions, 'season' | 'wind' | 'sunrise' | 'suns
     };
   const later = tideM(at + 20 * MINUTE);
   const rising = later === null || later > m;
-  const walkable = m <= (FUN.tides?.walk_max ?? WALK_MAX);
+  const walkable = m <= (FUN.tides?.walk_max ?? SHORE_DRY);
   return {
     level: Math.max(-1, Math.min(1, m / 2.4)),
     rising,

@@ -1,5 +1,5 @@
 import { api } from '../../server/requests/api';
-import { type Html, html, nothing } from '../../shell/markup';
+import { type Html, html } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { mixedText, serverText } from '../../shell/text/words';
@@ -56,7 +56,7 @@ const suggested = ({ T }: KindSpec, names: string[], basedOn: number): Html =>
     basedOn
       ? html`Most ${serverText(T.label).toLowerCase()} listings include — tap to add`
       : html`Usually included — tap to add`
-  }</legend>${names.map(name => chip(html`＋ ${serverText(name)}`, name, false, tap('qzwAmSug', name, self)))}</fieldset>`;
+  }</legend>${names.map(name => chip(html`＋ ${serverText(name)}`, name, false, tap('qzwAmAdd', name)))}</fieldset>`;
 
 /** Offers an amenity, or offers it no longer. */
 export function qzwAm(name: string, button: HTMLElement): void {
@@ -66,16 +66,8 @@ export function qzwAm(name: string, button: HTMLElement): void {
   button.setAttribute('aria-pressed', String(!there));
 }
 
-/** A suggestion moves to where it belongs. */
-export function qzwAmSug(name: string, button: HTMLElement): void {
-  qzwAm(name, button);
-  const row = button.parentElement!;
-  button.remove();
-  if (!row.querySelector('button')) draw($('qzwSug'), nothing);
-}
-
-export function qzwAmAdd(): void {
-  const name = $<HTMLInputElement>('qzwAmT')!.value.trim().slice(0, 60);
+/** Ticks one that was suggested, or that somebody typed: it moves to where it belongs. */
+export function qzwAmAdd(name = $<HTMLInputElement>('qzwAmT')!.value.trim().slice(0, 60)): void {
   const { amenities } = qzwSess!.it!;
   if (!name || amenities.includes(name)) return;
   qzwQueue({ amenities: [...amenities, name] });

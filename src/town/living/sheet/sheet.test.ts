@@ -5,7 +5,7 @@ import { mapPressed } from '../../../map/moving/gestures';
 import { llXY } from '../../../map/units';
 import { mk, setBox, vb } from '../../../map/view';
 import { installPlaces } from '../../../places/install';
-import { townDay, townMoment } from '../../../shell/calendar/dates';
+import { townMoment } from '../../../shell/calendar/dates';
 import { clock, wait } from '../../../shell/clock';
 import { html } from '../../../shell/markup';
 import { addOperations, call, ready, run } from '../../../shell/operations-table';
@@ -21,8 +21,8 @@ import type { Actor, ActorAction } from '../types';
 import { poseNow } from './hold';
 
 const { now } = clock;
-/** An ordinary day, when neither the sunset dhow nor the donkeys are out. */
-const NOON = townMoment(townDay(), '12:00');
+/** An ordinary day, when neither the sunset dhow nor the donkeys are out, and no boat lies at its jetty. */
+const NOON = townMoment('2026-12-25', '12:00');
 function at(ms: number): void {
   clock.now = () => ms;
 }

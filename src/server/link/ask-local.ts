@@ -1,4 +1,4 @@
-import { api } from './api';
+import { api } from '../requests/api';
 
 interface PublicConfig {
   ask_local?: { whatsapp?: string };
