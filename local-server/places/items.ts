@@ -4,11 +4,12 @@ import { daysBetween, from, townDay } from '../../src/shell/calendar/dates';
 import { allowed, businessesOf, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { day, text } from '../asking/fields';
+import { firstMessage } from '../community/chat/chats';
 import { pricesOn } from '../market/booking/day-price';
 import { dayStates, stockLeft, tooLate, whyNot } from '../market/booking/rooms';
 import { zonesOf } from '../market/shop/goods';
 import { count } from '../store/counts';
-import { type Details, keepNote, type Listing, type Town } from '../store/town';
+import type { Details, Listing, Town } from '../store/town';
 import { captionsOf, describe } from '../wizard/photo-captions';
 import { guideOf } from '../wizard/size-guides/size-guides';
 import { itemIn, liveItem } from './places';
@@ -25,8 +26,6 @@ declare module '../store/town' {
   interface Town {
     /** Who wants to hear when a day has a place again. */
     waiting: { person: number; item: number; day: string }[];
-    /** What guests asked about listings. */
-    questions: Note[];
   }
 }
 
@@ -95,11 +94,13 @@ export const itemRoutes: Routes = {
     return { message: `You are on the list for ${title}` };
   },
   'POST items/:id/ask': ask => {
-    const { id } = signedIn(ask);
-    const item = liveItem(ask.town, ask.params.id);
+    const guest = signedIn(ask);
+    const { town } = ask;
+    const { title, business } = liveItem(town, ask.params.id);
     const question = text(ask.body, 'q', 600) || refuse(400, 'Write your question first');
-    keepNote(ask.town.questions, { from: id, at: Date.now(), item: item.id, question });
-    return { message: `Your question went to ${itemIn(ask.town)(item).provider!.name}.` };
+    const host = town.businesses.find(({ id }) => id === business)!;
+    firstMessage(town, guest, host, { body: `${title}: ${question}` });
+    return { message: `Sent to ${host.name}. Answers come to Messages.` };
   },
   'GET badges': ({ town }) => ({
     items: byItem(town, ({ access }) => access && { access }),

@@ -13,5 +13,5 @@ export const places: Folder = {
   routes: [artRoutes, extraRoutes, itemRoutes, markRoutes, pauseRoutes, placesRoutes, publicRoutes],
   pages: [publicPages],
   happenings: [pauseTimes],
-  personal: [goes('marks'), goes('pauses'), goes('questions'), goes('waiting'), ...publicPersonal],
+  personal: [goes('marks'), goes('pauses'), goes('waiting'), ...publicPersonal],
 };

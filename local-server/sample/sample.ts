@@ -119,7 +119,6 @@ export function sampleTown(name: string): Town {
     looks: { ...LOOKS },
     desks: { plan: '254700000201', boats: '254700000202', shop: '254700000203', support: '254700000204' },
     env: 'local',
-    questions: [],
     events: sampleEvents(),
     likes: {},
     uploads: {},

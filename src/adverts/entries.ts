@@ -11,10 +11,9 @@ import type { EventRecord } from '../server/types';
 import { daysBetween, nice, townDay, townTime } from '../shell/calendar/dates';
 import { clock } from '../shell/clock';
 import { call } from '../shell/operations-table';
-import { S } from '../shell/state';
 import { money0 } from '../shell/text/money';
 import { joined } from '../shell/text/text';
-import { k29T } from '../shell/text/words';
+import { k29T, wordsNow } from '../shell/text/words';
 import { PR } from './promos';
 import type { Entry, Promotion, Space } from './types';
 
@@ -169,7 +168,7 @@ function made(): Entry[] {
 let turns: { of: unknown[]; all: Entry[] } = { of: [], all: [] };
 
 function entries(): Entry[] {
-  const of = [PR.list, news, S.lang, SV.shop?.slug];
+  const of = [PR.list, news, wordsNow(), SV.shop?.slug];
   if (of.some((one, i) => one !== turns.of[i])) turns = { of, all: made() };
   return turns.all;
 }

@@ -16,6 +16,7 @@ import { XS } from '../shell/explore/explore-state';
 import { call, run } from '../shell/operations-table';
 import { closeSheet } from '../shell/sheets/sheets';
 import { S } from '../shell/state';
+import { setWords } from '../shell/text/words';
 import { startGestures } from '../shell/touch/gestures';
 import { go, rerender } from '../shell/views/views';
 import { qzfSet } from './filter/filter';
@@ -76,6 +77,17 @@ test('a row that was swiped aside stays so when the sheet is drawn again', () =>
   row.scrollLeft = 40;
   rerender();
   expect(row.scrollLeft).toBe(40);
+});
+
+test('words that the team has corrected take the place of those that stand there', async () => {
+  for (const [words, said] of [
+    [{ 'See all': 'All of them' }, 'All of them'],
+    [{}, 'See all'],
+  ] as const) {
+    setWords(words);
+    rerender();
+    await vi.waitFor(() => expect(section('stay').querySelector('.k35end b')!.textContent).toBe(said));
+  }
 });
 
 test('history is a book, and its question leads to the heritage of the town', async () => {

@@ -25,13 +25,15 @@ function overlayFits(): boolean {
   return built.level < 4 || Math.abs(Math.log(vb[2] / built.width)) <= CHANGE;
 }
 
-/** The view has come to rest: everything on the map is drawn for it exactly. */
+/** Everything on the map is drawn exactly for the view as it stands. */
 export const applyVB = hookPoint('applyVB', (): void => {
   restOverlay();
   mcDraw();
   if (vb[2] <= 1000) S.focus = ctr(vb);
-  if (!overlayFits()) renderMap();
 }, ['position', 'living map', 'overview']);
+
+/** The view has come to rest. An overlay that does not reach so far is built anew first: then all is drawn once. */
+export const rest = (): void => (overlayFits() ? applyVB() : renderMap());
 
 /** Something has come that is not on the overlay yet. */
 let come = false;
@@ -61,6 +63,6 @@ export function followSize(frame: HTMLElement): void {
   new ResizeObserver(() => {
     if (!mcSize(true)) return;
     setBox(vb, mk(...ctr(vb), vb[2]));
-    applyVB();
+    rest();
   }).observe(frame);
 }

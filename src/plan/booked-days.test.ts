@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import type { Order } from '../market/types';
 import { DB } from '../places/catalogue/db';
 import { keepOrders } from '../places/orders/my-orders';
+import { keepShared } from '../places/sharing/shared-carts';
 import { V30 } from '../places/state';
 import type { CatalogueItem } from '../places/types';
 import { townDay } from '../shell/calendar/dates';
@@ -31,7 +32,7 @@ test('a day holds what is booked and what lies in the cart, by the hour; a pick 
 });
 
 test('who has a house, a sail and a boat from the airport is planned no second one, and nothing before they land', () => {
-  DB.items.push(thing('house', 3), thing('other house', 4), thing('airport boat', 5));
+  DB.items.push({ ...thing('house', 3), cat: 'stay' }, thing('other house', 4), thing('airport boat', 5));
   const order = (id: number, more: Partial<Order>): Order =>
     ({ date_for: day, status: 'confirmed', item: { id, title: '' }, ...more }) as Order;
   keepOrders([
@@ -46,4 +47,9 @@ test('who has a house, a sail and a boat from the airport is planned no second o
   expect(left([day, townDay(3)])).toEqual(['walk']);
   expect(left([townDay(9)])).toEqual(['walk', 'other house']);
   expect([landing([day]), landing([townDay(4)])]).toEqual([`${day} 14:20`, '']);
+  // A friend who shares the cart has booked the house.
+  keepOrders([]);
+  const things = [`3@${day}`];
+  keepShared('shared', { things, booked: { [things[0]!]: { by: 'Ali', qty: 4 } } });
+  expect(left([townDay(3)])).toEqual(['sail', 'walk', 'airport boat']);
 });

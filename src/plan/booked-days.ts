@@ -6,7 +6,7 @@ import { V30 } from '../places/state';
 import { townDay } from '../shell/calendar/dates';
 import { dotted, emblem, type Html, html } from '../shell/markup';
 import { tap } from '../shell/operations-table';
-import { held, isBooked, pickBooked } from './booked';
+import { friendsOrders, held, isBooked, pickBooked } from './booked';
 import type { PlanEntry } from './dates/types';
 import { orderNote, pickLine } from './my-days/lines';
 import { costOfPick, hourOf, k29Picks, listingOf, priceText } from './my-days/picks';
@@ -35,8 +35,11 @@ const ordersOn = (day: string): Order[] => held().filter(order => order.date_for
 
 /** What is left to plan for these days: nothing that is booked for the days to come, and no second house. */
 export function unbooked(entries: readonly PlanEntry[], dates: readonly string[]): PlanEntry[] {
-  const ahead = held().filter(order => lastDay(order) >= townDay());
-  const taken = new Set(ahead.map(({ item }) => itemBySrv(item.id)?.id));
+  const ahead = [
+    ...held().map(order => ({ ...order, listing: itemBySrv(order.item.id) })),
+    ...friendsOrders(),
+  ].filter(order => lastDay(order) >= townDay());
+  const taken = new Set(ahead.map(({ listing }) => listing?.id));
   const housed = ahead.some(
     order => order.cat === 'stay' && order.date_for! <= dates.at(-1)! && lastDay(order) > dates[0]!,
   );

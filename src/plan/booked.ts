@@ -1,6 +1,6 @@
 import { otherTrips } from '../market/trips/other-trips';
 import type { Order } from '../market/types';
-import { v30Item } from '../places/catalogue/find';
+import { itemBySrv, v30Item } from '../places/catalogue/find';
 import { myOrders } from '../places/orders/my-orders';
 import { isOff, unpaid } from '../places/orders/states';
 import { sharedCarts, thingKey } from '../places/sharing/shared-carts';
@@ -24,6 +24,14 @@ export const bookingOf = ({ srvId }: Sold, day = ''): Order | undefined =>
 /** What friends have booked, by `thingKey`; a seat on a shared sail by the key of its pick. */
 export const friendsBooked = (): Record<string, PlanBooking> =>
   Object.assign({}, ...sharedCarts().map(({ booked }) => booked), thePlan()?.booked);
+
+/** The same as orders are read, each with its listing. */
+export const friendsOrders = () =>
+  Object.entries(friendsBooked()).flatMap(([key, { by, ...order }]) => {
+    const [srvId = '', date_for = ''] = key.split('@');
+    const listing = date_for ? itemBySrv(srvId) : undefined;
+    return listing ? [{ ...order, key, by, listing, cat: listing.cat as string, date_for }] : [];
+  });
 
 const byFriend = ({ srvId }: Sold, day = ''): PlanBooking | undefined =>
   friendsBooked()[thingKey(srvId, day)];

@@ -138,6 +138,17 @@ test('the steps show what is missing, and a draft goes on where it was left', as
   await vi.waitFor(() => expect(marks()[1]).toBe('ok ✓ 2. Name & description'));
   await press('4. Amenities');
   await vi.waitFor(() => expect(qzwSess!.step).toBe(4));
+  // What is suggested is ticked in the list below, too.
+  await vi.waitFor(() => expect($('qzwSug')!.children).toHaveLength(1));
+  const suggested = document.querySelector<HTMLElement>('#qzwSug button')!;
+  const { v: name } = suggested.dataset;
+  suggested.click();
+  await vi.waitFor(() =>
+    expect(document.querySelector(`#qzwSug ~ .chooser [data-v="${name}"]`)).toHaveAttribute(
+      'aria-pressed',
+      'true',
+    ),
+  );
   await press('2. Name');
   const { id, draft_step } = await saved();
   expect(await drafts()).toHaveLength(2);

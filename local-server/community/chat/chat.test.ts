@@ -3,6 +3,7 @@ import type { Chat, ChatThread } from '../../../src/community/types';
 import type { PayRequest } from '../../../src/market/pay-requests/types';
 import type { Order, Payment } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
+import type { ServerItem } from '../../../src/places/types';
 import { freshTown } from '../../testing/fresh-town';
 
 const BEAT = 4000;
@@ -117,4 +118,13 @@ test('a question goes to three businesses that sell such things, never to the ow
   const asked = await names(captain);
   expect(asked).toHaveLength(3);
   expect(asked).not.toContain('Salim & Brothers');
+});
+
+test('what is asked on a booking sheet reaches the business, which can answer it', async () => {
+  const { ask, captain, guest } = await writtenTo();
+  const { body: items } = await ask<ServerItem[]>('GET api/items');
+  const { id, title } = items.find(({ provider }) => provider?.name === 'Salim & Brothers')!;
+  await ask(`POST api/items/${id}/ask`, { q: 'Can we bring a cake?' }, guest);
+  const { body: chats } = await ask<ChatThread[]>('GET api/chats', undefined, captain);
+  expect(chats.map(({ last }) => last)).toContain(`${title}: Can we bring a cake?`);
 });

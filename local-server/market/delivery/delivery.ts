@@ -90,7 +90,8 @@ function wayTo(to: string, { area = '', lat, lng }: Listing, at: number): { km: 
   const shore = [from, to].includes('Shela') && seaLevel(at) > SHORE_DRY;
   const boat =
     fromLand !== toLand ? 'Boat across' : shore ? 'Boat: the shore path is under water' : undefined;
-  return { km: kmApart(start, end), boat };
+  // Nobody pays for the metres within a village.
+  return { km: Math.round(kmApart(start, end) * 10) / 10, boat };
 }
 
 /** The round that takes shopping for a later hour along. Hot food waits for none. */

@@ -8,7 +8,7 @@ import { DB } from '../../places/catalogue/db';
 import { readProviders } from '../../places/catalogue/providers';
 import { installPlaces } from '../../places/install';
 import { priceNow } from '../../places/prices/price';
-import { visitDays } from '../../places/visit';
+import { sayParty, visitDays } from '../../places/visit';
 import { enter } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -68,6 +68,11 @@ test('a house says what its rooms cost in the nights that are known, and "Book" 
   expect(page()).toContain(money0(3 * priceNow(room)));
   await press('Book');
   expect(v42Open).toHaveBeenCalledWith(room.id);
+  sayParty({ adults: 2, kids: 2 });
+  await run(call('v31Biz', 'mama-fatuma-s-rooms'));
+  await reads('Six rooms around a well');
+  await press('Book');
+  expect(v42Open).toHaveBeenLastCalledWith(DB.items.find(({ name }) => name === 'Family room for five')!.id);
 }, 40_000);
 
 test('only its owner and the team read how whole the page is', async () => {

@@ -4,8 +4,8 @@ import { XS } from '../../shell/explore/explore-state';
 import { nothing } from '../../shell/markup';
 import { xIsWide } from '../../shell/motion';
 import { $, draw } from '../../shell/page';
-import { S } from '../../shell/state';
 import { money } from '../../shell/text/money';
+import { wordsNow } from '../../shell/text/words';
 import { GROUPS } from '../groups/groups';
 import { forYou, partOfDay } from './for-you';
 
@@ -17,7 +17,7 @@ let shown: string | undefined;
 
 /** What people see change, or have changed themselves. */
 const current = (): string =>
-  JSON.stringify([partOfDay(), S.lang, money(1000), QZF.now, DB.items.length, GROUPS.list?.length]);
+  JSON.stringify([partOfDay(), wordsNow(), money(1000), QZF.now, DB.items.length, GROUPS.list?.length]);
 
 /** Somebody may be choosing from it: the sheet is open at its top. */
 const inUse = (section: HTMLElement): boolean =>

@@ -10,8 +10,8 @@ import { wait } from '../../shell/clock';
 import { type Html, html, isEmpty, label, nothing } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { S } from '../../shell/state';
 import { money } from '../../shell/text/money';
+import { wordsNow } from '../../shell/text/words';
 import { seasons } from '../card/best-months';
 import { cardRow, fillRows } from '../card/card-row';
 import { openUntil } from '../card/open-until';
@@ -141,7 +141,7 @@ export function drawSection(home: HTMLElement, category: CategoryKey): void {
       now.row.map(openUntil),
       now.row.map(markOf),
       now.row.map(photoOf),
-      S.lang,
+      wordsNow(),
       money(1000),
     ],
     withoutScore,

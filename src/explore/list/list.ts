@@ -9,8 +9,8 @@ import { on, tap, value } from '../../shell/operations-table';
 import { $, draw, insert, redraw } from '../../shell/page';
 import { drawnOf, goesOn, type Row } from '../../shell/parts/long-list';
 import { searchField } from '../../shell/parts/search-field';
-import { S } from '../../shell/state';
 import { money, money0 } from '../../shell/text/money';
+import { wordsNow } from '../../shell/text/words';
 import { k22Centre } from '../../shell/touch/chip-rows';
 import { xOrigin } from '../../town/streets/distance';
 import { K29_AM, K29_BUD, K29_NAME, K29_ORDER } from './choices';
@@ -29,7 +29,7 @@ let kept: { element: HTMLElement; of: string } | undefined;
 let shown: string[] = [];
 
 /** What would make another list of it. */
-const now = (): string => JSON.stringify([XS.cat, S.lang, money(1000), K29.q, K29.am, K29.max]);
+const now = (): string => JSON.stringify([XS.cat, wordsNow(), money(1000), K29.q, K29.am, K29.max]);
 
 /** Puts the list into the sheet, as it was left or anew. */
 export function drawList(): void {

@@ -67,10 +67,10 @@ async function yavoAI(question: string): Promise<Answer> {
     const { reply, cards, chips, unknown } = await api<YavoAnswer>('POST', 'yavo', asked);
     yavoHist.push({ role: 'assistant', content: reply });
     // Then the phone may know something that comes near, else it offers the team.
-    return unknown ? told(alone(question)) : { txt: reply, cards, chips, ways: hiring(question) };
+    return unknown ? told(await alone(question)) : { txt: reply, cards, chips, ways: hiring(question) };
   } catch (error) {
     yavoHist.pop();
-    if (nobodyThere(error)) return told(alone(question));
+    if (nobodyThere(error)) return told(await alone(question));
     const { reason, message } = error as RequestFailure;
     return { txt: message, ...(reason === 'signed out' && { chips: ['Sign in'] }) };
   }
@@ -88,7 +88,7 @@ async function answer(question: string, asked: YavoMessage, aloud: boolean): Pro
   // It stands under its question, also when another one was asked since.
   chatLog.splice(chatLog.indexOf(asked) + 1, 0, message);
   if (asks) drawChat();
-  const found = asks ? await yavoAI(question) : told(own ?? alone(question));
+  const found = asks ? await yavoAI(question) : told(own ?? (await alone(question)));
   delete message.typing;
   Object.assign(message, found);
   drawChat();

@@ -25,6 +25,7 @@ const packaged = new Set<string>(V3_ESS.flatMap(section => section.lines));
 /** What the team has written itself about all that a question names. */
 export async function teamTells(question: string): Promise<Reply | undefined> {
   const words = soughtIn(question);
-  const says = (line: string): boolean => !packaged.has(line) && saysAll(`${line} ${serverText(line)}`, words);
+  const says = (line: string): boolean =>
+    !packaged.has(line) && saysAll(`${line} ${serverText(line)}`, words);
   return words.length ? lines(says) : undefined;
 }

@@ -27,7 +27,7 @@ import { apart, type Placed, walkFromPoint, xOrigin, xXY } from '../../town/stre
 import { awayText, minutesFor } from '../../town/walking/on-foot';
 import { type Reply, saying, type Way } from './reply';
 import { saysAll } from './same-word';
-import { belongsTo, isHeard, saysNothing } from './topics';
+import { belongsTo, saysNothing } from './topics';
 
 /** Ways: over the water from jetty to jetty, and on foot to whatever has a place on the map. */
 
@@ -159,11 +159,7 @@ const FROM_HOME =
 /** The words that say more than from where to where. */
 const others = (question: string): string[] =>
   v343Parse(question.replace(FROM_HOME, '')).words.filter(
-    word =>
-      !jettyCalled(word) &&
-      !LANDING.test(word) &&
-      !saysNothing(word) &&
-      !belongsTo('boats', word),
+    word => !jettyCalled(word) && !LANDING.test(word) && !saysNothing(word) && !belongsTo('boats', word),
   );
 
 /** A house, a shop or a sight that is called so, or is of that kind: "the fort" is not the house in Fort Lane. */
@@ -235,7 +231,6 @@ export async function way(question: string): Promise<Reply | undefined> {
 
 /** A boat that only has to cross; one for a sail or a dinner is among the listings. */
 export async function boats(question: string): Promise<Reply | undefined> {
-  if (others(question).some(isHeard)) return undefined;
   return (
     (await crossing(question)) ?? {
       says: k29T('Choose where you start and where you go. A shared boat costs less.'),

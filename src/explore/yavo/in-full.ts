@@ -23,7 +23,8 @@ export function inFull(typed: string, before: string): string {
     !before ||
     WHICH.test(question) ||
     soughtIn(of ?? question).length > 0 ||
-    (!AND.test(question) && (v343Parse(question).area !== '' || (of === undefined && topicsOf(question).length > 0))) ||
+    (!AND.test(question) &&
+      (v343Parse(question).area !== '' || (of === undefined && topicsOf(question).length > 0))) ||
     // Nobody asks when a refund is open.
     (of !== undefined && topic !== undefined && !isWish(topic) && topic !== 'boats');
   if (alone) return question;

@@ -37,8 +37,8 @@ export const onSale = (): CatalogueItem[] =>
 const offers = (): Offers => ({ items: onSale().map(asOffer), shops: PV.list ?? [] });
 
 /** What fits a wish, out of what the phone knows of the town. */
-export function offersHere(question: string): Reply | undefined {
-  const found = offersFor(question, offers(), k29T);
+export function offersHere(question: string, topics = topicsOf(question)): Reply | undefined {
+  const found = offersFor(question, offers(), k29T, topics);
   return found && { says: found.reply, cards: found.cards, chips: found.chips, ways: hiring(question) };
 }
 
@@ -73,7 +73,9 @@ export function sight(here?: Reply): Reply | undefined {
 /** The sight that is called so. */
 export function sightCalled(name: string): CatalogueItem | undefined {
   const words = soughtIn(name);
-  return words.length ? DB.items.find(item => item.cat === 'history' && saysAll(item.name, words)) : undefined;
+  return words.length
+    ? DB.items.find(item => item.cat === 'history' && saysAll(item.name, words))
+    : undefined;
 }
 
 /** What the app tells of a sight; how old it is or who built it, it may not know. */

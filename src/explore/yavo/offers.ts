@@ -111,7 +111,13 @@ const ofItem =
     cat: item.cat,
     is: plainly(item.cat, item.kind ?? '', item.sub, item.title),
     called: calledIn(item.title),
-    said: plainly(item.title, item.sub, item.description, ...(item.amenities ?? []), item.halal ? 'halal' : '').split(' '),
+    said: plainly(
+      item.title,
+      item.sub,
+      item.description,
+      ...(item.amenities ?? []),
+      item.halal ? 'halal' : '',
+    ).split(' '),
     area: item.area ?? '',
     price: item.price,
     shop: shops.get(item.provider?.slug ?? ''),
@@ -135,7 +141,13 @@ const ofShop =
       cat: shop.category ?? '',
       is: plainly(shop.category, shop.kind, shop.subcategory, ...kinds),
       called: plainly(shop.kind).split(' '),
-      said: plainly(shop.name, shop.tagline, shop.bio, ...(shop.amenities ?? []), ...sold.map(({ title }) => title)).split(' '),
+      said: plainly(
+        shop.name,
+        shop.tagline,
+        shop.bio,
+        ...(shop.amenities ?? []),
+        ...sold.map(({ title }) => title),
+      ).split(' '),
       area: shop.area ?? '',
       price: usualPrice(sold),
       shop,
@@ -156,7 +168,9 @@ const isIn = ({ area }: Candidate, asked: string): boolean =>
  * name among them. A "boat licence" is no boat, and "outboard parts" are not what somebody pays in parts.
  */
 const isCalled = ({ called }: Candidate, [first = '', ...more]: readonly string[]): boolean =>
-  first !== '' && [first, ...more].every(word => says(called, word)) && [first, ...more].some(word => says(called.slice(-1), word));
+  first !== '' &&
+  [first, ...more].every(word => says(called, word)) &&
+  [first, ...more].some(word => says(called.slice(-1), word));
 
 /** The words that stand together where the question first says what it is about. */
 function together(question: string, words: readonly string[]): string[] {
@@ -204,7 +218,10 @@ export function fitting(question: string, { items, shops }: Offers, topic = wish
   const one = (fits: Candidate): boolean =>
     cats ? cats.includes(fits.cat) && (!wish!.is || wish!.is.test(fits.is)) : isCalled(fits, name);
   const whole = wish?.shops && shops.length > 0 && !max;
-  const all = [...(whole || !wish ? shops.map(ofShop(items)) : []), ...(whole && !others.length ? [] : items.map(ofItem(bySlug)))];
+  const all = [
+    ...(whole || !wish ? shops.map(ofShop(items)) : []),
+    ...(whole && !others.length ? [] : items.map(ofItem(bySlug))),
+  ];
   const rated = all
     .filter(one)
     .filter(({ cat, card, bookable }) => cat !== 'experience' || card.type === 'shop' || bookable)
@@ -212,12 +229,17 @@ export function fitting(question: string, { items, shops }: Offers, topic = wish
     .filter(({ said }) => !unwanted.some(word => says(said, word)))
     .filter(({ price }) => !(max || cheap) || (price > 0 && price <= (max || Number.POSITIVE_INFINITY)))
     .filter(({ shop, cat }) => !shop || cat === 'stay' || opensAt(shop, cat === 'food' ? at : undefined, day))
-    .map(fits => ({ fits, lacks: others.filter(word => !says(fits.said, word)).length, here: isIn(fits, area) }));
+    .map(fits => ({
+      fits,
+      lacks: others.filter(word => !says(fits.said, word)).length,
+      has: sought.filter(word => says(fits.said, word)).length,
+      here: isIn(fits, area),
+    }));
   // What is only called so has to be all that the question speaks of.
   const least = topic ? Math.min(...rated.map(({ lacks }) => lacks)) : 0;
   const best = rated
     .filter(({ lacks }) => lacks === least)
-    .sort((a, b) => Number(b.here) - Number(a.here) || (cheap ? a.fits.price - b.fits.price : 0))
+    .sort((a, b) => Number(b.here) - Number(a.here) || (cheap ? a.fits.price - b.fits.price : b.has - a.has))
     .map(({ fits }) => fits)
     // A house that is one listing stands once.
     .filter(({ card }, place, found) => found.findIndex(other => other.card.title === card.title) === place);
@@ -263,21 +285,27 @@ function wishesIn(question: string): string[] {
 
 /** Whoever asks what something is, why or when, wants to have nothing. */
 const TO_KNOW =
-  /^(?:what(?: is|s) an?|what does|why|when|who|did|do (?:the|they|people)|does|is (?:the|this|that|it)|are (?:the|they)|how (?:old|tall|big|loud|deep|high|many|do|to|can)|was ist ein\w*|warum|wieso|wann|wer|wie (?:alt|hoch|groß|viele)|perche|quando|cos e|chi|pourquoi|quand|c est quoi|qui|kwa nini|lini|nani)\b/;
+  /^(?:what(?: is|s) an?|what time|what does|why|when|who (?:is|was|won)|did|do (?:the|they|people)|does|is (?:the|this|that|it)|are (?:the|they)|how (?:old|tall|big|loud|deep|high|many|do|to|can)|was ist ein\w*|warum|wieso|wann|wer (?:ist|war|hat)|wie (?:alt|hoch|groß|viele)|perche|quando|cos e|chi (?:e|era)|pourquoi|quand|c est quoi|qui (?:est|etait)|kwa nini)\b/;
+
+export const wantsToKnow = (question: string): boolean => TO_KNOW.test(spoken(question));
 
 /** What the town offers for a wish; nothing when nothing fits. */
-export function offersFor(question: string, offers: Offers, say: Say): YavoAnswer | undefined {
-  const [topic] = topicsOf(question);
+export function offersFor(
+  question: string,
+  offers: Offers,
+  say: Say,
+  [topic] = topicsOf(question),
+): YavoAnswer | undefined {
   // A sail, a meal and a stay make a day for two.
   if (topic === 'surprise') {
     const cards = each(['sunset sail', 'swahili feast', 'room'], question, offers) ?? [];
     return { reply: say('Your day: {1}. Choose what you like.', names(cards)), cards };
   }
-  if ((topic && !isWish(topic)) || TO_KNOW.test(spoken(question))) return undefined;
+  if ((topic && !isWish(topic)) || wantsToKnow(question)) return undefined;
   const wishes = wishesIn(question);
   const all = wishes.length > 1 && each(wishes, question, offers);
   if (all) return { reply: say('These fit: {1}.', names(all)), cards: all };
-  const { query, near, best, wish } = fitting(question, offers);
+  const { query, near, best, wish } = fitting(question, offers, topic);
   const cards = cardsOf(query, best, SHOWN);
   const [first] = cards;
   if (!first) return undefined;

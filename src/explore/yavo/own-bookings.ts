@@ -11,8 +11,8 @@ import { type Action, call } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { k29T, wholeText } from '../../shell/text/words';
-import { sameWord } from './same-word';
 import { type Reply, saying, type Way } from './reply';
+import { sameWord } from './same-word';
 
 /** What somebody has booked, and what lies in their cart. */
 

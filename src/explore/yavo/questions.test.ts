@@ -36,7 +36,7 @@ beforeAll(async () => {
 /** All that stands under the question: the sentence, the cards and the buttons. */
 async function answer(typed: string): Promise<string> {
   const question = inFull(typed, '');
-  const { says, cards = [], ways = [] } = (await known(question)) ?? alone(question);
+  const { says, cards = [], ways = [] } = (await known(question)) ?? (await alone(question));
   return [says, ...cards.map(({ title }) => title), ...ways.map(([name]) => serverText(name))].join(' | ');
 }
 
@@ -194,29 +194,16 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     /^I do not know that.*Ask the team$/,
     /KES/,
     [
-      ...['Where can I buy a submarine?', 'Wo gibt es Bier?', 'do i need a visa', 'can i bring my dog'],
+      ...['Where can I buy a submarine?'],
       ...[
-        'i have celiac disease where can i eat gluten free',
-        'is it safe to eat street food',
         'i’m pregnant can i go on a dhow',
         'do the donkeys bite',
-        'Where do I leave my luggage until the evening boat',
-        'The guide was rude to us. I want to complain.',
         'what is a dhow',
-        'how loud is the call to prayer',
-        'what happens if it rains on our trip',
-        'do you deliver to shela',
         'how many islands are there',
         'how do I get a boat licence',
         'are the spices cheaper at the market',
-        'is my stuff safe in the room',
-        'what’s new in town',
-        'is there anything for free',
-        'où acheter du pain',
-        'can I drive to the island',
         'is the moon full tonight',
         'why is there no boat',
-        'my boyfriend proposed!! where do we celebrate',
         'naogopa maji, naweza kupanda boti?',
       ],
     ],
@@ -246,7 +233,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   ],
   [/The sea today/, /fits/, ['is the channel rough today', 'com’è il mare oggi']],
   [/Grill|Jiko/, /The sea today/, ['dinner by the sea today']],
-  [/Soko Mama is/, /Donkey/, ['is sunday market on']],
+  [/Soko Mama/, /Donkey/, ['is sunday market on']],
   [/Packing list/, /Nappies/, ['what should i pack']],
   [/Plumbing/, /Ask the team/, ['i need a plumber the toilet is broken']],
   [/house|Hotel/i, /jetty/, ['combien coûte une nuit à shela']],
@@ -270,10 +257,10 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     ['my friend drank too much and doesnt wake up', 'aiuto, la barca sta affondando'],
   ],
   [/^Here are doctors/, /fits/, ['I was stung by a jellyfish', 'je suis tombé, ma jambe est cassée']],
-  [/Matondoni Boatyard/, /Choose where/, ['I would like to see how boats are built']],
+  [/dhow builders of Matondoni/, /Choose where/, ['I would like to see how boats are built']],
   [/^Coming up: Maulidi/, /race/, ['ni lini sikukuu ya Maulidi?']],
   [
-    /comes near: Chai|comes near: .*Kitchen|comes near: Jiko/,
+    /comes near: .*(Grill|Kitchen|Jiko|Chai|Kahawa|Tanvari)/,
     /juice/,
     ['somewhere romantic for dinner, not too expensive'],
   ],
@@ -281,7 +268,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [/Mokowe jetty.*KES/, /know/, ['wie komme ich zurück aufs Festland']],
   [/^Coming up: New Year/, /know/, ['what happens on new year’s eve']],
   [/Vegetable coconut curry/, /know/, ['Gibt es vegane Restaurants?']],
-  [/comes near: Dolphins/, /know/, ['I want to swim with dolphins']],
+  [/^Dolphins before breakfast/, /know/, ['I want to swim with dolphins']],
   [
     /Sign in to see your bookings/,
     /Show the way|tap Cancel/,
@@ -289,6 +276,29 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   ],
   [/Soko Mama/, /Donkey/, ['est-ce qu’il y a un marché le matin']],
   [/Sunset spots/, /sail/, ['good place to watch sunset']],
+  [/no alcohol.*Ask the team/, /KES/, ['Wo gibt es Bier?', 'posso bere una birra']],
+  [/eTA/, /know|card/, ['do i need a visa', 'brauchen wir ein Visum?']],
+  [/Ask the host and the airline/, /know/, ['can i bring my dog', 'puis-je venir avec mon chien']],
+  [/Ask the kitchen/, /fits/, ['i have celiac disease where can i eat gluten free']],
+  [/fresh and hot/, /Kitchen/, ['is it safe to eat street food']],
+  [/keep your bags/, /Porter/, ['Where do I leave my luggage until the evening boat']],
+  [/^I am sorry.*Ask the team$/, /Guide/, ['The guide was rude to us. I want to complain.']],
+  [/call to prayer/, /know/, ['how loud is the call to prayer']],
+  [/Cancel/, /chance of rain/, ['what happens if it rains on our trip']],
+  [/Have it brought to you/, /know/, ['do you deliver to shela', 'mnaleta chakula nyumbani?']],
+  [/Your host knows/, /dangerous/, ['is my stuff safe in the room', 'what’s the wifi password']],
+  [/cost nothing/, /KES|sail/, ['is there anything for free']],
+  [/Mikono Mitamu/, /doctors/, ['où acheter du pain']],
+  [/almost no cars/, /know/, ['can I drive to the island']],
+  [/Sherehe Events/, /race/, ['my boyfriend proposed!! where do we celebrate']],
+  [/What you pay now/, /Outboard|Engines/, ['can I pay in two parts', 'in Raten zahlen?']],
+  [/hospital knows when/, /Simu|Chemist/, ['is there a dentist', 'c’è un dentista qui?', 'daktari wa meno']],
+  [/Dobi Express/, /powder|soap/, ['can someone wash our clothes', 'où laver notre linge', 'nahitaji dobi']],
+  [/type G/, /Electric/, ['which plugs do you have', 'quali prese ci sono']],
+  [/Toilet|WC/i, /Plumb/, ['where is a public toilet']],
+  [/blocks the card/, /Your cart/, ['i lost my bank card', 'ho perso la carta di credito']],
+  [/^I do not know that/, /Ali Kofia|°C/, ['looking for my friend Ali', 'how is the weather in Hamburg']],
+  [/^Tell me a little more/, /fits/, ['which one would you take']],
 ];
 
 test.each(TABLE.flatMap(([must, never, questions]) => questions.map(text => [text, must, never] as const)))(

@@ -5,16 +5,16 @@ import { type Action, asList, call, run } from '../../shell/operations-table';
 import { money } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
-import { teamTells, essential } from './essential-lines';
+import { essential, teamTells } from './essential-lines';
 import { boats, way } from './getting-there';
 import { questionsIn } from './in-full';
 import { about, asOffer, offersHere, onSale, past, sight, sightCalled, tools } from './listed';
-import { itemCard, OUTSIDE, soughtIn } from './offers';
+import { itemCard, OUTSIDE, soughtIn, wantsToKnow } from './offers';
 import { aboutBooking, bookings, cancel, cart } from './own-bookings';
 import { type Reply, saying, type Way } from './reply';
 import { prayer, sun, tide, weather } from './sea-and-sky';
 import { told } from './told';
-import { belongsTo, isWish, namedIn, SURE, type Topic, topicsOf } from './topics';
+import { belongsTo, isWish, namedIn, PERHAPS, SURE, type Topic, topicsOf } from './topics';
 import { events, hours } from './town-facts';
 
 /** What the phone answers by itself, with or without signal. */
@@ -64,7 +64,7 @@ export const askTeam = (question: string): Way => ['Ask the team', call('waChat'
 
 const unknown = (question: string): Reply => ({
   says: k29T(
-    soughtIn(question).length
+    soughtIn(question).length || wantsToKnow(question)
       ? 'I do not know that. The team can help you.'
       : 'Tell me a little more: what are you looking for?',
   ),
@@ -107,7 +107,9 @@ const RULES: Partial<Record<Topic, Rule>> = {
   power: line(/\bpower\b/i),
   cash: async () => {
     const [money, bank] = await Promise.all([essential(/\bcash\b|m-pesa/i), way('bank')]);
-    return money && { says: saying(money.says, bank?.says), ways: [...(bank?.ways ?? []), ...(money.ways ?? [])] };
+    return (
+      money && { says: saying(money.says, bank?.says), ways: [...(bank?.ways ?? []), ...(money.ways ?? [])] }
+    );
   },
   pay: () => ({
     says: `${k29T(
@@ -229,15 +231,20 @@ async function oneOf(parts: readonly string[]): Promise<Reply | undefined> {
 /** They tell what is so here and today; whoever asks more than that is not answered by it. */
 const TODAY: readonly Topic[] = ['tide', 'weather', 'sea', 'sun', 'prayer', 'plan'];
 
+async function ruled(topic: Topic, question: string): Promise<Reply | undefined> {
+  if (TODAY.includes(topic) && soughtIn(question).some(word => !belongsTo(topic, word))) return undefined;
+  return (await RULES[topic]?.(question)) ?? toldOf(topic, question);
+}
+
 async function knownAs(question: string): Promise<Reply | undefined> {
-  const where = namedIn('way', question);
+  const topics = topicsOf(question);
+  // Where somebody's own boat is, or their food, stands with the booking.
+  const where = topics[0] === 'bookings' ? undefined : namedIn('way', question);
   const named = hours(question) ?? (where === undefined ? undefined : await way(where)) ?? past(question);
   if (named) return named;
-  const topics = topicsOf(question);
   for (const topic of topics) {
     if (isWish(topic)) break;
-    if (TODAY.includes(topic) && soughtIn(question).some(word => !belongsTo(topic, word))) continue;
-    const reply = (await RULES[topic]?.(question)) ?? (await toldOf(topic, question));
+    const reply = await ruled(topic, question);
     if (reply) return reply;
   }
   const own = about(question);
@@ -245,9 +252,25 @@ async function knownAs(question: string): Promise<Reply | undefined> {
   // The server sells no sights.
   if (own || here) return own ?? sight(here);
   if (topics.length) return undefined;
-  const ways = tools(question);
+  const ways = wantsToKnow(question) ? [] : tools(question);
   return ways.length ? { says: k29T('The app has that.'), ways } : teamTells(question);
 }
 
+/** What comes nearest, when nothing is near enough to be sure; no screen opens by itself. */
+async function perhaps(question: string): Promise<Reply | undefined> {
+  if (topicsOf(question).length || wantsToKnow(question)) return undefined;
+  const [topic] = topicsOf(question, PERHAPS);
+  if (!topic) return undefined;
+  const reply = isWish(topic) ? offersHere(question, [topic]) : await ruled(topic, question);
+  return (
+    reply && {
+      says: saying(k29T('I am not sure what you mean. Perhaps this helps:'), reply.says),
+      cards: reply.cards,
+      ways: [...(reply.ways ?? []).filter(([name]) => name !== 'Ask the team'), askTeam(question)],
+    }
+  );
+}
+
 /** The last word of the phone, when no server answers. */
-export const alone = (question: string): Reply => offersHere(question) ?? unknown(question);
+export const alone = async (question: string): Promise<Reply> =>
+  offersHere(question) ?? (await perhaps(question)) ?? unknown(question);

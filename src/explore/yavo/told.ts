@@ -30,9 +30,14 @@ const REPORT = 'Report it with a photo and the place: the right people will see 
 export const told = (): Partial<Record<Topic, Told>> => ({
   emergency: {
     says: 'Here are the emergency contacts. On the water, call the marine rescue first.',
+    ways: [EMERGENCY],
     opens: call('openSOS'),
   },
-  specialist: { says: 'The hospital knows when a specialist comes to the island.', ways: [DOCTOR], team: true },
+  specialist: {
+    says: 'The hospital knows when a specialist comes to the island.',
+    ways: [DOCTOR],
+    team: true,
+  },
   pharmacy: { says: 'A pharmacy helps you with that.', ways: [PHARMACY, DOCTOR] },
   seasick: {
     says: 'Tablets from the pharmacy help when you take them an hour before the trip.',
@@ -61,7 +66,10 @@ export const told = (): Partial<Record<Topic, Told>> => ({
   },
   drugs: { says: 'Drugs are forbidden in Kenya, and the penalties are severe.' },
   rubbish: { says: REPORT, ways: [['Report', call('v3Report', 'rubbish')]] },
-  instalments: { says: 'What you pay now and what later stands beside the button, before you pay.', ways: [CART] },
+  instalments: {
+    says: 'What you pay now and what later stands beside the button, before you pay.',
+    ways: [CART],
+  },
   mpesa: {
     says: 'M-Pesa belongs to a Kenyan SIM card. A phone shop sets up both with your passport.',
     ways: [['Paying', call('howToPay')]],
@@ -98,7 +106,10 @@ export const told = (): Partial<Record<Topic, Told>> => ({
   },
   sim: { says: 'Phone shops sell SIM cards and data: bring your passport.', team: true },
   plugs: { says: 'Kenya has British sockets with three square pins (type G) and 240 volts.' },
-  packing: { says: 'The packing list is made from your bookings.', ways: [['Packing list', call('v330Pack')]] },
+  packing: {
+    says: 'The packing list is made from your bookings.',
+    ways: [['Packing list', call('v330Pack')]],
+  },
   season: { says: 'The calendar shows what each month is like.', ways: [['Weather', call('v30CalOpen')]] },
   souvenirsOut: {
     says: 'Leave shells, coral and turtle shell where they are: it is forbidden to take them out of the country.',
@@ -132,6 +143,13 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     ways: [['Prayer times', call('openPrayer')]],
   },
   tideCurve: { says: 'Here is the tide of the whole day.', opens: call('openTide') },
+  free: {
+    says: 'The beaches, the lanes and the sunset cost nothing.',
+    ways: [
+      ['Sunset spots', call('v330Sunset')],
+      ['Audio walks', call('v3Walks')],
+    ],
+  },
   evening: {
     says: 'Evenings are quiet here. This is what is on, and what is left for tonight.',
     ways: [

@@ -26,14 +26,16 @@ interface Example {
 }
 
 /** Words that stand in questions of every kind say little. */
-const SMALL = 0.35;
+const SMALL = 0.25;
 /** So does what no topic has ever heard, as long as the rest is clear. */
 const UNHEARD = 0.5;
 
 function learn() {
   const all = [
     ...Object.entries(ASKED),
-    ...Object.entries<Wish>(WISHES).map(([name, { asked, having = '' }]) => [name, `${asked},${having}`] as const),
+    ...Object.entries<Wish>(WISHES).map(
+      ([name, { asked, having = '' }]) => [name, `${asked},${having}`] as const,
+    ),
   ] as [Topic, string][];
   const spellings = new Set(wordsOf(spoken(ASIDE)));
   const light = new Set([...spellings].map(stem));
@@ -86,8 +88,12 @@ export function respelt(question: string, isName: (word: string) => boolean): st
 }
 
 /** From here on a question is near enough, and from there on nothing else is meant. */
-const NEAR = 0.4;
+const NEAR = 0.45;
 export const SURE = 0.6;
+/** From here on it may be meant, and nothing is said for sure. */
+export const PERHAPS = 0.3;
+/** So near is enough where every other topic is twice as far. */
+const ALONE = 0.3;
 
 /** The topics that a question comes near to, the nearest first. */
 export function topicsOf(question: string, least = NEAR): Topic[] {
@@ -101,9 +107,13 @@ export function topicsOf(question: string, least = NEAR): Topic[] {
     const ofTopic = sum(words.filter(word => topicsWith.get(word)?.has(topic)));
     // How much of the example the question says, and how much of the question the topic explains.
     const how = (same / weight) ** 1.5 * ((0.3 * same + 0.7 * ofTopic) / whole);
-    if (how > (near.get(topic) ?? least)) near.set(topic, how);
+    if (how > (near.get(topic) ?? 0)) near.set(topic, how);
   }
-  return [...near].sort(([, a], [, b]) => b - a).map(([topic]) => topic);
+  // Of two that come as near, the later in the tables is the more special one.
+  const all = [...near].reverse().sort(([, a], [, b]) => b - a);
+  const [[, first] = [0, 0], [, second] = [0, 0]] = all;
+  const enough = first > ALONE && first > 2 * second ? Math.min(first, least) : least;
+  return all.filter(([, how]) => how >= enough).map(([topic]) => topic);
 }
 
 /** Whether a word has nothing to do with what is asked, also when it stands alone. */
@@ -123,7 +133,8 @@ export function namedIn(how: keyof typeof PUT, question: string): string | undef
     const [first = '', last = ''] = phrase.split('…').map(part => spoken(part) && ` ${spoken(part)} `);
     const [before, ...after] = first ? text.split(first) : ['', text];
     const rest = after.join(' ');
-    if (after.length && rest.includes(last)) return `${before} ${last ? rest.replace(last, ' ') : rest}`.trim();
+    if (after.length && rest.includes(last))
+      return `${before} ${last ? rest.replace(last, ' ') : rest}`.trim();
   }
   return undefined;
 }

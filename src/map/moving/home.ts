@@ -2,7 +2,7 @@ import { XS } from '../../shell/explore/explore-state';
 import { xIsWide } from '../../shell/motion';
 import { S } from '../../shell/state';
 import { go } from '../../shell/views/views';
-import { applyVB } from '../commit';
+import { rest } from '../commit';
 import { mcSize } from '../engine';
 import { boxOf } from '../geometry';
 import type { Box, MapPoint, ViewBox } from '../types';
@@ -79,7 +79,7 @@ export function goHome(ms = 700): void {
 
 function frame(box: ViewBox): void {
   setBox(vb, box);
-  applyVB();
+  rest();
 }
 
 /** While the first screen settles the sheet still moves a little: the town follows it, unless somebody has moved the map.

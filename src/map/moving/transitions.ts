@@ -1,7 +1,7 @@
 import { html } from '../../shell/markup';
 import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
-import { applyVB } from '../commit';
+import { rest } from '../commit';
 import { mcMove } from '../engine';
 import { MC } from '../mc';
 import { fxScale, moveOverlay, stopOverlay } from '../pins/overlay-view';
@@ -11,7 +11,7 @@ import { clamp, ctr, LEVELS, type LevelKey, MAPC, ZMAX, ZMIN } from '../units';
 import { mk, setBox, vb } from '../view';
 import { fadeFromHere } from './fade';
 
-/** How the view changes: frame by frame while something moves, then once for good (`applyVB`). */
+/** How the view changes: frame by frame while something moves, then once for good (`rest`). */
 
 /** Shows one frame of a movement. */
 export function showVB(box: Readonly<ViewBox>): void {
@@ -59,7 +59,7 @@ function jump(end: Readonly<ViewBox>): void {
   clearTimeout(settling);
   fadeFromHere();
   setBox(vb, end);
-  applyVB();
+  rest();
 }
 
 /** Flies to the centre and width of a box and commits there. */
@@ -76,7 +76,7 @@ export function animateVB([x, y, w, h]: Readonly<ViewBox>, ms = 650): void {
   if (dive && turn > 0) {
     // The overlay of the wide view is there before the first frame.
     setBox(vb, end);
-    applyVB();
+    rest();
     setBox(vb, from);
   }
   mcAhead(end);
@@ -103,10 +103,10 @@ export function commit(box: Readonly<ViewBox> = vb): void {
   if (MC.moving) {
     showVB(box);
     stopOverlay();
-    settling = window.setTimeout(applyVB, SETTLES);
+    settling = window.setTimeout(rest, SETTLES);
   } else {
     setBox(vb, box);
-    applyVB();
+    rest();
   }
 }
 

@@ -1,5 +1,6 @@
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
+import { sayOnce } from '../../server/requests/one-tap';
 import { html } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -148,13 +149,11 @@ export async function v317Ask(id: number, form: HTMLFormElement): Promise<void> 
   if (!field.value.trim()) return field.focus();
   const answer = form.nextElementSibling!;
   try {
-    const { message, reply_min } = await api<{ message: string; reply_min?: number }>(
-      'POST',
-      `items/${id}/ask`,
-      {
-        q: field.value,
-      },
-    );
+    const sent = await sayOnce<{ message: string; reply_min?: number }>(`items/${id}/ask`, {
+      q: field.value,
+    });
+    if (!sent) return;
+    const { message, reply_min } = sent;
     draw(
       answer,
       html`${serverText(message)} ${reply_min != null && html`They usually answer in about ${reply_min} min.`}`,

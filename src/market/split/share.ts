@@ -85,11 +85,17 @@ const shown = (token: string): HTMLElement | false => {
   return isOpen('sheet') && place?.dataset.token === token && place;
 };
 
+/** What an open share says of the payment: it stays while the friends follow. */
+const saidOn = new WeakMap<Element, Said>();
+
 /** Draws the share as it stands now, where it is still looked at. */
 async function redraw(token: string, phone: string, said?: Said): Promise<void> {
   const view = await read(token).catch(() => undefined);
   const place = shown(token);
-  if (view && place) draw(place, content(token, view, phone, said));
+  if (!view || !place) return;
+  if (said) saidOn.set(place, said);
+  else saidOn.delete(place);
+  draw(place, content(token, view, phone, said));
 }
 
 /** Between two looks at who else has paid, ms. */
@@ -103,7 +109,7 @@ async function followFriends(token: string): Promise<void> {
     if (document.hidden || place.querySelector('form, [role=alert]')) continue;
     const view = await read(token).catch(() => undefined);
     if (!view || shown(token) !== place) continue;
-    draw(place, content(token, view));
+    draw(place, content(token, view, undefined, saidOn.get(place)));
     if (view.status !== 'paid' || everybody(view)) return;
   }
 }

@@ -10,7 +10,7 @@ import { tabOf } from '../orders/order-tabs';
 import { K27 } from '../state';
 import type { Order } from '../types';
 import { byDay } from './by-day';
-import { besides, type OtherTrip } from './other-trips';
+import { besides, type OtherTrip, ownList, tripsMoved } from './other-trips';
 import { k27Cal } from './to-calendar';
 import { k27Widget } from './widget';
 
@@ -106,4 +106,17 @@ test.each([
   ['with a sail of yesterday', 'experience', -1, 1],
 ])('what ends %s stands under the right tab', (_, cat, from, tab, qty = 3) => {
   expect(tabOf({ cat, qty, status: 'confirmed', date_for: townDay(from) })).toBe(tab);
+});
+
+test('what somebody has just paid without an order is among their trips at once', async () => {
+  await guestWithCart();
+  const seats = ownList<object>('me/sails');
+  await expect.poll(() => seats.get()).toBeDefined();
+  const asked = vi.spyOn(window, 'fetch');
+  const reads = (): number => asked.mock.calls.filter(([url]) => String(url).includes('me/sails')).length;
+  seats.get();
+  expect(reads()).toBe(0);
+  tripsMoved();
+  seats.get();
+  await expect.poll(reads).toBe(1);
 });

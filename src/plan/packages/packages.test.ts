@@ -7,6 +7,7 @@ import type { ServerNote } from '../../me/types';
 import { k25MarksLoad } from '../../places/marks/load';
 import { packageCart } from '../../places/package-cart';
 import { V30 } from '../../places/state';
+import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { loadWhole } from '../../shell/hooks';
 import { html } from '../../shell/markup';
@@ -126,6 +127,13 @@ test('the cart keeps one line for a package and day, and a removed one comes bac
   expect(packageCart().map(({ day }) => day)).toEqual([townDay(9)]);
   await run(call('v30Cart'));
   await screen('Nothing is charged until the team confirms');
+  // Who has to sign in for it need not tap again.
+  const { user } = SV;
+  SV.user = null;
+  document.querySelector<HTMLElement>('#k25cb .btn')!.click();
+  await expect.poll(() => SV.after).toEqual(call('k25Send', 0));
+  SV.user = user;
+  closeSheet();
   await press('Remove');
   await expect.poll(packageCart).toHaveLength(0);
   await press('Undo');

@@ -91,11 +91,11 @@ export async function v30PlanOpen(token: string): Promise<void> {
   try {
     const plan = await read(token);
     if (!plan) return toast(html`Plan not found`);
-    await replacing(
-      // Who opens the own link loses nothing that was changed here.
-      () => void (thePlan()?.token === token ? takeOver(plan) : takeIn(plan, token)),
-      () => run(call('v30Step', 'review')),
-    );
+    const show = () => run(call('v30Step', 'review'));
+    if (thePlan()?.token !== token) return await replacing(() => takeIn(plan, token), show);
+    // Who opens the own link loses nothing that was changed here.
+    takeOver(plan);
+    await show();
   } catch (error) {
     said(error, html`Plan not found`);
   }

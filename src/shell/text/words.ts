@@ -24,9 +24,15 @@ export const keepsHoles = (english: string, translation: string): boolean =>
 /** Called after the words have changed: whatever was made with the old ones is thrown away. */
 export const wordsChanged: (() => void)[] = [];
 
+let changes = 0;
+
+/** Which words are in place: what was written with others reads differently now. */
+export const wordsNow = (): string => `${S.lang} ${changes}`;
+
 /** Puts another table in place. What a later one says wins. */
 export function setWords(...tables: Words[]): void {
   words = Object.assign(Object.create(null), ...tables);
+  changes++;
   english = Object.keys(words).length === 0;
   found.clear();
   told.clear();
