@@ -35,7 +35,7 @@ const season = (app: App, ...values: string[]) =>
 /** The card of something stays when it is approved, and takes no more taps. */
 const approve = (app: App, name: string) =>
   app.run(`(async () => {
-    const card = [...document.querySelectorAll('.ap-c')].find(one => one.innerText.includes('${name}'));
+    const card = [...document.querySelectorAll('.ap-c')].find(one => one.textContent.includes('${name}'));
     card.querySelector('button').click();
     while (!card.matches('.done')) await new Promise(done => setTimeout(done, 100));
   })()`);

@@ -72,7 +72,7 @@ test('what two of the team change at once is done once, and nothing of either is
   ] as const) {
     await app.see('Crab night on the seafront');
     await app.run(
-      `[...document.querySelectorAll('.ad-c')].find(card => card.innerText.includes('Crab night')).querySelector('button').click()`,
+      `[...document.querySelectorAll('.ad-c')].find(card => card.textContent.includes('Crab night')).querySelector('button').click()`,
     );
     await app.fill('Headline', title);
   }

@@ -66,7 +66,10 @@ export const crewTrip = operations(
 
 export const logCatch = operations(() => import('./captains/log-catch'), ['v330Catch', 'v330CatchGo']);
 
-export const rideTime = operations(() => import('./airport/pickup-time'), ['rideTime', 'rideTimeGo']);
+export const rideTime = operations(
+  () => import('./airport/pickup-time'),
+  ['rideTime', 'rideTimeGo', 'boatTime', 'boatTimeGo'],
+);
 
 export const captainChoice = operations(
   () => import('./captains/choice'),

@@ -23,7 +23,11 @@ export const links: Links = {
   order: {
     needs: 'server',
     account: true,
-    open: code => call('openOrder', code),
+    with: ['late'],
+    open: (code, asked) => {
+      const late = Number(asked.get('late'));
+      return late > 0 ? call('boatTime', code, late) : call('openOrder', code);
+    },
     atStart: code => call('cardReturn', code),
   },
   share: { needs: 'catalogue', open: payload => call('openShared', payload) },

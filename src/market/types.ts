@@ -67,8 +67,14 @@ export interface Order {
   time?: string | null;
   /** The flight that its boat waits for. */
   flight?: string;
+  /** Its guest can still change the hour at which the flight lands, or the boat comes. */
+  moves?: 'lands' | 'comes';
+  /** Its day and hour without the delay of the flight: YYYY-MM-DD HH:MM. */
+  planned?: string;
   /** How many come; `qty` may count nights, or whole boats. */
   people?: number;
+  /** Fish is sold by the kilo: where it is fetched, and from when: YYYY-MM-DD HH:MM. */
+  fish?: { landing: string; ready_at: string };
   /** Those that the guests chose on a boat. */
   seats?: string[];
   provider?: { slug: string; name: string; whatsapp?: string; phone?: string };

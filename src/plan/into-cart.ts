@@ -6,6 +6,7 @@ import { v30Item } from '../places/catalogue/find';
 import { v42Dated } from '../places/categories/sections';
 import { ownWords } from '../places/orders/booking-note';
 import { recentOrders } from '../places/orders/my-orders';
+import { leftCart } from '../places/sharing/friends-paid';
 import { thingKey } from '../places/sharing/shared-carts';
 import { V30 } from '../places/state';
 import type { CatalogueItem } from '../places/types';
@@ -59,7 +60,8 @@ export function leaveToFriends(): void {
   );
   if (!theirs.length) return;
   takeOut(theirs.map(({ id, date }) => lineKey(id, date)));
-  toast(html`Your friend has booked this: ${theirs.map(({ id }) => v30Item(id)?.name).join(', ')}`, 5000);
+  leftCart.says = html`Your friend has booked this: ${theirs.map(({ id }) => v30Item(id)?.name).join(', ')}`;
+  toast(leftCart.says, 5000);
   drawAgain('cart', call('v30Cart'));
   drawAgain('k42c', call('v42Ck'));
 }

@@ -20,8 +20,8 @@ const LOADER = '\0load-piece:';
 /** Pieces for what somebody taps first, in this order, and their modules. */
 const FIRST: Record<string, string[]> = firstTaps;
 
-/** Rooms that bring a large package with them, which nobody else needs. */
-const APART: Record<string, string> = { 'src/server/editor/': 'editor' };
+/** Rooms that bring a large package or table with them, which nobody else needs. */
+const APART: Record<string, string> = { 'src/server/editor/': 'editor', 'src/explore/yavo/': 'yavo' };
 
 /** What first taps need has pieces of its own (`npm run make:pieces`); of the rest, each folder is one. */
 function pieceOf(id: string): string | undefined {

@@ -117,8 +117,10 @@ export const catchRoutes: Routes = {
     if (!businessesOf(ask.town, signedIn(ask)).some(({ id }) => id === item.business))
       refuse(403, 'Only the fisherman can land this catch');
     const at = Date.now();
-    const waiting = ask.town.orders.filter(order => order.item.id === item.id && order.lands);
+    const sold = ask.town.orders.filter(order => order.item.id === item.id);
+    const waiting = sold.filter(({ lands }) => lands);
     kept.lands = Math.min(kept.lands, at);
+    for (const { fish } of sold) if (fish) fish.ready_at = townTime(kept.lands);
     for (const order of waiting) fishLands(ask.town, Object.assign(order, { lands: at }));
     return { told: waiting.length };
   },

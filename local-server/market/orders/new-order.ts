@@ -3,7 +3,7 @@ import { V30_DATED } from '../../../src/places/categories/sections';
 import { factsIn } from '../../../src/places/orders/booking-note';
 import { canWait, unpaid } from '../../../src/places/orders/states';
 import { daysOf, lineAmount } from '../../../src/places/prices/price';
-import { add, momentOf, townDay } from '../../../src/shell/calendar/dates';
+import { add, momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { type Ask, refuse } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { day, type Fields, flag, text, whole } from '../../asking/fields';
@@ -101,6 +101,7 @@ export function orderIn({ town, body }: Ask, person: Person, own?: Listing): Kep
     gifted: gifted || undefined,
     left: Math.round(price) - full || undefined,
     food,
+    fish: fishIn(town, item),
     ...wish,
     ...parcel,
   };
@@ -132,6 +133,12 @@ function forSale(town: Town, item: Listing): Listing {
     refuse(409, 'This is a sample: it cannot be bought');
   if (item.more?.attrs?.rx) refuse(409, 'This needs a prescription: take it to the pharmacy');
   return item.book_type === 'info' ? refuse(409, 'This cannot be booked in the app') : item;
+}
+
+/** Where the fish of a catch is fetched. */
+function fishIn({ catches = [] }: Town, { id }: Listing): Order['fish'] {
+  const fish = catches.find(({ item }) => item === id);
+  return fish && { landing: fish.landing, ready_at: townTime(fish.lands) };
 }
 
 /** Food comes today unless another day is chosen, and a runner's errand begins at once. */

@@ -5,8 +5,8 @@ import type { KeptOrder } from './kept-order';
 
 /** What becomes of an order while the guest or the business looks elsewhere. */
 
-const about = ({ item, date_for }: KeptOrder, ...more: (string | null)[]): string =>
-  [item.title, date_for && nice(date_for), ...more].filter(Boolean).join(' · ');
+const about = ({ item, date_for, time }: KeptOrder, ...more: (string | null)[]): string =>
+  [item.title, date_for && nice(date_for), time, ...more].filter(Boolean).join(' · ');
 
 export const tellGuest = (town: Town, order: KeptOrder, title: string, more: string | null = null): void =>
   noteTo(

@@ -21,6 +21,7 @@ import { splitOf } from '../split/kept-splits';
 import { splitFor } from '../split/splits';
 import { moved, windyRefund } from '../trips/too-windy';
 import type { KeptOrder } from './kept-order';
+import { moveBoat, movesBy } from './late-boat';
 import { sumsBack } from './money-back';
 import { hold, newOrder } from './new-order';
 import { tellBusiness } from './order-notes';
@@ -93,6 +94,12 @@ export const orderRoutes: Routes = {
     const order = ownOrder(ask);
     hold(ask.town, order);
     return { pay_by: order.pay_by };
+  },
+  /** The flight is late: what was booked for it waits as long. */
+  'POST orders/:code/time': (ask): Order => {
+    const order = ownOrder(ask);
+    moveBoat(ask, order);
+    return forGuest(ask, order);
   },
   'POST orders/:code/weather': ask => {
     const order = ownOrder(ask);
@@ -223,6 +230,7 @@ function forGuest({ town, base }: Ask, order: KeptOrder): Order {
     comes_back: wishedBack(order) ? comesBack(town, order, wishedBack(order)).back : undefined,
     handover: coming ? { code: coming.drop_code, at: coming.when_at } : handoverOf(order),
     watched: order.status === 'on_the_way' && isWatched(town, order),
+    moves: movesBy(town, order),
   };
 }
 

@@ -1,4 +1,5 @@
-import { isUnderWay } from '../../../src/places/orders/states';
+import { flightIn, landsIn } from '../../../src/places/orders/booking-note';
+import { isOff } from '../../../src/places/orders/states';
 import { momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
 import type { FlightNote } from '../../../src/staff/planning/types';
 import { allowed, staffOnly } from '../../accounts/rights';
@@ -6,6 +7,8 @@ import { type Routes, refuse } from '../../asking/ask';
 import { day, text, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { type KeptRide, ridesOf } from '../../boats/taxi/rides';
+import type { KeptOrder } from '../../market/orders/kept-order';
+import { movesBy } from '../../market/orders/late-boat';
 import { noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 import { isSame, known } from './same-flight';
@@ -56,7 +59,8 @@ export const notesOn = ({ flight_notes = [] }: Town, day: string): FlightNote[] 
 function aboard(town: Town, note: KeptFlightNote): number[] {
   const coming = visitsIn(town).filter(({ trip }) => trip.arrive === note.day && isSame(trip, note));
   const fetched = boatsOn(town, note).filter(({ flight }) => isSame({ flight }, note));
-  return [...new Set([...coming, ...fetched].map(({ person }) => person))];
+  const booked = bookedOn(town, note).filter(order => isSame({ flight: flightIn(order.note) }, note));
+  return [...new Set([...coming, ...fetched, ...booked].map(({ person }) => person))];
 }
 
 /** The rides of a day whose boats have not been sent yet. */
@@ -65,6 +69,10 @@ const boatsOn = (town: Town, { day: date }: KeptFlightNote): KeptRide[] =>
     ({ for_at, status }) =>
       status === 'requested' && for_at !== undefined && townTime(for_at).startsWith(date),
   );
+
+/** The same of boats that were booked like any other listing. */
+const bookedOn = (town: Town, { day: date }: KeptFlightNote): KeptOrder[] =>
+  town.orders.filter(order => order.date_for === date && movesBy(town, order));
 
 function told({ airline, flight, delay, note }: KeptFlightNote): { title: string; body: string } {
   const name = [known(airline), flight].filter(Boolean).join(' ');
@@ -76,22 +84,29 @@ function told({ airline, flight, delay, note }: KeptFlightNote): { title: string
 
 /** To the boat that waits: its time can be changed there. */
 function leadsTo(town: Town, person: number, note: KeptFlightNote): string {
-  const ride = boatsOn(town, note).find(one => one.person === person);
-  if (ride) return `?ride=${ride.code}${note.delay ? `&late=${note.delay}` : ''}`;
-  const order = town.orders.find(
-    one => one.person === person && one.cat === 'transport' && one.date_for === note.day && isUnderWay(one),
-  );
-  return order ? `?order=${order.code}` : `?go=arrive&${landing(town, person, note)}`;
+  const isTheirs = (one: { person: number }): boolean => one.person === person;
+  const late = note.delay ? `&late=${note.delay}` : '';
+  const ride = boatsOn(town, note).find(isTheirs);
+  if (ride) return `?ride=${ride.code}${late}`;
+  const order = bookedOn(town, note).find(isTheirs);
+  return order ? `?order=${order.code}${late}` : `?go=arrive&${landing(town, person, note)}`;
 }
 
 /** Day and hour at which somebody lands by now, when they come on this day and their trip tells the hour. */
 export function landsAt(town: Town, person: number, date: string): string[] | undefined {
   const trip = visitsIn(town).find(visit => visit.person === person && visit.trip.arrive === date)?.trip;
   const late = town.flight_notes?.find(note => note.day === date && trip && isSame(trip, note));
-  return trip?.land
-    ? townTime(momentOf(`${date} ${trip.land}`) + (late?.delay ?? 0) * 60_000).split(' ')
-    : undefined;
+  if (!trip?.land) return undefined;
+  const planned = townTime(momentOf(`${date} ${trip.land}`) + (late?.delay ?? 0) * 60_000);
+  return [planned, ...fetchedAt(town, person, date)].sort().at(-1)!.split(' ');
 }
+
+/** For when somebody who lands on this day has ordered the boat: they may know of a delay before the team does. */
+const fetchedAt = (town: Town, person: number, date: string): string[] =>
+  town.orders
+    .filter(order => order.person === person && !isOff(order) && landsIn(order.note))
+    .filter(({ date_for, planned }) => (planned ?? date_for)?.startsWith(date))
+    .map(({ date_for, note }) => `${date_for} ${landsIn(note)}`);
 
 /** The flight with the hour at which it lands now, for whoever has no boat yet. */
 function landing(town: Town, person: number, { day: date, airline, flight }: KeptFlightNote): string {

@@ -1,51 +1,88 @@
+import type { Order } from '../../market/types';
+import { lookAtOrders } from '../../places/orders/my-orders';
+import { sayFlight } from '../../places/visit';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm } from '../../server/requests/send-form';
-import { fieldTime, moment } from '../../shell/calendar/dates';
-import { type Html, html } from '../../shell/markup';
-import { on, self } from '../../shell/operations-table';
+import { fieldTime, moment, momentOf } from '../../shell/calendar/dates';
+import { type Html, html, label } from '../../shell/markup';
+import { call, on, run, self } from '../../shell/operations-table';
 import { typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { stillOpen } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { wayText } from '../../town/boats/jetties';
+import type { Word } from '../../words';
 import { isForLater, keepOther, rideChanged } from '../taxi/ride';
 import { btOtherRide } from '../taxi/ride-view';
 import type { BoatRide } from '../taxi/types';
 
-/** A boat that waits for a flight comes at another time. */
+/** A boat that waits for a flight comes at another time: a ride that was asked for, or a boat from the cart. */
 
 const MINUTE = 60_000;
 
 const spoken = (at: number): string => moment(fieldTime(at).replace('T', ' '));
 
+const tooLate = (): Html =>
+  html`${sheetHead(html`Your boat is on its way`)}<p>Call its captain if you are late.</p>`;
+
 /** Opens a ride's time; for a late flight the new one is proposed. */
 export const rideTime = (code: string, late = 0): Promise<void> =>
   openPage<BoatRide>(`boats/rides/${code}`, ride => {
     keepOther(ride);
-    return isForLater(ride)
-      ? form(ride, late)
-      : html`${sheetHead(html`Your boat is on its way`)}<p>Call its captain if you are late.</p>`;
+    const { from, to, for_at = 0, planned } = ride;
+    if (!isForLater(ride)) return tooLate();
+    const sent = on('submit', 'rideTimeGo', code, late > 0, self);
+    return form({ way: wayText(from.name, to.name), at: for_at, planned, asks: 'Pick me up at', late, sent });
   });
 
-const form = ({ code, from, to, for_at = 0, planned = for_at }: BoatRide, late: number): Html =>
-  html`${sheetHead(html`When should your boat come?`, { sub: wayText(from.name, to.name) })}<p>${
+/** The same for a boat that was booked like any other listing. */
+export const boatTime = (code: string, late = 0): Promise<void> =>
+  openPage<Order>(`orders/${code}`, ({ item, date_for, time, planned, moves }) =>
+    moves
+      ? form({
+          ...{ way: item.title, at: momentOf(`${date_for} ${time}`), late },
+          planned: planned ? momentOf(planned) : undefined,
+          asks: moves === 'lands' ? 'Lands at' : 'Pick me up at',
+          sent: on('submit', 'boatTimeGo', code, late > 0, self),
+        })
+      : tooLate(),
+  );
+
+interface Booked {
+  way: string;
+  at: number;
+  /** Its time without the delay. */
+  planned?: number;
+  asks: Word;
+  /** Minutes. */
+  late: number;
+  sent: Html;
+}
+
+const form = ({ way, at, planned = at, asks, late, sent }: Booked): Html =>
+  html`${sheetHead(html`When should your boat come?`, { sub: way })}<p>${
     late > 0 && html`Your flight is ${late} [minute|minutes] late.`
-  } ${html`The boat is booked for ${spoken(for_at)}.`}</p><form novalidate ${on(
-    'submit',
-    'rideTimeGo',
-    code,
-    late > 0,
-    self,
-  )}><label class="field">Pick me up at<input type="datetime-local" name="at" value="${fieldTime(late > 0 ? planned + late * MINUTE : for_at)}" min="${fieldTime()}"></label><button class="btn gold wide">Change the time</button></form>`;
+  } ${html`The boat is booked for ${spoken(at)}.`}</p><form novalidate ${sent}><label class="field">${label(asks)}<input type="datetime-local" name="at" value="${fieldTime(late > 0 ? planned + late * MINUTE : at)}" min="${fieldTime()}"></label><button class="btn gold wide">Change the time</button></form>`;
+
+const wished = (sent: HTMLFormElement, late: boolean) => ({ at: typed(sent, 'at').replace('T', ' '), late });
 
 export const rideTimeGo = (code: string, late: boolean, sent: HTMLFormElement): Promise<void> =>
   sendForm(sent, 'at', async () => {
-    const ride = await api<BoatRide>('POST', `airport/${code}/time`, {
-      ...{ at: typed(sent, 'at').replace('T', ' '), late },
-    });
+    const ride = await api<BoatRide>('POST', `airport/${code}/time`, wished(sent, late));
     keepOther(ride);
     rideChanged();
     toast(html`Your boat comes ${spoken(ride.for_at!)}`);
     if (stillOpen(sent)) btOtherRide(code);
+  });
+
+export const boatTimeGo = (code: string, late: boolean, sent: HTMLFormElement): Promise<void> =>
+  sendForm(sent, 'at', async () => {
+    const order = await api<Order>('POST', `orders/${code}/time`, wished(sent, late));
+    const { date_for, time, flight = '', moves } = order;
+    // Whatever is booked next knows the new hour, too.
+    if (moves === 'lands') sayFlight('arrive', { flight, at: `${date_for}T${time}` });
+    toast(html`Your boat comes ${moment(`${date_for} ${time}`)}`);
+    if (stillOpen(sent)) run(call('orderSheet', order));
+    await lookAtOrders();
   });

@@ -80,7 +80,7 @@ test('a captain is led to a licence, and its number stands on their sails', asyn
   await run(call('k25LicTeam'));
   await reads('Salim Bwana');
   const mine = () =>
-    [...sheet().querySelectorAll('article')].find(one => one.innerText.includes('Salim Bwana'))!;
+    [...sheet().querySelectorAll('article')].find(one => one.textContent.includes('Salim Bwana'))!;
   for (const step of ['Getting the papers ready', 'With the office', 'Licence confirmed']) {
     const last4 = mine().querySelector<HTMLInputElement>('[name="last4"]');
     if (last4) last4.value = '7731';

@@ -227,7 +227,7 @@ test('a booking offers what fits it, and whoever has looked at them answers them
   const buttons = (guest: string) =>
     [
       ...cards()
-        .find(card => card.innerText.includes(guest))!
+        .find(card => card.textContent.includes(guest))!
         .querySelectorAll('button'),
     ].map(one => one.innerText.trim());
   await reads('Marta Nowak');

@@ -14,7 +14,7 @@ async function react(name: string): Promise<void> {
   button().click();
   const choice = await vi.waitFor(() => {
     const all = [...document.querySelectorAll<HTMLElement>('.k30pick button')];
-    return all.find(({ innerText }) => innerText.includes(name)) ?? expect.fail(`no ${name}`);
+    return all.find(({ textContent }) => textContent.includes(name)) ?? expect.fail(`no ${name}`);
   });
   choice.click();
   choice.click();

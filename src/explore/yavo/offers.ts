@@ -239,6 +239,8 @@ export function fitting(question: string, { items, shops }: Offers, topic = wish
   const least = topic ? Math.min(...rated.map(({ lacks }) => lacks)) : 0;
   const best = rated
     .filter(({ lacks }) => lacks === least)
+    // A dish alone is no place for a dinner.
+    .filter(({ fits, lacks }) => !whole || !lacks || fits.card.type === 'shop')
     .sort((a, b) => Number(b.here) - Number(a.here) || (cheap ? a.fits.price - b.fits.price : b.has - a.has))
     .map(({ fits }) => fits)
     // A house that is one listing stands once.
@@ -285,7 +287,7 @@ function wishesIn(question: string): string[] {
 
 /** Whoever asks what something is, why or when, wants to have nothing. */
 const TO_KNOW =
-  /^(?:what(?: is|s) an?|what time|what does|why|when|who (?:is|was|won)|did|do (?:the|they|people)|does|is (?:the|this|that|it)|are (?:the|they)|how (?:old|tall|big|loud|deep|high|many|do|to|can)|was ist ein\w*|warum|wieso|wann|wer (?:ist|war|hat)|wie (?:alt|hoch|groß|viele)|perche|quando|cos e|chi (?:e|era)|pourquoi|quand|c est quoi|qui (?:est|etait)|kwa nini)\b/;
+  /^(?:what(?: is|s) an?|what time|what does|why|when|who (?:is|was|won|owns)|did|do (?:the|they|people)|does|is (?:the|this|that|it)|are (?:the|they)|how (?:old|tall|big|loud|deep|high|many|do|to|can)|was ist ein\w*|warum|wieso|wann|wer (?:ist|war|hat)|wie (?:alt|hoch|groß|viele)|perche|quando|cos e|chi (?:e|era)|pourquoi|quand|c est quoi|qui (?:est|etait)|kwa nini)\b/;
 
 export const wantsToKnow = (question: string): boolean => TO_KNOW.test(spoken(question));
 

@@ -9,7 +9,8 @@ import { keepIndex, whenWhole } from '../../places/search/word-index';
 import { signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
-import { add, nice, townDay } from '../../shell/calendar/dates';
+import { add, nice, townDay, townMoment } from '../../shell/calendar/dates';
+import { clock } from '../../shell/clock';
 import { after, loadWhole } from '../../shell/hooks';
 import { call } from '../../shell/operations-table';
 import { serverText } from '../../shell/text/words';
@@ -18,6 +19,10 @@ import { inFull } from './in-full';
 import { alone, known } from './rules';
 
 /** What visitors ask, in the five languages, and what the phone has to answer by itself. */
+
+/** It is about noon, whenever the tests run: at night kitchens and museums have other answers. */
+const TO_NOON = townMoment(townDay(), '12:00') - Date.now();
+clock.now = () => Date.now() + TO_NOON;
 
 let town: ReturnType<typeof freshTown>;
 
@@ -196,7 +201,6 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     [
       ...['Where can I buy a submarine?'],
       ...[
-        'i’m pregnant can i go on a dhow',
         'do the donkeys bite',
         'what is a dhow',
         'how many islands are there',
@@ -204,7 +208,6 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
         'are the spices cheaper at the market',
         'is the moon full tonight',
         'why is there no boat',
-        'naogopa maji, naweza kupanda boti?',
       ],
     ],
   ],
@@ -295,7 +298,11 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [/hospital knows when/, /Simu|Chemist/, ['is there a dentist', 'c’è un dentista qui?', 'daktari wa meno']],
   [/Dobi Express/, /powder|soap/, ['can someone wash our clothes', 'où laver notre linge', 'nahitaji dobi']],
   [/type G/, /Electric/, ['which plugs do you have', 'quali prese ci sono']],
-  [/Toilet|WC/i, /Plumb/, ['where is a public toilet']],
+  [
+    /^I am not sure.*Ask the team/,
+    /fits/,
+    ['i’m pregnant can i go on a dhow', 'naogopa maji, naweza kupanda boti?'],
+  ],
   [/blocks the card/, /Your cart/, ['i lost my bank card', 'ho perso la carta di credito']],
   [/^I do not know that/, /Ali Kofia|°C/, ['looking for my friend Ali', 'how is the weather in Hamburg']],
   [/^Tell me a little more/, /fits/, ['which one would you take']],

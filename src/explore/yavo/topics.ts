@@ -13,9 +13,16 @@ export type Topic = keyof typeof ASKED | WishName;
 
 export const isWish = (topic?: Topic): topic is WishName => topic !== undefined && topic in WISHES;
 
-/** What of a word is the same in its forms: "boats", "prenotare" and "prenotazione". */
-const stem = (word: string): string =>
-  word.replace(/(?<=.{4})(?:ing|en|es|er|e|n|o|a|i)$|(?<=.{3})s$/, '').slice(0, 8);
+const stems = new Map<string, string>();
+
+/** What of a word is the same in its forms: "boats", "prenotare" and "prenotata". */
+function stem(word: string): string {
+  const known = stems.get(word);
+  if (known !== undefined) return known;
+  const own = word.replace(/(?<=.{4})(?:ing|en|es|er|e|n|o|a|i)$|(?<=.{3})s$/, '').slice(0, 8);
+  stems.set(word, own);
+  return own;
+}
 
 const wordsOf = (text: string): string[] => text.split(' ').filter(word => word && !/^\d/.test(word));
 
@@ -41,23 +48,28 @@ function learn() {
   const light = new Set([...spellings].map(stem));
   const topicsWith = new Map<string, Set<Topic>>();
   const read = all.flatMap(([topic, asked]) =>
-    asked.split(',').map(text => {
-      const words = wordsOf(spoken(text));
-      for (const word of words) {
-        spellings.add(word);
-        if (isSmall(word)) light.add(stem(word));
-      }
-      return { topic, words: [...new Set(words.map(stem))] };
-    }),
+    // Made plain all at once: a number is no word of any question.
+    spoken(asked.replaceAll(',', ' 0 '))
+      .split(' 0 ')
+      .map(text => {
+        const words = wordsOf(text);
+        for (const word of words) {
+          if (!spellings.has(word) && isSmall(word)) light.add(stem(word));
+          spellings.add(word);
+        }
+        return { topic, words: [...new Set(words.map(stem))] };
+      }),
   );
   for (const { topic, words } of read)
     for (const word of words) topicsWith.set(word, (topicsWith.get(word) ?? new Set()).add(topic));
-  const weight = (word: string): number => {
+  const weigh = (word: string): number => {
     const { size = 1 } = topicsWith.get(word) ?? {};
     const rare = 1 - Math.log(size) / Math.log(all.length);
     return rare * (light.has(word) || isSmall(word) ? SMALL : topicsWith.has(word) ? 1 : UNHEARD);
   };
-  const sum = (words: readonly string[]): number => words.reduce((all, word) => all + weight(word), 0);
+  const weights = new Map([...topicsWith.keys()].map(word => [word, weigh(word)]));
+  const sum = (words: readonly string[]): number =>
+    words.reduce((all, word) => all + (weights.get(word) ?? weigh(word)), 0);
   const examples: Example[] = read.map(one => ({ ...one, weight: sum(one.words) }));
   return { topicsWith, spellings, light, sum, examples };
 }
@@ -95,8 +107,10 @@ export const PERHAPS = 0.3;
 /** So near is enough where every other topic is twice as far. */
 const ALONE = 0.3;
 
-/** The topics that a question comes near to, the nearest first. */
-export function topicsOf(question: string, least = NEAR): Topic[] {
+/** How near the last question comes to each topic: it is asked for several times. */
+const last = { question: '', near: [] as [Topic, number][] };
+
+function nearness(question: string): [Topic, number][] {
   const { topicsWith, sum, examples } = known();
   const words = [...new Set(wordsOf(spoken(question)).map(stem))];
   const whole = sum(words);
@@ -110,10 +124,15 @@ export function topicsOf(question: string, least = NEAR): Topic[] {
     if (how > (near.get(topic) ?? 0)) near.set(topic, how);
   }
   // Of two that come as near, the later in the tables is the more special one.
-  const all = [...near].reverse().sort(([, a], [, b]) => b - a);
-  const [[, first] = [0, 0], [, second] = [0, 0]] = all;
+  return [...near].reverse().sort(([, a], [, b]) => Math.round(b * 20) - Math.round(a * 20));
+}
+
+/** The topics that a question comes near to, the nearest first. */
+export function topicsOf(question: string, least = NEAR): Topic[] {
+  if (last.question !== question) Object.assign(last, { question, near: nearness(question) });
+  const [[, first] = [0, 0], [, second] = [0, 0]] = last.near;
   const enough = first > ALONE && first > 2 * second ? Math.min(first, least) : least;
-  return all.filter(([, how]) => how >= enough).map(([topic]) => topic);
+  return last.near.filter(([, how]) => how >= enough).map(([topic]) => topic);
 }
 
 /** Whether a word has nothing to do with what is asked, also when it stands alone. */

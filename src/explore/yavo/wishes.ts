@@ -31,7 +31,8 @@ export const WISHES = {
       wapi kula, chakula cha jioni, chakula cha mchana, nina njaa, mgahawa, hoteli ya chakula,
     anywhere to eat, what is good to eat here, grilled fish, ice cream, supper, bite to eat, eat with a view, takeaway, what is open for lunch, lokal, imbiss, etwas essen, abends essen, wo gibts fisch, trattoria, mangiare qualcosa, mangiare pesce, gelato, cenare, manger quelque chose, manger du poisson, glace, souper, table avec vue, kula samaki, chakula kizuri, njaa,
     typical dish, kids menu, samosas, vegan samosas, local food to try, typisches gericht, spezialität, kinderkarte, piatto tipico, specialità, menu bambini, plat typique, spécialité, menu enfant, chakula cha kienyeji,
-    italian restaurant, indian restaurant, barbecue on the beach, how late can we order, italienisches restaurant, ristorante italiano, restaurant italien, grillen am strand, bonne pizza`,
+    italian restaurant, indian restaurant, barbecue on the beach, how late can we order, italienisches restaurant, ristorante italiano, restaurant italien, grillen am strand, bonne pizza,
+    dinner on the beach for an anniversary, three course dinner, candlelight dinner, siamo vegetariani`,
     having: `seafood, lobster, octopus, crab, prawns, fish, pizza, pasta, burger, curry, biryani, rice, vegetarian, vegan, halal, romantic, rooftop, sea view, swahili food, street food,
       hummer, languste, fisch, vegetarisch, aragosta, pesce, gamberi, vegetariano, langouste, poisson, crevettes, fruits de mer, végétarien, kamba, pweza, samaki, pilau, biriani, wali`,
   },
@@ -63,7 +64,7 @@ export const WISHES = {
     quiet room by the sea, room with air con, chambre avec clim, stanza silenziosa, ruhiges zimmer am meer, two beds, zwei einzelbetten,
     was kostet eine nacht, quanto costa una notte, combien coûte une nuit, bei ya usiku mmoja,
     unterkunft am strand, ruhige unterkunft, alloggio sulla spiaggia, logement à la plage, avete camere, haben sie zimmer, avez vous des chambres`,
-    having: `pool, kitchen, garden, rooftop, breakfast, air con, sea view, beachfront, quiet, wifi, meerblick, ruhig, piscina, vista mare, tranquillo, piscine, vue mer, calme`,
+    having: `pool, kitchen, garden, air con, piscina, piscine, clim`,
   },
   sail: {
     ...sea,
@@ -77,7 +78,8 @@ export const WISHES = {
     ...sea,
     is: /fishing/,
     asked: `fishing, sport fishing, go fishing, deep sea fishing, sailfish, fishing charter, angeln, hochseeangeln, andare a pesca, pesca d altura, aller pêcher, pêche au gros, kuvua samaki, uvuvi,
-    catch a tuna, marlin, fishing with locals, fisch fangen, fischen gehen, pescare, tonno, pêcher, thon, kwenda kuvua`,
+    catch a tuna, marlin, fishing with locals, fisch fangen, fischen gehen, pescare, tonno, pêcher, thon, kwenda kuvua,
+    fishing with my son, gita di pesca, sortie de pêche, angelausflug`,
   },
   snorkel: {
     ...sea,
@@ -99,7 +101,8 @@ export const WISHES = {
   mangroves: {
     ...sea,
     is: /mangrove|kayak/,
-    asked: `mangroves, kayak, canoe, paddle, mangroven, kajak, mangrovie, kayak, canoa, mangroves en canoë, pirogue, mikoko, mtumbwi`,
+    asked: `mangroves, kayak, canoe, paddle, mangroven, kajak, mangrovie, kayak, canoa, mangroves en canoë, pirogue, mikoko, mtumbwi,
+    paddle board, sup, stand up paddle`,
   },
   kite: {
     cats: 'service experience',
@@ -125,7 +128,8 @@ export const WISHES = {
       was kann man machen, sehenswürdigkeiten, was unternehmen, was tun bei regen, cosa fare, cosa vedere, cosa visitare, cosa si può fare, que faire, que voir, que visiter, quoi faire quand il pleut, la kufanya, kufanya nini, vivutio,
     what do you recommend, most beautiful beach, which beach is best, hikes, hiking, birdwatching, walks, culture, spaziergang, wandern, schönster strand, mir ist langweilig, passeggiata, spiaggia più bella, mi annoio, promenade, plus belle plage, randonnée, je m ennuie, matembezi, pwani nzuri zaidi, sehemu za kutembelea,
     what should i not miss, meet locals, rainy day with grandma, ideas for a free day, must see, something for a rainy day, regentag, was darf ich nicht verpassen, einheimische treffen, da non perdere, giorno di pioggia, conoscere gente del posto, à ne pas manquer, jour de pluie, rencontrer des habitants, kukutana na wenyeji,
-    quiet beach, quietest beach, ruhiger strand, spiaggia tranquilla, plage calme, pwani tulivu`,
+    quiet beach, quietest beach, ruhiger strand, spiaggia tranquilla, plage calme, pwani tulivu,
+    which islands are worth it, is it worth going, quiet place to read, birds, vögel, uccelli, oiseaux, ndege wa porini, welche inseln lohnen sich, vale la pena, est ce que ça vaut le coup`,
   },
   museum: {
     cats: 'history',
@@ -133,7 +137,8 @@ export const WISHES = {
     asked: `museum, museums, old things to see, museen, musei, musées, makumbusho,
     museum ticket price, entrance fee of the museum, how much is the museum, eintritt museum, biglietto del museo, prix d entrée du musée, kiingilio cha makumbusho,
     was kostet das fort, entrance to the fort, entrare al museo, entrer au musée, eintritt,
-    what do i pay in the fort, im fort zahlen, keys to the museum`,
+    what do i pay in the fort, im fort zahlen, keys to the museum,
+    tiketi ya makumbusho`,
   },
   guide: {
     cats: 'service experience',
@@ -249,7 +254,8 @@ export const WISHES = {
     ...trade,
     is: /\bvet\b/,
     asked: `vet, my cat is sick, my dog is ill, my goat is ill, veterinarian, tierarzt, katze krank, veterinario, gatto malato, cane malato, vétérinaire, chat malade, daktari wa mifugo, mbuzi mgonjwa, paka mgonjwa,
-    goat isnt eating, cow is ill, ziege frisst nicht, capra malata, chèvre malade, mbuzi hali`,
+    goat isnt eating, cow is ill, ziege frisst nicht, capra malata, chèvre malade, mbuzi hali,
+    cow doctor, daktari wa ng ombe, tierklinik`,
   },
   petCare: {
     ...trade,
@@ -349,7 +355,8 @@ export const WISHES = {
     is: /interpreter/,
     hire: 'translator',
     asked: `translator, interpreter, translate a document, übersetzer, dolmetscher, traduttore, interprete, traducteur, interprète, mkalimani, mtafsiri,
-    translate a letter, brief übersetzen, tradurre una lettera, traduire une lettre, kutafsiri barua`,
+    translate a letter, brief übersetzen, tradurre una lettera, traduire une lettre, kutafsiri barua,
+    mtu wa kunitafsiria, somebody to translate for me`,
   },
   lessons: {
     cats: 'service experience',
@@ -397,13 +404,15 @@ export const WISHES = {
     ...trade,
     is: /mechanic/,
     asked: `outboard mechanic, boat engine broken, engine wont start, bootsmotor kaputt, außenborder, motore della barca rotto, meccanico, moteur du bateau en panne, mécanicien, injini ya boti imeharibika, fundi wa injini,
-    outboard doesnt start, motor springt nicht an, il motore non parte, moteur ne démarre pas`,
+    outboard doesnt start, motor springt nicht an, il motore non parte, moteur ne démarre pas,
+    mashine ya boti haiwaki, mashine ya boti`,
   },
   boatWork: {
     ...trade,
     is: /boatbuilder|sailmaker/,
     asked: `boat builder, repair my dhow, sail maker, my sail is torn, order a boat, bootsbauer, segelmacher, costruttore di barche, velaio, constructeur de bateaux, voilier, fundi wa mashua, tanga limechanika,
-    my boat leaks, mein boot leckt, la mia barca perde acqua, mon bateau prend l eau, boti yangu inavuja`,
+    my boat leaks, mein boot leckt, la mia barca perde acqua, mon bateau prend l eau, boti yangu inavuja,
+    repair my surfboard, surfbrett reparieren`,
   },
   tools: {
     ...trade,
@@ -494,7 +503,8 @@ export const WISHES = {
     cats: 'realestate',
     is: /property rent/,
     asked: `house to rent by the month, rent a flat long term, apartment for six months, monthly rent, two bedroom house to let, wohnung mieten monatlich, langzeitmiete, casa in affitto al mese, affitto lungo, appartement à louer au mois, location longue durée, nyumba ya kupanga, chumba cha kupanga, kupanga kwa mwezi,
-    louer une maison pour un mois, haus für einen monat, casa per un mese, rent a house for a month`,
+    louer une maison pour un mois, haus für einen monat, casa per un mese, rent a house for a month,
+    wohnung für sechs monate, appartamento per sei mesi, appartement pour six mois`,
   },
   land: {
     cats: 'realestate',

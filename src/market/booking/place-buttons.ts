@@ -11,6 +11,7 @@ import { tap } from '../../shell/operations-table';
 import { buyCounted, isCounted } from '../cart/card-stepper';
 import { v346IsKitchen } from '../food/kitchens';
 import { whenLine } from '../food/when-there';
+import { mpesaOnly } from '../paying/mpesa-only';
 
 /** Buying and keeping, on the open place of a listing that has a price. */
 export function placeButtons(blocks: Block[]): Block[] | undefined {
@@ -26,7 +27,7 @@ export function placeButtons(blocks: Block[]): Block[] | undefined {
     v42Dated(item) &&
     !v346IsKitchen(item) &&
     html`<button class="btn" data-main ${tap('v40Buy', item.id)}>Choose dates</button>`
-  }<button class="btn plain pl-s" aria-label="Save ${item.name}" aria-pressed="${String(saved)}" ${tap('xSave', item.id)}>${IGI.save(saved)}</button></div>${whenLine(item)}`;
+  }<button class="btn plain pl-s" aria-label="Save ${item.name}" aria-pressed="${String(saved)}" ${tap('xSave', item.id)}>${IGI.save(saved)}</button></div>${whenLine(item)}${v346IsKitchen(item) && mpesaOnly()}`;
   const at = blocks.findIndex(({ name }) => name === 'media');
   return [...blocks.slice(0, at + 1), { name: 'buy', markup }, ...blocks.slice(at + 1)];
 }

@@ -3,7 +3,7 @@ import { itemBySrv, v30Item } from '../../places/catalogue/find';
 import { noteOf, ownWords, withFacts } from '../../places/orders/booking-note';
 import { myOrders, recentOrders } from '../../places/orders/my-orders';
 import { isOff } from '../../places/orders/states';
-import { friendsPaid } from '../../places/sharing/friends-paid';
+import { friendsPaid, leftCart } from '../../places/sharing/friends-paid';
 import { qzWebBase } from '../../places/sharing/links';
 import { keepShared, sharedCarts, thingKey } from '../../places/sharing/shared-carts';
 import { V30 } from '../../places/state';
@@ -152,10 +152,12 @@ function added(count: number, from: string): Html {
     : html`${count} things from your friend's trip — tick the ones you're paying for`;
 }
 
-/** Two carts hold the same things. */
-export const copyNote = (lines: readonly { line: CartLine }[]): Html | false =>
-  lines.some(({ line }) => line.copied) &&
-  html`<aside class="x-rx">A part of this cart is a copy that a friend has too. Agree on who pays for what, so that nothing is paid for twice.</aside>`;
+/** Two carts hold the same things, and what a friend has paid is no longer among them. */
+export const copyNote = (lines: readonly { line: CartLine }[]): Html =>
+  html`${leftCart.says && html`<aside class="x-rx" role="status">${leftCart.says}</aside>`}${
+    lines.some(({ line }) => line.copied) &&
+    html`<aside class="x-rx">A part of this cart is a copy that a friend has too. Agree on who pays for what, so that nothing is paid for twice.</aside>`
+  }`;
 
 /** From now on friends with the same cart know what is paid of it, and by whom. */
 const share = (token: string | undefined, lines: readonly CartLine[], at: number): void => {

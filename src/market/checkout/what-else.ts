@@ -1,6 +1,7 @@
 import '../extras/extras.css';
 import './what-else.css';
 import { qzSec, v42Tab } from '../../places/categories/sections';
+import { theStay } from '../../places/the-stay';
 import { now } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
 import { type Action, call, run, tap } from '../../shell/operations-table';
@@ -28,8 +29,8 @@ interface Asked {
   text: Word;
   find: Word;
   other: [answer: Answer, text: Word];
-  /** A thing in the cart that answers it. */
-  by: (shown: Shown) => boolean;
+  /** What lies in the cart, or is booked, answers it. */
+  by: (lines: Shown[]) => boolean;
   /** Where "find" leads. */
   to: Action;
 }
@@ -39,14 +40,14 @@ const QUESTIONS: Record<Question, Asked> = {
     text: 'Where are you staying?',
     find: 'Find me a place',
     other: ['have', 'I have a place already'],
-    by: ({ item }) => v42Tab(item) === 'stay',
+    by: lines => theStay() !== undefined || lines.some(({ item }) => v42Tab(item) === 'stay'),
     to: call('v42Search', 'stay'),
   },
   meal: {
     text: 'Add a lunch or dinner?',
     find: 'Show me places to eat',
     other: ['no', 'No thanks'],
-    by: ({ item: { cat, name } }) => cat === 'food' || MEAL.test(name),
+    by: lines => lines.some(({ item: { cat, name } }) => cat === 'food' || MEAL.test(name)),
     to: call('v43All', 'exp', 'food'),
   },
 };
@@ -55,7 +56,7 @@ function open(): Question[] {
   const known = given();
   const lines = shownLines();
   if (!lines.some(shown => qzSec(shown.item) === 'exp' && !isMeal(shown))) return [];
-  return (Object.keys(QUESTIONS) as Question[]).filter(key => !known[key] && !lines.some(QUESTIONS[key].by));
+  return (Object.keys(QUESTIONS) as Question[]).filter(key => !known[key] && !QUESTIONS[key].by(lines));
 }
 
 function ask(key: Question): Html {

@@ -4,7 +4,6 @@ import { moment } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { draw } from '../../shell/page';
 import { cardsFollow } from '../cart/card-stepper';
-import { mpesaOnly } from '../paying/mpesa-only';
 import { slotsOf } from './kitchen-hours';
 import { kitchensDue, v346IsKitchen, v346Kitchens, v346KOf, v346Lt } from './kitchens';
 
@@ -24,7 +23,7 @@ export function whenThere(item: CatalogueItem): Html | false {
 export function whenLine(item: CatalogueItem): Html | false {
   if (!v346IsKitchen(item)) return false;
   if (kitchensDue()) void v346Kitchens().then(fill);
-  return html`<p class="mut" data-dish="${item.id}">${whenThere(item)}</p>${mpesaOnly()}`;
+  return html`<p class="mut" data-dish="${item.id}">${whenThere(item)}</p>`;
 }
 
 function fill(): void {

@@ -41,7 +41,7 @@ function card(order: Order): Html {
     open: tap('orderSheet', order),
     status: label(ORDER_TXT[status]),
     lines: [
-      dotted(bookedFor(order), code, order.cat !== 'stay' && `${qty}×`, money(amount)),
+      dotted(bookedFor(order), code, order.cat !== 'stay' && !order.fish && `${qty}×`, money(amount)),
       mixedText(message ?? ''),
       status === 'awaiting_payment' && pay_by && html`📌 Pay by ${nice(pay_by)}`,
       split && unpaid(order) && html`👥 ${html`${paidShares(split)} of ${split.shares.length} have paid`}`,

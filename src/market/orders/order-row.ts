@@ -3,11 +3,12 @@ import '../cart/cart.css';
 import './orders.css';
 import { pictureOf } from '../../places/listing-art/picture-of';
 import { isOff, isUnderWay, lastDay, unpaid } from '../../places/orders/states';
-import { nice, townDay } from '../../shell/calendar/dates';
+import { moment, nice, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { nightsText, peopleText } from '../../shell/parts/parts';
 import { money } from '../../shell/text/money';
+import { wholeText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { toPay } from '../paying/try';
 import { canPay } from '../paying/ways';
@@ -25,11 +26,12 @@ export const sellerOf = ({ item, provider }: Order): string | undefined =>
 /** It is not over yet, and nobody has called it off. */
 export const isAhead = (order: Order): boolean => lastDay(order) >= townDay() && !isOff(order);
 
-type Booked = Pick<Order, 'cat' | 'date_for' | 'time' | 'flight' | 'qty' | 'people'>;
+type Booked = Pick<Order, 'cat' | 'date_for' | 'time' | 'flight' | 'qty' | 'people' | 'fish'>;
 
-/** For when it is booked, and for how many; a stay also says when it ends. */
-export const bookedFor = ({ cat, date_for, time, flight, qty, people }: Booked): Html =>
+/** For when it is booked, and for how many; a stay also says when it ends, and fish where it is fetched. */
+export const bookedFor = ({ cat, date_for, time, flight, qty, people, fish }: Booked): Html =>
   dotted(
+    fish && dotted(`${qty} kg`, wholeText(fish.landing), moment(fish.ready_at)),
     ...(cat === 'stay' && date_for
       ? [`${nice(date_for)} – ${nice(lastDay({ cat, date_for, qty }))}`, nightsText(qty)]
       : [nice(date_for ?? ''), time, flight && html`Flight ${flight}`]),

@@ -88,7 +88,7 @@ function told(order: Order, payment?: Payment | null): [sign: Html, title: Html,
       ? [sign('card', 'wait'), html`Finish on the card page`, serverText(payment.message)]
       : [sign('phone', 'wait'), html`Check your phone`, serverText(payment.message)];
   const brought = order.delivers || order.stage;
-  const all = { ...STATUS(), ...(brought ? BROUGHT() : order.cat === 'shop' && FETCHED()) };
+  const all = { ...STATUS(), ...(brought ? BROUGHT() : (order.cat === 'shop' || order.fish) && FETCHED()) };
   if (payment?.mode === 'mock' && unpaid(order))
     return [all.paid[0], html`Booked!`, serverText(payment.message)];
   const [icon, title, line] = all[order.status];
@@ -156,7 +156,7 @@ function buttons(order: Order, payment?: Payment | null): Html {
     waits &&
     SV.on &&
     html`<button class="btn plain wide" ${tap('v7Check', code)}>I've paid — check now</button>`
-  }${isBought(order) && isAhead(order) && html`<button class="btn plain wide" ${tap('k27Cal', 'o', code)}>Add to calendar</button>`}${isBought(order) && html`<button class="btn plain wide" ${tap('v330Receipt', code)}>Receipt</button>`}${mayCancel(order) && html`<button class="btn plain wide" ${tap('v42TCancel', code)}>${label('Cancel|booking')}</button>`}<button class="btn plain wide" ${tap(
+  }${order.moves && html`<button class="btn plain wide" ${tap('boatTime', code)}>Change the time</button>`}${isBought(order) && isAhead(order) && html`<button class="btn plain wide" ${tap('k27Cal', 'o', code)}>Add to calendar</button>`}${isBought(order) && html`<button class="btn plain wide" ${tap('v330Receipt', code)}>Receipt</button>`}${mayCancel(order) && html`<button class="btn plain wide" ${tap('v42TCancel', code)}>${label('Cancel|booking')}</button>`}<button class="btn plain wide" ${tap(
     call('closeSheet'),
     call('v42Trips', tabOf(order), code),
   )}>${S.tab === 'k42t' ? label('Done|button') : html`View in My Zandrel`}</button>`;
@@ -188,9 +188,9 @@ function content(order: Order, payment?: Payment | null): Html {
   }${whoPaid(order)}${wentBack(order)}${fromGift(order)}${cancelling(order)}${restText(order) && html`<p>${restText(order)}</p>`}${shipping(order)}${handOver(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
 }
 
-/** What the sheet follows: how the order stands, how many friends have paid their part, what comes back, what is left. */
-const standsAt = ({ status, split, comes_back, left }: Order, told = status): string =>
-  [told, split && paidShares(split), comes_back, left].join(' ');
+/** What the sheet follows: how the order stands and for when, how many friends have paid their part, what comes back, what is left. */
+const standsAt = ({ status, split, comes_back, left, date_for, time }: Order, told = status): string =>
+  [told, split && paidShares(split), comes_back, left, date_for, time].join(' ');
 
 /** A note for the notifications. */
 function note(order: Order, payment: Payment | null): void {

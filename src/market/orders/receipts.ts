@@ -66,10 +66,10 @@ function receipt({
   status,
   code,
 }: Receipt): Html {
-  const [{ cat, time, flight, people } = {}] = ordersWith([code]);
-  const booked = bookedFor({ cat, date_for: date, time, flight, qty, people });
+  const [{ cat, time, flight, people, fish } = {}] = ordersWith([code]);
+  const booked = bookedFor({ cat, date_for: date, time, flight, qty, people, fish });
   return html`<article class="paper">${sheetHead(html`🧾 Receipt`)}<h3>${title}</h3><p>${business}</p><p>${
-    cat === 'stay' || people === qty ? booked : dotted(booked, `× ${qty}`)
+    cat === 'stay' || fish || people === qty ? booked : dotted(booked, `× ${qty}`)
   }</p>${facts(
     fact('Amount', money0(amount)),
     refunded !== undefined && fact('Sent back to you', sumsOf({ refunded, sums_back })),

@@ -6,7 +6,9 @@ import { asWritten } from '../../shell/text/text';
 import { mixedText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { v344Next } from '../delivery/rounds';
+import { v346IsKitchen } from '../food/kitchens';
 import { whenLine } from '../food/when-there';
+import { mpesaOnly } from '../paying/mpesa-only';
 import type { ProductRecord } from './state';
 
 /** What is known of a product, in rows. */
@@ -93,5 +95,5 @@ export function firstFacts(item: CatalogueItem, { attrs = {} }: ProductRecord): 
     ['Weight', weight(attrs)],
     ['Delivery', whenLine(item) || (round && html`${round}, or pick it up`)],
   ];
-  return facts(rows.map(([name, value]) => value && fact(name, value)));
+  return html`${facts(rows.map(([name, value]) => value && fact(name, value)))}${v346IsKitchen(item) && mpesaOnly()}`;
 }

@@ -60,9 +60,25 @@ export function factsIn(note: string): Facts & { note: string } {
   return { ...facts, note: joined(...rest) };
 }
 
+/** The flight that somebody is fetched from. A sail only says when its guest flies: "Flight at 18:00". */
+const FLIGHT = /(?:^| · )Flight (?!at \d)([^·]+?)(?: lands (\d\d:\d\d))?(?= · |$)/;
+const UNNAMED = '—';
+
 /** The flight that a note names, and no other word of it. */
-export const flightIn = (note: string): string | undefined =>
-  /(?:^| · )Flight ([^·—]+?)(?: lands [\d:]*)?(?= · |$)/.exec(note)?.[1];
+export function flightIn(note: string): string | undefined {
+  const [, flight] = FLIGHT.exec(note) ?? [];
+  return flight === UNNAMED ? undefined : flight;
+}
+
+export const waitsForFlight = (note: string): boolean => FLIGHT.test(note);
+/** When that flight lands, where the note says it. */
+export const landsIn = (note: string): string | undefined => FLIGHT.exec(note)?.[2];
+
+/** The same note for another hour, and for another landing. */
+export const atHour = (note: string, time: string, lands: string): string =>
+  note
+    .replace(/^Time \d\d:\d\d/, `Time ${time}`)
+    .replace(FLIGHT, flight => flight.replace(/ lands \d\d:\d\d$/, ` lands ${lands}`));
 
 /** A line that an earlier version of the app has saved, or a friend has sent: all of it stands in the note. */
 export function withFacts(line: CartLine): CartLine {

@@ -27,8 +27,9 @@ async function as(name: string) {
 const reads = (text: string) =>
   vi.waitFor(() => expect(document.body.innerText, text).toContain(text), 10_000);
 
+/** A card that is not in view shows no text yet, but has it. */
 const cardOf = (name: string): HTMLElement =>
-  [...document.querySelectorAll<HTMLElement>('.ap-c')].find(card => card.innerText.includes(name))!;
+  [...document.querySelectorAll<HTMLElement>('.ap-c')].find(card => card.textContent.includes(name))!;
 
 /** Taps a button of a card and waits until it is settled. */
 async function decide(name: string, ...taps: string[]): Promise<void> {
@@ -46,7 +47,7 @@ test('a field agent approves what is new and guests find it; a stay with few pho
   const { sent } = await as('field');
   await run(call('xTeam'));
   await reads('Waiting for approval · 7');
-  expect(cardOf('neem tree').innerText).toContain('needs 2 more photos');
+  expect(cardOf('neem tree').textContent).toContain('needs 2 more photos');
   await decide('Warm halwa', 'Approve');
   expect(found('Warm halwa with bitter coffee')).toBe(false);
   await decide('Halwa ya Hadija', 'Approve');

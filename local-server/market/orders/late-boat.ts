@@ -1,0 +1,72 @@
+import type { Order } from '../../../src/market/types';
+import { atHour, landsIn, waitsForFlight } from '../../../src/places/orders/booking-note';
+import { isToPay, isWithSeller } from '../../../src/places/orders/states';
+import { momentOf, townTime } from '../../../src/shell/calendar/dates';
+import { type Ask, refuse } from '../../asking/ask';
+import { flag, text } from '../../asking/fields';
+import type { Town } from '../../store/town';
+import { whyNot } from '../booking/rooms';
+import type { KeptOrder } from './kept-order';
+import { tellBusiness } from './order-notes';
+import { listingOf } from './orders';
+
+/** A flight is late, and with it the boat that fetches its guests and the porter who waits at the jetty. */
+
+const hourOf = ({ date_for, time }: KeptOrder): number => momentOf(`${date_for} ${time}`);
+
+/** It was booked for a flight, at an hour that its guest named, and that hour is still ahead. */
+const canWait = (town: Town, order: KeptOrder): boolean =>
+  waitsForFlight(order.note) &&
+  (isToPay(order) || isWithSeller(order)) &&
+  hourOf(order) > Date.now() &&
+  !listingOf(town, order)?.more?.times?.length;
+
+/** Whether the guest can have the boat come at another hour, and which hour they say. */
+export function movesBy(town: Town, order: KeptOrder): Order['moves'] {
+  if (order.cat !== 'transport' || !canWait(town, order)) return undefined;
+  return landsIn(order.note) ? 'lands' : 'comes';
+}
+
+/** Moves a boat, and whatever else was booked for the same landing by as much: all of it, or nothing. */
+export function moveBoat({ town, body }: Ask, boat: KeptOrder): void {
+  if (!movesBy(town, boat)) refuse(409, 'Your boat is on its way: call its captain');
+  const at = momentOf(text(body, 'at', 16));
+  if (Number.isNaN(at)) refuse(400, 'Pick the date first');
+  if (at <= Date.now()) refuse(400, 'This time is over — pick a later one');
+  const by = at - hourOf(boat);
+  if (!by) return;
+  const late = flag(body, 'late');
+  const [lands, day] = [landsIn(boat.note), boat.date_for];
+  const moved = town.orders
+    .filter(
+      order =>
+        order === boat ||
+        (lands !== undefined &&
+          order.person === boat.person &&
+          order.date_for === day &&
+          landsIn(order.note) === lands &&
+          canWait(town, order)),
+    )
+    .map(order => ({ order, change: hourAfter(order, by, late) }));
+  for (const { order, change } of moved) {
+    const item = listingOf(town, order) ?? refuse(409, 'It is not offered any more');
+    const wish = { ...order, ...change, day: change.date_for };
+    const full = change.date_for !== day && whyNot(town, item, wish, Date.now(), order.code);
+    if (full) refuse(409, full);
+  }
+  for (const { order, change } of moved) {
+    Object.assign(order, change);
+    tellBusiness(town, order, 'Your guest comes at another hour');
+  }
+}
+
+/** Each delay is counted from the flight's own hour. */
+function hourAfter(order: KeptOrder, by: number, late: boolean) {
+  const before = hourOf(order);
+  const [date_for = '', time = ''] = townTime(before + by).split(' ');
+  const lands = momentOf(`${order.date_for} ${landsIn(order.note) ?? order.time}`);
+  return {
+    ...{ date_for, time, note: atHour(order.note, time, townTime(lands + by).slice(11)) },
+    planned: late ? (order.planned ?? townTime(before)) : undefined,
+  };
+}
