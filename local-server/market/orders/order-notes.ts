@@ -5,8 +5,8 @@ import type { KeptOrder } from './kept-order';
 
 /** What becomes of an order while the guest or the business looks elsewhere. */
 
-const about = ({ item, date_for, time }: KeptOrder, ...more: (string | null)[]): string =>
-  [item.title, date_for && nice(date_for), time, ...more].filter(Boolean).join(' · ');
+const about = ({ item, date_for }: KeptOrder, ...more: (string | null | undefined)[]): string =>
+  [item.title, date_for && nice(date_for), ...more].filter(Boolean).join(' · ');
 
 export const tellGuest = (town: Town, order: KeptOrder, title: string, more: string | null = null): void =>
   noteTo(
@@ -24,5 +24,5 @@ export function tellBusiness(town: Town, order: KeptOrder, title: string): void 
   const business = town.businesses.find(({ id }) => id === order.business);
   if (!business) return;
   const link = order.food ? `?food=${order.code}` : toStudio(business, 'bookings', order.code);
-  tellOwners(town, business, title, about(order, order.code), link);
+  tellOwners(town, business, title, about(order, order.time, order.code), link);
 }

@@ -248,7 +248,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [/Shela jetty to Manda airport.*your flight/, /Ask/, ['mon vol part à 14h quand quitter shela']],
   [/shared boats leave at 07:00/, /fits/, ['boat to mokowe tomorrow']],
   [/to Pate .*KES/, /Fort/, ['quanto costa la barca per pate', 'nauli ya kwenda pate']],
-  [/high water.*Zandrel Museums is/, /fits/, ['next high tide and is the museum open today']],
+  [/high water.*Zandrel Museums (is|opens)/, /fits/, ['next high tide and is the museum open today']],
   [/Kipungani/, /Ask/, ['whats the quietest beach']],
   [/^Children like/, /Ask/, ['kids are bored']],
   [/^Henna and stories/, /powder/, ['henna for me and my sister tomorrow 5pm']],
@@ -269,7 +269,8 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   ],
   [/^Zandrel Fort|Museum/, /Speedboat/, ['is there anything to do for rainy days']],
   [/Mokowe jetty.*KES/, /know/, ['wie komme ich zurück aufs Festland']],
-  [/^Coming up: New Year/, /know/, ['what happens on new year’s eve']],
+  // What comes up depends on the day.
+  [/^Coming up: /, /know/, ['what happens on new year’s eve']],
   [/Vegetable coconut curry/, /know/, ['Gibt es vegane Restaurants?']],
   [/^Dolphins before breakfast/, /know/, ['I want to swim with dolphins']],
   [

@@ -58,9 +58,9 @@ export const showsIslands = provider(() => false);
 
 export const mapLayers = hookPoint(
   'mapLayers',
-  (): MapLayer[] => [
+  (part?: Rect): MapLayer[] => [
     { name: 'waters', pins: zoomLevel() >= 4 && zoomLevel() <= 6 ? waterNames() : [] },
-    { name: 'listings', pins: zoomLevel() <= 5 && !showsIslands() ? listingPins() : [] },
+    { name: 'listings', pins: zoomLevel() <= 5 && !showsIslands() ? listingPins(part) : [] },
     { name: 'found', art: pulse() },
     { name: 'position', art: html`<g id="gpsLayer"></g>` },
   ],
@@ -94,17 +94,22 @@ let standing = new Map<string, Element>();
 /** The same by pin, the lowest layer first. */
 export const drawn = new Map<Pin, Element>();
 
+/** Whether a position lies in a part of the map. */
+const within = ([x, y, w, h]: Rect, at: Readonly<MapPoint>): boolean =>
+  at[0] > x && at[0] < x + w && at[1] > y && at[1] < y + h;
+
 /** Draws everything in a part of the map. */
-export function drawOverlay([x, y, w, h]: Rect): void {
-  const near = ({ at }: Pin): boolean => at[0] > x && at[0] < x + w && at[1] > y && at[1] < y + h;
+export function drawOverlay(part: Rect): void {
   const pins = new Map<string, Pin>();
-  const parts = mapLayers().flatMap(layer => {
+  const parts = mapLayers(part).flatMap(layer => {
     if (layer.art) return html`<g>${layer.art}</g>`;
-    return (layer.pins ?? []).filter(near).map(pin => {
-      const markup = pinMarkup(pin);
-      pins.set(markup.text, pin);
-      return markup;
-    });
+    return (layer.pins ?? [])
+      .filter(({ at }) => within(part, at))
+      .map(pin => {
+        const markup = pinMarkup(pin);
+        pins.set(markup.text, pin);
+        return markup;
+      });
   });
   const wanted = [...new Map(parts.map(part => [part.text, part])).values()];
   const made = shapesOf(join(wanted.filter(({ text }) => !standing.has(text))));
@@ -149,11 +154,15 @@ const waterNames = (): Pin[] =>
 const ITEM_BOX: Box = [-16, -20, 16, 9];
 
 /** The listings with a position that the chosen category and the zoom let through, the most important first. */
-function listingPins(): Pin[] {
+function listingPins(part?: Rect): Pin[] {
   const hit = hitNow();
   return DB.items
     .filter(
-      item => item.x !== undefined && (S.mapCat === 'all' || item.cat === S.mapCat) && tierVisible(item),
+      item =>
+        item.x !== undefined &&
+        (S.mapCat === 'all' || item.cat === S.mapCat) &&
+        tierVisible(item) &&
+        (!part || within(part, [item.x, item.y!])),
     )
     .sort((a, b) => importance(b) - importance(a))
     .map(item => {

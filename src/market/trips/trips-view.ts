@@ -74,7 +74,7 @@ function actions(order: Order): Html {
   const known = tab > 0 && itemBySrv(item.id);
   return html`${asksForMoney(order) && html`<button class="btn gold" ${ofOrder(code)} ${tap(order.split ? payAction(order) : call('v42TPay', code))}>${payText(order)}</button>`}${shareWithFriends(order)}${livesThere(order) && small(order, 'Your stay', tap('v313StaySheet'))}${
     provider && small(order, 'Message', tap('chatStart', provider.slug, provider.name))
-  }${mayCancel(order) && small(order, 'Cancel|booking', tap('v42TCancel', code))}${
+  }${order.moves && small(order, 'Change the time', tap('boatTime', code))}${mayCancel(order) && small(order, 'Cancel|booking', tap('v42TCancel', code))}${
     status === 'completed' &&
     html`${!order.reviewed && small(order, 'Write a review', tap('v42Review', item.id))}${small(order, 'Leave a tip', tap('v311Tip', code, provider?.name ?? ''))}`
   }${tab === 0 && isBought(order) && order.date_for && small(order, 'Add to calendar', tap('k27Cal', 'o', code))}${known && small(order, againWord(order.cat), tap('v42Book', known.id))}${
