@@ -49,8 +49,10 @@ function takeOut(keys: readonly string[]): void {
 }
 
 /** Friends have it, too: it is a copy of theirs, or comes from the plan that they share. */
-const isShared = ({ copied, id, date }: CartLine): boolean =>
-  copied !== undefined || thePlan()?.inCart?.includes(lineKey(id, date)) === true;
+function isShared({ copied, id, sid, date }: CartLine): boolean {
+  const { booked = {}, inCart = [] } = thePlan() ?? {};
+  return copied !== undefined || (thingKey(sid, date) in booked && inCart.includes(lineKey(id, date)));
+}
 
 /** What a friend has booked by now leaves the cart: nobody pays for it again. */
 export function leaveToFriends(): void {

@@ -18,12 +18,19 @@ export async function copyLink(link: string): Promise<void> {
   if (!(await copied(link))) prompt(k29T('Copy this link'), link);
 }
 
-/** Passes a link on by the phone's own share sheet; without one it is copied. False for whoever closes that sheet. */
+/**
+ * Passes a link on by the phone's own share sheet; without one, or when the tap for it was too long ago, it is copied.
+ * False for whoever closes that sheet.
+ */
 export async function v3Share(url: string, title: string, text?: string): Promise<boolean> {
   if ('share' in navigator)
     return navigator.share({ title, text, url }).then(
       () => true,
-      () => false,
+      async ({ name }: Error) => {
+        if (name !== 'NotAllowedError') return false;
+        await copyLink(url);
+        return true;
+      },
     );
   await copyLink(url);
   return true;

@@ -21,6 +21,7 @@ test('kilos of a catch are sold once, reserved before it lands, and paid when it
     ask<{ order: Order }>(`POST api/catches/${id}/preorder`, { kg }, who);
   const { order } = (await reserve(3)).body;
   expect([order.status, order.amount]).toEqual(['requested', 2100]);
+  expect(order.fish).toEqual({ landing: 'Shela jetty', ready_at });
   expect((await reserve(3, other)).status).toBe(409);
   const mine = async () =>
     (await ask<Catch[]>('GET api/catches', undefined, captain)).body.find(one => one.id === id);

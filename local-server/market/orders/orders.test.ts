@@ -2,7 +2,9 @@ import { expect, test } from 'vitest';
 import type { Quote } from '../../../src/market/delivery/types';
 import type { GiftAnswer, Voucher } from '../../../src/market/gifts/types';
 import type { Order, OrderAnswer, Payment, PaymentState } from '../../../src/market/types';
+import type { ServerNote } from '../../../src/me/types';
 import { add, townDay } from '../../../src/shell/calendar/dates';
+import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
 const BEAT = 4000;
@@ -361,4 +363,36 @@ test('an order says when its boat comes, for how many, and for which flight', as
   const wish = { item_id: await town.item('Airport speedboat'), qty: 1, date_for: SOON, note };
   const { order } = (await guest<{ order: Order }>('POST api/orders', wish)).body;
   expect(order).toMatchObject({ time: '12:00', people: 4, flight: '5Y 210' });
+});
+
+test('a late flight moves its boat, and the porter by as much; the office’s note leads there', async () => {
+  const { as, guest, ask, ...town } = await market({ mode: 'mock', host: 'silent' });
+  const flight = 'Flight 5Y 210 lands 12:00';
+  const boat = await town.order('Airport speedboat', { note: `Time 12:00 · 2 people · ${flight}` });
+  const porter = await town.order('Porter from the jetty', { note: `Time 12:40 · Meet · ${flight}` });
+  const sail = await town.order(SAIL, { note: 'Time 16:30 · Flight at 20:00' });
+  const read = async ({ code }: Order) => (await guest<Order>(`GET api/orders/${code}`)).body;
+  const ways = async () => Promise.all([boat, porter, sail].map(async one => (await read(one)).moves));
+  expect(await ways()).toEqual(['lands', undefined, undefined]);
+  await guest('POST api/cart/pay', { codes: [boat.code, porter.code], phone });
+
+  const late = { day: SOON, flight: '5Y 210', delay: 720, note: '' };
+  expect((await as('agent')('POST api/team/flights/notes', late)).body).toEqual({ told: 1 });
+  const { notes } = (await guest<{ notes: ServerNote[] }>('GET api/me/notes')).body;
+  expect(notes.map(({ link }) => link)).toContain(`?order=${boat.code}&late=720`);
+
+  const move = (at: string, who: 'guest' | 'other' = 'guest') =>
+    as(who)(`POST api/orders/${boat.code}/time`, { at, late: true });
+  const next = add(SOON, 1);
+  expect((await move(`${next} 00:00`, 'other')).status).toBe(404);
+  expect((await move(`${townDay(-1)} 12:00`)).status).toBe(400);
+  expect((await move(`${next} 00:00`)).status).toBe(200);
+  expect(await read(boat)).toMatchObject({ date_for: next, time: '00:00', planned: `${SOON} 12:00` });
+  expect(await read(porter)).toMatchObject({ date_for: next, time: '00:40' });
+  expect(await read(sail)).toMatchObject({ date_for: SOON });
+  const kept = (await ask<Town>('GET test/town')).body.orders.find(({ code }) => code === porter.code)!;
+  expect(kept.note).toBe('Time 00:40 · Meet · Flight 5Y 210 lands 00:00');
+  const now = { date_for: townDay(), note: 'Time 00:00 · Flight 5Y 210 lands 00:00' };
+  const { code } = await town.order('Airport speedboat', now);
+  expect((await guest(`POST api/orders/${code}/time`, { at: `${next} 12:00` })).status).toBe(409);
 });

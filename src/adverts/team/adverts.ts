@@ -1,6 +1,7 @@
 import './adverts.css';
 import '../fields.css';
 import '../../shell/parts/tab-row.css';
+import { accountComes } from '../../server/account/need-account';
 import { v9Team } from '../../server/account/rights';
 import { changedMeanwhile } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
@@ -42,6 +43,7 @@ const tabs = (): Html =>
   })}</div>`;
 
 export async function v345Open(tab: Tab = V345.tab): Promise<void> {
+  if (accountComes()) return;
   if (!v9Team()) return toast(html`For the Marhalo Zandrel team`);
   V345.tab = tab;
   const body = v30View('v345', 'Adverts');

@@ -15,11 +15,14 @@ export const isWish = (topic?: Topic): topic is WishName => topic !== undefined 
 
 const stems = new Map<string, string>();
 
-/** What of a word is the same in its forms: "boats", "prenotare" and "prenotata". */
+/** Who did it and when, in front of a Kiswahili verb. */
+const PERSON = /^(?:(?:ni|u|a|tu|m|wa|i|zi|li|ya|ki|vi)(?:na|li|ta|me)|ku)(?=.{4})/;
+
+/** What of a word is the same in its forms: "boats", "prenotare" and "prenotata", "kupoteza" and "nimepoteza". */
 function stem(word: string): string {
   const known = stems.get(word);
   if (known !== undefined) return known;
-  const own = word.replace(/(?<=.{4})(?:ing|en|es|er|e|n|o|a|i)$|(?<=.{3})s$/, '').slice(0, 8);
+  const own = word.replace(PERSON, '').replace(/(?<=.{4})(?:ing|en|es|er|e|n|o|a|i)$|(?<=.{3})s$/, '').slice(0, 8);
   stems.set(word, own);
   return own;
 }

@@ -1,10 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { readPage } from '../../../test/frame';
+import { keepOrders } from '../../places/orders/my-orders';
+import { friendsPaid } from '../../places/sharing/friends-paid';
+import { sharedCarts } from '../../places/sharing/shared-carts';
 import { V30 } from '../../places/state';
 import { addOperations, call, prepare } from '../../shell/operations-table';
 import * as operations from '../operations';
-import type { CartLine } from '../types';
-import { merged, openShared, packed, unpacked, v44Share } from './shared-cart';
+import type { CartLine, Order } from '../types';
+import { isPaidByFriend, merged, openShared, packed, unpacked, v44Share } from './shared-cart';
 
 const line = (sid: number, more: Partial<CartLine> = {}): CartLine => ({
   ...{ id: `srv-${sid}`, sid, qty: 1, date: '', tick: true, note: '' },
@@ -66,6 +69,13 @@ test('who shares the cart and thinks better of it has given nobody a copy', asyn
   Object.assign(navigator, { share });
   await v44Share();
   expect(V30.cart[0]!.copied).toBeUndefined();
+  // On a bad line the tap may be too long ago for the phone's share sheet: the link is copied.
+  share.mockRejectedValue(new DOMException('', 'NotAllowedError'));
+  const copies = vi.spyOn(navigator.clipboard, 'writeText').mockResolvedValue();
+  await v44Share();
+  expect(copies).toHaveBeenCalledOnce();
+  expect(V30.cart[0]!.copied).toBeDefined();
+  delete V30.cart[0]!.copied;
   share.mockResolvedValue();
   await v44Share();
   expect(V30.cart[0]!.copied).toBeDefined();
@@ -84,4 +94,24 @@ test.each([
     ),
   );
   expect(document.querySelector('#toast')).toHaveTextContent(says);
+});
+
+test('what was bought before it was shared is not paid for friends, though the cart was shared already', async () => {
+  const link = (...ids: number[]) =>
+    packed(
+      ids.map(sid => line(sid)),
+      'Ali',
+      1,
+      'token',
+    );
+  const order = (code: string, id: number) => ({ code, item: { id } }) as Order;
+  await openShared(link(7));
+  keepOrders([order('SHARED', 7), order('OWN', 8)]);
+  await openShared(link(7, 8));
+  expect(sharedCarts()[0]).toMatchObject({ things: ['7@', '8@'], before: ['OWN'] });
+});
+
+test('who cannot read what friends have paid can pay all the same', async () => {
+  friendsPaid.give(() => Promise.reject(new Error('not loaded')));
+  expect(await isPaidByFriend()).toBe(false);
 });

@@ -162,7 +162,9 @@ export const copyNote = (lines: readonly { line: CartLine }[]): Html =>
 /** From now on friends with the same cart know what is paid of it, and by whom. */
 const share = (token: string | undefined, lines: readonly CartLine[], at: number): void => {
   if (!token) return;
-  const before = (myOrders() ?? []).map(({ code }) => code);
+  const known = sharedCarts().find(cart => cart.token === token)?.things ?? [];
+  const earlier = (myOrders() ?? []).filter(({ item }) => !known.includes(thingKey(item.id)));
+  const before = earlier.map(({ code }) => code);
   keepShared(token, { at, before, things: lines.map(({ sid, date }) => thingKey(sid, date)) });
 };
 
@@ -184,14 +186,17 @@ export async function openShared(payload: string): Promise<void> {
 
 const TITLE = 'Our Zandrel trip';
 
-/** Where friends tell what they have paid: the same as before while a part of that cart is left; none without signal. */
+/** Nobody waits longer for what friends know of one another before they share the cart, or pay, ms. */
+const PATIENCE = 5000;
+
+/** Where friends tell what they have paid: the same as before while a part of that cart is left; none on a bad line. */
 async function tokenFor(): Promise<string | undefined> {
   const [last] = sharedCarts();
   if (last && V30.cart.some(({ copied }) => copied)) return last.token;
   if (!SV.on) return undefined;
   const data = { title: TITLE, days: [], booked: {} };
-  const stored = await api<{ token: string }>('POST', 'plans', { data, title: TITLE }).catch(() => undefined);
-  return stored?.token;
+  const stored = api<{ token: string }>('POST', 'plans', { data, title: TITLE }).catch(() => undefined);
+  return (await Promise.race([stored, wait(PATIENCE)]))?.token;
 }
 
 /** Passes the cart on. */
@@ -212,12 +217,9 @@ export async function v44Share(): Promise<void> {
   );
 }
 
-/** Nobody waits longer for that before they pay, ms. */
-const PATIENCE = 5000;
-
 /** Whether a friend was faster with something that is about to be paid here: what is left is read first. */
 export async function isPaidByFriend(): Promise<boolean> {
   const { length } = tickedLines();
-  await Promise.race([friendsPaid(), wait(PATIENCE)]);
+  await Promise.race([friendsPaid().catch(() => {}), wait(PATIENCE)]);
   return tickedLines().length < length;
 }

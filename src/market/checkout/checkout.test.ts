@@ -2,7 +2,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, play, put, seen, tell, toPay } from '../../../test/market';
 import { DB } from '../../places/catalogue/db';
-import { lookAtOrders, readOrders } from '../../places/orders/my-orders';
+import { keepOrders, lookAtOrders, readOrders } from '../../places/orders/my-orders';
 import { V30 } from '../../places/state';
 import { SV } from '../../server/state';
 import { nice, townDay } from '../../shell/calendar/dates';
@@ -107,6 +107,13 @@ test('with something to do it is asked once for a bed and a meal, unless the car
   };
   await checkout(['stay-fort-house'], []);
   await checkout(['sail-sunset', 'stay-fort-house'], BOTH.slice(1));
+  await checkout(['sail-sunset'], BOTH);
+  const bed = { id: 0, title: 'Roof Room' };
+  keepOrders([
+    { code: 'QZBED', status: 'paid', item: bed, qty: 2, amount: 1, date_for: townDay(), cat: 'stay' },
+  ]);
+  await checkout(['sail-sunset'], BOTH.slice(1));
+  keepOrders([]);
   await checkout(['sail-sunset'], BOTH);
   await press('I have a place already');
   await vi.waitFor(() => expect(questions()).toEqual(BOTH.slice(1)));

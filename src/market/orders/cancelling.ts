@@ -46,7 +46,7 @@ export async function readRule(order: Order): Promise<void> {
 }
 
 /** How much of it is booked: "2 people", "3 nights", "2 ×". */
-function amountIn({ qty, cat = '', seats, people = qty, fish }: Order): string {
+export function amountIn({ qty, cat = '', seats, people = qty, fish }: Order): string {
   if (fish) return `${qty} kg`;
   if (seats?.length) return k29T('Seats {1}', seats.join(', '));
   if (cat === 'stay') return k29T('{1} [night|nights]', qty);

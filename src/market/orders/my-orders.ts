@@ -10,7 +10,7 @@ import { SV } from '../../server/state';
 import { nice } from '../../shell/calendar/dates';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { countBadge } from '../../shell/parts/count-badge';
@@ -18,12 +18,21 @@ import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet, shownPart } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import type { Word } from '../../words';
-import { joined } from '../cart/cart';
 import { asksForMoney } from '../paying/try';
 import { K27 } from '../state';
 import { besidesOrders, type OtherTrip, otherRow, tripsChanged } from '../trips/other-trips';
 import type { Order, OrderStatus } from '../types';
-import { followFood, isAhead, isComing, orderRow, payAction, payText, sellerOf, watchIt } from './order-row';
+import {
+  bookedFor,
+  followFood,
+  isAhead,
+  isComing,
+  orderRow,
+  payAction,
+  payText,
+  sellerOf,
+  watchIt,
+} from './order-row';
 import { orderSheet } from './order-sheet';
 
 /** My orders: what has been bought, sorted by what is to be done about it. */
@@ -152,10 +161,11 @@ function mainAction(order: Order): Html | false {
 }
 
 const row = (order: Order): Html => {
-  const { code, qty, amount, date_for } = order;
+  const { code, qty, amount, cat, people, fish } = order;
+  const pieces = qty > 1 && cat !== 'stay' && !people && !fish && `${qty} ×`;
   return orderRow(order, {
     open: tap('k27Open', code),
-    lines: [joined(qty > 1 ? `${qty} ×` : '', money(amount), nice(date_for ?? ''), sellerOf(order))],
+    lines: [dotted(pieces, money(amount), bookedFor(order), sellerOf(order))],
     more: k27Steps(order),
     tools: html`${mainAction(order)}${
       isAhead(order) && html`<button class="btn plain" ${tap('k27Cal', 'o', code)}>Add to calendar</button>`

@@ -19,7 +19,8 @@ import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text/money';
 import { sign } from '../../shell/text/sign';
-import { k29T, mixedText, serverText } from '../../shell/text/words';
+import { joined } from '../../shell/text/text';
+import { k29T, mixedText, serverText, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { xXY } from '../../town/streets/distance';
 import type { Word } from '../../words';
@@ -29,7 +30,7 @@ import { canPay } from '../paying/ways';
 import { restButton } from '../shipping/rest';
 import { v37Steps } from '../step-bar';
 import type { Order, OrderStatus, Payment } from '../types';
-import { cancelling, readRule } from './cancelling';
+import { amountIn, cancelling, readRule } from './cancelling';
 import { followOrders } from './follow-orders';
 import {
   bookedFor,
@@ -111,13 +112,22 @@ function shipping({ ship_to, ship_fee, carrier, tracking }: Order): Html | false
   );
 }
 
-function shareText({ item, provider, date_for, qty, code, cat }: Order): string {
+/** How much it is; fish is fetched by whoever reads it. */
+function shared(order: Order): string {
+  const { cat = '', qty, people = qty, fish } = order;
+  if (cat === 'stay') return k29T('Nights: {1}', qty);
+  if (fish) return joined(amountIn(order), wholeText(fish.landing), moment(fish.ready_at));
+  return ['shop', 'food'].includes(cat) ? amountIn(order) : k29T('People: {1}', people);
+}
+
+function shareText(order: Order): string {
+  const { item, provider, date_for, time, code } = order;
   const phone = provider?.whatsapp || provider?.phone;
   return [
     k29T('Marhalo Zandrel booking ✅'),
     item.title + (provider?.name ? ` — ${provider.name}` : ''),
-    date_for && k29T('Date: {1}', date_for),
-    cat === 'stay' ? k29T('Nights: {1}', qty) : k29T('People: {1}', qty),
+    date_for && k29T('Date: {1}', [date_for, time].filter(Boolean).join(' ')),
+    shared(order),
     k29T('Ref: {1}', code),
     phone && k29T('Host: {1}', `+${phone}`),
     `${SV.base}/app/`,

@@ -35,14 +35,15 @@ export async function v30Checkout(form: HTMLFormElement): Promise<void> {
   if (!needAccount(call('v30Cart'))) return toast(html`Sign in to pay — it keeps your bookings safe`);
   const phone = typed(form, 'phone');
   if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
-  if (await isPaidByFriend()) return;
-  const lines = linesToOrder();
-  const undated = lines.find(({ line, item }) => needsDay(item) && !line.date);
+  const wanted = linesToOrder();
+  const undated = wanted.find(({ line, item }) => needsDay(item) && !line.date);
   if (undated) return toast(html`Pick a date for ${undated.item.name}`);
-  const untimed = lines.find(({ line, item }) => lacksTime(line, item));
+  const untimed = wanted.find(({ line, item }) => lacksTime(line, item));
   if (untimed) return toast(html`Pick a time for ${untimed.item.name}`);
 
   const booking = openWaiting(html`${sheetHead(html`🧺 Booking…`)}<p role="status">Checking each one…</p>`);
+  if (await isPaidByFriend()) return stillOpen(booking) ? closeSheet() : undefined;
+  const lines = linesToOrder();
   const price = prices();
   const out = await pay({
     items: lines.map(shown => ({

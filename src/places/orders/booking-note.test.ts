@@ -44,4 +44,5 @@ test.each([
   ['Time 12:30 · Flight JM 8150', 'JM 8150'],
   ['Flight — lands 12:00', undefined],
   ['We like the Flight path', undefined],
+  ['Time 16:30 · 2 people · Flight at 18:00', undefined],
 ])('the flight in "%s" is %s', (note, flight) => expect(flightIn(note)).toBe(flight));

@@ -13,7 +13,7 @@ export interface SharedCart {
   /** What friends have booked of it, and what they were told is booked here. */
   booked: Record<string, PlanBooking>;
   told: string[];
-  /** Orders that were there before; those for the same thing without a day are not meant. */
+  /** Orders that were there before their thing was shared; those without a day are not meant. */
   before: string[];
 }
 
@@ -36,8 +36,7 @@ export function keepShared(token: string, more: Partial<SharedCart>): void {
   const all = sharedCarts();
   const known = all.find(one => one.token === token);
   const cart = { token, at: now(), things: [], booked: {}, told: [], before: [], ...known, ...more };
-  // What was there when it was shared first.
-  cart.before = known?.before ?? cart.before;
-  cart.things = [...new Set([...(known?.things ?? []), ...cart.things])];
+  for (const list of ['things', 'before'] as const)
+    cart[list] = [...new Set([...(known?.[list] ?? []), ...cart[list]])];
   store.set((known ? all.map(one => (one === known ? cart : one)) : [cart, ...all]).slice(0, MOST));
 }

@@ -1,5 +1,6 @@
 import { keepShared, type SharedCart, sharedCarts, thingKey } from '../../places/sharing/shared-carts';
 import { readThere, tellThere } from './on-server';
+import { asBooked } from './plan';
 import { ordersOf } from './together';
 import type { PlanBooking } from './types';
 
@@ -24,8 +25,9 @@ export async function readPaid(): Promise<boolean> {
   const news = await Promise.all(
     sharedCarts().map(async cart => {
       const there = await readThere(cart.token).catch(() => undefined);
-      const own = Object.keys(paidOf(cart));
-      const theirs = Object.entries(there?.data.booked ?? {}).filter(([key]) => !own.includes(key));
+      // What was told from here stays one's own while the orders are not read yet.
+      const own = [...Object.keys(paidOf(cart)), ...cart.told];
+      const theirs = Object.entries(asBooked(there?.data.booked)).filter(([key]) => !own.includes(key));
       const booked = Object.fromEntries(theirs);
       if (!there || JSON.stringify(booked) === JSON.stringify(cart.booked)) return false;
       keepShared(cart.token, { booked });

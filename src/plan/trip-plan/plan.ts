@@ -4,7 +4,7 @@ import { sayDays } from '../days-said';
 import type { DayPick } from '../my-days/types';
 import type { PartOfDay } from '../types';
 import { V30_PRESETS } from './ready-days';
-import type { TripDay, TripPlan, TripSlot } from './types';
+import type { PlanBooking, TripDay, TripPlan, TripSlot } from './types';
 
 /** The one plan to book and to share. The wizard and the step planner edit it, and every change is kept at once. */
 
@@ -40,6 +40,19 @@ const isDay = ({ date, slots, ev }: Partial<TripDay> = {}): boolean =>
 const isPick = ({ k, kind: its, d, t, s }: Partial<DayPick> = {}): boolean =>
   [k, its, d, t, s].every(text => typeof text === 'string');
 
+const isBooking = ([key, booking]: [string, PlanBooking | null]): boolean => {
+  const { by, time, qty = 0, people = 0, amount = 0 } = booking ?? {};
+  const [, day] = key.split('@');
+  return (
+    [by, time ?? ''].every(text => typeof text === 'string') &&
+    [qty, people, amount, day ? Date.parse(day) : 0].every(Number.isFinite)
+  );
+};
+
+/** What friends have booked, as their phones say it: only what is whole. */
+export const asBooked = (said: unknown): Record<string, PlanBooking> =>
+  kind(said) === 'object' ? Object.fromEntries(Object.entries(said ?? {}).filter(isBooking)) : {};
+
 /** A plan out of what was kept or came by a link: what is missing or broken is as in a new plan. */
 export function asPlan(data: unknown): TripPlan | null {
   if (typeof data !== 'object' || !data || !('adults' in data)) return null;
@@ -53,7 +66,7 @@ export function asPlan(data: unknown): TripPlan | null {
     ...plan,
     days: plan.days.filter(day => isDay(day)),
     ...(picks && { picks: Array.isArray(picks) ? picks.filter(isPick) : [] }),
-    ...(booked && { booked: kind(booked) === 'object' ? booked : {} }),
+    ...(booked && { booked: asBooked(booked) }),
   };
 }
 

@@ -12,6 +12,7 @@ import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { k26UndoGo } from '../../shell/parts/undo-bar';
+import { friendsBooked } from '../booked';
 import { toBookApart } from '../my-days/picked-lines';
 import { k29Picks, k29Save } from '../my-days/picks';
 import type { DayPick } from '../my-days/types';
@@ -77,7 +78,20 @@ test('friends who share only a cart learn what the other has paid, and both pay 
 
   keepOrders([ordered('OLD', 73, null), ordered('A', 72, DAY), ordered('B', 74, DAY)]);
   await tellBooked();
-  expect(Object.keys((await there()).booked!)).toEqual([`71@${DAY}`, `72@${DAY}`]);
+  const told = async () => Object.keys((await there()).booked!);
+  expect(await told()).toEqual([`71@${DAY}`, `72@${DAY}`]);
+  // Before the orders are read again, nobody hears that nothing is booked.
+  const session = SV.token;
+  SV.token = friend.token;
+  await tellBooked();
+  SV.token = session;
+  expect(await told()).toHaveLength(2);
+
+  // What a phone tells wrongly is left out.
+  const booked = { [`71@${DAY}`]: null, '72@never': { by: 'Ali' }, [`73@${DAY}`]: { by: {} } };
+  await friend.ask('PUT', `plans/${token}`, { title: '', data: { ...data, booked } });
+  await whatFriendsPaid();
+  expect(friendsBooked()).toEqual({});
   keepOrders([]);
 });
 

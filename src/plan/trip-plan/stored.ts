@@ -1,3 +1,4 @@
+import { myOrders } from '../../places/orders/my-orders';
 import { qzAppUrl } from '../../places/sharing/links';
 import { sharedCarts } from '../../places/sharing/shared-carts';
 import { api } from '../../server/requests/api';
@@ -15,7 +16,7 @@ import { readPaid, tellPaid } from './carts';
 import { inTurn, readThere, tellThere, untilSent } from './on-server';
 import { asPlan, changePlan, thePlan } from './plan';
 import { replacing } from './replace';
-import { asSeen, bookedHere, isChangedHere, takeIn, takeOver, toSend } from './together';
+import { asSeen, bookedHere, isChangedHere, ofBoth, takeIn, takeOver, toSend } from './together';
 import type { TripPlan } from './types';
 
 /** The plan on the server, so that friends and the team can open it. */
@@ -37,7 +38,8 @@ interface OnServer {
 
 async function readMarked(token: string): Promise<OnServer> {
   const { data, mark } = await readThere(token);
-  return { plan: asPlan(data), mark };
+  const plan = asPlan(data);
+  return { plan: plan && ofBoth(plan), mark };
 }
 
 /** The plan as the server has it. */
@@ -169,7 +171,8 @@ export function whatFriendsPaid(): Promise<void> {
 /** Friends with the same plan or cart are told what was booked of it; if that fails, with the next booking. */
 export const tellBooked = (): Promise<void> =>
   inTurn(async () => {
-    if (!SV.on) return;
+    // Until the orders are read nobody knows what is booked: friends would hear that nothing is.
+    if (!SV.on || !myOrders()) return;
     await tellPaid();
     const plan = thePlan();
     if (!plan?.token) return;

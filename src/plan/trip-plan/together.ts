@@ -112,11 +112,16 @@ const hour = (item: CatalogueItem | undefined, day: string, time?: string): stri
 const withHour = (slot: TripSlot | null | undefined, day: string): TripSlot | null =>
   slot && 'id' in slot ? { ...slot, time: hour(v30Item(slot.id), day, slot.time) } : (slot ?? null);
 
+/** What a phone remembers of a plan for itself neither leaves it nor comes from another one. */
+export function ofBoth(plan: TripPlan): TripPlan {
+  const { inCart, cartBefore, wished, lent, seen, told, brought, ...shared } = plan;
+  return shared;
+}
+
 /** The plan as it goes to the other phone, with what was picked for its days and the hours that were chosen. */
 export function toSend(plan: TripPlan): TripPlan {
-  const { inCart, cartBefore, wished, lent, seen, told, brought, ...data } = plan;
   return {
-    ...data,
+    ...ofBoth(plan),
     days: plan.days.map(day => ({
       ...day,
       slots: Object.fromEntries(PARTS.map(part => [part, withHour(day.slots[part], day.date)])),
@@ -157,7 +162,7 @@ export function takeOver(there: TripPlan): boolean {
   const plan = thePlan();
   if (!plan || same(plan.seen, there)) return false;
   const after = { ...plan, ...joinPlans(plan.seen ?? there, toSend(plan), there), seen: there };
-  for (const key of Object.keys(bookedHere(plan))) delete after.booked?.[key];
+  for (const key of [...Object.keys(bookedHere(plan)), ...(plan.told ?? [])]) delete after.booked?.[key];
   const said = partySaid();
   if (!said || same([said.adults, said.kids], [plan.adults, plan.kids])) sayParty(after);
   keep(after);

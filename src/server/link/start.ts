@@ -78,11 +78,11 @@ async function asLastKnown(): Promise<void> {
   rerender();
 }
 
-/** The account did not come with the start: without it nobody has their business or their rights. */
+/** The account did not come with the start: without it nobody has their business or their rights. A new link asks anew. */
 async function readLater(): Promise<void> {
   const { token } = SV;
   do await wait(ACCOUNT_AGAIN);
-  while (token === SV.token && !(await tryAccount()));
+  while (SV.on && token === SV.token && !(await tryAccount()));
   drawNav();
   rerender();
 }

@@ -53,7 +53,7 @@ async function tellAll(): Promise<void> {
     });
     if (!became?.got && !became?.refused) return;
     const forget = (): void => {
-      if (became.got && place.get()?.key === wish.key) place.remove();
+      if (became.got && !isAtWork(place) && place.get()?.key === wish.key) place.remove();
     };
     await told(wish, forget, became.got);
     forget();

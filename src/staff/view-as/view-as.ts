@@ -1,4 +1,5 @@
 import './view-as.css';
+import { accountComes } from '../../server/account/need-account';
 import { realRole, v9Team } from '../../server/account/rights';
 import { noChanges } from '../../server/requests/failure';
 import { SV } from '../../server/state';
@@ -15,7 +16,7 @@ import { V9, type ViewAs } from './mode';
 /** Somebody of the team sees the app as a guest does, or as the owner of their business. */
 
 export function v9ViewSheet(): void {
-  if (!v9Team()) return;
+  if (accountComes() || !v9Team()) return;
   openSheet(
     html`${sheetHead(html`👁 View the app as…`, {
       sub: html`See exactly what others see. Nothing is booked or changed while you look; your team rights come back when you switch back.`,

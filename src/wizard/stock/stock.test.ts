@@ -56,6 +56,14 @@ test('what is sold while a number is still on its way counts by it', async () =>
   expect(card().textContent).toContain('low');
 }, 40_000);
 
+test('of quick taps the first may take longest: the card ends with what is left', async () => {
+  const { town } = await shop();
+  await town.fail({ path: 'wiz/stock', method: 'POST', delay: 400, times: 1 });
+  sell();
+  sell();
+  await vi.waitFor(() => expect(left()).toBe('3'));
+}, 40_000);
+
 test('its owner hears once that it runs low', async () => {
   const { captain } = await shop();
   for (let i = 0; i < 4; i++) sell();

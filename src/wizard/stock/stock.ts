@@ -151,16 +151,16 @@ type Typed = Pick<StockChange, 'price' | 'low_at'>;
 
 const TYPED: Names<Typed> = { price: ['Price', price => html`KES ${price}`], low_at: 'Tell me at' };
 
-/** For each product what was typed last, while it is on its way. What is sold after that waits: its answer knows both. */
-const typing = new Map<number, Promise<void>>();
+/** For each product the change sent last. The next one waits for it: of two on their way the later could arrive first. */
+const sending = new Map<number, Promise<void>>();
 
 export function skSet(change: StockChange): Promise<void> {
   const { id } = change;
   const turn = (turns.get(id) ?? 0) + 1;
   turns.set(id, turn);
   const isTyped = 'price' in change || 'low_at' in change;
-  const sent = Promise.resolve(typing.get(id)).then(() => sendChange(change, isTyped, turn));
-  if (isTyped) typing.set(id, sent);
+  const sent = Promise.resolve(sending.get(id)).then(() => sendChange(change, isTyped, turn));
+  sending.set(id, sent);
   return sent;
 }
 
@@ -173,9 +173,8 @@ async function sendChange(change: StockChange, isTyped: boolean, turn: number): 
     const [row = before] = isTyped
       ? ((await saveShared<Typed, StockRow[]>(before, typed, TYPED, body => send({ id, ...body }))) ?? [])
       : await send(change).catch(error => (noNetwork(error) ? send(change) : Promise.reject(error)));
-    const isLast = turns.get(id) === turn;
-    if (isLast || isTyped) SK.rows = SK.rows.map(one => (one.id === id ? row : one));
-    if (isLast) redraw($(`sk-${id}`), card(row));
+    SK.rows = SK.rows.map(one => (one.id === id ? row : one));
+    if (turns.get(id) === turn) redraw($(`sk-${id}`), card(row));
   } catch (error) {
     tell(error);
   }
