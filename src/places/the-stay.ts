@@ -1,9 +1,10 @@
 import { xyLL } from '../map/units';
 import { townDay } from '../shell/calendar/dates';
-import { home } from '../town/walking/staying';
+import { xXY } from '../town/streets/distance';
+import { type Home, home } from '../town/walking/staying';
 import { itemBySrv, v30Item } from './catalogue/find';
 import { myOrders } from './orders/my-orders';
-import { isOff, lastDay } from './orders/states';
+import { isBought, isOff, lastDay } from './orders/states';
 import { V30 } from './state';
 import type { CatalogueItem } from './types';
 
@@ -50,3 +51,18 @@ export function theStay(arrives = false): Stay | undefined {
   const [lat, lng] = xyLL([chosen.x, chosen.y]);
   return { name: chosen.n, lat, lng };
 }
+
+/** The house that is paid for, and has its guest now. */
+export function livesAt(): Home | undefined {
+  const today = townDay();
+  for (const order of myOrders() ?? []) {
+    const house = order.cat === 'stay' && isBought(order) ? itemBySrv(order.item.id) : undefined;
+    const at = house && xXY(house);
+    if (at && order.date_for! <= today && lastDay(order) >= today)
+      return { x: at[0], y: at[1], n: order.provider?.name ?? house.name };
+  }
+  return undefined;
+}
+
+/** Where the way back leads: to the house that was chosen on the map, else to the booked one. */
+export const backTo = (): Home | undefined => home.get() ?? livesAt();

@@ -1,5 +1,5 @@
 import { sailsAhead } from '../map/overview/now-pills';
-import { friendsPaid } from '../places/sharing/friends-paid';
+import { friendsPaid, leftCart } from '../places/sharing/friends-paid';
 import { addLinks } from '../places/sharing/link-table';
 import { isPicked, visitDays } from '../places/visit';
 import { SV } from '../server/state';
@@ -164,6 +164,7 @@ function installGroupTrips(): void {
   );
   // The next one to sign in on this phone sees neither needs nor number of the last one.
   before('clearAccount', 'trips and packages', () => {
+    leftCart.says = undefined;
     if (!SV.user) return;
     K25.cur = undefined;
     void import('./group-trips/state').then(({ forgetJoining }) => forgetJoining());

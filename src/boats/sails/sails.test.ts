@@ -4,8 +4,9 @@ import { guestWithCart, openMarket, play, screen, tell } from '../../../test/mar
 import { installExplore } from '../../explore/install';
 import { K26, seatStore } from '../../places/seat-cart';
 import { V30 } from '../../places/state';
+import { visitDays } from '../../places/visit';
 import { SV } from '../../server/state';
-import { nice, townMoment } from '../../shell/calendar/dates';
+import { nice, townDay, townMoment } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
@@ -50,6 +51,14 @@ async function asked(): Promise<number> {
   const log = (await (await fetch(`${SV.base}/test/log`)).json()) as { path: string; key?: string }[];
   return new Set(log.filter(({ path }) => path === 'sails/pay').map(({ key }) => key)).size;
 }
+
+test('whoever said when they come sees the sails of their first day', () => {
+  visitDays.give(() => ({ from: townDay(5), to: townDay(9) }));
+  k23Sail('sunset');
+  visitDays.give(() => undefined);
+  expect(K23.day).toBe(townDay(5));
+  K23.day = '';
+});
 
 /** Two seats on tomorrow's sunset sail that has two left. */
 async function twoSeats(): Promise<Sail> {

@@ -1,5 +1,6 @@
 import { V334 } from '../../places/heritage/state';
 import type { HeritageSite } from '../../places/heritage/types';
+import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -105,7 +106,7 @@ const today = (): Html =>
   html`<article class="k36-page k34-cover"><p class="k36-when">Today</p><h2>Zandrel now</h2><p>No cars, only donkeys, dhows and footsteps. The same lanes, the same doors, the same call to prayer, and people who still build dhows by hand. Come and be part of its story.</p><div class="x-stack"><button class="btn gold" ${tap(
     call('closeSheet'),
     call('k32Trip'),
-  )}>Plan my trip</button><button class="btn plain" ${tap('k23Sail', 'sunset')}>Tonight’s sunset sail</button></div></article>`;
+  )}>Plan my trip</button><button class="btn plain" ${tap('k23Sail', 'sunset', townDay())}>Tonight’s sunset sail</button></div></article>`;
 
 export function k34Book0(): void {
   const pages = allPages();

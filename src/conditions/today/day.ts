@@ -1,4 +1,5 @@
-import { nice, townDay, townHours } from '../../shell/calendar/dates';
+import { backTo, livesAt } from '../../places/the-stay';
+import { nice, townClock, townDay, townHours } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label, type Part } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
@@ -13,7 +14,6 @@ import { K19_WORDS } from '../phrases/word-list';
 import { v349Dial } from './dial';
 import { v349Moon } from './moon';
 import { BEFORE, v349PrayNote, v349Tide } from './notes';
-import { trail } from './trail';
 
 /** What the sea, the sun and the mosques do at the moment that somebody looks at. */
 
@@ -43,7 +43,7 @@ function prayerRow(at: number): Html | undefined {
 }
 
 function wayHome(): Html {
-  const home = trail.home.get();
+  const home = backTo();
   return html`<button class="btn wide" ${tap(call('closeSheet'), call('v349Home'))}>${ki(home ? 'walk' : 'house')}${
     home ? html`Walk me back to ${home.n}` : html`Set where I am staying`
   }</button>`;
@@ -54,6 +54,7 @@ export function dayTab(): Html {
   const { sunrise, sunset, wind, season } = getConditions(new Date(at));
   const { nm, lit, full } = v349Moon(at);
   const [phrase, meaning] = v349Word(at);
+  const dark = townClock(at) < sunrise || townClock(at) > sunset;
   return html`${v349Dial(at)}<div class="x-card k19r">${xRow('🌊', 'Tide', call('openTide'), v349Tide(at).txt)}${row(
     'sun',
     'Sun',
@@ -62,5 +63,9 @@ export function dayTab(): Html {
     'moon',
     'Moon',
     html`${label(nm)}, ${lit}% lit. Next full moon ${nice(townDay(0, full))}`,
-  )}${row('chat', 'Word', html`<b lang="sw">${phrase}</b>: ${meaningOf(meaning)}`)}</div>${wayHome()}`;
+  )}${row('chat', 'Word', html`<b lang="sw">${phrase}</b>: ${meaningOf(meaning)}`)}${
+    dark &&
+    livesAt() &&
+    xRow('🌙', 'Walk me home', call('v330Walk'), html`Your host follows you home at night`)
+  }</div>${wayHome()}`;
 }

@@ -1,4 +1,6 @@
 import { EMO } from '../../places/catalogue/tables';
+import { recentOrders } from '../../places/orders/my-orders';
+import { backTo } from '../../places/the-stay';
 import { SV } from '../../server/state';
 import { emblem, html } from '../../shell/markup';
 import { call, on, run, tap, value } from '../../shell/operations-table';
@@ -14,8 +16,10 @@ import { trail } from './trail';
 
 /** The way back to where the guest is staying. */
 
-export function v349Home(): void {
-  const home = trail.home.get();
+export async function v349Home(): Promise<void> {
+  // Right after the start nobody has asked yet what is booked.
+  if (!backTo()) await recentOrders();
+  const home = backTo();
   if (home) run(call('xRoute', home.x, home.y, home.n));
   else v349HomePick();
 }

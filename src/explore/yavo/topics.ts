@@ -1,5 +1,6 @@
 import { slips, spoken } from '../../places/search/match';
 import { isSmall } from '../../places/search/small-words';
+import { ALIKE, together } from './alike';
 import { ASIDE, ASKED, PUT } from './asked';
 import { WISHES, type Wish } from './wishes';
 
@@ -13,21 +14,37 @@ export type Topic = keyof typeof ASKED | WishName;
 
 export const isWish = (topic?: Topic): topic is WishName => topic !== undefined && topic in WISHES;
 
-const stems = new Map<string, string>();
-
 /** Who did it and when, in front of a Kiswahili verb. */
 const PERSON = /^(?:(?:ni|u|a|tu|m|wa|i|zi|li|ya|ki|vi)(?:na|li|ta|me)|ku)(?=.{4})/;
 
 /** What of a word is the same in its forms: "boats", "prenotare" and "prenotata", "kupoteza" and "nimepoteza". */
+const root = (word: string): string =>
+  word
+    .replace(PERSON, '')
+    .replace(/(?<=.{4})(?:ing|en|es|er|e|n|o|a|i)$|(?<=.{3})s$/, '')
+    .slice(0, 8);
+
+/** Short roots are too much alike: only a long one stands for other forms of its word. */
+const alike = new Map(
+  [...ALIKE].flatMap(([word, first]) =>
+    [word, root(word)].filter((one, at) => !at || one.length > 4).map(one => [one, `=${first}`] as const),
+  ),
+);
+const stems = new Map<string, string>();
+
+/** The same for all words that mean the same. */
 function stem(word: string): string {
   const known = stems.get(word);
   if (known !== undefined) return known;
-  const own = word.replace(PERSON, '').replace(/(?<=.{4})(?:ing|en|es|er|e|n|o|a|i)$|(?<=.{3})s$/, '').slice(0, 8);
+  const own = alike.get(word) ?? alike.get(root(word)) ?? root(word);
   stems.set(word, own);
   return own;
 }
 
-const wordsOf = (text: string): string[] => text.split(' ').filter(word => word && !/^\d/.test(word));
+const wordsOf = (text: string): string[] =>
+  together(text)
+    .split(' ')
+    .filter(word => word && !/^\d/.test(word));
 
 interface Example {
   topic: Topic;

@@ -219,8 +219,10 @@ function picked(pick: CalendarPick): void {
   V42.bk!.chosen = true;
   // The search goes on with the days that were booked.
   V44.sel = { ...pick, tab: qzSec(v30Item(V42.bk!.id)) };
-  V42.a = pick.a;
-  if (pick.mode !== 'days') V42.b = pick.b;
+  // A day out in the middle of the visit makes the visit no shorter.
+  const { a, b } = V42;
+  if (pick.mode !== 'days') Object.assign(V42, { a: pick.a, b: pick.b });
+  else if (b <= a || pick.a < a || pick.a > b) Object.assign(V42, { a: pick.a, b: '' });
   v42BRe();
   void readCosts();
   void v44Notes(pick.dates, 'k44bn');

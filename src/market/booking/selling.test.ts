@@ -127,7 +127,7 @@ test.each([
 });
 
 test('a day that was chosen for something else gives way to another one', async () => {
-  V42.a = townDay(2);
+  Object.assign(V42, { a: townDay(2), b: townDay(6) });
   await run(call('v42Book', 'srv-5'));
   const tapDay = (ahead: number): void =>
     document.querySelector<HTMLElement>(`#k44c [data-day="${townDay(ahead)}"]`)!.click();
@@ -135,6 +135,8 @@ test('a day that was chosen for something else gives way to another one', async 
   expect(bookedDays()).toEqual([townDay(3)]);
   tapDay(4);
   expect(bookedDays()).toEqual([townDay(3), townDay(4)]);
+  expect([V42.a, V42.b], 'the visit').toEqual([townDay(2), townDay(6)]);
+  V42.b = '';
   V44.sel = null;
 });
 

@@ -1,6 +1,8 @@
 import '../cart/cart.css';
 import './checkout-view.css';
 import { listingPicture } from '../../places/listing-art/listing-art';
+import { packageCart } from '../../places/package-cart';
+import { K26 } from '../../places/seat-cart';
 import { ownNumber } from '../../server/account/mpesa-number';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
@@ -56,11 +58,20 @@ const selected = (shown: Shown, amount: number): Html => {
   });
 };
 
+/** Sail seats and packages lie in the same cart, but are paid or sent there. */
+function elsewhere(): Html | false {
+  const titles = [...K26.seats, ...packageCart()].map(({ title }) => title);
+  return (
+    titles.length > 0 &&
+    html`<button type="button" class="btn plain ck-share" ${tap('v30Cart')}>${ki('bag')}<span>In your cart, not in this payment: ${titles.join(', ')}</span></button>`
+  );
+}
+
 function selection(): Html {
   const price = prices();
   const lines = shownLines();
   const isFetched = lines.some(({ item }) => item === airportBoat());
-  return html`${copyNote(lines)}<ul class="ct-l">${lines.map(shown => selected(shown, price(shown)))}</ul>${
+  return html`${copyNote(lines)}<ul class="ct-l">${lines.map(shown => selected(shown, price(shown)))}</ul>${elsewhere()}${
     !lines.every(isShop) &&
     html`<button type="button" class="btn plain ck-share" ${tap('v44Share')}>${ki('share')}<span>Share this trip — friends add to it, each pays what they tick</span></button><button type="button" class="btn plain ck-share" ${tap('v44Flight')}>${ki('plane')}<span>${
       isFetched ? html`Change my flight` : html`Arriving by plane? Add the airport boat`

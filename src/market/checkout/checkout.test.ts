@@ -3,7 +3,9 @@ import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, play, put, seen, tell, toPay } from '../../../test/market';
 import { DB } from '../../places/catalogue/db';
 import { keepOrders, lookAtOrders, readOrders } from '../../places/orders/my-orders';
+import { setPackageCart } from '../../places/package-cart';
 import { V30 } from '../../places/state';
+import type { PackageLine } from '../../plan/packages/types';
 import { SV } from '../../server/state';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
@@ -107,6 +109,10 @@ test('with something to do it is asked once for a bed and a meal, unless the car
   };
   await checkout(['stay-fort-house'], []);
   await checkout(['sail-sunset', 'stay-fort-house'], BOTH.slice(1));
+  setPackageCart([{ title: 'Dinner at your house', day: townDay(2) } as PackageLine]);
+  await checkout(['sail-sunset', 'stay-fort-house'], []);
+  await seen('not in this payment: Dinner at your house');
+  setPackageCart([]);
   await checkout(['sail-sunset'], BOTH);
   const bed = { id: 0, title: 'Roof Room' };
   keepOrders([

@@ -1,6 +1,7 @@
 import '../extras/extras.css';
 import './what-else.css';
 import { qzSec, v42Tab } from '../../places/categories/sections';
+import { packageCart } from '../../places/package-cart';
 import { theStay } from '../../places/the-stay';
 import { now } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
@@ -47,7 +48,9 @@ const QUESTIONS: Record<Question, Asked> = {
     text: 'Add a lunch or dinner?',
     find: 'Show me places to eat',
     other: ['no', 'No thanks'],
-    by: lines => lines.some(({ item: { cat, name } }) => cat === 'food' || MEAL.test(name)),
+    by: lines =>
+      lines.some(({ item: { cat, name } }) => cat === 'food' || MEAL.test(name)) ||
+      packageCart().some(({ title }) => MEAL.test(title)),
     to: call('v43All', 'exp', 'food'),
   },
 };

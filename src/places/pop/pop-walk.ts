@@ -1,15 +1,15 @@
 import type { MapPoint } from '../../map/types';
 import { k29T } from '../../shell/text/words';
 import { walkMinutes } from '../../town/walking/on-foot';
-import { home } from '../../town/walking/staying';
 import { phoneAt } from '../../town/walking/walk-start';
 import type { Word } from '../../words';
+import { backTo } from '../the-stay';
 
 /** Where the person is, else where they stay, and how the walk from there is told. */
 export function k31From(): [at: MapPoint, words: Word] | undefined {
   const here = phoneAt();
   if (here) return [here, '{1} min walk from you'];
-  const stay = home.get();
+  const stay = backTo();
   return stay ? [[stay.x, stay.y], '{1} min walk from your stay'] : undefined;
 }
 

@@ -25,6 +25,7 @@ cook chef: koch kochin cuoco cuoca cuisinier mpishi
 cooking: cooking_class cooking_classes cooking_lesson cours_de_cuisine corso_di_cucina kochkurs kochen cucinare cucina cuisiner cuisine kupika mapishi
 cream: sunscreen sonnencreme sonnenschutz creme crema crema_solare creme_solaire krimu
 dhow sail: boat_trip boat_trips boat_tour gita_in_barca gite_in_barca bootsausflug bootstour bootsfahrt sortie_en_bateau tour_en_bateau balade_en_bateau dhow dhows jahazi majahazi mashua dhau dhaus boutre boutres tanga sailing segeln segeltour vela veleggiare voile
+dinner: supper abendessen cena cenare diner souper chajio chakula_cha_jioni
 doctor clinic: arzt arztin arzte zahnarzt medico dottore dottoressa dentista medecin docteur dentiste dentist daktari sick ill krank malato malata malade mgonjwa
 dolphins: delfin delfine delfini dauphin dauphins pomboo
 donkey: esel asino asini ane anes punda
@@ -61,6 +62,7 @@ lost: verloren verlorenes fundburo oggetti_smarriti smarrito perso objets_trouve
 laundry: washing wasche wascherei waschen lavanderia bucato blanchisserie lessive dobi kufua
 lodging room: room rooms zimmer camera camere stanza chambre chambres chumba vyumba
 lodging: sleep accommodation ubernachten ubernachtung schlafen dormire pernottare dormir loger kulala kukaa
+lunch: mittagessen pranzo pranzare dejeuner chakula_cha_mchana
 market: markt mercato marche soko
 massage: masaji massaggio massaggi massagen kuchua kukanda
 massage spa yoga: wellness benessere bien_etre ustawi

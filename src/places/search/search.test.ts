@@ -143,6 +143,7 @@ test.each([
   ['Restaurant', 'restarant', true],
   ['Boat trip', 'boat taxi', false],
   ['Hotel', 'ho', true],
+  ['Full-moon dinner', 'cena', true],
   ['The goat', 'boats', false],
   ['Anything', ' ', true],
 ])('"%s" answers "%s": %s', (text, query, answers) => expect(qzMatch(text, query)).toBe(answers));

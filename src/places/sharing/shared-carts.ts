@@ -12,7 +12,7 @@ export interface SharedCart {
   things: string[];
   /** What friends have booked of it, and what they were told is booked here. */
   booked: Record<string, PlanBooking>;
-  told: string[];
+  told: Record<string, PlanBooking>;
   /** Orders that were there before their thing was shared; those without a day are not meant. */
   before: string[];
 }
@@ -35,7 +35,7 @@ export const sharedCarts = (): SharedCart[] => store.get().filter(isAhead);
 export function keepShared(token: string, more: Partial<SharedCart>): void {
   const all = sharedCarts();
   const known = all.find(one => one.token === token);
-  const cart = { token, at: now(), things: [], booked: {}, told: [], before: [], ...known, ...more };
+  const cart = { token, at: now(), things: [], booked: {}, told: {}, before: [], ...known, ...more };
   for (const list of ['things', 'before'] as const)
     cart[list] = [...new Set([...(known?.[list] ?? []), ...cart[list]])];
   store.set((known ? all.map(one => (one === known ? cart : one)) : [cart, ...all]).slice(0, MOST));

@@ -6,17 +6,18 @@ import type { PlanBooking } from './types';
 
 /** Friends who share a cart: each learns what the others have paid of it. */
 
-const paidOf = ({ things, before }: SharedCart): Record<string, PlanBooking> =>
+const paidOf = ({ things, before, told }: SharedCart): Record<string, PlanBooking> =>
   ordersOf(
     ({ item, date_for, code }) =>
       things.includes(thingKey(item.id, date_for)) && (Boolean(date_for) || !before.includes(code)),
+    told,
   );
 
 /** If it fails, they are told with the next booking. */
 export async function tellPaid(): Promise<void> {
   for (const cart of sharedCarts()) {
-    const told = await tellThere(cart.token, paidOf(cart), cart.told).catch(() => cart.told);
-    if (told.join() !== cart.told.join()) keepShared(cart.token, { told });
+    const told = await tellThere(cart.token, paidOf(cart), cart.told).catch(() => undefined);
+    if (told) keepShared(cart.token, { told });
   }
 }
 
@@ -25,9 +26,8 @@ export async function readPaid(): Promise<boolean> {
   const news = await Promise.all(
     sharedCarts().map(async cart => {
       const there = await readThere(cart.token).catch(() => undefined);
-      // What was told from here stays one's own while the orders are not read yet.
-      const own = [...Object.keys(paidOf(cart)), ...cart.told];
-      const theirs = Object.entries(asBooked(there?.data.booked)).filter(([key]) => !own.includes(key));
+      const own = paidOf(cart);
+      const theirs = Object.entries(asBooked(there?.data.booked)).filter(([key]) => !(key in own));
       const booked = Object.fromEntries(theirs);
       if (!there || JSON.stringify(booked) === JSON.stringify(cart.booked)) return false;
       keepShared(cart.token, { booked });

@@ -30,21 +30,20 @@ export async function untilSent<T>(work: () => Promise<T>): Promise<T> {
 export const inTurn = oneByOne();
 
 /**
- * Friends are told what is booked here, and nothing else; `told` names what they were told before. Gives the names of
- * what they know now.
+ * Friends are told what is booked here, and nothing else; `told` is what they were told before. Gives what they know
+ * now, when that is something else.
  */
 export async function tellThere(
   token: string,
   booked: Record<string, PlanBooking>,
-  told: readonly string[] = [],
-): Promise<string[]> {
-  const names = Object.keys(booked);
-  if (names.join() === told.join()) return names;
+  told: Record<string, PlanBooking> = {},
+): Promise<Record<string, PlanBooking> | undefined> {
+  if (JSON.stringify(booked) === JSON.stringify(told)) return undefined;
   return untilSent(async () => {
     const { data: there, mark } = await readThere(token);
-    const others = Object.entries(there.booked ?? {}).filter(([key]) => !told.includes(key));
+    const others = Object.entries(there.booked ?? {}).filter(([key]) => !(key in told));
     const data = { ...there, booked: { ...Object.fromEntries(others), ...booked } };
     await api('PUT', `plans/${token}`, { data, title: data.title, mark });
-    return names;
+    return booked;
   });
 }

@@ -41,11 +41,11 @@ const isPick = ({ k, kind: its, d, t, s }: Partial<DayPick> = {}): boolean =>
   [k, its, d, t, s].every(text => typeof text === 'string');
 
 const isBooking = ([key, booking]: [string, PlanBooking | null]): boolean => {
-  const { by, time, qty = 0, people = 0, amount = 0 } = booking ?? {};
+  const { by, time, qty, people, amount } = booking ?? {};
   const [, day] = key.split('@');
   return (
     [by, time ?? ''].every(text => typeof text === 'string') &&
-    [qty, people, amount, day ? Date.parse(day) : 0].every(Number.isFinite)
+    [qty, people, amount, day && Date.parse(day)].every(number => Number.isFinite(Number(number ?? 0)))
   );
 };
 
@@ -61,12 +61,13 @@ export function asPlan(data: unknown): TripPlan | null {
     ([key, value]) => !(key in usual) || kind(value) === kind(usual[key as keyof typeof usual]),
   );
   const plan: TripPlan = { ...usual, ...Object.fromEntries(its) };
-  const { picks, booked } = plan;
+  const { picks, booked, told } = plan;
   return {
     ...plan,
     days: plan.days.filter(day => isDay(day)),
     ...(picks && { picks: Array.isArray(picks) ? picks.filter(isPick) : [] }),
     ...(booked && { booked: asBooked(booked) }),
+    ...(told && { told: asBooked(told) }),
   };
 }
 

@@ -80,6 +80,10 @@ test('friends who share only a cart learn what the other has paid, and both pay 
   await tellBooked();
   const told = async () => Object.keys((await there()).booked!);
   expect(await told()).toEqual([`71@${DAY}`, `72@${DAY}`]);
+  // Its hour has changed since.
+  keepOrders([{ ...ordered('A', 72, DAY), time: '16:00' }]);
+  await tellBooked();
+  expect((await there()).booked![`72@${DAY}`]).toMatchObject({ time: '16:00' });
   // Before the orders are read again, nobody hears that nothing is booked.
   const session = SV.token;
   SV.token = friend.token;
@@ -122,6 +126,9 @@ test('a friend’s plan brings its picks and its seats on a sail, and takes them
     () => {},
   );
   expect(keys()).toEqual([theirs.k, own.k]);
+  // Who has booked nothing of it has not made it their own.
+  await tellBooked();
+  expect(thePlan()?.told).toBeUndefined();
   expect(toBookApart(k29Picks())).toEqual([own]);
   expect(withFriends([])).toMatchObject([{ title: 'Sunset sail', day: DAY, tab: 0 }]);
   k26UndoGo();

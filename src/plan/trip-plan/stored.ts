@@ -1,4 +1,3 @@
-import { myOrders } from '../../places/orders/my-orders';
 import { qzAppUrl } from '../../places/sharing/links';
 import { sharedCarts } from '../../places/sharing/shared-carts';
 import { api } from '../../server/requests/api';
@@ -62,7 +61,7 @@ async function send(token?: string): Promise<Stored> {
   const answer = await (there
     ? api<Stored>('PUT', `plans/${token}`, body)
     : api<Stored>('POST', 'plans', body));
-  return { ...answer, seen: asSeen(data) ?? undefined, told: Object.keys(bookedHere(plan)) };
+  return { ...answer, seen: asSeen(data) ?? undefined, told: bookedHere(plan) };
 }
 
 let sending: Promise<Stored> | undefined;
@@ -171,13 +170,12 @@ export function whatFriendsPaid(): Promise<void> {
 /** Friends with the same plan or cart are told what was booked of it; if that fails, with the next booking. */
 export const tellBooked = (): Promise<void> =>
   inTurn(async () => {
-    // Until the orders are read nobody knows what is booked: friends would hear that nothing is.
-    if (!SV.on || !myOrders()) return;
+    if (!SV.on) return;
     await tellPaid();
     const plan = thePlan();
     if (!plan?.token) return;
     const told = await tellThere(plan.token, bookedHere(plan), plan.told);
-    if (thePlan()?.token === plan.token) changePlan(one => Object.assign(one, { told }));
+    if (told && thePlan()?.token === plan.token) changePlan(one => Object.assign(one, { told }));
   }).catch(() => {});
 
 /** Passes the plan on by its link. */

@@ -1,5 +1,6 @@
 import type { Order } from '../../market/types';
 import { itemBySrv, v30Item } from '../../places/catalogue/find';
+import { myOrders } from '../../places/orders/my-orders';
 import { thingKey } from '../../places/sharing/shared-carts';
 import type { CatalogueItem } from '../../places/types';
 import { partySaid, sayParty } from '../../places/visit';
@@ -77,13 +78,18 @@ function asTold({ time, qty, people, amount }: Partial<Order> = {}): PlanBooking
   return { by, time: time ?? undefined, qty, people, amount };
 }
 
-/** What this phone's person has booked of what is wanted. */
-export const ordersOf = (wanted: (order: Order) => boolean): Record<string, PlanBooking> =>
-  Object.fromEntries(
-    held()
-      .filter(wanted)
-      .map(order => [thingKey(order.item.id, order.date_for), asTold(order)]),
-  );
+/** What this phone's person has booked of what is wanted; until their orders are read, what friends were told of it. */
+export const ordersOf = (
+  wanted: (order: Order) => boolean,
+  told: Record<string, PlanBooking> = {},
+): Record<string, PlanBooking> =>
+  myOrders()
+    ? Object.fromEntries(
+        held()
+          .filter(wanted)
+          .map(order => [thingKey(order.item.id, order.date_for), asTold(order)]),
+      )
+    : told;
 
 /** What this phone's person has booked of the plan. */
 export function bookedHere(plan: TripPlan): Record<string, PlanBooking> {
@@ -101,6 +107,7 @@ export function bookedHere(plan: TripPlan): Record<string, PlanBooking> {
   return {
     ...ordersOf(
       ({ item, date_for }) => days.includes(date_for ?? '') && planned.includes(itemBySrv(item.id)?.id),
+      plan.told,
     ),
     ...Object.fromEntries(seats),
   };
@@ -162,7 +169,7 @@ export function takeOver(there: TripPlan): boolean {
   const plan = thePlan();
   if (!plan || same(plan.seen, there)) return false;
   const after = { ...plan, ...joinPlans(plan.seen ?? there, toSend(plan), there), seen: there };
-  for (const key of [...Object.keys(bookedHere(plan)), ...(plan.told ?? [])]) delete after.booked?.[key];
+  for (const key of Object.keys(bookedHere(plan))) delete after.booked?.[key];
   const said = partySaid();
   if (!said || same([said.adults, said.kids], [plan.adults, plan.kids])) sayParty(after);
   keep(after);

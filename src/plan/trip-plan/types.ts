@@ -84,7 +84,7 @@ export interface TripPlan {
   brought?: string[];
   /** What friends have booked of it, by the thing's server id and its day, and what they were told is booked here. */
   booked?: Record<string, PlanBooking>;
-  told?: string[];
+  told?: Record<string, PlanBooking>;
   /** The plan as the server had it last: whatever is otherwise now was changed on this phone. */
   seen?: Partial<TripPlan>;
   /** Its name on the server, once it is stored there. */

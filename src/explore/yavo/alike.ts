@@ -1,0 +1,555 @@
+/**
+ * Words that mean the same in a question, in the five languages: whoever asks with one of them is understood by the
+ * examples that have another one. Words that belong together are joined by "_". What means two things stands nowhere.
+ */
+const TABLE = `
+accident: crash unfall incidente
+ache: hurts hurt hurting aching sore painful schmerz schmerzen schmerzt weh wehtut male fa_male dolore dolori mal douleur douleurs inauma linauma kinauma unauma yanauma maumivu
+aeroplane: plane planes airplane flight flights fly flying flieger flugzeug flug fluge aereo volo voli volare avion avions ndege
+airport: airstrip flughafen flugplatz aeroporto aeroport
+alcohol: booze liquor spirits alkohol alcolici alcol alcool pombe
+allergy: allergic allergies allergisch allergie allergia allergico allergica allergique mzio
+alone: allein alleine solo sola seul seule peke
+angry: rude unfriendly unhoflich unverschamt frech maleducato scortese impoli malpoli
+animal: animals tier tiere animale animali animaux wanyama mnyama
+anniversary: jahrestag hochzeitstag anniversario
+apartment: flat appartement appartamento wohnung ferienwohnung fleti
+appointment: termin appuntamento rendez_vous miadi
+arm: arme braccio bras mkono
+arrive: arrival arriving ankommen ankunft ankommt arrivare arrivo arriviamo arriver arrivee arrivons kufika tunafika tutafika
+ashore: mainland festland terraferma continent bara
+baby: babies infant toddler newborn saugling neonato bebe nourrisson mchanga
+bag: bags handbag backpack rucksack tasche taschen handtasche borsa borse zaino zaini sac sacs begi mabegi mkoba
+bait: koder esca appat chambo
+bakery: baker backerei backer panetteria panificio boulangerie boulanger
+balloon: balloons luftballon palloncini ballons
+banana: bananas banane bananen banani ndizi
+bank: banca banque benki
+barber: barbiere barbier kinyozi
+basket: baskets korb korbe cesto cesti cestino cestini panier paniers kikapu vikapu
+bat: bats fledermaus fledermause pipistrello pipistrelli chauve_souris popo
+bathe: baden baignade baigner bagnarsi
+battery: batteries batterie akku pila pile piles betri
+beach: beaches seaside strand strande spiaggia spiagge plage plages pwani ufuo ufukwe ufukweni
+beard: bart barba barbe ndevu
+bed: beds bett betten letto letti lit lits kitanda vitanda
+bee: wasp wasps hornet biene bienen wespe wespen ape api vespa abeille guepe nyuki nyigu
+beer: beers bier biere birra birre bia
+belly: stomach tummy bauch magen pancia stomaco ventre estomac tumbo
+bicycle: bike bikes bicycles cycling cycle fahrrad fahrrader rad bici bicicletta biciclette velo velos baiskeli
+bird: birds vogel vogeln uccello uccelli oiseau oiseaux
+birthday: geburtstag compleanno kuzaliwa
+bite: bitten bites stung sting stings insektenstich gebissen gestochen morso punto puntura mordu pique piqure ameniuma ameumwa
+blanket: decke coperta couverture blanketi
+bleed: bleeding blood blutet bluten blut sangue sanguina sang saigne saigner damu
+board_game: board_games spieleabend
+boat: boats ferry ferries dinghy skiff vessel ship canoe boot boote schiff schiffe fahre barca barche traghetto bateau bateaux barque barques pirogue navette boti mashua meli feri kivuko ngalawa dau
+book: novel paperback buch bucher roman libro libri livre livres bouquin kitabu vitabu
+bottle: bottles flasche bottiglia bouteille chupa
+box: kiste schachtel scatola cassa boite kisanduku
+bracelet: bangle armband braccialetto bangili
+bread: loaf brot brotchen pane mkate mikate
+break: broke broken breaks smashed snapped busted kaputt defekt gebrochen abgebrochen geht_nicht rotto rotta rotti rotte guasto guasta casse cassee en_panne limevunjika imevunjika umevunjika imeharibika limeharibika haifanyi_kazi doesnt_work not_working stopped_working
+breakfast: brunch fruhstuck fruhstucken colazione petit_dejeuner petit_dej kifungua_kinywa staftahi
+brush: burste spazzola brosse mswaki
+bucket: eimer secchio seau ndoo
+bug: bugs insect insects insekt insekten insetto insetti insecte insectes wadudu mdudu
+build: built construction bauen gebaut costruire costruito construire construit kujenga ujenzi
+burn: burnt burned burns scalded verbrannt scottato scottata ustione brulure brule ameungua nimeungua
+bus: buses coach reisebus autobus corriera pullman autocar basi matatu
+business: firma azienda entreprise biashara
+butcher: metzger macellaio macelleria boucher boucherie bucha
+button: buttons knopf bottone bottoni bouton_de_chemise kifungo
+cake: cakes kuchen torte torta gateau gateaux keki
+camera: cameras kamera fotocamera appareil_photo
+camp: camping campsite tent zelt zelten campen tenda campeggio camper hema
+cancel: cancelled cancellation call_off stornieren storniert stornierung absagen abgesagt annullare annullato annullata disdire cancellare annuler annule annulee annulation kughairi imefutwa imeghairiwa
+candle: candles kerze kerzen candela candele bougie bougies mshumaa mishumaa
+captain: skipper boatman kapitan bootsfuhrer capitano barcaiolo capitaine batelier nahodha
+car: cars auto autos wagen macchina automobile voiture voitures gari magari
+card: cards karte karten kreditkarte carta carte kadi
+carpenter: joiner schreiner tischler falegname menuisier seremala
+carry: tragen schleppen trasportare porter kubeba
+cash: bargeld contanti especes liquide taslimu
+cat: cats kitten katze katzen gatto gatti gattino chatte chaton paka
+cement: zement cemento ciment saruji simenti
+certificate: urkunde zeugnis certificato certificat attestation cheti
+chair: chairs stuhl stuhle sedia sedie chaise chaises viti
+charge: charger charging recharge aufladen laden ladegerat ladekabel ricaricare ricarica caricatore caricabatterie recharger chargeur kuchaji chaja
+cheat: cheated scam scammed ripped_off tricked betrogen abgezockt reingelegt truffa truffato fregato fregati arnaque arnaquer escroquerie tapeli nimetapeliwa amenidanganya
+cheese: kase formaggio fromage jibini
+chest: truhe baule cassapanca coffre
+chicken: huhn hahnchen pollo poulet kuku
+chocolate: schokolade cioccolato cioccolata chocolat chokoleti
+christian: christ christen cristiano cristiani chretien mkristo
+christmas: weihnachten natale noel krismasi
+church: kirche chiesa eglise kanisa
+cigarette: cigarettes tobacco zigarette zigaretten tabak sigaretta sigarette tabacco clope tabac sigara
+clean: cleaning tidy sauber putzen saubermachen pulito pulita pulire pulizie propre nettoyer menage safi kusafisha usafi
+clinic: klinik ambulatorio clinica clinique zahanati
+cloth: fabric textile stoff tuch stoffa tessuto tissu kitambaa kanga leso kikoi
+clothes: clothing garment outfit klamotten kleidung vestiti abbigliamento vetements habits fringues nguo mavazi
+cockroach: cockroaches kakerlake kakerlaken scarafaggio scarafaggi cafard cafards mende
+coconut: coconuts kokosnuss kokos cocco coco nazi dafu madafu
+coffee: coffees kaffee espresso cappuccino caffe cafe kahawa
+cold: freezing kalt freddo freddi froid froide baridi
+complain: complaint beschweren beschwerde reclamo reclamare lamentarmi plainte plaindre malalamiko kulalamika nalalamika
+computer: laptop rechner portatile ordinateur ordi kompyuta
+concert: konzert concerto tamasha
+condom: condoms kondom kondome preservativo preservativi preservatif preservatifs kondomu
+contract: vertrag contratto contrat mkataba
+cook: cooking kochen koch kochin cucinare cucina cuoco cuoca cuisiner cuisine cuisinier kupika mpishi mapishi
+coral: corals reef koralle korallen riff corallo coralli barriera corail coraux recif matumbawe
+corner: ecke angolo coin
+cot: crib babybett kinderbett gitterbett culla lettino lit_bebe
+cough: coughing husten hustet tosse tousse toux kikohozi anakohoa
+course: lesson lessons kurs unterricht stunde lezione lezioni corso lecon lecons somo darasa
+cow: cows kuh vache mucca ng_ombe
+crab: crabs krabbe krabben granchio granchi crabe crabes kaa
+cream: ointment lotion salbe crema pomata creme pommade krimu
+crying: weint piange pleure analia
+current: currents stromung corrente courant mkondo
+customs: zoll dogana douane forodha
+cut: slashed geschnitten schnitt schneiden taglio tagliato tagliare tagliata coupe coupee couper kukata amejikata nimejikata
+dance: dancing danced tanzen tanz ballare ballo danser danse kucheza_ngoma dansi
+danger: dangerous risky unsafe gefahrlich gefahr pericoloso pericolosa pericolo dangereux dangereuse hatari
+dark: dunkel finster buio noir_dehors sombre giza
+deep: tief profondo profonda profond profonde
+deliver: delivery delivered liefern lieferung geliefert consegna consegnare consegnate livrer livraison livrez livre_moi kuletewa mnaleta leteeni
+dentist: zahnarzt dentista dentiste
+deposit: anzahlung caparra acconto acompte arrhes
+diabetes: diabetic diabetiker zuckerkrank diabete diabetico diabetique kisukari
+diaper: diapers nappy nappies windel windeln pannolino pannolini couches nepi pampers
+diarrhoea: diarrhea runs durchfall diarrea diarrhee kuhara anahara anaharisha kuharisha
+dinner: supper abendessen abendbrot cena cenare cenetta diner chajio chakula_cha_jioni
+dirty: filthy dreckig schmutzig sporco sporca sporchi crade chafu kichafu mchafu uchafu
+discount: rabatt sconto remise reduction punguzo
+dish: gericht piatto
+dive: diving scuba tauchen taucher immersione immersioni plongee kuzamia kupiga_mbizi
+dizzy: dizziness schwindlig schwindel vertigini vertige vertiges kizunguzungu
+doctor: physician arzt arztin medico dottore dottoressa medecin docteur toubib daktari
+dog: dogs puppy hund hunde cane cani cagnolino chien chiens mbwa
+dolphin: dolphins delfin delfine delfino delfini dauphin dauphins pomboo
+donkey: donkeys esel asino asini anes punda
+door: doors tur turen porta mlango milango
+dress: frock abito kaftan gauni
+drill: bohrmaschine trapano perceuse
+drink: drinks drinking trinken getrank getranke bere bevanda bevande boire boisson boissons kunywa kinywaji vinywaji
+driver: fahrer chauffeur autista dereva
+drown: drowning drowned ertrinkt ertrinken annega annegando noie anazama amezama kuzama
+drug: drugs droge drogen droga droghe drogue
+drum: drums drumming drummer trommel trommeln tamburo tamburi percussions tambour ngoma
+drunk: betrunken besoffen ubriaco ubriachi ivre bourre amelewa mlevi
+ear: ears ohr ohren orecchio orecchie oreille oreilles sikio masikio
+earring: earrings ohrring ohrringe orecchino orecchini boucle_d_oreille hereni
+easter: ostern pasqua paques pasaka
+eat: eating meal essen isst mangiare mangiamo manger mangeons kula tule
+egg: eggs eier uovo uova oeuf oeufs mayai yai
+elderly: senior seniors senioren anziani anziano anziana agee ages mzee wazee
+electricity: electric strom elettricita electricite umeme stima
+embassy: consulate botschaft konsulat ambasciata consolato ambassade consulat ubalozi
+empty: leer vuoto vide tupu
+engine: outboard motor motore moteur injini
+english: englisch inglese anglais kiingereza
+entry: entrance admission eintritt eingang ingresso entrata entree kiingilio
+error: fehler erreur hitilafu
+event: events veranstaltung veranstaltungen evento eventi evenement evenements matukio tukio
+exchange: changing wechseln tauschen cambiare cambio kubadilisha
+expensive: overpriced pricey teuer caro cara cari costoso chere ghali
+explain: erklaren spiegare expliquer kueleza
+extend: verlangern prolungare prolonger kuongeza_siku
+eye: eyes auge augen occhio occhi oeil yeux jicho macho
+faint: fainted unconscious passed_out ohnmacht ohnmachtig bewusstlos svenuto svenuta evanoui evanouie amezimia
+fall: fell fallen gefallen gesturzt sturz caduto caduta cascato tombe tombee chute ameanguka nimeanguka kuanguka
+fan: ventilator ventilatore ventilateur feni
+far: weit lontano lontana loin mbali
+farm: bauernhof fattoria ferme shamba
+feel_bad: awful terrible uebel sto_male nausea nauseous nausee kichefuchefu
+fever: temperature_of fieber febbre fievre homa
+fight: fighting schlagerei rissa bagarre ugomvi
+film: filmen filmare filmer
+finger: fingers thumb dito dita doigt doigts kidole vidole
+fins: flippers flossen pinne palmes
+fire: feuer brennt incendio fuoco feu incendie moto_unawaka
+fish: fishes fisch fische pesce pesci poisson poissons samaki
+fisherman: fishermen fischer pescatore pescatori pecheur pecheurs mvuvi wavuvi
+fishing: angeln fischen pesca pescare pecher kuvua uvuvi
+fix: repair repairs repaired mend patch patches patched reparieren reparatur flicken riparare riparazione aggiustare sistemare reparer reparation kutengeneza kurekebisha
+flood: flooding flooded overflow overflowing uberschwemmt uberschwemmung allagato allagata inonde inondation mafuriko kimefurika
+floor: boden pavimento sakafu
+flour: mehl farina farine unga
+flower: flowers blumen fiori fleurs maua
+food: cibo nourriture bouffe chakula vyakula
+foot: feet fuss fusse piede piedi mguu miguu
+football: soccer fussball calcio mpira kandanda
+forbidden: illegal prohibited verboten vietato proibito interdit interdite marufuku
+forget: forgot forgotten vergessen dimenticato oublie nimesahau kusahau
+fort: fortress festung fortezza forteresse ngome
+found: gefunden trovato trouve nimeokota
+french: franzosisch francese francais francophone kifaransa
+fresh: frisch frische frischer frischen frisches fresco fresca freschi frais fraiche freshi
+friday: freitag venerdi vendredi ijumaa
+fridge: refrigerator freezer kuhlschrank gefrierschrank frigo frigorifero frigidaire friji jokofu
+fruit: fruits obst fruchte frutta matunda
+fuel: petrol gasoline diesel benzin sprit benzina gasolio essence carburant petroli dizeli
+furniture: mobel mobili meubles fanicha
+game: match partita spiel mechi
+garden: garten giardino jardin bustani
+garlic: knoblauch aglio ail
+gas: bombola gaz gesi
+gate: tor cancello portail lango
+german: deutsch deutschsprachig tedesco allemand kijerumani
+gift: gifts present presents geschenk geschenke mitbringsel regalo regali regalino cadeau cadeaux zawadi
+glasses: spectacles brille occhiali lunettes miwani
+gluten: glutenfrei glutine
+gluten_free: senza_glutine sans_gluten
+goat: goats ziege capra chevre mbuzi
+gold: dhahabu
+gratis: kostenlos umsonst gratuito gratuita gratuit gratuite bure
+greet: grussen salutare saluer kusalimia
+grill: grilled barbecue bbq gegrillt grillen griglia grigliata grillade kuchoma
+group: gruppe gruppo groupe kikundi
+guesthouse: guest_house bnb b_b homestay hostel lodge lodging accommodation pension unterkunft gastehaus herberge alloggio ostello pensione affittacamere hebergement logement auberge gite_d_etape maison_d_hotes malazi nyumba_ya_wageni
+guide: guides reisefuhrer stadtfuhrer fremdenfuhrer guida kiongozi mwongozo
+gun: pistole pistola pistolet bunduki
+gym: fitness fitnessstudio palestra salle_de_sport
+haggle: haggling bargain negotiate handeln feilschen contrattare trattare marchander negocier kupunguza
+hair: haar haare capelli cheveux nywele
+hairdresser: hairstylist friseur friseurin frisor parrucchiere parrucchiera coiffeur coiffeuse msusi saluni
+halal: halali
+hammer: martello marteau nyundo
+handmade: handicraft crafts handgemacht kunsthandwerk artigianato fatto_a_mano artisanat fait_main
+harbour: harbor jetty pier dock quay wharf hafen steg anleger porto molo pontile quai ponton embarcadere gati bandarini
+hat: hats cap hut mutze cappello cappelli chapeau chapeaux kofia
+head: kopf testa tete kichwa
+heart: herz cuore coeur moyo
+heat: hitze chaleur
+heavy: schwer pesante pesanti lourd lourde nzito mzito mizito
+hello: hi hallo ciao salve bonjour salut coucou jambo hujambo
+henna: henne hina
+hire: rent rental rented lease mieten ausleihen leihen verleih noleggiare noleggio affittare affitto louer location kukodi kupanga
+history: geschichte storia histoire historia
+hit: beating punched schlagt geschlagen picchiato picchia frappe frappee amenipiga anapiga kunipiga
+hole: loch buco trou tundu shimo
+holiday: feiertag festivo ferie jour_ferie sikukuu likizo
+honey: honig miele miel asali
+hospital: krankenhaus spital ospedale hopital hosto hospitali
+host: landlord landlady gastgeber vermieter wirt padrone_di_casa proprietario hote proprietaire mwenyeji mwenye_nyumba
+hot: heiss caldo calda calde chaud chaude joto
+hotel: hotels albergo alberghi hoteli
+house: houses villa haus hauser ferienhaus casa maison maisons nyumba
+hungry: hunger starving hungrig fame faim njaa
+ice: eiswurfel ghiaccio glacon glacons barafu
+identity: id_card personalausweis ausweis carta_d_identita documenti carte_d_identite papiers kitambulisho
+immigration: einwanderung immigrazione uhamiaji
+infected: infection entzundet entzundung infetto infettato infezione infecte infectee
+insurance: insured versicherung versichert assicurazione assicurato assurance assure bima
+internet: wifi wlan wi_fi intaneti mtandao
+interpreter: translator translate dolmetscher ubersetzer ubersetzen traduttore interprete tradurre traducteur traduire mkalimani mtafsiri kutafsiri
+invoice: receipt rechnung quittung beleg fattura ricevuta scontrino facture recu risiti stakabadhi
+iron: ironing bugeln stirare repasser pasi
+island: islands insel inseln isola isole ile iles kisiwa visiwa
+italian: italienisch italiano italiana italien kiitaliano
+itch: itching itchy juckt juckreiz prurito prude demangeaison demangeaisons gratte anajikuna kuwashwa
+jacket: coat jacke mantel giacca veste manteau koti
+jellyfish: qualle quallen medusa meduse
+job: jobs arbeit arbeiten stelle lavoro lavorare travail travailler boulot emploi kazi ajira
+juice: smoothie saft succo spremuta jus juisi
+kayak: canoeing kajak kanu canoa canoe_kayak mtumbwi
+kettle: wasserkocher bollitore bouilloire birika
+key: keys schlussel chiave chiavi clef cles ufunguo funguo
+kiss: kissing kussen baciarsi bacio bisou embrasser kubusu
+kitchen: kuche jikoni
+kite: kitesurf kitesurfing kitesurfen kiten kiteboarding
+knee: knees knie ginocchio genou genoux goti
+knife: messer coltello couteau kisu
+ladder: leiter scaletta echelle
+lamp: lamps bulb lampe lampada lampadina ampoule taa balbu
+land: plot grundstuck terreno terrain ardhi kiwanja
+language: sprache lingua langue lugha
+late: delayed verspatet verspatung ritardo retard amechelewa imechelewa tutachelewa
+laundry: washing wasche waschen wascherei lavanderia bucato lavare lessive laverie laver kufua dobi
+lawyer: anwalt rechtsanwalt avvocato wakili
+leak: leaks leaking drips dripping tropft undicht leckt perde gocciola fuit fuite coule linavuja kinavuja inavuja
+learn: learning teach teaches taught lernen beibringen imparare insegnare insegni apprendre enseigner kujifunza kufundisha
+leg: bein gamba jambe
+lens: lenses linse kontaktlinsen lenti lentilles
+letter: brief lettera lettre barua
+library: bibliothek biblioteca bibliotheque maktaba
+licence: license permit fuhrerschein licenza patente leseni
+lifejacket: life_jacket life_jackets life_vest schwimmweste schwimmwesten rettungsweste giubbotto_salvagente giubbotti_salvagente gilet_de_sauvetage gilets_de_sauvetage jaketi_la_kuokoa
+lobster: lobsters hummer languste aragosta langouste homard
+locals: einheimische einheimischen gente_del_posto habitants habitant wenyeji
+lock: locked schloss verschlossen serratura chiuso_a_chiave serrure enferme kufuli nimefungiwa
+look_after: babysit babysitter babysitting nanny childminder kindermadchen babysitterin tata nounou yaya mlezi
+lost: lose losing verloren verlor perso persa perdere smarrito smarrita perdu perdue perdre nimepoteza amepotea kimepotea imepotea nimepotea
+loud: noisy noise laut larm rumore rumoroso bruit bruyant kelele
+luggage: baggage suitcase suitcases gepack koffer valigia valigie bagaglio bagagli valise valises bagage bagages mzigo mizigo sanduku_la_nguo
+lunch: mittagessen pranzo pranzare dejeuner chakula_cha_mchana
+malaria: paludisme
+mango: mangos mangoes mangue mangues embe maembe
+mangrove: mangroves mangroven mangrovia mangrovie mikoko
+map: maps stadtplan landkarte mappa piantina cartina ramani
+market: markets markt mercato marche soko sokoni
+marry: married marriage wedding weddings heiraten verheiratet hochzeit sposarsi sposati sposarci matrimonio nozze marier maries mariage harusi ndoa kuoa kuolewa
+mask: goggles taucherbrille maschera masque
+massage: massages massaggio massaggi massagen masaji kukanda kukandwa
+mat: matte stuoia natte mkeka mikeka
+matches: lighter streichholzer feuerzeug fiammiferi accendino allumettes briquet kiberiti
+mattress: matratze materasso matelas godoro
+meat: fleisch carne viande nyama
+mechanic: mechaniker meccanico mecanicien makanika
+medicine: medication medicines meds medikament medikamente medizin medicina farmaco farmaci medicament medicaments dawa
+meet: treffen incontrare rencontrer kukutana
+menu: speisekarte menue menyu
+message: nachricht messaggio ujumbe
+milk: milch latte lait maziwa
+mirror: spiegel specchio miroir kioo
+missing: vermisst verschwunden scomparso scomparsa sparito sparita disparu disparue haonekani
+money: geld soldi denaro argent fric pesa fedha hela
+monkey: monkeys affe affen scimmia scimmie singe singes tumbili nyani
+month: monthly monat monatlich
+moon: mond luna lune mwezi_angani
+mosque: mosques moschee moschea mosquee msikiti misikiti
+mosquito: mosquitoes mosquitos mozzies mossies mucke mucken moskito moskitos stechmucken zanzara zanzare moustique moustiques mbu
+motorbike: motorcycle moped scooter motorrad moto motorino roller mobylette pikipiki bodaboda boda
+mould: moldy schimmel muffa moisi
+museum: museums museen museo musei musee musees makumbusho
+music: musik musica musique muziki
+muslim: muslims muslime moslem musulmano musulmani musulman musulmane mwislamu waislamu
+nail: fingernail nagel unghia unghie ongle ongles kucha
+necklace: halskette kette collana collier mkufu
+needle: nadel ago_da_cucito aiguille sindano
+neighbour: neighbours nachbar nachbarn vicini voisin voisins jirani majirani
+net: moskitonetz rete filet wavu nyavu
+newspaper: zeitung giornale gazeta gazeti
+number: nummer numero namba nambari
+nurse: krankenschwester infermiera infermiere infirmiere infirmier muuguzi nesi
+octopus: tintenfisch polpo poulpe pweza
+office: buro ufficio bureau ofisi
+oil: ol olio huile mafuta
+onion: onions zwiebel zwiebeln cipolla cipolle oignon oignons vitunguu
+order: bestellung bestellen bestellt ordine ordinare ordinato commande commander oda kuagiza
+outdoors: draussen all_aperto dehors en_plein_air nje
+oyster: oysters auster austern ostrica ostriche huitres
+painkiller: painkillers schmerzmittel schmerztabletten antidolorifico antidolorifici antidouleur
+paint: painted painter painting streichen maler verniciare pitturare imbianchino peindre peintre peinture rangi kupaka_rangi
+paper: papier carta_da_scrivere karatasi
+parcel: package parcels paket pacco pacchi colis kifurushi
+parking: parken parkplatz parcheggio parcheggiare garer kuegesha
+party: parties feier feiern feste fete sherehe
+passport: reisepass passaporto passeport pasipoti
+password: passwort kennwort mot_de_passe nywila
+pay: paid paying payment payments zahlen bezahlen bezahlt zahlung pagare pagato paga pago pagamento payer paye payee paiement kulipa nimelipa malipo lipa
+peanut: peanuts erdnuss erdnusse arachidi cacahuetes arachides karanga
+pharmacy: chemist drugstore apotheke farmacia pharmacie famasi
+phone: phones mobile smartphone cellphone iphone handy telefon telefono cellulare telephone simu
+photo: photos picture pictures photograph foto fotos fotografieren fotografare fotografie photographier picha
+photographer: fotograf fotografo photographe mpiga_picha
+picnic: picknick pique_nique
+pill: pills tablet tablets tablette tabletten pillola pastiglia pastiglie compressa compresse comprime comprimes cachet cachets pilule vidonge
+pillow: pillows kissen kopfkissen cuscino cuscini oreiller oreillers
+pineapple: ananas nanasi
+pizza: pizzas
+plait: braids braid braiding cornrows zopfe flechten treccine trecce tresses tresser nattes kusuka kusukwa
+play: playground spielen spielplatz giocare parco_giochi jouer aire_de_jeux kucheza
+plug: socket sockets plugs adapter adaptor stecker steckdose steckdosen adattatore spina prise prises adaptateur soketi plagi
+plumber: klempner idraulico plombier
+poison: poisonous poisoned venomous gift_im_essen giftig vergiftet veleno velenoso velenosi avvelenato empoisonne venimeux venimeuse sumu
+police: cops polizei polizia carabinieri polisi
+pool: swimming_pool schwimmbad piscina piscine bwawa
+post: mail postamt francobolli ufficio_postale bureau_de_poste posta
+postcard: postcards postkarte postkarten cartolina cartoline carte_postale cartes_postales
+postpone: reschedule move_my_booking verschieben umbuchen spostare rimandare reporter decaler kuahirisha
+potato: potatoes kartoffel kartoffeln patata patate pommes_de_terre viazi
+pram: stroller buggy pushchair kinderwagen passeggino poussette
+pray: prayer prayers praying beten gebet gebete preghiera preghiere pregare priere prieres prier sala swala kusali
+pregnant: pregnancy schwanger incinta enceinte mjamzito mimba
+prescription: rezept_vom_arzt ricetta_medica ordonnance
+priest: pfarrer prete pretre padri
+print: printed printing printer drucken ausdrucken stampare stampa imprimer impression kuchapisha kuprinti
+problem: problems trouble issue problema probleme souci tatizo shida
+programme: programm programma
+propose: proposal engaged engagement heiratsantrag verlobung verlobt fidanzamento fidanzati fiancailles
+quiet: quieter peaceful calm silent ruhig ruhige ruhiger ruhiges tranquillo tranquilla silenzioso silenziosa calme tulivu kimya
+quran: koran corano coran
+race: rennen gara regata regatta course_de_bateaux mbio mashindano
+rain: rains raining rainy regen regnet verregnet pioggia piove piovoso pluie pleut pleuvoir mvua
+ramadan: ramadhani ramadhan
+rash: spots pimples blisters ausschlag pusteln pickel sfogo brufoli boutons upele
+read: reading lesen leggere lire kusoma
+reading_glasses: lesebrille occhiali_da_lettura lunettes_de_lecture
+refund: money_back refunded ruckerstattung geld_zuruck rimborso rimborsare remboursement rembourse rembourser kurudishiwa marejesho
+register: registration registrieren anmelden registrare iscriversi inscrire enregistrer kusajili kujisajili
+remote_work: homeoffice smart_working teletravail
+reservation: reservations booking bookings booked buchung buchungen gebucht prenotazione prenotazioni prenotato reservations_faites nafasi_niliyohifadhi nimehifadhi
+restaurant: restaurants lokal ristorante ristoranti trattoria resto restos mgahawa mkahawa migahawa
+rice: reis riso riz wali mchele
+ring: rings bague anello pete
+rob: robbed steal stole stolen theft thief thieves burglar gestohlen geklaut dieb diebstahl rubato rubata rubare ladro furto vole vole_mon voleur ameiba nimeibiwa wameiba mwizi wizi
+roof: dach dachterrasse tetto toit paa
+room: rooms bedroom zimmer schlafzimmer camere stanza stanze chambre chambres chumba vyumba
+rooster: cockerel hahn gallo coq jogoo
+rope: seil tau corda corde kamba
+rubbish: trash garbage litter waste mull abfall spazzatura rifiuti immondizia ordures dechets poubelle taka takataka
+ruin: ruins ruinen rovine rovina ruines magofu
+safe: safety sicher sicherheit sicuro sicura sicurezza securite salama usalama
+sail: sailing sailed dhow dhows segeln segel segelboot dhau vela veleggiare voile voilier boutre jahazi tanga
+salad: salat insalata salade saladi
+salt: salz sale_da_cucina chumvi
+sand: sabbia sable mchanga_wa_pwani
+sandal: sandals flip_flop flip_flops flipflop flipflops sandalen sandali ciabatte infradito sandale tongs ndala
+sandbank: sandbar
+sandwich: panino panini
+scarf: headscarf shawl schal kopftuch foulard velo_in_testa sciarpa echarpe mtandio
+school: schools schule scuola ecole shule
+scissors: schere forbici ciseaux mkasi
+scorpion: scorpions skorpion skorpione scorpione scorpioni nge
+screen: display bildschirm schermo ecran skrini
+sea: ocean meer ozean oceano bahari baharini
+seasickness: seasick seekrank seekrankheit mal_di_mare mal_de_mer motion_sickness
+season: saison jahreszeit stagione msimu
+seat: seats sitzplatz kiti_cha_boti
+sell: sells selling sold verkaufen verkauft vendere vende vendo vendono vendre vend vendu kuuza nauza anauza inauzwa yanauzwa wanauza
+send: sending schicken senden verschicken spedire mandare inviare envoyer expedier kutuma nimetuma kumtumia
+sew: sewing stitch nahen genaht cucire cucito coudre couture kushona
+shade: schatten ombra ombre kivuli
+shark: sharks hai haie squalo squali requin requins papa
+sheet: sheets bettwasche lenzuola lenzuolo draps shuka
+shell: shells seashell seashells muschel muscheln conchiglia conchiglie coquillage coquillages kombe
+shilling: shillings schilling schillinge scellini shilingi
+shirt: shirts hemd hemden camicia camicie chemise chemises shati mashati
+shoe: shoes schuh schuhe scarpa scarpe chaussure chaussures kiatu viatu
+shop: shops store stores geschaft geschafte negozio negozi boutique magasin magasins duka maduka
+shoulder: shoulders schulter schultern spalla spalle epaule epaules bega mabega
+shower: dusche duschen doccia douche bafu
+sick: ill unwell sick_of krank malato malata malade mgonjwa anaumwa naumwa
+silver: silber argento
+sim: esim simkarte laini_ya_simu
+size: grosse_xl taglia taille_xl saizi
+skin: haut pelle peau ngozi
+skirt: rock gonna jupe sketi
+sleep: sleeping schlafen ubernachten dormire pernottare dormir kulala
+slow: langsam lento lenta lent lente polepole
+smell: smells stinks stinky stinkt riecht puzza odore pue odeur sent_mauvais kinanuka harufu
+smoke: smoking rauchen fumare fumer kuvuta_sigara
+snake: snakes schlange schlangen serpente serpenti serpent serpents nyoka
+snorkel: snorkelling snorkeling snorkling schnorcheln schnorchel
+soap: seife sapone savon sabuni
+socks: socken calzini calze chaussettes soksi
+soup: suppe zuppa soupe supu
+speak: speaks speaking spricht sprechen redet parla parlano parlare parle parler parlent wanaongea anaongea kuongea
+spice: spices gewurz gewurze spezia spezie epice epices viungo kiungo
+spicy: scharf piccante pilipili
+spider: spiders spinne spinnen ragno ragni araignee araignees buibui
+spoon: loffel cucchiaio cuillere kijiko
+sport: sports sportlich michezo
+stain: fleck flecken macchia tache doa
+stairs: steps staircase treppe treppen scale scala gradini escalier escaliers ngazi
+stamp: stempel timbro timbri tampon_du_passeport muhuri mihuri
+star: stars sterne stern stelle_in_cielo etoiles nyota
+steak: steaks bistecca
+stop: haltestelle fermata arret kituo
+storm: thunderstorm gewitter sturm temporale tempesta orage tempete dhoruba
+stuck: stranded festgesteckt gestrandet bloccati bloccato coince coinces bloque tumekwama amekwama
+student: students schuler studente etudiant mwanafunzi
+stuff: sachen roba affaires vitu
+sugar: zucker zucchero sucre sukari
+sunbed: sunbeds liegestuhl lettino_da_spiaggia transat transats
+sunburn: sunburnt sonnenbrand scottatura coup_de_soleil coups_de_soleil
+suncream: sunscreen sun_cream sonnencreme sonnenschutz crema_solare creme_solaire
+sunglasses: sonnenbrille occhiali_da_sole lunettes_de_soleil miwani_ya_jua
+sunrise: dawn sonnenaufgang alba lever_du_soleil macheo alfajiri
+sunset: sundown sonnenuntergang tramonto coucher_du_soleil coucher_de_soleil machweo
+supermarket: grocery groceries supermarkt supermercato alimentari supermarche epicerie
+surf: surfing surfen surfbrett surfboard tavola_da_surf planche_de_surf
+surprise: surprises uberraschung uberraschen sorpresa sorprendere surprendre kushangaza
+swahili: suaheli kiswahili souahili
+swallow: swallowed verschluckt ingoiato ingerito avale amemeza
+sweet: sweets dessert susses nachtisch dolce dolci sucreries tamu
+swim: swimming swam schwimmen schwimmt nuotare nuoto nager natation kuogelea
+swollen: swelling geschwollen gonfio gonfia gonfle enfle amevimba kimevimba umevimba
+table: tables tisch tische tavolo tavoli meza
+tailor: seamstress schneider schneiderin sarto sarta couturier couturiere cherehani
+tap: faucet wasserhahn rubinetto robinet bomba
+taxi: taxis tuktuk tuk_tuk teksi
+tea: chai_ya teetasse
+teacher: lehrer lehrerin insegnante maestro maestra professeur prof mwalimu
+television: tv telly fernseher televisione tele televiseur televisheni runinga
+throat: hals_weh gola gorge koo
+ticket: tickets fahrkarte fahrschein eintrittskarte biglietto biglietti billet billets tiketi
+tide: tides gezeiten ebbe flut marea maree kujaa kupwa
+timetable: schedule fahrplan orari_delle_barche ratiba
+tip: tipping trinkgeld mancia pourboire bakshishi
+tired: erschopft mude stanco stanca fatigue fatiguee amechoka nimechoka
+toilet: toilets loo restroom washroom bathroom klo toilette toiletten wc bagno gabinetto toilettes choo vyoo
+tomato: tomatoes tomaten pomodoro pomodori tomate tomates nyanya
+tooth: teeth zahn zahne dente denti dent dents jino meno
+toothpaste: toothbrush zahnpasta zahnburste dentifricio spazzolino dentifrice brosse_a_dents dawa_ya_meno
+torch: flashlight taschenlampe torcia lampe_de_poche tochi
+tourist: tourists touristen turisti turista touristes touriste watalii mtalii
+towel: towels handtuch handtucher asciugamano asciugamani serviette serviettes taulo
+toy: toys spielzeug giocattolo giocattoli jouet jouets
+train: zug treno treni
+transfer: wire uberweisung uberwiesen bonifico virement
+tree: baum albero arbre mti miti
+trip: trips tour tours excursion outing ausflug ausfluge gita gite escursione sortie safari ziara
+trousers: pants jeans hose hosen pantaloni pantalon suruali
+tuna: thunfisch tonno thon jodari
+turtle: turtles schildkrote schildkroten tartaruga tartarughe tortue tortues kasa
+twist: twisted sprained sprain verstaucht verknackst umgeknickt slogata slogato storta foulee foule entorse ameteguka
+tyre: tire reifen gomma pneu tairi
+umbrella: regenschirm ombrello parapluie mwavuli
+underwear: unterwasche mutande sous_vetements chupi
+urchin: seeigel riccio_di_mare ricci_di_mare oursin oursins
+vaccine: vaccines vaccination vaccinations jab jabs impfung impfungen impfen vaccino vaccini vaccinazione vaccin vaccins chanjo
+vegan: vegetarian veggie vegetarisch vegetarier vegane veganes vegetariano vegetariana vegano vegetariani vegetarien vegetarienne vegetalien
+vegetable: vegetables gemuse verdura verdure ortaggi legumes mboga
+vet: veterinarian tierarzt veterinario veterinaire
+view: views aussicht ausblick meerblick vista panorama vue mandhari
+violence: violent gewalt violenza violent_mari ukatili
+visa: visum visto viza
+vomit: vomiting vomits throwing_up throws_up threw_up puking kotzt erbrechen erbricht ubergibt vomito vomita vomitato vomir vomi vomissements anatapika kutapika
+voucher: gutschein buono_regalo bon_cadeau vocha
+wait: waiting warten aspettare aspettiamo attendre attend attendons tunasubiri kusubiri
+waiter: kellner kellnerin cameriere cameriera serveur serveuse mhudumu
+wake: woken wakes wakeup wecken weckt geweckt svegliare svegliarmi sveglia reveiller reveil reveille kuamka niamshe
+walk: walking stroll spazieren spaziergang zu_fuss laufen passeggiata passeggiare a_piedi camminare promenade balade marcher a_pied kutembea matembezi kwa_miguu
+wall: mauer muro mur ukuta
+wallet: purse geldbeutel portemonnaie brieftasche portafoglio portefeuille pochi
+wardrobe: cupboard schrank kleiderschrank armadio armoire kabati
+water: wasser acqua eau maji
+wave: waves welle wellen onda onde vague vagues wimbi mawimbi
+wear: wearing anziehen tragen_kleidung vestirmi indossare mettermi habiller porter_vetement kuvaa nivae
+weather: forecast wetter wettervorhersage tempo_fa meteo temps_fait hali_ya_hewa
+weave: weaver geflochten intrecciare intrecciato tresse_en_paille kusuka_ukili ukili
+weed: marijuana cannabis joint kiffen spinello marijuana_legale bangi
+welcome: willkommen benvenuto bienvenue karibu
+whale: whales wal wale balena balene baleine baleines nyangumi
+wheelchair: rollstuhl sedia_a_rotelle carrozzina fauteuil_roulant kiti_cha_magurudumu
+wind: windy windig vento ventoso venteux upepo
+window: windows fenster finestra finestre fenetre dirisha
+wine: wein vino vin mvinyo divai
+wood: wooden holz holzern legno bois mbao
+worry: worried besorgt preoccupato preoccupata inquiet inquiete wasiwasi
+wound: injured injury verletzt wunde verletzung ferito ferita blesse blessee blessure plaie jeraha ameumia kidonda
+wrong: falsch falsche sbagliato sbagliata errore mauvais trompe nimekosea
+yoga: pilates
+zip: zipper reissverschluss cerniera fermeture_eclair zipu
+`;
+
+const ROWS = TABLE.trim()
+  .split('\n')
+  .map(row => row.split(': ') as [first: string, others: string]);
+
+/** The first word of the row for each of its words. */
+export const ALIKE = new Map(
+  ROWS.flatMap(([first, others]) => [first, ...others.split(' ')].map(word => [word, first] as const)),
+);
+
+const PHRASES = [...ALIKE.keys()].filter(word => word.includes('_')).map(word => word.replaceAll('_', ' '));
+const PHRASE = new RegExp(`\\b(?:${PHRASES.join('|')})\\b`, 'g');
+
+/** A text in plain letters, with one word for those that only mean something together. */
+export const together = (text: string): string =>
+  text.replace(PHRASE, words => ALIKE.get(words.replaceAll(' ', '_'))!);
