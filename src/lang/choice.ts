@@ -4,6 +4,7 @@ import { drawFrame } from '../shell/explore/explore-frame';
 import { fault } from '../shell/fault';
 import { hookPoint } from '../shell/hooks';
 import { html } from '../shell/markup';
+import { $ } from '../shell/page';
 import { anySheet, closeSheet } from '../shell/sheets/sheets';
 import { S } from '../shell/state';
 import { storedText } from '../shell/storage/stored';
@@ -70,6 +71,8 @@ export async function setLang(given: string): Promise<void> {
   // Another tap was later.
   if (S.lang !== code) return;
   chosenLang.set(code);
+  // Nobody has to be asked for it any more.
+  $('v37Lg')?.remove();
   closeSheet();
   void teamWordsSoon();
 }

@@ -120,6 +120,16 @@ test.each<[account: string, phone: string | null, spoken: string, direction: str
   expect(document.documentElement.dir).toBe(direction);
 });
 
+test('who has chosen a language meanwhile is not asked for one any more', async () => {
+  localStorage.removeItem('qz37-asked');
+  const phone = vi.spyOn(navigator, 'language', 'get').mockReturnValue('it-IT');
+  await sixSeconds();
+  expect(question()).not.toBeNull();
+  await qzSetLang('de');
+  expect(question()).toBeNull();
+  phone.mockRestore();
+});
+
 test('large text is there again after a restart', () => {
   const root = document.documentElement.classList;
   for (const big of [true, false]) {

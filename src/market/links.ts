@@ -28,7 +28,7 @@ export const links: Links = {
       const late = Number(asked.get('late'));
       return late > 0 ? call('boatTime', code, late) : call('openOrder', code);
     },
-    atStart: code => call('cardReturn', code),
+    atStart: (code, asked) => !asked.has('late') && call('cardReturn', code),
   },
   share: { needs: 'catalogue', open: payload => call('openShared', payload) },
   weather: {

@@ -20,6 +20,8 @@ import { thePlan } from './trip-plan/plan';
 /** A line and the hour at which it begins; empty where that is not known. */
 interface DayLine {
   at: string;
+  /** The listing, of what is still to be booked. */
+  id?: string;
   markup: Html;
 }
 
@@ -86,7 +88,11 @@ export function plannedOn(day: string): DayLine[] {
   return all.flatMap(({ id, time = '', where, open }) => {
     const item = v30Item(id);
     return item && !isBooked(item, day) && !picked.includes(item.id)
-      ? { at: time, markup: slotLine({ when: dotted(time, where), item, title: item.name, open }) }
+      ? {
+          at: time,
+          id: item.id,
+          markup: slotLine({ when: dotted(time, where), item, title: item.name, open }),
+        }
       : [];
   });
 }

@@ -40,9 +40,11 @@ export const airportRoutes: Routes = {
     const ride = ownRide(ask);
     if (ride.for_at === undefined || ride.status !== 'requested' || ride.for_at <= Date.now())
       refuse(409, 'Your boat is on its way: call its captain');
-    // Each delay is counted from the flight's own hour.
-    const planned = flag(ask.body, 'late') ? (ride.planned ?? ride.for_at) : undefined;
-    Object.assign(ride, timed(wantedAt(ask.body, false)), { planned });
+    // Each delay is counted from the flight's own hour, also the one that its guest has heard of first.
+    const planned = ride.planned ?? ride.for_at;
+    const at = wantedAt(ask.body, false);
+    const late = flag(ask.body, 'late') || (ride.from === AIRPORT && at > planned);
+    Object.assign(ride, timed(at), { planned: late ? planned : undefined });
     return rideOf(ask.town, ride, ask.base);
   },
 };

@@ -3,7 +3,7 @@ import { atHour, landsIn, waitsForFlight } from '../../../src/places/orders/book
 import { isToPay, isWithSeller } from '../../../src/places/orders/states';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { type Ask, refuse } from '../../asking/ask';
-import { flag, text } from '../../asking/fields';
+import { text } from '../../asking/fields';
 import type { Town } from '../../store/town';
 import { whyNot } from '../booking/rooms';
 import type { KeptOrder } from './kept-order';
@@ -35,7 +35,6 @@ export function moveBoat({ town, body }: Ask, boat: KeptOrder): void {
   if (at <= Date.now()) refuse(400, 'This time is over — pick a later one');
   const by = at - hourOf(boat);
   if (!by) return;
-  const late = flag(body, 'late');
   const [lands, day] = [landsIn(boat.note), boat.date_for];
   const moved = town.orders
     .filter(
@@ -47,11 +46,11 @@ export function moveBoat({ town, body }: Ask, boat: KeptOrder): void {
           landsIn(order.note) === lands &&
           canWait(town, order)),
     )
-    .map(order => ({ order, change: hourAfter(order, by, late) }));
-  for (const { order, change } of moved) {
+    .map(order => ({ order, change: hourAfter(order, by) }));
+  // Another day may have no place for it.
+  for (const { order, change } of moved.filter(({ change }) => change.date_for !== day)) {
     const item = listingOf(town, order) ?? refuse(409, 'It is not offered any more');
-    const wish = { ...order, ...change, day: change.date_for };
-    const full = change.date_for !== day && whyNot(town, item, wish, Date.now(), order.code);
+    const full = whyNot(town, item, { ...order, ...change, day: change.date_for }, Date.now(), order.code);
     if (full) refuse(409, full);
   }
   for (const { order, change } of moved) {
@@ -60,13 +59,14 @@ export function moveBoat({ town, body }: Ask, boat: KeptOrder): void {
   }
 }
 
-/** Each delay is counted from the flight's own hour. */
-function hourAfter(order: KeptOrder, by: number, late: boolean) {
+/** Each delay is counted from the flight's own hour, also the one that its guest has heard of first. */
+function hourAfter(order: KeptOrder, by: number) {
   const before = hourOf(order);
   const [date_for = '', time = ''] = townTime(before + by).split(' ');
   const lands = momentOf(`${order.date_for} ${landsIn(order.note) ?? order.time}`);
+  const planned = order.planned ?? townTime(before);
   return {
     ...{ date_for, time, note: atHour(order.note, time, townTime(lands + by).slice(11)) },
-    planned: late ? (order.planned ?? townTime(before)) : undefined,
+    planned: `${date_for} ${time}` > planned ? planned : undefined,
   };
 }

@@ -382,7 +382,7 @@ test('a late flight moves its boat, and the porter by as much; the office’s no
   expect(notes.map(({ link }) => link)).toContain(`?order=${boat.code}&late=720`);
 
   const move = (at: string, who: 'guest' | 'other' = 'guest') =>
-    as(who)(`POST api/orders/${boat.code}/time`, { at, late: true });
+    as(who)(`POST api/orders/${boat.code}/time`, { at });
   const next = add(SOON, 1);
   expect((await move(`${next} 00:00`, 'other')).status).toBe(404);
   expect((await move(`${townDay(-1)} 12:00`)).status).toBe(400);

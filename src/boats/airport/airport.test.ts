@@ -4,6 +4,7 @@ import type { Town } from '../../../local-server/store/town';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMarket } from '../../market/install';
+import type { OrderAnswer } from '../../market/types';
 import { installMe } from '../../me/install';
 import { DB } from '../../places/catalogue/db';
 import { installPlaces } from '../../places/install';
@@ -12,6 +13,7 @@ import { V30 } from '../../places/state';
 import { sayFlight, sayParty } from '../../places/visit';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
+import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { wait } from '../../shell/clock';
@@ -99,6 +101,20 @@ test('a second delay of the same flight is counted from its own hour', async () 
   };
   const first = await proposed(90);
   expect((await proposed(120)) - first).toBe(30 * 60_000);
+});
+
+test('a boat from the cart comes at the new hour of its flight, and a delay counts from the old one', async () => {
+  const day = townDay(5);
+  const boat = await vi.waitFor(() => DB.items.find(({ name }) => name === 'Airport speedboat')!.srvId!);
+  const wish = { item_id: boat, qty: 1, date_for: day, note: 'Time 12:00 · Flight 5Y 210 lands 12:00' };
+  const { order } = await api<OrderAnswer>('POST', 'orders', wish);
+  await run(call('openOrder', order.code));
+  await press('Change the time');
+  await page.getByLabelText('Lands at').fill(`${day}T15:00`);
+  await press('Change the time');
+  await vi.waitFor(() => expect(sheet()).toContain('15:00 · Flight 5Y 210'), 10_000);
+  await run(call('boatTime', order.code, 240));
+  await expect.element(page.getByLabelText('Lands at')).toHaveValue(`${day}T16:00`);
 });
 
 test('a boat for later is cancelled by the second tap', async () => {

@@ -44,7 +44,7 @@ export const boatTime = (code: string, late = 0): Promise<void> =>
           ...{ way: item.title, at: momentOf(`${date_for} ${time}`), late },
           planned: planned ? momentOf(planned) : undefined,
           asks: moves === 'lands' ? 'Lands at' : 'Pick me up at',
-          sent: on('submit', 'boatTimeGo', code, late > 0, self),
+          sent: on('submit', 'boatTimeGo', code, self),
         })
       : tooLate(),
   );
@@ -65,20 +65,20 @@ const form = ({ way, at, planned = at, asks, late, sent }: Booked): Html =>
     late > 0 && html`Your flight is ${late} [minute|minutes] late.`
   } ${html`The boat is booked for ${spoken(at)}.`}</p><form novalidate ${sent}><label class="field">${label(asks)}<input type="datetime-local" name="at" value="${fieldTime(late > 0 ? planned + late * MINUTE : at)}" min="${fieldTime()}"></label><button class="btn gold wide">Change the time</button></form>`;
 
-const wished = (sent: HTMLFormElement, late: boolean) => ({ at: typed(sent, 'at').replace('T', ' '), late });
+const chosen = (sent: HTMLFormElement): string => typed(sent, 'at').replace('T', ' ');
 
 export const rideTimeGo = (code: string, late: boolean, sent: HTMLFormElement): Promise<void> =>
   sendForm(sent, 'at', async () => {
-    const ride = await api<BoatRide>('POST', `airport/${code}/time`, wished(sent, late));
+    const ride = await api<BoatRide>('POST', `airport/${code}/time`, { at: chosen(sent), late });
     keepOther(ride);
     rideChanged();
     toast(html`Your boat comes ${spoken(ride.for_at!)}`);
     if (stillOpen(sent)) btOtherRide(code);
   });
 
-export const boatTimeGo = (code: string, late: boolean, sent: HTMLFormElement): Promise<void> =>
+export const boatTimeGo = (code: string, sent: HTMLFormElement): Promise<void> =>
   sendForm(sent, 'at', async () => {
-    const order = await api<Order>('POST', `orders/${code}/time`, wished(sent, late));
+    const order = await api<Order>('POST', `orders/${code}/time`, { at: chosen(sent) });
     const { date_for, time, flight = '', moves } = order;
     // Whatever is booked next knows the new hour, too.
     if (moves === 'lands') sayFlight('arrive', { flight, at: `${date_for}T${time}` });

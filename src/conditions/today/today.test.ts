@@ -3,8 +3,10 @@ import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { positionChanged } from '../../map/gps/gps-dot';
 import { xyLL } from '../../map/units';
+import type { Order } from '../../market/types';
 import { DB } from '../../places/catalogue/db';
-import type { ShelaPlace } from '../../places/types';
+import { keepOrders } from '../../places/orders/my-orders';
+import type { CatalogueItem, ShelaPlace } from '../../places/types';
 import { signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -36,12 +38,30 @@ afterEach(() => {
 
 const sheet = (): string => $('sheetInner')!.innerText;
 
+const FORT = { x: 1000, y: 600 };
+
 test('without signal the day still has its sun and its prayers', () => {
   clock.now = () => Date.parse('2026-12-24T07:30:00+03:00');
   v349Today('today');
   for (const told of ['Thursday 24 December', '07:30', 'sun · prayer', 'ask at the jetty', 'Dhuhr 12:1'])
     expect(sheet()).toContain(told);
   expect(sheet()).not.toContain('tide · sun');
+});
+
+test('the way back leads to the booked house, and after dark its host can follow', async () => {
+  DB.items = [{ id: 'srv-1', srvId: 1, name: 'Room', cat: 'stay', ...FORT }] as CatalogueItem[];
+  const stay = { status: 'paid', item: { id: 1, title: 'Room' }, qty: 2, amount: 1, cat: 'stay' } as Order;
+  const told = (from: number, hour: string): string => {
+    keepOrders([{ ...stay, code: 'QZ1', date_for: townDay(from) }]);
+    clock.now = () => Date.parse(`${townDay(0, now())}T${hour}:00+03:00`);
+    v349Today('today');
+    return sheet();
+  };
+  expect(told(1, '20:00')).toContain('Set where I am staying');
+  expect(told(-1, '12:00')).not.toContain('Your host follows you home');
+  expect(told(-1, '20:00')).toContain('Your host follows you home');
+  expect(sheet()).toContain('Walk me back to Room');
+  keepOrders([]);
 });
 
 test('a dish is ticked, and the tick taken away', async () => {
@@ -54,8 +74,6 @@ test('a dish is ticked, and the tick taken away', async () => {
 
 /** A listing of the sample town. */
 const SAIL = 1107;
-
-const FORT = { x: 1000, y: 600 };
 
 /** The phone finds itself so many metres east of the fort. */
 function standAt(metres: number, acc = 5): void {

@@ -4,21 +4,20 @@
  */
 const TABLE = `
 accident: crash unfall incidente
-ache: hurts hurt hurting aching sore painful schmerz schmerzen schmerzt weh wehtut male fa_male dolore dolori mal douleur douleurs inauma linauma kinauma unauma yanauma maumivu
+ache: hurts hurt hurting aching sore painful schmerz schmerzen schmerzt weh wehtut male fa_male dolore dolori douleur douleurs inauma linauma kinauma unauma yanauma maumivu
 aeroplane: plane planes airplane flight flights fly flying flieger flugzeug flug fluge aereo volo voli volare avion avions ndege
 airport: airstrip flughafen flugplatz aeroporto aeroport
 alcohol: booze liquor spirits alkohol alcolici alcol alcool pombe
 allergy: allergic allergies allergisch allergie allergia allergico allergica allergique mzio
-alone: allein alleine solo sola seul seule peke
+alone: allein alleine sola seul seule peke
 angry: rude unfriendly unhoflich unverschamt frech maleducato scortese impoli malpoli
 animal: animals tier tiere animale animali animaux wanyama mnyama
 anniversary: jahrestag hochzeitstag anniversario
 apartment: flat appartement appartamento wohnung ferienwohnung fleti
 appointment: termin appuntamento rendez_vous miadi
 arm: arme braccio bras mkono
-arrive: arrival arriving ankommen ankunft ankommt arrivare arrivo arriviamo arriver arrivee arrivons kufika tunafika tutafika
 ashore: mainland festland terraferma continent bara
-baby: babies infant toddler newborn saugling neonato bebe nourrisson mchanga
+automobile: car cars auto autos wagen macchina voiture voitures gari
 bag: bags handbag backpack rucksack tasche taschen handtasche borsa borse zaino zaini sac sacs begi mabegi mkoba
 bait: koder esca appat chambo
 bakery: baker backerei backer panetteria panificio boulangerie boulanger
@@ -44,7 +43,6 @@ blanket: decke coperta couverture blanketi
 bleed: bleeding blood blutet bluten blut sangue sanguina sang saigne saigner damu
 board_game: board_games spieleabend
 boat: boats ferry ferries dinghy skiff vessel ship canoe boot boote schiff schiffe fahre barca barche traghetto bateau bateaux barque barques pirogue navette boti mashua meli feri kivuko ngalawa dau
-book: novel paperback buch bucher roman libro libri livre livres bouquin kitabu vitabu
 bottle: bottles flasche bottiglia bouteille chupa
 box: kiste schachtel scatola cassa boite kisanduku
 bracelet: bangle armband braccialetto bangili
@@ -61,15 +59,14 @@ business: firma azienda entreprise biashara
 butcher: metzger macellaio macelleria boucher boucherie bucha
 button: buttons knopf bottone bottoni bouton_de_chemise kifungo
 cake: cakes kuchen torte torta gateau gateaux keki
-camera: cameras kamera fotocamera appareil_photo
 camp: camping campsite tent zelt zelten campen tenda campeggio camper hema
 cancel: cancelled cancellation call_off stornieren storniert stornierung absagen abgesagt annullare annullato annullata disdire cancellare annuler annule annulee annulation kughairi imefutwa imeghairiwa
 candle: candles kerze kerzen candela candele bougie bougies mshumaa mishumaa
+cap: hats hut mutze cappello cappelli chapeau chapeaux kofia
 captain: skipper boatman kapitan bootsfuhrer capitano barcaiolo capitaine batelier nahodha
-car: cars auto autos wagen macchina automobile voiture voitures gari magari
 card: cards karte karten kreditkarte carta carte kadi
 carpenter: joiner schreiner tischler falegname menuisier seremala
-carry: tragen schleppen trasportare porter kubeba
+carry: tragen schleppen trasportare kubeba
 cash: bargeld contanti especes liquide taslimu
 cat: cats kitten katze katzen gatto gatti gattino chatte chaton paka
 cement: zement cemento ciment saruji simenti
@@ -103,7 +100,7 @@ coral: corals reef koralle korallen riff corallo coralli barriera corail coraux 
 corner: ecke angolo coin
 cot: crib babybett kinderbett gitterbett culla lettino lit_bebe
 cough: coughing husten hustet tosse tousse toux kikohozi anakohoa
-course: lesson lessons kurs unterricht stunde lezione lezioni corso lecon lecons somo darasa
+course: lesson lessons kurs unterricht lezione lezioni corso lecon lecons somo darasa
 cow: cows kuh vache mucca ng_ombe
 crab: crabs krabbe krabben granchio granchi crabe crabes kaa
 cream: ointment lotion salbe crema pomata creme pommade krimu
@@ -115,6 +112,7 @@ dance: dancing danced tanzen tanz ballare ballo danser danse kucheza_ngoma dansi
 danger: dangerous risky unsafe gefahrlich gefahr pericoloso pericolosa pericolo dangereux dangereuse hatari
 dark: dunkel finster buio noir_dehors sombre giza
 deep: tief profondo profonda profond profonde
+delayed: verspatet verspatung ritardo retard amechelewa imechelewa tutachelewa
 deliver: delivery delivered liefern lieferung geliefert consegna consegnare consegnate livrer livraison livrez livre_moi kuletewa mnaleta leteeni
 dentist: zahnarzt dentista dentiste
 deposit: anzahlung caparra acconto acompte arrhes
@@ -155,7 +153,7 @@ entry: entrance admission eintritt eingang ingresso entrata entree kiingilio
 error: fehler erreur hitilafu
 event: events veranstaltung veranstaltungen evento eventi evenement evenements matukio tukio
 exchange: changing wechseln tauschen cambiare cambio kubadilisha
-expensive: overpriced pricey teuer caro cara cari costoso chere ghali
+expensive: overpriced pricey teuer caro cara cari costoso ghali
 explain: erklaren spiegare expliquer kueleza
 extend: verlangern prolungare prolonger kuongeza_siku
 eye: eyes auge augen occhio occhi oeil yeux jicho macho
@@ -185,10 +183,8 @@ football: soccer fussball calcio mpira kandanda
 forbidden: illegal prohibited verboten vietato proibito interdit interdite marufuku
 forget: forgot forgotten vergessen dimenticato oublie nimesahau kusahau
 fort: fortress festung fortezza forteresse ngome
-found: gefunden trovato trouve nimeokota
 french: franzosisch francese francais francophone kifaransa
 fresh: frisch frische frischer frischen frisches fresco fresca freschi frais fraiche freshi
-friday: freitag venerdi vendredi ijumaa
 fridge: refrigerator freezer kuhlschrank gefrierschrank frigo frigorifero frigidaire friji jokofu
 fruit: fruits obst fruchte frutta matunda
 fuel: petrol gasoline diesel benzin sprit benzina gasolio essence carburant petroli dizeli
@@ -220,12 +216,10 @@ halal: halali
 hammer: martello marteau nyundo
 handmade: handicraft crafts handgemacht kunsthandwerk artigianato fatto_a_mano artisanat fait_main
 harbour: harbor jetty pier dock quay wharf hafen steg anleger porto molo pontile quai ponton embarcadere gati bandarini
-hat: hats cap hut mutze cappello cappelli chapeau chapeaux kofia
 head: kopf testa tete kichwa
 heart: herz cuore coeur moyo
 heat: hitze chaleur
 heavy: schwer pesante pesanti lourd lourde nzito mzito mizito
-hello: hi hallo ciao salve bonjour salut coucou jambo hujambo
 henna: henne hina
 hire: rent rental rented lease mieten ausleihen leihen verleih noleggiare noleggio affittare affitto louer location kukodi kupanga
 history: geschichte storia histoire historia
@@ -245,10 +239,10 @@ immigration: einwanderung immigrazione uhamiaji
 infected: infection entzundet entzundung infetto infettato infezione infecte infectee
 insurance: insured versicherung versichert assicurazione assicurato assurance assure bima
 internet: wifi wlan wi_fi intaneti mtandao
+intolerance: intolerant unvertraglichkeit intolleranza intollerante
 interpreter: translator translate dolmetscher ubersetzer ubersetzen traduttore interprete tradurre traducteur traduire mkalimani mtafsiri kutafsiri
 invoice: receipt rechnung quittung beleg fattura ricevuta scontrino facture recu risiti stakabadhi
 iron: ironing bugeln stirare repasser pasi
-island: islands insel inseln isola isole ile iles kisiwa visiwa
 italian: italienisch italiano italiana italien kiitaliano
 itch: itching itchy juckt juckreiz prurito prude demangeaison demangeaisons gratte anajikuna kuwashwa
 jacket: coat jacke mantel giacca veste manteau koti
@@ -267,7 +261,6 @@ ladder: leiter scaletta echelle
 lamp: lamps bulb lampe lampada lampadina ampoule taa balbu
 land: plot grundstuck terreno terrain ardhi kiwanja
 language: sprache lingua langue lugha
-late: delayed verspatet verspatung ritardo retard amechelewa imechelewa tutachelewa
 laundry: washing wasche waschen wascherei lavanderia bucato lavare lessive laverie laver kufua dobi
 lawyer: anwalt rechtsanwalt avvocato wakili
 leak: leaks leaking drips dripping tropft undicht leckt perde gocciola fuit fuite coule linavuja kinavuja inavuja
@@ -276,7 +269,7 @@ leg: bein gamba jambe
 lens: lenses linse kontaktlinsen lenti lentilles
 letter: brief lettera lettre barua
 library: bibliothek biblioteca bibliotheque maktaba
-licence: license permit fuhrerschein licenza patente leseni
+licence: license fuhrerschein licenza patente leseni
 lifejacket: life_jacket life_jackets life_vest schwimmweste schwimmwesten rettungsweste giubbotto_salvagente giubbotti_salvagente gilet_de_sauvetage gilets_de_sauvetage jaketi_la_kuokoa
 lobster: lobsters hummer languste aragosta langouste homard
 locals: einheimische einheimischen gente_del_posto habitants habitant wenyeji
@@ -308,7 +301,6 @@ mirror: spiegel specchio miroir kioo
 missing: vermisst verschwunden scomparso scomparsa sparito sparita disparu disparue haonekani
 money: geld soldi denaro argent fric pesa fedha hela
 monkey: monkeys affe affen scimmia scimmie singe singes tumbili nyani
-month: monthly monat monatlich
 moon: mond luna lune mwezi_angani
 mosque: mosques moschee moschea mosquee msikiti misikiti
 mosquito: mosquitoes mosquitos mozzies mossies mucke mucken moskito moskitos stechmucken zanzara zanzare moustique moustiques mbu
@@ -323,6 +315,7 @@ needle: nadel ago_da_cucito aiguille sindano
 neighbour: neighbours nachbar nachbarn vicini voisin voisins jirani majirani
 net: moskitonetz rete filet wavu nyavu
 newspaper: zeitung giornale gazeta gazeti
+novel: paperback buch bucher roman libro libri livre livres bouquin kitabu vitabu
 number: nummer numero namba nambari
 nurse: krankenschwester infermiera infermiere infirmiere infirmier muuguzi nesi
 octopus: tintenfisch polpo poulpe pweza
@@ -351,7 +344,7 @@ pill: pills tablet tablets tablette tabletten pillola pastiglia pastiglie compre
 pillow: pillows kissen kopfkissen cuscino cuscini oreiller oreillers
 pineapple: ananas nanasi
 pizza: pizzas
-plait: braids braid braiding cornrows zopfe flechten treccine trecce tresses tresser nattes kusuka kusukwa
+braids: plaits braid braiding cornrows zopfe flechten treccine trecce tresses tresser nattes kusuka kusukwa
 play: playground spielen spielplatz giocare parco_giochi jouer aire_de_jeux kucheza
 plug: socket sockets plugs adapter adaptor stecker steckdose steckdosen adattatore spina prise prises adaptateur soketi plagi
 plumber: klempner idraulico plombier
@@ -377,12 +370,11 @@ race: rennen gara regata regatta course_de_bateaux mbio mashindano
 rain: rains raining rainy regen regnet verregnet pioggia piove piovoso pluie pleut pleuvoir mvua
 ramadan: ramadhani ramadhan
 rash: spots pimples blisters ausschlag pusteln pickel sfogo brufoli boutons upele
-read: reading lesen leggere lire kusoma
 reading_glasses: lesebrille occhiali_da_lettura lunettes_de_lecture
 refund: money_back refunded ruckerstattung geld_zuruck rimborso rimborsare remboursement rembourse rembourser kurudishiwa marejesho
 register: registration registrieren anmelden registrare iscriversi inscrire enregistrer kusajili kujisajili
 remote_work: homeoffice smart_working teletravail
-reservation: reservations booking bookings booked buchung buchungen gebucht prenotazione prenotazioni prenotato reservations_faites nafasi_niliyohifadhi nimehifadhi
+reservation: reservations booking bookings booked buchung buchungen gebucht prenotazione prenotazioni prenotato reservations_faites nafasi_niliyohifadhi nimehifadhi reserve reserved reserver prenotare reservieren
 restaurant: restaurants lokal ristorante ristoranti trattoria resto restos mgahawa mkahawa migahawa
 rice: reis riso riz wali mchele
 ring: rings bague anello pete
@@ -406,15 +398,15 @@ school: schools schule scuola ecole shule
 scissors: schere forbici ciseaux mkasi
 scorpion: scorpions skorpion skorpione scorpione scorpioni nge
 screen: display bildschirm schermo ecran skrini
-sea: ocean meer ozean oceano bahari baharini
+sea: ocean meer ozean mare oceano mer bahari baharini
 seasickness: seasick seekrank seekrankheit mal_di_mare mal_de_mer motion_sickness
 season: saison jahreszeit stagione msimu
 seat: seats sitzplatz kiti_cha_boti
 sell: sells selling sold verkaufen verkauft vendere vende vendo vendono vendre vend vendu kuuza nauza anauza inauzwa yanauzwa wanauza
 send: sending schicken senden verschicken spedire mandare inviare envoyer expedier kutuma nimetuma kumtumia
-sew: sewing stitch nahen genaht cucire cucito coudre couture kushona
+sew: sewing stitch genaht cucire cucito coudre couture kushona
 shade: schatten ombra ombre kivuli
-shark: sharks hai haie squalo squali requin requins papa
+sharks: shark haie squalo squali requin requins papa
 sheet: sheets bettwasche lenzuola lenzuolo draps shuka
 shell: shells seashell seashells muschel muscheln conchiglia conchiglie coquillage coquillages kombe
 shilling: shillings schilling schillinge scellini shilingi
@@ -428,7 +420,7 @@ silver: silber argento
 sim: esim simkarte laini_ya_simu
 size: grosse_xl taglia taille_xl saizi
 skin: haut pelle peau ngozi
-skirt: rock gonna jupe sketi
+skirt: rock jupe sketi
 sleep: sleeping schlafen ubernachten dormire pernottare dormir kulala
 slow: langsam lento lenta lent lente polepole
 smell: smells stinks stinky stinkt riecht puzza odore pue odeur sent_mauvais kinanuka harufu
@@ -453,7 +445,6 @@ stop: haltestelle fermata arret kituo
 storm: thunderstorm gewitter sturm temporale tempesta orage tempete dhoruba
 stuck: stranded festgesteckt gestrandet bloccati bloccato coince coinces bloque tumekwama amekwama
 student: students schuler studente etudiant mwanafunzi
-stuff: sachen roba affaires vitu
 sugar: zucker zucchero sucre sukari
 sunbed: sunbeds liegestuhl lettino_da_spiaggia transat transats
 sunburn: sunburnt sonnenbrand scottatura coup_de_soleil coups_de_soleil
@@ -477,6 +468,7 @@ tea: chai_ya teetasse
 teacher: lehrer lehrerin insegnante maestro maestra professeur prof mwalimu
 television: tv telly fernseher televisione tele televiseur televisheni runinga
 throat: hals_weh gola gorge koo
+thunfisch: tonno thon jodari
 ticket: tickets fahrkarte fahrschein eintrittskarte biglietto biglietti billet billets tiketi
 tide: tides gezeiten ebbe flut marea maree kujaa kupwa
 timetable: schedule fahrplan orari_delle_barche ratiba
@@ -495,7 +487,6 @@ transfer: wire uberweisung uberwiesen bonifico virement
 tree: baum albero arbre mti miti
 trip: trips tour tours excursion outing ausflug ausfluge gita gite escursione sortie safari ziara
 trousers: pants jeans hose hosen pantaloni pantalon suruali
-tuna: thunfisch tonno thon jodari
 turtle: turtles schildkrote schildkroten tartaruga tartarughe tortue tortues kasa
 twist: twisted sprained sprain verstaucht verknackst umgeknickt slogata slogato storta foulee foule entorse ameteguka
 tyre: tire reifen gomma pneu tairi
@@ -524,7 +515,6 @@ wear: wearing anziehen tragen_kleidung vestirmi indossare mettermi habiller port
 weather: forecast wetter wettervorhersage tempo_fa meteo temps_fait hali_ya_hewa
 weave: weaver geflochten intrecciare intrecciato tresse_en_paille kusuka_ukili ukili
 weed: marijuana cannabis joint kiffen spinello marijuana_legale bangi
-welcome: willkommen benvenuto bienvenue karibu
 whale: whales wal wale balena balene baleine baleines nyangumi
 wheelchair: rollstuhl sedia_a_rotelle carrozzina fauteuil_roulant kiti_cha_magurudumu
 wind: windy windig vento ventoso venteux upepo

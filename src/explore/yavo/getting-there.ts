@@ -218,7 +218,9 @@ export async function way(question: string): Promise<Reply | undefined> {
   if (!spot) return !others(question).length || beginsAt(question) ? crossing(question) : undefined;
   const { name, line, at } = spot;
   const [x, y] = at;
-  const here = `${joined(name, line, walkFromPoint() && awayText({ x, y }))}.`;
+  // What has no name of its own is called by its kind and area.
+  const where = !name.includes(' · ') && line;
+  const here = `${joined(name, where, walkFromPoint() && awayText({ x, y }))}.`;
   const show: Way = ['Show the way', [call('yavoLeave'), call('xRoute', x, y, name)]];
   const { from, to } = jettiesIn(question);
   const landing = nearest(at);

@@ -9,7 +9,7 @@ import { townDay, townMoment } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import type { Word } from '../../words';
 import { sameWord } from './same-word';
-import { belongsTo, isHeard, isWish, saysNothing, topicsOf, type WishName } from './topics';
+import { areAlike, belongsTo, isWish, PERHAPS, saysNothing, topicsOf, type WishName } from './topics';
 import type { YavoAnswer, YavoReplyCard } from './types';
 import { WISHES, type Wish } from './wishes';
 
@@ -209,7 +209,7 @@ export function fitting(question: string, { items, shops }: Offers, topic = wish
   const others = sought.filter(
     word =>
       !unwanted.includes(word) &&
-      (topic ? !belongsTo(topic, word) || having.includes(word) : !name.includes(word) && isHeard(word)),
+      (topic ? !belongsTo(topic, word) || having.some(one => areAlike(one, word)) : !name.includes(word)),
   );
   const rains = sought.some(word => belongsTo('weather', word));
   const at = momentOf(query);
@@ -285,9 +285,9 @@ function wishesIn(question: string): string[] {
   return new Set(wishes.map(wishIn)).size === wishes.length ? wishes : [];
 }
 
-/** Whoever asks what something is, why or when, wants to have nothing. */
+/** Whoever asks what something is, why, when or whether one may, wants to have nothing. */
 const TO_KNOW =
-  /^(?:what(?: is|s) an?|what time|what does|why|when|who (?:is|was|won|owns)|did|do (?:the|they|people)|does|is (?:the|this|that|it)|are (?:the|they)|how (?:old|tall|big|loud|deep|high|many|do|to|can)|was ist ein\w*|warum|wieso|wann|wer (?:ist|war|hat)|wie (?:alt|hoch|groß|viele)|perche|quando|cos e|chi (?:e|era)|pourquoi|quand|c est quoi|qui (?:est|etait)|kwa nini)\b/;
+  /^(?:is it (?:ok|okay|allowed|normal|legal|rude|true)|are \w+ allowed|darf (?:man|frau|ich)|ist es (?:ok|erlaubt|normal)|e (?:permesso|vietato|normale)|est ce (?:permis|autorise|interdit|normal)|what(?: is|s) an?|what time|what does|why|how come|when|who (?:is|was|won|owns)|did|do (?:the|they|people)|does|is (?:the|this|that|it)|are (?:the|they)|how (?:old|tall|big|loud|deep|high|many|do|to|can)|was ist ein\w*|warum|wieso|wann|wer (?:ist|war|hat)|wie (?:alt|hoch|groß|viele)|perche|quando|cos e|chi (?:e|era)|pourquoi|quand|c est quoi|qui (?:est|etait)|kwa nini)\b/;
 
 export const wantsToKnow = (question: string): boolean => TO_KNOW.test(spoken(question));
 
@@ -304,6 +304,8 @@ export function offersFor(
     return { reply: say('Your day: {1}. Choose what you like.', names(cards)), cards };
   }
   if ((topic && !isWish(topic)) || wantsToKnow(question)) return undefined;
+  // What is only called so is not offered where something else may be meant.
+  if (!topic && topicsOf(question, PERHAPS).length) return undefined;
   const wishes = wishesIn(question);
   const all = wishes.length > 1 && each(wishes, question, offers);
   if (all) return { reply: say('These fit: {1}.', names(all)), cards: all };

@@ -259,7 +259,11 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     /doctors/,
     ['my friend drank too much and doesnt wake up', 'aiuto, la barca sta affondando'],
   ],
-  [/^Here are doctors/, /fits/, ['I was stung by a jellyfish', 'je suis tombé, ma jambe est cassée']],
+  [
+    /^Here are doctors/,
+    /fits/,
+    ['i’m pregnant can i go on a dhow', 'I was stung by a jellyfish', 'je suis tombé, ma jambe est cassée'],
+  ],
   [/dhow builders of Matondoni/, /Choose where/, ['I would like to see how boats are built']],
   [/^Coming up: Maulidi/, /race/, ['ni lini sikukuu ya Maulidi?']],
   [
@@ -299,11 +303,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [/hospital knows when/, /Simu|Chemist/, ['is there a dentist', 'c’è un dentista qui?', 'daktari wa meno']],
   [/Dobi Express/, /powder|soap/, ['can someone wash our clothes', 'où laver notre linge', 'nahitaji dobi']],
   [/type G/, /Electric/, ['which plugs do you have', 'quali prese ci sono']],
-  [
-    /^I am not sure.*Ask the team/,
-    /fits/,
-    ['i’m pregnant can i go on a dhow', 'naogopa maji, naweza kupanda boti?'],
-  ],
+  [/^I am not sure.*Ask the team/, /fits/, ['naogopa maji, naweza kupanda boti?']],
   [/blocks the card/, /Your cart/, ['i lost my bank card', 'ho perso la carta di credito']],
   [/^I do not know that/, /Ali Kofia|°C/, ['looking for my friend Ali', 'how is the weather in Hamburg']],
   [/^Tell me a little more/, /fits/, ['which one would you take']],

@@ -14,8 +14,9 @@ import { aboutBooking, bookings, cancel, cart } from './own-bookings';
 import { type Reply, saying, type Way } from './reply';
 import { prayer, sun, tide, weather } from './sea-and-sky';
 import { told } from './told';
-import { belongsTo, isWish, namedIn, PERHAPS, SURE, type Topic, topicsOf } from './topics';
+import { areAlike, belongsTo, isWish, namedIn, PERHAPS, SURE, type Topic, topicsOf } from './topics';
 import { events, hours } from './town-facts';
+import { WISHES } from './wishes';
 
 /** What the phone answers by itself, with or without signal. */
 
@@ -149,7 +150,11 @@ const RULES: Partial<Record<Topic, Rule>> = {
     ways: [['Prayer times', call('openPrayer')]],
   }),
   church: place('church'),
-  toilet: place('toilet'),
+  toilet: async question =>
+    (await way('toilet')) ?? {
+      says: k29T('The map knows no public toilet. Ask in a café or a hotel.'),
+      ways: [askTeam(question)],
+    },
   fuel: place('fuel'),
   phrases: () => ({
     says: PHRASES.map(([phrase, meaning]) => `${phrase} — ${k29T(meaning)}`).join(' · '),
@@ -198,11 +203,14 @@ async function toldOf(topic: Topic, question: string): Promise<Reply | undefined
 
 /** What the phone knows itself; nothing when the question is about what can be had, or about something else. */
 export async function known(question: string): Promise<Reply | undefined> {
-  const parts = topicsOf(question, SURE).length ? [] : questionsIn(question);
+  const parts = topicsOf(question, SURE).length ? [] : questionsIn(question).filter(asksMore);
   const reply = (await allOf(parts)) ?? (await knownAs(question)) ?? (await oneOf(parts));
   if (reply?.opens) run(asList(reply.opens));
   return reply;
 }
+
+/** A greeting or a thank-you is no question of its own. */
+const asksMore = (question: string): boolean => !['help', 'thanks'].includes(topicsOf(question)[0] ?? '');
 
 /** Several questions at once have one answer, when each of them has one. */
 async function allOf(questions: readonly string[]): Promise<Reply | undefined> {
@@ -232,9 +240,14 @@ async function oneOf(parts: readonly string[]): Promise<Reply | undefined> {
 const TODAY: readonly Topic[] = ['tide', 'weather', 'sea', 'sun', 'prayer', 'plan'];
 
 async function ruled(topic: Topic, question: string): Promise<Reply | undefined> {
-  if (TODAY.includes(topic) && soughtIn(question).some(word => !belongsTo(topic, word))) return undefined;
+  const more = TODAY.includes(topic) && soughtIn(question).some(word => !belongsTo(topic, word));
+  if (more && topicsOf(question, SURE)[0] !== topic) return undefined;
   return (await RULES[topic]?.(question)) ?? toldOf(topic, question);
 }
+
+/** Nobody is sent to a dish that may harm them: what they cannot eat, the kitchen has to know. */
+const cannotEat = (question: string): boolean =>
+  soughtIn(question).some(word => areAlike(word, 'allergy') || areAlike(word, 'intolerance'));
 
 async function knownAs(question: string): Promise<Reply | undefined> {
   const topics = topicsOf(question);
@@ -242,6 +255,8 @@ async function knownAs(question: string): Promise<Reply | undefined> {
   const where = topics[0] === 'bookings' ? undefined : namedIn('way', question);
   const named = hours(question) ?? (where === undefined ? undefined : await way(where)) ?? past(question);
   if (named) return named;
+  if (isWish(topics[0]) && WISHES[topics[0]].cats === 'food' && cannotEat(question))
+    return toldOf('diet', question);
   for (const topic of topics) {
     if (isWish(topic)) break;
     const reply = await ruled(topic, question);
@@ -251,7 +266,7 @@ async function knownAs(question: string): Promise<Reply | undefined> {
   const here = offersHere(question);
   // The server sells no sights.
   if (own || here) return own ?? sight(here);
-  if (topics.length) return undefined;
+  if (topicsOf(question, PERHAPS).length) return undefined;
   const ways = wantsToKnow(question) ? [] : tools(question);
   return ways.length ? { says: k29T('The app has that.'), ways } : teamTells(question);
 }
@@ -262,9 +277,11 @@ async function perhaps(question: string): Promise<Reply | undefined> {
   const [topic] = topicsOf(question, PERHAPS);
   if (!topic) return undefined;
   const reply = isWish(topic) ? offersHere(question, [topic]) : await ruled(topic, question);
+  // Whoever may be in danger needs no doubts.
+  const unsure = topic !== 'emergency' && k29T('I am not sure what you mean. Perhaps this helps:');
   return (
     reply && {
-      says: saying(k29T('I am not sure what you mean. Perhaps this helps:'), reply.says),
+      says: saying(unsure, reply.says),
       cards: reply.cards,
       ways: [...(reply.ways ?? []).filter(([name]) => name !== 'Ask the team'), askTeam(question)],
     }

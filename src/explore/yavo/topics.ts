@@ -1,4 +1,5 @@
 import { slips, spoken } from '../../places/search/match';
+import { TIE } from '../../places/search/other-words';
 import { isSmall } from '../../places/search/small-words';
 import { ALIKE, together } from './alike';
 import { ASIDE, ASKED, PUT } from './asked';
@@ -24,19 +25,22 @@ const root = (word: string): string =>
     .replace(/(?<=.{4})(?:ing|en|es|er|e|n|o|a|i)$|(?<=.{3})s$/, '')
     .slice(0, 8);
 
-/** Short roots are too much alike: only a long one stands for other forms of its word. */
-const alike = new Map(
-  [...ALIKE].flatMap(([word, first]) =>
-    [word, root(word)].filter((one, at) => !at || one.length > 4).map(one => [one, `=${first}`] as const),
-  ),
-);
+/** Short roots are too much alike to stand for other forms of their word. */
+const SHORT = 5;
+
+const forms = new Map([...ALIKE].map(([word, first]) => [root(word), first]));
 const stems = new Map<string, string>();
 
 /** The same for all words that mean the same. */
 function stem(word: string): string {
   const known = stems.get(word);
   if (known !== undefined) return known;
-  const own = alike.get(word) ?? alike.get(root(word)) ?? root(word);
+  const main = root(word);
+  const first =
+    ALIKE.get(word) ??
+    ALIKE.get(word.replace(/s$/, '')) ??
+    (main !== word && main.length > SHORT ? forms.get(main) : undefined);
+  const own = first ? `=${first}` : main;
   stems.set(word, own);
   return own;
 }
@@ -54,8 +58,6 @@ interface Example {
 
 /** Words that stand in questions of every kind say little. */
 const SMALL = 0.25;
-/** So does what no topic has ever heard, as long as the rest is clear. */
-const UNHEARD = 0.5;
 
 function learn() {
   const all = [
@@ -85,7 +87,7 @@ function learn() {
   const weigh = (word: string): number => {
     const { size = 1 } = topicsWith.get(word) ?? {};
     const rare = 1 - Math.log(size) / Math.log(all.length);
-    return rare * (light.has(word) || isSmall(word) ? SMALL : topicsWith.has(word) ? 1 : UNHEARD);
+    return rare * (light.has(word) || isSmall(word) ? SMALL : 1);
   };
   const weights = new Map([...topicsWith.keys()].map(word => [word, weigh(word)]));
   const sum = (words: readonly string[]): number =>
@@ -119,13 +121,11 @@ export function respelt(question: string, isName: (word: string) => boolean): st
   });
 }
 
-/** From here on a question is near enough, and from there on nothing else is meant. */
-const NEAR = 0.45;
-export const SURE = 0.6;
+/** From here on a question is clear enough to be answered, and from there on nothing else is meant. */
+const CLEAR = 0.32;
+export const SURE = 0.45;
 /** From here on it may be meant, and nothing is said for sure. */
-export const PERHAPS = 0.3;
-/** So near is enough where every other topic is twice as far. */
-const ALONE = 0.3;
+export const PERHAPS = 0.15;
 
 /** How near the last question comes to each topic: it is asked for several times. */
 const last = { question: '', near: [] as [Topic, number][] };
@@ -147,23 +147,29 @@ function nearness(question: string): [Topic, number][] {
   return [...near].reverse().sort(([, a], [, b]) => Math.round(b * 20) - Math.round(a * 20));
 }
 
-/** The topics that a question comes near to, the nearest first. */
-export function topicsOf(question: string, least = NEAR): Topic[] {
+/** The topics that a question can mean, the nearest first; the nearer the next one comes, the less clear it is. */
+export function topicsOf(question: string, least = CLEAR): Topic[] {
   if (last.question !== question) Object.assign(last, { question, near: nearness(question) });
   const [[, first] = [0, 0], [, second] = [0, 0]] = last.near;
-  const enough = first > ALONE && first > 2 * second ? Math.min(first, least) : least;
-  return last.near.filter(([, how]) => how >= enough).map(([topic]) => topic);
+  const clear = first - second / 2;
+  return clear < least ? [] : last.near.filter(([, how]) => how >= clear).map(([topic]) => topic);
 }
 
 /** Whether a word has nothing to do with what is asked, also when it stands alone. */
 export const saysNothing = (word: string): boolean => isSmall(word) || known().light.has(stem(word));
 
+/** The topics that speak of a word, or of one of those that stand in it together. */
+const speakingOf = (word: string): Topic[] =>
+  wordsOf(word.replaceAll(TIE, ' ')).flatMap(one => [...(known().topicsWith.get(stem(one)) ?? [])]);
+
 /** Whether any topic speaks of a word. */
-export const isHeard = (word: string): boolean => known().topicsWith.has(stem(word));
+export const isHeard = (word: string): boolean => speakingOf(word).length > 0;
 
 /** Whether a word belongs to questions about a topic. */
-export const belongsTo = (topic: Topic, word: string): boolean =>
-  known().topicsWith.get(stem(word))?.has(topic) ?? false;
+export const belongsTo = (topic: Topic, word: string): boolean => speakingOf(word).includes(topic);
+
+/** Whether two words mean the same. */
+export const areAlike = (word: string, other: string): boolean => stem(word) === stem(other);
 
 /** What a question names that is put as those are that ask for the way to something, for its hours or its past. */
 export function namedIn(how: keyof typeof PUT, question: string): string | undefined {

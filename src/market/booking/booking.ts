@@ -251,7 +251,7 @@ export async function v42Book(id: string): Promise<void> {
   };
   V42.bk = bk;
   const visit = visitDays();
-  if (item.cat === 'stay' && !V42.a && visit) [V42.a, V42.b] = [visit.from, visit.to];
+  if (v42Dated(item) && !V42.a && visit) [V42.a, V42.b] = [visit.from, visit.to];
   if (item.cat === 'stay' && V42.a && !V42.b) V42.b = add(V42.a, 2);
   openSheet(
     html`<div id="k42b" class="bk">${sheetHead(item.name, {

@@ -12,7 +12,7 @@ const saying = new WeakMap<Element, ReturnType<typeof setTimeout>>();
 
 /** Adds one of a thing without a word; its button says so once it lies in the cart. */
 export async function k37Add(id: string, button?: HTMLElement): Promise<void> {
-  if (!(await v30Add(id, 1, true)) || !button) return;
+  if (!(await v30Add(id, undefined, true)) || !button) return;
   clearTimeout(saying.get(button));
   draw(button, html`✓ Added`);
   saying.set(

@@ -5,6 +5,7 @@ import { DB } from '../../places/catalogue/db';
 import { noteOf } from '../../places/orders/booking-note';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
+import { sayParty } from '../../places/visit';
 import { html } from '../../shell/markup';
 import { addOperations, call, ready, run } from '../../shell/operations-table';
 import { k26UndoGo } from '../../shell/parts/undo-bar';
@@ -36,6 +37,13 @@ test('the same thing again is more of it; what the server does not know stays ou
   v30Add('kikoi', 2);
   v30Add('old');
   expect(V30.cart).toMatchObject([{ id: 'kikoi', qty: 3, tick: true }]);
+});
+
+test('what is priced for each person is added for the whole party, and then one by one', () => {
+  sayParty({ adults: 2, kids: 2 });
+  for (const id of ['kikoi', 'sail', 'sail']) v30Add(id);
+  expect(V30.cart).toMatchObject([{ qty: 1 }, { qty: 5 }]);
+  sayParty({ adults: 1, kids: 0 });
 });
 
 test('a ride is booked for its hour, wherever it is added from', async () => {

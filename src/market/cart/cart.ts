@@ -10,6 +10,7 @@ import { costOf, newDays, readPrices } from '../../places/prices/day-prices';
 import { daysOf } from '../../places/prices/price';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
+import { visitParty } from '../../places/visit';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { k22Tick } from '../../shell/motion';
@@ -82,6 +83,9 @@ function whyNot(item: CatalogueItem): Html | undefined {
   if (!forSale(item)) return notSold(item);
 }
 
+/** What is priced for each person comes for all who are on the visit, as the search has counted it. */
+const forAll = (item: CatalogueItem): number => (v42Person(item) ? visitParty() || 1 : 1);
+
 /**
  * Adds a thing as it is; one that is in the cart already becomes more. Tells whether it lies in the cart now: its rules
  * may have been closed unread.
@@ -106,7 +110,15 @@ export const v30Add = hookPoint(
     }
     const line = V30.cart.find(one => one.id === item.id && !one.trip);
     if (line) followQuantity(Object.assign(line, { qty: line.qty + (qty || 1), tick: true }));
-    else V30.cart.push({ id: item.id, sid: item.srvId, qty: qty || 1, date: '', tick: true, note: '' });
+    else
+      V30.cart.push({
+        id: item.id,
+        sid: item.srvId,
+        qty: qty || forAll(item),
+        date: '',
+        tick: true,
+        note: '',
+      });
     saveCart();
     redrawCart();
     bought.set([item.id, ...bought.get().filter(other => other !== item.id)].slice(0, KEEP));

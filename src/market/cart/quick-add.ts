@@ -55,7 +55,7 @@ export async function v344Add(id: string): Promise<void> {
   asking.delete(id);
   // Who has gone on is not asked now: the checkout names the option, to be changed.
   if (options?.length && still()) return void run(call('v40Buy', id));
-  if (await v30Add(id, 1, true)) toast(html`${item.name}: in your cart`);
+  if (await v30Add(id, undefined, true)) toast(html`${item.name}: in your cart`);
 }
 
 /** The options of a thing; undefined when they cannot be read now. */

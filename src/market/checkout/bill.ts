@@ -9,8 +9,8 @@ const row = (title: Html | string, amount: number, about = ''): Html =>
   html`<p><span>${title}${about && html`<small>${about}</small>`}</span><span>${money0(amount)}</span></p>`;
 
 const rows = (things: Thing[]): Html[] =>
-  things.map(({ title, note, day, amount }) =>
-    row(html`<b>${title}</b>`, amount, joined(day && nice(day), note)),
+  things.map(({ title, note, day, amount, paid }) =>
+    row(html`<b>${title}</b>${paid && html` · ${html`Paid`}`}`, amount, joined(day && nice(day), note)),
   );
 
 /** What is bought, line by line, with delivery and sum when they are given; what is only asked for stands apart. */

@@ -1,8 +1,8 @@
-import type { Done, Refusal } from './types';
+import type { Done, Refusal, Thing } from './types';
 import './checkout-done.css';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { ORDER_TXT } from '../../places/orders/order-words';
-import { isOff, unpaid } from '../../places/orders/states';
+import { isBought, isOff, unpaid } from '../../places/orders/states';
 import { V30 } from '../../places/state';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { leaveFor, openExt } from '../../server/link/outside';
@@ -148,6 +148,10 @@ const ordered = (codes: string[]): Html =>
     codes.length > NAMED && html` · ${html`${codes.length - NAMED} more`}`
   }</p>`;
 
+/** Which of them a card has paid already; each stands where its order does. */
+const withPaid = ({ things, codes }: Done): Thing[] =>
+  things.map((thing, at) => ({ ...thing, paid: ordersWith([codes[at]!]).some(isBought) }));
+
 export function donePage(done: Done): Html {
   const { money, codes, bad, delivery, pick, card, things, again } = done;
   const { tag: mark, icon, title } = headline(done);
@@ -170,7 +174,7 @@ export function donePage(done: Done): Html {
     html`<button class="btn gold wide" ${tap('openExt', card)}>Open the card page</button>`
   }${money === 'late' && !shared && look()}${money && !paid && money !== 'over' && withFriends(done)}${paid && followFood(done)}${paid && delivered(done)}${
     pick && pick.length > 0 && paid && collect(pick)
-  }${things.length > 0 && bill(things, delivery?.fee, done.total)}<button class="btn wide ${money === 'failed' && 'plain'}" ${tap('v42Trips', money === 'over' ? 2 : 0)}>See my orders and trips</button>${
+  }${things.length > 0 && bill(paid ? things : withPaid(done), delivery?.fee, done.total)}<button class="btn wide ${money === 'failed' && 'plain'}" ${tap('v42Trips', money === 'over' ? 2 : 0)}>See my orders and trips</button>${
     !V30.cart.length &&
     html`<button class="btn plain wide" ${tap('shopZandrel')}>Start another shopping list</button>`
   }</div>`;

@@ -67,6 +67,7 @@ test('a card pays the whole cart: one page leads to the next, and the one that i
   await seen('1 of 3 paid');
   await answer(2, 'refuse');
   await seen('The payment did not go through');
+  expect(document.querySelector('.bill')!.textContent.match(/ · Paid/g)).toHaveLength(1);
   await press('by card');
   await answer(3, 'pay');
   await answer(4, 'pay');

@@ -11,6 +11,8 @@ export interface Thing {
   amount: number;
   /** The business has to confirm it before it is paid. */
   asked?: boolean;
+  /** Its money has come, while others still wait for theirs. */
+  paid?: boolean;
 }
 
 /** What could not be had, the sentence that says why, and the same for code: "payment" when none could be started. */

@@ -92,7 +92,7 @@ function choiceSheet(item: CatalogueItem, { id, qty, day, phone }: Booking, poin
     points > 0 &&
     html`<label class="tick"><input type="checkbox" name="points" value="${points}"> Use my points — up to ${money(points)} off</label>`
   }${giftCode(keptGift.get())}<label class="tick"><input type="checkbox" name="round"> ${html`Round up for ${V3.don ? serverText(V3.don) : html`the mangroves`} 💚`}</label>${
-    !prompt && field('phone', 'phone', html`M-Pesa number`)
+    !prompt && html`<div class="bk-phone">${field('phone', 'phone', html`M-Pesa number`)}</div>`
   }<button class="btn gold wide">Continue</button></form>`;
 }
 

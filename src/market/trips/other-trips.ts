@@ -23,6 +23,8 @@ export interface OtherTrip {
   tab: 0 | 1 | 2;
   /** YYYY-MM-DD and HH:MM; empty where they are not known. */
   day: string;
+  /** The last one, of what takes several. */
+  to?: string;
   at?: string;
   icon: string;
   title: string;
@@ -58,7 +60,19 @@ export const besides = (others: readonly OtherTrip[], orders: readonly Order[]):
 /** What every list of bookings shows beside the person's orders. */
 export const besidesOrders = (): OtherTrip[] => besides(otherTrips(), myOrders() ?? []);
 
-export const otherRow = ({ code, tab, day, at, when, icon, title, status, lines, action }: OtherTrip): Html =>
+export const otherRow = ({
+  code,
+  tab,
+  day,
+  to,
+  at,
+  when,
+  icon,
+  title,
+  status,
+  lines,
+  action,
+}: OtherTrip): Html =>
   html`<li class="ord"><button class="ct-p" aria-label="${title}" ${tap(action)}>${emblem(icon)}</button><div><small class="ord-s">${status as Html}</small><button class="ord-t" id="of-${code}" ${tap(action)}>${title}</button>${[
     when ?? dotted(nice(day), at),
     ...lines,
@@ -67,7 +81,7 @@ export const otherRow = ({ code, tab, day, at, when, icon, title, status, lines,
     .map(line => html`<small>${line}</small>`)}</div>${
     tab === 0 &&
     day >= townDay() &&
-    html`<div class="ord-a"><button class="btn plain" ${ofOrder(code)} ${tap('tripCal', { id: code, day, at, title })}>Add to calendar</button></div>`
+    html`<div class="ord-a"><button class="btn plain" ${ofOrder(code)} ${tap('tripCal', { id: code, day, to, at, title })}>Add to calendar</button></div>`
   }</li>`;
 
 const FRESH = 60_000;

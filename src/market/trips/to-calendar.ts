@@ -1,6 +1,7 @@
 import type { MySailSeat } from '../../boats/sails/types';
 import { itemBySrv } from '../../places/catalogue/find';
 import { ordersWith } from '../../places/orders/my-orders';
+import { lastDay } from '../../places/orders/states';
 import { settings } from '../../server/link/settings';
 import { type CalendarEntry, giveFile, icsOf } from '../../shell/calendar/calendar-file';
 import { html } from '../../shell/markup';
@@ -14,6 +15,8 @@ import type { Order } from '../types';
 export interface Booking {
   id: string;
   day: string;
+  /** The last one, of what takes several. */
+  to?: string;
   /** H:MM; it takes the whole day when left out. */
   at?: string;
   mins?: number;
@@ -22,10 +25,11 @@ export interface Booking {
   note?: string;
 }
 
-const k27Ics = ({ id, day, at, mins, title, where, note }: Booking): string =>
+const k27Ics = ({ id, day, to, at, mins, title, where, note }: Booking): string =>
   icsOf({
     uid: `qz-${id}@${settings.domain || location.hostname}`,
     from: day,
+    to,
     title,
     place: where || 'Zandrel, Kenya',
     note: note || 'Booked on Marhalo Zandrel',
@@ -33,14 +37,15 @@ const k27Ics = ({ id, day, at, mins, title, where, note }: Booking): string =>
     minutes: mins,
   } satisfies CalendarEntry);
 
-const ofOrder = ({ code, date_for, time, item, provider }: Order): Booking => ({
-  id: `o${code}`,
-  day: date_for ?? '',
-  at: time ?? undefined,
-  mins: itemBySrv(item.id)?.minutes,
-  title: item.title,
-  where: [provider?.name, 'Zandrel, Kenya'].filter(Boolean).join(', '),
-  note: `Marhalo Zandrel ${code}`,
+const ofOrder = (order: Order): Booking => ({
+  id: `o${order.code}`,
+  day: order.date_for ?? '',
+  to: lastDay(order),
+  at: order.time ?? undefined,
+  mins: itemBySrv(order.item.id)?.minutes,
+  title: order.item.title,
+  where: [order.provider?.name, 'Zandrel, Kenya'].filter(Boolean).join(', '),
+  note: `Marhalo Zandrel ${order.code}`,
 });
 
 const SAIL_TAKES = 150;

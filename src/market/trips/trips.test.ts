@@ -100,6 +100,18 @@ test('a booking is handed to the phone, and a closed share sheet is no failure',
   );
 });
 
+test('a house is in the calendar until its guests leave', async () => {
+  const share = vi.fn<(data: ShareData) => Promise<void>>().mockResolvedValue();
+  Object.assign(navigator, { canShare: () => true, share });
+  keepOrders([{ ...order('ZN4', '2026-12-28'), cat: 'stay', qty: 2 }]);
+  k27Cal('o', 'ZN4');
+  await vi.waitFor(() => expect(share).toHaveBeenCalledOnce());
+  // The end is the day after the last one.
+  expect(await share.mock.calls[0]![0].files![0]!.text()).toContain(
+    'DTSTART;VALUE=DATE:20261228\r\nDTEND;VALUE=DATE:20261231',
+  );
+});
+
 test.each([
   ['today, after three nights', 'stay', -3, 0],
   ['yesterday, after two nights', 'stay', -3, 1, 2],

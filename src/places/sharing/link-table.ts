@@ -16,7 +16,7 @@ export interface Link {
   /** Counts without a value too. */
   bare?: true;
   /** Opened with the app it may be the way back from another page. */
-  atStart?(value: string): Action;
+  atStart?(value: string, asked: URLSearchParams): Action | false;
 }
 
 /** Rows by their parameter; "go=search" is a parameter with this one value. */

@@ -88,7 +88,7 @@ async function arrived(found: Found, starts: boolean): Promise<boolean> {
 
 /** What it does now: things may have arrived since it was found. */
 const actionOf = ({ link, value }: Found, asked: URLSearchParams, starts: boolean): readonly Action[] =>
-  asList((starts && link.atStart?.(value)) || link.open(value, asked) || []);
+  asList((starts && link.atStart?.(value, asked)) || link.open(value, asked) || []);
 
 /** Loads the screen while what it needs is on its way; without signal neither comes. */
 async function loaded(action: readonly Action[]): Promise<boolean> {

@@ -116,7 +116,7 @@ test('a dish for a later day says when it can be ordered, and is not cooked befo
   DB.items.pop();
 });
 
-test('the days show what is booked on them', async () => {
+test('the days show what is booked on them or lies in the cart, and do not offer it again', async () => {
   const order = {
     code: 'A',
     date_for: next,
@@ -127,7 +127,11 @@ test('the days show what is booked on them', async () => {
   keepOrders([order as Order]);
   await run(call('k29Days', [next]));
   expect($('k29l')!.innerText).toMatch(/08:00 · Booked\s+Lane walk/);
+  expect($('k29l')!.innerText).not.toContain('Nothing set that day yet');
   keepOrders([]);
+  V30.cart = [{ id: 'walk', sid: 71, qty: 1, date: next, tick: true, note: '' }];
+  await run(call('k29Days', [next]));
+  expect($('k29l')!.innerText.match(/.*\s+Lane walk/g)).toEqual([expect.stringContaining('In your cart')]);
 });
 
 test('a pick goes to another day where it stands', async () => {

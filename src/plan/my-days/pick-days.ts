@@ -12,7 +12,7 @@ import { closeSheet } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
-import { bookedOn, inOrder, stillPicked } from '../booked-days';
+import { bookedOn, inOrder, plannedOn, stillPicked } from '../booked-days';
 import { planDay, planFoot, planSum } from '../parts';
 import { party } from '../party';
 import { orderNote, pickLine } from './lines';
@@ -89,13 +89,18 @@ function k29List(): Html {
     return html`<p class="md-none">${ki('calendar')} Tap a day above to see what is on.</p>`;
   const ideas = k29Any();
   return html`${[...K29.sel].sort().map(day => {
+    const planned = plannedOn(day);
+    const standing = [...bookedOn(day), ...planned];
+    const isNew = ({ kind, ref }: DayRow): boolean => kind !== 'it' || !planned.some(({ id }) => id === ref);
     const offered = stillPicked(k29Rows(day, ideas));
     const others = othersOn(day).filter(({ k }) => !offered.some(row => row.k === k));
-    const rows = [...others, ...offered];
+    const rows = [...others, ...offered].filter(isNew);
     for (const row of rows) K29.rows.set(row.k, row);
     const set = offered.filter(({ kind }) => kind !== 'it').length;
-    return planDay(day, [...inOrder(bookedOn(day)), ...rows.map(k29RowHTML)], {
-      about: set ? html`${set} on that day` : html`Nothing set that day yet: ideas for any day below`,
+    return planDay(day, [...inOrder(standing), ...rows.map(k29RowHTML)], {
+      about: set
+        ? html`${set} on that day`
+        : !standing.length && html`Nothing set that day yet: ideas for any day below`,
     });
   })}`;
 }
@@ -137,7 +142,7 @@ export function k29Tick(key: string): void {
 const planDays = (): Html => html`<button class="btn plain" ${tap('k29Plan')}>Plan my days</button>`;
 
 function bar(): Html {
-  const { length } = ahead();
+  const { length } = stillPicked(ahead());
   if (!length)
     return planFoot(false, planDays(), html`Tick what you want: it stays in My days until you book it.`);
   const total = k29Total();

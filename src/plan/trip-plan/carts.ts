@@ -1,4 +1,5 @@
 import { keepShared, type SharedCart, sharedCarts, thingKey } from '../../places/sharing/shared-carts';
+import { takingOver } from './cancelled';
 import { readThere, tellThere } from './on-server';
 import { asBooked } from './plan';
 import { ordersOf } from './together';
@@ -30,7 +31,7 @@ export async function readPaid(): Promise<boolean> {
       const theirs = Object.entries(asBooked(there?.data.booked)).filter(([key]) => !(key in own));
       const booked = Object.fromEntries(theirs);
       if (!there || JSON.stringify(booked) === JSON.stringify(cart.booked)) return false;
-      keepShared(cart.token, { booked });
+      takingOver(() => keepShared(cart.token, { booked }));
       return true;
     }),
   );

@@ -17,10 +17,11 @@ type What = Pick<OtherTrip, 'icon' | 'title' | 'action'>;
 
 function asTrip(key: string, order: PlanBooking & { cat?: string; date_for: string }, what: What): OtherTrip {
   const { date_for: day, time, qty = 1, amount, people = party().people } = order;
+  const to = lastDay(order);
   return {
     ...what,
-    ...{ code: `friend-${key}`, day, at: time ?? undefined, when: bookedFor({ ...order, qty, people }) },
-    ...{ tab: lastDay(order) < townDay() ? 1 : 0, status: byText(order) },
+    ...{ code: `friend-${key}`, day, to, at: time ?? undefined, when: bookedFor({ ...order, qty, people }) },
+    ...{ tab: to < townDay() ? 1 : 0, status: byText(order) },
     lines: [amount !== undefined && money(amount)],
   };
 }

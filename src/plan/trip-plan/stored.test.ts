@@ -9,6 +9,7 @@ import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
+import { forgetReads } from '../../server/requests/read-cache';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { k26UndoGo } from '../../shell/parts/undo-bar';
@@ -106,6 +107,26 @@ test('what a friend has paid leaves the cart, too, when the shared plan has put 
   V30.cart = [{ id: 'walk', sid: 71, qty: 1, date: DAY, tick: true, note: '' }];
   await whatFriendsPaid();
   expect(V30.cart).toEqual([]);
+});
+
+test('who looks hears what a friend has cancelled', async () => {
+  for (const booked of [{ [`71@${DAY}`]: { by: 'Ali' } }, {}]) {
+    await friend.ask('PUT', `plans/${token}`, { title: 'Ours', data: { ...(await there()), booked } });
+    forgetReads();
+    await whatFriendsPaid();
+  }
+  expect(document.querySelector('#toast')).toHaveTextContent('Your friend has cancelled this: Lane walk');
+});
+
+test('friends know what is booked also when its line has left the plan', async () => {
+  keepOrders([ordered('A', 71, DAY)]);
+  await tellBooked();
+  changePlan(({ days }) => Object.assign(days[0]!, { slots: {} }));
+  await v30PlanStore();
+  expect(Object.keys((await there()).booked!)).toEqual([`71@${DAY}`]);
+  keepOrders([]);
+  await tellBooked();
+  expect((await there()).booked).toEqual({});
 });
 
 const sail = (ref: string): DayPick => ({

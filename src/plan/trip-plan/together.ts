@@ -10,6 +10,7 @@ import { chosenHour, held, seatsOn } from '../booked';
 import { PARTS } from '../hours';
 import { k29Picks, k29Save, listingOf } from '../my-days/picks';
 import type { DayPick } from '../my-days/types';
+import { takingOver } from './cancelled';
 import { datesOf } from './fill-days';
 import { picksOf } from './lines';
 import { asPlan, thePlan, v30PlanSave } from './plan';
@@ -91,7 +92,7 @@ export const ordersOf = (
       )
     : told;
 
-/** What this phone's person has booked of the plan. */
+/** What this phone's person has booked of the plan. Friends know of it as long as it holds, also once it left the plan. */
 export function bookedHere(plan: TripPlan): Record<string, PlanBooking> {
   const [days, picks] = [datesOf(plan), picksOf(plan)];
   const slots = plan.days.flatMap(day => Object.values(day.slots));
@@ -106,7 +107,9 @@ export function bookedHere(plan: TripPlan): Record<string, PlanBooking> {
   });
   return {
     ...ordersOf(
-      ({ item, date_for }) => days.includes(date_for ?? '') && planned.includes(itemBySrv(item.id)?.id),
+      ({ item, date_for }) =>
+        thingKey(item.id, date_for) in (plan.told ?? {}) ||
+        (days.includes(date_for ?? '') && planned.includes(itemBySrv(item.id)?.id)),
       plan.told,
     ),
     ...Object.fromEntries(seats),
@@ -172,7 +175,7 @@ export function takeOver(there: TripPlan): boolean {
   for (const key of Object.keys(bookedHere(plan))) delete after.booked?.[key];
   const said = partySaid();
   if (!said || same([said.adults, said.kids], [plan.adults, plan.kids])) sayParty(after);
-  keep(after);
+  takingOver(() => keep(after));
   return true;
 }
 

@@ -25,3 +25,10 @@ test('on a bad line who is signed in stays signed in, and has their business bac
   expect([SV.user, SV.shop]).toMatchObject([{ email: 'captain@zandrel.example' }, null]);
   await vi.waitFor(() => expect(SV.shop).not.toBeNull());
 });
+
+test('until the server answers, it offers what it offered last', async () => {
+  Object.assign(SV, { on: false, cfg: null });
+  const again = svInit();
+  expect(SV.cfg).toMatchObject({ card: true });
+  await again;
+});

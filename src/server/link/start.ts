@@ -2,6 +2,7 @@ import { wait } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
 import { call, run } from '../../shell/operations-table';
 import { breath } from '../../shell/slices';
+import { storedJson } from '../../shell/storage/stored';
 import { drawNav } from '../../shell/views/nav';
 import { rerender } from '../../shell/views/views';
 import { accountKnown, readAccount } from '../account/account';
@@ -11,6 +12,9 @@ import { api, request } from '../requests/api';
 import { SV } from '../state';
 import type { Health } from '../types';
 import { k37Offline } from './offline-banner';
+
+/** What the server offers, as it said last: also on a bad line a card can pay where cards are taken. */
+const lastSettings = storedJson<Health | null>('qz-health', null);
 
 let first = true;
 
@@ -39,6 +43,7 @@ function askHealth(): Promise<unknown> {
 /** Brings the server link up: settings, account and catalogue. Ends in any case; `SV.on` tells whether it is up. */
 export const svInit = hookPoint('svInit', async (): Promise<void> => {
   if (!SV.base) return;
+  SV.cfg ??= lastSettings.get();
   const health = (await askHealth().catch(() => undefined)) as Health | undefined;
   // A later try may have been faster.
   if (SV.on) return;
@@ -50,6 +55,7 @@ export const svInit = hookPoint('svInit', async (): Promise<void> => {
   SV.yavo = health.yavo === true;
   SV.social = health.social ?? {};
   SV.cfg = health;
+  lastSettings.set(health);
   await Promise.all([startAccount().finally(known), readItems().catch(() => {})]);
   await breath();
   drawNav();
