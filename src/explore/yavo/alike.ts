@@ -38,7 +38,7 @@ belly: stomach tummy bauch magen pancia stomaco ventre estomac tumbo
 bicycle: bike bikes bicycles cycling cycle fahrrad fahrrader rad bici bicicletta biciclette velo velos baiskeli
 bird: birds vogel vogeln uccello uccelli oiseau oiseaux
 birthday: geburtstag compleanno kuzaliwa
-bite: bitten bites stung sting stings insektenstich gebissen gestochen morso punto puntura mordu pique piqure ameniuma ameumwa
+bite: bitten bites stung sting stings insektenstich gebissen gestochen morso punto puntura mordu pique piqure ameniuma ameumwa nimeumwa
 blanket: decke coperta couverture blanketi
 bleed: bleeding blood blutet bluten blut sangue sanguina sang saigne saigner damu
 board_game: board_games spieleabend
@@ -106,7 +106,7 @@ crab: crabs krabbe krabben granchio granchi crabe crabes kaa
 cream: ointment lotion salbe crema pomata creme pommade krimu
 crying: weint piange pleure analia
 current: currents stromung corrente courant mkondo
-customs: zoll dogana douane forodha
+duty: zoll dogana douane forodha
 cut: slashed geschnitten schnitt schneiden taglio tagliato tagliare tagliata coupe coupee couper kukata amejikata nimejikata
 dance: dancing danced tanzen tanz ballare ballo danser danse kucheza_ngoma dansi
 danger: dangerous risky unsafe gefahrlich gefahr pericoloso pericolosa pericolo dangereux dangereuse hatari
@@ -163,7 +163,7 @@ fan: ventilator ventilatore ventilateur feni
 far: weit lontano lontana loin mbali
 farm: bauernhof fattoria ferme shamba
 feel_bad: awful terrible uebel sto_male nausea nauseous nausee kichefuchefu
-fever: temperature_of fieber febbre fievre homa
+fever: fieber febbre fievre homa
 fight: fighting schlagerei rissa bagarre ugomvi
 film: filmen filmare filmer
 finger: fingers thumb dito dita doigt doigts kidole vidole
@@ -313,7 +313,8 @@ nail: fingernail nagel unghia unghie ongle ongles kucha
 necklace: halskette kette collana collier mkufu
 needle: nadel ago_da_cucito aiguille sindano
 neighbour: neighbours nachbar nachbarn vicini voisin voisins jirani majirani
-net: moskitonetz rete filet wavu nyavu
+mosquito_net: moskitonetz moskitonetze zanzariera moustiquaire chandarua
+net: rete filet wavu nyavu
 newspaper: zeitung giornale gazeta gazeti
 novel: paperback buch bucher roman libro libri livre livres bouquin kitabu vitabu
 number: nummer numero namba nambari
@@ -404,7 +405,7 @@ season: saison jahreszeit stagione msimu
 seat: seats sitzplatz kiti_cha_boti
 sell: sells selling sold verkaufen verkauft vendere vende vendo vendono vendre vend vendu kuuza nauza anauza inauzwa yanauzwa wanauza
 send: sending schicken senden verschicken spedire mandare inviare envoyer expedier kutuma nimetuma kumtumia
-sew: sewing stitch genaht cucire cucito coudre couture kushona
+sew: sewing genaht cucire cucito coudre couture kushona
 shade: schatten ombra ombre kivuli
 sharks: shark haie squalo squali requin requins papa
 sheet: sheets bettwasche lenzuola lenzuolo draps shuka

@@ -20,10 +20,7 @@ const PERSON = /^(?:(?:ni|u|a|tu|m|wa|i|zi|li|ya|ki|vi)(?:na|li|ta|me)|ku)(?=.{4
 
 /** What of a word is the same in its forms: "boats", "prenotare" and "prenotata", "kupoteza" and "nimepoteza". */
 const root = (word: string): string =>
-  word
-    .replace(PERSON, '')
-    .replace(/(?<=.{4})(?:ing|en|es|er|e|n|o|a|i)$|(?<=.{3})s$/, '')
-    .slice(0, 8);
+  word.replace(PERSON, '').replace(/(?<=.{4})(?:ing|en|es|er|e|n|o|a|i)$|(?<=.{3})s$/, '');
 
 /** Short roots are too much alike to stand for other forms of their word. */
 const SHORT = 5;
@@ -40,7 +37,7 @@ function stem(word: string): string {
     ALIKE.get(word) ??
     ALIKE.get(word.replace(/s$/, '')) ??
     (main !== word && main.length > SHORT ? forms.get(main) : undefined);
-  const own = first ? `=${first}` : main;
+  const own = first ? `=${first}` : main.slice(0, 8);
   stems.set(word, own);
   return own;
 }
