@@ -9,7 +9,7 @@ import { tap } from '../shell/operations-table';
 import { friendsOrders, held, isBooked, pickBooked } from './booked';
 import type { PlanEntry } from './dates/types';
 import { orderNote, pickLine } from './my-days/lines';
-import { costOfPick, hourOf, k29Picks, listingOf, priceText } from './my-days/picks';
+import { hourOf, k29Picks, listingOf } from './my-days/picks';
 import type { DayPick } from './my-days/types';
 import { type SlotLine, slotLine } from './parts';
 import { v30PlanItems } from './trip-plan/lines';
@@ -101,8 +101,7 @@ export function plannedOn(day: string): DayLine[] {
 export function pickedLine(pick: DayPick, more: Partial<SlotLine> = {}): DayLine {
   const item = listingOf(pick);
   const about = dotted(html`In My days`, orderNote(item, pick.d));
-  const price = pickBooked(pick) ?? (costOfPick(pick) || priceText(pick));
-  return { at: hourOf(pick) ?? '', markup: pickLine(pick, { about, price, ...more }) };
+  return { at: hourOf(pick) ?? '', markup: pickLine(pick, { about, ...more }) };
 }
 
 /** A pick that was booked stands there as such. */

@@ -4,7 +4,7 @@
  */
 const TABLE = `
 accident: crash unfall incidente
-ache: hurts hurt hurting aching sore painful schmerz schmerzen schmerzt weh wehtut male fa_male dolore dolori douleur douleurs inauma linauma kinauma unauma yanauma maumivu
+ache: hurts hurt hurting aching sore painful schmerz schmerzen schmerzt weh wehtut fa_male dolore dolori douleur douleurs inauma linauma kinauma unauma yanauma maumivu
 aeroplane: plane planes airplane flight flights fly flying flieger flugzeug flug fluge aereo volo voli volare avion avions ndege
 airport: airstrip flughafen flugplatz aeroporto aeroport
 alcohol: booze liquor spirits alkohol alcolici alcol alcool pombe
@@ -38,7 +38,7 @@ belly: stomach tummy bauch magen pancia stomaco ventre estomac tumbo
 bicycle: bike bikes bicycles cycling cycle fahrrad fahrrader rad bici bicicletta biciclette velo velos baiskeli
 bird: birds vogel vogeln uccello uccelli oiseau oiseaux
 birthday: geburtstag compleanno kuzaliwa
-bite: bitten bites stung sting stings insektenstich gebissen gestochen morso punto puntura mordu pique piqure ameniuma ameumwa nimeumwa
+bite: bitten bites stung sting stings insektenstich gebissen gestochen morso puntura mordu pique piqure ameniuma ameumwa nimeumwa
 blanket: decke coperta couverture blanketi
 bleed: bleeding blood blutet bluten blut sangue sanguina sang saigne saigner damu
 board_game: board_games spieleabend
@@ -304,7 +304,7 @@ monkey: monkeys affe affen scimmia scimmie singe singes tumbili nyani
 moon: mond luna lune mwezi_angani
 mosque: mosques moschee moschea mosquee msikiti misikiti
 mosquito: mosquitoes mosquitos mozzies mossies mucke mucken moskito moskitos stechmucken zanzara zanzare moustique moustiques mbu
-motorbike: motorcycle moped scooter motorrad moto motorino roller mobylette pikipiki bodaboda boda
+motorbike: motorcycle moped scooter motorrad motorino roller mobylette pikipiki bodaboda boda
 mould: moldy schimmel muffa moisi
 museum: museums museen museo musei musee musees makumbusho
 music: musik musica musique muziki
@@ -370,7 +370,7 @@ quran: koran corano coran
 race: rennen gara regata regatta course_de_bateaux mbio mashindano
 rain: rains raining rainy regen regnet verregnet pioggia piove piovoso pluie pleut pleuvoir mvua
 ramadan: ramadhani ramadhan
-rash: spots pimples blisters ausschlag pusteln pickel sfogo brufoli boutons upele
+rash: pimples blisters ausschlag pusteln pickel sfogo brufoli boutons upele
 reading_glasses: lesebrille occhiali_da_lettura lunettes_de_lecture
 refund: money_back refunded ruckerstattung geld_zuruck rimborso rimborsare remboursement rembourse rembourser kurudishiwa marejesho
 register: registration registrieren anmelden registrare iscriversi inscrire enregistrer kusajili kujisajili
@@ -407,12 +407,12 @@ sell: sells selling sold verkaufen verkauft vendere vende vendo vendono vendre v
 send: sending schicken senden verschicken spedire mandare inviare envoyer expedier kutuma nimetuma kumtumia
 sew: sewing genaht cucire cucito coudre couture kushona
 shade: schatten ombra ombre kivuli
-sharks: shark haie squalo squali requin requins papa
+sharks: shark haie squalo squali requin requins
 sheet: sheets bettwasche lenzuola lenzuolo draps shuka
 shell: shells seashell seashells muschel muscheln conchiglia conchiglie coquillage coquillages kombe
 shilling: shillings schilling schillinge scellini shilingi
 shirt: shirts hemd hemden camicia camicie chemise chemises shati mashati
-shoe: shoes schuh schuhe scarpa scarpe chaussure chaussures kiatu viatu
+shoe: boots shoes schuh schuhe scarpa scarpe chaussure chaussures kiatu viatu
 shop: shops store stores geschaft geschafte negozio negozi boutique magasin magasins duka maduka
 shoulder: shoulders schulter schultern spalla spalle epaule epaules bega mabega
 shower: dusche duschen doccia douche bafu
@@ -421,7 +421,7 @@ silver: silber argento
 sim: esim simkarte laini_ya_simu
 size: grosse_xl taglia taille_xl saizi
 skin: haut pelle peau ngozi
-skirt: rock jupe sketi
+skirt: jupe sketi
 sleep: sleeping schlafen ubernachten dormire pernottare dormir kulala
 slow: langsam lento lenta lent lente polepole
 smell: smells stinks stinky stinkt riecht puzza odore pue odeur sent_mauvais kinanuka harufu
@@ -519,6 +519,7 @@ weed: marijuana cannabis joint kiffen spinello marijuana_legale bangi
 whale: whales wal wale balena balene baleine baleines nyangumi
 wheelchair: rollstuhl sedia_a_rotelle carrozzina fauteuil_roulant kiti_cha_magurudumu
 wind: windy windig vento ventoso venteux upepo
+who_sells: do_you_sell does_anyone_sell anybody_sell anyone_sell verkauft_jemand wer_verkauft chi_vende qui_vend nani_anauza wanauza_wapi
 window: windows fenster finestra finestre fenetre dirisha
 wine: wein vino vin mvinyo divai
 wood: wooden holz holzern legno bois mbao

@@ -307,6 +307,18 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [/blocks the card/, /Your cart/, ['i lost my bank card', 'ho perso la carta di credito']],
   [/^I do not know that/, /Ali Kofia|°C/, ['looking for my friend Ali', 'how is the weather in Hamburg']],
   [/^Tell me a little more/, /fits/, ['which one would you take']],
+  [/no public toilet.*café/, /board/, ['public loo?', 'wo ist ein klo', 'choo cha umma']],
+  [/^Church · Zandrel Town\./, /Other/, ['when is mass on sunday', 'dov’è la chiesa']],
+  [/Kazi ya Mbao/, /Grill/, ['can someone build us a table']],
+  [/^Here are doctors/, /ATM/, ['dove si fa un prelievo di sangue', 'mtoto anatapika na kuharisha']],
+  [
+    /^Here are the emergency/,
+    /boat’s price|alcohol/,
+    ['nimeumwa na nyoka', 'mein Mann ist betrunken und schlägt mich'],
+  ],
+  [/^Ask the kitchen/, /fits|comes near/, ['ma femme est allergique aux crevettes']],
+  // Much of it is unheard of: what comes near is no sure answer.
+  [/^I (?:am not sure|do not know)/, /^These fit/, ['do the restaurants sponsor chess tournaments']],
 ];
 
 test.each(TABLE.flatMap(([must, never, questions]) => questions.map(text => [text, must, never] as const)))(

@@ -246,8 +246,14 @@ async function ruled(topic: Topic, question: string): Promise<Reply | undefined>
 }
 
 /** Nobody is sent to a dish that may harm them: what they cannot eat, the kitchen has to know. */
-const cannotEat = (question: string): boolean =>
-  soughtIn(question).some(word => areAlike(word, 'allergy') || areAlike(word, 'intolerance'));
+function cannotEat(question: string): boolean {
+  const [topic] = topicsOf(question, PERHAPS);
+  return (
+    isWish(topic) &&
+    WISHES[topic].cats === 'food' &&
+    soughtIn(question).some(word => areAlike(word, 'allergy') || areAlike(word, 'intolerance'))
+  );
+}
 
 async function knownAs(question: string): Promise<Reply | undefined> {
   const topics = topicsOf(question);
@@ -255,8 +261,7 @@ async function knownAs(question: string): Promise<Reply | undefined> {
   const where = topics[0] === 'bookings' ? undefined : namedIn('way', question);
   const named = hours(question) ?? (where === undefined ? undefined : await way(where)) ?? past(question);
   if (named) return named;
-  if (isWish(topics[0]) && WISHES[topics[0]].cats === 'food' && cannotEat(question))
-    return toldOf('diet', question);
+  if (cannotEat(question)) return toldOf('diet', question);
   for (const topic of topics) {
     if (isWish(topic)) break;
     const reply = await ruled(topic, question);

@@ -148,7 +148,7 @@ function nearness(question: string): [Topic, number][] {
 export function topicsOf(question: string, least = CLEAR): Topic[] {
   if (last.question !== question) Object.assign(last, { question, near: nearness(question) });
   const [[, first] = [0, 0], [, second] = [0, 0]] = last.near;
-  const clear = first - second / 2;
+  const clear = first - 0.6 * second;
   return clear < least ? [] : last.near.filter(([, how]) => how >= clear).map(([topic]) => topic);
 }
 

@@ -3,10 +3,11 @@ import { nice } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
+import { money0 } from '../../shell/text/money';
 import { pickBooked } from '../booked';
 import { orderedFrom } from '../into-cart';
 import { planDay, type SlotLine, slotLine } from '../parts';
-import { daysOf, listingOf, priceText, whenAndWhere } from './picks';
+import { costOfPick, daysOf, listingOf, priceText, whenAndWhere } from './picks';
 import type { DayPick } from './types';
 
 /** Picks as lines of a plan. */
@@ -19,6 +20,12 @@ export function orderNote(item: CatalogueItem | undefined, day: string): Html | 
   return from === undefined ? undefined : html`Can be ordered from ${nice(from)}`;
 }
 
+/** Who has booked a pick, else what it comes to for everybody, as in the plan and the cart. */
+export const costText = (pick: DayPick): Html | undefined => {
+  const cost = costOfPick(pick);
+  return pickBooked(pick) ?? (cost ? html`${money0(cost)}` : priceText(pick));
+};
+
 /** One pick; a tap on it tells more, unless `more` says otherwise. */
 export function pickLine(pick: DayPick, more: Partial<SlotLine> = {}): Html {
   const { kind, ref, d, t } = pick;
@@ -29,8 +36,9 @@ export function pickLine(pick: DayPick, more: Partial<SlotLine> = {}): Html {
     icon: ki(ICON[kind] ?? 'pin'),
     title: t,
     about: orderNote(item, d),
-    price: pickBooked(pick) ?? priceText(pick),
-    open: tap('k29More2', kind, ref),
+    price: costText(pick),
+    // Its own page sells it: what is booked is only looked at.
+    open: item && pickBooked(pick) ? tap('openDetail', item.id) : tap('k29More2', kind, ref),
     ...more,
   });
 }

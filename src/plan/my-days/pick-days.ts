@@ -16,7 +16,7 @@ import { bookedOn, inOrder, plannedOn, stillPicked } from '../booked-days';
 import { planDay, planFoot, planSum } from '../parts';
 import { party } from '../party';
 import { orderNote, pickLine } from './lines';
-import { ahead, k29Has, k29Picks, k29Save, k29Total, listingOf, whenAndWhere } from './picks';
+import { ahead, k29Has, k29Picks, k29Save, k29Total, listingOf, priceText, whenAndWhere } from './picks';
 import { type DayRow, K29, k29Any, k29Load, k29Marks, k29Rows } from './whats-on';
 
 /** "Pick your days": what is on, to be ticked day by day. */
@@ -116,6 +116,7 @@ function k29RowHTML(row: DayRow): Html {
   const picked = k29Has(k);
   return pickLine(row, {
     when: label(tag),
+    price: priceText(row),
     about: dotted(whenAndWhere(row), orderNote(listingOf(row), row.d)),
     open: tap('k29Tick', k),
     tool: html`<button class="pn-b" aria-label="More details: ${t}" ${tap('k29More2', kind, ref)}>${ki('info')}</button><button class="pn-b md-t" aria-label="${

@@ -5,8 +5,8 @@ import { dotted, type Html, html, label } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/money';
 import { bookedText, pickBooked } from '../booked';
-import { orderNote } from '../my-days/lines';
-import { listingOf, priceText, whenAndWhere } from '../my-days/picks';
+import { costText, orderNote } from '../my-days/lines';
+import { listingOf, whenAndWhere } from '../my-days/picks';
 import type { DayPick } from '../my-days/types';
 import { planFoot, planSum } from '../parts';
 import { stillToAsk } from '../trip-plan/book';
@@ -40,7 +40,7 @@ const row = (plan: TripPlan, line: TripLine): Html => {
 const idea = (pick: DayPick): Html => {
   const waits = orderNote(listingOf(pick), pick.d);
   return html`<li><span><b>${pick.t}</b><small>${dotted(nice(pick.d), whenAndWhere(pick), waits)}</small></span><span class="mut">${
-    pickBooked(pick) ?? (!waits && priceText(pick))
+    (!waits || pickBooked(pick)) && costText(pick)
   }</span></li>`;
 };
 

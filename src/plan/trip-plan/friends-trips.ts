@@ -34,7 +34,7 @@ export function withFriends(trips: OtherTrip[]): OtherTrip[] {
   return [
     ...trips,
     ...friendsOrders().map(({ key, listing: { id, name: title }, ...order }) =>
-      asTrip(key, order, { icon: '👥', title, action: call('k29More2', 'it', id) }),
+      asTrip(key, order, { icon: '👥', title, action: call('openDetail', id) }),
     ),
     ...sails.map(({ k, d, t: title, ref }) =>
       asTrip(k, { ...booked[k]!, date_for: d }, { icon: '⛵', title, action: call('k23Open', String(ref)) }),
