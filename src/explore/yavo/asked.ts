@@ -455,7 +455,7 @@ export const ASKED = {
     kuacha mabegi hapa`,
   // ---- coming and going ----
   boats: `
-    next boat to town, boat to shela, when is the last boat, last boat back, ferry to pate, boat taxi, water taxi, how much is the boat,
+    next boat to town, boat to shela, when is the last boat, last boat back, ferry to pate, boat taxi, water taxi, how much is the boat, how much should i pay for a boat,
     taxi to the airport, airport transfer, who picks us up at the airport, my flight lands at 9 is there a boat, my flight leaves at 11, we land at 3,
     when should i leave for my flight, what time to leave for a 1pm flight, how do we get back to the mainland, is there still a boat tonight,
     cross to manda, pick us up at the airport, a boat at 4 am, early boat, is there a night boat, i missed the last boat, can i get a boat now,

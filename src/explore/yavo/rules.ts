@@ -226,14 +226,25 @@ async function allOf(questions: readonly string[]): Promise<Reply | undefined> {
   };
 }
 
-/** What was told beside the question needs no answer. */
+/** Of what stands side by side one may be the question; what was told beside it needs no answer. */
 async function oneOf(parts: readonly string[]): Promise<Reply | undefined> {
   if (parts.length < 2) return undefined;
   for (const part of parts) {
     const reply = await knownAs(part);
-    if (reply) return reply;
+    if (reply) return unsure(reply, parts.join(' '), topicsOf(part)[0]);
   }
   return undefined;
+}
+
+/** No screen opens by itself, and the team is there for what was meant. */
+function unsure({ says, cards, ways = [] }: Reply, question: string, topic?: Topic): Reply {
+  // Whoever may be in danger needs no doubts.
+  const doubt = topic !== 'emergency' && k29T('I am not sure what you mean. Perhaps this helps:');
+  return {
+    says: saying(doubt, says),
+    cards,
+    ways: [...ways.filter(([name]) => name !== 'Ask the team'), askTeam(question)],
+  };
 }
 
 /** They tell what is so here and today; whoever asks more than that is not answered by it. */
@@ -282,15 +293,7 @@ async function perhaps(question: string): Promise<Reply | undefined> {
   const [topic] = topicsOf(question, PERHAPS);
   if (!topic) return undefined;
   const reply = isWish(topic) ? offersHere(question, [topic]) : await ruled(topic, question);
-  // Whoever may be in danger needs no doubts.
-  const unsure = topic !== 'emergency' && k29T('I am not sure what you mean. Perhaps this helps:');
-  return (
-    reply && {
-      says: saying(unsure, reply.says),
-      cards: reply.cards,
-      ways: [...(reply.ways ?? []).filter(([name]) => name !== 'Ask the team'), askTeam(question)],
-    }
-  );
+  return reply && unsure(reply, question, topic);
 }
 
 /** The last word of the phone, when no server answers. */
