@@ -22,14 +22,14 @@ async function readAgain(app: App): Promise<void> {
 const planOf = async (app: App): Promise<string> =>
   String(await app.run(`document.querySelector('#k12pBody').innerText`));
 
-/** Leaves ticked in the checkout only what is named. */
+/** Leaves ticked in the checkout only what is named, also while lines still leave it. */
 const payOnly = (app: App, ...names: string[]) =>
   app.run(`(async () => {
-    const rows = () => [...document.querySelectorAll('#v-k42c .ct-l > li')];
-    for (let i = 0; i < rows().length; i++) {
-      const box = rows()[i].querySelector('[type=checkbox]');
-      const wanted = ${JSON.stringify(names)}.some(name => rows()[i].innerText.includes(name));
-      if (box.checked !== wanted) box.click();
+    const wanted = row => ${JSON.stringify(names)}.some(name => row.innerText.includes(name));
+    const box = row => row.querySelector('[type=checkbox]');
+    const wrong = () => [...document.querySelectorAll('#v-k42c .ct-l > li')].find(row => box(row).checked !== wanted(row));
+    for (let tries = 100; wrong() && tries; tries--) {
+      box(wrong()).click();
       await new Promise(done => setTimeout(done, 50));
     }
   })()`);
