@@ -45,7 +45,12 @@ interface Booking {
 }
 
 const way = (value: string, title: Html, sub: Html, chosen = false): Html =>
-  html`<label class="pick-b way"><input type="radio" name="way" value="${value}" ${chosen && 'checked'}><span><b>${title}</b><small>${sub}</small></span></label>`;
+  html`<label class="pick-b way"><input type="radio" name="way" value="${value}" ${chosen && 'checked'} ${on('change', 'svWay', self)}><span><b>${title}</b><small>${sub}</small></span></label>`;
+
+/** A card asks for no number. */
+export function svWay({ form, value }: HTMLInputElement): void {
+  form!.dataset.way = value;
+}
 
 /** What else decides about booking now: the deal in the price, and what comes back when plans change. */
 function aboutPrice(item: CatalogueItem, day: string): Html {
@@ -60,7 +65,7 @@ function choiceSheet(item: CatalogueItem, { id, qty, day, phone }: Booking, poin
   const prompt = isMpesa(phone);
   const card = canPay('card');
   const cost = costOf({ qty, date: day }, item);
-  return html`${v37Steps(2)}${sheetHead(html`How would you like to pay?`)}<form novalidate ${on(
+  return html`${v37Steps(2)}${sheetHead(html`How would you like to pay?`)}<form novalidate data-way="${card && !prompt ? 'card' : 'now'}" ${on(
     'submit',
     'svGo',
     id,
