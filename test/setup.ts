@@ -1,4 +1,4 @@
-import { vi } from 'vitest';
+import { beforeEach, vi } from 'vitest';
 import { plainSpaces } from './plain-spaces';
 
 plainSpaces();
@@ -11,6 +11,9 @@ document.head.append(rule);
 
 // Every file begins on a phone that has seen nothing.
 localStorage.clear();
+
+// What one test was told is no answer to the next.
+beforeEach(() => document.getElementById('toast')?.replaceChildren());
 
 // Tests wait until something has happened; how long that takes depends on what else the machine does.
 const { waitFor } = vi;
