@@ -89,7 +89,10 @@ export function stuOf(status: OrderStatus | ''): void {
   void run(call('stuAgain'));
 }
 
+let reading = 0;
+
 export async function stuBookingsLoad(): Promise<void> {
+  const turn = ++reading;
   const box = $('stuBk');
   const shown = STU.of;
   const of = keyOf();
@@ -101,8 +104,8 @@ export async function stuBookingsLoad(): Promise<void> {
     },
     (error: Error) => ({ list: empty(error.message) }),
   );
-  // The answer for another tab may come after the one that is shown.
-  if (of !== keyOf()) return;
+  // The answer for another tab may come after the one that is shown, or an older one after a newer.
+  if (turn !== reading) return;
   known = { of, ...read };
   draw(box, read.list);
   if (!wanted) return;

@@ -237,9 +237,10 @@ export function orderAnswer(asked: Element, order: Order, payment?: Payment | nu
   begun(order, payment);
 }
 
-/** The order of the sheet may have moved on. */
+/** The order of the sheet may have moved on, and the sheet may be gone by now. */
 export function orderRedraw(): void {
-  const sheet = $('ordS')!;
+  const sheet = $('ordS');
+  if (!sheet) return;
   const [order] = ordersWith([sheet.dataset.code!]);
   if (!order || standsAt(order) === sheet.dataset.stands) return;
   sheet.dataset.stands = standsAt(order);

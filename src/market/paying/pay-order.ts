@@ -39,7 +39,7 @@ const paySheet = (code: string, content: Html): void =>
   openSheet(html`<div id="ordPay" data-code="${code}">${content}</div>`);
 
 export function payRedraw(): void {
-  const [order] = ordersWith([$('ordPay')!.dataset.code!]);
+  const [order] = ordersWith([$('ordPay')?.dataset.code ?? '']);
   if (order && !unpaid(order) && isOpen('sheet')) orderSheet(order);
 }
 
