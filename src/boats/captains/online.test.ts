@@ -68,6 +68,8 @@ test('a boat is reported once it has a position, at most every 12 seconds, and g
   await press('Go online with this boat');
   await vi.waitFor(async () => expect(await reports()).toHaveLength(3));
   await run(call('signOut'));
+  // Nobody who signs out waits for a slow answer to it.
+  await vi.waitFor(async () => expect(await reports()).toHaveLength(4));
   const told = await reports();
   expect(told.map(([path, body]) => `${path} ${JSON.parse(body!).lat ?? 'offline'}`)).toEqual([
     'boats/20/live -2.295',
