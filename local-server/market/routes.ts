@@ -27,7 +27,7 @@ import { creditTimes } from './orders/time-up';
 import { bundleRoutes } from './packages/bundles';
 import { payRequestRoutes } from './pay-requests/pay-requests';
 import { cardPages } from './paying/card-page';
-import { paymentTimes } from './paying/payments';
+import { paymentTimes } from './paying/order-payments';
 import { promptTimes } from './paying/prompts';
 import { reviewRoutes } from './reviews/reviews';
 import { seaTimeRoutes } from './seats/sea-times';

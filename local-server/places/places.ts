@@ -1,4 +1,4 @@
-import { openingAt } from '../../src/places/catalogue/opening-at';
+import { openingAt } from '../../src/places/catalogue/opening';
 import { QZ_CATS0 } from '../../src/places/categories/business-category-table';
 import type { Provider, ProviderPage, ServerCategory, ServerItem } from '../../src/places/types';
 import type { CatalogueChanges } from '../../src/server/types';

@@ -95,7 +95,7 @@ export function testing(open: (c: Context) => OpenTown, happenings: readonly Hap
     const { faults, received } = watch(c);
     const entry = await entryOf(c, open(c));
     received.push(entry);
-    const fault = faults.find(one => one.times! > 0 && fits(one, entry) && isTurnOf(one));
+    const fault = faults.find(one => one.times! > 0 && fits(one, entry) && isTurnOf(one, entry));
     if (fault) fault.times!--;
     if (fault?.delay) await new Promise(done => setTimeout(done, fault.delay).unref());
     if (fault?.drop === 'before') return breakOff(c.env.outgoing);
@@ -114,10 +114,12 @@ export function testing(open: (c: Context) => OpenTown, happenings: readonly Hap
   return app;
 }
 
-function isTurnOf(fault: Fault & { met?: number }): boolean {
-  const { every = 1, met = 0 } = fault;
-  fault.met = met + 1;
-  return met % every === 0;
+/** Counted for each kind of request by itself: else two that take turns would lose the same one for ever. */
+function isTurnOf(fault: Fault & { met?: Record<string, number> }, { method, path }: Received): boolean {
+  const { every = 1, met = {} } = fault;
+  const kind = `${method} ${path.split('?')[0]}`;
+  fault.met = { ...met, [kind]: (met[kind] ?? 0) + 1 };
+  return (met[kind] ?? 0) % every === 0;
 }
 
 /** Browsers send a request again by themselves when its line breaks before any answer: so the first bytes get through. */

@@ -74,7 +74,8 @@ beforeAll(async () => {
     },
     { ref: 'sm:sh-001', name: TEXT, cat: 'stay', lat: 0, lng: 0 },
   ];
-  PL.at = now();
+  // An answer that is still on its way belongs to a list that nobody waits for any more.
+  PL.at = now() + 1;
   smOverrides();
   useTown({
     paths: [[1, 1000, 1000, 1000, 1000]],

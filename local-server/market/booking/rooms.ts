@@ -1,4 +1,4 @@
-import { closedOn } from '../../../src/places/catalogue/opening-at';
+import { closedOn } from '../../../src/places/catalogue/opening';
 import { isBought, isToPay } from '../../../src/places/orders/states';
 import { add, momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
 import type { Listing, Town } from '../../store/town';

@@ -13,7 +13,7 @@ import { staffWith, whyNotWork } from '../food/staff';
 import { foodOf, isWork } from '../food/work';
 import { newOrder } from '../orders/new-order';
 import { carried, orderOf } from '../orders/orders';
-import { paymentOf, startPayment } from '../paying/payments';
+import { paymentOf, startPayment } from '../paying/order-payments';
 import { playing } from '../paying/playing';
 import { errandsOf, type KeptErrand, orderOfErrand } from './kept-errands';
 

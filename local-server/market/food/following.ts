@@ -12,7 +12,7 @@ import { nextId } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
 import { newOrder } from '../orders/new-order';
 import { orderOf } from '../orders/orders';
-import { paymentOf, startPayment } from '../paying/payments';
+import { paymentOf, startPayment } from '../paying/order-payments';
 import { kitchenInfo, kitchenOf } from './kitchens';
 import { moveBy } from './stages';
 import { asksOn, foodFor, foodOf, isWork, type KeptAsk, rolesIn } from './work';

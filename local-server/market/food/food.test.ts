@@ -217,7 +217,7 @@ test('a kitchen says which of its limits an order passes', async () => {
   expect(await why(21)).toContain('only 20 portions');
   expect(await why(15)).toContain('needs 4 hours');
   await limit({ open_time: '11:00', last_time: '12:00' });
-  expect(await why(1, { food_slot: `${townDay(1)} 13:30` })).toContain('cooks from 11:00 to 12:00');
+  expect(await why(1, { food_slot: `${townDay(1)} 13:30` })).toContain('cooks from 11:00 to 13:00');
   expect(await why(1, { food_slot: `${townDay(1)} 13:00` })).toBeUndefined();
   await limit({ paused: true });
   expect(await why(1)).toContain('takes no orders today');

@@ -1,8 +1,8 @@
-import { readyUntil, tripFoodTime } from '../../../src/market/food/kitchen-hours';
+import { readyUntil, takesOrders, tripFoodTime } from '../../../src/market/food/kitchen-hours';
 import type { KitchenInfo, KitchenLimits } from '../../../src/market/food/types';
 import { v346IsRest } from '../../../src/places/catalogue/buying';
 import { isBought, unpaid } from '../../../src/places/orders/states';
-import { add, momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
+import { add, momentOf, townDay, townTime, v346Hm } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { refuse } from '../../asking/ask';
 import { fourDigits } from '../../asking/codes';
@@ -33,19 +33,20 @@ export function kitchenOf(town: Town, item: Listing): (Business & { kitchen: Kit
 
 export function kitchenInfo({ slug, kitchen }: Business & { kitchen: KitchenLimits }): KitchenInfo {
   const { open_time, last_time, paused } = kitchen;
-  const clock = townTime(Date.now()).slice(11);
-  return { slug, open_time, last_time, paused, open: !paused && clock >= open_time && clock <= last_time };
+  const open = takesOrders(kitchen, v346Hm(townTime(Date.now()).slice(11)));
+  return { slug, open_time, last_time, paused, open };
 }
 
 /** Why a kitchen cannot have something ready at a moment; `slot` is empty for as soon as possible. */
 function whyNotThen({ name, kitchen }: Business & { kitchen: KitchenLimits }, slot: string): string {
-  const { open_time, last_time, paused } = kitchen;
   const [on, clock] = (slot || townTime(Date.now())).split(' ') as [string, string];
   if (slot && momentOf(slot) < Date.now()) return 'That time is over — choose a later one';
-  if (paused && on === townDay()) return `${name} takes no orders today — choose a time tomorrow`;
-  if (clock < open_time || clock > (slot ? readyUntil(kitchen) : last_time))
-    return `${name} cooks from ${open_time} to ${last_time} — choose another time`;
-  return '';
+  if (kitchen.paused && on === townDay()) return `${name} takes no orders today — choose a time tomorrow`;
+  // What is chosen for later may come a while after the last order, also from a kitchen that rests today.
+  const hours = slot ? { ...kitchen, last_time: readyUntil(kitchen), paused: false } : kitchen;
+  return takesOrders(hours, v346Hm(clock))
+    ? ''
+    : `${name} cooks from ${hours.open_time} to ${hours.last_time} — choose another time`;
 }
 
 const cooking = (order: KeptOrder): boolean =>

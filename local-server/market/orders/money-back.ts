@@ -1,7 +1,9 @@
+import { guestGets } from '../../../src/places/orders/gives-back';
 import { isBought, isOff } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/money';
 import { refuse } from '../../asking/ask';
 import type { Town } from '../../store/town';
+import { discountOnRest } from '../packages/settled';
 import type { KeptOrder } from './kept-order';
 import { tellBusiness, tellGuest } from './order-notes';
 
@@ -40,6 +42,29 @@ export const credit = ({ points = 0, gifted = 0 }: Pick<Paid, 'points' | 'gifted
 /** What business and town share of an order: all that was paid for it and stays, without the donation. */
 export const worthOf = (order: Paid): number =>
   isOff(order) ? (order.kept ?? 0) : Math.max(0, leftOf(order) - (order.donation ?? 0)) + credit(order);
+
+/**
+ * Percent of a paid order that its business gives back when the guest wishes to cancel; 0 when they have to talk. Friends
+ * who have paid it together cannot get a part each.
+ */
+export function wishedBack(order: KeptOrder): number {
+  const pct = guestGets(order);
+  return order.shared && pct < 100 ? 0 : pct;
+}
+
+/** What goes back when an order ends now, and what of it pays for the rest of its package. */
+export function comesBack(
+  town: Town,
+  order: KeptOrder,
+  wished?: number,
+): { pct: number; back: number; rest: number } {
+  const missing = wished === undefined ? 0 : discountOnRest(town, order);
+  if (!isBought(order)) return { pct: 100, back: order.shared ?? 0, rest: missing };
+  const pct = wished ?? 100;
+  const back = Math.round((leftOf(order) * pct) / 100);
+  const rest = Math.min(back, missing);
+  return { pct, back: back - rest, rest };
+}
 
 /** The sums that went back, as the guest and the business read them. */
 export const sumsBack = ({ refunds = [] }: Pick<Paid, 'refunds'>) =>

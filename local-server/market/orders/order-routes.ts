@@ -14,7 +14,13 @@ import { isWatched } from '../../town/living/presence';
 import { bookDelivery, checkoutQuote, dropIn, villageOf } from '../delivery/delivery';
 import { deliveryWith } from '../delivery/under-way';
 import { handoverOf } from '../food/work';
-import { closePayment, type KeptPayment, openPayment, paymentOf, startPayment } from '../paying/payments';
+import {
+  closePayment,
+  type KeptPayment,
+  openPayment,
+  paymentOf,
+  startPayment,
+} from '../paying/order-payments';
 import { promptState } from '../paying/prompts';
 import { needsFreight } from '../shipping/parcels';
 import { splitOf } from '../split/kept-splits';
@@ -22,10 +28,10 @@ import { splitFor } from '../split/splits';
 import { moved, windyRefund } from '../trips/too-windy';
 import type { KeptOrder } from './kept-order';
 import { moveBoat, movesBy } from './late-boat';
-import { sumsBack } from './money-back';
+import { comesBack, sumsBack, wishedBack } from './money-back';
 import { hold, newOrder } from './new-order';
 import { tellBusiness } from './order-notes';
-import { accepted, comesBack, ended, listingOf, MOVES, orderOf, wishedBack } from './orders';
+import { accepted, ended, listingOf, MOVES, orderOf } from './orders';
 import { pointsOf } from './points';
 import { orderFor, ownOrder, ownOrders } from './whose-order';
 

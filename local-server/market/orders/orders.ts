@@ -1,14 +1,6 @@
 import type { Order, OrderStatus } from '../../../src/market/types';
 import { factsIn, flightIn } from '../../../src/places/orders/booking-note';
-import { guestGets } from '../../../src/places/orders/gives-back';
-import {
-  canBeDone,
-  isAsked,
-  isBought,
-  isToPay,
-  isWithSeller,
-  unpaid,
-} from '../../../src/places/orders/states';
+import { canBeDone, isAsked, isToPay, isWithSeller, unpaid } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/money';
 import { refuse } from '../../asking/ask';
 import { pctOf } from '../../me/club/tiers';
@@ -17,12 +9,12 @@ import { ages, type Happening, waits } from '../../store/happenings';
 import type { Listing, Town } from '../../store/town';
 import { whyNot } from '../booking/rooms';
 import { giftBack } from '../gifts/kept-vouchers';
-import { discountOnRest, settleRest } from '../packages/settled';
+import { settleRest } from '../packages/settled';
 import { playing } from '../paying/playing';
 import { freightOf, needsFreight } from '../shipping/parcels';
 import { sharesBack } from '../split/kept-splits';
 import type { KeptOrder } from './kept-order';
-import { credit, giveBack, leftOf, sumsBack } from './money-back';
+import { comesBack, credit, giveBack, leftOf, sumsBack, wishedBack } from './money-back';
 import { tellBusiness, tellGuest } from './order-notes';
 import { addPoints } from './points';
 
@@ -33,7 +25,7 @@ declare module '../../store/town' {
   }
 }
 
-/** The moves of an order; those of a kitchen stand in food/stages.ts, and what a failed payment does in paying/payments.ts. */
+/** The moves of an order; those of a kitchen stand in food/stages.ts, and what a failed payment does in paying/order-payments.ts. */
 
 const DAY = 86_400_000;
 
@@ -67,29 +59,6 @@ function confirmed(town: Town, order: KeptOrder, at: number): void {
   tellGuest(town, order, order.food ? 'The kitchen cooks for you' : 'Your booking is confirmed');
   order.earned = Math.round((order.amount * pctOf(town, order.person)) / 100);
   addPoints(town, order.person, order.earned, 'Booking', order.code, at);
-}
-
-/**
- * Percent of a paid order that its business gives back when the guest wishes to cancel; 0 when they have to talk. Friends
- * who have paid it together cannot get a part each.
- */
-export function wishedBack(order: KeptOrder): number {
-  const pct = guestGets(order);
-  return order.shared && pct < 100 ? 0 : pct;
-}
-
-/** What goes back when an order ends now, and what of it pays for the rest of its package. */
-export function comesBack(
-  town: Town,
-  order: KeptOrder,
-  wished?: number,
-): { pct: number; back: number; rest: number } {
-  const missing = wished === undefined ? 0 : discountOnRest(town, order);
-  if (!isBought(order)) return { pct: 100, back: order.shared ?? 0, rest: missing };
-  const pct = wished ?? 100;
-  const back = Math.round((leftOf(order) * pct) / 100);
-  const rest = Math.min(back, missing);
-  return { pct, back: back - rest, rest };
 }
 
 /** Where the money of an order went when it ended; what went back in several steps is named step by step. */

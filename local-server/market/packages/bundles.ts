@@ -13,7 +13,7 @@ import { type Listing, nextId, type Town } from '../../store/town';
 import { kitchenOf } from '../food/kitchens';
 import { type KeptBundle, offersOf } from '../offers/deals';
 import { orderIn, place } from '../orders/new-order';
-import { paymentOf, startPayment } from '../paying/payments';
+import { paymentOf, startPayment } from '../paying/order-payments';
 
 /** Packages: things of several businesses for one price, booked all or none. */
 

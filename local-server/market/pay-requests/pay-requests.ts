@@ -12,7 +12,7 @@ import { type Listing, nextId, type Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
 import { newOrder } from '../orders/new-order';
 import { ended } from '../orders/orders';
-import { closePayment, paymentOf, startPayment } from '../paying/payments';
+import { closePayment, paymentOf, startPayment } from '../paying/order-payments';
 
 declare module '../../store/town' {
   interface Town {

@@ -28,7 +28,7 @@ declare module '../../store/town' {
   }
 }
 
-/** Money for adverts, boats, deliveries, gifts, shares and tips that is asked for on somebody's phone. */
+/** Money for adverts, boats, deliveries, gifts, shares and tips that is asked for on somebody's phone; that of orders: order-payments.ts. */
 export interface KeptPrompt {
   code: string;
   /** Whose account asks; 0 for somebody without one. */

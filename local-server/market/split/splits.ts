@@ -12,7 +12,7 @@ import type { Person, Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
 import { tellGuest } from '../orders/order-notes';
 import { awaitPayment, ended, lostPlace, paid } from '../orders/orders';
-import { closePayment } from '../paying/payments';
+import { closePayment } from '../paying/order-payments';
 import { type KeptShare, type KeptSplit, linkTo, splitOf } from './kept-splits';
 
 /** Friends pay a booking together. It is one sum: what has come in through a share is not asked for again. */

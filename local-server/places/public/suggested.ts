@@ -1,4 +1,4 @@
-import { openingAt } from '../../../src/places/catalogue/opening-at';
+import { openingAt } from '../../../src/places/catalogue/opening';
 import { PL_CAT, PL_EMO, SM_IND } from '../../../src/places/catalogue/place-types';
 import type { PlaceSuggestion, PublicPlace } from '../../../src/places/types';
 import { own } from '../../../src/shell/own';

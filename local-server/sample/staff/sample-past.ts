@@ -7,7 +7,7 @@ import { type KeptRide, ridesOf } from '../../boats/taxi/rides';
 import { accountsOf, payOut } from '../../business/ledger/ledger';
 import { hiresOf, isOffered, type KeptHire, workersOf } from '../../hire/records';
 import type { KeptOrder } from '../../market/orders/kept-order';
-import type { KeptPayment } from '../../market/paying/payments';
+import type { KeptPayment } from '../../market/paying/order-payments';
 import { count } from '../../store/counts';
 import { type Business, type Listing, nextId, type Person, type Town } from '../../store/town';
 

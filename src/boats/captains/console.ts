@@ -86,7 +86,7 @@ function row(boat: TaxiBoat, chosen: boolean): Html {
 const atWork = ({ id, status }: TaxiBoat): Html =>
   html`<div class="x-buttons cp-on">${
     status === 'live' &&
-    html`<button class="btn ${BT.cap.online ? 'on' : 'gold'}" ${tap('btCapOnline')}>${
+    html`<button class="btn ${BT.cap.online ? 'on' : 'gold'}" ${tap('btCapOnline', !BT.cap.online)}>${
       BT.cap.online ? html`● Online — go offline` : html`Go online with this boat`
     }</button>`
   }<button class="btn plain" ${tap('btRecords', id)}>Records</button></div>${
@@ -103,10 +103,11 @@ export async function btCapBoat(id: number): Promise<void> {
   again();
 }
 
-export async function btCapOnline(): Promise<void> {
-  if (BT.cap.online && hasRiders()) return;
-  if (BT.cap.online) await offline();
-  else if (start()) void btCapPoll();
+/** Takes the chosen boat online, or offline: as the button said when it was drawn, which may be a while ago. */
+export async function btCapOnline(wanted: boolean): Promise<void> {
+  if (!wanted && BT.cap.online && hasRiders()) return;
+  if (!wanted) await offline();
+  else if (!BT.cap.online && start()) void btCapPoll();
   again();
 }
 

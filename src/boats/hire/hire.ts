@@ -1,6 +1,6 @@
 import { pictureRow } from '../../places/card/row';
 import { DB } from '../../places/catalogue/db';
-import { openingOf } from '../../places/catalogue/opening';
+import { openingOf } from '../../places/catalogue/opening-shown';
 import { PV } from '../../places/catalogue/providers';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import type { CatalogueItem, Provider } from '../../places/types';

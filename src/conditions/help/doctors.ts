@@ -1,4 +1,4 @@
-import { hoursText } from '../../places/catalogue/opening';
+import { hoursText } from '../../places/catalogue/opening-shown';
 import { fullPage } from '../../places/page/full-page';
 import { type Html, html } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';

@@ -1,5 +1,5 @@
 import { v30Item } from '../../places/catalogue/find';
-import { k31Hours } from '../../places/catalogue/opening';
+import { k31Hours } from '../../places/catalogue/opening-shown';
 import { providerOf } from '../../places/catalogue/providers';
 import type { FeedEntry } from '../../places/types';
 import { type Html, html } from '../../shell/markup';

@@ -2,7 +2,7 @@ import type { MapPoint } from '../../map/types';
 import { xArt } from '../../places/card/art';
 import { TINT, xCard, xItemCard } from '../../places/card/cards';
 import { DB } from '../../places/catalogue/db';
-import { openingOf } from '../../places/catalogue/opening';
+import { openingOf } from '../../places/catalogue/opening-shown';
 import { provNow } from '../../places/catalogue/providers';
 import { itemEntry, vendorEntry } from '../../places/feed/feed';
 import { qzfOn, v331Pass } from '../../places/feed/filter';

@@ -2,7 +2,7 @@ import { llXY } from '../../map/units';
 import { xArt } from '../../places/card/art';
 import { type CardSpec, TINT, xCard } from '../../places/card/cards';
 import { stars } from '../../places/card/stars';
-import { openingMark, openingOf } from '../../places/catalogue/opening';
+import { openingMark, openingOf } from '../../places/catalogue/opening-shown';
 import { isSimilar } from '../../places/catalogue/photos';
 import type { Provider } from '../../places/types';
 import { img } from '../../server/requests/api';

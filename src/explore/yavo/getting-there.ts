@@ -68,7 +68,11 @@ function jettiesIn(question: string): { from?: Jetty; to?: Jetty } {
   });
   // Who lands begins there.
   if (named[0] && LANDING.test(spoken(question))) named[0].from = true;
-  const places = named.filter(({ jetty }, at) => named.findIndex(one => one.jetty === jetty) === at);
+  // The airport lies on Manda: who flies there means no beach.
+  const flies = named.some(({ jetty }) => jetty.id === AIRPORT) && !words.includes('beach');
+  const places = named
+    .filter(({ jetty }, at) => named.findIndex(one => one.jetty === jetty) === at)
+    .filter(({ jetty }) => !flies || jetty.id !== 'manda-beach');
   // "Shela in Zandrel", "Manda airport": the larger place says where the smaller one is.
   const [first, second] = places;
   if (!first) return {};

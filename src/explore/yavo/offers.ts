@@ -1,4 +1,4 @@
-import { openingAt } from '../../places/catalogue/opening-at';
+import { openingAt } from '../../places/catalogue/opening';
 import { plain } from '../../places/search/letters';
 import { meanings, spoken } from '../../places/search/match';
 import { v343Parse } from '../../places/search/query';
@@ -209,6 +209,7 @@ export function fitting(question: string, { items, shops }: Offers, topic = wish
   const others = sought.filter(
     word =>
       !unwanted.includes(word) &&
+      !(wish?.shops && areAlike(word, 'shop')) &&
       (topic ? !belongsTo(topic, word) || having.some(one => areAlike(one, word)) : !name.includes(word)),
   );
   const rains = sought.some(word => belongsTo('weather', word));
@@ -304,11 +305,11 @@ export function offersFor(
     return { reply: say('Your day: {1}. Choose what you like.', names(cards)), cards };
   }
   if ((topic && !isWish(topic)) || wantsToKnow(question)) return undefined;
-  // What is only called so is not offered where something else may be meant.
-  if (!topic && topicsOf(question, PERHAPS).length) return undefined;
   const wishes = wishesIn(question);
   const all = wishes.length > 1 && each(wishes, question, offers);
   if (all) return { reply: say('These fit: {1}.', names(all)), cards: all };
+  // What is only called so is not offered where something else may be meant.
+  if (!topic && topicsOf(question, PERHAPS).length) return undefined;
   const { query, near, best, wish } = fitting(question, offers, topic);
   const cards = cardsOf(query, best, SHOWN);
   const [first] = cards;

@@ -64,6 +64,7 @@ const PHRASES: [phrase: string, meaning: Word][] = [
 export const askTeam = (question: string): Way => ['Ask the team', call('waChat', question)];
 
 const unknown = (question: string): Reply => ({
+  unknown: true,
   says: k29T(
     soughtIn(question).length || wantsToKnow(question)
       ? 'I do not know that. The team can help you.'
@@ -105,7 +106,13 @@ const RULES: Partial<Record<Topic, Rule>> = {
       ways: [['Report', call('v3Report', 'donkey')]],
     };
   },
-  power: line(/\bpower\b/i),
+  power: async () => ({
+    says: saying(
+      (await essential(/\bpower\b/i))?.says,
+      k29T('Ask your host or the neighbours whether the whole street is dark.'),
+    ),
+    ways: [['Zandrel essentials', call('v3Ess')]],
+  }),
   cash: async () => {
     const [money, bank] = await Promise.all([essential(/\bcash\b|m-pesa/i), way('bank')]);
     return (
@@ -168,6 +175,14 @@ const RULES: Partial<Record<Topic, Rule>> = {
   prayer,
   events,
   children,
+  beyond: unknown,
+  ownShop: question =>
+    SV.shop
+      ? {
+          says: k29T('You change what you offer, its prices, pictures and hours in your business.'),
+          ways: [['Your business', call('studioOpen')], askTeam(question)],
+        }
+      : unknown(question),
   guests: question =>
     SV.shop
       ? {
@@ -215,8 +230,10 @@ const asksMore = (question: string): boolean => !['help', 'thanks'].includes(top
 /** Several questions at once have one answer, when each of them has one. */
 async function allOf(questions: readonly string[]): Promise<Reply | undefined> {
   if (questions.length < 2) return undefined;
-  const replies = await Promise.all(questions.map(async one => (await knownAs(one)) ?? offersHere(one)));
-  const all = replies.flatMap(reply => (reply && !reply.opens ? reply : []));
+  const replies = await Promise.all(
+    questions.map(async one => (await knownAs(one, true)) ?? offersHere(one)),
+  );
+  const all = replies.flatMap(reply => (reply && !reply.opens && !reply.unknown ? reply : []));
   if (all.length < questions.length) return undefined;
   const ways = all.flatMap(reply => reply.ways ?? []);
   return {
@@ -230,8 +247,8 @@ async function allOf(questions: readonly string[]): Promise<Reply | undefined> {
 async function oneOf(parts: readonly string[]): Promise<Reply | undefined> {
   if (parts.length < 2) return undefined;
   for (const part of parts) {
-    const reply = await knownAs(part);
-    if (reply) return unsure(reply, parts.join(' '), topicsOf(part)[0]);
+    const reply = await knownAs(part, true);
+    if (reply && !reply.unknown) return unsure(reply, parts.join(' '), topicsOf(part)[0]);
   }
   return undefined;
 }
@@ -248,7 +265,7 @@ function unsure({ says, cards, ways = [] }: Reply, question: string, topic?: Top
 }
 
 /** They tell what is so here and today; whoever asks more than that is not answered by it. */
-const TODAY: readonly Topic[] = ['tide', 'weather', 'sea', 'sun', 'prayer', 'plan'];
+const TODAY: readonly Topic[] = ['weather', 'sun', 'prayer', 'plan'];
 
 async function ruled(topic: Topic, question: string): Promise<Reply | undefined> {
   const more = TODAY.includes(topic) && soughtIn(question).some(word => !belongsTo(topic, word));
@@ -258,7 +275,7 @@ async function ruled(topic: Topic, question: string): Promise<Reply | undefined>
 
 /** Nobody is sent to a dish that may harm them: what they cannot eat, the kitchen has to know. */
 function cannotEat(question: string): boolean {
-  const [topic] = topicsOf(question, PERHAPS);
+  const [topic] = topicsOf(question, 0);
   return (
     isWish(topic) &&
     WISHES[topic].cats === 'food' &&
@@ -266,7 +283,8 @@ function cannotEat(question: string): boolean {
   );
 }
 
-async function knownAs(question: string): Promise<Reply | undefined> {
+/** A part of a question may name a tool of the app by chance. */
+async function knownAs(question: string, isPart = false): Promise<Reply | undefined> {
   const topics = topicsOf(question);
   // Where somebody's own boat is, or their food, stands with the booking.
   const where = topics[0] === 'bookings' ? undefined : namedIn('way', question);
@@ -283,17 +301,17 @@ async function knownAs(question: string): Promise<Reply | undefined> {
   // The server sells no sights.
   if (own || here) return own ?? sight(here);
   if (topicsOf(question, PERHAPS).length) return undefined;
-  const ways = wantsToKnow(question) ? [] : tools(question);
+  const ways = isPart || wantsToKnow(question) ? [] : tools(question);
   return ways.length ? { says: k29T('The app has that.'), ways } : teamTells(question);
 }
 
 /** What comes nearest, when nothing is near enough to be sure; no screen opens by itself. */
 async function perhaps(question: string): Promise<Reply | undefined> {
-  if (topicsOf(question).length || wantsToKnow(question)) return undefined;
+  if (topicsOf(question).length) return undefined;
   const [topic] = topicsOf(question, PERHAPS);
-  if (!topic) return undefined;
+  if (!topic || (isWish(topic) && wantsToKnow(question))) return undefined;
   const reply = isWish(topic) ? offersHere(question, [topic]) : await ruled(topic, question);
-  return reply && unsure(reply, question, topic);
+  return reply && (reply.unknown ? reply : unsure(reply, question, topic));
 }
 
 /** The last word of the phone, when no server answers. */

@@ -105,6 +105,22 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     says: 'Most visitors need an electronic travel authorisation (eTA) before they fly to Kenya. Its official page has the rules.',
   },
   sim: { says: 'Phone shops sell SIM cards and data: bring your passport.', team: true },
+  wifi: {
+    says: 'Ask the host or the café how good the internet is before you book.',
+    team: true,
+  },
+  flightTimes: {
+    says: 'The airlines tell times and prices of flights. A boat takes you to the airport: book it with your flight number.',
+    ways: [['Airport boat', call('v44Flight')]],
+  },
+  seaAnimals: {
+    says: 'Ask a captain what is in the water today. After a sting or a bite see a doctor.',
+    ways: [DOCTOR],
+  },
+  office: {
+    says: 'Ask the county or the immigration office which papers you need, and what they cost.',
+    team: true,
+  },
   plugs: { says: 'Kenya has British sockets with three square pins (type G) and 240 volts.' },
   packing: {
     says: 'The packing list is made from your bookings.',

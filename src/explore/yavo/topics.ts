@@ -13,6 +13,8 @@ import { WISHES, type Wish } from './wishes';
 export type WishName = keyof typeof WISHES;
 export type Topic = keyof typeof ASKED | WishName;
 
+const TOPICS = [...Object.keys(ASKED), ...Object.keys(WISHES)] as Topic[];
+
 export const isWish = (topic?: Topic): topic is WishName => topic !== undefined && topic in WISHES;
 
 /** Who did it and when, in front of a Kiswahili verb. */
@@ -54,7 +56,7 @@ interface Example {
 }
 
 /** Words that stand in questions of every kind say little. */
-const SMALL = 0.25;
+const SMALL = 0.35;
 
 function learn() {
   const all = [
@@ -65,7 +67,8 @@ function learn() {
   ] as [Topic, string][];
   const spellings = new Set(wordsOf(spoken(ASIDE)));
   const light = new Set([...spellings].map(stem));
-  const topicsWith = new Map<string, Set<Topic>>();
+  /** How often the topics say a word. */
+  const topicsWith = new Map<string, Map<Topic, number>>();
   const read = all.flatMap(([topic, asked]) =>
     // Made plain all at once: a number is no word of any question.
     spoken(asked.replaceAll(',', ' 0 '))
@@ -80,17 +83,29 @@ function learn() {
       }),
   );
   for (const { topic, words } of read)
-    for (const word of words) topicsWith.set(word, (topicsWith.get(word) ?? new Set()).add(topic));
+    for (const word of words) {
+      const often = topicsWith.get(word) ?? new Map<Topic, number>();
+      topicsWith.set(word, often.set(topic, (often.get(topic) ?? 0) + 1));
+    }
   const weigh = (word: string): number => {
-    const { size = 1 } = topicsWith.get(word) ?? {};
+    const small = light.has(word) || isSmall(word);
+    const { size = small ? all.length : 1 } = topicsWith.get(word) ?? {};
     const rare = 1 - Math.log(size) / Math.log(all.length);
-    return rare * (light.has(word) || isSmall(word) ? SMALL : 1);
+    return rare * (small ? SMALL : 1);
   };
   const weights = new Map([...topicsWith.keys()].map(word => [word, weigh(word)]));
   const sum = (words: readonly string[]): number =>
     words.reduce((all, word) => all + (weights.get(word) ?? weigh(word)), 0);
-  const examples: Example[] = read.map(one => ({ ...one, weight: sum(one.words) }));
-  return { topicsWith, spellings, light, sum, examples };
+  const having = new Map<string, Example[]>();
+  for (const one of read) {
+    const example = { ...one, weight: sum(one.words) };
+    for (const word of one.words) {
+      const others = having.get(word);
+      if (others) others.push(example);
+      else having.set(word, [example]);
+    }
+  }
+  return { topicsWith, spellings, light, sum, having };
 }
 
 let learnt: ReturnType<typeof learn> | undefined;
@@ -119,29 +134,40 @@ export function respelt(question: string, isName: (word: string) => boolean): st
 }
 
 /** From here on a question is clear enough to be answered, and from there on nothing else is meant. */
-const CLEAR = 0.32;
-export const SURE = 0.45;
+const CLEAR = 0.28;
+export const SURE = 0.42;
 /** From here on it may be meant, and nothing is said for sure. */
-export const PERHAPS = 0.15;
+export const PERHAPS = 0.16;
 
 /** How near the last question comes to each topic: it is asked for several times. */
 const last = { question: '', near: [] as [Topic, number][] };
 
+/** One example may have a word by chance: the best three speak for their topic, each half as loud as the one before. */
+const VOICES = [4 / 7, 2 / 7, 1 / 7];
+/** From here on an example says the same as the question, and needs no others. */
+const SAME = 0.9;
+
 function nearness(question: string): [Topic, number][] {
-  const { topicsWith, sum, examples } = known();
+  const { topicsWith, sum, having } = known();
   const words = [...new Set(wordsOf(spoken(question)).map(stem))];
   const whole = sum(words);
-  const near = new Map<Topic, number>();
-  for (const { topic, words: own, weight } of examples) {
+  const found = new Map<Topic, number[]>();
+  for (const { topic, words: own, weight } of new Set(words.flatMap(word => having.get(word) ?? []))) {
     const same = sum(own.filter(word => words.includes(word)));
     if (!same) continue;
     const ofTopic = sum(words.filter(word => topicsWith.get(word)?.has(topic)));
-    // How much of the example the question says, and how much of the question the topic explains.
-    const how = (same / weight) ** 1.5 * ((0.3 * same + 0.7 * ofTopic) / whole);
-    if (how > (near.get(topic) ?? 0)) near.set(topic, how);
+    // How much of the example the question says, and how much of the question the example and its topic explain.
+    const how = ((same / weight) * (same + ofTopic)) / 2 / whole;
+    found.set(topic, [...(found.get(topic) ?? []), how]);
   }
+  const near = TOPICS.flatMap((topic): [Topic, number][] => {
+    const ofIt = found.get(topic)?.sort((a, b) => b - a) ?? [];
+    const [best = 0] = ofIt;
+    const loud = VOICES.reduce((all, voice, at) => all + voice * (ofIt[at] ?? 0), 0);
+    return best ? [[topic, best > SAME ? best : loud]] : [];
+  });
   // Of two that come as near, the later in the tables is the more special one.
-  return [...near].reverse().sort(([, a], [, b]) => Math.round(b * 20) - Math.round(a * 20));
+  return near.reverse().sort(([, a], [, b]) => Math.round(b * 20) - Math.round(a * 20));
 }
 
 /** The topics that a question can mean, the nearest first; the nearer the next one comes, the less clear it is. */
@@ -155,9 +181,16 @@ export function topicsOf(question: string, least = CLEAR): Topic[] {
 /** Whether a word has nothing to do with what is asked, also when it stands alone. */
 export const saysNothing = (word: string): boolean => isSmall(word) || known().light.has(stem(word));
 
+/** What is said beside a question has nothing to do with its topic: other topics say it far more often. All that is said of a wish may be meant. */
+const BESIDE = 1 / 6;
+
 /** The topics that speak of a word, or of one of those that stand in it together. */
 const speakingOf = (word: string): Topic[] =>
-  wordsOf(word.replaceAll(TIE, ' ')).flatMap(one => [...(known().topicsWith.get(stem(one)) ?? [])]);
+  wordsOf(word.replaceAll(TIE, ' ')).flatMap(one => {
+    const often = [...(known().topicsWith.get(stem(one)) ?? [])];
+    const most = Math.max(...often.map(([, times]) => times));
+    return often.flatMap(([topic, times]) => (isWish(topic) || times >= most * BESIDE ? topic : []));
+  });
 
 /** Whether any topic speaks of a word. */
 export const isHeard = (word: string): boolean => speakingOf(word).length > 0;

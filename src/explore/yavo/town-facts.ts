@@ -1,4 +1,4 @@
-import { hoursText, openingOf } from '../../places/catalogue/opening';
+import { hoursText, openingOf } from '../../places/catalogue/opening-shown';
 import { PV } from '../../places/catalogue/providers';
 import { EVENTS } from '../../places/events';
 import { plain } from '../../places/search/letters';

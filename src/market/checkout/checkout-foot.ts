@@ -14,7 +14,7 @@ import { feeBox, TELL_US } from '../delivery/delivery-view';
 import { mealsUntimed } from '../food/cart-box';
 import { backTogether } from '../offers/rules';
 import { needsDay } from '../parts';
-import { canPay, type Due, type PayBy, whyNot } from '../paying/ways';
+import { canPay, type Due, PAY_WAYS, type PayBy, whyNot } from '../paying/ways';
 import { V42 } from '../state';
 import { giftOff, needsYes, tickedSum } from './line-order';
 
@@ -44,7 +44,7 @@ export const due = (): Due => ({
   phone: ck.phone,
 });
 
-export const payBy = (): PayBy => (canPay('card', due()) ? ck.pay : 'mpesa');
+export const payBy = (): PayBy => (canPay(ck.pay, due()) ? ck.pay : 'mpesa');
 
 function sums(): Html {
   const goods = tickedSum();
@@ -85,8 +85,7 @@ function primary(): Html {
   if (ck.step === 1) return html`Next: pay`;
   const total = money0(tickedSum() + v337Fee());
   if (!single()) return html`Pay ${total}`;
-  const way = payBy() === 'card' ? html`Pay by card` : html`Pay with M-Pesa`;
-  return html`<span><span>${way}</span> <span>${total}</span></span>`;
+  return html`<span><span>${label(PAY_WAYS[payBy()].pay)}</span> <span>${total}</span></span>`;
 }
 
 const before = (): Html =>

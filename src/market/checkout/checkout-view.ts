@@ -28,7 +28,7 @@ import { hasDay, told } from '../parts';
 import { underWay } from '../paying/follow';
 import { PROBLEM } from '../paying/problems';
 import { readTry, unanswered } from '../paying/try';
-import { canPay, type PayBy, whyNot } from '../paying/ways';
+import { canPay, PAY_WAYS, type PayBy, waysFor, whyNot } from '../paying/ways';
 import { forWhom, V42 } from '../state';
 import { bill } from './bill';
 import { doneMoved, donePage } from './checkout-done';
@@ -116,16 +116,12 @@ function details(): Html {
 
 // ---- pay ----
 
-/** One way to pay; `sub` tells about it, unless it cannot be chosen. */
-function payWay(way: PayBy, icon: string, title: Html, sub: Html): Html {
+/** One way to pay, and why it cannot be chosen. */
+function payWay(way: PayBy): Html {
+  const { icon, name, forCart } = PAY_WAYS[way];
   const why = whyNot(way, due());
-  return html`<button type="button" class="pick-b ck-way" aria-pressed="${String(payBy() === way)}" ${why && 'disabled'} ${tap('ckPay', way)}>${ki(icon)}<span><b>${title}</b><small>${why ?? sub}</small></span></button>`;
+  return html`<button type="button" class="pick-b ck-way" aria-pressed="${String(payBy() === way)}" ${why && 'disabled'} ${tap('ckPay', way)}>${ki(icon)}<span><b>${label(name)}</b><small>${why ?? forCart(ck.phone)}</small></span></button>`;
 }
-
-const ways = (): Html =>
-  html`${payWay('mpesa', 'phone', html`M-Pesa`, html`A prompt comes to ${ck.phone}`)}${
-    canPay('card') && payWay('card', 'card', html`Card`, html`Visa or Mastercard — one booking at a time`)
-  }`;
 
 const gift = (): Html | false =>
   canPay('gift', due()) && giftCode(ck.voucher, html`${on('input', 'ckSet', 'voucher', value)}`);
@@ -146,7 +142,7 @@ function toPay(): Html {
 }
 
 const payment = (): Html =>
-  html`<h2>How you pay</h2>${ways()}<p class="mut">${
+  html`<h2>How you pay</h2>${waysFor().map(payWay)}<p class="mut">${
     quotedFee() === null
       ? html`Things the business must confirm first are sent as requests — you pay when they say yes.`
       : html`One payment covers your shopping and its delivery.`
@@ -182,10 +178,10 @@ function onePage(): Html {
   )}</span><div class="ct-n"><b>${item.name}</b><small>${joined(`${line.qty} × ${money0(price / line.qty)}`, told(line))}</small></div>${
     hasDay(item) && html`<div class="ct-c">${dayField(shown)}</div>`
   }</li></ul>${phoneField()}${noteField(html`Anything the business should know ${html`<span class="mut">(optional)</span>`}`, 'Arrival time, food needs…')}${gift()}${
-    canPay('card') &&
-    html`<div class="seg ck-seg">${(['mpesa', 'card'] as const).map(
+    waysFor().length > 1 &&
+    html`<div class="seg ck-seg">${waysFor().map(
       way =>
-        html`<button type="button" aria-pressed="${String(payBy() === way)}" ${tap('ckPay', way)}>${way === 'card' ? html`Card` : html`M-Pesa`}</button>`,
+        html`<button type="button" aria-pressed="${String(payBy() === way)}" ${tap('ckPay', way)}>${label(PAY_WAYS[way].name)}</button>`,
     )}</div>`
   }<p class="mut">If the business must confirm first, it is sent as a request and you pay when they say yes.</p>${v45Xsell()}`;
 }

@@ -1,7 +1,7 @@
 import { itemBySrv } from '../../places/catalogue/find';
 import { isAsked } from '../../places/orders/states';
 import { friendsPaid } from '../../places/sharing/friends-paid';
-import { isAbroad, isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
+import { isAbroad, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount, needName } from '../../server/account/need-account';
 import { openExt } from '../../server/link/outside';
 import { SV } from '../../server/state';
@@ -26,10 +26,10 @@ import { settleTime } from '../food/cart-box';
 import { kitchensDue, v346IsKitchen, v346Kitchens } from '../food/kitchens';
 import { fromGift, giftUsed, keptGift } from '../gifts/gift-code';
 import { mayShare } from '../orders/order-row';
-import { byCardNow, type Outcome, type PaymentRequest, pay } from '../paying/pay';
+import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
 import { BUSY, PROBLEM, refusedFor } from '../paying/problems';
 import { readTry } from '../paying/try';
-import { canPay, type PayBy } from '../paying/ways';
+import { canPay, PAY_WAYS, type PayBy } from '../paying/ways';
 import { V42 } from '../state';
 import type { Order } from '../types';
 import { showGift } from './checkout-changes';
@@ -122,18 +122,12 @@ const isShopping = (lines: Shown[]) => {
   return ({ item, trip }: Order): boolean => ids.includes(item.id) && !trip;
 };
 
-/** One payment takes all. A card takes one order after the other, and a delivery is paid with its goods by M-Pesa. */
+/** One payment takes all, a delivery with its goods. */
 function waysToPay(payable: Order[], lines: Shown[], by: PayBy): PaymentRequest[] {
-  const codes = payable.map(({ code }) => code);
   const deliver = payable.filter(isShopping(lines)).map(({ code }) => code);
-  const { phone } = ck;
   const drop = v337Drop();
-  if (drop && deliver.length && quotedFee() !== null)
-    return [{ path: 'shop/pay', body: { codes, deliver, phone, drop } }];
-  const mpesa = { path: 'cart/pay', body: { codes, phone } };
-  if (by === 'mpesa') return [mpesa];
-  // Nobody gets a prompt in place of the card who has not given a number for it.
-  return [byCardNow(payable), ...(isMpesa(phone) ? [mpesa] : [])];
+  const brought = drop && deliver.length && quotedFee() !== null ? { deliver, drop } : undefined;
+  return PAY_WAYS[by].askForCart({ orders: payable, phone: ck.phone, brought });
 }
 
 /** What a try has settled although it has not come to its end. */

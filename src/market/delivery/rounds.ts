@@ -1,5 +1,5 @@
 import { v30Item } from '../../places/catalogue/find';
-import { opensAt } from '../../places/catalogue/opening';
+import { opensAt } from '../../places/catalogue/opening-shown';
 import { PV } from '../../places/catalogue/providers';
 import type { CatalogueItem, Provider } from '../../places/types';
 import { api } from '../../server/requests/api';

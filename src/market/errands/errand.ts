@@ -1,4 +1,4 @@
-import { k31Hours, opensAt } from '../../places/catalogue/opening';
+import { k31Hours, opensAt } from '../../places/catalogue/opening-shown';
 import { PV } from '../../places/catalogue/providers';
 import { theStay } from '../../places/the-stay';
 import { api } from '../../server/requests/api';

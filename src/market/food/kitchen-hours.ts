@@ -35,6 +35,12 @@ const DAY_ENDS = 24 * 60 - 1;
 export const readyUntil = ({ last_time }: Pick<KitchenInfo, 'last_time'>): string =>
   v346Fmt(Math.min(v346Hm(last_time) + AFTER_LAST, DAY_ENDS));
 
+/** Whether a kitchen takes orders so many minutes after midnight. */
+export const takesOrders = (
+  { open_time, last_time, paused }: Pick<KitchenInfo, 'open_time' | 'last_time' | 'paused'>,
+  minutes: number,
+): boolean => !paused && minutes >= v346Hm(open_time) && minutes <= v346Hm(last_time);
+
 function every30(from: number, until: number, date: string, day: FoodSlot['day']): FoodSlot[] {
   const slots: FoodSlot[] = [];
   for (let at = from; at <= until; at += STEP) slots.push({ value: `${date} ${v346Fmt(at)}`, day });
@@ -49,10 +55,7 @@ export function slotsOf(
   const first = Math.max(FIRST, ...kitchens.map(({ open_time }) => v346Hm(open_time)));
   const until = Math.min(DAY_ENDS, ...kitchens.map(one => v346Hm(readyUntil(one))));
   const open =
-    kitchens.length > 0 &&
-    kitchens.every(kitchen => kitchen.open && !kitchen.paused) &&
-    minutes >= v346Hm(kitchens[0]!.open_time) &&
-    kitchens.every(({ last_time }) => minutes <= v346Hm(last_time));
+    kitchens.length > 0 && kitchens.every(kitchen => kitchen.open && takesOrders(kitchen, minutes));
   const soonest = Math.ceil((minutes + SOONEST) / STEP) * STEP;
   // After midnight and at dawn they are closed, but today is still to come.
   const opensLater = kitchens.length > 0 && minutes < first && !kitchens.some(({ paused }) => paused);

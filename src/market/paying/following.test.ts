@@ -191,6 +191,20 @@ test('a card order that is cancelled has not failed', async () => {
   expect(toast()).not.toHaveTextContent('did not go through');
 });
 
+test('one thing is paid by card where it is booked, and where its order waits', async () => {
+  const open = vi.spyOn(window, 'open').mockClear();
+  open.mockReturnValue({ location: {} } as Window);
+  await run(call('svBook', 'sail-sunset', 2, townDay(9), ''));
+  await seen('Visa or Mastercard');
+  await press('Continue');
+  await seen('Finish on the card page');
+  const [order] = await orders();
+  await run(call('payOrder', order!.code));
+  await press('Card (Visa, Mastercard)');
+  await vi.waitFor(() => expect(open).toHaveBeenCalledTimes(2));
+  expect(await orders()).toHaveLength(1);
+});
+
 test('an order whose payment failed is still ahead: it can be paid again, or cancelled', async () => {
   await play({ beat: 0, host: 'silent', prompt: 'failed' });
   await toPay();

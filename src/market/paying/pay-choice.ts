@@ -30,10 +30,9 @@ import { orderAnswer, orderSheet } from '../orders/order-sheet';
 import { v37Steps } from '../step-bar';
 import type { OrderRequest } from '../types';
 import { type Outcome, pay } from './pay';
-import { payCard } from './pay-order';
 import { PROBLEM, problemOf, refusedFor, tellProblem } from './problems';
 import { ONE } from './try';
-import { canPay } from './ways';
+import { canPay, PAY_BY, PAY_WAYS, waysFor } from './ways';
 
 /** How somebody wants to pay for the one thing that they book: now, later, or with friends. */
 
@@ -63,9 +62,11 @@ function aboutPrice(item: CatalogueItem, day: string): Html {
 
 function choiceSheet(item: CatalogueItem, { id, qty, day, phone }: Booking, points: number): Html {
   const prompt = isMpesa(phone);
-  const card = canPay('card');
+  const ways = waysFor();
+  // Whoever gave no number for M-Pesa may have none.
+  const first = (!prompt && ways.find(by => by !== 'mpesa')) || 'mpesa';
   const cost = costOf({ qty, date: day }, item);
-  return html`${v37Steps(2)}${sheetHead(html`How would you like to pay?`)}<form novalidate data-way="${card && !prompt ? 'card' : 'now'}" ${on(
+  return html`${v37Steps(2)}${sheetHead(html`How would you like to pay?`)}<form novalidate data-way="${first}" ${on(
     'submit',
     'svGo',
     id,
@@ -74,12 +75,9 @@ function choiceSheet(item: CatalogueItem, { id, qty, day, phone }: Booking, poin
     phone,
     self,
   )}><input type="hidden" name="cost" value="${cost}"><div class="ct-sum"><span>${item.name}${qty > 1 && ` × ${qty}`}</span><b>${money(cost)}</b></div
-  >${aboutPrice(item, day)}${way(
-    'now',
-    html`Pay now`,
-    prompt ? html`M-Pesa prompt to ${phone}` : html`M-Pesa prompt to your phone`,
-    prompt || !card,
-  )}${card && way('card', html`Pay by card`, html`Visa or Mastercard`, !prompt)}${
+  >${aboutPrice(item, day)}${ways.map(by =>
+    way(by, ...PAY_WAYS[by].forOne(prompt ? phone : undefined), by === first),
+  )}${
     canPay('later', { day }) &&
     way(
       'later',
@@ -148,7 +146,7 @@ export async function svGo(
   const how = chosen.get('way');
   const points = Number(chosen.get('points') ?? 0);
   const phone = String(chosen.get('phone') ?? known).trim();
-  if (how === 'now' && !isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
+  if (how === 'mpesa' && !isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   button.disabled = true;
   // The order is charged at once, so the price that was shown is looked at before.
   await readPrices([{ item, days: daysOf({ qty, date: day }, item.cat) }], inTime());
@@ -157,7 +155,7 @@ export async function svGo(
     return toast(label(PROBLEM['other total']), 5000);
   }
   const out = await order(item, {
-    ...{ qty, date_for: day || null, phone, pay_now: how === 'now' },
+    ...{ qty, date_for: day || null, phone, pay_now: how === 'mpesa' },
     reserve: how === 'later' || undefined,
     use_points: points || undefined,
     voucher:
@@ -173,7 +171,9 @@ export async function svGo(
   if (!stillOpen(form)) return made ? orderAnswer(form, made, out.payment ?? null) : tellProblem(out);
   if (!made) return refused(item, day, out, form);
   const waits = made.status === 'awaiting_payment';
-  if (how === 'card' && waits) return payCard(made.code);
+  // M-Pesa was asked for with the order.
+  const by = PAY_BY.find(one => one === how && one !== 'mpesa');
+  if (by && waits) return run(PAY_WAYS[by].askForOne(made.code));
   if (how === 'split' && waits) return void run(call('v3Split', made));
   orderSheet(made, out.payment ?? null);
   if (how === 'later' && made.pay_by) toast(html`📌 Held for you — pay by ${nice(made.pay_by)}`, 5000);

@@ -17,20 +17,21 @@ import type { Order } from '../types';
 import { type Outcome, pay } from './pay';
 import { problemOf, tellProblem } from './problems';
 import { toPay } from './try';
-import { canPay } from './ways';
+import { PAY_WAYS, waysFor } from './ways';
 
 /** Paying an order that waits for its money. */
 
 export function payOrder(code: string): void {
   if (!needAccount(call('payOrder', code))) return;
   const [order] = ordersWith([code]);
-  if (!canPay('card', { delivery: order?.brings !== undefined })) return payByPhone(code);
+  const ways = waysFor({ delivery: order?.brings !== undefined });
+  if (ways.length < 2) return payByPhone(code);
   paySheet(
     code,
-    html`${sheetHead(html`How do you want to pay?`, { sub: order && dotted(order.item.title, money(toPay(order))) })}${back(order)}<div class="x-stack"><button class="btn gold wide" ${tap('payByPhone', code)}>📲 M-Pesa</button><button class="btn plain wide" ${tap(
-      'payCard',
-      code,
-    )}>💳 Card (Visa, Mastercard)</button></div>`,
+    html`${sheetHead(html`How do you want to pay?`, { sub: order && dotted(order.item.title, money(toPay(order))) })}${back(order)}<div class="x-stack">${ways.map(
+      (way, i) =>
+        html`<button class="btn ${i ? 'plain' : 'gold'} wide" ${tap(PAY_WAYS[way].askForOne(code))}>${PAY_WAYS[way].fullName()}</button>`,
+    )}</div>`,
   );
 }
 

@@ -27,12 +27,6 @@ export interface PaymentRequest {
   body: object;
 }
 
-/** A card page takes one order, with those of its package: the others have their turn after it. */
-export const byCardNow = ([first]: Order[]): PaymentRequest => ({
-  path: `orders/${first!.code}/card`,
-  body: {},
-});
-
 export interface Outcome {
   /** Orders that wait for their money; the payment, if there is one, is for them. */
   payable: Order[];

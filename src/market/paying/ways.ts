@@ -3,14 +3,21 @@ import { isMpesa, NO_MPESA } from '../../server/account/mpesa-number';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
+import { type Action, call } from '../../shell/operations-table';
+import type { Word } from '../../words';
 import { V344 } from '../state';
+import type { Order } from '../types';
+import type { PaymentRequest } from './pay';
 
-/** Which ways can pay what, and why one cannot. Every screen that offers one asks here. */
-
-type Way = 'mpesa' | 'card' | 'cash' | 'gift' | 'later' | 'friends';
+/**
+ * The ways to pay: what they are called, how they ask for the money, which can pay what, and why one cannot. Every screen
+ * that offers one asks here. A new one is added to `PayBy`, and the tables below say what it needs.
+ */
 
 /** What somebody chooses between who pays at once. */
-export type PayBy = Extract<Way, 'mpesa' | 'card'>;
+export type PayBy = 'mpesa' | 'card';
+
+type Way = PayBy | 'cash' | 'gift' | 'later' | 'friends';
 
 /** What is to be paid. */
 export interface Due {
@@ -62,6 +69,86 @@ export const whyNot = (way: Way, due: Due = {}): Html | undefined =>
   BARS[way].find(([stands]) => stands(due))?.[1](due);
 
 export const canPay = (way: Way, due?: Due): boolean => whyNot(way, due) === undefined;
+
+/** What is paid together from the cart. */
+interface Basket {
+  orders: Order[];
+  /** As it was typed. */
+  phone: string;
+  /** A delivery that is paid with its goods: their codes, and where they go. */
+  brought?: { deliver: string[]; drop: object };
+}
+
+interface PayWay {
+  icon: string;
+  name: Word;
+  /** The name where nothing beside it tells more. */
+  fullName(): Html;
+  /** What a button says that pays with it. */
+  pay: Word;
+  /** The same where nothing beside it tells more. */
+  fullPay: Word;
+  /** What is said about it where the whole cart is paid. */
+  forCart(phone: string): Html;
+  /** Title and explanation where one thing is booked; no phone when its number is still to be typed. */
+  forOne(phone?: string): [title: Html, about: Html];
+  /** Asks for the money of new orders; a later request serves when the server refuses the one before. */
+  askForCart(basket: Basket): PaymentRequest[];
+  /** Asks for the money of an order that exists. */
+  askForOne(code: string): Action;
+}
+
+/** One prompt takes all. */
+function byPrompt({ orders, phone, brought }: Basket): PaymentRequest {
+  const codes = orders.map(({ code }) => code);
+  return brought
+    ? { path: 'shop/pay', body: { codes, deliver: brought.deliver, phone, drop: brought.drop } }
+    : { path: 'cart/pay', body: { codes, phone } };
+}
+
+/** A card page takes one order, with those of its package: the others have their turn after it. */
+export const byCardNow = ([first]: Order[]): PaymentRequest => ({
+  path: `orders/${first!.code}/card`,
+  body: {},
+});
+
+export const PAY_WAYS: Record<PayBy, PayWay> = {
+  mpesa: {
+    icon: 'phone',
+    name: 'M-Pesa',
+    fullName: () => html`📲 M-Pesa`,
+    pay: 'Pay with M-Pesa',
+    fullPay: 'Pay with M-Pesa',
+    forCart: phone => html`A prompt comes to ${phone}`,
+    forOne: phone => [
+      html`Pay now`,
+      phone ? html`M-Pesa prompt to ${phone}` : html`M-Pesa prompt to your phone`,
+    ],
+    askForCart: basket => [byPrompt(basket)],
+    askForOne: code => call('payByPhone', code),
+  },
+  card: {
+    icon: 'card',
+    name: 'Card',
+    fullName: () => html`💳 Card (Visa, Mastercard)`,
+    pay: 'Pay by card',
+    fullPay: '💳 Pay by card (Visa, Mastercard)',
+    forCart: () => html`Visa or Mastercard — one booking at a time`,
+    forOne: () => [html`Pay by card`, html`Visa or Mastercard`],
+    askForCart: basket =>
+      // A delivery is paid with its goods, by M-Pesa.
+      basket.brought
+        ? [byPrompt(basket)]
+        : // Nobody gets a prompt in place of the card who has not given a number for it.
+          [byCardNow(basket.orders), ...(isMpesa(basket.phone) ? [byPrompt(basket)] : [])],
+    askForOne: code => call('payCard', code),
+  },
+};
+
+export const PAY_BY = Object.keys(PAY_WAYS) as PayBy[];
+
+/** The ways between which somebody can choose. */
+export const waysFor = (due?: Due): PayBy[] => PAY_BY.filter(way => canPay(way, due));
 
 /** What the button says that books and pays: M-Pesa is named only where there is no other way. */
 export const bookAndPay = (): Html => (canPay('card') ? html`Book now` : html`Book now · M-Pesa`);

@@ -7,7 +7,7 @@ import { needAccount } from '../../server/account/need-account';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { type Html, html, label } from '../../shell/markup';
-import { call, on, tap } from '../../shell/operations-table';
+import { call, on, run, tap } from '../../shell/operations-table';
 import { clearErrors, field, fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
@@ -15,9 +15,8 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { orderSheet } from '../orders/order-sheet';
 import { order } from '../paying/pay-choice';
-import { payCard } from '../paying/pay-order';
 import { PROBLEM, tellProblem } from '../paying/problems';
-import { canPay, type PayBy, whyNot } from '../paying/ways';
+import { PAY_BY, PAY_WAYS, type PayBy, whyNot } from '../paying/ways';
 import type { OrderRequest } from '../types';
 import { type Craft, craftOf, SHIP } from './craft';
 import {
@@ -65,15 +64,23 @@ const address = (): Html =>
     more: html`type="email" inputmode="email" maxlength="160" autocomplete="email"`,
   })}</div>`;
 
+/** M-Pesa has the form's own button, below its number. */
+function otherWay(id: number, way: PayBy): Html {
+  const why = whyNot(way);
+  return why
+    ? html`<p class="mut">${why}</p>`
+    : html`<button type="button" class="btn plain wide" ${tap('shopPay', id, way)}>${label(PAY_WAYS[way].fullPay)}</button>`;
+}
+
 const buttons = (id: number): Html =>
   html`<div id="shPay">${field('text', 'phone', html`M-Pesa number (Kenya)`, {
     value: ownNumber(),
     more: html`type="tel" inputmode="tel" maxlength="20" placeholder="07…"`,
-  })}<button class="btn gold wide">Pay with M-Pesa</button>${
-    canPay('card')
-      ? html`<button type="button" class="btn plain wide" ${tap('shopPay', id, 'card')}>💳 Pay by card (Visa, Mastercard)</button>`
-      : html`<p class="mut">${whyNot('card')}</p>`
-  }</div><button type="button" id="shAsk" class="btn gold wide" hidden ${tap('shopPay', id, 'ask')}>Send request — no payment yet</button>`;
+  })}<button class="btn gold wide">${label(PAY_WAYS.mpesa.fullPay)}</button>${PAY_BY.filter(
+    way => way !== 'mpesa',
+  ).map(way =>
+    otherWay(id, way),
+  )}</div><button type="button" id="shAsk" class="btn gold wide" hidden ${tap('shopPay', id, 'ask')}>Send request — no payment yet</button>`;
 
 export function shopBuy(id: number): void {
   const craft = craftOf(id);
@@ -155,10 +162,12 @@ export async function shopPay(id: number, how: PayBy | 'ask'): Promise<void> {
   }
 }
 
-async function send(listing: CatalogueItem, body: Partial<OrderRequest>, how: string): Promise<void> {
+async function send(listing: CatalogueItem, body: Partial<OrderRequest>, how: PayBy | 'ask'): Promise<void> {
   const out = await order(listing, body);
   const made = out && (out.payable[0] ?? out.placed[0]);
   if (!made) return tellProblem(out);
-  if (how === 'card' && made.status === 'awaiting_payment') return payCard(made.code);
+  // M-Pesa was asked for with the order.
+  if (how !== 'ask' && how !== 'mpesa' && made.status === 'awaiting_payment')
+    return run(PAY_WAYS[how].askForOne(made.code));
   orderSheet(made, out.payment ?? null);
 }

@@ -56,6 +56,15 @@ test('a parcel is paid with its piece, at the price that stands on the screen', 
   expect((await orders())[0]).toMatchObject({ ship_to: { country: 'Poland', phone: '+48601234567' } });
 });
 
+test('a piece is paid by card without a number for M-Pesa', async () => {
+  vi.spyOn(window, 'open').mockReturnValue({ location: {} } as Window);
+  await run(call('v337Ship', idOf('Mango-wood bowl')));
+  await vi.waitFor(() => expect(rows()[1]).toContain('0.9 kg'));
+  fill({ zone: '', phone: '' });
+  await press('Pay by card (Visa, Mastercard)');
+  await seen('Finish on the card page');
+});
+
 test('a heavy piece made to a wish is asked for, and paid once its freight is quoted', async () => {
   await play({ beat: 60_000 });
   await run(call('v337Ship', idOf('Carved chest with brass studs')));

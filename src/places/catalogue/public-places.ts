@@ -27,10 +27,12 @@ export const placesArrived = hookPoint('placesArrived', (): void => smOverrides(
 /** Asks for the list at most every two minutes, or at once when it is known to have changed. */
 export async function plRefresh(force = false): Promise<void> {
   if (!SV.on || (!force && now() - PL.at < FRESH)) return;
-  PL.at = now();
-  const stamp = force ? now() : Math.floor(now() / 60_000);
+  const asked = now();
+  PL.at = asked;
+  const stamp = force ? asked : Math.floor(asked / 60_000);
   const list = await api<PublicPlace[]>('GET', `places?t=${stamp}`).catch(() => null);
-  if (!Array.isArray(list)) return;
+  // Who has asked again since then gets a newer list.
+  if (!Array.isArray(list) || PL.at !== asked) return;
   const changed = JSON.stringify(list) !== JSON.stringify(PL.list);
   Object.assign(PL, { list, read: now() });
   kept.set({ l: list, at: PL.read });

@@ -22,7 +22,7 @@ import { stars } from '../card/stars';
 import { unitText } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
 import { itemBySrv } from '../catalogue/find';
-import { hoursText, k31Hours, OPENING, openingMark, openingOf } from '../catalogue/opening';
+import { hoursText, k31Hours, OPENING, openingMark, openingOf } from '../catalogue/opening-shown';
 import { v35Seen } from '../catalogue/phone-lists';
 import { providerOf, provNow } from '../catalogue/providers';
 import { CAT_OK } from '../catalogue/tables';

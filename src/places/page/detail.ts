@@ -104,6 +104,16 @@ function priceText(item: CatalogueItem): Part {
   return item.cat === 'stay' ? html`${money(price)} / night` : money(price);
 }
 
+/** A listing may have a rule of its own: none is told before its record is there. */
+function factsOf(item: CatalogueItem, record?: ItemRecord): Html {
+  const rule = (record || !item.srvId) && cancelRule(item);
+  return facts(
+    fact('Price', priceText(item)),
+    (rule || !instant(item)) && fact('Cancellation', rule || html`Enquiry — host confirms`),
+    item.phone && fact('Contact', dial(item.phone)),
+  );
+}
+
 /** Opens the detail of a listing; steps add to the sheet or claim listings that have a page of their own. */
 export const openDetail = hookPoint(
   'openDetail',
@@ -118,12 +128,7 @@ export const openDetail = hookPoint(
         tag(instant(item) ? html`⚡ Instant book` : html`⏳ Request to book`, 'gold'),
       )}<p class="x-text">${item.desc}</p>${photoRow(photos, 1)}${
         item.amenities && amenities(item.amenities)
-      }${facts(
-        fact('Price', priceText(item)),
-        (cancelRule(item) || !instant(item)) &&
-          fact('Cancellation', cancelRule(item) || html`Enquiry — host confirms`),
-        item.phone && fact('Contact', dial(item.phone)),
-      )}<div class="x-stack">${actions(item)}</div>${
+      }<div id="itemFacts">${factsOf(item)}</div><div class="x-stack">${actions(item)}</div>${
         item.srvId && html`<section id="revBox" data-item="${item.srvId}"></section>`
       }${licencePlace(item.shop?.slug)}${k25MarksHTML(item.srvId)}</div>`,
     );
@@ -141,7 +146,10 @@ function showRecord(item: CatalogueItem, record?: ItemRecord): void {
   const sheet = $('itemSheet');
   if (sheet?.dataset.item !== item.id) return;
   if (!v30Item(item.id)) draw(sheet, html`${sheetHead(item.name)}${empty(gone())}`);
-  else if (record && !sheet.querySelector('.x-rx')) prescriptionNote(sheet, item, record);
+  else if (record) {
+    draw($('itemFacts'), factsOf(item, record));
+    if (!sheet.querySelector('.x-rx')) prescriptionNote(sheet, item, record);
+  }
 }
 
 function prescriptionNote(sheet: HTMLElement, item: CatalogueItem, record: ItemRecord): void {

@@ -15,7 +15,7 @@ import type { Word } from '../../words';
 import { stars, wins } from '../card/stars';
 import { bookable, forSale, unitText } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
-import { hoursText, openingMark, openingOf } from '../catalogue/opening';
+import { hoursText, openingMark, openingOf } from '../catalogue/opening-shown';
 import { xPh } from '../catalogue/photos';
 import { PL_CAT } from '../catalogue/place-types';
 import { PV, providerOf } from '../catalogue/providers';

@@ -25,7 +25,7 @@ import { isLiked, V31, v31K, v31N } from '../card/social';
 import { DB } from '../catalogue/db';
 import { v30Item } from '../catalogue/find';
 import { k31Det } from '../catalogue/item-record';
-import { k31Hours } from '../catalogue/opening';
+import { k31Hours } from '../catalogue/opening-shown';
 import { xCredit } from '../catalogue/photos';
 import { providerOf } from '../catalogue/providers';
 import { openers } from '../lightbox/photo-row';

@@ -23,7 +23,7 @@ import { xArt } from '../card/art';
 import { v30IsSaved } from '../card/saved';
 import { v30Item } from '../catalogue/find';
 import { gone } from '../catalogue/item-record';
-import { k31Hours } from '../catalogue/opening';
+import { k31Hours } from '../catalogue/opening-shown';
 import { providerOf } from '../catalogue/providers';
 import { fullPage } from '../page/full-page';
 import { longName, xPlaceData } from '../page/place-data';

@@ -1,6 +1,6 @@
 import { eachOnce, walkCands } from '../../town/walking/walk-search';
 import { v30Item } from '../catalogue/find';
-import { servesTonight } from '../catalogue/opening';
+import { servesTonight } from '../catalogue/opening-shown';
 import { providerOf } from '../catalogue/providers';
 import { V341_N } from '../categories/category-names';
 import { inArea, qzfOn, v331Pass } from '../feed/filter';

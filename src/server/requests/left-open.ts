@@ -10,7 +10,7 @@ import { oneTap } from './one-tap';
 import { paymentEnd } from './payment-end';
 import { type openPrompts, paymentIn } from './prompts';
 import { tell } from './send-form';
-import { alone, isAtWork, openWishes, type Wish } from './wishes';
+import { findOut, isAtWork, openWishes, type Wish } from './wishes';
 import { SENT_AGAIN } from './write-life';
 
 /** What was asked for and never answered: its person is told what became of it. Nothing of it is done by itself. */
@@ -37,7 +37,7 @@ async function tellAll(): Promise<void> {
   for (const place of openWishes()) {
     const wish = place.get();
     if (!wish?.what || isAtWork(place)) continue;
-    const became = await alone(place, async () => {
+    const became = await findOut(place, async () => {
       const ask = (): Promise<Became> => api('DELETE', `sent/${wish.key}`, undefined, inTime());
       let answer = await answerTo(ask);
       // On a bad line an answer is lost now and then.

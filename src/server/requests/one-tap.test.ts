@@ -41,11 +41,13 @@ test('who taps once more just when the app finds out that it came in gets the sa
     soon(work, ms > 5000 ? 500 : ms)) as typeof setTimeout);
   await town.fail({ path: 'boats/pass/buy', drop: 'after', times: 1 });
   await expect(buy(300)).rejects.toThrow();
+  await town.fail({ method: 'DELETE', delay: 500 });
   const told = tellLeftOpen();
   await vi.waitFor(async () =>
     expect((await town.received()).map(({ path }) => path)).toContainEqual(expect.stringMatching(/^sent/)),
   );
-  await vi.waitFor(async () => expect((await buy(300))?.message).toContain('KES 300'));
+  // One tap is enough, also while it is still being found out.
+  expect((await buy(300))?.message).toContain('KES 300');
   await told;
   // Later it is another wish.
   await buy(300);

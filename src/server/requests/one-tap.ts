@@ -4,7 +4,7 @@ import { type Api, api } from './api';
 import { NO_ANSWER, RequestFailure } from './failure';
 import { wordsIn } from './outbox';
 import { keepPrompt, paymentIn } from './prompts';
-import { isAtWork, placeOf, sendWish, type Wish } from './wishes';
+import { foundOut, isAtWork, placeOf, sendWish, type Wish } from './wishes';
 
 /** What a wish is called when its person is told what became of it: "KES 300 to ZNU 101". Money goes with some. */
 export interface Called {
@@ -41,6 +41,7 @@ async function sendAlone<T>(
   thing?: string,
 ): Promise<T | undefined> {
   const place = placeOf('POST', path, body, thing);
+  await foundOut(place);
   if (isAtWork(place)) return undefined;
   const send = (): Promise<T> =>
     sendWish(place, wish, sent =>

@@ -60,6 +60,22 @@ export async function alone<T>({ key }: Place, work: () => Promise<T>): Promise<
   }
 }
 
+const asked = new Map<string, Promise<unknown>>();
+
+/** Finds out what became of a wish. Who wants the same again meanwhile goes on after it. */
+export async function findOut<T>(place: Place, work: () => Promise<T>): Promise<T> {
+  const finding = alone(place, work);
+  asked.set(place.key, finding);
+  try {
+    return await finding;
+  } finally {
+    asked.delete(place.key);
+  }
+}
+
+/** Until nobody asks any more what became of it. */
+export const foundOut = async ({ key }: Place): Promise<void> => void (await asked.get(key)?.catch(() => {}));
+
 const isAnswer = (error: unknown): boolean =>
   error instanceof RequestFailure && error.kind !== 'no network' && isFinal(error.status);
 

@@ -154,9 +154,12 @@ async function sendAnew(item: SurveyQueueItem): Promise<void> {
 const calledOf = ({ body }: SurveyQueueItem): string => body.name || body.ref || '📍';
 
 let busy = false;
+/** Somebody has tapped while a pass was at work, which may fail yet. */
+let onceMore = false;
 
 /** Sends what waits. A record that the server refuses stays, and the next one goes on; without signal all of it waits. */
 export async function svySync(tapped = false): Promise<void> {
+  if (busy) onceMore ||= tapped;
   if (busy || !SV.on || !svyCan()) return;
   busy = true;
   let sent = 0;
@@ -181,6 +184,10 @@ export async function svySync(tapped = false): Promise<void> {
     busy = false;
   }
   await svyPendCount();
+  if (onceMore) {
+    onceMore = false;
+    if (SVY.pend) void svySync(true);
+  }
   if (sent) await Promise.all([svyLoad(), svyShapesRefresh(true)]);
 }
 

@@ -19,7 +19,7 @@ declare module '../../store/town' {
   }
 }
 
-/** One try to pay one or several orders. */
+/** One try to pay one or several orders, on a phone or by card; whatever else a phone is asked for: prompts.ts. */
 export interface KeptPayment {
   code: string;
   /** When the money was asked for. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { townMoment } from '../../shell/calendar/dates';
-import { openingAt } from './opening-at';
+import { openingAt } from './opening';
 
 const momentOf = (time: string): number => townMoment(time.slice(0, 10), time.slice(11));
 

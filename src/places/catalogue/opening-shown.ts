@@ -1,0 +1,82 @@
+import { townClock, townDay, townMoment, weekday } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
+import { type Html, html, label } from '../../shell/markup';
+import { k29T } from '../../shell/text/words';
+import type { Word } from '../../words';
+import type { Provider } from '../types';
+import { PV } from './providers';
+
+/** How screens tell whether a business is open; opening.ts decides it from its hours. */
+
+const DAY = 24 * 3_600_000;
+
+/** The moment after `from` at which the town's clocks next show a time, HH:MM. */
+function nextAt(time: string, from: number): number {
+  const at = townMoment(townDay(0, from), time);
+  return at > from ? at : at + DAY;
+}
+
+const WEEKDAY = '(mon|tue|wed|thu|fri|sat|sun)';
+const WEEKDAYS = new RegExp(`\\b${WEEKDAY}(?:-${WEEKDAY})?\\b`, 'g');
+
+/** Opening hours as people write them: "mon-sat 08:00-20:00" gives "Mon–Sat 08:00–20:00". */
+export const hoursText = (hours = ''): string =>
+  hours
+    .replace(WEEKDAYS, (_, from, to) => (to ? `${weekday(from)}–${weekday(to)}` : weekday(from)))
+    .replace(/(\d)-(?=\d)/g, '$1–')
+    .replace('24 hours', k29T('24 hours'))
+    .replaceAll('daily', k29T('daily'));
+
+export const OPENING = {
+  open: 'Open now',
+  closed: 'Closed now',
+  'closed today': 'Closed today',
+} satisfies Record<string, Word>;
+type Opening = keyof typeof OPENING | undefined;
+
+/**
+ * As it was when the business was read, with the list unless `read` says when, and the other way round once the time has
+ * come that was given for it. What is of yesterday says nothing, and where guests sleep nothing closes for the night.
+ */
+export function openingOf(
+  { open_now: then, opens, closes, closed_today, category }: Provider,
+  read = PV.read,
+): Opening {
+  if (now() - read > DAY / 2) return undefined;
+  if (closed_today) return 'closed today';
+  if (then == null || category === 'stay') return undefined;
+  const turn = then ? closes : opens;
+  const turned = turn !== undefined && now() >= nextAt(turn, read);
+  return then !== turned ? 'open' : 'closed';
+}
+
+/** From when on a business can hand something over: now, unless it is known to be closed. */
+export function opensAt(shop: Provider | undefined): number {
+  const opening = shop && openingOf(shop);
+  if (!opening || opening === 'open') return now();
+  return opening === 'closed' && shop!.opens ? nextAt(shop!.opens, now()) : nextAt('00:00', now());
+}
+
+/** Who closes before this is not open in the evening. */
+const EVENING = '19:00';
+
+/** Whether guests are still served this evening; whoever tells no hours may do so. */
+export function servesTonight(shop: Provider): boolean {
+  const opening = openingOf(shop);
+  const { opens = '', closes = '' } = shop;
+  if (opening === 'open') return !closes || closes > EVENING || closes < townClock();
+  return !opening || (opening === 'closed' && opens > townClock());
+}
+
+export const openingMark = (opening: Opening): Html | false =>
+  opening !== undefined &&
+  html`<b class="${opening === 'open' ? 'good' : 'bad'}">${label(OPENING[opening])}</b>`;
+
+/** The same with the time at which it changes. */
+export function k31Hours(shop: Provider | undefined): Html | false {
+  const opening = shop && openingOf(shop);
+  const { opens, closes } = shop ?? {};
+  if (opening === 'open' && closes) return html`<b class="good">Open now, till ${closes}</b>`;
+  if (opening === 'closed' && opens) return html`<b class="bad">Closed now, opens ${opens}</b>`;
+  return openingMark(opening);
+}
