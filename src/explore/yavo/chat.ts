@@ -16,6 +16,7 @@ import type { Reply } from './reply';
 import { yavoCard } from './reply-card';
 import { alone, known } from './rules';
 import { chatLog, type YavoMessage, yavoHist } from './state';
+import { readAhead } from './topics';
 import type { YavoAnswer, YavoQuestion } from './types';
 
 /** The chat: one question after the other, each with its answer. */
@@ -108,7 +109,8 @@ export function ask(question: string, { shown = question, aloud = false } = {}):
   const asked: YavoMessage = { who: 'me', txt: shown };
   chatLog.push(asked);
   drawChat();
-  last = last.then(() => {
+  last = last.then(async () => {
+    await readAhead();
     before = inFull(question, before);
     return answer(before, asked, aloud);
   });

@@ -17,6 +17,7 @@ import { S } from '../../shell/state';
 import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { k29T, mixedText, serverText, wholeText } from '../../shell/text/words';
+import { BT } from '../../town/boats/boat-quote';
 import { runsFrom, type SharedRun } from '../../town/boats/boat-runs';
 import { btPrice } from '../../town/boats/fares';
 import { btJ, btNearestJetty, jetties, jettyXY } from '../../town/boats/jetties';
@@ -82,7 +83,9 @@ function jettiesIn(question: string): { from?: Jetty; to?: Jetty } {
   return second.from ? { from: second.jetty, to: first.jetty } : { from: first.jetty, to: second.jetty };
 }
 
-const nearestToPhone = (): Jetty | undefined => (S.gps ? btNearestJetty(S.gps.lat, S.gps.lng) : undefined);
+/** Where the boat taxi was last to begin, else where the phone is. */
+const usualStart = (): Jetty | undefined =>
+  btJ(BT.from) ?? (S.gps ? btNearestJetty(S.gps.lat, S.gps.lng) : undefined);
 
 /** The village and the town lie on one shore. */
 const ON_ONE_SHORE = ['shela', 'zandrel-main'];
@@ -251,7 +254,7 @@ export async function boats(question: string): Promise<Reply | undefined> {
 async function crossing(question: string): Promise<Reply | undefined> {
   const { from, to } = jettiesIn(question);
   if (!from && !to) return undefined;
-  const start = from ?? nearestToPhone();
+  const start = from ?? usualStart();
   const town = btJ('zandrel-main')!;
   const end = to ?? (from === town ? btJ('shela')! : town);
   const begin = start && start !== end ? start : end === town ? btJ('shela')! : town;

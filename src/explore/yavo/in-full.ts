@@ -12,6 +12,12 @@ const AND = /^(?:and|or|und|oder|e|o|et|ou|na|au|what about|how about)\s/i;
 const WHICH =
   /^(?:what(?:[’']?s| is)|which|was (?:ist|hat)|welche|cosa|quali|qu[’']est|quels?|nini) .*(?:open|offen|auf|geöffnet|apert|ouvert|wazi)/i;
 
+/** Who says more words than these says all that is meant. */
+const SHORT = 4;
+
+/** "How do I get there?", but not "Is there …". */
+const PLACE = /(?<!\b(?:is|are|s|whats) )\b(?:there|dort|dorthin|huko)\b/;
+
 const isName = (word: string): boolean => INDEX.words.includes(word);
 
 /** The question as it was meant; "and for four people?" and "how do I get there?" with what was asked before. */
@@ -24,7 +30,10 @@ export function inFull(typed: string, before: string): string {
     WHICH.test(question) ||
     soughtIn(of ?? question).length > 0 ||
     (!AND.test(question) &&
-      (v343Parse(question).area !== '' || (of === undefined && topicsOf(question).length > 0))) ||
+      (v343Parse(question).area !== '' ||
+        (of === undefined &&
+          (topicsOf(question).length > 0 ||
+            (question.split(' ').length > SHORT && !PLACE.test(plain(question))))))) ||
     // Nobody asks when a refund is open.
     (of !== undefined && topic !== undefined && !isWish(topic) && topic !== 'boats');
   if (alone) return question;

@@ -288,7 +288,7 @@ function wishesIn(question: string): string[] {
 
 /** Whoever asks what something is, why, when or whether one may, wants to have nothing. */
 const TO_KNOW =
-  /^(?:is it (?:ok|okay|allowed|normal|legal|rude|true)|are \w+ allowed|darf (?:man|frau|ich)|ist es (?:ok|erlaubt|normal)|e (?:permesso|vietato|normale)|est ce (?:permis|autorise|interdit|normal)|what(?: is|s) an?(?! (?:good|fair|nice|normal))|what time|what does|why|how come|when|who (?:is|was|won|owns)|did|do (?:the|they|people)|does|is (?:the|this|that|it)|are (?:the|they)|how (?:old|tall|big|loud|deep|high|many|do|to|can)|was ist ein\w*|warum|wieso|wann|wer (?:ist|war|hat)|wie (?:alt|hoch|groß|viele)|perche|quando|cos e|chi (?:e|era)|pourquoi|quand|c est quoi|qui (?:est|etait)|kwa nini)\b/;
+  /^(?:is it (?:ok|okay|allowed|normal|legal|rude|true)|are \w+ allowed|darf (?:man|frau|ich)|ist es (?:ok|erlaubt|normal)|e (?:permesso|vietato|normale)|est ce (?:permis|autorise|interdit|normal)|what(?: is|s) an?(?! (?:good|fair|nice|normal))|what time|what does|why|how come|when|who (?:is|was|won|owns)|did|do (?:the|they|people)(?! (?:have|sell|serve))|does(?! (?:any|some)(?:one|body))|is (?:the|this|that|it)|are (?:the|they)|how (?:old|tall|big|loud|deep|high|many|do|to|can)|was ist ein\w*|warum|wieso|wann|wer (?:ist|war|hat)|wie (?:alt|hoch|groß|viele)|perche|quando|cos e|chi (?:e|era)|pourquoi|quand|c est quoi|qui (?:est|etait)|kwa nini)\b/;
 
 export const wantsToKnow = (question: string): boolean => TO_KNOW.test(spoken(question));
 

@@ -345,6 +345,7 @@ test.each([
   ['and the museum?', 'massage in Shela', 'and the museum?'],
   ['what is open now?', 'is the museum far', 'what is open now?'],
   ['Cosa si fa la sera qui?', 'massage in Shela', 'Cosa si fa la sera qui?'],
+  ['anything nice for my two small ones', 'wash my clothes', 'anything nice for my two small ones'],
 ])('"%s" after "%s"', (question, before, whole) => expect(inFull(question, before)).toBe(whole));
 
 test('what the team has written for every visitor is an answer', async () => {

@@ -1,6 +1,8 @@
 import { pictureRow } from '../../places/card/row';
 import { unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
+import { k31Hours } from '../../places/catalogue/opening-shown';
+import { providerOf } from '../../places/catalogue/providers';
 import { openExt } from '../../server/link/outside';
 import { img } from '../../server/requests/api';
 import { SV } from '../../server/state';
@@ -40,6 +42,10 @@ const booking = (card: YavoReplyCard): Html =>
     card.time ?? '',
   )}>Check &amp; book</button><small>Nothing is booked until you confirm and pay.</small></article>`;
 
+/** All that is known of a business that this phone has never read. */
+const openMark = (open?: boolean): Html | false =>
+  open !== undefined && (open ? html`<span class="good">open now</span>` : html`closed now`);
+
 const jetty = (name?: string): string => jetties().find(one => one.name === name)?.id ?? '';
 
 type Kind = Exclude<YavoReplyCard['type'], 'book'>;
@@ -55,13 +61,8 @@ const KINDS: Record<
     cat: 'experience',
   },
   shop: {
-    line: ({ kind, area, open_now }) =>
-      dotted(
-        serverText(kind),
-        area,
-        open_now === true && html`<span class="good">open now</span>`,
-        open_now === false && html`closed now`,
-      ),
+    line: ({ slug = '', kind, area, open_now }) =>
+      dotted(serverText(kind), area, k31Hours(providerOf(slug)) || openMark(open_now)),
     opens: ({ slug = '' }) => call('openShop', slug),
     cat: 'shop',
   },

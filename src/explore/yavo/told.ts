@@ -38,7 +38,7 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     ways: [DOCTOR],
     team: true,
   },
-  pharmacy: { says: 'A pharmacy helps you with that.', ways: [PHARMACY, DOCTOR] },
+  pharmacy: { says: 'Ask at a pharmacy: here they are.', ways: [PHARMACY, DOCTOR] },
   seasick: {
     says: 'Tablets from the pharmacy help when you take them an hour before the trip.',
     ways: [PHARMACY, ['The sea today', call('v315Sea')]],
@@ -116,6 +116,10 @@ export const told = (): Partial<Record<Topic, Told>> => ({
   seaAnimals: {
     says: 'Ask a captain what is in the water today. After a sting or a bite see a doctor.',
     ways: [DOCTOR],
+  },
+  touts: {
+    says: 'You may say no, kindly. Agree on the price before somebody carries your bags or shows you around.',
+    team: true,
   },
   office: {
     says: 'Ask the county or the immigration office which papers you need, and what they cost.',

@@ -1,6 +1,7 @@
 import { slips, spoken } from '../../places/search/match';
 import { TIE } from '../../places/search/other-words';
 import { isSmall } from '../../places/search/small-words';
+import { wait } from '../../shell/clock';
 import { ALIKE, together } from './alike';
 import { ASIDE, ASKED, PUT } from './asked';
 import { WISHES, type Wish } from './wishes';
@@ -58,46 +59,70 @@ interface Example {
 /** Words that stand in questions of every kind say little. */
 const SMALL = 0.35;
 
+const split = new Map<Topic, string[][]>();
+
+/** The words of each question about a topic. */
+function questionsOf(topic: Topic): string[][] {
+  let questions = split.get(topic);
+  if (!questions) {
+    const { asked, having = '' }: Wish | { asked: string; having?: string } = isWish(topic)
+      ? WISHES[topic]
+      : { asked: ASKED[topic] };
+    // Made plain all at once: a number is no word of any question.
+    questions = spoken(`${asked},${having}`.replaceAll(',', ' 0 ')).split(' 0 ').map(wordsOf);
+    split.set(topic, questions);
+  }
+  return questions;
+}
+
+/** So long the page may be kept from doing anything else, ms. */
+const BREATH = 15;
+let reading: Promise<void> | undefined;
+
+/** Reads all questions bit by bit: a slow phone takes a second for them, and goes on scrolling and typing. */
+export const readAhead = (): Promise<void> => (reading ??= read());
+
+async function read(): Promise<void> {
+  let since = performance.now();
+  for (const topic of TOPICS) {
+    for (const words of questionsOf(topic)) words.forEach(stem);
+    if (performance.now() - since < BREATH) continue;
+    await wait(0);
+    since = performance.now();
+  }
+  known();
+}
+
 function learn() {
-  const all = [
-    ...Object.entries(ASKED),
-    ...Object.entries<Wish>(WISHES).map(
-      ([name, { asked, having = '' }]) => [name, `${asked},${having}`] as const,
-    ),
-  ] as [Topic, string][];
   const spellings = new Set(wordsOf(spoken(ASIDE)));
   const light = new Set([...spellings].map(stem));
   /** How often the topics say a word. */
   const topicsWith = new Map<string, Map<Topic, number>>();
-  const read = all.flatMap(([topic, asked]) =>
-    // Made plain all at once: a number is no word of any question.
-    spoken(asked.replaceAll(',', ' 0 '))
-      .split(' 0 ')
-      .map(text => {
-        const words = wordsOf(text);
-        for (const word of words) {
-          if (!spellings.has(word) && isSmall(word)) light.add(stem(word));
-          spellings.add(word);
-        }
-        return { topic, words: [...new Set(words.map(stem))] };
-      }),
+  const examples = TOPICS.flatMap(topic =>
+    questionsOf(topic).map(words => {
+      for (const word of words) {
+        if (!spellings.has(word) && isSmall(word)) light.add(stem(word));
+        spellings.add(word);
+      }
+      return { topic, words: [...new Set(words.map(stem))] };
+    }),
   );
-  for (const { topic, words } of read)
+  for (const { topic, words } of examples)
     for (const word of words) {
       const often = topicsWith.get(word) ?? new Map<Topic, number>();
       topicsWith.set(word, often.set(topic, (often.get(topic) ?? 0) + 1));
     }
   const weigh = (word: string): number => {
     const small = light.has(word) || isSmall(word);
-    const { size = small ? all.length : 1 } = topicsWith.get(word) ?? {};
-    const rare = 1 - Math.log(size) / Math.log(all.length);
+    const { size = small ? TOPICS.length : 1 } = topicsWith.get(word) ?? {};
+    const rare = 1 - Math.log(size) / Math.log(TOPICS.length);
     return rare * (small ? SMALL : 1);
   };
   const weights = new Map([...topicsWith.keys()].map(word => [word, weigh(word)]));
   const sum = (words: readonly string[]): number =>
     words.reduce((all, word) => all + (weights.get(word) ?? weigh(word)), 0);
   const having = new Map<string, Example[]>();
-  for (const one of read) {
+  for (const one of examples) {
     const example = { ...one, weight: sum(one.words) };
     for (const word of one.words) {
       const others = having.get(word);
@@ -182,7 +207,7 @@ export function topicsOf(question: string, least = CLEAR): Topic[] {
 export const saysNothing = (word: string): boolean => isSmall(word) || known().light.has(stem(word));
 
 /** What is said beside a question has nothing to do with its topic: other topics say it far more often. All that is said of a wish may be meant. */
-const BESIDE = 1 / 6;
+const BESIDE = 1 / 4;
 
 /** The topics that speak of a word, or of one of those that stand in it together. */
 const speakingOf = (word: string): Topic[] =>

@@ -8,6 +8,7 @@ import {
   overlayCloser,
   showOverlay,
 } from '../../shell/back/overlays';
+import { townClock } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
 import { X_LOGO } from '../../shell/icons/pictures';
@@ -21,9 +22,11 @@ import { S } from '../../shell/state';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { enter } from '../../shell/views/tab-keys';
+import { getConditions } from '../../town/conditions/conditions';
 import type { Word } from '../../words';
 import { ask, drawChat, yavoSay } from './chat';
 import { chatLog } from './state';
+import { readAhead } from './topics';
 
 /** The screen on which one talks with Yavo, in writing or aloud. */
 
@@ -44,9 +47,9 @@ function build(): void {
   insert($('frame')!, 'append', frame());
 }
 
-/** What one may begin with. */
-const FIRST: readonly Word[] = [
-  'Sunset sail tonight',
+/** What one may begin with; nobody sails into a sunset that is over. */
+const first = (): Word[] => [
+  townClock() < getConditions().sunset ? 'Sunset sail tonight' : 'What’s on this month?',
   'Next boat to Zandrel town',
   'Where can I eat now?',
   'When is low tide?',
@@ -54,6 +57,7 @@ const FIRST: readonly Word[] = [
 
 function show(): void {
   keepIndex();
+  void readAhead();
   void run(call('v337People'));
   build();
   overlayCloser('xyavo', hide);
@@ -64,7 +68,7 @@ function show(): void {
   else
     yavoSay(
       k29T('Habari! I’m Yavo. Ask me anything — boats, food, stays, tides. Tap the microphone to talk.'),
-      FIRST,
+      first(),
     );
 }
 
