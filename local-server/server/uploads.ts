@@ -3,6 +3,7 @@ import { fileURLToPath } from 'node:url';
 import type { Context } from 'hono';
 import { bodyLimit } from 'hono/body-limit';
 import sharp from 'sharp';
+import { LARGEST_FILM } from '../../src/places/limits';
 import type { Uploaded, UploadedVideo } from '../../src/server/types';
 import type { Levels } from '../../src/staff/upkeep/types';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
@@ -66,7 +67,7 @@ const limit = (maxSize: number, text = 'This is too big to send') =>
 const words = limit(MB);
 const files = limit(12 * MB);
 /** The film, its first picture, and what a form adds. */
-const films = limit(62 * MB, LONGEST);
+const films = limit((LARGEST_FILM + 2) * MB, LONGEST);
 
 /** How much a request may bring. */
 export const sizeLimit: typeof words = (c, next) => {
@@ -86,7 +87,7 @@ export const uploadRoutes: Routes = {
     const { upload_video_on, upload_video_mb: most } = levelsOf(ask.town);
     if (!upload_video_on) refuse(403, 'Videos cannot be uploaded now');
     if (video instanceof File && video.size > most * MB)
-      refuse(413, most === 60 ? LONGEST : `Videos up to ${most} MB please`);
+      refuse(413, most === LARGEST_FILM ? LONGEST : `Videos up to ${most} MB please`);
     return {
       url: await keep(ask, 'video', video),
       poster: poster ? await keep(ask, 'photo', poster) : '',

@@ -39,6 +39,8 @@ export interface CartLine {
   beside?: number;
   /** It lies in the cart of a friend, too, as it was at this moment, ms. */
   copied?: number;
+  /** Friends have booked for so many, and the line is for the rest. */
+  theirs?: number;
   /** Names the line while it is being ordered and paid. */
   key?: string;
 }

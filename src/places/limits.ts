@@ -12,6 +12,9 @@ export const MOST_PIECES = 50;
 /** People on one airport boat. */
 export const MOST_ABOARD = 12;
 
+/** The largest film that is taken, MB. */
+export const LARGEST_FILM = 60;
+
 /** Days ahead on which somebody can start a sail. */
 export const SAILS_AHEAD = 120;
 

@@ -3,11 +3,15 @@ import type { Order } from '../market/types';
 import { itemBySrv, v30Item } from '../places/catalogue/find';
 import { myOrders } from '../places/orders/my-orders';
 import { isOff, unpaid } from '../places/orders/states';
+import { countOf } from '../places/sharing/for-how-many';
 import { sharedCarts, thingKey } from '../places/sharing/shared-carts';
 import { V30 } from '../places/state';
 import type { CatalogueItem } from '../places/types';
 import { type Html, html } from '../shell/markup';
+import { type Guests, partySize, quantityOf } from './cost';
 import type { DayPick } from './my-days/types';
+import { party } from './party';
+import { type Paid, thingOf } from './trip-plan/paid';
 import { thePlan } from './trip-plan/plan';
 import type { PlanBooking } from './trip-plan/types';
 
@@ -21,23 +25,62 @@ export const held = (): Order[] => (myOrders() ?? []).filter(order => !isOff(ord
 export const bookingOf = ({ srvId }: Sold, day = ''): Order | undefined =>
   held().find(({ item, date_for }) => item.id === srvId && (date_for ?? '') === day);
 
-/** What friends have booked, by `thingKey`; a seat on a shared sail by the key of its pick. */
-export const friendsBooked = (): Record<string, PlanBooking> =>
+/** What friends have booked, by the entries of `thingKey`; a seat on a shared sail by those of its pick's key. */
+export const friendsBooked = (): Paid =>
   Object.assign({}, ...sharedCarts().map(({ booked }) => booked), thePlan()?.booked);
 
 /** The same as orders are read, each with its listing. */
 export const friendsOrders = () =>
   Object.entries(friendsBooked()).flatMap(([key, { by, ...order }]) => {
-    const [srvId = '', date_for = ''] = key.split('@');
+    const [srvId = '', date_for = ''] = thingOf(key).split('@');
     const listing = date_for ? itemBySrv(srvId) : undefined;
     return listing ? [{ ...order, key, by, listing, cat: listing.cat as string, date_for }] : [];
   });
 
-const byFriend = ({ srvId }: Sold, day = ''): PlanBooking | undefined =>
-  friendsBooked()[thingKey(srvId, day)];
+/** What friends have booked of a thing, each for themselves. */
+const partsOf = (thing: string): PlanBooking[] =>
+  Object.entries(friendsBooked()).flatMap(([entry, part]) => (thingOf(entry) === thing ? [part] : []));
+
+const itemOf = (thing: string): CatalogueItem | undefined => itemBySrv(thing.split('@')[0]!);
+
+/** For how many these bookings of a thing are; a phone that has not said it means everybody. */
+export function countOfAll(thing: string, bookings: readonly PlanBooking[]): number {
+  const item = itemOf(thing);
+  const count = (one: PlanBooking): number => (item ? countOf(item, one) : one.people) ?? Infinity;
+  return bookings.reduce((sum, one) => sum + count(one), 0);
+}
+
+export const friendsCount = (thing: string): number => countOfAll(thing, partsOf(thing));
+
+/** For how many friends want a thing together: as the cart says that they share, else everybody in the plan. */
+export function wantedOf(thing: string): number {
+  const [shared] = sharedCarts().flatMap(({ many }) => many?.[thing] ?? []);
+  if (shared) return shared;
+  const [item, plan] = [itemOf(thing), thePlan()];
+  const people = plan?.token ? partySize(plan) : party().people;
+  return (item ? countOf(item, { people, qty: quantityOf(item, { people }) }) : people) ?? 1;
+}
+
+/** Friends have booked a thing for everybody. */
+function byFriends(thing: string): PlanBooking | undefined {
+  const parts = partsOf(thing);
+  if (!parts.length || countOfAll(thing, parts) < wantedOf(thing)) return undefined;
+  return { ...parts[0], by: namesOf(parts) };
+}
+
+export const namesOf = (parts: readonly PlanBooking[]): string =>
+  [...new Set(parts.map(({ by }) => by))].filter(Boolean).join(', ');
+
+const byFriend = ({ srvId }: Sold, day?: string): PlanBooking | undefined => byFriends(thingKey(srvId, day));
 
 export const isBooked = (item: Sold, day?: string): boolean =>
   (bookingOf(item, day) ?? byFriend(item, day)) !== undefined;
+
+/** Those of a party for whom friends have not booked it yet. */
+export function stillFor(item: Sold, guests: Guests): Guests {
+  const left = guests.people - friendsCount(thingKey(item.srvId, guests.date));
+  return left > 0 ? { ...guests, people: left } : guests;
+}
 
 const whose = (own: unknown, friend?: PlanBooking): Html | undefined =>
   own ? html`Booked` : friend && byText(friend);
@@ -52,7 +95,7 @@ export const seatsOn = (sail: string): ReturnType<typeof otherTrips>[number] | u
 
 /** The same for what somebody has picked. */
 export function pickBooked({ kind, ref, d, k }: DayPick): Html | undefined {
-  if (kind === 'sail') return whose(seatsOn(String(ref)), friendsBooked()[k]);
+  if (kind === 'sail') return whose(seatsOn(String(ref)), byFriends(k));
   const item = kind === 'it' ? v30Item(ref) : undefined;
   return item && bookedText(item, d);
 }
@@ -63,5 +106,5 @@ export const byText = ({ by }: PlanBooking): Html =>
 /** The hour that was chosen for a thing on a day: it is booked for it, or lies in the cart. */
 export const chosenHour = (item: Sold, day: string): string | undefined =>
   bookingOf(item, day)?.time ??
-  byFriend(item, day)?.time ??
+  partsOf(thingKey(item.srvId, day))[0]?.time ??
   V30.cart.find(({ sid, date }) => sid === item.srvId && date === day)?.time;

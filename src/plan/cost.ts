@@ -1,6 +1,5 @@
-import { v42Person } from '../places/categories/sections';
 import { costOf, newDays, readPrices } from '../places/prices/day-prices';
-import { isBed } from '../places/prices/price';
+import { isBed, v42Person } from '../places/prices/price';
 import type { CatalogueItem } from '../places/types';
 
 /** What a thing costs for a party: the same in every planner, and the same as in the cart. */

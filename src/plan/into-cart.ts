@@ -6,6 +6,7 @@ import { v30Item } from '../places/catalogue/find';
 import { v42Dated } from '../places/categories/sections';
 import { ownWords } from '../places/orders/booking-note';
 import { recentOrders } from '../places/orders/my-orders';
+import { countOf, forSoMany } from '../places/sharing/for-how-many';
 import { leftCart } from '../places/sharing/friends-paid';
 import { thingKey } from '../places/sharing/shared-carts';
 import { V30 } from '../places/state';
@@ -15,8 +16,10 @@ import { type Html, html } from '../shell/markup';
 import { type Action, call, run } from '../shell/operations-table';
 import { toast } from '../shell/toast';
 import { drawAgain } from '../shell/views/draw-again';
-import { friendsBooked, isBooked } from './booked';
+import { friendsCount, isBooked, wantedOf } from './booked';
 import { type Guests, quantityOf } from './cost';
+import { k29Picks } from './my-days/picks';
+import { thingOf } from './trip-plan/paid';
 import { thePlan } from './trip-plan/plan';
 
 /** From a plan into the one cart. What lies there already for the same day is never added twice. */
@@ -48,21 +51,43 @@ function takeOut(keys: readonly string[]): void {
   cartStore.set(left);
 }
 
-/** Friends have it, too: it is a copy of theirs, or comes from the plan that they share. */
+/** Friends have it, too: it is a copy of theirs, or comes from the plan that they share, or from My days. */
 function isShared({ copied, id, sid, date }: CartLine): boolean {
+  if (copied !== undefined) return true;
   const { booked = {}, inCart = [] } = thePlan() ?? {};
-  return copied !== undefined || (thingKey(sid, date) in booked && inCart.includes(lineKey(id, date)));
+  if (!Object.keys(booked).some(entry => thingOf(entry) === thingKey(sid, date))) return false;
+  return inCart.includes(lineKey(id, date)) || k29Picks().some(({ ref, d }) => ref === id && d === date);
 }
 
-/** What a friend has booked by now leaves the cart: nobody pays for it again. */
+/** So many of a line are left to pay here, once friends have booked for some. */
+function leftOf(line: CartLine, item: CatalogueItem, theirs: number): number {
+  const [count, thing] = [countOf(item, line) ?? 1, thingKey(line.sid, line.date)];
+  return Math.min(count, Math.max(count + (line.theirs ?? 0), wantedOf(thing)) - theirs);
+}
+
+const namesOf = (lines: readonly CartLine[]): string => lines.map(({ id }) => v30Item(id)?.name).join(', ');
+
+/** What friends have booked by now leaves the cart, and the rest stays: nobody pays for it again. */
 export function leaveToFriends(): void {
-  const booked = friendsBooked();
-  const theirs = V30.cart.filter(
-    line => !line.trip && booked[thingKey(line.sid, line.date)] && isShared(line),
-  );
-  if (!theirs.length) return;
-  takeOut(theirs.map(({ id, date }) => lineKey(id, date)));
-  leftCart.says = html`Your friend has booked this: ${theirs.map(({ id }) => v30Item(id)?.name).join(', ')}`;
+  const [gone, fewer]: [CartLine[], CartLine[]] = [[], []];
+  const left = V30.cart.flatMap(line => {
+    const item = v30Item(line.id);
+    const theirs = item && !line.trip && isShared(line) ? friendsCount(thingKey(line.sid, line.date)) : 0;
+    const before = line.theirs ?? 0;
+    if (!item || theirs === before) return [line];
+    if (theirs < before) return [{ ...line, theirs }];
+    const count = leftOf(line, item, theirs);
+    (count > 0 ? fewer : gone).push(line);
+    return count > 0 ? [{ ...forSoMany(line, item, count), theirs }] : [];
+  });
+  if (left.length === V30.cart.length && left.every((line, at) => line === V30.cart[at])) return;
+  V30.cart = left;
+  cartStore.set(left);
+  if (!gone.length && !fewer.length) return;
+  leftCart.says = html`${gone.length > 0 && html`Your friend has booked this: ${namesOf(gone)}`} ${
+    fewer.length > 0 &&
+    html`Your friend has booked this for some of you, and the rest is in your cart: ${namesOf(fewer)}`
+  }`;
   toast(leftCart.says, 5000);
   drawAgain('cart', call('v30Cart'));
   drawAgain('k42c', call('v42Ck'));

@@ -1,3 +1,4 @@
+import { LARGEST_FILM } from '../places/limits';
 import { wait } from '../shell/clock';
 import { hookPoint } from '../shell/hooks';
 import { RequestFailure } from './requests/failure';
@@ -5,7 +6,7 @@ import type { UploadedVideo } from './types';
 import { jpegOf } from './upload';
 import { cmXhr, type Progress } from './upload-form';
 
-const LARGEST = 60 * 1024 * 1024;
+const LARGEST = LARGEST_FILM * 1024 * 1024;
 /** Seconds; a little more than the minute that people are told. */
 const LONGEST = 75;
 

@@ -1,3 +1,4 @@
+import { type PaidChanges, withChanges } from '../../../src/plan/trip-plan/paid';
 import type { TripPlan } from '../../../src/plan/trip-plan/types';
 import { may, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
@@ -34,6 +35,8 @@ export const planRoutes: Routes = {
   },
   'PUT plans/:token': (ask): { token: string } => {
     const plan = named(ask);
+    const { paid } = ask.body;
+    if (typeof paid === 'object' && paid) return { token: tell(plan, paid as PaidChanges).token };
     stillAs(ask.body, shown(ask, plan), plan.data);
     const { title, data } = sent(ask);
     // A friend's phone has never seen what is only for the people who look after the guests.
@@ -62,6 +65,12 @@ function shown(ask: Ask, { data, handed }: KeptPlan): Shown {
   return { data: handed && may(ask, team) ? data : days };
 }
 
+/** Friends pay at the same time: each changes their own entries, and nothing else. */
+function tell(plan: KeptPlan, paid: PaidChanges): KeptPlan {
+  const data = { ...plan.data, booked: withChanges(plan.data.booked, paid) };
+  return Object.assign(plan, { data: short(data) });
+}
+
 const named = ({ town, params }: Ask): KeptPlan =>
   town.plans?.find(({ token }) => token === params.token) ?? refuse(404, 'Plan not found');
 
@@ -69,6 +78,8 @@ function sent({ body }: Ask): Pick<KeptPlan, 'title' | 'data'> {
   const { data } = body;
   const days = (data as Partial<TripPlan> | null | undefined)?.days;
   if (!Array.isArray(days) || days.length > MOST_DAYS) refuse(400, `A plan has at most ${MOST_DAYS} days`);
-  if (JSON.stringify(data).length > LONGEST) refuse(413, 'This plan is too long to be stored');
-  return { title: text(body, 'title', 80), data: data as Partial<TripPlan> };
+  return { title: text(body, 'title', 80), data: short(data as Partial<TripPlan>) };
 }
+
+const short = (data: Partial<TripPlan>): Partial<TripPlan> =>
+  JSON.stringify(data).length > LONGEST ? refuse(413, 'This plan is too long to be stored') : data;

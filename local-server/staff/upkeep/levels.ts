@@ -1,3 +1,4 @@
+import { LARGEST_FILM } from '../../../src/places/limits';
 import type { Levels, LevelsPage } from '../../../src/staff/upkeep/types';
 import { admin, allowed, superAdmin } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
@@ -27,9 +28,6 @@ export const levelsOf = ({ levels }: Town): Levels => ({ ...USUAL, ...levels });
 export const tooMany = (what: 'photos' | 'videos', most: number): string =>
   `${most} ${what} at most — remove one first`;
 
-/** The largest file that this server takes, MB. */
-const LARGEST = 60;
-
 /** How each is read. */
 const READ: { [K in keyof Levels]: (body: Record<string, unknown>) => Levels[K] } = {
   agent_edit: body => oneOf(body, 'agent_edit', ['unclaimed', 'all', 'none']),
@@ -37,7 +35,7 @@ const READ: { [K in keyof Levels]: (body: Record<string, unknown>) => Levels[K] 
   upload_photo_px: body => typedWhole(body, 'upload_photo_px', 400, 6000),
   upload_gallery_max: body => typedWhole(body, 'upload_gallery_max', 1, 60),
   upload_video_on: body => typedWhole(body, 'upload_video_on', 0, 1) as 0 | 1,
-  upload_video_mb: body => typedWhole(body, 'upload_video_mb', 1, LARGEST),
+  upload_video_mb: body => typedWhole(body, 'upload_video_mb', 1, LARGEST_FILM),
   upload_video_max: body => typedWhole(body, 'upload_video_max', 1, 60),
   reviews_booked_only: body => typedWhole(body, 'reviews_booked_only', 0, 1) as 0 | 1,
 };
@@ -61,7 +59,7 @@ export const levelsRoutes: Routes = {
 
 const pageOf = (town: Town): LevelsPage => ({
   ...marked(levelsOf(town)),
-  server_max_mb: LARGEST,
+  server_max_mb: LARGEST_FILM,
   staff: town.people
     .filter(one => one.super || one.role === 'admin' || one.role === 'agent')
     .map(({ name, role, super: highest }) => ({ name, role, super: highest })),

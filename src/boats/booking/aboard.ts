@@ -1,7 +1,7 @@
 import './aboard.css';
 import { V42 } from '../../market/state';
 import { v30Item } from '../../places/catalogue/find';
-import { v42Person } from '../../places/categories/sections';
+import { v42Person } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { type Html, html, label } from '../../shell/markup';

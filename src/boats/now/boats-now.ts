@@ -5,6 +5,7 @@ import { kmApart } from '../../map/units';
 import { unitText } from '../../places/catalogue/buying';
 import { itemBySrv } from '../../places/catalogue/find';
 import { api, img } from '../../server/requests/api';
+import { townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { dotted, type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -54,7 +55,7 @@ function row(boat: BoatNow): Html {
     unit && unitText(unit),
   )}</small></span>`;
   return item
-    ? html`<button class="x-row" ${tap('v42Open', item.id)}>${content}<span class="x-row-go" aria-hidden="true">›</span></button>`
+    ? html`<button class="x-row" ${tap('v42Open', item.id, townDay())}>${content}<span class="x-row-go" aria-hidden="true">›</span></button>`
     : html`<div class="x-row">${content}</div>`;
 }
 

@@ -1,3 +1,4 @@
+import { SEA_KINDS } from '../../places/categories/sea-trips';
 import type { Word } from '../../words';
 import type { SailKind } from './types';
 
@@ -9,12 +10,12 @@ interface Kind {
 }
 
 export const K23_K: Record<SailKind, Kind> = {
-  sunset: { name: 'Sunset sail', icon: 'sunset', at: '16:45' },
-  snorkel: { name: 'Snorkelling', icon: 'buoy', at: '09:00' },
-  fishing: { name: 'Fishing', icon: 'fish', at: '06:00' },
-  lunch: { name: 'Boat lunch', icon: 'palm', at: '11:30' },
-  day: { name: 'Boat day', icon: 'dhow', at: '09:00' },
-  voyage: { name: 'Voyages', icon: 'globe', at: '07:00' },
+  sunset: { name: SEA_KINDS.sunset!.name, icon: 'sunset', at: '16:45' },
+  snorkel: { name: SEA_KINDS.snorkel!.name, icon: 'buoy', at: '09:00' },
+  fishing: { name: SEA_KINDS.fishing!.name, icon: 'fish', at: '06:00' },
+  lunch: { name: SEA_KINDS.lunch!.name, icon: 'palm', at: '11:30' },
+  day: { name: SEA_KINDS.day!.name, icon: 'dhow', at: '09:00' },
+  voyage: { name: SEA_KINDS.voyage!.name, icon: 'globe', at: '07:00' },
 };
 
 export const isKind = (kind: string): kind is SailKind => Object.hasOwn(K23_K, kind);

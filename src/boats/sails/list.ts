@@ -1,3 +1,4 @@
+import { dayOut, goOutOn } from '../../market/booking/day-out';
 import { SAILS_AHEAD } from '../../places/limits';
 import { visitDays } from '../../places/visit';
 import type { Sail, SailKind, SailList, SailMode } from './types';
@@ -62,18 +63,18 @@ const sheet = (): Html =>
 
 const listShows = (): boolean => isOpen('sheet') && $('k23s') !== null;
 
-/** The first day of the visit, as long as sails are offered so far ahead. */
-function firstDayHere(): string {
-  const { from } = visitDays() ?? { from: '' };
-  return from > k23D(SAILS_AHEAD) ? '' : from;
-}
+/** A day on which sails are offered; others say nothing here. */
+const inTime = (day = ''): string => (day > k23D(SAILS_AHEAD) ? '' : day);
 
 /** Opens the sails of a kind; another day of the same sheet is no further step on the way back. */
 export function k23Sail(kind: string, day = '', mode?: SailMode): void {
   closeSheet('sheet2');
   K23.kind = isKind(kind) ? kind : 'sunset';
   if (K23.kind === 'voyage') return void run(call('k23Voy'));
-  K23.day = (day ? [day, k23D(0)] : [K23.day, firstDayHere(), nextSailing()]).sort().at(-1)!;
+  const known = inTime(dayOut()) || [K23.day, inTime(visitDays()?.from)].sort().at(-1)!;
+  K23.day = (day ? [day, k23D(0)] : [known, nextSailing()]).sort().at(-1)!;
+  // The boats below are booked for the day that was chosen here.
+  if (day) goOutOn(K23.day);
   K23.mode = mode ?? K23.mode;
   K23.list = undefined;
   if (listShows()) draw($('k23s'), sheet());

@@ -1,4 +1,4 @@
-import { weekday } from '../../shell/calendar/dates';
+import { WEEK, weekday } from '../../shell/calendar/dates';
 import { type HoursRow, hoursOf, hoursRows } from '../../shell/calendar/opening-hours';
 import { type Html, html, label } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
@@ -9,7 +9,6 @@ import { STU } from './state';
 /** The opening hours as rows: on which days, from when, until when. */
 
 const SETS = ['daily', 'mon-fri', 'mon-sat', 'sat-thu', 'sat-sun'];
-const DAYS = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
 const NAMED: Record<string, Word> = { daily: 'Every day', 'sat-sun': 'Weekend' };
 
 const dayNames = (set: string): Html =>
@@ -17,7 +16,7 @@ const dayNames = (set: string): Html =>
     ? label(NAMED[set])
     : html`${set
         .split('-')
-        .map(day => (DAYS.includes(day) ? weekday(day) : day))
+        .map(day => (WEEK.includes(day) ? weekday(day) : day))
         .join('–')}`;
 
 const USUAL: HoursRow = ['daily', '08:00', '18:00'];
@@ -44,7 +43,7 @@ const list = (known: string): Html => html`${rowsOf(known)?.map(row) ?? html`<p>
 
 const row = ([days, from, to]: HoursRow, at: number): Html =>
   html`<div class="stu-hr"><select aria-label="Days" ${on('change', 'stuHrSet', at, 0, value)}>${[
-    ...new Set([...SETS, ...DAYS, days]),
+    ...new Set([...SETS, ...WEEK, days]),
   ].map(
     set => html`<option value="${set}" ${set === days && 'selected'}>${dayNames(set)}</option>`,
   )}</select><input type="time" aria-label="Opens" value="${from}" ${on(

@@ -272,6 +272,8 @@ test('a booking offers what fits it, and whoever has looked at them answers them
 
 test('what the delivery team brings is packed, not marked as completed', async () => {
   const { town, who } = await signedIn();
+  // Nothing is brought by itself before the test has looked.
+  await town.set({ playing: { beat: 60_000 } });
   const guest = await town.as('guest@zandrel.example');
   const items = (await who.ask('GET', 'items')) as { id: number; title: string }[];
   const bag = items.find(({ title }) => title === 'Bag cut from an old sail')!;

@@ -1,10 +1,10 @@
 import { clamp } from '../../map/units';
 import '../../shell/parts/steps.css';
 import { DB } from '../../places/catalogue/db';
-import { v42Person } from '../../places/categories/sections';
 import { MOST_PEOPLE } from '../../places/limits';
 import { goingTo, ownWords } from '../../places/orders/booking-note';
 import { readPrices } from '../../places/prices/day-prices';
+import { v42Person } from '../../places/prices/price';
 import { theStay } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
 import { flightSaid, sayFlight } from '../../places/visit';

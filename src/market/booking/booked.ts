@@ -1,6 +1,6 @@
 import { DB } from '../../places/catalogue/db';
-import { roomFor, v42Person, v42Total } from '../../places/categories/sections';
 import { costOf } from '../../places/prices/day-prices';
+import { roomFor, v42Person, v42Total } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { daysBetween, runs, townClock, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';

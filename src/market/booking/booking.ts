@@ -6,9 +6,10 @@ import { forSale, unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { gone, k31Det, knownRecord } from '../../places/catalogue/item-record';
 import { seen } from '../../places/catalogue/phone-lists';
-import { qzSec, v42Dated, v42Person } from '../../places/categories/sections';
+import { qzSec, v42Dated } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { costOf, readPrices } from '../../places/prices/day-prices';
+import { v42Person } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { visitDays } from '../../places/visit';
 import { api } from '../../server/requests/api';
@@ -29,7 +30,7 @@ import type { Word } from '../../words';
 import { v42CartAdd } from '../cart/cart';
 import { rulesRead } from '../cart/good-to-know';
 import { leastNote } from '../cart/line-row';
-import { cancelsFree, ruleOf } from '../offers/rules';
+import { backTogether, cancelsFree, ruleLine, ruleOf } from '../offers/rules';
 import { sleeps, soldBy } from '../parts';
 import { type OpenBooking, V42, V44 } from '../state';
 import { v44Notes } from '../trip-notes';
@@ -48,6 +49,7 @@ import {
   totalOf,
 } from './booked';
 import { readExtras } from './booking-extras';
+import { takeDays } from './day-out';
 import { asksHour, rideFields, rideKnown, rideNote } from './ride';
 
 export { rideTyped } from './ride';
@@ -163,13 +165,25 @@ function isReady(item: CatalogueItem, lines: Booked[]): boolean {
 
 const goOn = ({ cat }: CatalogueItem): Html => (cat === 'shop' ? html`Add to cart` : html`Book`);
 
+/** A listing may have a rule of its own: none is told before its record is there. */
+const isRead = (item: CatalogueItem): boolean => !item.srvId || Object.keys(knownRecord(item)).length > 0;
+
+/** What comes back when plans change; before a day is chosen, the rule by itself. */
+function comesBack(item: CatalogueItem, lines: Booked[]): Html | false {
+  if (item.cat === 'shop' || ![item, ...lines.map(line => line.item)].every(isRead)) return false;
+  return lines.length
+    ? backTogether(lines.map(({ item: sold, date: day }) => ({ sold, day })))
+    : ruleLine(item);
+}
+
 function foot(item: CatalogueItem): Html {
   const lines = bookedLines(item);
   const sum = totalOf(lines);
   const asks = item.cat !== 'shop' && item.bookType !== 'instant';
+  const rule = comesBack(item, lines);
   return html`<div class="ct-sum"><span>${summary(item, lines)}</span><b>${sum ? money0(sum) : '—'}</b></div><button class="btn gold wide" ${tap(
     'v42BAdd',
-  )} ${!isReady(item, lines) && 'disabled'}>${goOn(item)}</button><p class="mut">${
+  )} ${!isReady(item, lines) && 'disabled'}>${goOn(item)}</button>${rule && html`<p class="mut">${rule}</p>`}<p class="mut">${
     asks
       ? html`The business confirms first. Nothing is charged until then.`
       : html`Fees included · nothing is charged until you pay`
@@ -217,12 +231,7 @@ function v44BMount(): void {
 function picked(pick: CalendarPick): void {
   V44.bsel = pick;
   V42.bk!.chosen = true;
-  // The search goes on with the days that were booked.
-  V44.sel = { ...pick, tab: qzSec(v30Item(V42.bk!.id)) };
-  // A day out in the middle of the visit makes the visit no shorter.
-  const { a, b } = V42;
-  if (pick.mode !== 'days') Object.assign(V42, { a: pick.a, b: pick.b });
-  else if (b <= a || pick.a < a || pick.a > b) Object.assign(V42, { a: pick.a, b: '' });
+  takeDays(pick, qzSec(v30Item(V42.bk!.id)));
   v42BRe();
   void readCosts();
   void v44Notes(pick.dates, 'k44bn');

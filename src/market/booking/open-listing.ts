@@ -4,15 +4,18 @@ import { v42Dated } from '../../places/categories/sections';
 import type { CatalogueItem } from '../../places/types';
 import { call, run } from '../../shell/operations-table';
 import { v346IsKitchen } from '../food/kitchens';
+import { goOutOn } from './day-out';
 
 /** Which screen sells a listing. */
 
 const inApp = (item: CatalogueItem): boolean => item.srvId !== undefined && forSale(item);
 
-/** Opens a listing by what it is: the page of a product, the booking sheet, else its place. */
-export function v42Open(id: string): void {
+/** Opens a listing by what it is: the page of a product, the booking sheet, else its place. `day` is the one it is for. */
+export function v42Open(id: string, day = ''): void {
   const item = v30Item(id);
   if (!item) return;
+  // A house is booked for the whole visit.
+  if (day && item.cat !== 'stay') goOutOn(day);
   if (item.cat === 'shop' && item.srvId) return void run(call('v337Product', item.id));
   if (inApp(item)) return void run(call('v42Book', id));
   run(call('xPlace', 'item', item.id));

@@ -2,13 +2,14 @@ import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { k23Sail } from '../../boats/sails/list';
 import { installDiscover } from '../../discover/install';
 import { installExplore } from '../../explore/install';
 import { installPlaces } from '../../places/install';
 import { V30 } from '../../places/state';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
-import { townDay } from '../../shell/calendar/dates';
+import { nice, townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { addOperations, call, prepare, ready, run } from '../../shell/operations-table';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
@@ -39,7 +40,10 @@ beforeAll(async () => {
       listing(2, 'Grill house', { price: 0 }),
       listing(3, 'Sample dish', { demo: true }),
       listing(4, 'Strong pills', { cat: 'shop', more: { attrs: { rx: true } } }),
-      listing(5, 'Evening sail', { cat: 'experience', more: { times: ['08:00', '16:30'] } }),
+      listing(5, 'Evening sail', {
+        cat: 'experience',
+        more: { times: ['08:00', '16:30'], attrs: { pol_cancel: 'Free until the day before' } },
+      }),
       listing(11, 'Airport speedboat', { cat: 'transport' }),
       listing(6, 'Big House', { cat: 'stay' }),
       listing(8, 'Kikoi', { cat: 'shop' }),
@@ -136,6 +140,28 @@ test('a day that was chosen for something else gives way to another one', async 
   tapDay(4);
   expect(bookedDays()).toEqual([townDay(3), townDay(4)]);
   expect([V42.a, V42.b], 'the visit').toEqual([townDay(2), townDay(6)]);
+  V42.b = '';
+  V44.sel = null;
+});
+
+test.each<[where: string, choose: (day: string) => unknown]>([
+  [
+    'in the list of sails',
+    day => {
+      k23Sail('sunset', day);
+      return run(call('v40Buy', 'srv-5'));
+    },
+  ],
+  ['on a line of a plan', day => run(call('v42Open', 'srv-5', day))],
+  ['with the assistant', day => run(call('v316Book', 'srv-5', day))],
+])('a day that was chosen %s is the one that is booked, with what comes back for it', async (_, choose) => {
+  Object.assign(V42, { a: townDay(2), b: townDay(9) });
+  V44.sel = { mode: 'days', a: townDay(3), b: '', nights: 0, dates: [townDay(3)], tab: 'exp' };
+  V44.bsel = null;
+  await choose(townDay(5));
+  await soon(() => expect(text('#k42f')).toContain(`until ${nice(townDay(4))}`));
+  expect(bookedDays()).toEqual([townDay(5)]);
+  expect([V42.a, V42.b], 'the visit').toEqual([townDay(2), townDay(9)]);
   V42.b = '';
   V44.sel = null;
 });

@@ -1,5 +1,5 @@
 import './cart.css';
-import { v42Person } from '../../places/categories/sections';
+import { v42Person } from '../../places/prices/price';
 import { friendsPaid } from '../../places/sharing/friends-paid';
 import { V30 } from '../../places/state';
 import { ownNumber } from '../../server/account/mpesa-number';

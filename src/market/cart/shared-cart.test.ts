@@ -1,9 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { readPage } from '../../../test/frame';
+import { DB } from '../../places/catalogue/db';
 import { keepOrders } from '../../places/orders/my-orders';
 import { friendsPaid } from '../../places/sharing/friends-paid';
-import { sharedCarts } from '../../places/sharing/shared-carts';
+import { keepShared, sharedCarts } from '../../places/sharing/shared-carts';
 import { V30 } from '../../places/state';
+import type { CatalogueItem } from '../../places/types';
 import { addOperations, call, prepare } from '../../shell/operations-table';
 import * as operations from '../operations';
 import type { CartLine, Order } from '../types';
@@ -109,6 +111,28 @@ test('what was bought before it was shared is not paid for friends, though the c
   keepOrders([order('SHARED', 7), order('OWN', 8)]);
   await openShared(link(7, 8));
   expect(sharedCarts()[0]).toMatchObject({ things: ['7@', '8@'], before: ['OWN'] });
+});
+
+test('who shares the cart again shares all of a thing, also when a friend has booked a part of it', async () => {
+  const day = '2026-12-24';
+  DB.items = [
+    { id: 'walk', srvId: 7, name: 'Lane walk', cat: 'experience', unit: 'person' } as CatalogueItem,
+  ];
+  keepShared('token', { things: [`7@${day}`], many: { [`7@${day}`]: 4 } });
+  V30.cart = [line(7, { id: 'walk', date: day, qty: 2, people: 2, theirs: 2, copied: 1 })];
+  const share = vi.fn(async (_: { url: string }): Promise<void> => {});
+  Object.assign(navigator, { share });
+  await v44Share();
+  const link = unpacked(share.mock.calls[0]![0].url.split('share=')[1]!)!;
+  expect(link.lines).toMatchObject([{ qty: 4, people: 4 }]);
+  expect(merged({ ...link, at: link.at + 1 }).changed).toEqual([]);
+  expect(V30.cart).toMatchObject([{ qty: 2, theirs: 2 }]);
+});
+
+test('what a friend has paid a part of is looked at once more before it is paid here', async () => {
+  V30.cart = [line(7, { id: 'walk', date: '2026-12-24', qty: 4 })];
+  friendsPaid.give(async () => void Object.assign(V30.cart[0]!, { qty: 2, theirs: 2 }));
+  expect(await isPaidByFriend()).toBe(true);
 });
 
 test('who cannot read what friends have paid can pay all the same', async () => {

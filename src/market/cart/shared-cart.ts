@@ -3,6 +3,7 @@ import { itemBySrv, v30Item } from '../../places/catalogue/find';
 import { noteOf, ownWords, withFacts } from '../../places/orders/booking-note';
 import { myOrders, recentOrders } from '../../places/orders/my-orders';
 import { isOff } from '../../places/orders/states';
+import { countOf, forSoMany } from '../../places/sharing/for-how-many';
 import { friendsPaid, leftCart } from '../../places/sharing/friends-paid';
 import { qzWebBase } from '../../places/sharing/links';
 import { keepShared, sharedCarts, thingKey } from '../../places/sharing/shared-carts';
@@ -105,6 +106,23 @@ const AGREED = ['qty', 'people', 'time', 'slot', 'nights', 'seats', 'option', 'v
 const agreed = (line: CartLine): Partial<CartLine> =>
   Object.fromEntries(AGREED.map(name => [name, line[name]]));
 
+/** For how many each thing is, by its key. */
+const manyOf = (lines: readonly CartLine[]): Record<string, number> =>
+  Object.fromEntries(
+    lines.flatMap(line => {
+      const item = itemBySrv(line.sid ?? line.id);
+      return item ? [[thingKey(line.sid, line.date), countOf(item, line) ?? 1]] : [];
+    }),
+  );
+
+/** A line as friends have agreed on it, also when some of them have booked their part by now. */
+function whole(line: CartLine): CartLine {
+  const item = v30Item(line.id);
+  const key = thingKey(line.sid, line.date);
+  const many = sharedCarts().find(({ many }) => many?.[key])?.many?.[key];
+  return line.theirs && item && many ? forSoMany(line, item, many) : line;
+}
+
 interface Merged {
   /** So many lines were added. */
   added: number;
@@ -124,9 +142,9 @@ export function merged({ from, lines, at }: SharedCart): Merged {
   const changed = all.flatMap(line => {
     const own = here(line);
     if (!own?.copied || own.copied >= at) return [];
-    const same = JSON.stringify(agreed(own)) === JSON.stringify(agreed(line));
-    Object.assign(own, agreed(line), { copied: at });
-    return same ? [] : [own];
+    own.copied = at;
+    if (JSON.stringify(agreed(whole(own))) === JSON.stringify(agreed(line))) return [];
+    return [Object.assign(own, agreed(line), { theirs: undefined })];
   });
   const whose = from ? `from ${from}'s trip` : 'shared trip';
   V30.cart.push(
@@ -165,7 +183,8 @@ const share = (token: string | undefined, lines: readonly CartLine[], at: number
   const known = sharedCarts().find(cart => cart.token === token)?.things ?? [];
   const earlier = (myOrders() ?? []).filter(({ item }) => !known.includes(thingKey(item.id)));
   const before = earlier.map(({ code }) => code);
-  keepShared(token, { at, before, things: lines.map(({ sid, date }) => thingKey(sid, date)) });
+  const things = lines.map(({ sid, date }) => thingKey(sid, date));
+  keepShared(token, { at, before, things, many: manyOf(lines) });
 };
 
 /** Somebody came by such a link. */
@@ -203,11 +222,12 @@ async function tokenFor(): Promise<string | undefined> {
 export async function v44Share(): Promise<void> {
   const [name = ''] = (SV.user?.name ?? '').split(' ');
   const [at, token] = [now(), await tokenFor()];
-  const url = `${qzWebBase()}/checkout/?share=${packed(V30.cart, name, at, token)}`;
+  const lines = V30.cart.map(whole);
+  const url = `${qzWebBase()}/checkout/?share=${packed(lines, name, at, token)}`;
   const text = 'Add to our Zandrel trip on Marhalo Zandrel — tick the things you are paying for:';
   if (!(await v3Share(url, TITLE, text))) return;
   await recentOrders();
-  share(token, V30.cart, at);
+  share(token, lines, at);
   for (const line of V30.cart) line.copied = at;
   saveCart();
   redrawCart();
@@ -217,9 +237,11 @@ export async function v44Share(): Promise<void> {
   );
 }
 
-/** Whether a friend was faster with something that is about to be paid here: what is left is read first. */
+/** Whether a friend was faster with something that is about to be paid here, or with a part of it: that is read first. */
 export async function isPaidByFriend(): Promise<boolean> {
-  const { length } = tickedLines();
+  const wanted = (): string =>
+    JSON.stringify(tickedLines().map(({ line }) => [line.id, line.date, line.theirs]));
+  const before = wanted();
   await Promise.race([friendsPaid().catch(() => {}), wait(PATIENCE)]);
-  return tickedLines().length < length;
+  return wanted() !== before;
 }

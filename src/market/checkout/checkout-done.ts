@@ -21,7 +21,7 @@ import { type Ended, follow, paidSoFar, tellEnd } from '../paying/follow';
 import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
 import { problemOf, tellProblem } from '../paying/problems';
 import { asksForMoney, keepTry, leftToPay, readTry, toPay } from '../paying/try';
-import { byCardNow, canPay } from '../paying/ways';
+import { PAY_WAYS, waysFor } from '../paying/ways';
 import { V42 } from '../state';
 import type { Order } from '../types';
 import { bill } from './bill';
@@ -97,18 +97,26 @@ const collect = (pick: NonNullable<Done['pick']>): Html =>
 const prompted = (): Html =>
   html`<ol class="dn-w"><li>The M-Pesa prompt opens on your phone</li><li>Enter your PIN there</li><li>Come back: this page says when the money has come</li></ol>`;
 
-/** What a card would pay next: one order, with those of its package. */
+/** What a payment page would take next: one order, with those of its package. */
 function nextSum(codes: string[]): number {
   const next = codes.flatMap(code => ordersWith([code])).find(asksForMoney);
   return next ? toPay(next) : 0;
 }
 
-/** The next card page: it opens by itself where the person is looking, and otherwise from here. */
-function byCard({ again, delivery, card }: Done): Html | false {
-  if (!again || !canPay('card', { delivery: delivery !== undefined })) return false;
+/** The way to pay it that leads to a page. */
+const pageWay = ({ delivery }: Done) =>
+  waysFor({ delivery: delivery !== undefined })
+    .map(way => PAY_WAYS[way])
+    .find(({ page }) => page);
+
+/** The next payment page: it opens by itself where the person is looking, and otherwise from here. */
+function onPage(done: Done): Html | false {
+  const { again, card } = done;
+  const way = pageWay(done);
+  if (!again || !way) return false;
   const sum = nextSum(again.codes);
   return html`<button type="button" class="btn ${card ? 'gold' : 'plain'} wide" ${tap('ckCard')}>${
-    sum ? html`Pay ${money0(sum)} by card` : html`Pay by card`
+    sum ? way.page!.paySum(money0(sum)) : label(way.pay)
   }</button>`;
 }
 
@@ -116,11 +124,11 @@ function payAgain(done: Done): Html {
   const { card, again, delivery } = done;
   const sum = leftToPay(again?.codes ?? []) || (delivery?.fee ?? 0);
   return html`<form class="dn-b" novalidate ${on('submit', 'ckAgain', self)}><p>Your orders are saved. Try paying again here, or later in My orders.</p>${
-    card && byCard(done)
+    card && onPage(done)
   }${field('phone', 'phone', html`M-Pesa number`, {
     value: V42.ck.phone || ownNumber(),
   })}<button class="btn ${card ? 'plain' : 'gold'} wide">${dotted(html`Try paying again`, sum > 0 && money0(sum))}</button>${
-    !card && byCard(done)
+    !card && onPage(done)
   }</form>`;
 }
 
@@ -167,7 +175,7 @@ export function donePage(done: Done): Html {
     bad.length > 0 &&
     html`<section class="ck-e">${bad.map(([name, why]) => html`<p>${name} — ${why}</p>`)}</section>${toCart(call('v30Cart'))}`
   }${money === 'waiting' && !card && !shared && prompted()}${money === 'failed' && !shared && payAgain(done)}${
-    money === 'part' && html`<div class="dn-b">${byCard(done)}</div>`
+    money === 'part' && html`<div class="dn-b">${onPage(done)}</div>`
   }${
     card &&
     (money === 'waiting' || money === 'late') &&
@@ -275,10 +283,11 @@ export async function ckAgain(form: HTMLFormElement): Promise<void> {
   if (!out || out.problem) fieldError(form, 'phone', html`${problemOf(out)}`);
 }
 
-/** The same by card: the next order that waits for it. */
+/** The same on a payment page: the next order that waits for it. */
 export async function ckCard(open = openExt): Promise<void> {
   const { done } = V42.ck;
-  if (done) tellProblem(await askAgain(done, byCardNow, open));
+  const page = done && pageWay(done)?.page;
+  if (page) tellProblem(await askAgain(done, page.ask, open));
 }
 
 /** What was paid meanwhile is left out. */

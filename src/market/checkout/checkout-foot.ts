@@ -70,8 +70,8 @@ function barred(): Html | boolean {
     return single() ? html`Pick the date first` : html`Pick a date for each booking`;
   if (ck.step !== 1 && lines.some(({ line, item }) => lacksTime(line, item)))
     return single() ? html`Pick the time first` : html`Pick a time for each booking`;
-  if (ck.step === 2 && !single() && payBy() === 'mpesa' && !canPay('mpesa', due()))
-    return whyNot('mpesa', due())!;
+  const cannot = ck.step === 2 && !single() && whyNot(payBy(), due());
+  if (cannot) return cannot;
   if (ck.step !== 1) return false;
   if (mealsUntimed()) return html`Choose when your food is to come`;
   if (!unknownFee()) return false;

@@ -225,7 +225,7 @@ export function ckDraw(opens = false): void {
   }
   if (!shownLines().length) return draw(body, nothing());
   if (!opens) noteGift();
-  if (payBy() === 'mpesa') ck.phone ||= ownNumber();
+  if (PAY_WAYS[payBy()].needsNumber) ck.phone ||= ownNumber();
   if (single()) ck.step = 2;
   const page = single() ? onePage() : steps();
   const anew = opens || $('ckForm')?.dataset.step !== String(ck.step);

@@ -12,7 +12,9 @@ import { clock } from '../../shell/clock';
 import { type Action, call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { v42CartAdd } from '../cart/cart';
+import { V42 } from '../state';
 import type { Order } from '../types';
+import { v42Checkout } from './checkout';
 
 /** What a checkout offers and what it tells in the end. */
 
@@ -75,6 +77,23 @@ test('a card pays the whole cart: one page leads to the next, and the one that i
   expect(new Set((await readOrders()).map(({ status }) => status))).toEqual(new Set(['paid']));
   expect(await asked()).toEqual(Array(4).fill('orders/…/card'));
 });
+
+test.each([
+  [true, '12', 'Add a Kenyan phone number for M-Pesa, or leave it empty to pay by card'],
+  [true, '', 'How you pay'],
+  [true, '+39 333 123 4567', 'How you pay'],
+  [false, '+39 333 123 4567', 'Add a Kenyan phone number for M-Pesa'],
+])(
+  'who can pay without a Kenyan number needs none; cards taken: %s, typed: "%s"',
+  async (card, phone, says) => {
+    SV.cfg!.card = card;
+    v42Checkout();
+    await press('Next: details');
+    V42.ck.phone = phone;
+    await press('Next: pay');
+    await seen(says);
+  },
+);
 
 test.each<[road: string, opens: Action, taps: string[]]>([
   ['the page for one thing', call('v42Checkout'), ['Pay by card']],

@@ -1,7 +1,7 @@
 import { itemBySrv } from '../../places/catalogue/find';
 import { isAsked } from '../../places/orders/states';
 import { friendsPaid } from '../../places/sharing/friends-paid';
-import { isAbroad, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
+import { isAbroad, isMpesa, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount, needName } from '../../server/account/need-account';
 import { openExt } from '../../server/link/outside';
 import { SV } from '../../server/state';
@@ -29,7 +29,7 @@ import { mayShare } from '../orders/order-row';
 import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
 import { BUSY, PROBLEM, refusedFor } from '../paying/problems';
 import { readTry } from '../paying/try';
-import { canPay, PAY_WAYS, type PayBy } from '../paying/ways';
+import { PAY_WAYS, type PayBy, withoutNumber } from '../paying/ways';
 import { V42 } from '../state';
 import type { Order } from '../types';
 import { showGift } from './checkout-changes';
@@ -47,7 +47,7 @@ export function v42Checkout(): void {
   // A thing that the search has found may lead here: the search would cover it.
   if (overlayOpen('xsrch')) closeOverlay('xsrch');
   settleTime();
-  if (isAbroad(`+${SV.user?.phone ?? ''}`) && !ownNumber()) ck.pay = 'card';
+  if (isAbroad(`+${SV.user?.phone ?? ''}`) && !ownNumber()) ck.pay = withoutNumber() ?? ck.pay;
   Object.assign(ck, { step: 0, multi: false, voucher: keptGift.get(), done: null, trouble: null });
   v42Ck();
   void cartPrices();
@@ -66,12 +66,12 @@ function kitchensKnown(): void {
 
 export const ckSignIn = (): void => void needAccount(call('v42Ck'));
 
-/** What is wrong with the typed number; whoever can pay by card needs none, or has one from abroad. */
+/** What is wrong with the typed number; whoever can pay without one needs none, or has one from abroad. */
 function wrongNumber(): Word | undefined {
   const { phone } = ck;
-  const card = single() ? payBy() === 'card' : canPay('card', due());
-  if (canPay('mpesa', due()) || (card && (!phone.trim() || isAbroad(phone)))) return undefined;
-  return card ? 'Add a Kenyan phone number for M-Pesa, or leave it empty to pay by card' : NO_MPESA;
+  const { needsNumber, wrongNumber } = PAY_WAYS[single() ? payBy() : (withoutNumber(due()) ?? 'mpesa')];
+  const fits = isMpesa(phone) || (!needsNumber && (!phone.trim() || isAbroad(phone)));
+  return fits ? undefined : wrongNumber;
 }
 
 /** The primary button: on to the next step, or order and pay. */
@@ -85,7 +85,7 @@ export async function v42CkNext(): Promise<void> {
   if (ck.step === 2) return order();
   ck.step = ck.step === 0 ? 1 : 2;
   if (ck.step === 1) mustBeBrought();
-  if (ck.step === 2 && !canPay('mpesa', due())) ck.pay = 'card';
+  if (ck.step === 2 && !isMpesa(ck.phone)) ck.pay = withoutNumber(due()) ?? ck.pay;
   v42Ck();
 }
 

@@ -1,6 +1,6 @@
-import { v42Person } from '../../places/categories/sections';
 import { noteOf } from '../../places/orders/booking-note';
 import { isAsked, unpaid } from '../../places/orders/states';
+import { v42Person } from '../../places/prices/price';
 import { newKey } from '../../server/requests/outbox';
 import { amountOf, isShop, type Shown, saveCart, tickedLines } from '../cart/cart';
 import { quotedFee } from '../delivery/delivery';

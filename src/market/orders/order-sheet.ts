@@ -26,7 +26,7 @@ import { xXY } from '../../town/streets/distance';
 import type { Word } from '../../words';
 import { fromGift } from '../gifts/gift-code';
 import { paidShares, readTry, settled } from '../paying/try';
-import { canPay } from '../paying/ways';
+import { PAY_WAYS, waysFor } from '../paying/ways';
 import { restButton } from '../shipping/rest';
 import { v37Steps } from '../step-bar';
 import type { Order, OrderStatus, Payment } from '../types';
@@ -153,6 +153,15 @@ function reach({ item, provider, code, ship_to, delivers }: Order): Html {
   }${phone && html`<a class="btn plain" href="tel:+${phone}">${ki('phone')}Call</a>`}</div>`;
 }
 
+/** The pages that take the money as well, but for the one that was opened. */
+const payPages = ({ code, brings }: Order, payment?: Payment | null): Html[] =>
+  waysFor({ delivery: brings !== undefined }).flatMap(way => {
+    const { page, askForOne } = PAY_WAYS[way];
+    return page && payment?.mode !== way
+      ? html`<button class="btn plain wide" ${tap(askForOne(code))}>${page.instead()}</button>`
+      : [];
+  });
+
 function buttons(order: Order, payment?: Payment | null): Html {
   const { code } = order;
   const waits = order.status === 'awaiting_payment' && payment?.mode !== 'mock';
@@ -162,7 +171,7 @@ function buttons(order: Order, payment?: Payment | null): Html {
     payment?.mode !== 'mock' &&
     !prompted(order, payment) &&
     html`<button class="btn gold wide" data-main ${tap(payAction(order))}>${payText(order)}</button>`
-  }${waits && mayShare(order) && html`<button class="btn plain wide" ${tap('v3Split', order)}>👥 ${html`Split with friends`}</button>`}${payment?.redirect_url && waits && html`<button class="btn gold wide" ${tap('openExt', payment.redirect_url)}>Open the card page</button>`}${waits && payment?.mode !== 'card' && canPay('card', { delivery: order.brings !== undefined }) && html`<button class="btn plain wide" ${tap('payCard', code)}>💳 No M-Pesa? Pay by card</button>`}${
+  }${waits && mayShare(order) && html`<button class="btn plain wide" ${tap('v3Split', order)}>👥 ${html`Split with friends`}</button>`}${payment?.redirect_url && waits && html`<button class="btn gold wide" ${tap('openExt', payment.redirect_url)}>Open the card page</button>`}${waits && payPages(order, payment)}${
     waits &&
     SV.on &&
     html`<button class="btn plain wide" ${tap('v7Check', code)}>I've paid — check now</button>`

@@ -41,7 +41,7 @@ import { pay } from './pay';
 import { svBook } from './pay-choice';
 import { tellProblem } from './problems';
 import { ONE } from './try';
-import { canPay } from './ways';
+import { withoutNumber } from './ways';
 
 /** Booking one listing by itself, beside the cart. */
 
@@ -191,9 +191,8 @@ export async function stkPush(id: string, stay: boolean): Promise<void> {
     );
   if (!SV.on) return void xOffline();
   const phone = typed(form, 'phone');
-  // Who pays by card has none; how to pay is asked next.
-  const none = !phone && canPay('card');
-  if (!none && !isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
+  // Some ways need none; how to pay is asked next.
+  if (!isMpesa(phone) && (phone || !withoutNumber())) return fieldError(form, 'phone', NO_MPESA);
   await svBook(item.id, n, day, phone);
 }
 

@@ -161,6 +161,16 @@ test('a message that leads to an order whose payment has not begun asks for the 
   await seen(`Pay KES ${order.amount.toLocaleString('en')}`);
 });
 
+test('an order that waits for a prompt can be paid by card instead', async () => {
+  const page = { location: { href: '' } };
+  vi.spyOn(window, 'open').mockReturnValue(page as Window);
+  orderSheet({ ...(await unpaidOrder()), status: 'awaiting_payment' });
+  await press('No M-Pesa? Pay by card');
+  await seen('Finish on the card page');
+  expect(page.location.href).toContain('/card/');
+  expect(document.querySelector('#ordS')).not.toHaveTextContent('No M-Pesa?');
+});
+
 test('with nothing in the cart the checkout leads to the payment that is under way', async () => {
   await play({ beat: BEAT, host: 'silent' });
   await toPay();

@@ -32,7 +32,7 @@ import type { OrderRequest } from '../types';
 import { type Outcome, pay } from './pay';
 import { PROBLEM, problemOf, refusedFor, tellProblem } from './problems';
 import { ONE } from './try';
-import { canPay, PAY_BY, PAY_WAYS, waysFor } from './ways';
+import { canPay, PAY_BY, PAY_WAYS, waysFor, withoutNumber } from './ways';
 
 /** How somebody wants to pay for the one thing that they book: now, later, or with friends. */
 
@@ -62,9 +62,8 @@ function aboutPrice(item: CatalogueItem, day: string): Html {
 
 function choiceSheet(item: CatalogueItem, { id, qty, day, phone }: Booking, points: number): Html {
   const prompt = isMpesa(phone);
-  const ways = waysFor();
   // Whoever gave no number for M-Pesa may have none.
-  const first = (!prompt && ways.find(by => by !== 'mpesa')) || 'mpesa';
+  const first = (!prompt && withoutNumber()) || 'mpesa';
   const cost = costOf({ qty, date: day }, item);
   return html`${v37Steps(2)}${sheetHead(html`How would you like to pay?`)}<form novalidate data-way="${first}" ${on(
     'submit',
@@ -75,7 +74,7 @@ function choiceSheet(item: CatalogueItem, { id, qty, day, phone }: Booking, poin
     phone,
     self,
   )}><input type="hidden" name="cost" value="${cost}"><div class="ct-sum"><span>${item.name}${qty > 1 && ` × ${qty}`}</span><b>${money(cost)}</b></div
-  >${aboutPrice(item, day)}${ways.map(by =>
+  >${aboutPrice(item, day)}${waysFor().map(by =>
     way(by, ...PAY_WAYS[by].forOne(prompt ? phone : undefined), by === first),
   )}${
     canPay('later', { day }) &&

@@ -79,6 +79,14 @@ interface Basket {
   brought?: { deliver: string[]; drop: object };
 }
 
+/** A page of its own that takes the money, of one order at a time. */
+interface PayPage {
+  ask(orders: Order[]): PaymentRequest;
+  /** What the buttons say that lead there: beside another way, and with the sum. */
+  instead(): Html;
+  paySum(sum: string): Html;
+}
+
 interface PayWay {
   icon: string;
   name: Word;
@@ -88,6 +96,11 @@ interface PayWay {
   pay: Word;
   /** The same where nothing beside it tells more. */
   fullPay: Word;
+  /** It reaches Kenyan numbers alone. */
+  needsNumber: boolean;
+  /** What is said of a number that does not do. */
+  wrongNumber: Word;
+  page?: PayPage;
   /** What is said about it where the whole cart is paid. */
   forCart(phone: string): Html;
   /** Title and explanation where one thing is booked; no phone when its number is still to be typed. */
@@ -107,7 +120,7 @@ function byPrompt({ orders, phone, brought }: Basket): PaymentRequest {
 }
 
 /** A card page takes one order, with those of its package: the others have their turn after it. */
-export const byCardNow = ([first]: Order[]): PaymentRequest => ({
+const byCardNow = ([first]: Order[]): PaymentRequest => ({
   path: `orders/${first!.code}/card`,
   body: {},
 });
@@ -119,6 +132,8 @@ export const PAY_WAYS: Record<PayBy, PayWay> = {
     fullName: () => html`📲 M-Pesa`,
     pay: 'Pay with M-Pesa',
     fullPay: 'Pay with M-Pesa',
+    needsNumber: true,
+    wrongNumber: NO_MPESA,
     forCart: phone => html`A prompt comes to ${phone}`,
     forOne: phone => [
       html`Pay now`,
@@ -133,6 +148,13 @@ export const PAY_WAYS: Record<PayBy, PayWay> = {
     fullName: () => html`💳 Card (Visa, Mastercard)`,
     pay: 'Pay by card',
     fullPay: '💳 Pay by card (Visa, Mastercard)',
+    needsNumber: false,
+    wrongNumber: 'Add a Kenyan phone number for M-Pesa, or leave it empty to pay by card',
+    page: {
+      ask: byCardNow,
+      instead: () => html`💳 No M-Pesa? Pay by card`,
+      paySum: sum => html`Pay ${sum} by card`,
+    },
     forCart: () => html`Visa or Mastercard — one booking at a time`,
     forOne: () => [html`Pay by card`, html`Visa or Mastercard`],
     askForCart: basket =>
@@ -149,6 +171,10 @@ export const PAY_BY = Object.keys(PAY_WAYS) as PayBy[];
 
 /** The ways between which somebody can choose. */
 export const waysFor = (due?: Due): PayBy[] => PAY_BY.filter(way => canPay(way, due));
+
+/** How somebody can pay who has no Kenyan number. */
+export const withoutNumber = (due?: Due): PayBy | undefined =>
+  waysFor(due).find(way => !PAY_WAYS[way].needsNumber);
 
 /** What the button says that books and pays: M-Pesa is named only where there is no other way. */
 export const bookAndPay = (): Html => (canPay('card') ? html`Book now` : html`Book now · M-Pesa`);

@@ -1,10 +1,10 @@
 import { v322Sample } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
-import { v42Total } from '../../places/categories/sections';
 import { v43Sub } from '../../places/categories/sub-groups';
 import { feedNow, itemEntry } from '../../places/feed/feed';
 import { inArea, qzfOn, v331Pass } from '../../places/feed/filter';
 import { type FoldedItem, k36Group } from '../../places/feed/folding';
+import { v42Total } from '../../places/prices/price';
 import { qzMatch } from '../../places/search/match';
 import type { CatalogueItem, FeedEntry } from '../../places/types';
 import { k32Team } from '../../server/account/rights';

@@ -1,6 +1,6 @@
 import type { SeatMap, SharedSeats } from './types';
 import './seats.css';
-import { v42Person } from '../../places/categories/sections';
+import { v42Person } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { type Html, html } from '../../shell/markup';

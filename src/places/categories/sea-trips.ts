@@ -4,24 +4,43 @@ import type { CatalogueItem, FeedEntry } from '../types';
 
 /** Boat trips for pleasure, which boats list beside taxis and transfers. */
 
-/** Kind and name, in the order in which the words of a listing are tried. */
-const KINDS: [kind: string, name: Word, words: RegExp][] = [
-  ['sunset', 'Sunset sail', /sunset|machweo|jioni/i],
-  ['snorkel', 'Snorkelling', /snorkel|kuzamia|reef/i],
-  ['fishing', 'Fishing', /fishing|uvuvi|deep.?sea|trolling/i],
-  ['island', 'Island hopping', /island.?hop|sandbank|kiwayu|manda toto/i],
-  ['dolphins', 'Dolphin trip', /dolphin/i],
-  ['mangrove', 'Mangrove creek tour', /mangrove|creek/i],
-  ['overnight', 'Overnight sail', /overnight|night sail/i],
-  ['kayak', 'Kayaking', /kayak|canoe|paddle/i],
-  ['kite', 'Kitesurfing', /kite.?surf/i],
-  ['dhow_day', 'Dhow day trip', /dhow (day|trip|sail)|day sail|sailing trip/i],
-];
+interface SeaKind {
+  name: Word;
+  /** The words that make a listing one of this kind. */
+  is?: RegExp;
+  /** What the title of a listing says when it offers such a sail, also beside others. */
+  offers?: RegExp;
+}
 
-export const V331_SEA: Record<string, Word> = Object.fromEntries(KINDS.map(([kind, name]) => [kind, name]));
+/** In the order in which the words of a listing are tried. No listing is sorted into the last three. */
+export const SEA_KINDS: Record<string, SeaKind> = {
+  sunset: { name: 'Sunset sail', is: /sunset|machweo|jioni/i, offers: /sunset|jioni/i },
+  snorkel: { name: 'Snorkelling', is: /snorkel|kuzamia|reef/i, offers: /snorkel|reef|dolphin/i },
+  fishing: { name: 'Fishing', is: /fishing|uvuvi|deep.?sea|trolling/i, offers: /fish|uvuvi/i },
+  island: { name: 'Island hopping', is: /island.?hop|sandbank|kiwayu|manda toto/i },
+  dolphins: { name: 'Dolphin trip', is: /dolphin/i },
+  mangrove: { name: 'Mangrove creek tour', is: /mangrove|creek/i },
+  overnight: { name: 'Overnight sail', is: /overnight|night sail/i },
+  kayak: { name: 'Kayaking', is: /kayak|canoe|paddle/i },
+  kite: { name: 'Kitesurfing', is: /kite.?surf/i },
+  dhow_day: { name: 'Dhow day trip', is: /dhow (day|trip|sail)|day sail|sailing trip/i },
+  lunch: { name: 'Boat lunch', offers: /lunch|bbq|barbecue|picnic|feast on/i },
+  day: { name: 'Boat day', offers: /full.?day|day trip|island hop|beach day/i },
+  voyage: { name: 'Voyages', offers: /kiwayu|zanzibar|pate|siyu|voyage|expedition/i },
+};
+
+const SORTS = Object.entries(SEA_KINDS).filter(([, { is }]) => is);
+
+export const V331_SEA: Record<string, Word> = Object.fromEntries(
+  SORTS.map(([kind, { name }]) => [kind, name]),
+);
 
 /** The kind that a text speaks of. */
-export const seaKindIn = (text: string): string => KINDS.find(([, , words]) => words.test(text))?.[0] ?? '';
+export const seaKindIn = (text: string): string => SORTS.find(([, { is }]) => is!.test(text))?.[0] ?? '';
+
+/** Whether a title offers a kind of sail. */
+export const offersSail = (title: string, kind: string): boolean =>
+  SEA_KINDS[kind]?.offers?.test(title) ?? false;
 
 /** A boat that takes people or goods from one place to another, whatever else its name says. */
 const TRANSPORT = /taxi|airport|transfer|ferry|cargo|shuttle|charter|\bhire\b/i;

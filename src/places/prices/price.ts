@@ -1,6 +1,6 @@
 import type { CartLine } from '../../market/types';
 import { from } from '../../shell/calendar/dates';
-import { v42Person } from '../categories/sections';
+import type { CatalogueItem } from '../types';
 
 interface Priced {
   price: number;
@@ -13,6 +13,17 @@ interface Priced {
 
 type Line = Pick<CartLine, 'qty'> & Partial<CartLine>;
 
+type Unit = Pick<Priced, 'unit'>;
+const unit = (listing: Unit): string => listing.unit ?? '';
+
+/** Priced for a night, and for a person. */
+const v42Night = (item: CatalogueItem): boolean => item.cat === 'stay' || /night|usiku/i.test(unit(item));
+export const v42Person = (item: Unit): boolean => /person|pax|guest|head|people|mtu/i.test(unit(item));
+
+/** A room of their own for so many, not beds among others. */
+export const roomFor = (room: CatalogueItem, people: number): boolean =>
+  !v42Person(room) && (room.guests ?? 0) >= people;
+
 /** A bed: each person pays for every night. */
 export const isBed = (listing: Pick<Priced, 'cat' | 'unit'>): boolean =>
   listing.cat === 'stay' && v42Person(listing);
@@ -24,6 +35,15 @@ export const daysOf = ({ qty, date }: Line, cat: string): string[] =>
 /** What one costs today, its offer taken off: every list, picture and page says the same. */
 export const priceNow = ({ price, offer = 0 }: Pick<Priced, 'price' | 'offer'>): number =>
   Math.round((price * (100 - offer)) / 100);
+
+/** The price of a listing for so many nights and people, its offer taken off; a boat may have a least price. */
+export function v42Total(item: CatalogueItem, nights: number, people: number): number {
+  let total = item.price || 0;
+  if (v42Night(item) && nights > 0) total *= nights;
+  if (v42Person(item)) total *= people;
+  const price = item.offer ? Math.round((total * (100 - item.offer)) / 100) : total;
+  return price && Math.max(price, item.minCharge ?? 0);
+}
 
 /**
  * What a line of the cart costs: the one rule for cart, checkout and server. `prices` is what one costs on single days,

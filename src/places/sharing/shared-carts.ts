@@ -1,4 +1,4 @@
-import type { PlanBooking } from '../../plan/trip-plan/types';
+import type { Paid } from '../../plan/trip-plan/paid';
 import { kept } from '../../server/account/kept';
 import { townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
@@ -10,9 +10,11 @@ export interface SharedCart {
   at: number;
   /** What lies in it, by `thingKey`. */
   things: string[];
+  /** For how many each of them is, as `countOf` counts. */
+  many?: Record<string, number>;
   /** What friends have booked of it, and what they were told is booked here. */
-  booked: Record<string, PlanBooking>;
-  told: Record<string, PlanBooking>;
+  booked: Paid;
+  told: Paid;
   /** Orders that were there before their thing was shared; those without a day are not meant. */
   before: string[];
 }
@@ -38,5 +40,6 @@ export function keepShared(token: string, more: Partial<SharedCart>): void {
   const cart = { token, at: now(), things: [], booked: {}, told: {}, before: [], ...known, ...more };
   for (const list of ['things', 'before'] as const)
     cart[list] = [...new Set([...(known?.[list] ?? []), ...cart[list]])];
+  cart.many = { ...known?.many, ...more.many };
   store.set((known ? all.map(one => (one === known ? cart : one)) : [cart, ...all]).slice(0, MOST));
 }

@@ -39,7 +39,7 @@ const slot = (date: string, { t, l, e }: PlannedSlot): Html =>
     item: e.it,
     title: e.title,
     price: costFor(e.it, party(date)),
-    open: tap('v42Open', e.key),
+    open: tap('v42Open', e.key, date),
   });
 
 function day(its: PlannedDay, index: number): Html {

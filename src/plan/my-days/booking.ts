@@ -1,3 +1,4 @@
+import { goOutOn } from '../../market/booking/day-out';
 import { v30Item } from '../../places/catalogue/find';
 import { townDay } from '../../shell/calendar/dates';
 import { once } from '../../shell/hooks';
@@ -72,17 +73,17 @@ export function k29Rest(added: number): void {
 }
 
 /** The page of what was picked. */
-function pageOf(kind: string, ref: DayPick['ref']): Action | undefined {
+function pageOf(kind: string, ref: DayPick['ref'], day?: string): Action | undefined {
   if (kind === 'ev') return call('evOpen', Number(ref));
   if (kind === 'sail') return call('k23Open', String(ref));
-  if (kind === 'it') return v30Item(ref) && call('v42Open', String(ref));
+  if (kind === 'it') return v30Item(ref) && call('v42Open', String(ref), day);
   if (kind === 'her') return call('v334Site', String(ref));
   return call('k30Pop', kind, String(ref));
 }
 
 /** Tells more about what is offered or was picked. */
-export function k29More2(kind: string, ref: DayPick['ref']): void {
-  const page = pageOf(kind, ref);
+export function k29More2(kind: string, ref: DayPick['ref'], day?: string): void {
+  const page = pageOf(kind, ref, day);
   if (!page) return toast(html`That one could not open just now`);
   void run(page);
 }
@@ -91,8 +92,9 @@ export function k29More2(kind: string, ref: DayPick['ref']): void {
 export function k29BookOne(key: string): void {
   const pick = k29Picks().find(({ k }) => k === key);
   if (!pick) return;
-  const { kind, ref } = pick;
+  const { kind, ref, d } = pick;
   closeSheet();
+  goOutOn(d);
   if (listingOf(pick)) void run(call('openDetail', String(ref)));
   else k29More2(kind, ref);
   comeBack();

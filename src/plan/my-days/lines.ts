@@ -38,7 +38,7 @@ export function pickLine(pick: DayPick, more: Partial<SlotLine> = {}): Html {
     about: orderNote(item, d),
     price: costText(pick),
     // Its own page sells it: what is booked is only looked at.
-    open: item && pickBooked(pick) ? tap('openDetail', item.id) : tap('k29More2', kind, ref),
+    open: item && pickBooked(pick) ? tap('openDetail', item.id) : tap('k29More2', kind, ref, d),
     ...more,
   });
 }

@@ -119,7 +119,7 @@ function k29RowHTML(row: DayRow): Html {
     price: priceText(row),
     about: dotted(whenAndWhere(row), orderNote(listingOf(row), row.d)),
     open: tap('k29Tick', k),
-    tool: html`<button class="pn-b" aria-label="More details: ${t}" ${tap('k29More2', kind, ref)}>${ki('info')}</button><button class="pn-b md-t" aria-label="${
+    tool: html`<button class="pn-b" aria-label="More details: ${t}" ${tap('k29More2', kind, ref, row.d)}>${ki('info')}</button><button class="pn-b md-t" aria-label="${
       picked ? html`Picked: ${t}` : html`Pick: ${t}`
     }" aria-pressed="${String(picked)}" ${tap('k29Tick', k)}><i aria-hidden="true">${picked && '✓'}</i></button>`,
   });

@@ -8,7 +8,7 @@ import { daysBetween, townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
-import { chosenHour, pickBooked } from '../booked';
+import { chosenHour, pickBooked, stillFor } from '../booked';
 import { costFor, type Guests } from '../cost';
 import { partAt, partsOf } from '../hours';
 import { daysKnown } from '../known-days';
@@ -83,7 +83,7 @@ export function partyFor({ d }: DayPick): Guests {
 /** What a pick comes to for everybody; 0 for what is free or has no price yet. */
 export function costOfPick(pick: DayPick): number {
   const item = listingOf(pick);
-  return item ? costFor(item, partyFor(pick)) : pick.p * party().people;
+  return item ? costFor(item, stillFor(item, partyFor(pick))) : pick.p * party().people;
 }
 
 /** What the picks that are still ahead, and not booked, come to for everybody. */

@@ -1,14 +1,59 @@
+import { itemBySrv } from '../../places/catalogue/find';
 import { lastDay } from '../../places/orders/states';
+import { leftCart } from '../../places/sharing/friends-paid';
 import { townDay } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
-import { friendsOrders, isBooked } from '../booked';
+import { countOfAll, friendsBooked, friendsCount, friendsOrders, namesOf, wantedOf } from '../booked';
+import { k29Picks } from '../my-days/picks';
+import { type Paid, thingOf } from './paid';
 
-/** Takes over what friends say is booked; what they have cancelled since goes from all lists, and is named. */
-export function takingOver(take: () => void): void {
-  const before = friendsOrders().filter(order => lastDay(order) >= townDay());
+/** What friends may have booked and is still to come, by name: listings, and seats on shared sails. */
+const aheadNames = (): Map<string, string> =>
+  new Map([
+    ...friendsOrders()
+      .filter(order => lastDay(order) >= townDay())
+      .map(({ key, listing }) => [thingOf(key), listing.name] as const),
+    ...k29Picks()
+      .filter(({ kind, d }) => kind === 'sail' && d >= townDay())
+      .map(({ k, t }) => [k, t] as const),
+  ]);
+
+const entriesOf = (paid: Paid, thing: string): string[] =>
+  Object.keys(paid).filter(entry => thingOf(entry) === thing);
+
+/** What is paid here, as `own` says, and by a friend as well, for more than want it. */
+function paidTwice(before: Paid, own: Paid): string[] {
+  const news = Object.keys(friendsBooked()).filter(entry => !(entry in before));
+  return [...new Set(news.map(thingOf))].filter(thing => {
+    const mine = entriesOf(own, thing).map(entry => own[entry]!);
+    return mine.length > 0 && countOfAll(thing, mine) + friendsCount(thing) > wantedOf(thing);
+  });
+}
+
+/**
+ * Takes over what friends say is booked. What they have cancelled since goes from all lists, and is named; so is what
+ * they have paid at the same time as this phone, where `own` is what is paid here.
+ */
+export function takingOver(take: () => void, own: Paid): void {
+  const [names, before] = [aheadNames(), friendsBooked()];
   take();
-  const off = before.filter(({ listing, date_for }) => !isBooked(listing, date_for));
-  if (off.length)
-    toast(html`Your friend has cancelled this: ${off.map(({ listing }) => listing.name).join(', ')}`, 5000);
+  const after = friendsBooked();
+  const off = [...names].filter(
+    ([thing]) => entriesOf(after, thing).length < entriesOf(before, thing).length,
+  );
+  const twice = paidTwice(before, own);
+  const by = namesOf(twice.flatMap(thing => entriesOf(after, thing).map(entry => after[entry]!)));
+  const things = twice.map(thing => names.get(thing) ?? itemBySrv(thing.split('@')[0]!)?.name).join(', ');
+  const paid =
+    twice.length > 0 &&
+    (by
+      ? html`Already paid by ${by}: ${things}. You have paid for it, too.`
+      : html`Already paid by your friend: ${things}. You have paid for it, too.`);
+  const says = html`${
+    off.length > 0 && html`Your friend has cancelled this: ${off.map(([, name]) => name).join(', ')}`
+  } ${paid}`;
+  if (!off.length && !paid) return;
+  leftCart.says = paid || undefined;
+  toast(says, 5000);
 }

@@ -1,25 +1,38 @@
 import { keepShared, type SharedCart, sharedCarts, thingKey } from '../../places/sharing/shared-carts';
 import { takingOver } from './cancelled';
 import { readThere, tellThere } from './on-server';
+import type { Paid } from './paid';
 import { asBooked } from './plan';
 import { ordersOf } from './together';
-import type { PlanBooking } from './types';
 
 /** Friends who share a cart: each learns what the others have paid of it. */
 
-const paidOf = ({ things, before, told }: SharedCart): Record<string, PlanBooking> =>
+const paidOf = ({ things, before, told }: SharedCart): Paid =>
   ordersOf(
     ({ item, date_for, code }) =>
       things.includes(thingKey(item.id, date_for)) && (Boolean(date_for) || !before.includes(code)),
     told,
   );
 
-/** If it fails, they are told with the next booking. */
-export async function tellPaid(): Promise<void> {
+/** Something is paid here that friends have not heard of. */
+export const isUntold = (): boolean =>
+  sharedCarts().some(cart => JSON.stringify(paidOf(cart)) !== JSON.stringify(cart.told));
+
+/** If it fails, they are told with the next look. Gives whether there was anything to tell. */
+export async function tellPaid(): Promise<boolean> {
+  let isNew = false;
   for (const cart of sharedCarts()) {
     const told = await tellThere(cart.token, paidOf(cart), cart.told).catch(() => undefined);
     if (told) keepShared(cart.token, { told });
+    isNew ||= told !== undefined;
   }
+  return isNew;
+}
+
+/** What was told and is gone there, since a friend's phone wrote over it, is told again. */
+function stillThere(told: Paid, paid: Paid): Paid {
+  const left = Object.entries(told).filter(([entry]) => entry in paid);
+  return left.length === Object.keys(told).length ? told : Object.fromEntries(left);
 }
 
 /** Reads what friends have paid; tells whether there is anything new. */
@@ -27,11 +40,13 @@ export async function readPaid(): Promise<boolean> {
   const news = await Promise.all(
     sharedCarts().map(async cart => {
       const there = await readThere(cart.token).catch(() => undefined);
-      const own = paidOf(cart);
-      const theirs = Object.entries(asBooked(there?.data.booked)).filter(([key]) => !(key in own));
-      const booked = Object.fromEntries(theirs);
-      if (!there || JSON.stringify(booked) === JSON.stringify(cart.booked)) return false;
-      takingOver(() => keepShared(cart.token, { booked }));
+      if (!there) return false;
+      const [own, paid] = [paidOf(cart), asBooked(there.data.booked)];
+      const theirs = Object.entries(paid).filter(([entry]) => !(entry in own || entry in cart.told));
+      const [booked, told] = [Object.fromEntries(theirs), stillThere(cart.told, paid)];
+      if (told !== cart.told) keepShared(cart.token, { told });
+      if (JSON.stringify(booked) === JSON.stringify(cart.booked)) return false;
+      takingOver(() => keepShared(cart.token, { booked }), own);
       return true;
     }),
   );

@@ -3,7 +3,7 @@ import { v30Item } from '../../places/catalogue/find';
 import type { CatalogueItem } from '../../places/types';
 import { daysBetween, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html } from '../../shell/markup';
-import { bookedText, chosenHour, isBooked } from '../booked';
+import { bookedText, chosenHour, isBooked, stillFor } from '../booked';
 import { costFor, type Guests, partySize } from '../cost';
 import { beginsIn, isPast, PARTS } from '../hours';
 import { orderedFrom } from '../into-cart';
@@ -99,7 +99,8 @@ export const whenIn = (name: Html, { date, slots }: TripDay, part: PartOfDay, it
 export const slotCost = (plan: TripPlan, date: string, part: PartOfDay, it: CatalogueItem): number | Html =>
   bookedText(it, date) ?? (isPast(date, part) ? 0 : lineCost(plan, { it, date }));
 
-export const lineCost = (plan: TripPlan, line: TripLine): number => costFor(line.it, partyOf(plan, line));
+export const lineCost = (plan: TripPlan, line: TripLine): number =>
+  costFor(line.it, stillFor(line.it, partyOf(plan, line)));
 
 /** What is still to be paid for them. */
 export const totalOf = (plan: TripPlan, lines = v30PlanItems(plan)): number =>

@@ -1,7 +1,8 @@
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { oneByOne } from '../../server/requests/one-by-one';
-import type { PlanBooking, TripPlan } from './types';
+import { type Paid, type PaidChanges, withChanges } from './paid';
+import type { TripPlan } from './types';
 
 /** What friends have together as the server keeps it under a token: a plan, or what was paid of a cart. */
 
@@ -33,17 +34,15 @@ export const inTurn = oneByOne();
  * Friends are told what is booked here, and nothing else; `told` is what they were told before. Gives what they know
  * now, when that is something else.
  */
-export async function tellThere(
-  token: string,
-  booked: Record<string, PlanBooking>,
-  told: Record<string, PlanBooking> = {},
-): Promise<Record<string, PlanBooking> | undefined> {
+export async function tellThere(token: string, booked: Paid, told: Paid = {}): Promise<Paid | undefined> {
   if (JSON.stringify(booked) === JSON.stringify(told)) return undefined;
+  const off = Object.fromEntries(Object.keys(told).map(entry => [entry, null]));
+  const paid: PaidChanges = { ...off, ...booked };
   return untilSent(async () => {
     const { data: there, mark } = await readThere(token);
-    const others = Object.entries(there.booked ?? {}).filter(([key]) => !(key in told));
-    const data = { ...there, booked: { ...Object.fromEntries(others), ...booked } };
-    await api('PUT', `plans/${token}`, { data, title: data.title, mark });
+    const data = { ...there, booked: withChanges(there.booked, paid) };
+    // A server that knows `paid` changes only that; any other one takes the whole.
+    await api('PUT', `plans/${token}`, { data, title: data.title, mark, paid });
     return booked;
   });
 }

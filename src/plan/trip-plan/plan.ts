@@ -3,6 +3,7 @@ import { kept } from '../../server/account/kept';
 import { sayDays } from '../days-said';
 import type { DayPick } from '../my-days/types';
 import type { PartOfDay } from '../types';
+import { type Paid, thingOf } from './paid';
 import { V30_PRESETS } from './ready-days';
 import type { PlanBooking, TripDay, TripPlan, TripSlot } from './types';
 
@@ -42,7 +43,7 @@ const isPick = ({ k, kind: its, d, t, s }: Partial<DayPick> = {}): boolean =>
 
 const isBooking = ([key, booking]: [string, PlanBooking | null]): boolean => {
   const { by, time, qty, people, amount } = booking ?? {};
-  const [, day] = key.split('@');
+  const [, day] = thingOf(key).split('@');
   return (
     [by, time ?? ''].every(text => typeof text === 'string') &&
     [qty, people, amount, day && Date.parse(day)].every(number => Number.isFinite(Number(number ?? 0)))
@@ -50,7 +51,7 @@ const isBooking = ([key, booking]: [string, PlanBooking | null]): boolean => {
 };
 
 /** What friends have booked, as their phones say it: only what is whole. */
-export const asBooked = (said: unknown): Record<string, PlanBooking> =>
+export const asBooked = (said: unknown): Paid =>
   kind(said) === 'object' ? Object.fromEntries(Object.entries(said ?? {}).filter(isBooking)) : {};
 
 /** A plan out of what was kept or came by a link: what is missing or broken is as in a new plan. */

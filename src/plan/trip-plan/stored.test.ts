@@ -9,16 +9,16 @@ import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
-import { forgetReads } from '../../server/requests/read-cache';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { k26UndoGo } from '../../shell/parts/undo-bar';
-import { friendsBooked } from '../booked';
+import { bookedText, friendsBooked, isBooked } from '../booked';
 import { toBookApart } from '../my-days/picked-lines';
 import { k29Picks, k29Save } from '../my-days/picks';
 import type { DayPick } from '../my-days/types';
 import { readDays } from './auto-days';
 import { withFriends } from './friends-trips';
+import { entryOf, thingOf } from './paid';
 import { asPlan, changePlan, thePlan, v30PlanNew, v30PlanSave } from './plan';
 import { replacing } from './replace';
 import { planFriends, tellBooked, v30PlanStore, whatFriendsPaid } from './stored';
@@ -59,6 +59,14 @@ test('what a friend is known to have booked leaves the cart, also when their lin
   expect(V30.cart).toEqual([]);
 });
 
+const sail = (ref: string): DayPick => ({
+  ...{ k: `sail:${ref}`, kind: 'sail', ref, d: DAY, t: 'Sunset sail', s: '16:00', p: 1500 },
+  ...{ unit: '', free: false },
+});
+
+/** Things by what the server says is booked of them, whoever has. */
+const toldThere = async (): Promise<string[]> => Object.keys((await there()).booked!).map(thingOf);
+
 const ordered = (code: string, id: number, date_for: string | null): Order =>
   ({ code, date_for, status: 'paid', item: { id, title: 'Lane walk' } }) as Order;
 
@@ -79,18 +87,17 @@ test('friends who share only a cart learn what the other has paid, and both pay 
 
   keepOrders([ordered('OLD', 73, null), ordered('A', 72, DAY), ordered('B', 74, DAY)]);
   await tellBooked();
-  const told = async () => Object.keys((await there()).booked!);
-  expect(await told()).toEqual([`71@${DAY}`, `72@${DAY}`]);
+  expect(await toldThere()).toEqual([`71@${DAY}`, `72@${DAY}`]);
   // Its hour has changed since.
   keepOrders([{ ...ordered('A', 72, DAY), time: '16:00' }]);
   await tellBooked();
-  expect((await there()).booked![`72@${DAY}`]).toMatchObject({ time: '16:00' });
+  expect((await there()).booked![entryOf(`72@${DAY}`, 0)]).toMatchObject({ time: '16:00' });
   // Before the orders are read again, nobody hears that nothing is booked.
   const session = SV.token;
   SV.token = friend.token;
   await tellBooked();
   SV.token = session;
-  expect(await told()).toHaveLength(2);
+  expect(await toldThere()).toHaveLength(2);
 
   // What a phone tells wrongly is left out.
   const booked = { [`71@${DAY}`]: null, '72@never': { by: 'Ali' }, [`73@${DAY}`]: { by: {} } };
@@ -100,22 +107,72 @@ test('friends who share only a cart learn what the other has paid, and both pay 
   keepOrders([]);
 });
 
-test('what a friend has paid leaves the cart, too, when the shared plan has put it there', async () => {
+test('two who pay for the same thing at once are both in the record, and hear of one another', async () => {
+  v30PlanSave(null);
+  const thing = `71@${DAY}`;
+  ({ token } = (await friend.ask('POST', 'plans', { title: '', data: { days: [] } })) as { token: string });
+  keepShared(token, { things: [thing], many: { [thing]: 1 } });
+  keepOrders([{ ...ordered('A', 71, DAY), qty: 1 }]);
+  const paid = (who: number) => ({ [entryOf(thing, who)]: { by: `Friend ${who}`, qty: 1 } });
+  const told = [7, 8, 9].map(who => friend.ask('PUT', `plans/${token}`, { paid: paid(who) }));
+  await Promise.all([tellBooked(), ...told]);
+  expect(await toldThere()).toEqual(Array(4).fill(thing));
+  await whatFriendsPaid();
+  const says = 'Already paid by Friend 7, Friend 8, Friend 9: Lane walk';
+  await expect.poll(() => document.querySelector('#toast')).toHaveTextContent(says);
+
+  // A server that keeps the record as the last phone has sent it: what was told here is told again.
+  await friend.ask('PUT', `plans/${token}`, { title: '', data: { days: [], booked: paid(7) } });
+  await whatFriendsPaid();
+  await expect.poll(toldThere).toEqual([thing, thing]);
+  keepOrders([]);
+});
+
+test('what a friend has booked for some leaves the rest to the others, also to who wanted less', async () => {
+  v30PlanSave(null);
+  DB.items[0]!.unit = 'person';
+  const thing = `71@${DAY}`;
+  const data = { days: [], booked: { [entryOf(thing, 7)]: { by: 'Ali', qty: 1, people: 1 } } };
+  ({ token } = (await friend.ask('POST', 'plans', { title: '', data })) as { token: string });
+  keepShared(token, { things: [thing], many: { [thing]: 4 } });
+  const line = { id: 'walk', sid: 71, date: DAY, note: '', copied: 1 };
+  for (const [had, left] of [
+    [4, 3],
+    [2, 2],
+  ]) {
+    V30.cart = [{ ...line, qty: had!, people: had }];
+    await whatFriendsPaid();
+    expect(V30.cart).toMatchObject([{ qty: left, people: left }]);
+  }
+  expect(isBooked(DB.items[0]!, DAY)).toBe(false);
+  await friend.ask('PUT', `plans/${token}`, { paid: { [entryOf(thing, 8)]: { by: 'Bea', qty: 3 } } });
+  await whatFriendsPaid();
+  expect(V30.cart).toEqual([]);
+  expect(bookedText(DB.items[0]!, DAY)?.text).toBe('Booked by Ali, Bea');
+});
+
+test.each([
+  ['the shared plan', () => void changePlan(plan => Object.assign(plan, { inCart: [`walk@${DAY}`] }))],
+  ['My days', () => k29Save([{ ...sail('walk'), kind: 'it' }])],
+])('what a friend has paid leaves the cart, too, when %s has put it there', async (_, put) => {
   const booked = { [`71@${DAY}`]: { by: 'Ali' } };
   await friend.ask('PUT', `plans/${token}`, { title: 'Ours', data: { ...(await there()), booked } });
-  changePlan(plan => Object.assign(plan, { inCart: [`walk@${DAY}`] }));
+  put();
   V30.cart = [{ id: 'walk', sid: 71, qty: 1, date: DAY, tick: true, note: '' }];
   await whatFriendsPaid();
   expect(V30.cart).toEqual([]);
 });
 
-test('who looks hears what a friend has cancelled', async () => {
-  for (const booked of [{ [`71@${DAY}`]: { by: 'Ali' } }, {}]) {
+test('who looks hears what a friend has cancelled, also a seat on a sail', async () => {
+  k29Save([sail('theirs')]);
+  for (const booked of [{ [`71@${DAY}`]: { by: 'Ali' }, 'sail:theirs': { by: 'Ali' } }, {}]) {
     await friend.ask('PUT', `plans/${token}`, { title: 'Ours', data: { ...(await there()), booked } });
-    forgetReads();
     await whatFriendsPaid();
   }
-  expect(document.querySelector('#toast')).toHaveTextContent('Your friend has cancelled this: Lane walk');
+  expect(document.querySelector('#toast')).toHaveTextContent(
+    'Your friend has cancelled this: Lane walk, Sunset sail',
+  );
+  k29Save([]);
 });
 
 test('friends know what is booked also when its line has left the plan', async () => {
@@ -123,15 +180,10 @@ test('friends know what is booked also when its line has left the plan', async (
   await tellBooked();
   changePlan(({ days }) => Object.assign(days[0]!, { slots: {} }));
   await v30PlanStore();
-  expect(Object.keys((await there()).booked!)).toEqual([`71@${DAY}`]);
+  expect(await toldThere()).toEqual([`71@${DAY}`]);
   keepOrders([]);
   await tellBooked();
   expect((await there()).booked).toEqual({});
-});
-
-const sail = (ref: string): DayPick => ({
-  ...{ k: `sail:${ref}`, kind: 'sail', ref, d: DAY, t: 'Sunset sail', s: '16:00', p: 1500 },
-  ...{ unit: '', free: false },
 });
 
 test('a friend’s plan brings its picks and its seats on a sail, and takes them along when it is given back', async () => {
@@ -171,7 +223,8 @@ test('a booking that is told while the plan is saved leaves it as it was saved',
   const saved = v30PlanStore();
   keepOrders([ordered('A', 71, DAY)]);
   await Promise.all([saved, tellBooked()]);
-  expect(await there()).toMatchObject({ title: 'Our day', booked: { [`71@${DAY}`]: {} } });
+  expect(await there()).toMatchObject({ title: 'Our day' });
+  expect(await toldThere()).toEqual([`71@${DAY}`]);
   keepOrders([]);
 });
 

@@ -2,6 +2,7 @@ import { qzAppUrl } from '../../places/sharing/links';
 import { sharedCarts } from '../../places/sharing/shared-carts';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
+import { forgetReads } from '../../server/requests/read-cache';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { v3Share } from '../../shell/copy';
@@ -11,7 +12,7 @@ import { S } from '../../shell/state';
 import { wholeText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { leaveToFriends } from '../into-cart';
-import { readPaid, tellPaid } from './carts';
+import { isUntold, readPaid, tellPaid } from './carts';
 import { inTurn, readThere, tellThere, untilSent } from './on-server';
 import { asPlan, changePlan, thePlan } from './plan';
 import { replacing } from './replace';
@@ -124,7 +125,7 @@ const FRESH = 30_000;
 let looked: { token: string; at: number; draws?: Set<() => void> } = { token: '', at: 0 };
 
 /** Who looks at the plan now, and how their screen is drawn. */
-let shown: { tab: string; redraw: () => void };
+let shown: { tab: string; redraw: () => void } | undefined;
 let looksLater = false;
 
 /** What friends change while the plan is open comes by itself. */
@@ -133,9 +134,9 @@ function lookLater(): void {
   looksLater = true;
   setTimeout(() => {
     looksLater = false;
-    if (shown.tab !== S.tab) return;
+    if (shown?.tab !== S.tab) return;
     if (document.hidden) lookLater();
-    else void planFriends(shown.redraw);
+    else void lookAgain();
   }, FRESH);
 }
 
@@ -158,24 +159,32 @@ export async function planFriends(redraw: () => void = () => {}): Promise<void> 
   const isNew = there && thePlan()?.token === token && takeOver(there);
   if (isNew || isPaid) for (const draw of draws) draw();
   leaveToFriends();
+  if (isUntold()) void inTurn(tellPaid);
+}
+
+/** At once, for the same screen. */
+function lookAgain(): Promise<void> {
+  looked.at = 0;
+  return planFriends(shown?.tab === S.tab ? shown.redraw : undefined);
 }
 
 /** The same at once, before something is paid here: what friends have paid leaves the cart. */
 export function whatFriendsPaid(): Promise<void> {
-  looked.at = 0;
   void tellBooked();
-  return planFriends();
+  forgetReads();
+  return lookAgain();
 }
 
-/** Friends with the same plan or cart are told what was booked of it; if that fails, with the next booking. */
+/** Friends with the same plan or cart are told what was booked of it; if that fails, with the next booking or look. */
 export const tellBooked = (): Promise<void> =>
   inTurn(async () => {
     if (!SV.on) return;
-    await tellPaid();
+    const isPaid = await tellPaid();
     const plan = thePlan();
-    if (!plan?.token) return;
-    const told = await tellThere(plan.token, bookedHere(plan), plan.told);
-    if (told && thePlan()?.token === plan.token) changePlan(one => Object.assign(one, { told }));
+    const told = plan?.token ? await tellThere(plan.token, bookedHere(plan), plan.told) : undefined;
+    if (told && thePlan()?.token === plan!.token) changePlan(one => Object.assign(one, { told }));
+    // A friend may have paid for the same at the same time.
+    if (isPaid || told) void lookAgain();
   }).catch(() => {});
 
 /** Passes the plan on by its link. */

@@ -1,9 +1,11 @@
+import { otherTrips } from '../../market/trips/other-trips';
 import type { Order } from '../../market/types';
 import { itemBySrv, v30Item } from '../../places/catalogue/find';
 import { myOrders } from '../../places/orders/my-orders';
 import { thingKey } from '../../places/sharing/shared-carts';
 import type { CatalogueItem } from '../../places/types';
 import { partySaid, sayParty } from '../../places/visit';
+import { NOBODY, whose } from '../../server/account/person';
 import { k32Team } from '../../server/account/rights';
 import { SV } from '../../server/state';
 import { chosenHour, held, seatsOn } from '../booked';
@@ -13,6 +15,7 @@ import type { DayPick } from '../my-days/types';
 import { takingOver } from './cancelled';
 import { datesOf } from './fill-days';
 import { picksOf } from './lines';
+import { entryOf, type Paid, thingOf } from './paid';
 import { asPlan, thePlan, v30PlanSave } from './plan';
 import type { PlanBooking, TripDay, TripPlan, TripSlot } from './types';
 
@@ -79,22 +82,37 @@ function asTold({ time, qty, people, amount }: Partial<Order> = {}): PlanBooking
   return { by, time: time ?? undefined, qty, people, amount };
 }
 
-/** What this phone's person has booked of what is wanted; until their orders are read, what friends were told of it. */
-export const ordersOf = (
-  wanted: (order: Order) => boolean,
-  told: Record<string, PlanBooking> = {},
-): Record<string, PlanBooking> =>
-  myOrders()
-    ? Object.fromEntries(
-        held()
-          .filter(wanted)
-          .map(order => [thingKey(order.item.id, order.date_for), asTold(order)]),
-      )
-    : told;
+const ownEntry = (thing: string): string => entryOf(thing, whose() ?? NOBODY);
+
+const sum = (one?: number, other?: number): number | undefined => (other ? (one ?? 0) + other : one);
+
+/** Who has booked a thing twice has booked it for as many as both say. A stay counts its nights. */
+const bothTold = (one: PlanBooking, other: PlanBooking, { cat }: Order): PlanBooking => ({
+  ...one,
+  qty: cat === 'stay' ? one.qty : sum(one.qty, other.qty),
+  people: sum(one.people, other.people),
+  amount: sum(one.amount, other.amount),
+});
+
+/** What this phone's person has booked of what is wanted; until they and their orders are known, what friends were told of it. */
+export function ordersOf(wanted: (order: Order) => boolean, told: Paid = {}): Paid {
+  if (!myOrders() || whose() === undefined) return told;
+  const all: Paid = {};
+  for (const order of held().filter(wanted)) {
+    const entry = ownEntry(thingKey(order.item.id, order.date_for));
+    all[entry] = all[entry] ? bothTold(all[entry], asTold(order), order) : asTold(order);
+  }
+  return all;
+}
+
+/** Until the own seats are read, friends know what they were told of them; one that is given up stays in that list. */
+const unreadSeat = (told?: PlanBooking): PlanBooking | undefined =>
+  told && !otherTrips().some(({ sail }) => sail) ? told : undefined;
 
 /** What this phone's person has booked of the plan. Friends know of it as long as it holds, also once it left the plan. */
-export function bookedHere(plan: TripPlan): Record<string, PlanBooking> {
+export function bookedHere(plan: TripPlan): Paid {
   const [days, picks] = [datesOf(plan), picksOf(plan)];
+  const told = Object.keys(plan.told ?? {}).map(thingOf);
   const slots = plan.days.flatMap(day => Object.values(day.slots));
   const planned = [
     plan.stay.id,
@@ -103,12 +121,13 @@ export function bookedHere(plan: TripPlan): Record<string, PlanBooking> {
   ];
   const seats = picks.flatMap(({ k, kind, ref }) => {
     const seat = kind === 'sail' && seatsOn(String(ref));
-    return seat ? [[k, asTold({ time: seat.at, people: seat.people })] as const] : [];
+    const said = seat ? asTold({ time: seat.at, people: seat.people }) : unreadSeat(plan.told?.[ownEntry(k)]);
+    return said ? [[ownEntry(k), said] as const] : [];
   });
   return {
     ...ordersOf(
       ({ item, date_for }) =>
-        thingKey(item.id, date_for) in (plan.told ?? {}) ||
+        told.includes(thingKey(item.id, date_for)) ||
         (days.includes(date_for ?? '') && planned.includes(itemBySrv(item.id)?.id)),
       plan.told,
     ),
@@ -172,10 +191,10 @@ export function takeOver(there: TripPlan): boolean {
   const plan = thePlan();
   if (!plan || same(plan.seen, there)) return false;
   const after = { ...plan, ...joinPlans(plan.seen ?? there, toSend(plan), there), seen: there };
-  for (const key of Object.keys(bookedHere(plan))) delete after.booked?.[key];
+  for (const entry of Object.keys({ ...plan.told, ...bookedHere(plan) })) delete after.booked?.[entry];
   const said = partySaid();
   if (!said || same([said.adults, said.kids], [plan.adults, plan.kids])) sayParty(after);
-  takingOver(() => keep(after));
+  takingOver(() => keep(after), bookedHere(plan));
   return true;
 }
 

@@ -1,6 +1,7 @@
 import type { Order } from '../../market/types';
 import type { DayPick } from '../my-days/types';
 import type { PartOfDay } from '../types';
+import type { Paid } from './paid';
 
 /** What stands in one part of a day: a listing, or a line of text. */
 export type TripSlot =
@@ -82,9 +83,9 @@ export interface TripPlan {
   picks?: DayPick[];
   /** The keys of those that came with it: they leave My days with the plan. */
   brought?: string[];
-  /** What friends have booked of it, by the thing's server id and its day, and what they were told is booked here. */
-  booked?: Record<string, PlanBooking>;
-  told?: Record<string, PlanBooking>;
+  /** What friends have booked of it, and what they were told is booked here. */
+  booked?: Paid;
+  told?: Paid;
   /** The plan as the server had it last: whatever is otherwise now was changed on this phone. */
   seen?: Partial<TripPlan>;
   /** Its name on the server, once it is stored there. */

@@ -188,7 +188,8 @@ export const weekLetters = (): string[] =>
 export const weekCell = (at: number): string =>
   S.lang === 'sw' ? KISWAHILI_WEEK[at]! : written(`2024-01-0${at + 1}`, 'weekday');
 
-const WEEK = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
+/** The days of the week by their English letters, from Monday on. */
+export const WEEK = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
 
 /** A day of the week in short, by its English letters: "mon" gives "Mon". */
 export const weekday = (day: string): string =>

@@ -1,3 +1,5 @@
+import { WEEK } from './dates';
+
 /**
  * Opening hours are one text, "mon-fri 08:00-12:00,14:00-18:00; sat 09:00-13:00": entries of days and their times.
  * Read, each time is a row of its own.
@@ -29,8 +31,6 @@ export const hoursOf = (rows: readonly HoursRow[]): string =>
     .filter(row => row.every(Boolean))
     .map(([days, from, to]) => `${days} ${from}-${to}`)
     .join('; ');
-
-const WEEK = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
 
 /** Whether days such as "mon-fri", "sat-thu" or "daily" hold a day of the week, Monday 0. */
 export function holdsWeekday(days: string, weekday: number): boolean {

@@ -1,8 +1,8 @@
 import type { MapPoint } from '../../map/types';
 import { llXY, metres } from '../../map/units';
 import { K27_AREA } from '../../places/catalogue/area-points';
+import { backTo } from '../../places/the-stay';
 import { provider } from '../../shell/hooks';
-import { home } from '../walking/staying';
 
 /** Where a walk would begin: a good position fix, the chosen pin or the scanned plaque. */
 export const walkFromPoint = provider((): MapPoint | null => null);
@@ -22,7 +22,7 @@ export function xXY({ x, y, lat, lng }: Placed): MapPoint | null {
 
 /** The point from which distances are told: where the person is, else where they sleep, else the heart of the town. */
 export function xOrigin(): MapPoint {
-  const sleeps = home.get();
+  const sleeps = backTo();
   return walkFromPoint() ?? (sleeps ? [sleeps.x, sleeps.y] : llXY(...K27_AREA['Zandrel Town']!));
 }
 

@@ -1,4 +1,4 @@
-import { townDay, weekday } from '../../shell/calendar/dates';
+import { townDay, WEEK, weekday } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
 import type { Word } from '../../words';
@@ -20,7 +20,6 @@ const PERIODS: [key: Exclude<Key, 'weekday'>, title: Word, hint: Word][] = [
 /** These make it cheaper. */
 const LESS: Key[] = ['low', 'weekday'];
 
-const DAYS = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
 /** What is usually quiet: Monday to Thursday. */
 const QUIET = [1, 2, 3, 4];
 
@@ -41,7 +40,7 @@ export const qzwSeasons = (draft: { seasons: Seasons }): Html =>
     'weekday',
     html`% off`,
     draft.seasons.weekday,
-  )}<div class="chooser">${DAYS.map((day, at) =>
+  )}<div class="chooser">${WEEK.map((day, at) =>
     chip(
       html`${weekday(day)}`,
       at + 1,
