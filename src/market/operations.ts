@@ -137,6 +137,7 @@ export const payOrders = operations(
   () => import('./paying/pay-order'),
   ['payOrder', 'payByPhone', 'payOrderGo', 'payCard', 'payRedraw'],
 );
+export const nextCard = operations(() => import('./paying/next-by-card'), ['payNext']);
 export const cardPage = operations(() => import('./paying/payment-return'), ['cardReturn']);
 export const orderList = operations(
   () => import('./orders/order-list'),

@@ -52,17 +52,26 @@ export function theStay(arrives = false): Stay | undefined {
   return { name: chosen.n, lat, lng };
 }
 
-/** The house that is paid for, and has its guest now. */
-export function livesAt(): Home | undefined {
+/** The house that is paid for, and has its guest now; `but` leaves out orders by their codes. */
+export function livesAt(but: string[] = []): Home | undefined {
   const today = townDay();
   for (const order of myOrders() ?? []) {
     const house = order.cat === 'stay' && isBought(order) ? itemBySrv(order.item.id) : undefined;
-    const at = house && xXY(house);
+    const at = house && !but.includes(order.code) && xXY(house);
     if (at && order.date_for! <= today && lastDay(order) >= today)
       return { x: at[0], y: at[1], n: order.provider?.name ?? house.name };
   }
   return undefined;
 }
 
-/** Where the way back leads: to the house that was chosen on the map, else to the booked one. */
-export const backTo = (): Home | undefined => home.get() ?? livesAt();
+/** Keeps the house that somebody has chosen on the map: it goes before what is booked by now. */
+export function sleepAt({ x, y, n }: Home): void {
+  const stays = (myOrders() ?? []).filter(order => order.cat === 'stay' && lastDay(order) >= townDay());
+  home.set({ x, y, n, over: stays.map(({ code }) => code) });
+}
+
+/** Where somebody sleeps now: in the house that they chose on the map, unless another one was booked since. */
+export function backTo(): Home | undefined {
+  const chosen = home.get();
+  return livesAt(chosen?.over) ?? chosen ?? undefined;
+}

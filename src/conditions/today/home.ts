@@ -1,6 +1,6 @@
 import { EMO } from '../../places/catalogue/tables';
 import { recentOrders } from '../../places/orders/my-orders';
-import { backTo } from '../../places/the-stay';
+import { backTo, sleepAt } from '../../places/the-stay';
 import { SV } from '../../server/state';
 import { emblem, html } from '../../shell/markup';
 import { call, on, run, tap, value } from '../../shell/operations-table';
@@ -70,10 +70,10 @@ export function v349HomeS(text: string): void {
 }
 
 export function v349HomeSet(index: number): void {
-  const { x, y, n } = K19S.hc[index]!;
-  trail.home.set({ x, y, n });
+  const house = K19S.hc[index]!;
+  sleepAt(house);
   closeSheet();
-  toast(html`Saved. “Find my way back” now walks you to ${n}`, 4500);
+  toast(html`Saved. “Find my way back” now walks you to ${house.n}`, 4500);
 }
 
 export function v349HomeForget(): void {

@@ -35,6 +35,7 @@ import {
   setQty,
   shownLines,
 } from './cart';
+import { comesBack } from './comes-back';
 import { dayInput, leastNote, lineNote, lineRow } from './line-row';
 import { copyNote } from './shared-cart';
 import { swipeAway } from './swipe';
@@ -108,7 +109,7 @@ function foot(lines: Shown[]): Html {
 /** The quick way: one button, no steps. */
 const atOnce = (lines: Shown[]): Html => {
   const total = lines.reduce((sum, shown) => sum + (isTicked(shown.line) ? amountOf(shown) : 0), 0);
-  return html`<button class="btn plain wide" ${total === 0 && 'disabled'}><span>Pay ${money0(total)} with ${html`<span>M-Pesa</span>`}</span></button>`;
+  return html`<button class="btn plain wide" ${total === 0 && 'disabled'}><span>Pay ${money0(total)} with ${html`<span>M-Pesa</span>`}</span></button>${comesBack()}`;
 };
 
 const payPart = (lines: Shown[]): Html =>

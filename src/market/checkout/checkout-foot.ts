@@ -8,11 +8,11 @@ import { $, draw } from '../../shell/page';
 import { money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { isMeal, isShop, isTicked, shownLines, tickedLines } from '../cart/cart';
+import { comesBack } from '../cart/comes-back';
 import { lineNote } from '../cart/line-row';
 import { canPickUp, quotedFee, V337, v337Fee } from '../delivery/delivery';
 import { feeBox, TELL_US } from '../delivery/delivery-view';
 import { mealsUntimed } from '../food/cart-box';
-import { backTogether } from '../offers/rules';
 import { needsDay } from '../parts';
 import { canPay, type Due, PAY_WAYS, type PayBy, whyNot } from '../paying/ways';
 import { V42 } from '../state';
@@ -113,13 +113,6 @@ function mealsCome(): Html | false {
   );
 }
 
-/** What comes back if the bookings are cancelled, beside the button that pays them. */
-function comesBack(): Html | false {
-  const booked = tickedLines().filter(shown => !isShop(shown) && !shown.line.trip && shown.line.date);
-  const line = backTogether(booked.map(({ item, line }) => ({ sold: item, day: line.date })));
-  return ck.step === 2 && line && html`<p class="mut">${line}</p>`;
-}
-
 export function foot(): Html {
   const why = barred();
   return html`${
@@ -128,7 +121,7 @@ export function foot(): Html {
     (canPickUp()
       ? html`<p class="mut">Next you choose where your shopping goes: to you, to your sail or stay, or you pick it up.</p>`
       : html`<p class="mut">Next you say where it goes: to you, or to where you will be.</p>`)
-  }${sums()}${mealsCome()}${comesBack()}<div class="ck-go">${before()}${onward(why)}</div>${
+  }${sums()}${mealsCome()}${ck.step === 2 && comesBack()}<div class="ck-go">${before()}${onward(why)}</div>${
     typeof why === 'object' && html`<p class="ck-why">${why}</p>`
   }`;
 }

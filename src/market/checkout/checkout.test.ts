@@ -46,7 +46,8 @@ test('a sold-out thing, a paid one and one that is asked for all stand on the la
     expect(last).toHaveTextContent(name);
 });
 
-test('a card pays the whole cart: one page leads to the next, and the one that is refused is tried again', async () => {
+/** The card pages that the app opens: waits for so many of them and decides on the last. */
+function cardPages() {
   const pages: string[] = [];
   const page = {
     set href(address: string) {
@@ -57,10 +58,14 @@ test('a card pays the whole cart: one page leads to the next, and the one that i
     if (address) pages.push(String(address));
     return { location: page } as unknown as Window;
   });
-  const answer = async (count: number, choice: string): Promise<void> => {
+  return async (count: number, choice: string): Promise<void> => {
     await vi.waitFor(() => expect(pages).toHaveLength(count), 10_000);
     await fetch(pages.at(-1)!, { method: 'POST', body: new URLSearchParams({ choice }), redirect: 'manual' });
   };
+}
+
+test('a card pays the whole cart: one page leads to the next, and the one that is refused is tried again', async () => {
+  const answer = cardPages();
   SV.user!.phone = '393331234567';
   v42CartAdd(DB.items.find(({ name }) => name === 'Henna and stories')!, 1, townDay(9));
   await toPay();
@@ -94,6 +99,22 @@ test.each([
     await seen(says);
   },
 );
+
+test('from a booking that a card has paid in My trips the way leads on to the next', async () => {
+  const answer = cardPages();
+  SV.user!.phone = '393331234567';
+  await toPay();
+  await press('Pay KES');
+  await answer(1, 'refuse');
+  await seen('The payment did not go through');
+  const [first, last] = await readOrders();
+  await run(call('payCard', first!.code));
+  await answer(2, 'pay');
+  await seen('1 of 2 paid');
+  await press(`Pay KES ${last!.amount.toLocaleString('en')} by card`);
+  await answer(3, 'pay');
+  await seen('Your Zandrel trip is booked');
+});
 
 test.each<[road: string, opens: Action, taps: string[]]>([
   ['the page for one thing', call('v42Checkout'), ['Pay by card']],

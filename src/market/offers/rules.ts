@@ -59,7 +59,7 @@ export function backTogether(bookings: { sold: Sold & { name: string }; day: str
     .filter(one => !isWorded(one))
     .map(({ sold, day }) => [backUntil(sold, day), sold.name] as const);
   if (!last.length) return html`↩ ${worded.join(' · ')}`;
-  const never = last.filter(([until]) => until < townDay()).map(([, name]) => name);
+  const never = [...new Set(last.filter(([until]) => until < townDay()).map(([, name]) => name))];
   const first = last.map(([until]) => until).sort()[0]!;
   return dotted(
     never.length

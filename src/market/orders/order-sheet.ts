@@ -25,6 +25,7 @@ import { toast } from '../../shell/toast';
 import { xXY } from '../../town/streets/distance';
 import type { Word } from '../../words';
 import { fromGift } from '../gifts/gift-code';
+import { nextByCard } from '../paying/next-by-card';
 import { paidShares, readTry, settled } from '../paying/try';
 import { PAY_WAYS, waysFor } from '../paying/ways';
 import { restButton } from '../shipping/rest';
@@ -166,7 +167,7 @@ function buttons(order: Order, payment?: Payment | null): Html {
   const { code } = order;
   const waits = order.status === 'awaiting_payment' && payment?.mode !== 'mock';
   const booked = isBooked(order, payment);
-  return html`${restButton(order)}${isComing(order) && watchIt(code)}${followFood(order)}${booked && !order.stage && order.status !== 'completed' && reach(order)}${booked && html`<button class="btn plain wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
+  return html`${nextByCard(order)}${restButton(order)}${isComing(order) && watchIt(code)}${followFood(order)}${booked && !order.stage && order.status !== 'completed' && reach(order)}${booked && html`<button class="btn plain wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
     unpaid(order) &&
     payment?.mode !== 'mock' &&
     !prompted(order, payment) &&

@@ -31,6 +31,7 @@ import { k29T } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
 import { v42Nights } from '../booking/booked';
+import { dayOut } from '../booking/day-out';
 import { v30Add } from '../cart/cart';
 import { v346IsKitchen } from '../food/kitchens';
 import { orderAnswer } from '../orders/order-sheet';
@@ -61,7 +62,7 @@ function howMany(stay: boolean): Html {
 }
 
 const dayField = (item: CatalogueItem): Html =>
-  html`<label class="field">${isStay(item) ? html`Check-in` : html`Date`}<input type="date" id="bkDate" name="day" value="${V42.a || townDay(1)}" min="${townDay()}" required ${on(
+  html`<label class="field">${isStay(item) ? html`Check-in` : html`Date`}<input type="date" id="bkDate" name="day" value="${(!isStay(item) && dayOut()) || V42.a || townDay(1)}" min="${townDay()}" required ${on(
     'change',
     'bkDay',
   )}></label>`;

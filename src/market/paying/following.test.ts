@@ -3,6 +3,7 @@ import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, play, put, screen, seen, tell, toPay } from '../../../test/market';
 import { setLang } from '../../lang/choice';
 import { installMe } from '../../me/install';
+import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
 import { keepOrders } from '../../places/orders/my-orders';
 import { V30 } from '../../places/state';
@@ -14,8 +15,10 @@ import { add, nice, townDay } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
 import { type Action, call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
+import { goOutOn } from '../booking/day-out';
 import { v42Checkout } from '../checkout/checkout';
 import { orderRedraw, orderSheet } from '../orders/order-sheet';
+import { V42, V44 } from '../state';
 import type { Order } from '../types';
 import { payOrder } from './pay-order';
 import { readTry } from './try';
@@ -288,4 +291,14 @@ test('what is fetched from a shop is paid for, not booked', async () => {
   orderSheet({ ...order!, status: 'paid', cat: 'shop' });
   await vi.waitFor(() => expect(document.querySelector('.sheet.on h2')).toHaveTextContent(/^Paid$/));
   expect(document.querySelector('.sheet.on')!.textContent).not.toContain('When & who');
+});
+
+test('the small booking sheet begins with the day out that was chosen last, also within a longer visit', async () => {
+  Object.assign(V42, { a: townDay(2), b: townDay(9) });
+  goOutOn(townDay(5));
+  const { id } = DB.items.find(({ name }) => name === 'Kayaks in the mangroves')!;
+  await run(call('bookFlow', id));
+  expect(document.querySelector<HTMLInputElement>('#bkDate')!.value).toBe(townDay(5));
+  Object.assign(V42, { a: '', b: '' });
+  V44.sel = null;
 });

@@ -1,4 +1,4 @@
-import { isUnderWay } from '../../places/orders/states';
+import { recentOrders } from '../../places/orders/my-orders';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { wait } from '../../shell/clock';
@@ -14,6 +14,7 @@ import { orderSheet } from '../orders/order-sheet';
 import { V42 } from '../state';
 import type { Order } from '../types';
 import { v30Poll } from './follow';
+import { paidByCard } from './next-by-card';
 import { inTurn, readTry, settled, type Try } from './try';
 
 /** Coming back to a payment: from the page that took the card, or after the app was closed on the way. */
@@ -23,9 +24,6 @@ const LOOK = 800;
 async function serverUp(): Promise<void> {
   while (!SV.on) await wait(LOOK);
 }
-
-/** Only mobile money has receipts. A shared link or a note may lead here as well. */
-const byCard = (order: Order): boolean => isUnderWay(order) && order.amount > 0 && !order.receipt;
 
 /** The card page sends the guest back with the order in the address; a message or a note may lead to it as well. */
 export async function cardReturn(code: string): Promise<void> {
@@ -42,7 +40,10 @@ export async function cardReturn(code: string): Promise<void> {
   const underWay = order.status === 'awaiting_payment' && payment?.codes.includes(code);
   if (order.status === 'failed')
     toast(html`The card payment did not go through — try again from My Zandrel`, 4000);
-  else if (byCard(order)) toast(html`✅ Card payment received — ${code}`, 4000);
+  // A shared link or a note may lead here as well.
+  else if (paidByCard(order)) toast(html`✅ Card payment received — ${code}`, 4000);
+  // Others may wait for the same card.
+  await recentOrders();
   orderSheet(order, underWay ? payment?.answer : undefined);
 }
 

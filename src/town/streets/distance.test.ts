@@ -2,8 +2,10 @@ import { afterAll, expect, test } from 'vitest';
 import type { Order } from '../../market/types';
 import { DB } from '../../places/catalogue/db';
 import { keepOrders } from '../../places/orders/my-orders';
+import { sleepAt } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
 import { townDay } from '../../shell/calendar/dates';
+import { home } from '../walking/staying';
 import { xOrigin } from './distance';
 
 const house = (srvId: number): CatalogueItem =>
@@ -17,10 +19,20 @@ const { items } = DB;
 afterAll(() => {
   DB.items = items;
   keepOrders([]);
+  home.remove();
 });
 
 test('distances begin at the house that is booked for this day', () => {
   DB.items = [house(901), house(902)];
   keepOrders([stay(901, townDay(4)), stay(902, townDay(-1))]);
+  expect(xOrigin()).toEqual([902, 9]);
+});
+
+test('a house that was chosen by hand goes before what was booked by then, and not before what is booked later', () => {
+  DB.items = [house(901), house(902)];
+  keepOrders([stay(901, townDay())]);
+  sleepAt({ x: 5, y: 5, n: 'Palm House' });
+  expect(xOrigin()).toEqual([5, 5]);
+  keepOrders([stay(901, townDay()), stay(902, townDay())]);
   expect(xOrigin()).toEqual([902, 9]);
 });
