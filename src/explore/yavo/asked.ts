@@ -342,6 +342,7 @@ export const ASKED = {
     umeme umekatika, stima imepotea, umeme utarudi saa ngapi, umeme umepotea, stima imepotea tangu asubuhi mtaani kwetu itarudi lini jamani`,
   // ---- money ----
   cash: `
+    is there a cash machine here and does it take foreign cards,
     where is an atm, cash machine, get cash, withdraw money, change money, exchange euros, change dollars, do i need cash, bank, can i pay in dollars,
     do they accept euros, cash point, how much cash should i bring, nearest bank, forex, change pounds, shillings, western union, moneygram,
     send me money from home, pay in euros, money changer at the airport, take out money, i need shillings, ran out of cash, no cash left,
@@ -868,6 +869,7 @@ export const ASKED = {
     pourquoi pas de voitures, louer une voiture, réparer mon vélo, location de voiture, y a t il des taxis,
     usafiri wa mjini, teksi ya mjini, pampu ya baiskeli`,
   touts: `
+    a man on the seafront wants to be my guide is that normal,
     a man on the jetty wants a fee is that right, a man wants money to show me around, a guy on the jetty wants 3000 to show me round is that normal,
     someone keeps following us offering to be our guide, how do we say no politely, beach boys, how do i deal with the beach boys, touts,
     a man keeps following me and offering tours is that normal, a boy keeps following us and asking for money, beggars, hassled on the beach,
@@ -1872,7 +1874,7 @@ export const PUT = {
 };
 
 /** Who, when and how politely: they stand in questions of every kind, and never say what is asked. */
-export const ASIDE = `who_sells them those these ones midi pomeriggio nachmittag mchana giornata journée daytime hicho full voll pieno plein january february march april may june july august september october november december januar februar märz mai juni juli oktober dezember
+export const ASIDE = `who_sells them those these ones mornings morgens abends matin mattina sells anauza wanauza vend vende vedono fixes needed anschauen conoscete connaissez quelquun properly nearly straight included free_now shes hes weve obviously midi pomeriggio nachmittag mchana giornata journée daytime hicho full voll pieno plein january february march april may june july august september october november december januar februar märz mai juni juli oktober dezember
   gennaio febbraio marzo aprile maggio giugno luglio agosto settembre ottobre novembre dicembre janvier février mars avril juin juillet août septembre octobre novembre décembre
   already moment possible exactly actually basically guys folks hubby yr yrs cause because since between during total whole half rather soon somehow kinda pretty wondering wonder curious hoping please anyone know heard told
   bis ab ob drin rein raus gern gerne gerade irgendwo irgendwas irgendwie überall überhaupt ungefähr etwa außer zwischen insgesamt hätten hätte könnte könnten würde würden wollte wollten heißt üblich damit dazu dabei daran davon seid sind

@@ -11,7 +11,7 @@ import type { CatalogueItem } from '../../places/types';
 import { call } from '../../shell/operations-table';
 import { joined } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
-import { itemCard, type Offer, type Offers, offersFor, shopCard, soughtIn } from './offers';
+import { itemCard, type Offer, type Offers, offersFor, type Say, shopCard, soughtIn } from './offers';
 import { type Reply, saying, type Way } from './reply';
 import { saysAll } from './same-word';
 import { isWish, namedIn, saysNothing, topicsOf } from './topics';
@@ -36,9 +36,16 @@ export const onSale = (): CatalogueItem[] =>
 
 const offers = (): Offers => ({ items: onSale().map(asOffer), shops: PV.list ?? [] });
 
+/** Names alone, where nothing is said for sure. */
+export const onlyNames: Say = (_, ...names) => `${names.join(', ')}.`;
+
 /** What fits a wish, out of what the phone knows of the town. */
-export function offersHere(question: string, topics = topicsOf(question)): Reply | undefined {
-  const found = offersFor(question, offers(), k29T, topics);
+export function offersHere(
+  question: string,
+  topics = topicsOf(question),
+  say: Say = k29T,
+): Reply | undefined {
+  const found = offersFor(question, offers(), say, topics);
   return found && { says: found.reply, cards: found.cards, chips: found.chips, ways: hiring(question) };
 }
 

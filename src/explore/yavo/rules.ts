@@ -8,7 +8,7 @@ import type { Word } from '../../words';
 import { essential, teamTells } from './essential-lines';
 import { boats, way } from './getting-there';
 import { questionsIn } from './in-full';
-import { about, asOffer, offersHere, onSale, past, sight, sightCalled, tools } from './listed';
+import { about, asOffer, offersHere, onlyNames, onSale, past, sight, sightCalled, tools } from './listed';
 import { itemCard, OUTSIDE, soughtIn, wantsToKnow } from './offers';
 import { aboutBooking, bookings, cancel, cart } from './own-bookings';
 import { type Reply, saying, type Way } from './reply';
@@ -310,7 +310,7 @@ async function perhaps(question: string): Promise<Reply | undefined> {
   if (topicsOf(question).length) return undefined;
   const [topic] = topicsOf(question, PERHAPS);
   if (!topic || (isWish(topic) && wantsToKnow(question))) return undefined;
-  const reply = isWish(topic) ? offersHere(question, [topic]) : await ruled(topic, question);
+  const reply = isWish(topic) ? offersHere(question, [topic], onlyNames) : await ruled(topic, question);
   return reply && (reply.unknown ? reply : unsure(reply, question, topic));
 }
 

@@ -27,6 +27,7 @@ export const WISHES = {
   eat: {
     ...food,
     asked: `
+      where can i find cheap food, wo gibt es günstig essen, dove mangiare a poco prezzo, où manger pas cher, naweza kupata wapi chakula cha bei nafuu,
       where can i eat, restaurant, dinner tonight, lunch, table for four, book a table, somewhere for dinner, hungry, order food, eat cheap,
       anywhere to eat, what is good to eat here, grilled fish, ice cream, bite to eat, eat with a view, takeaway, what is open for lunch, imbiss,
       typical dish, kids menu, samosas, vegan samosas, local food to try, indian restaurant, barbecue on the beach, how late can we order,
