@@ -75,6 +75,10 @@ export interface Order {
   planned?: string;
   /** How many come; `qty` may count nights, or whole boats. */
   people?: number;
+  /** So many of them are children. */
+  kids?: number;
+  /** Where a boat or a porter takes them, as they wrote it. */
+  to?: string;
   /** Fish is sold by the kilo: where it is fetched, and from when: YYYY-MM-DD HH:MM. */
   fish?: { landing: string; ready_at: string };
   /** Those that the guests chose on a boat. */

@@ -47,6 +47,8 @@ test('who has a house, a sail and a boat from the airport is planned no second o
   expect(left([day, townDay(3)])).toEqual(['walk']);
   expect(left([townDay(9)])).toEqual(['walk', 'other house']);
   expect([landing([day]), landing([townDay(4)])]).toEqual([`${day} 14:20`, '']);
+  // Their room waits until they are ashore.
+  expect(bookedOn(day).map(({ at }) => at)).toEqual(['14:20', '14:20']);
   // A friend who shares the cart has booked the house.
   keepOrders([]);
   const things = [`3@${day}`];

@@ -1,10 +1,11 @@
-import { besidesOrders } from '../market/trips/other-trips';
+import { checkInText, comesAt, landsOn } from '../market/trips/hours';
+import { besidesOrders, type OtherTrip } from '../market/trips/other-trips';
 import type { Order } from '../market/types';
 import { itemBySrv, v30Item } from '../places/catalogue/find';
 import { lastDay } from '../places/orders/states';
 import { V30 } from '../places/state';
 import { townDay } from '../shell/calendar/dates';
-import { dotted, emblem, type Html, html } from '../shell/markup';
+import { dotted, emblem, type Html, html, type Part } from '../shell/markup';
 import { tap } from '../shell/operations-table';
 import { friendsOrders, held, isBooked, pickBooked } from './booked';
 import type { PlanEntry } from './dates/types';
@@ -28,9 +29,9 @@ interface DayLine {
 export const inOrder = (lines: DayLine[]): Html[] =>
   lines.sort((a, b) => (a.at || '99').localeCompare(b.at || '99')).map(({ markup }) => markup);
 
-const booked = (at: string, line: Omit<SlotLine, 'when'>): DayLine => ({
+const booked = (at: string, line: Omit<SlotLine, 'when'>, hour: Part = at): DayLine => ({
   at,
-  markup: slotLine({ ...line, when: at ? html`${at} · ${html`Booked`}` : html`Booked` }),
+  markup: slotLine({ ...line, when: dotted(hour, html`Booked`) }),
 });
 
 const ordersOn = (day: string): Order[] => held().filter(order => order.date_for === day);
@@ -48,29 +49,39 @@ export function unbooked(entries: readonly PlanEntry[], dates: readonly string[]
   return entries.filter(({ key, tab }) => !taken.has(key) && !(housed && tab === 'stay'));
 }
 
-/** When the boat from the airport comes on the day on which a stay begins, with the day; empty without one. */
+/** When somebody comes ashore on one of these days, with the day; empty when they do not. */
 export function landing(dates: readonly string[]): string {
-  const boat = held().find(
-    ({ flight, time, date_for }) =>
-      flight && time && dates.includes(date_for!) && ordersOn(date_for!).some(({ cat }) => cat === 'stay'),
-  );
-  return boat ? `${boat.date_for} ${boat.time}` : '';
+  const day = dates.find(landsOn);
+  return day ? `${day} ${landsOn(day)}` : '';
 }
+
+const othersOn = (day: string): OtherTrip[] =>
+  besidesOrders().filter(trip => trip.day === day && trip.tab < 2);
+
+/** The hours at which something begins on a day that is booked. A house waits for its guests. */
+export const hoursOn = (day: string): string[] =>
+  [...ordersOn(day).map(({ time }) => time), ...othersOn(day).map(({ at }) => at)].flatMap(at => at || []);
 
 /** What somebody has booked, joined or hired for a day. */
 export function bookedOn(day: string): DayLine[] {
-  const orders = ordersOn(day);
-  const others = besidesOrders().filter(trip => trip.day === day && trip.tab < 2);
-  return [
-    ...orders.map(order =>
-      booked(order.time ?? '', {
+  const ofOrder = (order: Order): DayLine =>
+    booked(
+      comesAt(order),
+      {
         ...{ item: itemBySrv(order.item.id), icon: emblem('✅'), title: order.item.title },
         open: tap('orderSheet', order),
-      }),
-    ),
-    ...others.map(({ at = '', icon, title, action }) =>
+      },
+      order.time ?? checkInText(order),
+    );
+  const orders = ordersOn(day);
+  const isStay = ({ cat }: Order): boolean => cat === 'stay';
+  return [
+    ...orders.filter(order => !isStay(order)).map(ofOrder),
+    ...othersOn(day).map(({ at = '', icon, title, action }) =>
       booked(at, { icon: emblem(icon), title, open: tap(action) }),
     ),
+    // The boat that brings somebody to their room comes before it.
+    ...orders.filter(isStay).map(ofOrder),
   ];
 }
 

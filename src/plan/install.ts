@@ -60,9 +60,10 @@ export function installPlan(): void {
   sailsAhead.give(() => import('./my-days/whats-on').then(({ readSails }) => readSails()));
 }
 
-/** Friends with the same plan or cart learn what is booked. */
+/** Something was booked, or is known by now: the day tells it, and friends with the same plan or cart learn of it. */
 async function tellFriends(): Promise<void> {
   drawAgain('k12p', call('v342Again'));
+  if ($('ownDay')) void import('./my-days/own-day').then(({ ownDayAgain }) => ownDayAgain());
   const [{ thePlan }, { sharedCarts }] = await Promise.all([
     import('./trip-plan/plan'),
     import('../places/sharing/shared-carts'),
@@ -83,6 +84,11 @@ function installMyDays(): void {
     late(() => import('./my-days/today-strip'), 'withDaysAhead'),
   );
   after('v349Body', 'plan my day', late(waysIn, 'onToday'));
+  after(
+    'v349Body',
+    'own day',
+    late(() => import('./my-days/own-day'), 'withOwnDay'),
+  );
   after('quickSections', 'plan my day', late(waysIn, 'onQuick'));
   after('cartBlocks', 'plan my day', late(waysIn, 'onCart'));
   after('evTools', 'my days', late(events, 'k29EvActs'));

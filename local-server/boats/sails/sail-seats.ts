@@ -5,7 +5,18 @@ import { refuse } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { noteTo } from '../../me/notes/notes';
 import { nextId, type Town } from '../../store/town';
-import { captainsLook, goes, isOpen, nameOf, sailWith, seatsLeft, seatsOn, tellGuests, told } from './sails';
+import {
+  captainsLook,
+  goes,
+  isExample,
+  isOpen,
+  nameOf,
+  sailWith,
+  seatsLeft,
+  seatsOn,
+  tellGuests,
+  told,
+} from './sails';
 
 declare module '../../store/town' {
   interface Town {
@@ -44,8 +55,7 @@ export const seatsIn = (town: Town): KeptSailSeat[] => town.sail_seats ?? [];
 export function whyNoSeat(town: Town, { sail: token, seats, care }: SeatLine, person: number): string {
   const sail = sailWith(town, token);
   if (sail.mode === 'private') return 'This sail is private now';
-  // No captain is offered these.
-  if (sail.sample && sail.captain === null) return 'This sail is only an example';
+  if (isExample(sail)) return 'This sail is only an example';
   if (!isOpen(sail)) return sail.off ? 'This sail is cancelled' : 'It is too late to join this sail';
   if (seatsOn(town, sail).some(seat => seat.person === person)) return 'You have paid for this sail already';
   const left = seatsLeft(town, sail, person);

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { CaptainSails, MySailSeat, Sail, SailList } from '../../../src/boats/sails/types';
+import type { DaysOverview } from '../../../src/plan/my-days/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -50,6 +51,11 @@ test('sample sails are added once and taken away whole; who had paid for one cho
     (await guest<SailList>(`GET api/sails?day=${TOMORROW}`)).body.sails.filter(({ sample }) => sample);
   const change = (action: string) => admin<{ sails: number }>('POST api/admin/sails/samples', { action });
   expect(await samples()).toHaveLength(7);
+  // Days offer only what can be booked.
+  const { sails } = (await guest<DaysOverview>(`GET api/days?from=${TOMORROW}&to=${TOMORROW}`)).body;
+  const examples = (await samples()).filter(({ has_captain }) => !has_captain).map(({ token }) => token);
+  expect(examples).not.toEqual([]);
+  expect(sails.filter(({ token }) => examples.includes(token))).toEqual([]);
   expect((await change('add')).body.sails).toBe(0);
   expect((await captain('POST api/admin/sails/samples', { action: 'remove' })).status).toBe(403);
   await pay((await samples())[0]!.token);

@@ -65,6 +65,9 @@ export const leaves = ({ day, at }: Pick<KeptSail, 'day' | 'at'>): number => mom
 /** When it is clear whether a sail goes. */
 export const decides = (sail: Pick<KeptSail, 'day' | 'at'>): number => leaves(sail) - HOUR;
 
+/** It shows how a sail looks: no captain is offered it, and nobody pays for it. */
+export const isExample = ({ sample, captain }: KeptSail): boolean => sample === true && captain === null;
+
 /** Somebody can still join. */
 export const isOpen = ({ off, decides }: KeptSail): boolean => !off && decides !== undefined;
 

@@ -158,7 +158,7 @@ function standingHappens(town: Town, standing: StandingSeat): void {
     {
       grp: 'bookings',
       title: booked === true ? 'Your seat is booked' : 'Your seat could not be booked',
-      body: booked === true ? body : `${body}. ${booked}`,
+      body: booked === true ? body : `${body} · ${booked}`,
     },
   );
 }

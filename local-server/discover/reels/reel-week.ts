@@ -4,7 +4,7 @@ import { itemIn, onSale } from '../../places/places';
 
 /** What the team chose this week, and why. */
 const CHOSEN = {
-  title: 'Full-moon dinner on deck',
+  title: 'Lantern dinner on deck',
   why: 'Nobody looked at a phone for two hours. Then everybody asked for the film.',
 };
 

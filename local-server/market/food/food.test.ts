@@ -114,7 +114,7 @@ test('a kitchen declines: the guest reads why, and after some seconds all money 
   const { body } = await town.ask<Order>(`GET api/orders/${code}`, undefined, guest);
   expect(body).toMatchObject({
     status: 'refunded',
-    message: `The saffron is finished. KES ${back} was refunded`,
+    message: `The saffron is finished · KES ${back} was refunded`,
   });
 });
 
@@ -206,7 +206,7 @@ test('a meal that nobody takes is ended by the team, and the guest reads where t
   await wait(2);
   const { body } = await town.ask<Order>(`GET api/orders/${code}`, undefined, guest);
   expect(body.status).toBe('refunded');
-  expect(body.message).toMatch(/^Nobody opened twice. KES \d+ was refunded$/);
+  expect(body.message).toMatch(/^Nobody opened twice · KES \d+ was refunded$/);
 });
 
 test('a kitchen says which of its limits an order passes', async () => {

@@ -359,10 +359,10 @@ test('a gift in an order that nobody pays is free again when its time is up, and
 
 test('an order says when its boat comes, for how many, and for which flight', async () => {
   const { guest, ...town } = await market();
-  const note = 'Time 12:00 · 4 people · Flight 5Y 210 lands 12:00';
+  const note = 'Time 12:00 · 4 people · Flight 5Y 210 lands 12:00 · Going to Peponi · 1 child under 12';
   const wish = { item_id: await town.item('Airport speedboat'), qty: 1, date_for: SOON, note };
   const { order } = (await guest<{ order: Order }>('POST api/orders', wish)).body;
-  expect(order).toMatchObject({ time: '12:00', people: 4, flight: '5Y 210' });
+  expect(order).toMatchObject({ time: '12:00', people: 4, flight: '5Y 210', to: 'Peponi', kids: 1 });
 });
 
 test('a late flight moves its boat, and the porter by as much; the office’s note leads there', async () => {

@@ -1,5 +1,5 @@
 import type { Order, OrderStatus } from '../../../src/market/types';
-import { factsIn, flightIn } from '../../../src/places/orders/booking-note';
+import { factsIn, flightIn, goesTo, kidsIn } from '../../../src/places/orders/booking-note';
 import { canBeDone, isAsked, isToPay, isWithSeller, unpaid } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/money';
 import { refuse } from '../../asking/ask';
@@ -103,8 +103,7 @@ export function ended(
   const hadMoney = order.refunds !== undefined;
   sharesBack(town, order);
   order.status = hadMoney ? 'refunded' : 'cancelled';
-  const told = order.shared ? `${why} · ${wentBack(order)}` : `${why}. ${wentBack(order)}`;
-  order.message = hadMoney ? told : message;
+  order.message = hadMoney ? `${why} · ${wentBack(order)}` : message;
   delete order.answers;
   if (message) tellGuest(town, order, hadMoney ? 'Money sent back' : 'Your booking was cancelled', message);
 }
@@ -183,6 +182,8 @@ export function orderOf(kept: KeptOrder): Order {
     ...sumsBack(kept),
     flight: flightIn(kept.note),
     people: factsIn(kept.note).people,
+    kids: kidsIn(kept.note),
+    to: goesTo(kept.note),
     ...{ trip: food?.trip, stage: unpaid(kept) ? undefined : food?.stage },
   };
 }

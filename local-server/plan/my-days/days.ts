@@ -4,7 +4,7 @@ import type { EventRecord } from '../../../src/server/types';
 import { add, daysBetween, from as daysFrom, townDay } from '../../../src/shell/calendar/dates';
 import { type Routes, refuse } from '../../asking/ask';
 import { day } from '../../asking/fields';
-import { isOpen, nameOf, sailsOf, seatsLeft } from '../../boats/sails/sails';
+import { isExample, isOpen, nameOf, sailsShown, seatsLeft } from '../../boats/sails/sails';
 import type { Town } from '../../store/town';
 import { happening } from '../calendar/calendar';
 
@@ -35,13 +35,14 @@ function eventOf({ events }: Town, { id, src, title, starts, ends, time, venue }
 }
 
 const sharedSails = (town: Town, first: string, last: string): DaySail[] =>
-  sailsOf(town)
+  sailsShown(town)
     .filter(
       sail =>
         sail.day >= first &&
         sail.day <= last &&
         sail.mode === 'shared' &&
         isOpen(sail) &&
+        !isExample(sail) &&
         seatsLeft(town, sail) > 0,
     )
     .sort((a, b) => `${a.day} ${a.at}`.localeCompare(`${b.day} ${b.at}`))

@@ -61,9 +61,9 @@ const ROWS: [opens: string, row: Row][] = [
     },
   ],
   [
-    'item Full-moon dinner on deck',
+    'item Lantern dinner on deck',
     {
-      ...{ title: 'Dinner under a full moon', line: 'One table, on a dhow, once a month' },
+      ...{ title: 'Dinner on deck', line: 'One long table, on a dhow, under two lamps' },
       ...{ advertiser: 'Salim & Brothers', paid: true, anim: 'video', ...film('full-moon') },
       ...{ places: ['top', 'plan'], cta: 'Book a seat', offer: 'The captain pours the first tea' },
       ...{ emoji: '🌕', first: -5, last: 9, views: 71, sort: 4 },

@@ -197,7 +197,7 @@ export const SEA_TRIPS: Record<string, SeaTrip> = {
   'sail-sunset': { boat_id: 11, minutes: 120, shared: true, helpers_free: true, food: false, max_people: 12 },
   'sail-manda': { boat_id: 11, minutes: 360, shared: true, helpers_free: true, food: true, max_people: 10 },
   'exp-0001': { boat_id: 11, minutes: 150, shared: false, helpers_free: true, food: true, max_people: 12 },
-  'Full-moon dinner on deck': { boat_id: 11, minutes: 180, shared: true, food: true, max_people: 12 },
+  'Lantern dinner on deck': { boat_id: 11, minutes: 180, shared: true, food: true, max_people: 12 },
   'Snorkel the coral garden': { boat_id: 13, minutes: 150, shared: true, helpers_free: true, max_people: 8 },
   'Snorkelling at Manda Toto': { boat_id: 13, minutes: 240, shared: true, food: true, max_people: 10 },
   'Sunset and cardamom cake': {

@@ -4,7 +4,7 @@ import type { Clip } from '../../../src/places/types';
 const CLIPS: Record<string, string> = {
   'sail-sunset': 'sunset-sail',
   'exp-0001': 'dinner-on-deck',
-  'Full-moon dinner on deck': 'full-moon',
+  'Lantern dinner on deck': 'full-moon',
   'sail-manda': 'sandbank-sail',
   'evt-0001': 'regatta',
   'fish-charter': 'big-game',

@@ -5,7 +5,7 @@ import { byPhone } from '../market/sample-departures';
 /** What the team and some businesses put in front of everybody; listings by the packaged one or by the title. */
 
 const PICKS = ['exp-0002', 'stay-velora'];
-const ADVERTS = ['kiwayu-escape', 'Full-moon dinner on deck'];
+const ADVERTS = ['kiwayu-escape', 'Lantern dinner on deck'];
 
 /** It was taken off the market after somebody had chosen it. */
 const OVER = 'The writer’s room';
@@ -18,7 +18,7 @@ const COLLECTIONS: [title: string, note: string, live: boolean, ...listings: str
     ...['exp-0002', 'food-swahili-mama', 'sail-sunset', 'stay-fort-house'],
   ],
   ['A roof of your own', '', true, 'stay-zandrel-house', 'stay-velora', 'acc-0003', OVER],
-  ['Only at full moon', 'One evening, once a month.', true, 'Full-moon dinner on deck'],
+  ['One evening on deck', 'Two lamps, one long table.', true, 'Lantern dinner on deck'],
   ['When it rains', 'Not finished yet.', false, 'exp-0001', 'food-swahili-mama', 'Snorkel the coral garden'],
 ];
 

@@ -7,7 +7,7 @@ import type { Town } from '../../store/town';
 const BOOKED: [title: string, ahead: number, ...parties: number[]][] = [
   // Going ahead.
   ['Sunset dhow sail from Shela', 1, 2, 2, 3],
-  ['Full-moon dinner on deck', 5, 4, 2, 2],
+  ['Lantern dinner on deck', 5, 4, 2, 2],
   // Two more are needed.
   ['Manda sandbank sail', 2, 4],
   ['Snorkelling at Manda Toto', 4, 2],

@@ -196,8 +196,8 @@ export const MORE: Row[] = [
   {
     by: 'salim-and-brothers',
     cat: 'experience',
-    title: 'Full-moon dinner on deck',
-    description: 'Once a month the lamps stay off. There is lobster, and a cousin who sings.',
+    title: 'Lantern dinner on deck',
+    description: 'Two lamps, one long table. There is lobster, and a cousin who sings.',
     price: 7500,
     at: ['Shela', -2.2948, 40.9168],
     pictures: 'item-exp-0001 item-sail-sunset',

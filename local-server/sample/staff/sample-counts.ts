@@ -35,7 +35,7 @@ const WANTED: [what: string, every: number][] = [
   ['interest need:sail', 3],
   ['walk Zandrel Fort', 1],
   ['walk Main Jetty', 2],
-  ['soldout Full-moon dinner on deck', 2],
+  ['soldout Lantern dinner on deck', 2],
 ];
 
 export function countDays(town: Town): void {

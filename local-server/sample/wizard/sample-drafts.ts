@@ -5,7 +5,7 @@ const KINDS: Record<string, string> = {
   'sail-sunset': 'boats.sunset',
   'sail-manda': 'boats.dhow_day',
   'exp-0001': 'boats.sunset',
-  'Full-moon dinner on deck': 'boats.sunset',
+  'Lantern dinner on deck': 'boats.sunset',
   'Snorkel the coral garden': 'boats.snorkel',
 };
 

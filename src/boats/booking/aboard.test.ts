@@ -3,15 +3,20 @@ import { page } from 'vitest/browser';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMarket } from '../../market/install';
+import { told } from '../../market/parts';
 import { V42 } from '../../market/state';
 import { installPlaces } from '../../places/install';
 import { noteOf } from '../../places/orders/booking-note';
 import { V30 } from '../../places/state';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
+import serverRows from '../../server/words.json';
 import { townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
+import { setWords } from '../../shell/text/words';
+import shellRows from '../../shell/words.json';
 import { installBoats } from '../install';
+import boatRows from '../words.json';
 
 /** A guest who flies out in the evening books a trip with helpers and children. */
 
@@ -58,6 +63,12 @@ test('only what is back in time is offered, and the business reads who comes alo
   expect(noteOf(V30.cart[0]!)).toBe(
     'Time 13:30 · 2 people · 2 children under 12 · +2 guides (own, free), +1 chef (own, free) · Food: Halal · Flight at 18:00',
   );
+  const rows = Object.entries({ ...boatRows, ...shellRows, ...serverRows });
+  setWords(Object.fromEntries(rows.map(([english, [italian]]) => [english, italian!])));
+  expect(told(V30.cart[0]!)).toBe(
+    'Ora 13:30 · 2 persone · 2 bambini sotto i 12 anni · +2 guide (con te, gratis), +1 cuoco (con te, gratis) · Cibo: Halal · Volo alle 18:00',
+  );
+  setWords();
 });
 
 test('a chosen time that no longer fits the flight is dropped, and nothing is booked without one', async () => {

@@ -1,3 +1,4 @@
+import { tripsMoved } from '../../market/trips/other-trips';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
@@ -26,6 +27,7 @@ async function change(path: string, body: object, done: Html): Promise<void> {
   try {
     const answer = await oneTap<{ message?: string }>(path, body);
     if (!answer) return;
+    tripsMoved();
     toast(answer.message ? html`${serverText(answer.message)}` : done, 4000);
     if (!still()) return;
     closeSheet('sheet2');

@@ -1,5 +1,6 @@
 import { tripsMoved } from '../../market/trips/other-trips';
 import { K26 } from '../../places/seat-cart';
+import { friendsWereFaster } from '../../places/sharing/friends-paid';
 import { needAccount } from '../../server/account/need-account';
 import { whose } from '../../server/account/person';
 import { answerTo, inTime } from '../../server/requests/answer';
@@ -37,7 +38,13 @@ export async function k26Pay(form: HTMLFormElement): Promise<void> {
   if (!SV.on || !navigator.onLine) return void xOffline();
   lastNumber.set(phone);
   busy('asked');
-  await pay(phone).finally(() => busy(''));
+  await payUnlessPaid(phone).finally(() => busy(''));
+}
+
+/** Seats that friends have paid meanwhile leave the cart, which says so: nothing is asked for then. */
+async function payUnlessPaid(phone: string): Promise<void> {
+  const isLess = await friendsWereFaster(() => K26.seats.map(({ token, seats }) => [token, seats]));
+  if (!isLess) await pay(phone);
 }
 
 function busy(state: typeof K26.busy): void {

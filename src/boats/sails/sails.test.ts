@@ -2,23 +2,27 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, play, screen, tell } from '../../../test/market';
 import { installExplore } from '../../explore/install';
+import { tripsMoved } from '../../market/trips/other-trips';
 import { K26, seatStore } from '../../places/seat-cart';
+import { friendsPaid } from '../../places/sharing/friends-paid';
 import { V30 } from '../../places/state';
 import { visitDays } from '../../places/visit';
 import { SV } from '../../server/state';
 import { nice, townDay, townMoment } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
+import { XS } from '../../shell/explore/explore-state';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { installBoats } from '../install';
 import { k23Note } from './advice';
+import { k26GiveUp } from './cancelling';
 import { k23D } from './days';
 import { k23Sail } from './list';
 import { keepPayment } from './open-payment';
 import { k26Wait, resumePayment } from './paying';
 import { k26Cart } from './seat-cart';
 import { K23 } from './state';
-import type { MySailSeat, Sail } from './types';
+import type { MySailSeat, Sail, SailList } from './types';
 
 /** Whatever the signal does, a seat is paid once, and the screen says what is so. */
 
@@ -89,6 +93,17 @@ test.each<[what: string, fault: object]>([
   expect([await asked(), K26.seats]).toEqual([1, []]);
 });
 
+test('seats that a friend has just paid leave the cart, and nobody is asked for their money', async () => {
+  await twoSeats();
+  friendsPaid.give(async () => {
+    K26.seats = [];
+  });
+  await press('Pay KES 3,000 with M-Pesa');
+  await vi.waitFor(() => expect([K26.seats, K26.busy]).toEqual([[], '']));
+  expect(await asked()).toBe(0);
+  friendsPaid.give(() => Promise.resolve());
+});
+
 test('the app is left while the phone is asked: it goes on waiting, and a seat booked meanwhile stays', async () => {
   await play({ beat: 60_000 });
   await twoSeats();
@@ -137,6 +152,17 @@ test('the cart says when the price of a seat has changed, and asks no money for 
   await screen('This sail is no longer listed');
   expect(document.querySelector<HTMLButtonElement>('#k26cb .gold')!.disabled).toBe(true);
   now.mockRestore();
+});
+
+test('who gives up seats has them among their trips no longer, and friends hear of it', async () => {
+  const { sails } = (await guest.ask('GET', `sails?kind=sunset&day=${k23D(1)}`)) as SailList;
+  const { token } = sails.find(({ at }) => at === '16:15')!;
+  await guest.ask('POST', 'sails/pay', { lines: [{ token, seats: 2, care: 0 }], phone: '0712345678' });
+  tripsMoved();
+  await vi.waitFor(() => expect(XS.others).toBe(1), 10_000);
+  await k26GiveUp(token);
+  await vi.waitFor(() => expect(XS.others).toBe(0), 10_000);
+  await screen('on its way back');
 });
 
 test.each([

@@ -10,6 +10,7 @@ import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { money } from '../../shell/text/money';
+import { mixedText } from '../../shell/text/words';
 import { picture } from '../../shell/views/nav';
 
 /** What is on in town. */
@@ -50,7 +51,7 @@ export const evTools = hookPoint('evTools', (_event: EventRecord): Html[] => [],
 
 function card(event: EventRecord): Html {
   const { id, title, starts, ends, time, venue } = event;
-  const facts = [evDate(starts, ends), time, venue].filter(Boolean).join(' · ');
+  const facts = [evDate(starts, ends), mixedText(time), venue].filter(Boolean).join(' · ');
   return html`<li class="ev-c"><button ${tap('evOpen', id)}>${evPhoto(event, 'lazy')}<b>${sign(event)} ${title}</b><span class="mut">${facts}</span><span class="ev-more">${costs(event)} · Details ›</span></button>${evTools(event)}</li>`;
 }
 

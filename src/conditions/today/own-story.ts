@@ -1,3 +1,4 @@
+import type { Order } from '../../market/types';
 import { readOrders } from '../../places/orders/my-orders';
 import { qzAppUrl } from '../../places/sharing/links';
 import { passOn } from '../../places/sharing/share';
@@ -33,6 +34,9 @@ const names = ({ items, lines, item }: Bought): string[] =>
 export const boughtNames = (orders: readonly Bought[]): string[] =>
   [...new Set(orders.flatMap(names))].slice(0, MOST);
 
+/** Crafts and goods that the guest has in their hands. A room, a boat or a sail has no maker. */
+const hasIt = ({ cat, status }: Order): boolean => cat === 'shop' && status === 'completed';
+
 const bought = (name: string): Html =>
   xTold(
     ki('bag'),
@@ -45,7 +49,7 @@ const bought = (name: string): Html =>
 export async function v349Orders(): Promise<void> {
   if (!$('k19o') || !SV.user || !SV.on) return;
   const list = await readOrders().then(
-    orders => boughtNames(orders).map(bought),
+    orders => boughtNames(orders.filter(hasIt)).map(bought),
     () => undefined,
   );
   draw(

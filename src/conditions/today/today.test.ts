@@ -7,6 +7,7 @@ import type { Order } from '../../market/types';
 import { DB } from '../../places/catalogue/db';
 import { keepOrders } from '../../places/orders/my-orders';
 import type { CatalogueItem, ShelaPlace } from '../../places/types';
+import { installPlan } from '../../plan/install';
 import { signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -24,7 +25,7 @@ import { K19S } from './state';
 import { v349Today } from './today';
 import { trail } from './trail';
 
-openWith(installServer, installConditions);
+openWith(installServer, installConditions, installPlan);
 
 const { now } = clock;
 beforeEach(() => {
@@ -125,16 +126,31 @@ test('what was bought is told once, whatever the order calls it', () => {
   expect(boughtNames(orders)).toEqual(['Kikoi', 'Halwa', 'Chest']);
 });
 
-test('somebody who is signed in finds what they bought', async () => {
+test('somebody who is signed in finds the goods that they have, and for their day what is booked', async () => {
   const town = freshTown();
   await svInit();
   const guest = await town.as('guest@zandrel.example');
+  const order = (code: string, title: string, cat: string, status: string, more = {}) => ({
+    ...{ code, status, cat, item: { id: SAIL, title }, qty: 1, amount: 1, date_for: null, note: '' },
+    ...{ person: guest.user.id, business: 1, made: 0, held: 0, phone: '', ...more },
+  });
+  const day = { date_for: townDay() };
+  await town.set({
+    orders: [
+      order('QZ1', 'Carved spoon', 'shop', 'completed'),
+      order('QZ2', 'Sea chest', 'shop', 'paid'),
+      order('QZ3', 'Night sail', 'transport', 'completed', { ...day, time: '20:00' }),
+      order('QZ4', 'Reef sail', 'transport', 'confirmed', { ...day, time: '09:00' }),
+    ],
+  });
   signedIn(guest);
-  await guest.ask('POST', 'orders', { item_id: SAIL, qty: 1, date_for: townDay(3) });
   await town.fail({ path: 'orders', status: 500 });
   v349Today('story');
   await vi.waitFor(() => expect(sheet()).toContain('could not be read'));
   await town.mend();
   v349Today('story');
-  await vi.waitFor(() => expect(sheet()).toContain('Order again'));
+  await vi.waitFor(() => expect(sheet()).toMatch(/Carved spoon\s+Order again$/));
+  expect(sheet()).not.toMatch(/sail|chest/);
+  v349Today('today');
+  await vi.waitFor(() => expect(sheet()).toMatch(/Your day.*09:00.*Reef sail.*20:00.*Night sail/s));
 });

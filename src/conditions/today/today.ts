@@ -43,6 +43,7 @@ export const v349Body = hookPoint('v349Body', (tab: TodayTab): Html => BODIES[ta
   'hunts',
   'interest',
   'plan my day',
+  'own day',
 ]);
 
 const tabs = (): Html =>

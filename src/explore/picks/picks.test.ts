@@ -106,5 +106,5 @@ test('the team fills a collection, and Explore shows it once it holds two listin
     drawCollections();
     expect(tiles()).toContain('After the race2 places and things');
   });
-  expect(tiles()).not.toContain('Only at full moon');
+  expect(tiles()).not.toContain('One evening on deck');
 });

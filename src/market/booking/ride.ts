@@ -1,8 +1,13 @@
+import { itemBySrv, v30Item } from '../../places/catalogue/find';
 import { isRide } from '../../places/categories/sections';
 import { goingTo, ownWords } from '../../places/orders/booking-note';
+import { myOrders } from '../../places/orders/my-orders';
+import { isOff, lastDay } from '../../places/orders/states';
+import { V30 } from '../../places/state';
 import { theStay } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
 import { flightSaid } from '../../places/visit';
+import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, value } from '../../shell/operations-table';
 import { joined } from '../../shell/text/text';
@@ -15,6 +20,21 @@ import { type OpenBooking, V42 } from '../state';
 export const asksHour = (item: CatalogueItem): boolean => isRide(item) && !V42.bk!.times.length;
 
 const forFlights = ({ name }: CatalogueItem): boolean => /airport|flight/i.test(name);
+
+/** Whether a boat from the airport lies in the cart, or is booked for the day on which they come. */
+export function isFetched(): boolean {
+  const comes = theStay(true)?.from ?? flightSaid('arrive')?.at.slice(0, 10);
+  const fetches = (item?: CatalogueItem): boolean => item !== undefined && isRide(item) && forFlights(item);
+  return (
+    V30.cart.some(({ id }) => fetches(v30Item(id))) ||
+    (myOrders() ?? []).some(
+      order =>
+        !isOff(order) &&
+        fetches(itemBySrv(order.item.id)) &&
+        (comes ? order.date_for === comes : lastDay(order) >= townDay()),
+    )
+  );
+}
 
 /** What is known of the flight and the stay; without another day the boat comes on that of the flight. */
 export function rideKnown(item: CatalogueItem): Partial<OpenBooking> {

@@ -18,6 +18,7 @@ import { openFromHere } from '../../shell/views/view-stack';
 import type { Word } from '../../words';
 import { v344Rounds } from '../delivery/rounds';
 import { hasDay, soldBy } from '../parts';
+import { noNumber } from '../paying/ways';
 import { V344 } from '../state';
 import { needBaskets, v344Baskets } from './baskets';
 import {
@@ -120,7 +121,7 @@ const payPart = (lines: Shown[]): Html =>
     {
       value: ownNumber(),
     },
-  )}<div id="ctOnce">${atOnce(lines)}</div><p class="mut">Your name and details come from your account. Things that need the business to confirm first are sent as requests — you pay when they say yes. The money reaches each business after your booking is done.</p
+  )}${noNumber()}<div id="ctOnce">${atOnce(lines)}</div><p class="mut">Your name and details come from your account. Things that need the business to confirm first are sent as requests — you pay when they say yes. The money reaches each business after your booking is done.</p
   ><button type="button" class="btn plain wide" ${tap('v30PlanFromCart')}>🗓 Put these into a day plan</button></form>`;
 
 /** So many lines are drawn in one go: a long cart opens with the first of them, and the others follow. */

@@ -44,6 +44,14 @@ export const lineNote = ({ line, item }: Pick<Shown, 'line' | 'item'>): string =
     ? k29T('For your trip: {1}, {2}', nice(line.date), (line.slot ?? '').slice(11))
     : joined(line.slot !== undefined && mealComes(line.slot), told(line), leastNote(line, item));
 
+/** How many nights, where the note of the booking does not say it itself. */
+const nights = ({ line: { qty, date, nights }, item }: Pick<Shown, 'line' | 'item'>): string | false =>
+  item.cat === 'stay' && (!date || !nights || nights === 'range') && k29T('{1} [night|nights]', qty);
+
+/** The same where no number stands beside it. */
+export const fullNote = (shown: Pick<Shown, 'line' | 'item'>): string =>
+  joined(nights(shown), lineNote(shown));
+
 /** When a meal is to be there. */
 const mealComes = (slot: string): string =>
   slot ? moment(slot) : k29T('As soon as it is ready (about 1 to 1½ hours)');

@@ -4,7 +4,7 @@ import { noteOf, ownWords, withFacts } from '../../places/orders/booking-note';
 import { myOrders, recentOrders } from '../../places/orders/my-orders';
 import { isOff } from '../../places/orders/states';
 import { countOf, forSoMany } from '../../places/sharing/for-how-many';
-import { friendsPaid, leftCart } from '../../places/sharing/friends-paid';
+import { friendsWereFaster, leftCart, PATIENCE } from '../../places/sharing/friends-paid';
 import { qzWebBase } from '../../places/sharing/links';
 import { keepShared, sharedCarts, thingKey } from '../../places/sharing/shared-carts';
 import { V30 } from '../../places/state';
@@ -205,9 +205,6 @@ export async function openShared(payload: string): Promise<void> {
 
 const TITLE = 'Our Zandrel trip';
 
-/** Nobody waits longer for what friends know of one another before they share the cart, or pay, ms. */
-const PATIENCE = 5000;
-
 /** Where friends tell what they have paid: the same as before while a part of that cart is left; none on a bad line. */
 async function tokenFor(): Promise<string | undefined> {
   const [last] = sharedCarts();
@@ -238,10 +235,5 @@ export async function v44Share(): Promise<void> {
 }
 
 /** Whether a friend was faster with something that is about to be paid here, or with a part of it: that is read first. */
-export async function isPaidByFriend(): Promise<boolean> {
-  const wanted = (): string =>
-    JSON.stringify(tickedLines().map(({ line }) => [line.id, line.date, line.theirs]));
-  const before = wanted();
-  await Promise.race([friendsPaid().catch(() => {}), wait(PATIENCE)]);
-  return wanted() !== before;
-}
+export const isPaidByFriend = (): Promise<boolean> =>
+  friendsWereFaster(() => tickedLines().map(({ line }) => [line.id, line.date, line.theirs]));

@@ -3,7 +3,7 @@ import { saveCart, setDay, setQty } from '../cart/cart';
 import { readGift } from '../gifts/gift-code';
 import type { PayBy } from '../paying/ways';
 import { V42 } from '../state';
-import { ckSums } from './checkout-foot';
+import { ckSums, payBy } from './checkout-foot';
 import { ckDraw } from './checkout-view';
 
 /** What the fields and buttons of a checkout's steps change. */
@@ -29,7 +29,10 @@ export function ckQty(at: number, by: number): void {
 let typing: ReturnType<typeof setTimeout> | undefined;
 
 export function ckSet(what: 'phone' | 'note' | 'voucher', text: string): void {
+  const by = payBy();
   ck[what] = text;
+  // A number from abroad leads to another way.
+  if (payBy() !== by) ckDraw();
   if (what !== 'voucher') return;
   clearTimeout(typing);
   typing = setTimeout(() => void showGift(), 700);

@@ -21,7 +21,7 @@ import { type Ended, follow, paidSoFar, tellEnd } from '../paying/follow';
 import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
 import { problemOf, tellProblem } from '../paying/problems';
 import { asksForMoney, keepTry, leftToPay, readTry, toPay } from '../paying/try';
-import { PAY_WAYS, waysFor } from '../paying/ways';
+import { PAY_WAYS, waysFor, wayWith } from '../paying/ways';
 import { V42 } from '../state';
 import type { Order } from '../types';
 import { bill } from './bill';
@@ -273,6 +273,7 @@ export async function ckAgain(form: HTMLFormElement): Promise<void> {
   const { done } = V42.ck;
   const phone = typed(form, 'phone');
   if (!done?.again) return;
+  if (wayWith('mpesa', phone, { delivery: done.delivery !== undefined }) !== 'mpesa') return ckCard();
   if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   const button = form.querySelector('button')!;
   button.disabled = true;

@@ -14,9 +14,10 @@ import { canPickUp, quotedFee, V337, v337Fee } from '../delivery/delivery';
 import { feeBox, TELL_US } from '../delivery/delivery-view';
 import { mealsUntimed } from '../food/cart-box';
 import { needsDay } from '../parts';
-import { canPay, type Due, PAY_WAYS, type PayBy, whyNot } from '../paying/ways';
+import { canPay, type Due, PAY_WAYS, type PayBy, wayWith, whyNot } from '../paying/ways';
 import { V42 } from '../state';
 import { giftOff, needsYes, tickedSum } from './line-order';
+import { lookNext } from './what-else';
 
 /** What stands under every step of a checkout: the sum, the next step, and why it may not be taken yet. */
 
@@ -44,7 +45,7 @@ export const due = (): Due => ({
   phone: ck.phone,
 });
 
-export const payBy = (): PayBy => (canPay(ck.pay, due()) ? ck.pay : 'mpesa');
+export const payBy = (): PayBy => wayWith(canPay(ck.pay, due()) ? ck.pay : 'mpesa', ck.phone, due());
 
 function sums(): Html {
   const goods = tickedSum();
@@ -95,7 +96,7 @@ const before = (): Html =>
       ? html`<button type="button" class="btn plain" ${tap('ckBack')}>‹ Back</button>`
       : shopping()
         ? html`<button type="button" class="btn plain" ${tap('shopZandrel')}>Keep shopping</button>`
-        : html`<button type="button" class="btn plain" ${tap('v42Search')}>Keep shopping</button>`;
+        : html`<button type="button" class="btn plain" ${tap('v42Search', lookNext())}>Keep shopping</button>`;
 
 /** Leads on. Nobody comes to paying who is not signed in. */
 const onward = (why: Html | boolean): Html =>

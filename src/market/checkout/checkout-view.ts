@@ -18,8 +18,9 @@ import { sign } from '../../shell/text/sign';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
 import { airportBoat } from '../arriving/flight';
+import { isFetched } from '../booking/ride';
 import { isShop, joined, type Shown, shownLines, tickedLines } from '../cart/cart';
-import { dayInput, lineNote, lineRow } from '../cart/line-row';
+import { dayInput, fullNote, lineRow } from '../cart/line-row';
 import { copyNote } from '../cart/shared-cart';
 import { quotedFee, readBooked, v337Quote } from '../delivery/delivery';
 import { v337DLHTML } from '../delivery/delivery-view';
@@ -28,13 +29,13 @@ import { hasDay, told } from '../parts';
 import { underWay } from '../paying/follow';
 import { PROBLEM } from '../paying/problems';
 import { readTry, unanswered } from '../paying/try';
-import { canPay, PAY_WAYS, type PayBy, waysFor, whyNot } from '../paying/ways';
+import { canPay, PAY_WAYS, type PayBy, waysFor, wayWith, whyNot } from '../paying/ways';
 import { forWhom, V42 } from '../state';
 import { bill } from './bill';
 import { doneMoved, donePage } from './checkout-done';
 import { due, foot, payBy, shopping, single } from './checkout-foot';
 import { needsYes, prices } from './line-order';
-import { v45Xsell } from './what-else';
+import { lookNext, v45Xsell } from './what-else';
 
 /** The screens of a checkout: three steps, or a single page for a single thing. */
 
@@ -45,7 +46,7 @@ const { ck } = V42;
 const dayField = (shown: Shown): Html => dayInput(shown, townDay(), on('change', 'ckDay', shown.at, value));
 
 const about = (shown: Shown): string =>
-  isShop(shown) ? joined(shown.item.shop?.name, told(shown.line)) : lineNote(shown);
+  isShop(shown) ? joined(shown.item.shop?.name, told(shown.line)) : fullNote(shown);
 
 const selected = (shown: Shown, amount: number): Html => {
   const { line, item, at } = shown;
@@ -67,15 +68,23 @@ function elsewhere(): Html | false {
   );
 }
 
+/** The boat from the airport, unless another boat fetches them already. */
+function byPlane(lines: Shown[]): Html | false {
+  const ours = lines.some(({ item }) => item === airportBoat());
+  return (
+    (ours || !isFetched()) &&
+    html`<button type="button" class="btn plain ck-share" ${tap('v44Flight')}>${ki('plane')}<span>${
+      ours ? html`Change my flight` : html`Arriving by plane? Add the airport boat`
+    }</span></button>`
+  );
+}
+
 function selection(): Html {
   const price = prices();
   const lines = shownLines();
-  const isFetched = lines.some(({ item }) => item === airportBoat());
   return html`${copyNote(lines)}<ul class="ct-l">${lines.map(shown => selected(shown, price(shown)))}</ul>${elsewhere()}${
     !lines.every(isShop) &&
-    html`<button type="button" class="btn plain ck-share" ${tap('v44Share')}>${ki('share')}<span>Share this trip — friends add to it, each pays what they tick</span></button><button type="button" class="btn plain ck-share" ${tap('v44Flight')}>${ki('plane')}<span>${
-      isFetched ? html`Change my flight` : html`Arriving by plane? Add the airport boat`
-    }</span></button>`
+    html`<button type="button" class="btn plain ck-share" ${tap('v44Share')}>${ki('share')}<span>Share this trip — friends add to it, each pays what they tick</span></button>${byPlane(lines)}`
   }${v45Xsell()}`;
 }
 
@@ -132,7 +141,7 @@ function toPay(): Html {
   return bill(
     tickedLines().map(shown => ({
       title: shown.item.name,
-      note: lineNote(shown),
+      note: fullNote(shown),
       // The note of a meal names its day.
       day: shown.line.slot === undefined ? shown.line.date : '',
       amount: price(shown),
@@ -175,13 +184,13 @@ function onePage(): Html {
   const price = prices()(shown);
   return html`<p class="ck-one">One page · check and pay</p>${trouble()}<ul class="ct-l"><li class="ct one"><span class="ct-p">${listingPicture(
     item,
-  )}</span><div class="ct-n"><b>${item.name}</b><small>${joined(`${line.qty} × ${money0(price / line.qty)}`, told(line))}</small></div>${
+  )}</span><div class="ct-n"><b>${item.name}</b><small>${joined(`${line.qty} × ${money0(price / line.qty)}`, fullNote(shown))}</small></div>${
     hasDay(item) && html`<div class="ct-c">${dayField(shown)}</div>`
   }</li></ul>${phoneField()}${noteField(html`Anything the business should know ${html`<span class="mut">(optional)</span>`}`, 'Arrival time, food needs…')}${gift()}${
     waysFor().length > 1 &&
     html`<div class="seg ck-seg">${waysFor().map(
       way =>
-        html`<button type="button" aria-pressed="${String(payBy() === way)}" ${tap('ckPay', way)}>${label(PAY_WAYS[way].name)}</button>`,
+        html`<button type="button" aria-pressed="${String(payBy() === way)}" ${wayWith(way, ck.phone, due()) !== way && 'disabled'} ${tap('ckPay', way)}>${label(PAY_WAYS[way].name)}</button>`,
     )}</div>`
   }<p class="mut">If the business must confirm first, it is sent as a request and you pay when they say yes.</p>${v45Xsell()}`;
 }
@@ -190,9 +199,9 @@ function onePage(): Html {
 const nothing = (): Html =>
   underWay()
     ? html`<div class="ct-none ck-open">${sign('phone', 'wait')}<h2>A payment is under way</h2><p class="mut">Your cart is empty. Your order is waiting for payment.</p
-      ><button class="btn gold" ${tap('followOn')}>See the payment</button><button class="btn plain" ${tap('v42Search')}>Search Zandrel</button></div>`
+      ><button class="btn gold" ${tap('followOn')}>See the payment</button><button class="btn plain" ${tap('v42Search', lookNext())}>Search Zandrel</button></div>`
     : html`<div class="ct-none"><span class="no-ki" aria-hidden="true">🧺</span><h2>Your cart is empty</h2><p class="mut">Add sails, stays, chefs and crafts — then pay once.</p
-      ><button class="btn" ${tap('v42Search')}>Search Zandrel</button><button class="btn plain" ${tap('shopZandrel')}>Shop Zandrel</button></div>`;
+      ><button class="btn" ${tap('v42Search', lookNext())}>Search Zandrel</button><button class="btn plain" ${tap('shopZandrel')}>Shop Zandrel</button></div>`;
 
 /** Opens the checkout as it stands. */
 export function v42Ck(): void {

@@ -1,4 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, play, put, seen, tell, toPay } from '../../../test/market';
 import { DB } from '../../places/catalogue/db';
@@ -11,6 +12,7 @@ import { nice, townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { type Action, call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
+import { airportBoat } from '../arriving/flight';
 import { v42CartAdd } from '../cart/cart';
 import { V42 } from '../state';
 import type { Order } from '../types';
@@ -135,6 +137,58 @@ test.each<[road: string, opens: Action, taps: string[]]>([
     expect(await asked()).toEqual(['orders/…/card']);
   },
 );
+
+const ABROAD = '+39 333 123 4567';
+
+test.each<[road: string, opens: Action, taps: string[]]>([
+  ['the page for one thing', call('v42Checkout'), ['Pay by card']],
+  ['the booking sheet', call('bookFlow', 'stay-fort-house'), ['Next: pay', 'Continue']],
+  ['the cart', call('v30Cart'), ['with M-Pesa', 'Pay by card']],
+])(
+  'a number from abroad, typed in %s, leads to the card and stays with the booking',
+  async (_, opens, taps) => {
+    const page = { location: { href: '' } };
+    vi.spyOn(window, 'open').mockReturnValue(page as Window);
+    V30.cart = [];
+    put('sail-sunset', 2);
+    closeSheet();
+    await run(opens);
+    const field = await vi.waitFor(() => {
+      const fields = [...document.querySelectorAll<HTMLInputElement>('[name="phone"]')];
+      const shown = fields.findLast(one => one.checkVisibility({ visibilityProperty: true }));
+      expect(shown).toBeDefined();
+      return shown!;
+    });
+    await userEvent.fill(field, ABROAD);
+    for (const text of taps) await press(text);
+    await vi.waitFor(() => expect(page.location.href).toContain('/card/'), 10_000);
+    const order = (await town.received()).find(({ method, path }) => method === 'POST' && path === 'orders');
+    expect(order!.body).toContain(ABROAD);
+  },
+);
+
+test('a checkout knows how long the room is for, that a boat fetches its guests, and that they have a bed', async () => {
+  const offer = 'Arriving by plane? Add the airport boat';
+  const boat = DB.items.find(item => /airport/i.test(item.name) && item !== airportBoat())!;
+  v42Checkout();
+  await seen(offer);
+  expect(document.querySelector('#ckForm')).toHaveTextContent('2 nights');
+  v42CartAdd(boat, 1, townDay(9));
+  v42Checkout();
+  await vi.waitFor(() => expect(document.querySelector('#ckForm')).not.toHaveTextContent(offer));
+  V30.cart.pop();
+  const item = { id: boat.srvId!, title: boat.name };
+  const booked = { code: 'QZBOAT', status: 'paid', item, qty: 1, amount: 1, cat: 'transport' } as const;
+  keepOrders([{ ...booked, date_for: townDay(8) }]);
+  v42Checkout();
+  await seen(offer);
+  keepOrders([{ ...booked, date_for: townDay(9) }]);
+  v42Checkout();
+  await vi.waitFor(() => expect(document.querySelector('#ckForm')).not.toHaveTextContent(offer));
+  await press('Keep shopping');
+  await seen('What would you like?');
+  closeSheet();
+});
 
 test('with something to do it is asked once for a bed and a meal, unless the cart holds them', async () => {
   closeSheet();

@@ -16,9 +16,8 @@ import { joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
-import type { Word } from '../../words';
 import { cartPrices, cartTimes, isShop, redrawCart, type Shown, saveCart } from '../cart/cart';
-import { lineNote } from '../cart/line-row';
+import { fullNote } from '../cart/line-row';
 import { learnOptions } from '../cart/quick-add';
 import { isPaidByFriend } from '../cart/shared-cart';
 import { forgetQuote, mustBeBrought, quotedFee, v337Drop } from '../delivery/delivery';
@@ -29,7 +28,7 @@ import { mayShare } from '../orders/order-row';
 import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
 import { BUSY, PROBLEM, refusedFor } from '../paying/problems';
 import { readTry } from '../paying/try';
-import { PAY_WAYS, type PayBy, withoutNumber } from '../paying/ways';
+import { PAY_WAYS, type PayBy, withoutNumber, wrongNumber } from '../paying/ways';
 import { V42 } from '../state';
 import type { Order } from '../types';
 import { showGift } from './checkout-changes';
@@ -43,12 +42,13 @@ import type { Done } from './types';
 
 const { ck } = V42;
 
-export function v42Checkout(): void {
+/** Begins a checkout, at its first step or, when everything is chosen, where it is paid. */
+export function v42Checkout(step: 0 | 2 = 0): void {
   // A thing that the search has found may lead here: the search would cover it.
   if (overlayOpen('xsrch')) closeOverlay('xsrch');
   settleTime();
   if (isAbroad(`+${SV.user?.phone ?? ''}`) && !ownNumber()) ck.pay = withoutNumber() ?? ck.pay;
-  Object.assign(ck, { step: 0, multi: false, voucher: keptGift.get(), done: null, trouble: null });
+  Object.assign(ck, { step, multi: false, voucher: keptGift.get(), done: null, trouble: null });
   v42Ck();
   void cartPrices();
   void cartTimes();
@@ -66,19 +66,12 @@ function kitchensKnown(): void {
 
 export const ckSignIn = (): void => void needAccount(call('v42Ck'));
 
-/** What is wrong with the typed number; whoever can pay without one needs none, or has one from abroad. */
-function wrongNumber(): Word | undefined {
-  const { phone } = ck;
-  const { needsNumber, wrongNumber } = PAY_WAYS[single() ? payBy() : (withoutNumber(due()) ?? 'mpesa')];
-  const fits = isMpesa(phone) || (!needsNumber && (!phone.trim() || isAbroad(phone)));
-  return fits ? undefined : wrongNumber;
-}
-
 /** The primary button: on to the next step, or order and pay. */
 export async function v42CkNext(): Promise<void> {
   if (ck.busy) return;
   const form = $<HTMLFormElement>('ckForm');
-  const wrong = form?.elements.namedItem('phone') && wrongNumber();
+  const by = single() ? payBy() : withoutNumber(due());
+  const wrong = form?.elements.namedItem('phone') && wrongNumber(ck.phone, by);
   if (form && wrong) return fieldError(form, 'phone', wrong);
   // What was typed just now may not have been noted yet, and money depends on it.
   if (form?.elements.namedItem('voucher')) ck.voucher = typed(form, 'voucher');
@@ -205,7 +198,7 @@ export function doneWith({ payable, placed, refused, payment }: Outcome, lines: 
 
 const noteOf = (id: number, lines: Shown[]): string | undefined => {
   const shown = lines.find(({ line }) => line.sid === id);
-  return shown && lineNote(shown);
+  return shown && fullNote(shown);
 };
 
 function shopOf({ item: { id }, provider }: Order, lines: Shown[]): string {

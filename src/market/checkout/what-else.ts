@@ -9,6 +9,7 @@ import { type Action, call, run, tap } from '../../shell/operations-table';
 import { storedJson } from '../../shell/storage/stored';
 import type { Word } from '../../words';
 import { isMeal, type Shown, shownLines } from '../cart/cart';
+import { V42 } from '../state';
 
 /** Under something to do, the checkout asks: is there a bed, and a meal? */
 
@@ -23,6 +24,13 @@ function given(): ReturnType<typeof answers.get> {
   const kept = answers.get();
   return now() - (kept.at ?? 0) < LASTS ? kept : {};
 }
+
+/** A bed is booked, lies in the cart, or was chosen on the map. */
+const hasBed = (lines = shownLines()): boolean =>
+  theStay() !== undefined || lines.some(({ item }) => v42Tab(item) === 'stay');
+
+/** Where the search goes on from a checkout: nobody looks for a second bed. */
+export const lookNext = (): string => (V42.tab === 'stay' && hasBed() ? 'exp' : V42.tab);
 
 const MEAL = /lunch|dinner|restaurant|chef|cook|feast|meal/i;
 
@@ -41,7 +49,7 @@ const QUESTIONS: Record<Question, Asked> = {
     text: 'Where are you staying?',
     find: 'Find me a place',
     other: ['have', 'I have a place already'],
-    by: lines => theStay() !== undefined || lines.some(({ item }) => v42Tab(item) === 'stay'),
+    by: hasBed,
     to: call('v42Search', 'stay'),
   },
   meal: {

@@ -13,6 +13,7 @@ import { joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { backLine } from '../offers/rules';
+import { paidBy } from '../paying/ways';
 import type { Order } from '../types';
 
 /** What comes back when a booking is cancelled, until when, and how that is done. */
@@ -68,12 +69,22 @@ function question(order: Order): string {
   ].join('\n');
 }
 
+/** Where the money goes back to, as far as the app knows. Friends get theirs by themselves. */
+function cancelled(before: Order, { refunded = 0 }: Order): Html {
+  const by = before.split ? undefined : paidBy(before);
+  const sum = refunded - (before.refunded ?? 0);
+  if (!by || sum <= 0) return html`Cancelled`;
+  return by === 'card'
+    ? html`Cancelled. ${money0(sum)} goes back to your card.`
+    : html`Cancelled. ${money0(sum)} goes back to your M-Pesa.`;
+}
+
 export async function v42TCancel(code: string): Promise<void> {
   const [order] = ordersWith([code]);
   if (!order || !confirm(question(order))) return;
   try {
-    await api('POST', `orders/${code}/status`, { status: 'cancelled' });
-    toast(html`Cancelled`);
+    const now = await api<Order>('POST', `orders/${code}/status`, { status: 'cancelled' });
+    toast(cancelled(order, now), 5000);
     await lookAtOrders();
   } catch (error) {
     tell(error);

@@ -18,6 +18,8 @@ import { asksForMoney, paidShares } from '../paying/try';
 import { canPay } from '../paying/ways';
 import { forWhom, V42 } from '../state';
 import { byDay } from '../trips/by-day';
+import { stillMissing } from '../trips/company';
+import { checkInText } from '../trips/hours';
 import { besidesOrders } from '../trips/other-trips';
 import type { Order } from '../types';
 import { followOrders } from './follow-orders';
@@ -42,6 +44,8 @@ function card(order: Order): Html {
     status: label(ORDER_TXT[status]),
     lines: [
       dotted(bookedFor(order), code, order.cat !== 'stay' && !order.fish && `${qty}×`, money(amount)),
+      checkInText(order),
+      stillMissing(order),
       mixedText(message ?? ''),
       status === 'awaiting_payment' && pay_by && html`📌 Pay by ${nice(pay_by)}`,
       split && unpaid(order) && html`👥 ${html`${paidShares(split)} of ${split.shares.length} have paid`}`,
@@ -83,8 +87,7 @@ export function ordersRedraw(): void {
   const orders = V42.trips.L?.filter(order => tabOf(order) > 0 === past);
   if (!orders) return;
   const others = besidesOrders().filter(({ tab, above }) => tab > 0 === past && !above);
-  const rows = byDay(orders, card, others, past);
-  draw(list, html`${rows.length > 0 && html`<ul class="ords">${rows}</ul>`}`);
+  draw(list, html`${byDay(orders, card, others, past)}`);
 }
 
 /** Keeps the place of an unpaid booking, to pay it later. */

@@ -26,16 +26,18 @@ export const sellerOf = ({ item, provider }: Order): string | undefined =>
 /** It is not over yet, and nobody has called it off. */
 export const isAhead = (order: Order): boolean => lastDay(order) >= townDay() && !isOff(order);
 
-type Booked = Pick<Order, 'cat' | 'date_for' | 'time' | 'flight' | 'qty' | 'people' | 'fish'>;
+type Booked = Pick<Order, 'cat' | 'date_for' | 'time' | 'flight' | 'qty' | 'people' | 'fish' | 'kids' | 'to'>;
 
 /** For when it is booked, and for how many; a stay also says when it ends, and fish where it is fetched. */
-export const bookedFor = ({ cat, date_for, time, flight, qty, people, fish }: Booked): Html =>
+export const bookedFor = ({ cat, date_for, time, flight, qty, people, fish, kids, to }: Booked): Html =>
   dotted(
     fish && dotted(`${qty} kg`, wholeText(fish.landing), moment(fish.ready_at)),
     ...(cat === 'stay' && date_for
       ? [`${nice(date_for)} – ${nice(lastDay({ cat, date_for, qty }))}`, nightsText(qty)]
       : [nice(date_for ?? ''), time, flight && html`Flight ${flight}`]),
     people && peopleText(people),
+    kids && html`${kids} [child|children]`,
+    to && html`Going to ${to}`,
   );
 
 interface Shown {

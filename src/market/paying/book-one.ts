@@ -10,7 +10,7 @@ import { listingPicture } from '../../places/listing-art/listing-art';
 import { costOf, readPrices, type Wanted } from '../../places/prices/day-prices';
 import { daysOf, isBed } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
-import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
+import { ownNumber } from '../../server/account/mpesa-number';
 import { needName } from '../../server/account/need-account';
 import { waChat } from '../../server/link/outside';
 import { api } from '../../server/requests/api';
@@ -42,7 +42,7 @@ import { pay } from './pay';
 import { svBook } from './pay-choice';
 import { tellProblem } from './problems';
 import { ONE } from './try';
-import { withoutNumber } from './ways';
+import { noNumber, withoutNumber, wrongNumber } from './ways';
 
 /** Booking one listing by itself, beside the cart. */
 
@@ -92,7 +92,7 @@ export const bookFlow = hookPoint(
         sub: sleeps(item),
         picture: html`<span class="ct-p">${listingPicture(item)}</span>`,
       })}<form id="bkForm" novalidate data-item="${item.id}" ${on('submit', 'stkPush', id, stay)}>${dayField(item)}<p id="bkAv" role="status"></p>${howMany(stay)}${
-        served(item) && field('phone', 'phone', 'M-Pesa number', { value: ownNumber() })
+        served(item) && html`${field('phone', 'phone', 'M-Pesa number', { value: ownNumber() })}${noNumber()}`
       }<div class="ct-sum"><span>Total</span><b id="bkSum"></b></div><button class="btn gold wide" data-main>${
         served(item) ? html`Next: pay` : html`Book with the team`
       }</button></form>`,
@@ -192,8 +192,9 @@ export async function stkPush(id: string, stay: boolean): Promise<void> {
     );
   if (!SV.on) return void xOffline();
   const phone = typed(form, 'phone');
-  // Some ways need none; how to pay is asked next.
-  if (!isMpesa(phone) && (phone || !withoutNumber())) return fieldError(form, 'phone', NO_MPESA);
+  // How to pay is asked next.
+  const wrong = wrongNumber(phone, withoutNumber());
+  if (wrong) return fieldError(form, 'phone', wrong);
   await svBook(item.id, n, day, phone);
 }
 

@@ -9,13 +9,11 @@ import { V42 } from '../state';
 import type { Order } from '../types';
 import { paidSoFar } from './follow';
 import { asksForMoney, toPay } from './try';
-import { canPay } from './ways';
+import { canPay, paidBy } from './ways';
 
 /** A card pays one booking at a time: from one that it has paid the way leads on to the others that wait for it. */
 
-/** Only mobile money has receipts. */
-export const paidByCard = (order: Order): boolean =>
-  isUnderWay(order) && order.amount > 0 && !order.receipt && !order.test;
+export const paidByCard = (order: Order): boolean => isUnderWay(order) && paidBy(order) === 'card';
 
 /** What waits for friends, or was reserved to be paid later, is left alone. */
 const waits = (order: Order): boolean =>

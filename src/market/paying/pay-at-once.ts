@@ -1,5 +1,5 @@
 import { lacksTime } from '../../places/catalogue/start-times';
-import { isMpesa, NO_MPESA } from '../../server/account/mpesa-number';
+import { isMpesa } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { SV } from '../../server/state';
 import { dotted, type Html, html, label } from '../../shell/markup';
@@ -15,8 +15,9 @@ import { toast, xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
 import { redrawCart } from '../cart/cart';
 import { isPaidByFriend } from '../cart/shared-cart';
-import { doneWith } from '../checkout/checkout';
+import { doneWith, v42Checkout } from '../checkout/checkout';
 import { keepDone, toCart } from '../checkout/checkout-done';
+import { due, shopping } from '../checkout/checkout-foot';
 import { v42Ck } from '../checkout/checkout-view';
 import { linesToOrder, orderOf, prices } from '../checkout/line-order';
 import type { Done } from '../checkout/types';
@@ -28,18 +29,27 @@ import { v30Poll } from './follow';
 import { type Outcome, pay } from './pay';
 import { problemOf, tellProblem } from './problems';
 import { leftToPay } from './try';
+import { withoutNumber, wrongNumber } from './ways';
 
 /** The cart's own pay button: the same orders as the checkout, without its steps. */
 export async function v30Checkout(form: HTMLFormElement): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('v30Cart'))) return toast(html`Sign in to pay — it keeps your bookings safe`);
   const phone = typed(form, 'phone');
-  if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
+  const other = withoutNumber(due());
+  const wrong = wrongNumber(phone, other);
+  if (wrong) return fieldError(form, 'phone', wrong);
   const wanted = linesToOrder();
   const undated = wanted.find(({ line, item }) => needsDay(item) && !line.date);
   if (undated) return toast(html`Pick a date for ${undated.item.name}`);
   const untimed = wanted.find(({ line, item }) => lacksTime(line, item));
   if (untimed) return toast(html`Pick a time for ${untimed.item.name}`);
+
+  // The button has spoken of M-Pesa: another way is shown before it takes anything.
+  if (other && !isMpesa(phone)) {
+    Object.assign(V42.ck, { phone, pay: other });
+    return v42Checkout(shopping() ? 0 : 2);
+  }
 
   const booking = openWaiting(html`${sheetHead(html`🧺 Booking…`)}<p role="status">Checking each one…</p>`);
   if (await isPaidByFriend()) return stillOpen(booking) ? closeSheet() : undefined;

@@ -32,7 +32,7 @@ import type { OrderRequest } from '../types';
 import { type Outcome, pay } from './pay';
 import { PROBLEM, problemOf, refusedFor, tellProblem } from './problems';
 import { ONE } from './try';
-import { canPay, PAY_BY, PAY_WAYS, waysFor, withoutNumber } from './ways';
+import { canPay, PAY_BY, PAY_WAYS, waysFor, wayWith, withoutNumber } from './ways';
 
 /** How somebody wants to pay for the one thing that they book: now, later, or with friends. */
 
@@ -142,9 +142,11 @@ export async function svGo(
   const button = form.querySelector<HTMLButtonElement>('button')!;
   if (!item || button.disabled) return;
   const chosen = new FormData(form);
-  const how = chosen.get('way');
   const points = Number(chosen.get('points') ?? 0);
-  const phone = String(chosen.get('phone') ?? known).trim();
+  // A number that was given before stays the one to be reached at.
+  const phone = String(chosen.get('phone') ?? '').trim() || known;
+  const way = String(chosen.get('way'));
+  const how = way === 'mpesa' ? wayWith(way, phone) : way;
   if (how === 'mpesa' && !isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   button.disabled = true;
   // The order is charged at once, so the price that was shown is looked at before.

@@ -4,7 +4,7 @@ import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number'
 import { needAccount } from '../../server/account/need-account';
 import { openExt } from '../../server/link/outside';
 import { dotted, type Html, html } from '../../shell/markup';
-import { call, on, self, tap } from '../../shell/operations-table';
+import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { field, fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
@@ -17,7 +17,7 @@ import type { Order } from '../types';
 import { type Outcome, pay } from './pay';
 import { problemOf, tellProblem } from './problems';
 import { toPay } from './try';
-import { PAY_WAYS, waysFor } from './ways';
+import { PAY_WAYS, waysFor, wayWith } from './ways';
 
 /** Paying an order that waits for its money. */
 
@@ -66,6 +66,8 @@ export const payOne = (code: string, path: string, body: object): Promise<Outcom
 
 export async function payOrderGo(code: string, form: HTMLFormElement): Promise<void> {
   const phone = typed(form, 'phone');
+  const by = wayWith('mpesa', phone, { delivery: ordersWith([code])[0]?.brings !== undefined });
+  if (by !== 'mpesa') return run(PAY_WAYS[by].askForOne(code));
   if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   const button = form.querySelector('button')!;
   button.disabled = true;

@@ -1,5 +1,5 @@
-import { canWait } from '../../places/orders/states';
-import { isMpesa, NO_MPESA } from '../../server/account/mpesa-number';
+import { canWait, isBought } from '../../places/orders/states';
+import { isAbroad, isMpesa, NO_MPESA } from '../../server/account/mpesa-number';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
@@ -172,9 +172,31 @@ export const PAY_BY = Object.keys(PAY_WAYS) as PayBy[];
 /** The ways between which somebody can choose. */
 export const waysFor = (due?: Due): PayBy[] => PAY_BY.filter(way => canPay(way, due));
 
+/** How the guest has paid an order, where money has moved: only M-Pesa has receipts. */
+export const paidBy = (order: Order): PayBy | undefined => {
+  if (!isBought(order) || !order.amount || order.test) return undefined;
+  return order.receipt ? 'mpesa' : 'card';
+};
+
 /** How somebody can pay who has no Kenyan number. */
 export const withoutNumber = (due?: Due): PayBy | undefined =>
   waysFor(due).find(way => !PAY_WAYS[way].needsNumber);
+
+/** What pays in its place when a number from abroad was typed: M-Pesa cannot ask there. */
+export const wayWith = (by: PayBy, phone: string, due?: Due): PayBy =>
+  (PAY_WAYS[by].needsNumber && isAbroad(phone) && withoutNumber(due)) || by;
+
+/** What is wrong with a typed number; whoever can pay without one needs none, or has one from abroad. */
+export function wrongNumber(phone: string, by: PayBy = 'mpesa'): Word | undefined {
+  const way = PAY_WAYS[by];
+  const fits = isMpesa(phone) || (!way.needsNumber && (!phone.trim() || isAbroad(phone)));
+  return fits ? undefined : way.wrongNumber;
+}
+
+/** Stands under a field for the M-Pesa number, for those who have none. */
+export const noNumber = (): Html | false =>
+  withoutNumber() !== undefined &&
+  html`<p class="mut">No Kenyan number? Write your own with +, or leave it empty: you pay by card.</p>`;
 
 /** What the button says that books and pays: M-Pesa is named only where there is no other way. */
 export const bookAndPay = (): Html => (canPay('card') ? html`Book now` : html`Book now · M-Pesa`);

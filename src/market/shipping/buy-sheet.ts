@@ -16,7 +16,7 @@ import { toast } from '../../shell/toast';
 import { orderSheet } from '../orders/order-sheet';
 import { order } from '../paying/pay-choice';
 import { PROBLEM, tellProblem } from '../paying/problems';
-import { PAY_BY, PAY_WAYS, type PayBy, whyNot } from '../paying/ways';
+import { PAY_BY, PAY_WAYS, type PayBy, wayWith, whyNot } from '../paying/ways';
 import type { OrderRequest } from '../types';
 import { type Craft, craftOf, SHIP } from './craft';
 import {
@@ -141,11 +141,12 @@ async function stillCosts(form: HTMLFormElement): Promise<boolean> {
 
 let sending = false;
 
-export async function shopPay(id: number, how: PayBy | 'ask'): Promise<void> {
+export async function shopPay(id: number, wish: PayBy | 'ask'): Promise<void> {
   const form = shipForm();
   const craft = craftOf(id);
   const listing = itemBySrv(id);
   if (sending || !form || !craft || !listing) return;
+  const how = wish === 'ask' ? wish : wayWith(wish, typed(form, 'phone'));
   if (shipStep(form) !== (how === 'ask' ? 'ask' : 'pay')) return;
   clearErrors(form);
   const body = request(form, craft, how);

@@ -56,12 +56,15 @@ test('a parcel is paid with its piece, at the price that stands on the screen', 
   expect((await orders())[0]).toMatchObject({ ship_to: { country: 'Poland', phone: '+48601234567' } });
 });
 
-test('a piece is paid by card without a number for M-Pesa', async () => {
+test.each([
+  ['without a number', '', 'Pay by card (Visa, Mastercard)'],
+  ['with one from abroad', '+39 333 123 4567', 'Pay with M-Pesa'],
+])('a piece is paid by card %s', async (_, phone, button) => {
   vi.spyOn(window, 'open').mockReturnValue({ location: {} } as Window);
   await run(call('v337Ship', idOf('Mango-wood bowl')));
   await vi.waitFor(() => expect(rows()[1]).toContain('0.9 kg'));
-  fill({ zone: '', phone: '' });
-  await press('Pay by card (Visa, Mastercard)');
+  fill({ zone: '', phone });
+  await press(button);
   await seen('Finish on the card page');
 });
 

@@ -1,8 +1,23 @@
-import type { Html } from '../../shell/markup';
+import { isUnderWay, lastDay } from '../../places/orders/states';
+import { nice, townDay } from '../../shell/calendar/dates';
+import { type Html, html } from '../../shell/markup';
 import type { Order } from '../types';
+import { comesAt } from './hours';
 import { type OtherTrip, otherRow } from './other-trips';
 
-/** Everything that somebody has booked in one list, in the order in which it happens. */
+/** Everything that somebody has booked in one list, day by day and in the order in which it happens. */
+
+interface Row {
+  day: string;
+  at: string;
+  markup: Html;
+}
+
+/** Who lives in a house has it today, too. */
+const dayOf = (from: string, to = from): string => {
+  const today = townDay();
+  return from < today && to >= today ? today : from;
+};
 
 /** What has no day comes first; of what is over the latest. */
 export function byDay(
@@ -11,9 +26,23 @@ export function byDay(
   others: readonly OtherTrip[],
   latestFirst: boolean,
 ): Html[] {
+  const isStay = ({ cat }: Order): boolean => cat === 'stay';
+  const ofOrder = (order: Order): Row => ({
+    day: dayOf(order.date_for ?? '', isUnderWay(order) ? lastDay(order) : undefined),
+    at: comesAt(order),
+    markup: row(order),
+  });
   const rows = [
-    ...orders.map(order => ({ when: `${order.date_for ?? ''} ${order.time ?? ''}`, markup: row(order) })),
-    ...others.map(trip => ({ when: `${trip.day} ${trip.at ?? ''}`, markup: otherRow(trip) })),
-  ].sort((a, b) => a.when.localeCompare(b.when));
-  return (latestFirst ? rows.reverse() : rows).map(({ markup }) => markup);
+    ...orders.filter(order => !isStay(order)).map(ofOrder),
+    ...others.map(trip => ({ day: dayOf(trip.day, trip.to), at: trip.at ?? '', markup: otherRow(trip) })),
+    // The boat that brings somebody to their room comes before it.
+    ...orders.filter(isStay).map(ofOrder),
+  ].sort((a, b) => a.day.localeCompare(b.day) || a.at.localeCompare(b.at));
+  const all = latestFirst ? rows.reverse() : rows;
+  return [...new Set(all.map(({ day }) => day))].map(
+    day =>
+      html`<section class="ord-d">${day && html`<h3>${nice(day)}</h3>`}<ul class="ords">${all
+        .filter(one => one.day === day)
+        .map(({ markup }) => markup)}</ul></section>`,
+  );
 }

@@ -37,6 +37,8 @@ import { asksForMoney, paidShares } from '../paying/try';
 import { forWhom, V42 } from '../state';
 import type { Order, OrderStatus } from '../types';
 import { byDay } from './by-day';
+import { stillMissing } from './company';
+import { checkInText } from './hours';
 import { sharedNow } from './live-share';
 import { besidesOrders, type OtherTrip } from './other-trips';
 
@@ -92,6 +94,8 @@ const row = (order: Order): Html =>
     status: label(WORDS[order.status]),
     lines: [
       dotted(bookedFor(order), order.code, money(order.amount)),
+      checkInText(order),
+      stillMissing(order),
       mixedText(order.message ?? ''),
       order.split &&
         unpaid(order) &&
@@ -114,7 +118,7 @@ function page(orders: Order[]): Html {
       html`<button aria-pressed="${String(at === tab)}" ${tap('v42Trips', at)}>${label(name)} <small>(${inTab(at).length + othersIn(at).length})</small></button>`,
   )}</div>${
     rows.length
-      ? html`<ul class="ords">${rows}</ul>`
+      ? rows
       : !top.length &&
         empty(
           html`Nothing here yet.`,

@@ -2,10 +2,11 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { guestWithCart, openMarket } from '../../../test/market';
 import type { MySailSeat } from '../../boats/sails/types';
 import { keepOrders } from '../../places/orders/my-orders';
-import { townDay } from '../../shell/calendar/dates';
+import { nice, townDay } from '../../shell/calendar/dates';
 import { after } from '../../shell/hooks';
 import { html } from '../../shell/markup';
-import { call } from '../../shell/operations-table';
+import { call, run } from '../../shell/operations-table';
+import { draw } from '../../shell/page';
 import { tabOf } from '../orders/order-tabs';
 import { K27 } from '../state';
 import type { Order } from '../types';
@@ -59,12 +60,15 @@ test('what was booked in any way stands in one list by day, an errand with its o
     [trip('cook', townDay(1), '18:00'), trip('sail', townDay(3)), trip('ZN2', '')],
     orders,
   );
-  const shown = (latestFirst: boolean): string[] =>
-    byDay(orders, ({ code }) => html`"${code}"`, others, latestFirst).map(
-      row => /ZN\d|cook|sail(?=")/.exec(row.text)![0],
-    );
-  expect(shown(false)).toEqual(['ZN1', 'cook', 'ZN2', 'sail']);
-  expect(shown(true)).toEqual(['sail', 'ZN2', 'cook', 'ZN1']);
+  const [first, second, third] = [1, 2, 3].map(days => nice(townDay(days)));
+  const shown = (latestFirst: boolean): string[] => {
+    const list = document.createElement('div');
+    const row = ({ code }: Order) => html`<li><b class="ord-t">${code}</b></li>`;
+    draw(list, html`${byDay(orders, row, others, latestFirst)}`);
+    return [...list.querySelectorAll('h3, .ord-t')].map(({ textContent }) => textContent);
+  };
+  expect(shown(false)).toEqual([first, 'ZN1', 'cook', second, 'ZN2', third, 'sail']);
+  expect(shown(true)).toEqual([third, 'sail', second, 'ZN2', first, 'cook', 'ZN1']);
 });
 
 test('the home screen shows what is paid and ahead, the next first', () => {
@@ -131,4 +135,28 @@ test('what somebody has just paid without an order is among their trips at once'
   tripsMoved();
   seats.get();
   await expect.poll(reads).toBe(1);
+});
+
+test('the boat comes before the room, which says from when, and a shared dinner how many it still needs', async () => {
+  const { town, guest } = await guestWithCart();
+  const items = (await guest.ask('GET', 'items')) as { id: number; title: string; cat: string }[];
+  const booked = (title: string, more: object) => {
+    const { id, cat } = items.find(one => one.title.startsWith(title))!;
+    return {
+      ...{ code: `QZ${id}`, status: 'confirmed', item: { id, title }, cat, qty: 1, amount: 1, note: '' },
+      ...{ person: guest.user.id, business: 1, made: 0, held: 0, phone: '', date_for: townDay(1), ...more },
+    };
+  };
+  await town.set({
+    orders: [
+      booked('Lantern dinner', { time: '19:00', qty: 4 }),
+      booked('Airport boat', { time: '14:10', note: 'Flight 5Y 210' }),
+      booked('Zandrel House', { qty: 4 }),
+    ],
+  });
+  await run(call('v42Trips', 0));
+  const list = (): string => document.querySelector<HTMLElement>('#k42tBody')!.innerText;
+  await vi.waitFor(() =>
+    expect(list()).toMatch(/Airport boat.*Zandrel House.*from 14:00.*Lantern dinner.*2 more and it goes/s),
+  );
 });

@@ -1,6 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { DB } from '../../places/catalogue/db';
+import type { CatalogueItem } from '../../places/types';
 import { signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -9,6 +11,7 @@ import { qzBack } from '../../shell/back/back';
 import { clock } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
+import { setWords } from '../../shell/text/words';
 import { installMe } from '../install';
 import { pushAlert, startNotes, v38Load } from './notes';
 import { V38 } from './state';
@@ -61,6 +64,23 @@ test('one booking has one note: the last of this phone, and instead of it that o
   });
   await v38Load(true);
   expect(titles().filter(title => /QZAB|confirmed/.test(title))).toEqual(['Your booking is confirmed']);
+});
+
+test('a note is read in the language of the app, and the name of a listing as it is', async () => {
+  const name = 'Airport boat to Shela';
+  DB.items = [{ name } as CatalogueItem];
+  setWords({ 'Airport boat to {1}': 'Barca per {1}', 'Too windy': 'Troppo vento' });
+  const guest = await town.as('guest@zandrel.example');
+  signedIn(guest);
+  const note = { id: 7, person: guest.user.id, grp: 'bookings', title: 'Money sent back', is_read: false };
+  await town.set({
+    notes: [{ ...note, body: `${name} · Too windy`, link: '', created_at: '2026-12-25 10:00' }],
+  });
+  await run(call('openAlerts'));
+  await seen(`${name} · Troppo vento`);
+  qzBack();
+  setWords();
+  DB.items = [];
 });
 
 test('without signal the notes stay, and nothing says that there are none', async () => {

@@ -1,4 +1,5 @@
 import './notes.css';
+import { DB } from '../../places/catalogue/db';
 import { v38Go } from '../../places/sharing/start-links';
 import { SV } from '../../server/state';
 import { cover, uncover } from '../../shell/back/cover';
@@ -11,6 +12,7 @@ import { call, tap } from '../../shell/operations-table';
 import { $, draw, insert, redraw } from '../../shell/page';
 import { upTo99 } from '../../shell/parts/count-badge';
 import { S } from '../../shell/state';
+import { joined } from '../../shell/text/text';
 import { mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -62,10 +64,20 @@ function tab([group, name]: (typeof V38_G)[number]): Html {
   )}>${label(name)}${unread > 0 && html`<b>${upTo99(unread)}</b>`}</button>`;
 }
 
+const BETWEEN = ' · ';
+
+/** What a note says. The name of a listing, which it begins with, is no sentence: "Airport boat to Shela". */
+function told(body: string): string {
+  const [first, ...more] = body.split(BETWEEN);
+  return DB.items.some(({ name }) => name === first)
+    ? joined(first, mixedText(more.join(BETWEEN)))
+    : mixedText(body);
+}
+
 const row = ({ id, grp, title, body, link, is_read, created_at }: AlertNote): Html =>
   html`<li data-id="${id}" class="${!is_read && 'new'}"><button class="n-row" ${tap('v38Pick', id)}><i>${ki(
     V38_IC[grp] ?? 'bell',
-  )}</i><span><b>${mixedText(title)}</b>${body && html`<span class="n-body">${grp === 'messages' ? body : mixedText(body)}</span>`}<small>${v38Ago(
+  )}</i><span><b>${mixedText(title)}</b>${body && html`<span class="n-body">${grp === 'messages' ? body : told(body)}</span>`}<small>${v38Ago(
     created_at,
   )}${link && html` · Open ›`}</small></span></button><button class="x-ib n-off" aria-label="Ignore" ${tap('v38Ignore', id)}>${ki(
     'close',

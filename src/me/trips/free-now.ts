@@ -12,7 +12,7 @@ import { greyLines } from '../../shell/parts/skeleton';
 import { openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
-import { wholeText } from '../../shell/text/words';
+import { mixedText, wholeText } from '../../shell/text/words';
 import { xXY } from '../../town/streets/distance';
 import { withinWalk } from '../../town/walking/on-foot';
 
@@ -56,7 +56,7 @@ async function today(): Promise<Html[]> {
       ? [row(html`Sunset sail tonight`, html`${taken} of ${cap} seats taken`, call('k23Open', token))]
       : []),
     ...(during?.events ?? []).map(({ title, time, venue }) =>
-      row(wholeText(title), joined(time, venue), call('k32Trip')),
+      row(wholeText(title), joined(mixedText(time), venue), call('k32Trip')),
     ),
   ];
 }

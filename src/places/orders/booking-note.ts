@@ -22,6 +22,13 @@ export const ownWords = (text: string): string => text.trim().replace(/\b(Time|S
 
 /** Where a boat or a porter takes somebody. */
 export const goingTo = (place?: string): string | false => !!place && `Going to ${place}`;
+/** The same as it stands in a note. */
+export const goesTo = (note: string): string | undefined =>
+  /(?:^| · )Going to ([^·]+?)(?= · |$)/.exec(note)?.[1];
+
+/** How many children a boat trip's note names. */
+export const kidsIn = (note: string): number | undefined =>
+  Number(/(?:^| · )(\d+) child(?:ren)? under 12(?= · |$)/.exec(note)?.[1]) || undefined;
 
 /** The note of a line of the cart; `words` is what the guest tells all businesses. */
 export const noteOf = (line: CartLine, words = ''): string =>

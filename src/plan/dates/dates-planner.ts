@@ -12,7 +12,7 @@ import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import { notices, noticesHTML } from '../../town/conditions/notices';
 import { calmest, wxApply } from '../boat-weather';
-import { bookedOn, landing, stillPicked, unbooked } from '../booked-days';
+import { hoursOn, landing, stillPicked, unbooked } from '../booked-days';
 import { readCosts } from '../cost';
 import { sayDays } from '../days-said';
 import { daysKnown } from '../known-days';
@@ -94,10 +94,19 @@ async function drawPlan(): Promise<void> {
     return draw($('k44plan'), nothing);
   }
   void tellNotices(dates, mine);
-  const [from = ''] = [townTime(), landing(dates)].sort().reverse();
+  const ashore = landing(dates);
+  const [from = ''] = [townTime(), ashore].sort().reverse();
   const entries = unbooked(planEntries(), dates);
-  const hours = (date: string): string[] => bookedOn(date).flatMap(({ at }) => at || []);
-  const plan = datesPlan(entries, dates.slice(0, MOST_DAYS), shift, stillPicked(ahead()), from, hours);
+  const picks = stillPicked(ahead());
+  const plan = datesPlan(
+    entries,
+    dates.slice(0, MOST_DAYS),
+    shift,
+    picks,
+    from,
+    hoursOn,
+    ashore.slice(0, 10),
+  );
   wxApply(plan, moves, () => void v44PlanDraw());
   V44P.plan = plan;
   const paint = (): void => repaint($('k44plan')!, daysPage(plan, pick));

@@ -73,4 +73,9 @@ test('nothing is planned for hours that are over, nor beside what begins then', 
   const { days } = datesPlan(entries, [today, tomorrow], 0, [shared], `${today} 18:30`);
   const hours = days.map(({ slots }) => slots.map(({ t }) => t));
   expect(hours).toEqual([['19:41'], ['11:00', '13:00', '16:59', '19:41']]);
+
+  // Who has just come ashore does not go out again on the same day.
+  const sails = (dates: string[]): string[] =>
+    datesPlan(entries, dates, 0, [], `${today} 14:10`, undefined, today).days[0]!.slots.map(({ e }) => e.key);
+  expect([sails([today]), sails([today, tomorrow])]).toEqual([['dhow', 'rice'], ['rice']]);
 });

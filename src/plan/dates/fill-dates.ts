@@ -59,7 +59,8 @@ const meet = (t: string, e: PlanEntry, other: PlannedSlot): boolean =>
 
 /**
  * What the guest has picked stays on its day and holds its part of it; the plan fills the others. Nothing is planned
- * before `from`, a day and time of the town, nor beside the hours of what is `booked` on a day.
+ * before `from`, a day and time of the town, nor beside the hours of what is `booked` on a day. Nobody sails on the day on
+ * which they come `ashore`, unless it is the only one.
  */
 export function datesPlan(
   entries: readonly PlanEntry[],
@@ -68,6 +69,7 @@ export function datesPlan(
   picks: readonly DayPick[] = [],
   from = '',
   booked: (date: string) => string[] = () => [],
+  ashore = '',
 ): PlannedDays {
   const used = new Set(picks.map(({ ref }) => String(ref)));
 
@@ -96,6 +98,7 @@ export function datesPlan(
     const picked = picks.filter(({ d }) => d === date);
     const hours = [...booked(date), ...picked.flatMap(one => hourOf(one) ?? [])];
     const held = picked.filter(one => !hourOf(one)).map(partOf);
+    if (date === ashore && dates.length > 1) held.push(PART_NAMES.late, PART_NAMES.sunset);
     const isFree = (t: string, l: Word): boolean =>
       `${date} ${t}` > from && !held.includes(l) && hours.every(hour => besides(t, hour));
     // What begins at hours of its own stands at one of them, after what stands there already.

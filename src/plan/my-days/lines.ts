@@ -1,13 +1,13 @@
 import type { CatalogueItem } from '../../places/types';
 import { nice } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/money';
 import { pickBooked } from '../booked';
 import { orderedFrom } from '../into-cart';
 import { planDay, type SlotLine, slotLine } from '../parts';
-import { costOfPick, daysOf, listingOf, priceText, whenAndWhere } from './picks';
+import { costOfPick, daysOf, listingOf, nameOfPick, priceText, whenAndWhere } from './picks';
 import type { DayPick } from './types';
 
 /** Picks as lines of a plan. */
@@ -20,21 +20,25 @@ export function orderNote(item: CatalogueItem | undefined, day: string): Html | 
   return from === undefined ? undefined : html`Can be ordered from ${nice(from)}`;
 }
 
-/** Who has booked a pick, else what it comes to for everybody, as in the plan and the cart. */
+/**
+ * Who has booked a pick, else what it comes to for everybody, as in the plan and the cart. Neither of them has what is
+ * paid on a page of its own: a seat on a sail, a ticket.
+ */
 export const costText = (pick: DayPick): Html | undefined => {
   const cost = costOfPick(pick);
-  return pickBooked(pick) ?? (cost ? html`${money0(cost)}` : priceText(pick));
+  const apart = !listingOf(pick) && html`paid separately`;
+  return pickBooked(pick) ?? (cost ? dotted(money0(cost), apart) : priceText(pick));
 };
 
 /** One pick; a tap on it tells more, unless `more` says otherwise. */
 export function pickLine(pick: DayPick, more: Partial<SlotLine> = {}): Html {
-  const { kind, ref, d, t } = pick;
+  const { kind, ref, d } = pick;
   const item = listingOf(pick);
   return slotLine({
     when: whenAndWhere(pick),
     item: item?.img ? item : undefined,
     icon: ki(ICON[kind] ?? 'pin'),
-    title: t,
+    title: nameOfPick(pick),
     about: orderNote(item, d),
     price: costText(pick),
     // Its own page sells it: what is booked is only looked at.

@@ -18,6 +18,7 @@ import { clock } from '../../shell/clock';
 import { addOperations, call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
+import { setWords } from '../../shell/text/words';
 import { installPlan } from '../install';
 import { k30AddPlan, pickOn } from './add';
 import { isAmong, k29Picks, k29Save } from './picks';
@@ -170,6 +171,16 @@ test('what is over today is not offered any more', () => {
   expect(k29Rows(now, []).map(({ t, ref }) => (t === 'Sail' ? ref : t))).toEqual(['Songs', 'Fair', 'late']);
   expect([k29Marks(now), k29Marks(next)]).toEqual([3, 3]);
   vi.restoreAllMocks();
+
+  // Nor what is over before somebody has landed on the day on which they come.
+  K29.data.sails = ['05:45', '16:00'].map(at => ({ ...sail, day: next, token: at, at }));
+  const booked = { date_for: next, status: 'paid', item: { id: 1, title: '' } };
+  keepOrders([
+    { ...booked, cat: 'stay', qty: 4 },
+    { ...booked, time: '14:10', flight: '5Y 210' },
+  ] as Order[]);
+  expect(k29Rows(next, []).map(({ t, ref }) => (t === 'Sail' ? ref : t))).toEqual(['Songs', 'Fair', '16:00']);
+  keepOrders([]);
 });
 
 test('days that are over are neither booked nor planned', async () => {
@@ -192,4 +203,17 @@ test('an event that has begun is added for today, once; a saved one is listed un
   await run(call('evOpen', 5));
   await press('Saved');
   await vi.waitFor(() => expect($('toast')).toHaveTextContent('Removed from Saved'));
+});
+
+test('what the town says of a shared sail and an event is read in the language of the app', async () => {
+  setWords({ 'Boat day': 'Giornata in barca', 'From {1}': 'Dalle {1}' });
+  const pick = { d: next, p: 0, unit: '', free: true };
+  k29Save([
+    { ...pick, k: 'sail:token', kind: 'sail', ref: 'token', t: 'Boat day', s: '09:00' },
+    { ...pick, k: `ev:5@${next}`, kind: 'ev', ref: 5, t: 'Boat day', s: 'From 14:00 · The well' },
+  ]);
+  await run(call('k29Edit'));
+  for (const text of ['Giornata in barca', 'Boat day', 'Dalle 14:00 · The well'])
+    expect(sheet()).toContain(text);
+  setWords();
 });

@@ -16,7 +16,17 @@ import { bookedOn, inOrder, plannedOn, stillPicked } from '../booked-days';
 import { planDay, planFoot, planSum } from '../parts';
 import { party } from '../party';
 import { orderNote, pickLine } from './lines';
-import { ahead, k29Has, k29Picks, k29Save, k29Total, listingOf, priceText, whenAndWhere } from './picks';
+import {
+  ahead,
+  k29Has,
+  k29Picks,
+  k29Save,
+  k29Total,
+  listingOf,
+  nameOfPick,
+  priceText,
+  whenAndWhere,
+} from './picks';
 import { type DayRow, K29, k29Any, k29Load, k29Marks, k29Rows } from './whats-on';
 
 /** "Pick your days": what is on, to be ticked day by day. */
@@ -112,15 +122,16 @@ const othersOn = (day: string): DayRow[] =>
     .map(pick => ({ ...pick, tag: 'Any day' }));
 
 function k29RowHTML(row: DayRow): Html {
-  const { k, kind, ref, t, tag } = row;
+  const { k, kind, ref, tag } = row;
+  const name = nameOfPick(row);
   const picked = k29Has(k);
   return pickLine(row, {
     when: label(tag),
     price: priceText(row),
     about: dotted(whenAndWhere(row), orderNote(listingOf(row), row.d)),
     open: tap('k29Tick', k),
-    tool: html`<button class="pn-b" aria-label="More details: ${t}" ${tap('k29More2', kind, ref, row.d)}>${ki('info')}</button><button class="pn-b md-t" aria-label="${
-      picked ? html`Picked: ${t}` : html`Pick: ${t}`
+    tool: html`<button class="pn-b" aria-label="More details: ${name}" ${tap('k29More2', kind, ref, row.d)}>${ki('info')}</button><button class="pn-b md-t" aria-label="${
+      picked ? html`Picked: ${name}` : html`Pick: ${name}`
     }" aria-pressed="${String(picked)}" ${tap('k29Tick', k)}><i aria-hidden="true">${picked && '✓'}</i></button>`,
   });
 }

@@ -8,6 +8,7 @@ import { daysBetween, townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
+import { mixedText, wholeText } from '../../shell/text/words';
 import { chosenHour, pickBooked, stillFor } from '../booked';
 import { costFor, type Guests } from '../cost';
 import { partAt, partsOf } from '../hours';
@@ -60,10 +61,17 @@ export function hourOf(pick: DayPick): string | undefined {
   return chosenHour(item, pick.d) ?? pick.time ?? (another ? undefined : time);
 }
 
+/** The key of a pick that is a seat on a shared sail. */
+export const sailKey = (sail: string): string => `sail:${sail}`;
+export const sailOf = (key: string): string | undefined => /^sail:(.+)/.exec(key)?.[1];
+
+/** What a pick is called: a shared sail by its kind, which the town says in English. */
+export const nameOfPick = ({ kind, t }: DayPick): string => (kind === 'sail' ? wholeText(t) : t);
+
 /** The hour, or those that can be chosen, and where it is. */
 export function whenAndWhere(pick: DayPick): string {
   const item = listingOf(pick);
-  return item ? joined(hourOf(pick) ?? startTimes(item).join(' / '), pick.s) : pick.s;
+  return item ? joined(hourOf(pick) ?? startTimes(item).join(' / '), pick.s) : mixedText(pick.s);
 }
 
 /** The part of its day that a pick takes; houses and things from shops take none. */

@@ -1,16 +1,19 @@
+import { landsOn } from '../../market/trips/hours';
 import { DB } from '../../places/catalogue/db';
+import { startTimes } from '../../places/catalogue/start-times';
 import { EVENTS } from '../../places/events';
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import type { EventRecord } from '../../server/types';
-import { townClock, townDay, townHours } from '../../shell/calendar/dates';
+import { townClock, townDay, v346Hm } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { joined } from '../../shell/text/text';
 import { wholeText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { isAhead } from '../hours';
 import { forGuests, hasDay } from '../trip-plan/for-guests';
+import { sailKey } from './picks';
 import type { DayEvent, DayPick, DaySail, DaysOverview } from './types';
 
 /** What is on in the town, and what of it a day offers. */
@@ -54,8 +57,11 @@ const LASTS = 4;
 
 export function isOver({ time = '' }: Pick<DayEvent, 'time'>, day: string): boolean {
   const [, hours, minutes] = /(\d\d?):(\d\d)/.exec(time) ?? [];
-  return day === townDay() && Number(hours) + Number(minutes) / 60 + LASTS < townHours();
+  return Number(hours) + Number(minutes) / 60 + LASTS < v346Hm(beginsFor(day) || '00:00') / 60;
 }
+
+/** From when somebody can do something on a day: today from now on, and nothing before they have landed. */
+const beginsFor = (day: string): string => [day === townDay() ? townClock() : '', landsOn(day)].sort()[1]!;
 
 /** An event of the town as a day offers it. */
 export const dayEvent = ({ tickets = [], link, ...event }: EventRecord): DayEvent => ({
@@ -70,7 +76,7 @@ const eventsOn = (day: string): DayEvent[] =>
   events().filter(event => event.starts <= day && day <= (event.ends || event.starts) && !isOver(event, day));
 
 const sailsOn = (day: string): DaySail[] =>
-  K29.data.sails.filter(sail => sail.day === day && (day > townDay() || sail.at > townClock()));
+  K29.data.sails.filter(sail => sail.day === day && day >= townDay() && sail.at > beginsFor(day));
 
 /** How much is on that day, and not over yet. */
 export const k29Marks = (day: string): number => eventsOn(day).length + sailsOn(day).length;
@@ -81,7 +87,7 @@ export const eventPick = ({ id, title, time, venue, price, book }: DayEvent, d: 
 });
 
 const sailRow = ({ token, day, title, at, jetty, price }: DaySail): DayRow => ({
-  ...{ k: `sail:${token}`, kind: 'sail', ref: token, d: day, t: title, s: joined(at, wholeText(jetty)) },
+  ...{ k: sailKey(token), kind: 'sail', ref: token, d: day, t: title, s: joined(at, wholeText(jetty)) },
   ...{ p: price, unit: '', free: false, tag: 'Shared sail · a seat' },
 });
 
@@ -99,9 +105,14 @@ const ideaRow = (item: CatalogueItem, d: string): DayRow => ({
   ...{ p: item.price, unit: item.unit ?? '', free: false, tag: 'Any day' },
 });
 
+const isAfter = (item: CatalogueItem, lands: string): boolean => {
+  const times = startTimes(item);
+  return !times.length || times.some(time => time > lands);
+};
+
 /** What a day offers: events, shared sails, then ideas. */
 export const k29Rows = (day: string, ideas: readonly CatalogueItem[]): DayRow[] => [
   ...eventsOn(day).map(event => ({ ...eventPick(event, day), tag: 'Event' as const })),
   ...sailsOn(day).map(sailRow),
-  ...ideas.filter(item => isAhead(item, day)).map(item => ideaRow(item, day)),
+  ...ideas.filter(item => isAhead(item, day) && isAfter(item, landsOn(day))).map(item => ideaRow(item, day)),
 ];

@@ -6,7 +6,7 @@ import { on, tap, value } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/money';
 import { bookedText, pickBooked } from '../booked';
 import { costText, orderNote } from '../my-days/lines';
-import { listingOf, whenAndWhere } from '../my-days/picks';
+import { listingOf, nameOfPick, whenAndWhere } from '../my-days/picks';
 import type { DayPick } from '../my-days/types';
 import { planFoot, planSum } from '../parts';
 import { stillToAsk } from '../trip-plan/book';
@@ -39,7 +39,7 @@ const row = (plan: TripPlan, line: TripLine): Html => {
 /** Events, places and what cannot be ordered yet. */
 const idea = (pick: DayPick): Html => {
   const waits = orderNote(listingOf(pick), pick.d);
-  return html`<li><span><b>${pick.t}</b><small>${dotted(nice(pick.d), whenAndWhere(pick), waits)}</small></span><span class="mut">${
+  return html`<li><span><b>${nameOfPick(pick)}</b><small>${dotted(nice(pick.d), whenAndWhere(pick), waits)}</small></span><span class="mut">${
     (!waits || pickBooked(pick)) && costText(pick)
   }</span></li>`;
 };

@@ -1,15 +1,19 @@
 import { v30Item } from '../../places/catalogue/find';
 import { V30 } from '../../places/state';
+import { townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { joined } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { inCartText, intoCart, lineKey } from '../into-cart';
+import { toBookApart } from '../my-days/picked-lines';
+import { nameOfPick } from '../my-days/picks';
 import { datesOf, placeWishes } from './fill-days';
 import { hasDay } from './for-guests';
-import { askedFor, partyOf, type TripLine, v30PlanItems } from './lines';
+import { askedFor, partyOf, picksOf, type TripLine, v30PlanItems } from './lines';
 import { changePlan, thePlan } from './plan';
+import type { TripPlan } from './types';
 import { wishesOf } from './wishes';
 
 /** From the plan into the cart. */
@@ -19,6 +23,14 @@ export const stillToAsk = (lines: TripLine[]): Html | false => {
   const names = askedFor(lines).map(({ it }) => it.name);
   return names.length > 0 && html`Still to ask for: ${names.join(', ')}`;
 };
+
+/** Seats on a sail and tickets, which no cart takes, by name. */
+function paidApart(plan: TripPlan): Html | false {
+  const picks = toBookApart(picksOf(plan)).filter(
+    ({ kind, free, d }) => kind !== 'it' && !free && d >= townDay(),
+  );
+  return picks.length > 0 && html`Paid separately: ${picks.map(nameOfPick).join(', ')}`;
+}
 
 /** Lines that lay in the cart before they were planned. */
 const planned = (wished: string[], lines: TripLine[]): string[] =>
@@ -53,10 +65,11 @@ export async function planIntoCart(): Promise<boolean> {
     }),
   );
   const left = stillToAsk(lines);
+  const apart = paidApart(plan);
   const had = booked.length > 0 && html`Already booked: ${booked.join(', ')}.`;
   const here = still();
   const unseen = !here && keys.length > 0 && html`${inCartText(keys.length)}.`;
-  if (left || had || unseen) toast(html`${unseen} ${had} ${left}`, 5000);
+  if (left || apart || had || unseen) toast(html`${unseen} ${had} ${left} ${apart}`, 5000);
   return here && keys.length > 0;
 }
 

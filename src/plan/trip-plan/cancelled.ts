@@ -1,11 +1,12 @@
 import { itemBySrv } from '../../places/catalogue/find';
 import { lastDay } from '../../places/orders/states';
 import { leftCart } from '../../places/sharing/friends-paid';
+import { kept } from '../../server/account/kept';
 import { townDay } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
 import { countOfAll, friendsBooked, friendsCount, friendsOrders, namesOf, wantedOf } from '../booked';
-import { k29Picks } from '../my-days/picks';
+import { k29Picks, nameOfPick } from '../my-days/picks';
 import { type Paid, thingOf } from './paid';
 
 /** What friends may have booked and is still to come, by name: listings, and seats on shared sails. */
@@ -16,24 +17,31 @@ const aheadNames = (): Map<string, string> =>
       .map(({ key, listing }) => [thingOf(key), listing.name] as const),
     ...k29Picks()
       .filter(({ kind, d }) => kind === 'sail' && d >= townDay())
-      .map(({ k, t }) => [k, t] as const),
+      .map(pick => [pick.k, nameOfPick(pick)] as const),
   ]);
 
 const entriesOf = (paid: Paid, thing: string): string[] =>
   Object.keys(paid).filter(entry => thingOf(entry) === thing);
 
-/** What is paid here, as `own` says, and by a friend as well, for more than want it. */
-function paidTwice(before: Paid, own: Paid): string[] {
-  const news = Object.keys(friendsBooked()).filter(entry => !(entry in before));
-  return [...new Set(news.map(thingOf))].filter(thing => {
-    const mine = entriesOf(own, thing).map(entry => own[entry]!);
-    return mine.length > 0 && countOfAll(thing, mine) + friendsCount(thing) > wantedOf(thing);
+/** Friends' entries that were named as paid twice: each is named once, also after a reload. */
+const said = kept<string[]>('qz-paid-twice', []);
+
+/** What is paid here, as `own` says, and by a friend as well, for more than want it; whoever of them was first. */
+function paidTwice(own: Paid): string[] {
+  const [theirs, had] = [friendsBooked(), said.get()];
+  const news = Object.keys(theirs).filter(entry => {
+    const thing = thingOf(entry);
+    const mine = entriesOf(own, thing).map(one => own[one]!);
+    const isTwice = mine.length > 0 && countOfAll(thing, mine) + friendsCount(thing) > wantedOf(thing);
+    return isTwice && !had.includes(entry);
   });
+  if (news.length) said.set([...had.filter(entry => entry in theirs), ...news]);
+  return [...new Set(news.map(thingOf))];
 }
 
 /**
  * Takes over what friends say is booked. What they have cancelled since goes from all lists, and is named; so is what
- * they have paid at the same time as this phone, where `own` is what is paid here.
+ * they have paid as well as this phone, where `own` is what is paid here.
  */
 export function takingOver(take: () => void, own: Paid): void {
   const [names, before] = [aheadNames(), friendsBooked()];
@@ -42,7 +50,7 @@ export function takingOver(take: () => void, own: Paid): void {
   const off = [...names].filter(
     ([thing]) => entriesOf(after, thing).length < entriesOf(before, thing).length,
   );
-  const twice = paidTwice(before, own);
+  const twice = paidTwice(own);
   const by = namesOf(twice.flatMap(thing => entriesOf(after, thing).map(entry => after[entry]!)));
   const things = twice.map(thing => names.get(thing) ?? itemBySrv(thing.split('@')[0]!)?.name).join(', ');
   const paid =
@@ -55,5 +63,8 @@ export function takingOver(take: () => void, own: Paid): void {
   } ${paid}`;
   if (!off.length && !paid) return;
   leftCart.says = paid || undefined;
-  toast(says, 5000);
+  toast(says, paid ? 9000 : 5000);
 }
+
+/** The same when something was paid here: a friend's payment may have been known before. */
+export const sayPaidTwice = (own: Paid): void => takingOver(() => {}, own);

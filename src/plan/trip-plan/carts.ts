@@ -14,6 +14,9 @@ const paidOf = ({ things, before, told }: SharedCart): Paid =>
     told,
   );
 
+/** What is paid here of all shared carts. */
+export const paidOfCarts = (): Paid => Object.assign({}, ...sharedCarts().map(paidOf));
+
 /** Something is paid here that friends have not heard of. */
 export const isUntold = (): boolean =>
   sharedCarts().some(cart => JSON.stringify(paidOf(cart)) !== JSON.stringify(cart.told));

@@ -1,13 +1,14 @@
 import { bookedFor } from '../../market/orders/order-row';
-import { type OtherTrip, tripsChanged } from '../../market/trips/other-trips';
+import type { OtherTrip } from '../../market/trips/other-trips';
 import { lastDay } from '../../places/orders/states';
 import { sharedCarts } from '../../places/sharing/shared-carts';
 import { townDay } from '../../shell/calendar/dates';
 import { call } from '../../shell/operations-table';
 import { money } from '../../shell/text/money';
 import { byText, friendsBooked, friendsOrders } from '../booked';
-import { k29Picks } from '../my-days/picks';
+import { k29Picks, nameOfPick } from '../my-days/picks';
 import { party } from '../party';
+import { thingOf } from './paid';
 import { thePlan } from './plan';
 import type { PlanBooking } from './types';
 
@@ -28,16 +29,23 @@ function asTrip(key: string, order: PlanBooking & { cat?: string; date_for: stri
 
 export function withFriends(trips: OtherTrip[]): OtherTrip[] {
   if (!thePlan()?.token && !sharedCarts().length) return trips;
-  void import('./stored').then(({ planFriends }) => planFriends(tripsChanged));
-  const booked = friendsBooked();
-  const sails = k29Picks().filter(({ k, kind }) => kind === 'sail' && booked[k]);
+  void import('./stored').then(({ planFriends }) => planFriends());
+  const sails = Object.entries(friendsBooked()).flatMap(([entry, booking]) => {
+    const pick = k29Picks().find(({ k, kind }) => kind === 'sail' && k === thingOf(entry));
+    return pick ? [{ entry, booking, pick }] : [];
+  });
   return [
     ...trips,
     ...friendsOrders().map(({ key, listing: { id, name: title }, ...order }) =>
       asTrip(key, order, { icon: '👥', title, action: call('openDetail', id) }),
     ),
-    ...sails.map(({ k, d, t: title, ref }) =>
-      asTrip(k, { ...booked[k]!, date_for: d }, { icon: '⛵', title, action: call('k23Open', String(ref)) }),
-    ),
+    ...sails.map(({ entry, booking, pick }) => {
+      const about = {
+        icon: '⛵',
+        title: nameOfPick(pick),
+        action: call('k23Open', String(pick.ref)),
+      };
+      return asTrip(entry, { ...booking, date_for: pick.d }, about);
+    }),
   ];
 }

@@ -1,17 +1,22 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { readPage } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import type { OtherTrip } from '../../market/trips/other-trips';
 import type { Order } from '../../market/types';
 import { DB } from '../../places/catalogue/db';
 import { keepOrders } from '../../places/orders/my-orders';
+import { K26 } from '../../places/seat-cart';
 import { keepShared } from '../../places/sharing/shared-carts';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
+import { forgetReads } from '../../server/requests/read-cache';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
+import { after } from '../../shell/hooks';
 import { k26UndoGo } from '../../shell/parts/undo-bar';
+import { S } from '../../shell/state';
 import { bookedText, friendsBooked, isBooked } from '../booked';
 import { toBookApart } from '../my-days/picked-lines';
 import { k29Picks, k29Save } from '../my-days/picks';
@@ -39,6 +44,21 @@ beforeEach(async () => {
   const days = [{ date: DAY, slots: { morning: { id: 'walk' } }, ev: [] }];
   v30PlanSave({ ...v30PlanNew(), from: DAY, to: DAY, title: 'Ours', days });
   token = (await v30PlanStore())!;
+});
+
+test('what a friend cancels is told within a minute, also to who has gone on to the map', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  const paid = { [entryOf(`71@${DAY}`, 7)]: { by: 'Ali' } };
+  await friend.ask('PUT', `plans/${token}`, { paid });
+  S.tab = 'k12p';
+  await planFriends(() => {});
+  S.tab = 'ramani';
+  await friend.ask('PUT', `plans/${token}`, { paid: { [Object.keys(paid)[0]!]: null } });
+  const strip = () => document.querySelector('#toast');
+  forgetReads();
+  await vi.advanceTimersByTimeAsync(60_000);
+  vi.useRealTimers();
+  await expect.poll(strip).toHaveTextContent('Your friend has cancelled this: Lane walk');
 });
 
 test('all screens that ask at once what friends have changed are drawn by the answer', async () => {
@@ -128,6 +148,49 @@ test('two who pay for the same thing at once are both in the record, and hear of
   keepOrders([]);
 });
 
+test('who pays for what a friend is known to have paid hears of it once', async () => {
+  const thing = `71@${DAY}`;
+  const strip = document.querySelector<HTMLElement>('#toast')!;
+  await friend.ask('PUT', `plans/${token}`, { paid: { [entryOf(thing, 7)]: { by: 'Ali', qty: 2 } } });
+  await whatFriendsPaid();
+  expect(strip).toHaveTextContent('');
+  // Their card page was open.
+  keepOrders([{ ...ordered('A', 71, DAY), qty: 2 }]);
+  await whatFriendsPaid();
+  expect(strip).toHaveTextContent('Already paid by Ali: Lane walk. You have paid for it, too.');
+  strip.textContent = '';
+  await whatFriendsPaid();
+  expect(strip).toHaveTextContent('');
+  keepOrders([]);
+});
+
+test('seats on a sail that a friend has paid leave their cart; who takes one again wants it beside those', async () => {
+  const seat = {
+    token: 'ours',
+    title: 'Sunset sail',
+    day: DAY,
+    at: '16:00',
+    jetty: '',
+    price: 1500,
+    boat: 0,
+  };
+  const pay = (who: number) =>
+    friend.ask('PUT', `plans/${token}`, { paid: { [entryOf('sail:ours', who)]: { by: 'Ali', people: 1 } } });
+  K26.seats = [{ ...seat, seats: 2 }];
+  S.tab = 'cart';
+  await pay(7);
+  await whatFriendsPaid();
+  expect(K26.seats).toMatchObject([{ seats: 1 }]);
+  await pay(8);
+  await whatFriendsPaid();
+  expect(K26.seats).toEqual([]);
+  K26.seats = [{ ...seat, seats: 1 }];
+  await whatFriendsPaid();
+  expect(K26.seats).toHaveLength(1);
+  K26.seats = [];
+  S.tab = 'ramani';
+});
+
 test('what a friend has booked for some leaves the rest to the others, also to who wanted less', async () => {
   v30PlanSave(null);
   DB.items[0]!.unit = 'person';
@@ -176,19 +239,28 @@ test('who looks hears what a friend has cancelled, also a seat on a sail', async
 });
 
 test('friends know what is booked also when its line has left the plan', async () => {
+  let seats = [{ sail: 'held', tab: 0 } as OtherTrip];
+  after('otherTrips', 'sail seats', trips => [...trips, ...seats]);
+  k29Save([sail('held')]);
   keepOrders([ordered('A', 71, DAY)]);
   await tellBooked();
   changePlan(({ days }) => Object.assign(days[0]!, { slots: {} }));
+  k29Save([]);
   await v30PlanStore();
-  expect(await toldThere()).toEqual([`71@${DAY}`]);
+  expect(await toldThere()).toEqual([`71@${DAY}`, 'sail:held']);
   keepOrders([]);
+  seats = [{ ...seats[0]!, tab: 2 }];
   await tellBooked();
   expect((await there()).booked).toEqual({});
 });
 
 test('a friend’s plan brings its picks and its seats on a sail, and takes them along when it is given back', async () => {
   const [own, theirs] = [sail('own'), sail('theirs')];
-  const data = { ...(await there()), picks: [theirs], booked: { [theirs.k]: { by: 'Ali', people: 2 } } };
+  const data = {
+    ...(await there()),
+    picks: [theirs],
+    booked: { [entryOf(theirs.k, 7)]: { by: 'Ali', people: 2 } },
+  };
   const { token: other } = (await friend.ask('POST', 'plans', { title: 'Theirs', data })) as {
     token: string;
   };

@@ -1,3 +1,4 @@
+import { tripsChanged } from '../../market/trips/other-trips';
 import { qzAppUrl } from '../../places/sharing/links';
 import { sharedCarts } from '../../places/sharing/shared-carts';
 import { api } from '../../server/requests/api';
@@ -12,10 +13,12 @@ import { S } from '../../shell/state';
 import { wholeText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { leaveToFriends } from '../into-cart';
-import { isUntold, readPaid, tellPaid } from './carts';
+import { sayPaidTwice } from './cancelled';
+import { isUntold, paidOfCarts, readPaid, tellPaid } from './carts';
 import { inTurn, readThere, tellThere, untilSent } from './on-server';
 import { asPlan, changePlan, thePlan } from './plan';
 import { replacing } from './replace';
+import { leaveSeatsToFriends } from './seats';
 import { asSeen, bookedHere, isChangedHere, ofBoth, takeIn, takeOver, toSend } from './together';
 import type { TripPlan } from './types';
 
@@ -108,7 +111,7 @@ const SOON = 1500;
 let waiting: Set<() => void> | undefined;
 
 /** What is changed in a plan that friends have reaches them by itself, a moment later. */
-function sendSoon(redraw: () => void): void {
+function sendSoon(redraw = () => {}): void {
   if (waiting) return void waiting.add(redraw);
   const plan = thePlan();
   if (!plan || !isChangedHere(plan)) return;
@@ -124,42 +127,61 @@ const FRESH = 30_000;
 /** The last look; until its answer comes, with what is drawn by it. */
 let looked: { token: string; at: number; draws?: Set<() => void> } = { token: '', at: 0 };
 
-/** Who looks at the plan now, and how their screen is drawn. */
+/** The screen that shows what friends have in common, and how it is drawn. */
 let shown: { tab: string; redraw: () => void } | undefined;
 let looksLater = false;
+let turns = 0;
 
-/** What friends change while the plan is open comes by itself. */
+/** What friends pay, cancel or change comes by itself, wherever somebody is: every other time where no plan is in sight. */
 function lookLater(): void {
   if (looksLater) return;
   looksLater = true;
   setTimeout(() => {
     looksLater = false;
-    if (shown?.tab !== S.tab) return;
-    if (document.hidden) lookLater();
-    else void lookAgain();
+    turns++;
+    if (shown?.tab !== S.tab && turns % 2) lookLater();
+    else lookIfSeen();
   }, FRESH);
 }
 
-/** Looks what friends have done to the plan or cart that is shown; `redraw` is called when there is something. */
-export async function planFriends(redraw: () => void = () => {}): Promise<void> {
+/** News that nobody sees would be lost: it waits until the app is in front again. */
+function lookIfSeen(): void {
+  if (document.hidden) lookLater();
+  else void lookAgain();
+}
+
+/** Looks what friends have done to the plan or cart; the screen that asks is drawn by `redraw` when there is something. */
+export async function planFriends(redraw?: () => void): Promise<void> {
   const { token = '' } = thePlan() ?? {};
-  if (!SV.on || !(token || sharedCarts().length)) return;
-  sendSoon(redraw);
-  shown = { tab: S.tab, redraw };
+  if (!token && !sharedCarts().length) return;
+  if (redraw) shown = { tab: S.tab, redraw };
   lookLater();
+  if (!SV.on) return;
+  sendSoon(redraw);
   if (looked.token === token && now() - looked.at < FRESH) {
-    looked.draws?.add(redraw);
-    return leaveToFriends();
+    if (redraw) looked.draws?.add(redraw);
+    return leaveToThem();
   }
-  const draws = new Set([redraw]);
+  const draws = new Set(redraw && [redraw]);
   const look: typeof looked = { token, at: now(), draws };
   looked = look;
   const [there, isPaid] = await Promise.all([token ? read(token).catch(() => null) : null, readPaid()]);
   look.draws = undefined;
   const isNew = there && thePlan()?.token === token && takeOver(there);
-  if (isNew || isPaid) for (const draw of draws) draw();
-  leaveToFriends();
+  if (isNew || isPaid) {
+    for (const draw of draws) draw();
+    tripsChanged();
+  }
+  leaveToThem();
+  const plan = thePlan();
+  sayPaidTwice({ ...paidOfCarts(), ...(plan?.token && bookedHere(plan)) });
   if (isUntold()) void inTurn(tellPaid);
+}
+
+/** What friends have paid leaves the carts. */
+function leaveToThem(): void {
+  leaveToFriends();
+  leaveSeatsToFriends();
 }
 
 /** At once, for the same screen. */
@@ -184,7 +206,7 @@ export const tellBooked = (): Promise<void> =>
     const told = plan?.token ? await tellThere(plan.token, bookedHere(plan), plan.told) : undefined;
     if (told && thePlan()?.token === plan!.token) changePlan(one => Object.assign(one, { told }));
     // A friend may have paid for the same at the same time.
-    if (isPaid || told) void lookAgain();
+    if (isPaid || told) lookIfSeen();
   }).catch(() => {});
 
 /** Passes the plan on by its link. */

@@ -10,7 +10,7 @@ import { k32Team } from '../../server/account/rights';
 import { SV } from '../../server/state';
 import { chosenHour, held, seatsOn } from '../booked';
 import { PARTS } from '../hours';
-import { k29Picks, k29Save, listingOf } from '../my-days/picks';
+import { k29Picks, k29Save, listingOf, sailOf } from '../my-days/picks';
 import type { DayPick } from '../my-days/types';
 import { takingOver } from './cancelled';
 import { datesOf } from './fill-days';
@@ -119,10 +119,11 @@ export function bookedHere(plan: TripPlan): Paid {
     ...slots.map(slot => slot && 'id' in slot && slot.id),
     ...picks.map(({ ref }) => ref),
   ];
-  const seats = picks.flatMap(({ k, kind, ref }) => {
-    const seat = kind === 'sail' && seatsOn(String(ref));
+  const seats = [...picks.map(({ k }) => k), ...told].flatMap(k => {
+    const sail = sailOf(k);
+    const seat = sail && seatsOn(sail);
     const said = seat ? asTold({ time: seat.at, people: seat.people }) : unreadSeat(plan.told?.[ownEntry(k)]);
-    return said ? [[ownEntry(k), said] as const] : [];
+    return sail && said ? [[ownEntry(k), said] as const] : [];
   });
   return {
     ...ordersOf(

@@ -117,8 +117,11 @@ function inner(text: string): string | undefined {
   return undefined;
 }
 
-/** Facts in a row, with dots or arrows between them, are no sentence: each is looked up by itself. */
-const BETWEEN = /( [·→] )/;
+/**
+ * Facts in a row, with dots or arrows between them, are no sentence: each is looked up by itself. So is what a booking adds:
+ * "+2 guides (own, free), +1 chef (own, free)".
+ */
+const BETWEEN = /( [·→] |, (?=\+\d\d? ))/;
 
 const eachFact = (text: string, look: (fact: string) => string): string =>
   text

@@ -533,7 +533,7 @@ export const MOMENTS: Row[] = [
     area: 'Manda',
     says: 'Full moon, no engine, eleven people who met at the jetty. On the way back they sang. In four languages, and in no key.',
     shows: 'film-full-moon',
-    tags: ['Full-moon dinner on deck'],
+    tags: ['Lantern dinner on deck'],
     liked: 151,
     replies: ['jonas: Ich war der Bass. Entschuldigung.', 'marta: We were wonderful.'],
   },

@@ -1,0 +1,31 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import { guestWithCart, openMarket } from '../../../test/market';
+import { v30Item } from '../../places/catalogue/find';
+import { readOrders } from '../../places/orders/my-orders';
+import { townDay } from '../../shell/calendar/dates';
+import { call, run } from '../../shell/operations-table';
+import type { OrderAnswer, Payment } from '../types';
+
+vi.setConfig({ testTimeout: 60_000 });
+beforeAll(openMarket);
+
+test.each([
+  ['pay', 'Cancelled. KES 5,000 goes back to your M-Pesa.'],
+  ['card', 'Cancelled. KES 5,000 goes back to your card.'],
+  ['', 'Cancelled'],
+])('who cancels reads where the money goes; paid by "%s"', async (by, says) => {
+  const { guest } = await guestWithCart();
+  const body = { item_id: v30Item('sail-sunset')!.srvId, qty: 2, date_for: townDay(9) };
+  const { order } = (await guest.ask('POST', 'orders', body)) as OrderAnswer;
+  if (by) {
+    const { redirect_url: page } = (await guest.ask('POST', `orders/${order.code}/${by}`, {})) as Payment;
+    if (page)
+      await fetch(page, { method: 'POST', body: new URLSearchParams({ choice: 'pay' }) }).catch(() => {});
+    await vi.waitFor(async () => expect((await readOrders())[0]!.comes_back).toBe(5000), 10_000);
+  } else await readOrders();
+  vi.spyOn(window, 'confirm').mockReturnValue(true);
+  await run(call('v42TCancel', order.code));
+  await vi.waitFor(() =>
+    expect(document.querySelector('#toast')!.textContent.replaceAll('\u00A0', ' ').trim()).toBe(says),
+  );
+});

@@ -1,0 +1,60 @@
+import { k31Det } from '../../places/catalogue/item-record';
+import { myOrders, ordersChanged } from '../../places/orders/my-orders';
+import { isOff } from '../../places/orders/states';
+import { flightSaid } from '../../places/visit';
+import { SV } from '../../server/state';
+import { townDay } from '../../shell/calendar/dates';
+import { type Html, html, label } from '../../shell/markup';
+import { storedJson } from '../../shell/storage/stored';
+import type { Order } from '../types';
+
+/** At which hour of its day something comes that is booked. */
+
+/** From when houses take their guests, by listing: whoever lands without signal finds it, too. */
+const kept = storedJson<Record<string, string>>('qz-check-in', {});
+const asked = new Set<number>();
+
+type Booked = Pick<Order, 'cat' | 'date_for' | 'time' | 'item' | 'status'>;
+
+/** Its guests are still to come to the house. */
+const isAwaited = (order: Booked): boolean =>
+  order.cat === 'stay' && !isOff(order) && (order.date_for ?? '') >= townDay();
+
+/** From when the house takes its guests, HH:MM; empty once they are there, and while it is not known. */
+export function checkIn(order: Booked): string {
+  const { id } = order.item;
+  if (!isAwaited(order)) return '';
+  if (SV.on && !asked.has(id)) {
+    asked.add(id);
+    void readCheckIn(id);
+  }
+  return kept.get()[id] ?? '';
+}
+
+export function checkInText(order: Booked): Html | false {
+  const from = checkIn(order);
+  return from !== '' && html`${label('Check-in from')} ${from}`;
+}
+
+async function readCheckIn(id: number): Promise<void> {
+  const record = await k31Det({ srvId: id });
+  const known = kept.get();
+  const [from = ''] = /^\d\d:\d\d$/.exec(String(record?.attrs?.checkin)) ?? [];
+  if (!record || from === (known[id] ?? '')) return;
+  kept.set({ ...known, [id]: from });
+  // The screens that show the house now tell its hour.
+  ordersChanged(myOrders() ?? []);
+}
+
+/** When somebody comes ashore on the day on which a stay begins, HH:MM: with the boat for their flight. Empty for none. */
+export function landsOn(day: string): string {
+  const its = (myOrders() ?? []).filter(order => order.date_for === day && !isOff(order));
+  if (!its.some(({ cat }) => cat === 'stay')) return '';
+  const boats = its.flatMap(({ flight, time }) => (flight && time) || []);
+  const { at = '' } = flightSaid('arrive') ?? {};
+  return boats.sort().at(-1) ?? (at.startsWith(day) ? at.slice(11) : '');
+}
+
+/** When it comes: nobody is in their room before they are ashore. Empty for what has no hour. */
+export const comesAt = (order: Booked): string =>
+  order.time || (isAwaited(order) ? [checkIn(order), landsOn(order.date_for!)].sort()[1]! : '');
