@@ -12,8 +12,6 @@ export default defineConfig({
   plugins: [words(), townServer(), process.env.WHOLE_APP ? wholeApp() : null],
   define: { 'import.meta.env.VITE_DOMAIN': JSON.stringify('localhost') },
   test: {
-    // A whole app in a real browser: what a busy machine has broken off is tried once more.
-    retry: 1,
     include: ['{src,local-server,test,tools}/**/*.test.ts'],
     setupFiles: ['test/setup.ts'],
     reporters: ['default', new ClosingLine()],
