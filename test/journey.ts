@@ -17,14 +17,13 @@ export type App = { [K in keyof Steps]: Step<Steps[K]> } & {
   server: string;
 };
 
-let count = 0;
-
 /**
  * Opens the built app in a browser of its own, on a fresh town; one of the kind "hostile" has text like markup. A second
  * phone comes `into` the town of the first.
  */
 export async function openApp(query = '', kind = 'journey', into?: App): Promise<App> {
-  const phone = `${kind}-${Date.now().toString(36)}-${++count}`;
+  // Other files open theirs at the same moment.
+  const phone = `${kind}-${crypto.randomUUID()}`;
   const server = await commands.openJourney(phone, query, into?.server.split('/t/')[1]);
   const step =
     (name: keyof Steps) =>

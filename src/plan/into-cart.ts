@@ -7,15 +7,12 @@ import { v42Dated } from '../places/categories/sections';
 import { ownWords } from '../places/orders/booking-note';
 import { recentOrders } from '../places/orders/my-orders';
 import { countOf, forSoMany } from '../places/sharing/for-how-many';
-import { leftCart } from '../places/sharing/friends-paid';
 import { thingKey } from '../places/sharing/shared-carts';
 import { V30 } from '../places/state';
 import type { CatalogueItem } from '../places/types';
 import { add, townDay } from '../shell/calendar/dates';
 import { type Html, html } from '../shell/markup';
 import { type Action, call, run } from '../shell/operations-table';
-import { toast } from '../shell/toast';
-import { drawAgain } from '../shell/views/draw-again';
 import { friendsCount, isBooked, wantedOf } from './booked';
 import { type Guests, quantityOf } from './cost';
 import { k29Picks } from './my-days/picks';
@@ -65,32 +62,30 @@ function leftOf(line: CartLine, item: CatalogueItem, theirs: number): number {
   return Math.min(count, Math.max(count + (line.theirs ?? 0), wantedOf(thing)) - theirs);
 }
 
-const namesOf = (lines: readonly CartLine[]): string => lines.map(({ id }) => v30Item(id)?.name).join(', ');
+/** What has left a cart since friends have booked it, or some of it, by name. */
+export interface Left {
+  gone: string[];
+  fewer: string[];
+}
 
 /** What friends have booked by now leaves the cart, and the rest stays: nobody pays for it again. */
-export function leaveToFriends(): void {
-  const [gone, fewer]: [CartLine[], CartLine[]] = [[], []];
-  const left = V30.cart.flatMap(line => {
+export function leaveToFriends(): Left {
+  const left: Left = { gone: [], fewer: [] };
+  const lines = V30.cart.flatMap(line => {
     const item = v30Item(line.id);
     const theirs = item && !line.trip && isShared(line) ? friendsCount(thingKey(line.sid, line.date)) : 0;
     const before = line.theirs ?? 0;
     if (!item || theirs === before) return [line];
     if (theirs < before) return [{ ...line, theirs }];
     const count = leftOf(line, item, theirs);
-    (count > 0 ? fewer : gone).push(line);
+    left[count > 0 ? 'fewer' : 'gone'].push(item.name);
     return count > 0 ? [{ ...forSoMany(line, item, count), theirs }] : [];
   });
-  if (left.length === V30.cart.length && left.every((line, at) => line === V30.cart[at])) return;
-  V30.cart = left;
-  cartStore.set(left);
-  if (!gone.length && !fewer.length) return;
-  leftCart.says = html`${gone.length > 0 && html`Your friend has booked this: ${namesOf(gone)}`} ${
-    fewer.length > 0 &&
-    html`Your friend has booked this for some of you, and the rest is in your cart: ${namesOf(fewer)}`
-  }`;
-  toast(leftCart.says, 5000);
-  drawAgain('cart', call('v30Cart'));
-  drawAgain('k42c', call('v42Ck'));
+  if (lines.length < V30.cart.length || lines.some((line, at) => line !== V30.cart[at])) {
+    V30.cart = lines;
+    cartStore.set(lines);
+  }
+  return left;
 }
 
 /** How many things a plan has put there. */

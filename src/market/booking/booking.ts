@@ -4,7 +4,7 @@ import '../cart/cart.css';
 import './booking.css';
 import { forSale, unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
-import { gone, k31Det, knownRecord } from '../../places/catalogue/item-record';
+import { gone, isRead, k31Det, knownRecord } from '../../places/catalogue/item-record';
 import { seen } from '../../places/catalogue/phone-lists';
 import { qzSec, v42Dated } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
@@ -164,9 +164,6 @@ function isReady(item: CatalogueItem, lines: Booked[]): boolean {
 }
 
 const goOn = ({ cat }: CatalogueItem): Html => (cat === 'shop' ? html`Add to cart` : html`Book`);
-
-/** A listing may have a rule of its own: none is told before its record is there. */
-const isRead = (item: CatalogueItem): boolean => !item.srvId || Object.keys(knownRecord(item)).length > 0;
 
 /** What comes back when plans change; before a day is chosen, the rule by itself. */
 function comesBack(item: CatalogueItem, lines: Booked[]): Html | false {

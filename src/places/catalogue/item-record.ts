@@ -48,6 +48,9 @@ export async function k31Det({ srvId }: Pick<CatalogueItem, 'srvId'>): Promise<I
 export const knownRecord = ({ srvId = 0 }: Pick<CatalogueItem, 'srvId'>): ItemRecord =>
   kept.get(srvId)?.record ?? {};
 
+/** Whether that is all there is to know. A listing may have rules of its own: none is told before. */
+export const isRead = ({ srvId }: Pick<CatalogueItem, 'srvId'>): boolean => !srvId || kept.has(srvId);
+
 /** What it was has changed: it is read anew. */
 export const forgetRecord = (srvId: number): void => void kept.delete(srvId);
 

@@ -17,7 +17,7 @@ import { starText } from '../card/stars';
 import { thumbHTML } from '../card/thumb';
 import { bookable, bookNow, buying, cancelRule } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
-import { gone, type ItemRecord, k31Det } from '../catalogue/item-record';
+import { gone, type ItemRecord, isRead, k31Det } from '../catalogue/item-record';
 import { licencePlace } from '../licences/numbers';
 import { firstPhoto, photoRow } from '../lightbox/photo-row';
 import { photosOf } from '../listing-art/listing-art';
@@ -104,9 +104,8 @@ function priceText(item: CatalogueItem): Part {
   return item.cat === 'stay' ? html`${money(price)} / night` : money(price);
 }
 
-/** A listing may have a rule of its own: none is told before its record is there. */
-function factsOf(item: CatalogueItem, record?: ItemRecord): Html {
-  const rule = (record || !item.srvId) && cancelRule(item);
+function factsOf(item: CatalogueItem): Html {
+  const rule = isRead(item) && cancelRule(item);
   return facts(
     fact('Price', priceText(item)),
     (rule || !instant(item)) && fact('Cancellation', rule || html`Enquiry — host confirms`),
@@ -147,7 +146,7 @@ function showRecord(item: CatalogueItem, record?: ItemRecord): void {
   if (sheet?.dataset.item !== item.id) return;
   if (!v30Item(item.id)) draw(sheet, html`${sheetHead(item.name)}${empty(gone())}`);
   else if (record) {
-    draw($('itemFacts'), factsOf(item, record));
+    draw($('itemFacts'), factsOf(item));
     if (!sheet.querySelector('.x-rx')) prescriptionNote(sheet, item, record);
   }
 }

@@ -1,13 +1,8 @@
 import { K26, type SailSeat, seatStore } from '../../places/seat-cart';
-import { leftCart } from '../../places/sharing/friends-paid';
-import { html } from '../../shell/markup';
-import { call } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { wholeText } from '../../shell/text/words';
-import { toast } from '../../shell/toast';
-import { drawAgain } from '../../shell/views/draw-again';
-import { drawNav } from '../../shell/views/nav';
 import { friendsCount, wantedOf } from '../booked';
+import type { Left } from '../into-cart';
 import { sailKey } from '../my-days/picks';
 
 /** Seats on shared sails have a cart of their own: there, too, nobody pays for what friends with the same plan have paid. */
@@ -15,11 +10,11 @@ import { sailKey } from '../my-days/picks';
 /** For how many friends had paid when somebody saw their seats go: who takes some again wants them beside those. */
 const seen = new Map<string, number>();
 
-export function leaveSeatsToFriends(): void {
+export function leaveSeatsToFriends(): Left {
+  const left: Left = { gone: [], fewer: [] };
   // What a phone is being asked for stays as it was.
-  if (K26.busy === 'on the phone') return;
-  const [gone, fewer]: [string[], string[]] = [[], []];
-  const left = K26.seats.flatMap((seat): SailSeat[] => {
+  if (K26.busy === 'on the phone') return left;
+  const lines = K26.seats.flatMap((seat): SailSeat[] => {
     const thing = sailKey(seat.token);
     const theirs = friendsCount(thing);
     if (!theirs) seen.delete(thing);
@@ -27,17 +22,12 @@ export function leaveSeatsToFriends(): void {
     if (S.tab === 'cart') seen.set(thing, theirs);
     const seats = Math.min(seat.seats, wantedOf(thing) - theirs);
     if (seats === seat.seats) return [seat];
-    (seats > 0 ? fewer : gone).push(wholeText(seat.title));
+    left[seats > 0 ? 'fewer' : 'gone'].push(wholeText(seat.title));
     return seats > 0 ? [{ ...seat, seats }] : [];
   });
-  if (!gone.length && !fewer.length) return;
-  K26.seats = left;
-  seatStore.set(left);
-  leftCart.says = html`${gone.length > 0 && html`Your friend has booked this: ${gone.join(', ')}`} ${
-    fewer.length > 0 &&
-    html`Your friend has booked this for some of you, and the rest is in your cart: ${fewer.join(', ')}`
-  }`;
-  toast(leftCart.says, 5000);
-  drawNav();
-  drawAgain('cart', call('k26CartRedraw'));
+  if (left.gone.length || left.fewer.length) {
+    K26.seats = lines;
+    seatStore.set(lines);
+  }
+  return left;
 }

@@ -181,9 +181,15 @@ test('seats on a sail that a friend has paid leave their cart; who takes one aga
   await pay(7);
   await whatFriendsPaid();
   expect(K26.seats).toMatchObject([{ seats: 1 }]);
+  // What leaves the other cart at the same time is told with them.
+  V30.cart = [{ id: 'walk', sid: 71, qty: 1, date: DAY, note: '', copied: 1 }];
+  await friend.ask('PUT', `plans/${token}`, { paid: { [entryOf(`71@${DAY}`, 8)]: { by: 'Ali' } } });
   await pay(8);
   await whatFriendsPaid();
-  expect(K26.seats).toEqual([]);
+  expect([V30.cart, K26.seats]).toEqual([[], []]);
+  expect(document.querySelector('#toast')).toHaveTextContent(
+    'Your friend has booked this: Lane walk, Sunset sail',
+  );
   K26.seats = [{ ...seat, seats: 1 }];
   await whatFriendsPaid();
   expect(K26.seats).toHaveLength(1);

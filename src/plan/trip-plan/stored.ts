@@ -12,13 +12,12 @@ import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { wholeText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
-import { leaveToFriends } from '../into-cart';
 import { sayPaidTwice } from './cancelled';
 import { isUntold, paidOfCarts, readPaid, tellPaid } from './carts';
+import { leaveToThem } from './left-to-friends';
 import { inTurn, readThere, tellThere, untilSent } from './on-server';
 import { asPlan, changePlan, thePlan } from './plan';
 import { replacing } from './replace';
-import { leaveSeatsToFriends } from './seats';
 import { asSeen, bookedHere, isChangedHere, ofBoth, takeIn, takeOver, toSend } from './together';
 import type { TripPlan } from './types';
 
@@ -176,12 +175,6 @@ export async function planFriends(redraw?: () => void): Promise<void> {
   const plan = thePlan();
   sayPaidTwice({ ...paidOfCarts(), ...(plan?.token && bookedHere(plan)) });
   if (isUntold()) void inTurn(tellPaid);
-}
-
-/** What friends have paid leaves the carts. */
-function leaveToThem(): void {
-  leaveToFriends();
-  leaveSeatsToFriends();
 }
 
 /** At once, for the same screen. */
