@@ -98,7 +98,16 @@ const everyText = (record: unknown): string[] =>
 
 /** The names that come with the app. */
 const PACKAGED = [
-  ...[items, shela, shelaMap, PLACES0, V8_TOWNS, BOAT_JETTIES, sampleFleet(0), SAMPLE_SAILORS, KNOWN, YEAR],
+  items,
+  shela,
+  shelaMap,
+  PLACES0,
+  V8_TOWNS,
+  BOAT_JETTIES,
+  sampleFleet(0),
+  SAMPLE_SAILORS,
+  KNOWN,
+  YEAR,
   { name: [...HERITAGE, ...Object.values(V9_P)].map(({ n }) => n) },
   { name: K23_J },
   { text: everyText([KNOWN_SITES, SOURCES, TOURS, TOPICS, PACKAGES]) },

@@ -13,8 +13,17 @@ test('the evening flight is late: one note reaches its guests and nobody else, a
     const trip = { arrive: day, leave: add(day, 3), people: 2, airline: 'Jambojet', flight };
     await ask(guest, 'api/me/trip', { trip });
     await ask(guest, 'api/airport', {
-      ...{ direction: 'arrive', flight, at: `${day} 17:40`, jetty: 'shela', people: 2, bags: 2 },
-      ...{ kind: 'private', class: 'slow', sign: '', pay: 'cash', phone: '' },
+      direction: 'arrive',
+      flight,
+      at: `${day} 17:40`,
+      jetty: 'shela',
+      people: 2,
+      bags: 2,
+      kind: 'private',
+      class: 'slow',
+      sign: '',
+      pay: 'cash',
+      phone: '',
     });
   };
   await fly('morning', 'JM 8100');

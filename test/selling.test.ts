@@ -6,8 +6,12 @@ const day = townDay(5);
 
 /** The answers that a sail needs beside its name and price; the wizard's own tests give them by hand. */
 const WHOLE = {
-  ...{ description: 'Out behind Manda, with chai and fruit on board.', area: 'Shela' },
-  ...{ lat: -2.2945, lng: 40.9163, unit: 'per person', times: '16:30' },
+  description: 'Out behind Manda, with chai and fruit on board.',
+  area: 'Shela',
+  lat: -2.2945,
+  lng: 40.9163,
+  unit: 'per person',
+  times: '16:30',
   attrs: { capacity: 12, duration: 120, jetty: 'Shela', pol_cancel: 'Half is paid back' },
 };
 

@@ -49,7 +49,8 @@ test('what two of the team change at once is done once, and nothing of either is
   }
   const events = await ask<{ title: string; time: string; venue: string }[]>(admin, 'api/events');
   expect(events.find(({ title }) => title.startsWith('Evening market'))).toMatchObject({
-    ...{ time: 'From 18:30', venue: 'The new square' },
+    time: 'From 18:30',
+    venue: 'The new square',
   });
 
   // A new airline, and the words of another one.

@@ -4,8 +4,13 @@ import { add, townDay } from '../../src/shell/calendar/dates';
 import { freshTown } from '../testing/fresh-town';
 
 const BOOKING = {
-  ...{ title: 'Moonrise over the mangroves', line: 'Every Friday', starts: '', weeks: 2 },
-  ...{ anim: 'scene', scene: 'dhow', phone: '0700000002' },
+  title: 'Moonrise over the mangroves',
+  line: 'Every Friday',
+  starts: '',
+  weeks: 2,
+  anim: 'scene',
+  scene: 'dhow',
+  phone: '0700000002',
 };
 
 async function town() {
@@ -29,7 +34,8 @@ test('a booked advert runs once it is paid and live, for all its weeks, and its 
   const [{ id, waits }] = (await booked()) as [TeamPromotion];
   expect(waits).toBe('payment');
   expect(await change(id, { status: 'live' })).toMatchObject({
-    ...{ status: 409, body: { error: 'This advert is not paid yet' } },
+    status: 409,
+    body: { error: 'This advert is not paid yet' },
   });
 
   await ask('POST test/town', { playing: { prompt: 'paid', beat: 0 } });

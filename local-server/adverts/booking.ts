@@ -31,7 +31,8 @@ export const bookingRoutes: Routes = {
       line: text(body, 'line', 140),
       anim: oneOf(body, 'anim', MOVEMENTS),
       scene: oneOf(body, 'scene', SCENE_KEYS),
-      ...{ starts, ends: add(starts, 7 * weeks - 1) },
+      starts,
+      ends: add(starts, 7 * weeks - 1),
     };
     const free = freeWeek(town, business);
     const total = (weeks - (free ? 1 : 0)) * WEEK;
@@ -59,8 +60,14 @@ const unpaidOf = (town: Town, { id }: Business): KeptPromo | undefined =>
 function begin(town: Town, { name, slug }: Business): KeptPromo {
   const promo: KeptPromo = {
     ...BLANK,
-    ...{ id: nextId(town), title: '', counted: {}, status: 'hidden', paid: true },
-    ...{ advertiser: name, action: `shop:${slug}`, places: ['top'] },
+    id: nextId(town),
+    title: '',
+    counted: {},
+    status: 'hidden',
+    paid: true,
+    advertiser: name,
+    action: `shop:${slug}`,
+    places: ['top'],
   };
   promosIn(town).push(promo);
   return promo;

@@ -58,9 +58,27 @@ export function forGuests(kept: KeptPromo): Promotion {
 
 /** Without anything said about it yet. */
 export const BLANK: Omit<KeptPromo, 'id' | 'title' | 'action' | 'counted'> = {
-  ...{ name: '', advertiser: '', line: '', tag: '', emoji: '', image: '', clip: '', offer: '', cta: '' },
-  ...{ color1: '', color2: '', anim: '', scene: '', paid: false, places: [], status: 'live' },
-  ...{ starts: '', ends: '', pinned: false, sort: 0, clicks: 0 },
+  name: '',
+  advertiser: '',
+  line: '',
+  tag: '',
+  emoji: '',
+  image: '',
+  clip: '',
+  offer: '',
+  cta: '',
+  color1: '',
+  color2: '',
+  anim: '',
+  scene: '',
+  paid: false,
+  places: [],
+  status: 'live',
+  starts: '',
+  ends: '',
+  pinned: false,
+  sort: 0,
+  clicks: 0,
 };
 
 export function mayRun({ booked }: KeptPromo): void {

@@ -85,7 +85,8 @@ function numbersOf({ counted }: KeptPromo): PromotionNumbers {
     );
   const lately = Array.from({ length: CHART }, (_, i) => townDay(i + 1 - CHART));
   return {
-    ...{ views30: sum(0), clicks30: sum(1) },
+    views30: sum(0),
+    clicks30: sum(1),
     days: sum(0) + sum(1) ? lately.map(day => [day, ...(counted[day] ?? ([0, 0] as const))]) : [],
   };
 }
@@ -93,7 +94,14 @@ function numbersOf({ counted }: KeptPromo): PromotionNumbers {
 // ---- what the team writes ----
 
 const LONGEST = {
-  ...{ name: 80, advertiser: 80, title: 80, line: 140, tag: 30, emoji: 8, offer: 140, cta: 24 },
+  name: 80,
+  advertiser: 80,
+  title: 80,
+  line: 140,
+  tag: 30,
+  emoji: 8,
+  offer: 140,
+  cta: 24,
 } as const;
 
 /** Takes over what was sent; what was not stays as it is. */

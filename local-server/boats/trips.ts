@@ -15,7 +15,10 @@ export function boatOfTrip(
   const captain = { id: captain_id, name: called, photo, rating: stars ? { stars } : undefined };
   return {
     boat: {
-      ...{ id, name, seats, captain },
+      id,
+      name,
+      seats,
+      captain,
       kind: page.kind,
       photo: coverOf(boat),
       kids_jackets: page.kids_jackets,

@@ -60,7 +60,16 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
   const { cat, time, delivers, food } = order;
   const pct = wishedBack(order);
   return {
-    ...{ code, status, item, qty, amount: amount + credit(order), date_for, time, note, custom, deposit },
+    code,
+    status,
+    item,
+    qty,
+    amount: amount + credit(order),
+    date_for,
+    time,
+    note,
+    custom,
+    deposit,
     last_day: cat === 'stay' && date_for ? lastDay(order) : undefined,
     picked_up: cat === 'shop' && !delivers && !ship_to ? true : undefined,
     brought: deliveryWith(town, order) && true,

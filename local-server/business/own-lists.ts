@@ -7,8 +7,13 @@ import { stockLeft } from '../market/booking/rooms';
 import type { Listing, Town } from '../store/town';
 
 export const wareOf = (town: Town, item: Listing): OwnItem => ({
-  ...{ id: item.id, title: item.title, cat: item.cat, price: item.price, status: item.status },
-  ...{ kind: item.kind ?? '', unit: item.unit ?? '' },
+  id: item.id,
+  title: item.title,
+  cat: item.cat,
+  price: item.price,
+  status: item.status,
+  kind: item.kind ?? '',
+  unit: item.unit ?? '',
   stock: stockLeft(town, item) ?? null,
   photos: item.photos ?? [],
 });

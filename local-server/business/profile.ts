@@ -76,7 +76,9 @@ function profileFor(ask: Ask, business: Business): ProviderProfile {
 }
 
 const profileOf = (town: Town, business: Business): ProviderProfile => ({
-  ...{ slug: business.slug, name: business.name, status: business.status },
+  slug: business.slug,
+  name: business.name,
+  status: business.status,
   verified: business.verified === true,
   kind: business.kind ?? '',
   category: business.category ?? '',

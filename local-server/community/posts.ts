@@ -156,7 +156,13 @@ export function postFor(ask: Ask): (post: KeptPost) => CommunityPost {
     const reactions = reactionsTo(post);
     return {
       ...((sorts || post.person === person) && marked({}, written(post))),
-      ...{ id, sec, area, body, media, state, reactions },
+      id,
+      sec,
+      area,
+      body,
+      media,
+      state,
+      reactions,
       user: authorOf(town, post),
       created_at: townTime(post.made),
       tags: post.tags.flatMap(listing => tagOf(town, listing)),

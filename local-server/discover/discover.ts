@@ -58,7 +58,10 @@ const tagsOf = ({ more }: Listing): { tags: string[] } => ({ tags: more?.tags ??
 const reviewFor =
   ({ person }: Ask) =>
   (said: KeptSaid): Review => ({
-    ...{ id: said.id, name: said.name, created_at: said.created_at, body: said.body },
+    id: said.id,
+    name: said.name,
+    created_at: said.created_at,
+    body: said.body,
     mine: person?.id === said.person,
     stars: said.stars ?? null,
     booked: said.booked,

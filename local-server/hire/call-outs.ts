@@ -49,7 +49,14 @@ export const callOutRoutes: Routes = {
     const area = oneOf(body, 'area', WORK_AREAS);
     const note = text(body, 'note', 400);
     const call: KeptCallOut = {
-      ...{ id: nextId(town), person: person.id, phone, role, area, place, note, made: Date.now() },
+      id: nextId(town),
+      person: person.id,
+      phone,
+      role,
+      area,
+      place,
+      note,
+      made: Date.now(),
     };
     const free = freeFor(town, call);
     if (!free.length)
@@ -150,7 +157,12 @@ function callOutFor({ town, person }: Ask, call: KeptCallOut): CallOut {
   const worker = workerWith(town, call.taken ?? null);
   const me = worker !== undefined && worker.id === workerOfAccount(town, person as Person)?.id;
   return {
-    ...{ id, role, area, mine, note, place },
+    id,
+    role,
+    area,
+    mine,
+    note,
+    place,
     status: worker ? 'taken' : isOver(call) ? 'closed' : 'open',
     ...((mine || me) && { client_phone: `+${phone}` }),
     taken: worker

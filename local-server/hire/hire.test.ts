@@ -14,8 +14,17 @@ async function town(host = 'accepts') {
   );
   const people = (await ask<HireWorker[]>('GET api/hire/workers?service=babysitter')).body;
   const wish = {
-    ...{ service: 'babysitter', worker_id: people[0]!.id, rate_id: 1, date_from: townDay(2), days: 1 },
-    ...{ hours: '', people: 2, place: 'Blue door', note: '', phone: '+44 7700 900123', stay_ref: null },
+    service: 'babysitter',
+    worker_id: people[0]!.id,
+    rate_id: 1,
+    date_from: townDay(2),
+    days: 1,
+    hours: '',
+    people: 2,
+    place: 'Blue door',
+    note: '',
+    phone: '+44 7700 900123',
+    stay_ref: null,
   };
   const hire = (more: object = {}) =>
     ask<{ code: string; est_kes?: number }>('POST api/hire', { ...wish, ...more }, guest);

@@ -91,9 +91,16 @@ export const hireOfficeRoutes: Routes = {
   'POST team/workers': (ask): OfficeWorker => {
     allowed(ask, team);
     const worker: KeptWorker = {
-      ...{ id: nextId(ask.town), photo: null, person_id: null, jobs: 0, status: 'live' },
-      ...{ available_now: false, women_only: false, demo: false },
-      ...{ reviews: [], gallery: [], videos: [] },
+      id: nextId(ask.town),
+      person_id: null,
+      jobs: 0,
+      status: 'live',
+      available_now: false,
+      women_only: false,
+      demo: false,
+      reviews: [],
+      gallery: [],
+      videos: [],
       ...personIn(ask),
     };
     ask.town.hire_workers = [...workersOf(ask.town), worker];
@@ -141,7 +148,16 @@ function officeHire(town: Town, hire: KeptHire): OfficeHireRequest {
   const known = serviceWith(town, service);
   const worker = workerWith(town, hire.worker);
   return {
-    ...{ code, service, status, date_from, days, hours, place, people, note, est_kes },
+    code,
+    service,
+    status,
+    date_from,
+    days,
+    hours,
+    place,
+    people,
+    note,
+    est_kes,
     service_name: serviceName(town, hire),
     emoji: known?.emoji ?? '🧑',
     client: { name: guestOf(town, hire)?.name ?? '', phone },
@@ -175,12 +191,13 @@ function personIn(ask: Ask, known?: KeptWorker): Told {
   const whatsapp = text(body, 'whatsapp', 20);
   const picture = text(body, 'photo', 200);
   return {
-    ...{ name: text(body, 'name', 80) || refuse(400, 'Type the name'), service, checks, phone },
-    ...{
-      hq_no: text(body, 'hq_no', 20),
-      area: text(body, 'area', 80),
-      languages: text(body, 'languages', 120),
-    },
+    name: text(body, 'name', 80) || refuse(400, 'Type the name'),
+    service,
+    checks,
+    phone,
+    hq_no: text(body, 'hq_no', 20),
+    area: text(body, 'area', 80),
+    languages: text(body, 'languages', 120),
     also,
     whatsapp: whatsapp ? phoneNumber(whatsapp) || refuse(400, 'This WhatsApp number is not right') : phone,
     years: body.years == null ? null : whole(body, 'years', 0, 80),

@@ -150,12 +150,23 @@ function begin(ask: Ask): { code: string; est_kes?: number } {
   const date_from = day(body, 'date_from') || refuse(400, 'Say on which day');
   if (date_from < townDay()) refuse(409, 'This day is over. Choose another one');
   const hire: KeptHire = {
-    ...{ code: reference('H', 6), person: id, service: service.id, worker: wanted(ask, service.id) },
-    ...{ date_from, days: whole(body, 'days', 1, 120), people: each(body.people, 'people', 50) },
-    ...{ hours: text(body, 'hours', 40), place: text(body, 'place', 120), note: text(body, 'note', 400) },
+    code: reference('H', 6),
+    person: id,
+    service: service.id,
+    worker: wanted(ask, service.id),
+    date_from,
+    days: whole(body, 'days', 1, 120),
+    people: each(body.people, 'people', 50),
+    hours: text(body, 'hours', 40),
+    place: text(body, 'place', 120),
+    note: text(body, 'note', 400),
     phone: numberIn(text(body, 'phone', 40)),
     rate: each(body.rate_id, 'rate_id', MONEY),
-    ...{ est_kes: null, status: 'new', reply: null, hq_note: '', made: Date.now() },
+    est_kes: null,
+    status: 'new',
+    reply: null,
+    hq_note: '',
+    made: Date.now(),
   };
   if (isOff(town, hire)) refuse(409, 'This person does not work on that day. Choose another one');
   mustBeFree(town, hire);

@@ -42,7 +42,14 @@ export function myHire(town: Town, hire: KeptHire): MyHireRequest {
   const { code, date_from: date, days, place, status, reply, hq_note, reviewed } = hire;
   const worker = workerWith(town, hire.worker);
   return {
-    ...{ code, date, days, place, status, reply, hq_note, reviewed },
+    code,
+    date,
+    days,
+    place,
+    status,
+    reply,
+    hq_note,
+    reviewed,
     service_name: serviceName(town, hire),
     state: stateOf(town, hire),
     who: worker?.name ?? null,
@@ -54,7 +61,14 @@ export function myHire(town: Town, hire: KeptHire): MyHireRequest {
 export function askOf(town: Town, hire: KeptHire, asTeam: boolean): HireAsk {
   const { code, date_from: date, days, hours, place, people, note, est_kes: est, reply } = hire;
   return {
-    ...{ code, date, days, hours, place, people, note, est },
+    code,
+    date,
+    days,
+    hours,
+    place,
+    people,
+    note,
+    est,
     service_name: serviceName(town, hire),
     who: asTeam || shared(hire) ? guestOf(town, hire)?.name : undefined,
     client_phone: shared(hire) ? hire.phone : undefined,

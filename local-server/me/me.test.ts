@@ -74,7 +74,8 @@ test('who leaves money behind hears of each sum, and leaves once they have given
   const { ask, user } = await town.as('guest@zandrel.example');
   const person = user.id;
   await town.set({
-    ...{ orders: [], passes: [{ person, balance: 300, until: 1 }] },
+    orders: [],
+    passes: [{ person, balance: 300, until: 1 }],
     places: [{ trip: 1, person, paid: 900 }],
     partner_trips: [{ id: 1, title: 'Pate', starts: '2099-01-01', parts: [] }],
   });

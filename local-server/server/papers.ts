@@ -42,7 +42,11 @@ export async function takePaper(
   if (mustExpire && !expires) refuse(400, 'Choose the date it expires');
   if (expires && expires < townDay()) refuse(400, 'This paper has run out — send the new one');
   return {
-    ...{ id: nextId(town), kind, expires, status: 'waiting', note: '' },
+    id: nextId(town),
+    kind,
+    expires,
+    status: 'waiting',
+    note: '',
     number: AN_ID.test(kind) ? number.slice(-4) : number,
     file: known && !(body.file instanceof File) ? known.file : await sealed(ask),
     due: officeAnswers(town),
@@ -71,7 +75,9 @@ export const isChecked = (paper: KeptPaper | undefined): boolean =>
   paper !== undefined && paperOut(paper).status === 'ok';
 
 export const paperOut = ({ status, number, expires, note }: KeptPaper): SentPaper => ({
-  ...{ number, expires, note },
+  number,
+  expires,
+  note,
   status: status === 'ok' && expires && expires < townDay() ? 'expired' : status,
 });
 

@@ -53,7 +53,10 @@ export const approvalRoutes: Routes = {
     const owner = ask.town.people.find(({ id }) => id === boat.owner);
     const { photo, years, languages, bio } = captainOf(ask.town, boat);
     return {
-      ...{ name, number, hp, home_jetty: home_jetty && jettyOf(home_jetty).name },
+      name,
+      number,
+      hp,
+      home_jetty: home_jetty && jettyOf(home_jetty).name,
       owner: { name: owner?.name ?? '', phone: owner?.phone ?? '' },
       captain: { ...sailorOf(ask.town, boat), photo, years, languages, bio },
     };
@@ -84,7 +87,11 @@ type Decided = { mark: string };
 const ofShop = ({ status, name, kind, area }: Business) => [status, name, kind, area];
 const ofListing = ({ status, title, cat, price, photos }: Listing) => [status, title, cat, price, photos];
 const ofBoat = ({ status, approved, name, number, capacity }: KeptBoat) => [
-  ...[status, approved === true, name, number, capacity],
+  status,
+  approved === true,
+  name,
+  number,
+  capacity,
 ];
 
 function asSeen({ body }: Ask, thing: { status: string }, says: unknown): void {
@@ -109,7 +116,11 @@ const shopIn = ({ people, items }: Town, business: Business): PendingShop => {
   const { id, slug, name, kind = '', area = '', owners } = business;
   const owner = people.find(person => person.id === owners[0]);
   const shown = {
-    ...{ id, slug, name, kind, area },
+    id,
+    slug,
+    name,
+    kind,
+    area,
     owner: { name: owner?.name ?? '', phone: owner?.phone ?? '' },
     items: items.filter(item => item.business === id && item.status !== 'draft').length,
   };
@@ -127,8 +138,14 @@ function boatIn(town: Town, boat: KeptBoat): PendingBoat {
   const { id, name, number, class: kind, capacity, lifejackets } = boat;
   const captain = sailorOf(town, boat);
   const shown = {
-    ...{ id, name, number, class: kind, capacity, lifejackets },
-    ...{ captain_name: captain.name, captain_phone: captain.phone },
+    id,
+    name,
+    number,
+    class: kind,
+    capacity,
+    lifejackets,
+    captain_name: captain.name,
+    captain_phone: captain.phone,
     shop_name: businessWith(town, boat)?.name,
   };
   return marked(shown, ofBoat(boat));

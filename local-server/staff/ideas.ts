@@ -70,7 +70,7 @@ function sendOut(town: Town, idea: KeptIdea): void {
     noteTo(
       town,
       { id: wish.person },
-      { grp: 'zandrel', ...{ title: idea.title, body: idea.body, link: idea.link } },
+      { grp: 'zandrel', title: idea.title, body: idea.body, link: idea.link },
     );
   }
   Object.assign(idea, { status: 'sent', sent: people.length });
@@ -126,7 +126,11 @@ function fromTown(town: Town): IdeaStart[] {
 }
 
 const told = ({ id, title, status, at, sent, audience }: KeptIdea): SentIdea => ({
-  ...{ id, title, status, sent, audience },
+  id,
+  title,
+  status,
+  sent,
+  audience,
   send_at: `${townTime(at)}:00`,
 });
 
@@ -168,8 +172,16 @@ export const ideaRoutes: Routes = {
     const audience = oneOf(body, 'audience', AUDIENCES);
     const at = byDay(wantedAt(text(body, 'send_at', 19)));
     const idea: KeptIdea = {
-      ...{ id: nextId(town), title, body: words, link, image: text(body, 'image'), audience },
-      ...{ at, goes: at, status: 'scheduled', sent: 0 },
+      id: nextId(town),
+      title,
+      body: words,
+      link,
+      image: text(body, 'image'),
+      audience,
+      at,
+      goes: at,
+      status: 'scheduled',
+      sent: 0,
     };
     town.ideas = [...(town.ideas ?? []), idea];
     return { reach: reached(town, idea).length };

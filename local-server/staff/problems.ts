@@ -28,8 +28,13 @@ const told = (text: unknown): string => String(text ?? '');
 const noteFrom =
   ({ people }: Town) =>
   (note: Note): PeopleNote => ({
-    ...{ id: Number(note.id), kind: told(note.kind), body: told(note.text), contact: told(note.contact) },
-    ...{ created_at: townTime(note.at), view: told(note.screen ?? note.site), ver: told(note.version) },
+    id: Number(note.id),
+    kind: told(note.kind),
+    body: told(note.text),
+    contact: told(note.contact),
+    created_at: townTime(note.at),
+    view: told(note.screen ?? note.site),
+    ver: told(note.version),
     name: people.find(({ id }) => id === note.from)?.name ?? '',
     done: note.done === true,
   });
@@ -42,8 +47,13 @@ function errorsOf({ errors }: Town): AppError[] {
     const n = (all.get(msg)?.n ?? 0) + 1;
     all.delete(msg);
     all.set(msg, {
-      ...{ n, msg, last_at: townTime(error.at), view: told(error.screen), ver: told(error.version) },
-      ...{ ua: told(error.browser), stack: told(error.stack) },
+      n,
+      msg,
+      last_at: townTime(error.at),
+      view: told(error.screen),
+      ver: told(error.version),
+      ua: told(error.browser),
+      stack: told(error.stack),
     });
   }
   return [...all.values()].reverse();

@@ -47,7 +47,8 @@ const PARTS: Record<string, string> = {
 };
 
 const partsOf = (town: Town, item: Listing): FinishStep => ({
-  ...{ label: PARTS[sectionOf(item)] ?? 'Options', key: 'units' },
+  label: PARTS[sectionOf(item)] ?? 'Options',
+  key: 'units',
   done: unitsOf(town, item).length > 0,
 });
 
@@ -62,6 +63,8 @@ const unfinished = ({ items }: Town, { id }: Business): FinishStep[] =>
   items
     .filter(({ business, status }) => business === id && status === 'draft')
     .map(item => ({
-      ...{ label: `Finish “${item.title}”`, done: false, item: item.id },
+      label: `Finish “${item.title}”`,
+      done: false,
+      item: item.id,
       step: item.more?.draft_step,
     }));

@@ -13,7 +13,9 @@ const ABOUT = {
   title: 'Moonrise',
   description: 'Out behind Manda, with chai and fruit on board.',
   area: 'Shela',
-  ...{ lat: -2.2945, lng: 40.9163, price: 3500 },
+  lat: -2.2945,
+  lng: 40.9163,
+  price: 3500,
 };
 
 type Headers = Record<string, string>;

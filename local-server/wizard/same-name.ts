@@ -16,7 +16,10 @@ export const sameNameRoutes: Routes = {
       businesses: town.businesses
         .filter(one => one !== own && same(one.name))
         .map(({ id, name, area = '', owners, slug }) => ({
-          ...{ name, area, slug, claimed: owners.length > 0 },
+          name,
+          area,
+          slug,
+          claimed: owners.length > 0,
           listings: town.items.filter(({ business }) => business === id).length,
         })),
       listings: town.items

@@ -55,10 +55,14 @@ function form(price?: number): Html {
     'adBook',
     self,
   )}>${field('text', 'title', 'Headline', {
-    ...{ value: title, placeholder: 'Sunset dinner on our rooftop', enter: 'next' },
+    value: title,
+    placeholder: 'Sunset dinner on our rooftop',
+    enter: 'next',
     more: html`maxlength="80" ${preview}`,
   })}${field('text', 'line', 'Line', {
-    ...{ value: line, placeholder: 'Every Friday · book in the app', enter: 'next' },
+    value: line,
+    placeholder: 'Every Friday · book in the app',
+    enter: 'next',
     more: html`maxlength="140" ${preview}`,
   })}<div class="ad-two long">${choice('anim', 'How it moves', named(STYLES, 'scene', 'offer'), anim)}${choice(
     'scene',
@@ -84,8 +88,13 @@ export async function v3Promo(): Promise<void> {
 function bookingIn(sent: HTMLFormElement): AdvertBooking {
   const one = (name: string): string => typed(sent, name);
   return {
-    ...{ title: one('title'), line: one('line'), starts: one('starts'), weeks: Number(one('weeks')) },
-    ...{ anim: one('anim') as Movement, scene: one('scene') as Scene, phone: one('phone') },
+    title: one('title'),
+    line: one('line'),
+    starts: one('starts'),
+    weeks: Number(one('weeks')),
+    anim: one('anim') as Movement,
+    scene: one('scene') as Scene,
+    phone: one('phone'),
   };
 }
 

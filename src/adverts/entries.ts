@@ -66,10 +66,20 @@ function festival({ sea }: News): Entry[] {
 }
 
 const promotion = ({ id, title, line, image, clip, color1, color2, ...more }: Promotion): Entry => ({
-  ...{ t: title, s: line || k29T('Tap to see more'), f: call('promoGo', id), pid: id },
-  ...{ img: img(image), clip: img(clip), c1: color1, c2: color2 },
-  ...{ anim: more.anim, scene: more.scene, paid: more.paid },
-  ...{ places: more.places, offer: more.offer, cta: more.cta },
+  t: title,
+  s: line || k29T('Tap to see more'),
+  f: call('promoGo', id),
+  pid: id,
+  img: img(image),
+  clip: img(clip),
+  c1: color1,
+  c2: color2,
+  anim: more.anim,
+  scene: more.scene,
+  paid: more.paid,
+  places: more.places,
+  offer: more.offer,
+  cta: more.cta,
 });
 
 /** A listing with its photo. */
@@ -133,12 +143,14 @@ const always = (price?: number): Entry[] => [
   {
     t: k29T('Sunset on a dhow tonight?'),
     s: k29T('Sails leave around 5 pm — see who has seats'),
-    ...{ f: call('openOpenSail'), scene: 'dhow' },
+    f: call('openOpenSail'),
+    scene: 'dhow',
   },
   {
     t: k29T('Your Zandrel bucket list'),
     s: k29T('14 things to do and see — how many have you done?'),
-    ...{ f: call('v4Bucket'), scene: 'palms' },
+    f: call('v4Bucket'),
+    scene: 'palms',
   },
   {
     t: k29T('Advertise your business here'),

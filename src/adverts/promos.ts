@@ -16,8 +16,21 @@ import type { Promotion } from './types';
 
 /** What every advert has. */
 const LIKE: Like<Promotion> = {
-  ...{ id: 0, title: '', line: '', tag: '', emoji: '', image: '', clip: '', color1: '', color2: '' },
-  ...{ action: '', anim: '', scene: '', offer: '', cta: '', places: [] },
+  id: 0,
+  title: '',
+  line: '',
+  tag: '',
+  emoji: '',
+  image: '',
+  clip: '',
+  color1: '',
+  color2: '',
+  action: '',
+  anim: '',
+  scene: '',
+  offer: '',
+  cta: '',
+  places: [],
 };
 
 /** The list as it was read last, so that adverts also show without signal. */

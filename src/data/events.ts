@@ -57,6 +57,9 @@ const ROWS: Row[] = [
 
 /** Their ids lie below 0, where the town has none. */
 export const events: EventRecord[] = ROWS.map(({ at: [lat, lng], ...row }, index) => ({
-  ...{ id: -1 - index, price: 0, lat, lng },
+  id: -1 - index,
+  price: 0,
+  lat,
+  lng,
   ...row,
 }));

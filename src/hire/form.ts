@@ -139,9 +139,17 @@ export async function hireSend(service: string, worker: number | null, sent: HTM
       const answer = await oneTap<{ code: string; est_kes?: number }>(
         'hire',
         {
-          ...{ service, worker_id: worker, rate_id: rate && Number(rate) },
-          ...{ date_from: day, days: Number(typed(sent, 'days')) || 1, hours },
-          ...{ people: Number(typed(sent, 'people')) || null, place, note, phone, stay_ref: null },
+          service,
+          worker_id: worker,
+          rate_id: rate && Number(rate),
+          date_from: day,
+          days: Number(typed(sent, 'days')) || 1,
+          hours,
+          people: Number(typed(sent, 'people')) || null,
+          place,
+          note,
+          phone,
+          stay_ref: null,
         },
         { what: dotted(known && nameOf(known), nice(day)), says: true },
       );

@@ -27,7 +27,10 @@ const asTrip = ({
   place,
   reply,
 }: MyHireRequest): OtherTrip => ({
-  ...{ code, day: date, at: /^\d\d:\d\d$/.exec(reply?.time ?? '')?.[0], icon: '🤝' },
+  code,
+  day: date,
+  at: /^\d\d:\d\d$/.exec(reply?.time ?? '')?.[0],
+  icon: '🤝',
   tab: status === 'confirmed' && date >= townDay() ? 0 : 1,
   title: [serverText(service_name), who].filter(Boolean).join(' · '),
   status: serverText(state),

@@ -29,7 +29,8 @@ function* stays(): Generator<Stay & { from: string; to: string }> {
     if (order.cat === 'stay' && order.date_for && !isOff(order))
       yield {
         ...house(itemBySrv(order.item.id), order.provider?.name ?? order.item.title),
-        ...{ from: order.date_for, to: lastDay(order) },
+        from: order.date_for,
+        to: lastDay(order),
       };
   for (const { id, date, qty } of V30.cart) {
     const item = v30Item(id);

@@ -68,7 +68,9 @@ export function bookedOn(day: string): DayLine[] {
     booked(
       comesAt(order),
       {
-        ...{ item: itemBySrv(order.item.id), icon: emblem('✅'), title: order.item.title },
+        item: itemBySrv(order.item.id),
+        icon: emblem('✅'),
+        title: order.item.title,
         open: tap('orderSheet', order),
       },
       order.time ?? checkInText(order),

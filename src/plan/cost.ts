@@ -30,7 +30,8 @@ const peopleOf = (item: CatalogueItem, { people }: Guests): { people?: number } 
   isBed(item) ? { people } : {};
 
 const lineOf = (item: CatalogueItem, party: Guests) => ({
-  ...{ qty: quantityOf(item, party), date: party.date ?? '' },
+  qty: quantityOf(item, party),
+  date: party.date ?? '',
   ...peopleOf(item, party),
 });
 

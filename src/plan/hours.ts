@@ -22,15 +22,24 @@ interface Part {
 
 const PART: Record<PartOfDay, Part> = {
   morning: {
-    ...{ from: '04:00', to: '12:00', usual: '09:00', late: '11:00' },
+    from: '04:00',
+    to: '12:00',
+    usual: '09:00',
+    late: '11:00',
     words: /fish|snorkel|walk|yoga|museum|fort|ruin|takwa|tour|dune|sunrise|donkey/i,
   },
   afternoon: {
-    ...{ from: '11:30', to: '16:00', usual: '14:00', late: '16:00' },
+    from: '11:30',
+    to: '16:00',
+    usual: '14:00',
+    late: '16:00',
     words: /lunch|cook|craft|henna|massage|spa|museum|carv|shop|beach/i,
   },
   evening: {
-    ...{ from: '15:30', to: '24:00', usual: '17:00', late: '20:00' },
+    from: '15:30',
+    to: '24:00',
+    usual: '17:00',
+    late: '20:00',
     words: /sunset|dinner|music|night/i,
   },
 };

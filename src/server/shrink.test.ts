@@ -21,8 +21,33 @@ async function picture(
 
 /** "Turn it by a quarter to the right" in the words of cameras. */
 const TURNED = Uint8Array.from([
-  ...[0xff, 0xe1, 0, 34, ...new TextEncoder().encode('Exif\0\0MM\0*'), 0, 0, 0, 8],
-  ...[0, 1, 1, 0x12, 0, 3, 0, 0, 0, 1, 0, 6, 0, 0, 0, 0, 0, 0],
+  0xff,
+  0xe1,
+  0,
+  34,
+  ...new TextEncoder().encode('Exif\0\0MM\0*'),
+  0,
+  0,
+  0,
+  8,
+  0,
+  1,
+  1,
+  0x12,
+  0,
+  3,
+  0,
+  0,
+  0,
+  1,
+  0,
+  6,
+  0,
+  0,
+  0,
+  0,
+  0,
+  0,
 ]);
 
 const DARK = 'This photo looks dark — a brighter one sells better';

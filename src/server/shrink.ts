@@ -29,7 +29,9 @@ export async function qzwShrink(file: File): Promise<Shrunk> {
   return {
     file: jpeg ? new File([jpeg], 'photo.jpg', { type: 'image/jpeg' }) : file,
     warn: warning(lum, sharp),
-    ...{ w: canvas.width, h: canvas.height, lum: Math.round(lum) },
+    w: canvas.width,
+    h: canvas.height,
+    lum: Math.round(lum),
   };
 }
 

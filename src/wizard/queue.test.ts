@@ -105,7 +105,9 @@ test('two people change one listing, one of them without signal: neither loses a
   expect(await saved(again)).toBe(true);
   setSession(null);
   expect(await onServer()).toMatchObject({
-    ...{ price: 4000, description: 'Under the first stars', attrs: { capacity: 8 } },
+    price: 4000,
+    description: 'Under the first stars',
+    attrs: { capacity: 8 },
   });
 });
 

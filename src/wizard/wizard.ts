@@ -44,7 +44,13 @@ export interface OpenWizard {
 export async function qzwOpen({ id, step, fix, units, as = '', onDone }: OpenWizard = {}): Promise<void> {
   const body = qzwPanel('New listing', nothing, close);
   const session: WizardSession = {
-    ...{ it: null, step: 1, q: '', said: '', as, allKinds: false, meta: {} },
+    it: null,
+    step: 1,
+    q: '',
+    said: '',
+    as,
+    allKinds: false,
+    meta: {},
     onDone,
   };
   opening = newKey();

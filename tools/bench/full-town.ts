@@ -24,7 +24,9 @@ function swollen(items: readonly ServerItem[], { listings = 500, like, each = 1 
     const by = Math.floor(at / each);
     return {
       ...one,
-      ...{ id: FURTHER + at, ref: null, title: `${one.title} ${at}` },
+      id: FURTHER + at,
+      ref: null,
+      title: `${one.title} ${at}`,
       provider: provider && {
         ...provider,
         slug: `${provider.slug}-${by}`,

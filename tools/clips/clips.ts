@@ -275,7 +275,8 @@ export const CLIPS: Record<string, Clip> = {
   },
   hammock: {
     hour: 'gold',
-    ...{ secs: 6, mp4: 'alone' },
+    secs: 6,
+    mp4: 'alone',
     layers: [
       still(b => sky(b, 430, 0.5, 4)),
       still(b => shore(b, 430, 120, 420, 18)),
@@ -377,7 +378,8 @@ export const CLIPS: Record<string, Clip> = {
   },
   'friday-table': {
     hour: 'morning',
-    ...{ secs: 3, mp4: 'alone' },
+    secs: 3,
+    mp4: 'alone',
     layers: [
       {
         draw: b => {
@@ -396,7 +398,8 @@ export const CLIPS: Record<string, Clip> = {
   },
   'pool-court': {
     hour: 'noon',
-    ...{ secs: 6, mp4: 'with a light copy' },
+    secs: 6,
+    mp4: 'with a light copy',
     layers: [
       {
         draw: upright(courtyard({ wall: 'lime' }), 330),

@@ -88,14 +88,13 @@ const stroke = (
   shape(
     'path',
     {
-      ...{
-        id,
-        d: line(sheet, lane.pts),
-        fill: 'none',
-        stroke: colour,
-        'stroke-width': Number(width.toFixed(1)),
-      },
-      ...{ 'stroke-linecap': lane.k === JETTY ? 'butt' : 'round', 'stroke-linejoin': 'round' },
+      id,
+      d: line(sheet, lane.pts),
+      fill: 'none',
+      stroke: colour,
+      'stroke-width': Number(width.toFixed(1)),
+      'stroke-linecap': lane.k === JETTY ? 'butt' : 'round',
+      'stroke-linejoin': 'round',
     },
     text,
   );
@@ -144,8 +143,12 @@ export function houses(sheet: Sheet, items: Items): string {
     const { id, place, pts, bb, area } = house;
     const name = nameOf(house);
     items[`bld_${id}`] = {
-      ...{ kind: 'house', bb: boxAt(sheet, bb), place: place?.no ?? null, name },
-      ...{ area_m2: Math.round(footprintOf({ area })), from: sourceOf(house) },
+      kind: 'house',
+      bb: boxAt(sheet, bb),
+      place: place?.no ?? null,
+      name,
+      area_m2: Math.round(footprintOf({ area })),
+      from: sourceOf(house),
     };
     const rim = place
       ? { stroke: SM_COLORS[place.industry], width: 0.35 }
@@ -179,7 +182,8 @@ export function plants(sheet: Sheet, items: Items): string[] {
     const own = seen.filter(({ t }) => t === type);
     for (const plant of own)
       items[plant.id] = {
-        ...{ kind, bb: boxAt(sheet, plant.bb) },
+        kind,
+        bb: boxAt(sheet, plant.bb),
         ...(type === 'bg' && { colour: bloomOf(plant) }),
       };
     const draw = (plant: Plant): string => DRAWN[type](at(sheet, [plant.x, plant.y]), plant.r * MCM, plant);
@@ -210,8 +214,13 @@ function markers(sheet: Sheet, items: Items, name: string, kind: string, all: re
       const [x, y] = at(sheet, marker.at);
       const [lat, lng] = xyLL(marker.at);
       items[marker.id] = {
-        ...{ kind, bb: [x - r, y - r, x + r, y + r], name: marker.name, at_m: [x, y] },
-        ...{ lat: Number(lat.toFixed(6)), lng: Number(lng.toFixed(6)), ...marker.more },
+        kind,
+        bb: [x - r, y - r, x + r, y + r],
+        name: marker.name,
+        at_m: [x, y],
+        lat: Number(lat.toFixed(6)),
+        lng: Number(lng.toFixed(6)),
+        ...marker.more,
       };
       const ring = disc([x, y], r, '#ffffff', { stroke: '#173a63', 'stroke-width': rim });
       const sign = words([x, y + 0.35 * size], size, marker.sign);
@@ -246,8 +255,11 @@ export const landmarks = (sheet: Sheet, items: Items): string[] => [
     'PLACES',
     'place',
     plAll().map(place => ({
-      ...{ id: `place_${safe(plKey(place))}`, name: place.name, sign: PL_EMO[place.cat] ?? '📍' },
-      ...{ at: llXY(place.lat, place.lng), more: { cat: place.cat } },
+      id: `place_${safe(plKey(place))}`,
+      name: place.name,
+      sign: PL_EMO[place.cat] ?? '📍',
+      at: llXY(place.lat, place.lng),
+      more: { cat: place.cat },
     })),
   ),
 ];
@@ -304,8 +316,13 @@ export function marks(sheet: Sheet): string {
   const [x, y] = [20 * u, sheet.H - 10 * u];
   const bar = [0, 1, 2, 3, 4].map(i =>
     shape('rect', {
-      ...{ x: x + 10 * u * i, y, width: 10 * u, height: 2 * u, fill: i % 2 ? '#ffffff' : '#000000' },
-      ...{ stroke: '#000000', 'stroke-width': 0.2 * u },
+      x: x + 10 * u * i,
+      y,
+      width: 10 * u,
+      height: 2 * u,
+      fill: i % 2 ? '#ffffff' : '#000000',
+      stroke: '#000000',
+      'stroke-width': 0.2 * u,
     }),
   );
   const [nx, ny] = [sheet.W - 10 * u, sheet.H - 12 * u];

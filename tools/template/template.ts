@@ -61,8 +61,13 @@ ${all.join('\n')}
 `;
   const landmarks = Object.keys(items).filter(id => /^(jetty|her|place)_/.test(id)).length;
   const index = {
-    ...{ made, units: 'metres', origin_canvas: [V[0], V[1]], m_per_canvas_unit: MCM, size_m: [W, H] },
-    ...{ reg: layers.registration(sheet), items },
+    made,
+    units: 'metres',
+    origin_canvas: [V[0], V[1]],
+    m_per_canvas_unit: MCM,
+    size_m: [W, H],
+    reg: layers.registration(sheet),
+    items,
     counts: {
       houses: count('house'),
       lanes: Object.keys(items).filter(id => id.startsWith('lane_')).length,

@@ -51,7 +51,9 @@ export const airportRoutes: Routes = {
 
 /** Captains hear of a ride when its time has come. */
 const timed = (at: number): Pick<KeptRide, 'made' | 'for_at' | 'due'> => ({
-  ...{ made: at - ALONE, for_at: at, due: at },
+  made: at - ALONE,
+  for_at: at,
+  due: at,
 });
 
 function townSide(fields: Fields): Jetty {
@@ -84,7 +86,10 @@ function wished(ask: Ask): KeptRide {
   const fare = btPrice(jettyOf(AIRPORT), jetty, boat);
   const [flight, sign] = [text(body, 'flight', 10), text(body, 'sign', 40)];
   return {
-    ...{ person, kind, pay, class: boat },
+    person,
+    kind,
+    pay,
+    class: boat,
     code: reference('BT', 6),
     token: secret(),
     status: 'requested',

@@ -12,7 +12,11 @@ import { runsOf } from '../taxi/runs';
 /** What a boat has to do, and what it has done. */
 
 const wayOf = ({ code, from, to, kind, seats, pay, for_at }: KeptRide) => ({
-  ...{ code, kind, seats, pay, for_at },
+  code,
+  kind,
+  seats,
+  pay,
+  for_at,
   from: jettyOf(from),
   to: jettyOf(to),
 });
@@ -89,7 +93,9 @@ export function recordsOf(town: Town, boat: KeptBoat, at = Date.now()): BoatReco
       created_at: townTime(ride.made),
       from_name: jettyOf(ride.from).name,
       to_name: jettyOf(ride.to).name,
-      ...{ seats: ride.seats, price: ride.price, status: ride.status },
+      seats: ride.seats,
+      price: ride.price,
+      status: ride.status,
       unpaid: owes(ride) || undefined,
     })),
   };

@@ -26,7 +26,8 @@ export const captainRoutes: Routes = {
       is_owner: own.length > 0,
       balance: owedFor(ask.town, own),
       today: promisedOn(ask.town, {
-        ...{ boats, person },
+        boats,
+        person,
         businesses: ask.town.businesses.filter(business => worksFor(business, person.id, 'bookings')),
       }),
     };
@@ -87,8 +88,19 @@ function taxiBoat(town: Town, boat: KeptBoat): TaxiBoat {
     code,
   } = boat;
   return {
-    ...{ id, name, number, class: kind, hp, capacity, lifejackets, home_jetty, captain_phone, status, code },
-    ...{ live: whereIs(boat), today: sumOf(town, carried(town, boat, townDay())) },
+    id,
+    name,
+    number,
+    class: kind,
+    hp,
+    capacity,
+    lifejackets,
+    home_jetty,
+    captain_phone,
+    status,
+    code,
+    live: whereIs(boat),
+    today: sumOf(town, carried(town, boat, townDay())),
   };
 }
 
@@ -134,7 +146,9 @@ export function newBoat(town: Town, about: Omit<KeptBoat, 'id' | 'status' | 'cod
   const boat: KeptBoat = {
     ...about,
     id: nextId(town),
-    ...{ status: 'pending', code: reference('B', 4), captain: 0 },
+    status: 'pending',
+    code: reference('B', 4),
+    captain: 0,
   };
   boat.captain = sailorFor(town, boat);
   town.boats.push(boat);

@@ -33,7 +33,9 @@ export const crewRoutes: Routes = {
         town,
         { id },
         {
-          ...{ grp: 'business', title: `${boat.name} has left`, link: `?escort=${trip.token}` },
+          grp: 'business',
+          title: `${boat.name} has left`,
+          link: `?escort=${trip.token}`,
           body: [person.name, what].filter(Boolean).join(' · '),
         },
       );

@@ -60,7 +60,14 @@ function captainOn(town: Town, sailor: Sailor, wanted?: string): Captain | undef
 function captainAs(sailor: Sailor, boat: KeptBoat): Captain {
   const { id, name, photo, sample, years, languages, stars, reviews, bio, tags } = sailor;
   return {
-    ...{ id, name, sample, years, languages, reviews, bio, tags },
+    id,
+    name,
+    sample,
+    years,
+    languages,
+    reviews,
+    bio,
+    tags,
     licence_seen: isLicensed(sailor),
     photo: photo || undefined,
     rating: stars,

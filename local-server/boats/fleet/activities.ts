@@ -58,10 +58,15 @@ function activityIn(ask: Ask, boat: KeptBoat): Listing {
     title: text(body, 'title', ACTIVITY.title.most),
     price: typedWhole(body, 'price', 1, 10_000_000),
     unit: whole ? 'boat' : 'person',
-    ...{ boat_id: boat.id, minutes: minutes ?? null, max_people: most, more },
+    boat_id: boat.id,
+    minutes: minutes ?? null,
+    max_people: most,
+    more,
     min_people: number('min', 1, most || 60) ?? 1,
     min_charge: number('min_charge', 0, 10_000_000) ?? 0,
-    ...{ shared: flag(body, 'shared'), food: flag(body, 'food'), helpers_free: flag(body, 'helpers_free') },
+    shared: flag(body, 'shared'),
+    food: flag(body, 'food'),
+    helpers_free: flag(body, 'helpers_free'),
   });
 }
 

@@ -78,7 +78,14 @@ const ACTIVITIES: Record<string, Row> = {
 
 export const READY_ACTIVITIES: ReadyActivity[] = Object.entries(ACTIVITIES).map(
   ([k, [, label, minutes, start, price, more]]) => ({
-    ...{ k, label, minutes, start, price, includes: '', food: false, min: 1 },
+    k,
+    label,
+    minutes,
+    start,
+    price,
+    includes: '',
+    food: false,
+    min: 1,
     ...more,
   }),
 );

@@ -30,8 +30,14 @@ export const written = (boat: OwnBoat) =>
 
 /** What a new boat tells of itself. */
 export const STORY: BoatStory = {
-  ...{ kind: '', photos: [], badges: [] },
-  ...{ length_m: null, about: '', comfort: [], rules: {}, kids_jackets: 0 },
+  kind: '',
+  photos: [],
+  badges: [],
+  length_m: null,
+  about: '',
+  comfort: [],
+  rules: {},
+  kids_jackets: 0,
 };
 
 export function boatOut(town: Town, boat: KeptBoat): OwnBoat {
@@ -54,27 +60,25 @@ export function boatOut(town: Town, boat: KeptBoat): OwnBoat {
   );
   const main = aboard.find(sailor => sailor.id === captain);
   return {
-    ...{
-      id,
-      name,
-      number,
-      capacity,
-      lifejackets,
-      home_jetty,
-      kids_jackets,
-      length_m,
-      about,
-      comfort,
-      rules,
-      photos,
-    },
-    ...{ kind, kind_label: kind, hp: hp ?? 0 },
-    ...{
-      taxi_on: !no_rides,
-      active: status !== 'resting',
-      live: status === 'live' && boat.page !== undefined,
-      sent: status === 'pending',
-    },
+    id,
+    name,
+    number,
+    capacity,
+    lifejackets,
+    home_jetty,
+    kids_jackets,
+    length_m,
+    about,
+    comfort,
+    rules,
+    photos,
+    kind,
+    kind_label: kind,
+    hp: hp ?? 0,
+    taxi_on: !no_rides,
+    active: status !== 'resting',
+    live: status === 'live' && boat.page !== undefined,
+    sent: status === 'pending',
     ...boatStanding(boat),
     docs: papersOut(boat.papers),
     crew: aboard.map(sailor => crewOut(boat, sailor)),
@@ -94,8 +98,14 @@ const activityOut = ({
   min_charge,
   status,
 }: Listing): OwnActivity => ({
-  ...{ id, name: title, price, unit: unit ?? '', minutes, status },
-  ...{ shared: shared === true, min_charge: min_charge ?? 0 },
+  id,
+  name: title,
+  price,
+  unit: unit ?? '',
+  minutes,
+  status,
+  shared: shared === true,
+  min_charge: min_charge ?? 0,
 });
 
 function crewOut(boat: KeptBoat, sailor: Sailor): CrewPerson {
@@ -103,15 +113,24 @@ function crewOut(boat: KeptBoat, sailor: Sailor): CrewPerson {
   return {
     ...personOut(sailor),
     ...personStanding(sailor, role === 'captain'),
-    ...{ role, role_label: BOAT_ROLES[role]!, main: boat.captain === sailor.id },
+    role,
+    role_label: BOAT_ROLES[role]!,
+    main: boat.captain === sailor.id,
   };
 }
 
 function personOut(sailor: Sailor): FleetPerson {
   const { id, name, photo, papers, licence, id_last4 = '' } = sailor;
   return {
-    ...{ id, name, photo: photo || undefined, id_last4, ...personStanding(sailor) },
-    ...{ licensed: isLicensed(sailor), rating: ratingOf(sailor), docs: papersOut(papers) },
-    ...{ licence_no: licence?.number ?? '', licence_expires: licence?.expires ?? '' },
+    id,
+    name,
+    photo: photo || undefined,
+    id_last4,
+    ...personStanding(sailor),
+    licensed: isLicensed(sailor),
+    rating: ratingOf(sailor),
+    docs: papersOut(papers),
+    licence_no: licence?.number ?? '',
+    licence_expires: licence?.expires ?? '',
   };
 }

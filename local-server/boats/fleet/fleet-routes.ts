@@ -42,8 +42,12 @@ export const fleetRoutes: Routes = {
       number: newNumber(town, body),
       id: nextId(town),
       owner: owners.includes(person.id) ? person.id : (owners[0] ?? person.id),
-      ...{ business, captain: 0, captain_phone: '', papers: [] },
-      ...{ status: 'draft', code: reference('B', 4) },
+      business,
+      captain: 0,
+      captain_phone: '',
+      papers: [],
+      status: 'draft',
+      code: reference('B', 4),
     };
     town.boats.push(boat);
     return { id: boat.id, ...fleetNow(ask) };

@@ -5,8 +5,15 @@ import { freshTown } from '../../testing/fresh-town';
 import { PHOTO } from '../../testing/photo';
 
 const BOAT = {
-  ...{ kind: 'Speedboat', name: 'Upesi', number: 'znu 400', capacity: '8', lifejackets: '8' },
-  ...{ home_jetty: 'shela', comfort: ['shade'], about: 'Fast, and in no hurry to prove it.', taxi_on: false },
+  kind: 'Speedboat',
+  name: 'Upesi',
+  number: 'znu 400',
+  capacity: '8',
+  lifejackets: '8',
+  home_jetty: 'shela',
+  comfort: ['shade'],
+  about: 'Fast, and in no hurry to prove it.',
+  taxi_on: false,
 };
 const CAPTAIN = 1;
 

@@ -30,7 +30,9 @@ export const fleetPeopleRoutes: Routes = {
       .filter(fits)
       .slice(0, MOST_FOUND)
       .map(sailor => ({
-        ...{ id: sailor.id, name: sailor.name, phone_end: (sailor.phone ?? '').slice(-3) },
+        id: sailor.id,
+        name: sailor.name,
+        phone_end: (sailor.phone ?? '').slice(-3),
         boats: town.boats.filter(boat => roleOn(boat, sailor.id)).map(({ name }) => name),
         licensed: isLicensed(sailor),
       }));
@@ -49,13 +51,22 @@ export const fleetPeopleRoutes: Routes = {
       expires: day(body, 'licence_expires'),
     };
     const sailor: Sailor = {
-      ...{ id: nextId(town), business, phone, sample: false, headline: '', tags: [] },
+      id: nextId(town),
+      business,
+      phone,
+      sample: false,
+      headline: '',
+      tags: [],
       name: text(body, 'name', PERSON.name.most),
       photo: body.photo ? ownUpload(ask, body.photo, 'photo') : '',
       years: body.years ? typedWhole(body, 'years', 0, 80) : null,
       languages: text(body, 'langs', PERSON.langs.most),
       bio: text(body, 'bio', PERSON.bio.most),
-      ...{ stars: null, reviews: 0, trips: 0, licence_seen: false, papers: [] },
+      stars: null,
+      reviews: 0,
+      trips: 0,
+      licence_seen: false,
+      papers: [],
       id_last4: text(body, 'id_no', PERSON.id_no.most).slice(-4),
       licence: licence.number ? licence : undefined,
     };

@@ -18,7 +18,9 @@ function inFleet(town: Town, boat: WithPage): FleetBoat {
   const captain = captainOf(town, boat);
   const prices = tripsOf(town, boat).flatMap(({ price }) => price || []);
   return {
-    ...{ id, name, home_jetty },
+    id,
+    name,
+    home_jetty,
     kind_label: page.kind,
     photos: page.photos,
     captain: { name: captain.name, photo: captain.photo, rating: ratingOf(captain) },
@@ -27,7 +29,12 @@ function inFleet(town: Town, boat: WithPage): FleetBoat {
 }
 
 const activity = ({ id, title, minutes, shared, price, unit, more }: Listing): Activity => ({
-  ...{ id, title, minutes, shared, price, unit },
+  id,
+  title,
+  minutes,
+  shared,
+  price,
+  unit,
   times: more?.times?.join(', '),
 });
 
@@ -38,7 +45,16 @@ function pageOf(town: Town, boat: WithPage): BoatPage {
   const captain = captainOf(town, boat);
   const { id, name, photo, years, trips } = captain;
   return {
-    ...{ name: called, kind_label: kind, hp, capacity, length_m, about, comfort, rules, photos, rating },
+    name: called,
+    kind_label: kind,
+    hp,
+    capacity,
+    length_m,
+    about,
+    comfort,
+    rules,
+    photos,
+    rating,
     business: owner && { name: owner.name },
     badges: badgesOf(boat).map(label => ({ label })),
     captain: { id, name, photo, years, trips, rating: ratingOf(captain) },
@@ -61,8 +77,15 @@ function personOf(town: Town, id: number): PersonPage {
       return role ? { id: boat.id, name: boat.name, role: BOAT_ROLES[role]!, photo: coverOf(boat) } : [];
     });
   return {
-    ...{ name, photo, years, trips, langs, bio, boats },
-    ...{ licensed: isLicensed(sailor), rating: ratingOf(sailor) },
+    name,
+    photo,
+    years,
+    trips,
+    langs,
+    bio,
+    boats,
+    licensed: isLicensed(sailor),
+    rating: ratingOf(sailor),
   };
 }
 

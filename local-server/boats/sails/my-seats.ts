@@ -37,7 +37,12 @@ export const mySeats = (town: Town, person: number): MySailSeat[] =>
       const { token, day, at, jetty } = sail;
       const [state, why] = stateOf(town, sail, seat);
       return {
-        ...{ token, day, at, jetty, state, why },
+        token,
+        day,
+        at,
+        jetty,
+        state,
+        why,
         title: nameOf(sail),
         seats: seat.seats,
         amount: seat.amount,

@@ -99,7 +99,11 @@ export const refunds = (town: Town): SailRefund[] =>
   seatsIn(town).flatMap(({ id, person, amount, sail, seats, phone, receipt, refund }) =>
     refund
       ? {
-          ...{ id, amount, seats, receipt, state: refund },
+          id,
+          amount,
+          seats,
+          receipt,
+          state: refund,
           who: town.people.find(one => one.id === person)?.name,
           sail: nameOf(sailWith(town, sail)),
           phone: stuLocal(phone),

@@ -130,7 +130,9 @@ function wished(body: Fields): Pick<KeptSail, 'kind' | 'day' | 'at' | 'jetty' | 
   if (leaves({ day: on, at }) < Date.now() + 2 * HOUR)
     refuse(400, 'That is too soon: choose a time at least two hours ahead');
   return {
-    ...{ kind, day: on, at },
+    kind,
+    day: on,
+    at,
     jetty: oneOf(body, 'jetty', K23_J),
     mode: oneOf(body, 'mode', ['shared', 'private']),
   };
@@ -145,8 +147,15 @@ function hold(town: Town, sail: KeptSail, person: number, seats: number): void {
     town.sail_seats = [
       ...(town.sail_seats ?? []),
       {
-        ...{ id: nextId(town), sail: sail.token, person, seats, care: false },
-        ...{ paid: false, amount: 0, phone: '', receipt: '' },
+        id: nextId(town),
+        sail: sail.token,
+        person,
+        seats,
+        care: false,
+        paid: false,
+        amount: 0,
+        phone: '',
+        receipt: '',
       },
     ];
 }

@@ -139,7 +139,17 @@ export function sailFor(town: Town, sail: KeptSail, person?: Person): Sail {
   const held = taken(town, sail);
   const host = person !== undefined && sail.host === person.id;
   return {
-    ...{ token, kind, day, at, jetty, mode, seats, min, boat_price, sample, host },
+    token,
+    kind,
+    day,
+    at,
+    jetty,
+    mode,
+    seats,
+    min,
+    boat_price,
+    sample,
+    host,
     title: nameOf(sail),
     taken: held,
     left: isOpen(sail) ? seatsLeft(town, sail, person?.id) : 0,

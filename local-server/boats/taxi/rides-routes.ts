@@ -86,7 +86,9 @@ export const rideRoutes: Routes = {
     const place = sos && `${sos.lat}, ${sos.lng}`;
     for (const one of staffOf(ask.town))
       noteTo(ask.town, one, {
-        ...{ grp: 'business', title: 'SOS on the water', link: `?ride=${ride.code}` },
+        grp: 'business',
+        title: 'SOS on the water',
+        link: `?ride=${ride.code}`,
         body: [rider.name, rider.phone && `+${rider.phone}`, boat, place, ride.code]
           .filter(Boolean)
           .join(' · '),
@@ -138,7 +140,13 @@ function wished(ask: Ask): KeptRide {
   const fare = btPrice(from, to, boat);
   const made = Date.now();
   return {
-    ...{ person, from: from.id, to: to.id, class: boat, kind, seats, made },
+    person,
+    from: from.id,
+    to: to.id,
+    class: boat,
+    kind,
+    seats,
+    made,
     code: reference('BT', 6),
     token: secret(),
     status: 'requested',

@@ -136,14 +136,20 @@ export function giveBackRide(town: Town, ride: KeptRide, at = Date.now()): void 
     refuse(409, 'Only a ride that nobody has boarded can be given back');
   const { name, number, id } = boatOf(town, ride.boat!);
   Object.assign(ride, {
-    ...{ status: 'requested', boat: null, captain: null, made: at, due: firstLook(town, at) },
+    status: 'requested',
+    boat: null,
+    captain: null,
+    made: at,
+    due: firstLook(town, at),
     given_back: [...(ride.given_back ?? []), id],
   });
   noteTo(
     town,
     { id: ride.person },
     {
-      ...{ grp: 'bookings', title: 'Your captain cannot come', link: `?ride=${ride.code}` },
+      grp: 'bookings',
+      title: 'Your captain cannot come',
+      link: `?ride=${ride.code}`,
       body: `${name} · ${number} · Other captains are being asked`,
     },
   );
@@ -266,7 +272,17 @@ export function followedRide(town: Town, ride: KeptRide, at = Date.now()): BoatR
   const { code, status, kind, seats, price, pay, paid, made: asked_at, for_at, planned } = ride;
   const boat = ride.boat === null ? undefined : boatOf(town, ride.boat);
   return {
-    ...{ code, status, kind, class: ride.class, seats, price, pay, paid, asked_at, for_at, planned },
+    code,
+    status,
+    kind,
+    class: ride.class,
+    seats,
+    price,
+    pay,
+    paid,
+    asked_at,
+    for_at,
+    planned,
     from: jettyOf(ride.from),
     to: jettyOf(ride.to),
     eta_min: etaOf(town, ride, at),

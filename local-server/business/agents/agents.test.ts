@@ -5,8 +5,12 @@ import type { Me } from '../../../src/server/types';
 import { freshTown } from '../../testing/fresh-town';
 
 const KITCHEN = {
-  ...{ owner_name: 'Zuhura Kassim', phone: '0712000111', name: 'Chakula cha Mwanaisha' },
-  ...{ category: 'food', subcategory: 'Kitchen', area: 'Shela' },
+  owner_name: 'Zuhura Kassim',
+  phone: '0712000111',
+  name: 'Chakula cha Mwanaisha',
+  category: 'food',
+  subcategory: 'Kitchen',
+  area: 'Shela',
 };
 
 async function signedUp() {
@@ -55,7 +59,9 @@ test('agents change the content of what nobody runs, admins everything; what the
   await ask(edit, { hours: 'Daily 12:00–21:00' }, admin);
   const { body } = await ask<BizProfile>(`GET api/biz/${slug}`);
   expect(body).toMatchObject({
-    ...{ bio: 'Fish and coconut rice.', tagline: 'Ask for the lime pickle', hours: 'Daily 12:00–21:00' },
+    bio: 'Fish and coconut rice.',
+    tagline: 'Ask for the lime pickle',
+    hours: 'Daily 12:00–21:00',
     women_owned: true,
   });
   expect(JSON.stringify(body)).not.toContain('Zuhura');

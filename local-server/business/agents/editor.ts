@@ -52,8 +52,14 @@ export const bizEditRoutes: Routes = {
     const name = text(body, 'name', 100) || refuse(400, 'The business needs a name');
     const placed = body.lat != null && body.lng != null;
     const business: Business = {
-      ...{ id: nextId(town), slug: freeSlug(town, name), name, kind: text(body, 'kind', 60) },
-      ...{ area: text(body, 'area', 60), whatsapp: '', status: 'live', owners: [] },
+      id: nextId(town),
+      slug: freeSlug(town, name),
+      name,
+      kind: text(body, 'kind', 60),
+      area: text(body, 'area', 60),
+      whatsapp: '',
+      status: 'live',
+      owners: [],
       opened: Date.now(),
       ...(placed && { lat: degrees(body, 'lat', 90), lng: degrees(body, 'lng', 180) }),
     };
@@ -80,13 +86,25 @@ const recordOf = (ask: Ask, business: Business): BizEditRecord =>
   );
 
 const written = (business: Business): Omit<BizEditRecord, 'level' | 'claimed'> => ({
-  ...{ name: business.name, kind: business.kind ?? '', tagline: business.tagline ?? '' },
-  ...{ bio: business.bio ?? '', area: business.area ?? '', hours: business.hours ?? '' },
-  ...{ phone: business.phone ?? '', whatsapp: business.whatsapp, email: business.email ?? '' },
-  ...{ socials: business.socials ?? {}, logo: business.logo ?? '', cover: business.cover ?? '' },
-  ...{ gallery: business.gallery ?? [], videos: business.videos ?? [] },
-  ...{ photo_credit: business.photo_credit ?? '', lat: business.lat, lng: business.lng },
-  ...{ status: business.status, payout_verified: business.vetted === true },
+  name: business.name,
+  kind: business.kind ?? '',
+  tagline: business.tagline ?? '',
+  bio: business.bio ?? '',
+  area: business.area ?? '',
+  hours: business.hours ?? '',
+  phone: business.phone ?? '',
+  whatsapp: business.whatsapp,
+  email: business.email ?? '',
+  socials: business.socials ?? {},
+  logo: business.logo ?? '',
+  cover: business.cover ?? '',
+  gallery: business.gallery ?? [],
+  videos: business.videos ?? [],
+  photo_credit: business.photo_credit ?? '',
+  lat: business.lat,
+  lng: business.lng,
+  status: business.status,
+  payout_verified: business.vetted === true,
   women_owned: business.run_by?.women === true,
   youth_owned: business.run_by?.youth === true,
 });

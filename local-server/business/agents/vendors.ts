@@ -32,11 +32,19 @@ export const vendorRoutes: Routes = {
     const phone = phoneIn(ask, 'phone') || refuse(400, 'Type the owner’s phone number');
     const payout = phoneIn(ask, 'payout_phone');
     const business: Business = {
-      ...{ id: nextId(town), slug: freeSlug(town, name), name, phone, whatsapp: phone },
-      ...{ kind: text(body, 'subcategory', 60), subcategory: text(body, 'subcategory', 60) },
-      ...{ category: text(body, 'category', 40) || refuse(400, 'Choose a category') },
-      ...{ area: text(body, 'area', 60), status: 'pending', owners: [] },
-      ...{ signed_up_by: agent.id, opened: Date.now() },
+      id: nextId(town),
+      slug: freeSlug(town, name),
+      name,
+      phone,
+      whatsapp: phone,
+      kind: text(body, 'subcategory', 60),
+      subcategory: text(body, 'subcategory', 60),
+      category: text(body, 'category', 40) || refuse(400, 'Choose a category'),
+      area: text(body, 'area', 60),
+      status: 'pending',
+      owners: [],
+      signed_up_by: agent.id,
+      opened: Date.now(),
       ...(payout && { payout: { method: 'mpesa', phone: payout, name: owner } }),
     };
     town.businesses.push(business);
@@ -76,7 +84,10 @@ function newCode({ businesses }: Town, business: Business): string {
 export const codeTimes: Happening = ages(town => town.businesses, 'claim_until');
 
 const vendorIn = (town: Town, business: Business): Vendor => ({
-  ...{ slug: business.slug, name: business.name, area: business.area ?? '', status: business.status },
+  slug: business.slug,
+  name: business.name,
+  area: business.area ?? '',
+  status: business.status,
   claimed: business.owners.length > 0,
   completeness: completenessOf(town, business).score,
   logo: business.logo ?? '',

@@ -41,7 +41,10 @@ export const boardRoutes: Routes = {
   'POST board': ask => {
     const { town, body } = ask;
     const post: KeptPost = {
-      ...{ id: nextId(town), business: businessIn(ask).id, at: Date.now(), replies: [] },
+      id: nextId(town),
+      business: businessIn(ask).id,
+      at: Date.now(),
+      replies: [],
       kind: oneOf(body, 'kind', KINDS),
       body: text(body, 'body', 200),
       qty: text(body, 'qty', 60),
@@ -84,8 +87,15 @@ function postFor(town: Town, post: KeptPost, own: Business[]): BoardPost {
   const business = businessWith(town, post)!;
   const mine = own.includes(business);
   return {
-    ...{ id, kind, body, qty, business: business.name, slug: business.slug, phone: numberOf(business) },
-    ...{ created_at: townTime(at), status: closed ? 'closed' : 'open' },
+    id,
+    kind,
+    body,
+    qty,
+    business: business.name,
+    slug: business.slug,
+    phone: numberOf(business),
+    created_at: townTime(at),
+    status: closed ? 'closed' : 'open',
     replies: replies.flatMap(({ note, ...reply }) => {
       const by = businessWith(town, reply);
       return by ? { business: by.name, slug: by.slug, note, phone: mine ? numberOf(by) : undefined } : [];

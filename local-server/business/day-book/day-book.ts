@@ -36,7 +36,12 @@ export const dayBookRoutes: Routes = {
         .slice(-SHOWN)
         .reverse()
         .map(({ kind, receipt_no, item, qty, amount, at }) => ({
-          ...{ kind, receipt_no, item, qty, amount, day: dayOf(at) },
+          kind,
+          receipt_no,
+          item,
+          qty,
+          amount,
+          day: dayOf(at),
         })),
     };
   },
@@ -45,7 +50,9 @@ export const dayBookRoutes: Routes = {
     const business = businessIn(ask);
     const kind = oneOf(body, 'kind', KINDS);
     const entry: KeptEntry = {
-      ...{ business: business.id, kind, at: Date.now() },
+      business: business.id,
+      kind,
+      at: Date.now(),
       item: text(body, 'item', 80),
       qty: whole(body, 'qty', 0, 100_000),
       amount: whole(body, 'amount', 0, 100_000_000),

@@ -105,16 +105,26 @@ function bookings(town: Town): Entry[] {
     const given = bought ? Math.min(donation, leftOf(order)) : 0;
     return [
       {
-        ...{ ...about, what: 'booking', ref: code, to: business(order.business) },
-        ...{ paid: worth + back - points, back, fee: feeOf(worth) - points },
+        ...about,
+        what: 'booking',
+        ref: code,
+        to: business(order.business),
+        paid: worth + back - points,
+        back,
+        fee: feeOf(worth) - points,
       },
       // A part of the fee is for whoever has sent the guest.
       ...town.businesses
         .filter(({ slug }) => sender && slug === order.ref)
         .map(
           ({ id }): Entry => ({
-            ...{ ...about, what: 'sent guest', ref: `sent ${code}`, to: business(id) },
-            ...{ paid: 0, back: 0, fee: -sender },
+            ...about,
+            what: 'sent guest',
+            ref: `sent ${code}`,
+            to: business(id),
+            paid: 0,
+            back: 0,
+            fee: -sender,
           }),
         ),
       ...(given ? [gave('donation', `donation ${code}`, 'good causes', { ...about, paid: given })] : []),
@@ -148,8 +158,15 @@ const seats = (town: Town): Entry[] =>
       const captain = refund || sail.captain === null ? undefined : business(sail.captain);
       return [
         {
-          ...{ what: 'sail', ref: `seat ${id}`, to: captain, by: person, at: leaves(sail), trip: token },
-          ...{ paid, back, fee: captain ? feeOf(paid) : 0 },
+          what: 'sail',
+          ref: `seat ${id}`,
+          to: captain,
+          by: person,
+          at: leaves(sail),
+          trip: token,
+          paid,
+          back,
+          fee: captain ? feeOf(paid) : 0,
           held: !back && !(captain && sail.day < townDay() && goes(town, sail)),
         },
       ];
@@ -164,9 +181,18 @@ const crossings = (town: Town): Entry[] =>
     const boat = town.boats.find(one => one.id === id);
     return [
       {
-        ...{ what: 'ride', ref: code, to: boat && ownerOf(town, boat), by: person, at, trip: code },
-        ...{ paid: price, back: 0, fee: price - fareShare(price, cash ? 'cash' : 'mpesa'), boat: boat?.id },
-        ...{ held: !done, cash: cash || undefined },
+        what: 'ride',
+        ref: code,
+        to: boat && ownerOf(town, boat),
+        by: person,
+        at,
+        trip: code,
+        paid: price,
+        back: 0,
+        fee: price - fareShare(price, cash ? 'cash' : 'mpesa'),
+        boat: boat?.id,
+        held: !done,
+        cash: cash || undefined,
       },
     ];
   });
@@ -177,13 +203,18 @@ const sharedBoats = (town: Town): Entry[] =>
     const boat = town.boats.find(({ id }) => id === boatOfRun(runWith(run)));
     const cash = pay === 'cash' || undefined;
     return {
-      ...{ what: 'shared boat', ref: code, to: ownerOf(town, boat), by: person, trip: `${run} ${date}` },
-      ...{ at: momentOf(`${date} ${runWith(run).depart}`), paid, back: 0, fee: paid - fareShare(paid, pay) },
-      ...{
-        held: date >= townDay() && town.departed?.[`${run} ${date}`] !== 'completed',
-        cash,
-        boat: boat?.id,
-      },
+      what: 'shared boat',
+      ref: code,
+      to: ownerOf(town, boat),
+      by: person,
+      trip: `${run} ${date}`,
+      at: momentOf(`${date} ${runWith(run).depart}`),
+      paid,
+      back: 0,
+      fee: paid - fareShare(paid, pay),
+      held: date >= townDay() && town.departed?.[`${run} ${date}`] !== 'completed',
+      cash,
+      boat: boat?.id,
     };
   });
 
@@ -215,8 +246,13 @@ const trips = (town: Town): Entry[] =>
       const to = town.businesses.find(({ slug }) => slug === part.business);
       const back = isBack ? part.paid : 0;
       return {
-        ...{ ...about, what: 'trip', ref: `trip ${n} ${i}`, to: to ? business(to.id) : 'office' },
-        ...{ paid: part.paid, back, fee: back ? 0 : feeOf(part.paid) },
+        ...about,
+        what: 'trip',
+        ref: `trip ${n} ${i}`,
+        to: to ? business(to.id) : 'office',
+        paid: part.paid,
+        back,
+        fee: back ? 0 : feeOf(part.paid),
       };
     });
   });
@@ -227,8 +263,14 @@ const cards = (town: Town): Entry[] =>
       to === undefined
         ? []
         : {
-            ...{ what: 'card' as const, ref: `${code} ${n}`, to: business(to), by, at: momentOf(created_at) },
-            ...{ paid: -amount, back: 0, fee: feeOf(-amount) },
+            what: 'card' as const,
+            ref: `${code} ${n}`,
+            to: business(to),
+            by,
+            at: momentOf(created_at),
+            paid: -amount,
+            back: 0,
+            fee: feeOf(-amount),
           },
     ),
   );
@@ -287,8 +329,17 @@ const hires = (town: Town): Entry[] =>
     );
 
 const SOURCES = [
-  ...[bookings, tips, seats, crossings, sharedBoats, paidBoats],
-  ...[trips, cards, deliveries, prompts, hires],
+  bookings,
+  tips,
+  seats,
+  crossings,
+  sharedBoats,
+  paidBoats,
+  trips,
+  cards,
+  deliveries,
+  prompts,
+  hires,
 ];
 
 export const entriesOf = (town: Town): Entry[] => SOURCES.flatMap(source => source(town));

@@ -171,22 +171,23 @@ test.each([7, 42])(
         }),
       async () => {
         const made = await say<{ voucher: { code: string } }>(who(), 'POST api/vouchers', {
-          ...{ amount: 3000, to_name: 'Asha', to_phone: '0700000003', phone },
+          amount: 3000,
+          to_name: 'Asha',
+          to_phone: '0700000003',
+          phone,
         });
         if (made) gifts.push(made.voucher.code);
       },
       () => say(who(), 'POST api/shared-trips/islands-together/join', { people: 1, phone }),
       () =>
         say(who(), 'POST api/trips/festival-from-nairobi/join', {
-          ...{
-            party: 1,
-            kind: 'friends',
-            private: [],
-            needs: '',
-            phone,
-            pay: one(['deposit', 'full']),
-            group: '',
-          },
+          party: 1,
+          kind: 'friends',
+          private: [],
+          needs: '',
+          phone,
+          pay: one(['deposit', 'full']),
+          group: '',
         }),
       () => say('captain', 'POST api/provider/tier', { tier: 'featured', months: 1 }),
       async () => {

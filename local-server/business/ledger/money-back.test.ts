@@ -23,7 +23,11 @@ async function paidSail(more: object = {}) {
   const wish = { item_id: id, qty: 1, date_for: townDay(9), pay_now: true, phone };
   const { code } = (await ask<OrderAnswer>('POST api/orders', wish, guest)).body.order;
   return {
-    ...{ ask, code, captain, guest, ledger },
+    ask,
+    code,
+    captain,
+    guest,
+    ledger,
     earned: async () => (await ledger()).earned - before,
     order: async () => (await ask<Order>(`GET api/orders/${code}`, undefined, guest)).body,
     desk: async () =>
@@ -89,7 +93,8 @@ test('a refund in two steps names both, and after a payout it is taken from the 
   await ask(`POST api/orders/${code}/status`, { status: 'confirmed' }, captain);
   expect((await cancel(captain)).status).toBe(200);
   expect(await order()).toMatchObject({
-    ...{ refunded: 4000, sums_back: [1000, 3000] },
+    refunded: 4000,
+    sums_back: [1000, 3000],
     message: expect.stringContaining('KES 1,000 + KES 3,000'),
   });
   expect((await desk()).taken).toBe(3600);

@@ -63,7 +63,10 @@ export const licenceNumberRoutes: Routes = {
     const missing = all.filter(([business]) => !shows(business));
     return {
       missing: missing.map(([{ id, name, kind = '', tourism }, listings]) => ({
-        ...{ id, name, kinds: kind, listings: listings.length },
+        id,
+        name,
+        kinds: kind,
+        listings: listings.length,
         why: tourism ? `The number ended on ${tourism.until}` : 'No number yet',
       })),
       with_number: all.length - missing.length,

@@ -39,7 +39,12 @@ const TABLES: Record<string, (ask: Ask, period: Period) => string> = {
       entriesOf(town, business)
         .filter(({ kind, at }) => kind === 'sale' && within(at))
         .map(({ receipt_no = '', at, item, qty, amount, note }) => [
-          ...[receipt_no, dayOf(at), item, qty, amount, note],
+          receipt_no,
+          dayOf(at),
+          item,
+          qty,
+          amount,
+          note,
         ]),
     ),
   products: ({ town }, { business }) =>

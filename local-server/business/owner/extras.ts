@@ -149,7 +149,10 @@ const kitOf = ({ base }: Ask, business: Business): GoogleKit => {
       'Add your photos, the cover first',
       'Ask for the check: Google sends a code or calls you',
     ],
-    ...{ name, category: kind, description: bio || tagline, area },
+    name,
+    category: kind,
+    description: bio || tagline,
+    area,
     phone: phone || whatsapp ? `+${phone || whatsapp}` : '',
     website: `${base}/app/#shop=${slug}`,
     pin: lat != null && lng != null ? { lat, lng } : undefined,
@@ -172,7 +175,8 @@ function fasting(today: string): Partial<Ramadan> {
   return {
     from,
     to: add(from, hijri(add(from, 29)).m === RAMADAN ? 29 : 28),
-    ...{ iftar: hhmm(times[4]![1]), suhoor_ends: hhmm(times[0]![1]) },
+    iftar: hhmm(times[4]![1]),
+    suhoor_ends: hhmm(times[0]![1]),
   };
 }
 

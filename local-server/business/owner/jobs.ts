@@ -32,7 +32,9 @@ export const jobRoutes: Routes = {
       .filter(job => job.business === business)
       .reverse()
       .map(({ id, title, closed, applied }) => ({
-        ...{ id, title, status: closed ? 'closed' : 'open' },
+        id,
+        title,
+        status: closed ? 'closed' : 'open',
         apps: applied.flatMap(({ person, note }) => {
           const { name, phone } = ask.town.people.find(one => one.id === person) ?? {};
           return name === undefined ? [] : { name, phone: phone!, note };
@@ -44,11 +46,14 @@ export const jobRoutes: Routes = {
     const business = ownBusiness(ask);
     if (business.status !== 'live') refuse(403, 'You can post jobs once your business is live');
     const job: KeptJob = {
-      ...{ id: nextId(town), business: business.id, applied: [] },
+      id: nextId(town),
+      business: business.id,
+      applied: [],
       title: text(body, 'title', 100) || refuse(400, 'Say what the work is'),
       kind: oneOf(body, 'kind', JOB_KINDS),
       pay: text(body, 'pay', 60),
-      ...{ starts: day(body, 'starts'), ends: day(body, 'ends') },
+      starts: day(body, 'starts'),
+      ends: day(body, 'ends'),
       note: text(body, 'note', 600),
     };
     if (job.ends && job.ends < job.starts) refuse(400, 'The last day comes after the first');

@@ -50,7 +50,9 @@ test('a day holds all that is promised: bookings, and the guests of a sail with 
   const { list } = (await ask<DaySheet>(`GET api/provider/today?date=${day}`, undefined, captain)).body;
   const seats = list.find(({ client }) => client.name === 'Amina Yusuf');
   expect(seats).toMatchObject({
-    ...{ time: '16:15', qty: 4, client: { phone: '254700000001' } },
+    time: '16:15',
+    qty: 4,
+    client: { phone: '254700000001' },
     // It can be opened from the day.
     apart: ['sail', token],
   });

@@ -16,15 +16,21 @@ declare module '../../store/town' {
 /** What a business can pay for by the month. */
 export const PLANS: Plan[] = [
   {
-    ...{ id: 'free', name: 'Free', kes: 0 },
+    id: 'free',
+    name: 'Free',
+    kes: 0,
     has: ['Your page, your listings and your bookings', 'Chats, prices, staff and the day-book'],
   },
   {
-    ...{ id: 'featured', name: 'Featured', kes: 1500 },
+    id: 'featured',
+    name: 'Featured',
+    kes: 1500,
     has: ['Everything in Free', 'A “Featured” mark on your cards'],
   },
   {
-    ...{ id: 'premium', name: 'Premium', kes: 4000 },
+    id: 'premium',
+    name: 'Premium',
+    kes: 4000,
     has: ['Everything in Featured', 'One week a month in the moving banner'],
   },
 ];

@@ -40,7 +40,11 @@ type Other = Pick<Promised, 'qty' | 'time'> & {
 
 /** What is no booking of a business; without a person it is for people who have no account. */
 const apart = (town: Town, { of, title, person = 0, phone = '', paid, ...more }: Other): Promised => ({
-  ...{ item: { title }, ...more, note: '', apart: of, status: paid ? 'paid' : 'confirmed' },
+  item: { title },
+  ...more,
+  note: '',
+  apart: of,
+  status: paid ? 'paid' : 'confirmed',
   client: guestOf(town, { person, phone, guest: 'By telephone' }),
 });
 
@@ -64,7 +68,13 @@ function booking(town: Town, order: KeptOrder, day: string): Promised[] {
   const hasLeft = status === 'on_the_way';
   if (isOff(order) || unpaid(order) || hasLeft || !countsOn({ status, date_for, last_day }, day)) return [];
   const promised = {
-    ...{ item: { title: item.title }, qty, time, status, note, code, client: guestOf(town, order) },
+    item: { title: item.title },
+    qty,
+    time,
+    status,
+    note,
+    code,
+    client: guestOf(town, order),
     packed: delivery?.packed.includes(code),
   };
   return [cat === 'stay' && last_day ? { ...promised, ...stayOn(town, order, last_day, day) } : promised];
@@ -85,7 +95,10 @@ const sails = (town: Town, business: Business, day: string): Promised[] =>
         town,
         { of: ['sail', sail.token], title: nameOf(sail), time: sail.at },
         seatsOn(town, sail).map(({ seats, care, person, phone, paid }) => ({
-          ...{ person, phone, paid, qty: seats + Number(care) },
+          person,
+          phone,
+          paid,
+          qty: seats + Number(care),
         })),
         sail.others,
       ),
@@ -123,7 +136,9 @@ const onBoats = (town: Town, boats: readonly KeptBoat[], day: string): Promised[
         .filter(({ id }) => !isCalledOff(town, id, day))
         .flatMap(({ id, from, to, depart: time, seats, left }) => {
           const own = seatsOf(town, id, day).map(({ person, seats: qty, pay }) => ({
-            ...{ person, qty, paid: pay !== 'cash' },
+            person,
+            qty,
+            paid: pay !== 'cash',
           }));
           const others = seats - left - own.reduce((sum, { qty }) => sum + qty, 0);
           return aboard(town, { of, title: wayOf(from, to), time }, own, others);
@@ -142,8 +157,12 @@ function work(town: Town, person: Person, day: string): Promised[] {
     .map(({ code, service, reply, hours, person: guest, phone, note }) => ({
       ...apart(town, {
         of: ['work', code],
-        ...{ title: serviceWith(town, service)?.name ?? service, time: reply?.time || hours },
-        ...{ qty: 1, person: guest, phone, paid: false },
+        title: serviceWith(town, service)?.name ?? service,
+        time: reply?.time || hours,
+        qty: 1,
+        person: guest,
+        phone,
+        paid: false,
       }),
       note,
     }));

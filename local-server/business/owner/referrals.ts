@@ -23,11 +23,9 @@ export const referralRoutes: Routes = {
   'GET provider/referrals': (ask): Referrals => {
     const business = ownBusiness(ask, 'own');
     return {
-      ...{
-        pct: PCT,
-        bookings: sentBy(ask.town, business).length,
-        earned: sentBy(ask.town, business).reduce((sum, order) => sum + earnedBySending(order), 0),
-      },
+      pct: PCT,
+      bookings: sentBy(ask.town, business).length,
+      earned: sentBy(ask.town, business).reduce((sum, order) => sum + earnedBySending(order), 0),
       link: `${ask.base}/app/?ref=${business.slug}`,
     };
   },

@@ -24,7 +24,10 @@ export const bizPageRoutes: Routes = {
     const { email, socials, run_by, source, videos = [] } = business;
     return {
       ...providerIn(town)(business),
-      ...{ email, socials, source, captains: captainsOf(town, business) },
+      email,
+      socials,
+      source,
+      captains: captainsOf(town, business),
       // What its owner keeps as a draft is for them and the team.
       videos: mayKeep(ask, business) ? videos : videos.filter(({ hidden }) => !hidden),
       listings: live(town).filter(item => item.business === business.id).length,

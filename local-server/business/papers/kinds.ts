@@ -21,8 +21,17 @@ export const HEALTH_ROLES: Record<string, string> = {
 };
 
 export const DEPARTMENTS = [
-  ...['Emergency', 'Surgery', 'Maternity', 'Children', 'Dentist', 'Eyes', 'X-ray', 'Malaria test'],
-  ...['Vaccinations', 'Ambulance boat', 'Home visits'],
+  'Emergency',
+  'Surgery',
+  'Maternity',
+  'Children',
+  'Dentist',
+  'Eyes',
+  'X-ray',
+  'Malaria test',
+  'Vaccinations',
+  'Ambulance boat',
+  'Home visits',
 ];
 
 const everybody = (): boolean => true;

@@ -50,7 +50,8 @@ export const paperRoutes: Routes = {
     if (!roles.length) refuse(400, 'Tick at least one: hospital, clinic, pharmacy, vet or laboratory');
     const level = oneOf(body, 'level', ['', '1', '2', '3', '4', '5', '6']);
     business.health = {
-      ...{ roles, depts: texts(body, 'depts').filter(one => DEPARTMENTS.includes(one)) },
+      roles,
+      depts: texts(body, 'depts').filter(one => DEPARTMENTS.includes(one)),
       level: level ? Number(level) : undefined,
       emergency_phone: text(body, 'emergency_phone', 20),
       emergency_hours: text(body, 'emergency_hours', 60),
@@ -95,7 +96,7 @@ const kindsOf = (business: Business): PaperKind[] =>
     const required = needs?.(business) === true;
     if (!required && !may?.(business)) return [];
     const paper = paperWith(business, k);
-    return { ...{ k, label, badge, hint, required }, doc: paper ? paperOut(paper) : null };
+    return { k, label, badge, hint, required, doc: paper ? paperOut(paper) : null };
   });
 
 /** What the team has checked, as guests read it. */
@@ -139,21 +140,31 @@ const named = (all: Record<string, string>): { k: string; label: string }[] =>
 function papersOf(business: Business): ProviderPapers {
   const { name, category = '', identity } = business;
   return {
-    ...{ name, category: isHealth(business) ? 'health' : category, vetted: isVetted(business) },
-    ...{ badges: badgesOf(business), missing: missingOf(business), health: healthOf(business) },
-    ...{ roles: Object.keys(HEALTH_ROLES).map(role => ({ k: role, label: role })), depts: DEPARTMENTS },
+    name,
+    category: isHealth(business) ? 'health' : category,
+    vetted: isVetted(business),
+    badges: badgesOf(business),
+    missing: missingOf(business),
+    health: healthOf(business),
+    roles: Object.keys(HEALTH_ROLES).map(role => ({ k: role, label: role })),
+    depts: DEPARTMENTS,
     methods: named(METHODS),
     verify: {
-      ...{ method: identity?.method ?? '', want: identity?.want ?? '' },
-      ...{ slot: identity?.call?.slot ?? '', room: identity?.call?.room ?? '' },
+      method: identity?.method ?? '',
+      want: identity?.want ?? '',
+      slot: identity?.call?.slot ?? '',
+      room: identity?.call?.room ?? '',
     },
     kinds: kindsOf(business),
   };
 }
 
 const healthOf = ({ health = {} }: Business): HealthDetails => ({
-  ...{ roles: health.roles ?? [], depts: health.depts ?? [], level: String(health.level ?? '') },
-  ...{ emergency_phone: health.emergency_phone ?? '', emergency_hours: health.emergency_hours ?? '' },
+  roles: health.roles ?? [],
+  depts: health.depts ?? [],
+  level: String(health.level ?? ''),
+  emergency_phone: health.emergency_phone ?? '',
+  emergency_hours: health.emergency_hours ?? '',
 });
 
 // ---- what happens by itself ----

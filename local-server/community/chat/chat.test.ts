@@ -19,7 +19,11 @@ async function writtenTo(shop = SHOP, playing = {}) {
   const first = await ask<{ id: number }>('POST api/chats', { shop, body: 'A table for six?' }, guest);
   const road = `api/chats/${first.body.id}`;
   return {
-    ...{ ask, road, guest: guest!, captain: captain!, other: other! },
+    ask,
+    road,
+    guest: guest!,
+    captain: captain!,
+    other: other!,
     read: async (who: object) => (await ask<Chat>(`GET ${road}`, undefined, { ...who })).body,
     wait: (ms = 2 * BEAT) => ask('POST test/wait', { ms }),
     unread: async (who: object) => {

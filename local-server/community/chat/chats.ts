@@ -159,8 +159,11 @@ export function firstMessage(
   if (business.owners.includes(guest.id)) refuse(409, 'This is your own business');
   const known = town.chats?.find(one => one.person === guest.id && one.business === business.id);
   const chat = known ?? {
-    ...{ id: nextId(town), person: guest.id, business: business.id },
-    ...{ messages: [], read: { guest: 0, business: 0 } },
+    id: nextId(town),
+    person: guest.id,
+    business: business.id,
+    messages: [],
+    read: { guest: 0, business: 0 },
   };
   if (!known) town.chats = [...(town.chats ?? []), chat];
   write(town, chat, { by: 'guest', ...message });

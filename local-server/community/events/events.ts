@@ -48,9 +48,15 @@ function draftIn(ask: Ask, known?: EventRecord): EventDraft {
   const ends = day(body, 'ends');
   if (ends && ends < starts) refuse(400, 'It cannot end before it starts');
   return {
-    ...{ title, starts, ends, kind: oneOf(body, 'kind', EVENT_KINDS) },
-    ...{ time: text(body, 'time'), venue: text(body, 'venue', 120), body: text(body, 'body', 1200) },
-    ...{ price: whole(body, 'price', 0, DEAREST), link: webAddress(body, 'link') },
+    title,
+    starts,
+    ends,
+    kind: oneOf(body, 'kind', EVENT_KINDS),
+    time: text(body, 'time'),
+    venue: text(body, 'venue', 120),
+    body: text(body, 'body', 1200),
+    price: whole(body, 'price', 0, DEAREST),
+    link: webAddress(body, 'link'),
     ...(ask.body.photo !== undefined && { photo: ownUpload(ask, ask.body.photo, 'photo') }),
   };
 }

@@ -44,8 +44,18 @@ export const winds = (town: Town): string =>
     .join('\n');
 
 const MONTHS = [
-  ...['January', 'February', 'March', 'April', 'May', 'June'],
-  ...['July', 'August', 'September', 'October', 'November', 'December'],
+  'January',
+  'February',
+  'March',
+  'April',
+  'May',
+  'June',
+  'July',
+  'August',
+  'September',
+  'October',
+  'November',
+  'December',
 ];
 
 const after = (month: number, by: 1 | -1): number => ((month - 1 + by + 12) % 12) + 1;

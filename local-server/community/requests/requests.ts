@@ -159,7 +159,15 @@ function requestFor(ask: Ask): (request: KeptRequest) => HelpRequest {
     const offers = offersTo(town, request);
     const made = shop && offers.find(({ business }) => business === shop.id);
     return {
-      ...{ id, cat, cat_name, emoji, sub, body, area, when, budget },
+      id,
+      cat,
+      cat_name,
+      emoji,
+      sub,
+      body,
+      area,
+      when,
+      budget,
       who: town.people.find(one => one.id === request.person)?.name ?? '',
       created_at: townTime(request.made),
       offers: offers.length,
@@ -179,7 +187,7 @@ const offerIn =
     const { id, note, price } = given;
     const { name, slug, verified = false, phone, whatsapp } = businessWith(town, given);
     const numbers = given.accepted && { phone: phone || whatsapp, whatsapp };
-    return { ...{ id, note, price, status: statusOf(given) }, shop: { name, slug, verified, ...numbers } };
+    return { id, note, price, status: statusOf(given), shop: { name, slug, verified, ...numbers } };
   };
 
 function offer(town: Town, request: KeptRequest, business: Business, note: string, price?: number): void {
@@ -190,7 +198,10 @@ function offer(town: Town, request: KeptRequest, business: Business, note: strin
     town,
     { id: request.person },
     {
-      ...{ grp: 'messages', title: `${business.name} made you an offer`, body, link: linkTo(request) },
+      grp: 'messages',
+      title: `${business.name} made you an offer`,
+      body,
+      link: linkTo(request),
     },
   );
 }

@@ -22,7 +22,11 @@ export const cleanUpRoutes: Routes = {
         .sort((a, b) => b.at - a.at)
         .slice(0, MOST_RECENT)
         .map(({ photo, village, bags, people, who, at }) => ({
-          ...{ photo, village, bags, people, who },
+          photo,
+          village,
+          bags,
+          people,
+          who,
           created_at: townTime(at),
         })),
     };

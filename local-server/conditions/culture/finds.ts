@@ -58,8 +58,12 @@ const degreesIn = (body: Fields, name: string, most: number): number =>
 export function found(ask: Ask): KeptFind {
   const { id, name } = signedIn(ask);
   return {
-    ...{ id: nextId(ask.town), person: id, who: name, at: Date.now() },
-    ...{ lat: degreesIn(ask.body, 'lat', 90), lng: degreesIn(ask.body, 'lng', 180) },
+    id: nextId(ask.town),
+    person: id,
+    who: name,
+    at: Date.now(),
+    lat: degreesIn(ask.body, 'lat', 90),
+    lng: degreesIn(ask.body, 'lng', 180),
   };
 }
 
@@ -76,12 +80,15 @@ function shown(ask: Ask, find: KeptFind) {
 
 const doorOf = (ask: Ask, door: KeptDoor): DoorFind => ({
   ...shown(ask, door),
-  ...{ photo: door.photo, style: door.style, note: door.note },
+  photo: door.photo,
+  style: door.style,
+  note: door.note,
 });
 
 const soundOf = (ask: Ask, sound: KeptSound): CultureSound => ({
   ...shown(ask, sound),
-  ...{ title: sound.title, url: sound.url },
+  title: sound.title,
+  url: sound.url,
 });
 
 type Kind = 'doors' | 'sounds';

@@ -22,7 +22,9 @@ export const sharedByBusinesses: Routes = {
     const item = town.items.find(({ id }) => id === body.item_id);
     if (body.item_id && item?.business !== business.id) refuse(400, 'Choose one of your own listings');
     cultureOf(town).recipes.push({
-      ...{ id: nextId(town), business: business.id, item_id: item?.id },
+      id: nextId(town),
+      business: business.id,
+      item_id: item?.id,
       title: text(body, 'title', 100) || refuse(400, 'Name the dish'),
       photo: body.photo ? ownUpload(ask, body.photo, 'photo') : undefined,
       serves: whole(body, 'serves', 1, 200),

@@ -36,7 +36,13 @@ export const seaRoutes: Routes = {
   'GET fishing/report': ({ town }): FishingLog[] => [
     ...(town.fishing_logs ?? []).map(({ person: _, ...log }) => log).reverse(),
     ...LOGS.map(([ago, species, count, kg, captain, area, released]) => ({
-      ...{ day: townDay(-ago), species, count, kg, captain, area, released },
+      day: townDay(-ago),
+      species,
+      count,
+      kg,
+      captain,
+      area,
+      released,
     })),
   ],
   'POST fishing/report': ask => {
@@ -45,9 +51,15 @@ export const seaRoutes: Routes = {
     const kg = text(body, 'kg', 8);
     if (kg && !(Number(kg) > 0 && Number(kg) <= HEAVIEST)) refuse(400, 'Type the weight in kilos');
     const log = {
-      ...{ person, captain, day: townDay(), species: text(body, 'species', 60) || 'Fish' },
-      ...{ count: whole(body, 'count', 1, 1000), kg: kg ? Number(kg) : null, area: text(body, 'area', 60) },
-      ...{ released: flag(body, 'released'), photo: body.photo ? ownUpload(ask, body.photo, 'photo') : '' },
+      person,
+      captain,
+      day: townDay(),
+      species: text(body, 'species', 60) || 'Fish',
+      count: whole(body, 'count', 1, 1000),
+      kg: kg ? Number(kg) : null,
+      area: text(body, 'area', 60),
+      released: flag(body, 'released'),
+      photo: body.photo ? ownUpload(ask, body.photo, 'photo') : '',
     };
     town.fishing_logs = [...(town.fishing_logs ?? []), log].slice(-MOST);
   },

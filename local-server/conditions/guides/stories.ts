@@ -28,7 +28,10 @@ export const storyRoutes: Routes = {
   'POST heritage': (ask): { message: string } => {
     const { body, town } = ask;
     const story: KeptTownStory = {
-      ...{ id: nextId(town), person: signedIn(ask).id, at: Date.now(), waits: true },
+      id: nextId(town),
+      person: signedIn(ask).id,
+      at: Date.now(),
+      waits: true,
       kind: oneOf(body, 'kind', KINDS),
       title: text(body, 'title', 120) || refuse(400, 'Give it a title'),
       body: text(body, 'body', 6000) || refuse(400, 'Tell the story'),
@@ -45,8 +48,14 @@ export const storyRoutes: Routes = {
     const note = text(body, 'note', 500) || refuse(400, 'Say what and where');
     const photo = body.photo ? sentPhoto(ask, body.photo) : '';
     keepNote(town.reports, {
-      ...{ id: nextId(town), from: person?.id ?? null, at: Date.now(), about: 'field' },
-      ...{ kind, note, photo, ...position(ask) },
+      id: nextId(town),
+      from: person?.id ?? null,
+      at: Date.now(),
+      about: 'field',
+      kind,
+      note,
+      photo,
+      ...position(ask),
     });
     return { message: THANKS[kind] };
   },

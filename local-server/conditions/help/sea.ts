@@ -19,8 +19,10 @@ export const seaTodayRoutes: Routes = {
     const wind = weatherOn(townDay()).wind / KNOT;
     const [morning_wind, afternoon_wind] = [Math.round(wind * MORNING), Math.round(wind)];
     return {
-      ...{ morning_wind, morning_gust: Math.round(morning_wind * GUSTS) },
-      ...{ afternoon_wind, afternoon_gust: Math.round(afternoon_wind * GUSTS) },
+      morning_wind,
+      morning_gust: Math.round(morning_wind * GUSTS),
+      afternoon_wind,
+      afternoon_gust: Math.round(afternoon_wind * GUSTS),
       waves_m: Math.round(wind * 0.6) / 10,
     };
   },

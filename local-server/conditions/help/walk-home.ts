@@ -23,7 +23,10 @@ export const walkHomeRoutes: Routes = {
     const host = town.businesses.find(({ id }) => id === order.business);
     const { lat, lng } = town.items.find(({ id }) => id === order.item.id) ?? host ?? {};
     const trip: FollowedTrip = {
-      ...{ token: secret(), person, title: `${name} walks home`, host: order.business },
+      token: secret(),
+      person,
+      title: `${name} walks home`,
+      host: order.business,
       to: { title: whereOf(town, order).place, lat, lng },
       ends: Date.now() + WALK_LASTS,
     };
@@ -51,7 +54,9 @@ const PRACTICE = 'This is a practice house: nobody sits at its phone, so nobody 
 function walkOf(town: Town, trip: FollowedTrip): HomeWalk {
   const host = hostOf(town, trip);
   return {
-    ...{ token: trip.token, host: host?.name, to: trip.to! },
+    token: trip.token,
+    host: host?.name,
+    to: trip.to!,
     ...(host && isPractice(host) && { note: PRACTICE }),
   };
 }

@@ -12,7 +12,8 @@ test('the book holds sites in every zone, full and thin ones, and walks through 
   );
   expect(pages.filter(({ thin }) => thin).length).toBeGreaterThan(1);
   expect(pages.find(({ slug }) => slug === 'zandrel-old-town')).toMatchObject({
-    ...{ in_plan: false, book: [{ by: 'The Alley Walkers' }, {}, {}] },
+    in_plan: false,
+    book: [{ by: 'The Alley Walkers' }, {}, {}],
     eras: expect.arrayContaining([expect.objectContaining({ when: '2001' })]),
   });
   const { tours } = (await ask<HeritageTours>('GET api/heritage-tours')).body;

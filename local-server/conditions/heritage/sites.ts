@@ -22,7 +22,9 @@ export const siteRoutes: Routes = {
   'GET heritage-sites': (): { sites: HeritageSite[] } => ({ sites: SITES }),
   'GET heritage-sites/history': (): TownHistory => ({
     eras: ERAS.map(([when, title, text, ...slugs]) => ({
-      ...{ when, title, text },
+      when,
+      title,
+      text,
       links: SITES.filter(({ slug }) => slugs.includes(slug)).map(({ slug, name }) => ({ slug, name })),
     })),
   }),
@@ -40,14 +42,13 @@ export const siteRoutes: Routes = {
   'POST heritage-sites/:slug/suggest': ask => {
     const told = text(ask.body, 'text', 1500) || refuse(400, 'Write what the page should say');
     keepNote(ask.town.feedback, {
-      ...{
-        id: nextId(ask.town),
-        from: ask.person?.id ?? null,
-        at: Date.now(),
-        kind: 'heritage',
-        site: siteOf(ask).slug,
-      },
-      ...{ text: told, source: text(ask.body, 'source', 300) },
+      id: nextId(ask.town),
+      from: ask.person?.id ?? null,
+      at: Date.now(),
+      kind: 'heritage',
+      site: siteOf(ask).slug,
+      text: told,
+      source: text(ask.body, 'source', 300),
     });
   },
 };
@@ -77,7 +78,10 @@ const offersOf = (town: Town, titles: readonly string[]): SitePage['book'] =>
   town.items
     .filter(item => titles.includes(item.title) && onSale(town, item))
     .map(({ id, title, price, photos, business }) => ({
-      ...{ id, title, price, photo: photos?.[0] },
+      id,
+      title,
+      price,
+      photo: photos?.[0],
       by: town.businesses.find(one => one.id === business)!.name,
     }));
 

@@ -90,7 +90,12 @@ const textsIn = ({ body }: Ask): HistoryTexts => ({
 
 /** What the team writes and approves in an entry. */
 const written = ({ label, title, short, body, photos, status }: KeptEntry): object => ({
-  ...{ label, title, short, body, photos, status },
+  label,
+  title,
+  short,
+  body,
+  photos,
+  status,
 });
 
 /** A change waits for its check; until then the public reads what was approved last. */

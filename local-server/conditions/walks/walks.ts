@@ -49,8 +49,15 @@ export const walkRoutes: Routes = {
     const lang = oneOf(ask.body, 'lang', APP_LANGS);
     const url = await keepSound(ask, ask.body.audio);
     recordingsOf(ask.town).push({
-      ...{ id: nextId(ask.town), walk, stop, lang, url, guide: speaker.name },
-      ...{ person: speaker.id, status: 'waiting', plays: 0 },
+      id: nextId(ask.town),
+      walk,
+      stop,
+      lang,
+      url,
+      guide: speaker.name,
+      person: speaker.id,
+      status: 'waiting',
+      plays: 0,
     });
     return { message: 'Asante! The team listens, then walkers hear you.' };
   },

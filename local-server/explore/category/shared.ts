@@ -26,7 +26,12 @@ function departures(town: Town, item: Listing): JoinableDeparture[] {
   if (!least) return [];
   const { id, title, area = '' } = item;
   return begunDays(town, item).map(({ day, taken, seats }) => ({
-    ...{ id, title, date: day, taken, seats, area },
+    id,
+    title,
+    date: day,
+    taken,
+    seats,
+    area,
     price: oneOn(town, item, day),
     need: Math.max(0, least - taken),
   }));

@@ -23,7 +23,11 @@ export function understood(town: Town, text: string): Understood {
   return {
     filters: { area, people, max_price: max || undefined, date: day, words },
     items: best.slice(0, MOST).map(({ card: { id, title, shop = '', area = '', price = 0, unit } }) => ({
-      ...{ id: Number(id), title, area, price, unit },
+      id: Number(id),
+      title,
+      area,
+      price,
+      unit,
       provider: { name: shop },
     })),
   };

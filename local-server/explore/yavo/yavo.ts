@@ -48,7 +48,12 @@ function land(town: Town, question: string, say: Say): YavoAnswer | undefined {
   return {
     reply: say('Land for sale: {1}.', plots.map(({ title }) => title).join(', ')),
     cards: plots.map(({ id, title, area_m2, asking_price, location, photos }) => ({
-      ...{ type: 'land', id, title, area_m2, price: Number(asking_price) || 0, area: location },
+      type: 'land',
+      id,
+      title,
+      area_m2,
+      price: Number(asking_price) || 0,
+      area: location,
       photo: photos?.[0],
     })),
   };

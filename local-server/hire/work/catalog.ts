@@ -63,7 +63,10 @@ const ROLE_ROWS: [key: string, label: string, group: string, needs: string, ...f
 ];
 
 export const WORK_ROLES: WorkRole[] = ROLE_ROWS.map(([key, label, group, needs, ...fields]) => ({
-  ...{ key, label, group, fields },
+  key,
+  label,
+  group,
+  fields,
   needs: needs.split(' ').filter(Boolean),
 }));
 
@@ -85,14 +88,26 @@ export const WORK_PAPERS: Record<string, string> = {
 };
 
 export const workCatalog = (): WorkCatalog => ({
-  ...{ roles: WORK_ROLES, areas: WORK_AREAS, langs: WORK_LANGS, docs: WORK_PAPERS },
+  roles: WORK_ROLES,
+  areas: WORK_AREAS,
+  langs: WORK_LANGS,
+  docs: WORK_PAPERS,
 });
 
 /** The office's rate card has one kind of help for several trades. */
 const SERVICE_OF: Record<string, string> = {
-  ...{ crew: 'captain', translator: 'guide', massage: 'trainer', driver: 'porter', runner: 'porter' },
-  ...{ plumber: 'fundi', electrician: 'fundi', ac_repair: 'fundi', carpenter: 'fundi', mechanic: 'fundi' },
-  ...{ phone_repair: 'fundi', locksmith: 'fundi' },
+  crew: 'captain',
+  translator: 'guide',
+  massage: 'trainer',
+  driver: 'porter',
+  runner: 'porter',
+  plumber: 'fundi',
+  electrician: 'fundi',
+  ac_repair: 'fundi',
+  carpenter: 'fundi',
+  mechanic: 'fundi',
+  phone_repair: 'fundi',
+  locksmith: 'fundi',
 };
 
 /** What the office calls these trades, the main one first. */

@@ -57,11 +57,13 @@ function done(ask: Ask): EarningsEntry[] {
   const hires = hiresOf(town).filter(hire => hire.worker === worker.id && hire.status === 'done');
   return [
     ...shifts.map(job => ({
-      ...{ day: job.starts.slice(0, 10), amount: payOf(job) },
+      day: job.starts.slice(0, 10),
+      amount: payOf(job),
       what: `${job.title} · ${nameOf(town, job)}`,
     })),
     ...hires.map(hire => ({
-      ...{ day: hire.date_from, amount: hire.reply?.kes ?? hire.est_kes ?? 0 },
+      day: hire.date_from,
+      amount: hire.reply?.kes ?? hire.est_kes ?? 0,
       what: serviceName(town, hire),
     })),
   ];

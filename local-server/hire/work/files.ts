@@ -64,8 +64,12 @@ export const tellAtWork = (town: Town, id: number, title: string, body: string, 
 
 /** What a checked paper says about somebody. */
 export const CHECK_OF: Record<string, HireCheck> = {
-  ...{ id_front: 'id', good_conduct: 'good_conduct', first_aid: 'first_aid', licence: 'licence' },
-  ...{ food: 'certificate', certificate: 'certificate' },
+  id_front: 'id',
+  good_conduct: 'good_conduct',
+  first_aid: 'first_aid',
+  licence: 'licence',
+  food: 'certificate',
+  certificate: 'certificate',
 };
 
 function mark({ checks }: KeptWorker, check: HireCheck, on = true): void {

@@ -130,24 +130,57 @@ export function begun(town: Town, person: Person): WorkFile {
   if (worker.person_id === null) {
     worker.person_id = nextId(town);
     const page: KeptWorkPage = {
-      ...{ id: worker.person_id, roles: [], headline: '', areas: [], rates: {}, avail: {} },
-      ...{ skills: {}, trainings: [], crew: [] },
+      id: worker.person_id,
+      roles: [],
+      headline: '',
+      areas: [],
+      rates: {},
+      avail: {},
+      skills: {},
+      trainings: [],
+      crew: [],
     };
     town.work_pages = [...(town.work_pages ?? []), page];
   }
   const file: WorkFile = {
-    ...{ person: person.id, worker: worker.id, docs: [], refs: [], callout: false, evening_pct: 0 },
-    ...{ blocked: [], calls: [], earned: [] },
+    person: person.id,
+    worker: worker.id,
+    docs: [],
+    refs: [],
+    callout: false,
+    evening_pct: 0,
+    blocked: [],
+    calls: [],
+    earned: [],
   };
   town.work_files = [...(town.work_files ?? []), file];
   return file;
 }
 
 const newWorker = (town: Town, { id, name, phone }: Person): KeptWorker => ({
-  ...{ id: nextId(town), account: id, name, phone, whatsapp: phone, photo: null, person_id: null },
-  ...{ service: '', also: [], hq_no: '', bio: '', years: null, languages: '', area: '', jobs: 0 },
-  ...{ checks: [], available_now: false, women_only: false, demo: false, status: 'draft' },
-  ...{ reviews: [], gallery: [], videos: [] },
+  id: nextId(town),
+  account: id,
+  name,
+  phone,
+  whatsapp: phone,
+  photo: null,
+  person_id: null,
+  service: '',
+  also: [],
+  hq_no: '',
+  bio: '',
+  years: null,
+  languages: '',
+  area: '',
+  jobs: 0,
+  checks: [],
+  available_now: false,
+  women_only: false,
+  demo: false,
+  status: 'draft',
+  reviews: [],
+  gallery: [],
+  videos: [],
 });
 
 // ---- how it stands ----
@@ -195,16 +228,35 @@ function profileOf(town: Town, file: WorkFile): WorkProfile {
     return { ...paperOut(doc), id: doc.id, kind: doc.kind, label: WORK_PAPERS[doc.kind] ?? doc.kind };
   });
   return {
-    ...{ id: page.id, name, phone, photo, bio, years, roles, headline, areas, rates, avail, skills },
-    ...{ langs: languages.split(', ').filter(Boolean), photos: gallery, video: videos[0] ?? null },
+    id: page.id,
+    name,
+    phone,
+    photo,
+    bio,
+    years,
+    roles,
+    headline,
+    areas,
+    rates,
+    avail,
+    skills,
+    langs: languages.split(', ').filter(Boolean),
+    photos: gallery,
+    video: videos[0] ?? null,
     badges: checks.map(check => ({ l: CHECKS[check] })),
-    ...{ docs: papers, refs: file.refs, missing: missingIn(town, file) },
+    docs: papers,
+    refs: file.refs,
+    missing: missingIn(town, file),
     status: status === 'removed' ? 'paused' : status,
     papers_note: papers.find(({ status }) => status === 'rejected')?.note ?? '',
-    ...{ available_now: worker.available_now, women_only: worker.women_only },
+    available_now: worker.available_now,
+    women_only: worker.women_only,
     available_until: file.free_until ? townTime(file.free_until) : '',
-    ...{ callout: file.callout, evening_pct: file.evening_pct, blocked: file.blocked },
-    ...{ stars: starsOf(worker), crew: crewOf(town, page) },
+    callout: file.callout,
+    evening_pct: file.evening_pct,
+    blocked: file.blocked,
+    stars: starsOf(worker),
+    crew: crewOf(town, page),
     video_checks: file.calls.map(({ slot, status, room, note }) => ({ slot, status, room, note })),
   };
 }

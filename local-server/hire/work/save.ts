@@ -56,8 +56,11 @@ const TOLD: Record<string, (body: Fields, page: KeptWorkPage) => Partial<KeptWor
     const rates = (body.rates ?? {}) as Fields;
     return {
       rates: {
-        ...{ hour: kes(rates, 'hour'), day: kes(rates, 'day'), month: kes(rates, 'month') },
-        ...{ job: kes(rates, 'job'), note: text(rates, 'note') || undefined },
+        hour: kes(rates, 'hour'),
+        day: kes(rates, 'day'),
+        month: kes(rates, 'month'),
+        job: kes(rates, 'job'),
+        note: text(rates, 'note') || undefined,
       },
     };
   },
@@ -66,9 +69,12 @@ const TOLD: Record<string, (body: Fields, page: KeptWorkPage) => Partial<KeptWor
     return {
       avail: {
         days: known(WEEK, texts({ days: avail.days ?? [] }, 'days')),
-        ...{ from: text(avail, 'from', 5) || undefined, to: text(avail, 'to', 5) || undefined },
+        from: text(avail, 'from', 5) || undefined,
+        to: text(avail, 'to', 5) || undefined,
         live: avail.live ? oneOf(avail, 'live', ['in', 'out', 'either']) : undefined,
-        ...{ overnight: avail.overnight === true, short: avail.short === true, long: avail.long === true },
+        overnight: avail.overnight === true,
+        short: avail.short === true,
+        long: avail.long === true,
       },
     };
   },
@@ -90,7 +96,9 @@ function answers(sent: Fields, before: KeptWorkPage['skills']): KeptWorkPage['sk
 
 const references = (body: Fields): WorkFile['refs'] =>
   records(body, 'refs', 3).map(row => ({
-    ...{ name: text(row, 'name', 80), phone: text(row, 'phone', 20), relation: text(row, 'relation') },
+    name: text(row, 'name', 80),
+    phone: text(row, 'phone', 20),
+    relation: text(row, 'relation'),
   }));
 
 /** All of it, or nothing when something in it is refused. */

@@ -106,12 +106,20 @@ function jobIn({ town, body }: Ask, business: Business): KeptJob {
   if (starts && ends && ends <= starts) refuse(400, 'It ends before it starts');
   if (ends && momentOf(ends) < Date.now()) refuse(400, 'This time is over. Choose another one');
   return {
-    ...{ id: nextId(town), business: business.id, kind, title, starts, ends, status: 'open', apps: [] },
+    id: nextId(town),
+    business: business.id,
+    kind,
+    title,
+    starts,
+    ends,
+    status: 'open',
+    apps: [],
     role: oneOf(body, 'role', ['', ...Object.keys(ROLES)]),
     people: typedWhole(body, 'people', 1, 50),
     pay: typedWhole(body, 'pay', 1, 1_000_000),
     pay_unit: oneOf(body, 'pay_unit', UNITS),
-    ...{ description: text(body, 'description', 800), closes: day(body, 'closes') },
+    description: text(body, 'description', 800),
+    closes: day(body, 'closes'),
   };
 }
 
@@ -140,13 +148,16 @@ const openJob =
   };
 
 const personOut = (worker: KeptWorker): JobApplication['person'] => ({
-  ...{ name: worker.name, photo: worker.photo, stars: starsOf(worker) },
+  name: worker.name,
+  photo: worker.photo,
+  stars: starsOf(worker),
   badges: worker.checks.map(check => ({ l: CHECKS[check] })),
 });
 
 const ownJob = (town: Town, job: KeptJob): OwnJob => ({
   ...bare(job),
-  ...{ picked: picked(job), applied: job.apps.length },
+  picked: picked(job),
+  applied: job.apps.length,
   apps: job.apps.flatMap(({ worker, ...app }) => {
     const person = workerWith(town, worker);
     return person ? { ...app, person: personOut(person) } : [];

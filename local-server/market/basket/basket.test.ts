@@ -15,7 +15,7 @@ test.each<[text: string, ...wants: [number, string][]]>([
   ['kahawa na mbili chapati', [1, 'kahawa'], [2, 'chapati']],
   ['3 mchicha and chapati; tea', [3, 'mchicha and chapati'], [1, 'tea']],
   ['sunset sail for 4 tomorrow', [4, 'sunset sail']],
-  [' , and ', ...[]],
+  [' , and '],
 ])('reads “%s”', (text, ...wants) => {
   const read = wantsIn(text, words => words === 'mchicha and chapati');
   expect(read.map(({ qty, words }) => [qty, words])).toEqual(wants);

@@ -10,8 +10,17 @@ const high = { from: monthDay(DAY), to: monthDay(add(DAY, 1)), pct: 20 };
 const weekday = { days: [weekdayOf(DAY) + 1], pct: -10 };
 
 const listing = (more: object, fields: object = {}) => ({
-  ...{ id: 1, title: 'Sail', cat: 'experience', price: 2500, unit: 'person', business: 1, status: 'live' },
-  ...{ changed: 0, book_type: 'instant', more, ...fields },
+  id: 1,
+  title: 'Sail',
+  cat: 'experience',
+  price: 2500,
+  unit: 'person',
+  business: 1,
+  status: 'live',
+  changed: 0,
+  book_type: 'instant',
+  more,
+  ...fields,
 });
 
 async function townWith(item: object, business: object = {}) {
@@ -67,8 +76,10 @@ test('closed days of the business and days sold on another site are closed, and 
   });
   const { body } = await ask<{ days: Record<string, string> }>('GET api/items/1/availability');
   expect(body.days).toEqual({
-    ...{ [DAY]: 'closed', [add(DAY, 1)]: 'closed' },
-    ...{ [add(DAY, 3)]: 'full', [add(DAY, 4)]: 'full' },
+    [DAY]: 'closed',
+    [add(DAY, 1)]: 'closed',
+    [add(DAY, 3)]: 'full',
+    [add(DAY, 4)]: 'full',
   });
   expect((await order({ qty: 2, date_for: add(DAY, 2) })).error).toContain('already booked');
   expect((await order({ qty: 1, date_for: add(DAY, 5) })).order.amount).toBe(10_000);

@@ -7,8 +7,16 @@ const HOUSE = 1;
 const ROOM = 2;
 
 const stay = (id: number, more: object) => ({
-  ...{ id, title: `Stay ${id}`, cat: 'stay', price: 9000, unit: 'night', business: 1, status: 'live' },
-  ...{ changed: 0, book_type: 'instant', ...more },
+  id,
+  title: `Stay ${id}`,
+  cat: 'stay',
+  price: 9000,
+  unit: 'night',
+  business: 1,
+  status: 'live',
+  changed: 0,
+  book_type: 'instant',
+  ...more,
 });
 
 test.each([

@@ -63,7 +63,11 @@ const carriedIn =
     const { code, fee, to, drop, when_at: when, packed } = delivery;
     const orders = broughtBy(town, delivery);
     return {
-      ...{ code, fee, quote: { fee, to }, drop: { text: drop.text }, when },
+      code,
+      fee,
+      quote: { fee, to },
+      drop: { text: drop.text },
+      when,
       stops: new Set(orders.map(({ business }) => business)).size,
       items: orders.map(order => ({
         title: order.item.title,

@@ -87,7 +87,15 @@ export function sendOut(town: Town, person: number, delivery: Booked, at: number
   const brought = broughtBy(town, { orders });
   if (!brought.length) return;
   const kept: KeptDelivery = {
-    ...{ code, fee, when_at, drop, drop_code, orders, ...goes, person, made: at },
+    code,
+    fee,
+    when_at,
+    drop,
+    drop_code,
+    orders,
+    ...goes,
+    person,
+    made: at,
     packed: [],
     status: 'awaiting_payment',
     kg: kilos(town, brought),

@@ -82,7 +82,12 @@ const errandIn =
   (errand: KeptErrand): Errand => {
     const { id, code, place, name_on, drop, pickup, staff } = errand;
     return {
-      ...{ id, code, place, name_on, drop, pickup_at: townTime(pickup) },
+      id,
+      code,
+      place,
+      name_on,
+      drop,
+      pickup_at: townTime(pickup),
       status: isPaid(town)(errand) ? errand.status : 'awaiting_payment',
       runner: town.food_staff?.find(one => one.id === staff)?.name ?? null,
     };
@@ -113,8 +118,15 @@ function book(ask: Ask): OrderAnswer {
   order.item.title = `Runner: ${place}`;
   order.delivers = true;
   const errand: KeptErrand = {
-    ...{ id: nextId(town), code: order.code, person: person.id, place, name_on, drop, pickup },
-    ...{ status: 'booked', due: Date.now() + 3 * playing(town).beat },
+    id: nextId(town),
+    code: order.code,
+    person: person.id,
+    place,
+    name_on,
+    drop,
+    pickup,
+    status: 'booked',
+    due: Date.now() + 3 * playing(town).beat,
   };
   town.errands = [...(town.errands ?? []), errand];
   // Without a Kenyan number it waits for a card.

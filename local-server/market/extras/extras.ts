@@ -58,11 +58,17 @@ const nameOf = (town: Town, { business }: Listing): string =>
 function extra(town: Town, { key, label }: Offer, items: Listing[]): Extra {
   const prices = items.flatMap(({ price }) => price || []);
   return {
-    ...{ key, label, n: items.length },
+    key,
+    label,
+    n: items.length,
     from: prices.length ? Math.min(...prices) : undefined,
     items: items.map(item => ({
-      ...{ id: item.id, title: item.title, photo: item.photos?.[0], by: nameOf(town, item) },
-      ...{ price: item.price || undefined, unit: item.unit },
+      id: item.id,
+      title: item.title,
+      photo: item.photos?.[0],
+      by: nameOf(town, item),
+      price: item.price || undefined,
+      unit: item.unit,
     })),
   };
 }

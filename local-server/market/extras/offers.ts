@@ -11,32 +11,46 @@ export interface Offer {
 
 export const OFFERS: Offer[] = [
   {
-    ...{ key: 'cook', label: 'Cook', goes: ['house'] },
+    key: 'cook',
+    label: 'Cook',
+    goes: ['house'],
     titles: ['A cook for your house', 'Dinner cooked in your kitchen'],
   },
   { key: 'help', label: 'House help', goes: ['house'], titles: ['House help for the morning'] },
   {
-    ...{ key: 'lunch', label: 'Lunch', goes: ['sea', 'land'] },
+    key: 'lunch',
+    label: 'Lunch',
+    goes: ['sea', 'land'],
     titles: ['Lunch basket for the boat', 'Picnic carried to the sand'],
   },
   {
-    ...{ key: 'guide', label: 'Guide', goes: ['sea', 'land', 'room'] },
+    key: 'guide',
+    label: 'Guide',
+    goes: ['sea', 'land', 'room'],
     titles: ['Guide for a day, any island', 'Guide from the jetty to your door'],
   },
   {
-    ...{ key: 'photographer', label: 'Photographer', goes: ['sea', 'land', 'house'] },
+    key: 'photographer',
+    label: 'Photographer',
+    goes: ['sea', 'land', 'house'],
     titles: ['Family photos on the dunes'],
   },
   {
-    ...{ key: 'babysitter', label: 'Babysitter', goes: ['house', 'room', 'service'] },
+    key: 'babysitter',
+    label: 'Babysitter',
+    goes: ['house', 'room', 'service'],
     titles: ['Evening babysitter', 'Beach morning for children', 'Somebody to watch the children'],
   },
   {
-    ...{ key: 'massage', label: 'Massage', goes: ['house', 'room'] },
+    key: 'massage',
+    label: 'Massage',
+    goes: ['house', 'room'],
     titles: ['Massage in your own house', 'Back and shoulders, half an hour'],
   },
   {
-    ...{ key: 'music', label: 'Music', goes: ['house', 'sea'] },
+    key: 'music',
+    label: 'Music',
+    goes: ['house', 'sea'],
     titles: ['Taarab band for an evening', 'Drummers for a welcome'],
   },
 ];

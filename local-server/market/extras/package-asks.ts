@@ -51,7 +51,10 @@ export const packageAskRoutes: Routes = {
     if (!extras.length) refuse(400, 'Pick what you want in the package');
     if (!extras.every(key => known.includes(key))) refuse(409, 'Not all of this is offered any more');
     const made: KeptPackageAsk = {
-      ...{ id: nextId(town), person, item: item.id, extras },
+      id: nextId(town),
+      person,
+      item: item.id,
+      extras,
       nights: whole(body, 'nights', 1, 60),
       note: text(body, 'note', 200),
     };
@@ -100,8 +103,14 @@ function askOf(town: Town, made: KeptPackageAsk, can: boolean): PackageAsk {
   const labels = item ? extrasOf(town, item).filter(({ key }) => extras.includes(key)) : [];
   const status = answer ? 'answered' : told ? 'over' : 'open';
   return {
-    ...{ id, title: item?.title ?? '', nights, extras: labels.map(({ label }) => label), note, status },
-    ...{ price: answer?.price, can_answer: can && status === 'open' },
+    id,
+    title: item?.title ?? '',
+    nights,
+    extras: labels.map(({ label }) => label),
+    note,
+    status,
+    price: answer?.price,
+    can_answer: can && status === 'open',
     who: can ? town.people.find(({ id }) => id === made.person)?.name : undefined,
     usual: can && item ? partsPrice(town, item, made) : undefined,
   };
@@ -133,7 +142,8 @@ function tellAsker(town: Town, ask: KeptPackageAsk): void {
   const note =
     answer?.status === 'live'
       ? {
-          ...{ title: 'Your package price is here', body: `${answer.title} · ${money0(answer.price)}` },
+          title: 'Your package price is here',
+          body: `${answer.title} · ${money0(answer.price)}`,
           link: `?item=${answer.id}`,
         }
       : { title: 'No package price this time', body: `${house} can be booked as it is.` };
@@ -160,7 +170,10 @@ function offered(town: Town, item: Listing, wish: KeptPackageAsk, answer: Partia
     ref: null,
     title: `${item.title}, ${nights === 1 ? '1 night' : `${nights} nights`} with ${names}`,
     description: `One price for all of it: the house, ${names}. The date is the day you arrive.`,
-    ...{ cat: 'experience', unit: 'package', book_type: 'request', changed: Date.now() },
+    cat: 'experience',
+    unit: 'package',
+    book_type: 'request',
+    changed: Date.now(),
     price: Math.round((partsPrice(town, item, wish) * LESS) / 100) * 100,
     ...answer,
   };

@@ -95,7 +95,9 @@ export const catchRoutes: Routes = {
       // It is sold by the whole kilo.
       kg: Math.floor(kg),
       price: whole(body, 'price_kg', 50, 100_000),
-      ...{ landing: 'Cold room', photo: '', lands: Date.now() },
+      landing: 'Cold room',
+      photo: '',
+      lands: Date.now(),
     });
     Object.assign(kept, { boat: text(body, 'boat', 60), grade: oneOf(body, 'grade', ['A', 'B']) });
     const news = `${text(body, 'species')} · ${kg} kg`;
@@ -152,9 +154,17 @@ function catchOf(town: Town, kept: KeptCatch, own: Business[]): Catch {
   const item = fishOf(town, kept);
   const { name } = town.businesses.find(({ id }) => id === item.business)!;
   return {
-    ...{ id: kept.id, item_id: item.id, species: item.title, by: { name }, photo: item.photos?.[0] ?? '' },
-    ...{ landing: kept.landing, ready_at: townTime(kept.lands), price_kg: item.price },
-    ...{ left_kg: stockLeft(town, item) ?? null, boat: kept.boat || undefined, grade: kept.grade },
+    id: kept.id,
+    item_id: item.id,
+    species: item.title,
+    by: { name },
+    photo: item.photos?.[0] ?? '',
+    landing: kept.landing,
+    ready_at: townTime(kept.lands),
+    price_kg: item.price,
+    left_kg: stockLeft(town, item) ?? null,
+    boat: kept.boat || undefined,
+    grade: kept.grade,
     mine: own.some(({ id }) => id === item.business),
   };
 }
@@ -175,9 +185,23 @@ export function landed(
   { species, kg, price, landing, photo, lands }: Landed,
 ): KeptCatch {
   const item: Listing = {
-    ...{ id: nextId(town), business, title: species, cat: 'food', price, unit: 'kg', area, lat, lng },
-    ...{ ref: null, photos: photo ? [photo] : [], ftags: [], book_type: 'instant', description: '' },
-    ...{ more: { stock: kg }, status: 'live', changed: 0 },
+    id: nextId(town),
+    business,
+    title: species,
+    cat: 'food',
+    price,
+    unit: 'kg',
+    area,
+    lat,
+    lng,
+    ref: null,
+    photos: photo ? [photo] : [],
+    ftags: [],
+    book_type: 'instant',
+    description: '',
+    more: { stock: kg },
+    status: 'live',
+    changed: 0,
   };
   const kept = { id: nextId(town), item: item.id, landing, lands };
   town.unlisted = [...(town.unlisted ?? []), item];

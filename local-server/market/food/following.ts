@@ -58,8 +58,14 @@ export const foodRoutes: Routes = {
     const by = roles.includes('captain') && !order.food ? 'captain' : roles[0]!;
     const qty = whole(ask.body, 'qty', 1, MOST_PIECES);
     const kept: KeptAsk = {
-      ...{ id: nextId(ask.town), order: order.code, item: item.id },
-      ...{ qty, title: item.title, amount: item.price * qty, by, status: 'asked' },
+      id: nextId(ask.town),
+      order: order.code,
+      item: item.id,
+      qty,
+      title: item.title,
+      amount: item.price * qty,
+      by,
+      status: 'asked',
       note: text(ask.body, 'note', 300),
     };
     ask.town.food_asks = [...(ask.town.food_asks ?? []), kept];
@@ -113,7 +119,10 @@ function approved(ask: Ask, kept: KeptAsk, to: KeptOrder): OrderAnswer {
   const person = signedIn(ask);
   const trip = to.food ? to.food.trip : to.code;
   const body = {
-    ...{ item_id: kept.item, qty: kept.qty, trip_code: trip, food_slot: trip ? '' : to.food?.slot },
+    item_id: kept.item,
+    qty: kept.qty,
+    trip_code: trip,
+    food_slot: trip ? '' : to.food?.slot,
     date_for: to.date_for,
   };
   const order = newOrder({ ...ask, body }, person);

@@ -22,8 +22,12 @@ export const talkRoutes: Routes = {
     const audio = ask.body.audio === undefined ? '' : await keepSound(ask, ask.body.audio);
     if (!body && !audio) refuse(400, 'Write something first');
     const message = {
-      ...{ id: nextId(ask.town), uid: signedIn(ask).id, role: roles[0]! },
-      ...{ at: townTime(Date.now()), body, audio },
+      id: nextId(ask.town),
+      uid: signedIn(ask).id,
+      role: roles[0]!,
+      at: townTime(Date.now()),
+      body,
+      audio,
     };
     ask.town.food_msgs = [...(ask.town.food_msgs ?? []), { ...message, order: order.code }];
     return message;

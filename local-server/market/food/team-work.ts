@@ -101,7 +101,9 @@ function staffIn({ town, body }: Ask): Omit<KeptStaff, 'id' | 'status' | 'user_i
   const age_band = oneOf(body, 'age_band', AGES);
   if (role === 'night' && age_band !== '18+') refuse(409, 'The night unit is for adults only');
   return {
-    ...{ name: text(body, 'name', 80) || refuse(400, 'Type the name'), role, age_band },
+    name: text(body, 'name', 80) || refuse(400, 'Type the name'),
+    role,
+    age_band,
     policy_signed: flag(body, 'policy_signed'),
     parent_signed: flag(body, 'parent_signed'),
     ...accountIn(town, body),
@@ -155,6 +157,9 @@ const ACTIONS = {
 } satisfies Record<string, Action>;
 
 const back = (status: WorkPhone['status']): Partial<KeptPhone> => ({
-  ...{ status, holder: undefined, lock_asked: undefined },
-  ...{ abstract_ref: undefined, abstract_photo: undefined },
+  status,
+  holder: undefined,
+  lock_asked: undefined,
+  abstract_ref: undefined,
+  abstract_photo: undefined,
 });

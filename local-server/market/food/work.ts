@@ -116,7 +116,16 @@ export function foodOf(town: Town, order: KitchenOrder, role: FoodRole): FoodOrd
   const runner = town.food_staff?.find(({ id }) => id === food.runner);
   const seesPlace = ['guest', 'team'].includes(role) || (role === 'runner' && !OVER.includes(stage));
   return {
-    ...{ code, qty, amount, stage, slot, trip, extra_of, role, check_note, why },
+    code,
+    qty,
+    amount,
+    stage,
+    slot,
+    trip,
+    extra_of,
+    role,
+    check_note,
+    why,
     item: { title: item.title, photo: item.photo },
     kitchen: { name, slug },
     kitchen_name: name,

@@ -22,7 +22,10 @@ async function giving(playing: object = {}) {
     .id;
   const wait = (beats: number) => ask('POST test/wait', { ms: beats * BEAT });
   return {
-    ...{ ask, giver, asha, wait },
+    ask,
+    giver,
+    asha,
+    wait,
     give: async (more: object = {}) =>
       (await ask<GiftAnswer>('POST api/vouchers', { ...GIFT, ...more }, giver)).body,
     book: async (voucher: string, qty = 1, more: object = {}) =>

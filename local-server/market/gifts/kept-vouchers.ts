@@ -43,14 +43,18 @@ export function voucherPaid(town: Town, code: string): void {
   const giver = town.people.find(({ id }) => id === person);
   const told = (...facts: string[]): string => facts.filter(Boolean).join(' · ');
   noteTo(town, giver, {
-    ...{ grp: 'bookings', title: 'Your gift is paid', link: '?go=gifts' },
+    grp: 'bookings',
+    title: 'Your gift is paid',
+    link: '?go=gifts',
     body: told(to_name, money0(amount), code),
   });
   noteTo(
     town,
     town.people.find(({ phone }) => phone === to_phone),
     {
-      ...{ grp: 'bookings', title: 'A gift for you', link: `?gift=${code}` },
+      grp: 'bookings',
+      title: 'A gift for you',
+      link: `?gift=${code}`,
       body: told(giver?.name ?? '', money0(amount), code, idea, message),
     },
   );

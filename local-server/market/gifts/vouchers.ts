@@ -18,7 +18,11 @@ const receiver = (body: Fields): string =>
   phoneNumber(text(body, 'to_phone', 20)) || refuse(400, 'Write their number with its country: +44…');
 
 const shown = ({ code, status, amount, balance, to_name }: KeptVoucher): Voucher => ({
-  ...{ code, status, amount, balance, to_name },
+  code,
+  status,
+  amount,
+  balance,
+  to_name,
 });
 
 export const voucherRoutes: Routes = {
@@ -29,7 +33,11 @@ export const voucherRoutes: Routes = {
     const amount = whole(body, 'amount', LEAST, MOST);
     const voucher: KeptVoucher = {
       code: reference('GIFT', 8),
-      ...{ status: 'awaiting_payment', amount, balance: 0, person: person.id, uses: [] },
+      status: 'awaiting_payment',
+      amount,
+      balance: 0,
+      person: person.id,
+      uses: [],
       to_name: text(body, 'to_name', 60) || refuse(400, 'Who is it for?'),
       to_phone: receiver(body),
       idea: text(body, 'idea', 80),

@@ -66,7 +66,9 @@ function hourAfter(order: KeptOrder, by: number) {
   const lands = momentOf(`${order.date_for} ${landsIn(order.note) ?? order.time}`);
   const planned = order.planned ?? townTime(before);
   return {
-    ...{ date_for, time, note: atHour(order.note, time, townTime(lands + by).slice(11)) },
+    date_for,
+    time,
+    note: atHour(order.note, time, townTime(lands + by).slice(11)),
     planned: `${date_for} ${time}` > planned ? planned : undefined,
   };
 }

@@ -121,7 +121,14 @@ export const orderRoutes: Routes = {
     const { item, provider, date_for, qty, amount, receipt, code, status } = order;
     const business = provider?.name ?? '';
     return {
-      ...{ title: item.title, business, date: date_for, qty, amount, mpesa: receipt, code, status },
+      title: item.title,
+      business,
+      date: date_for,
+      qty,
+      amount,
+      mpesa: receipt,
+      code,
+      status,
       ...sumsBack(order),
     };
   },

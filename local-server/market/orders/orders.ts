@@ -184,7 +184,8 @@ export function orderOf(kept: KeptOrder): Order {
     people: factsIn(kept.note).people,
     kids: kidsIn(kept.note),
     to: goesTo(kept.note),
-    ...{ trip: food?.trip, stage: unpaid(kept) ? undefined : food?.stage },
+    trip: food?.trip,
+    stage: unpaid(kept) ? undefined : food?.stage,
   };
 }
 

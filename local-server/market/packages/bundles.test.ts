@@ -11,7 +11,10 @@ async function packages() {
   const guest = await signIn('guest@zandrel.example');
   const [first] = (await ask<Bundle[]>('GET api/bundles')).body;
   return {
-    ...{ ask, guest, first: first!, signIn },
+    ask,
+    guest,
+    first: first!,
+    signIn,
     book: (date_for: string | null, times = {}) =>
       ask<BundleBooked & { error?: string }>(
         `POST api/bundles/${first!.id}/book`,

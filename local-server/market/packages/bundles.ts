@@ -35,7 +35,7 @@ function bundleOf(town: Town, bundle: KeptBundle): Bundle {
     title: name,
     times: more?.times,
   }));
-  return { ...{ id, title, line, pct, full, items }, price: Math.round((full * (100 - pct)) / 100) };
+  return { id, title, line, pct, full, items, price: Math.round((full * (100 - pct)) / 100) };
 }
 
 /** Divides a price by what each thing costs alone; the parts add up to it exactly. */

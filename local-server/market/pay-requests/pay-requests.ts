@@ -101,8 +101,17 @@ function booked(ask: Ask, request: KeptPayRequest): KeptOrder {
   const { title, amount: price } = request;
   const { business } = chatFor(ask, request.chat).chat;
   const item: Listing = {
-    ...{ id: nextId(town), business, title, price, cat: 'service', description: '', photos: [], ftags: [] },
-    ...{ book_type: 'instant', status: 'live', changed: 0 },
+    id: nextId(town),
+    business,
+    title,
+    price,
+    cat: 'service',
+    description: '',
+    photos: [],
+    ftags: [],
+    book_type: 'instant',
+    status: 'live',
+    changed: 0,
   };
   town.unlisted = [...(town.unlisted ?? []), item];
   const order = newOrder({ ...ask, body: { qty: 1 } }, signedIn(ask), item);

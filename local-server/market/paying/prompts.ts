@@ -118,7 +118,9 @@ export function askForMoney(
 /** What the app hears when the money is asked for. */
 export const promptAnswer = ({ status, message, total, code }: KeptPrompt): Payment => ({
   mode: status === 'paid' ? 'mock' : 'mpesa',
-  ...{ message, total, code },
+  message,
+  total,
+  code,
 });
 
 /** How a request for money stands, for whoever started it; without an account its code is enough. */

@@ -21,6 +21,10 @@ export const reviewRoutes: Routes = {
 };
 
 const reviewOf = ({ name, stars, body, photo, booked, reply }: KeptSaid): Review => ({
-  ...{ user: { name }, rating: stars!, body, photo, reply },
+  user: { name },
+  rating: stars!,
+  body,
+  photo,
+  reply,
   verified: booked,
 });

@@ -30,7 +30,9 @@ export const shippingRoutes: Routes = {
         provider: { name: sellerOf(town, item).name },
       })),
       shipping: town.orders.filter(isParcel).map(({ code, status, item, ship_to, kg, ...order }) => ({
-        ...{ code, status, item: { title: item.title } },
+        code,
+        status,
+        item: { title: item.title },
         ship_to: { name: ship_to!.name, country: ship_to!.country, kg },
         ship_fee: order.ship_fee,
         carrier: order.carrier,

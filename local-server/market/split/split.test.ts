@@ -33,7 +33,14 @@ async function splitSail(playing: object = {}) {
   const order = await book();
   const { body: split } = await ask<Split>(`POST api/orders/${order.code}/split`, { people }, guest);
   return {
-    ...{ ask, signIn, guest, book, order, people, shares: split.shares, until: split.until },
+    ask,
+    signIn,
+    guest,
+    book,
+    order,
+    people,
+    shares: split.shares,
+    until: split.until,
     /** Nobody signs in for this. */
     pay: (share: number, from = phone) =>
       ask<Payment>(`POST api/split/${split.shares[share]!.token}/pay`, { phone: from }),

@@ -89,7 +89,10 @@ function askFriend(town: Town, order: KeptOrder, guest: Person, share: KeptShare
 export const splitFor = ({ shares, until }: KeptSplit, base: string): Split => ({
   until: townTime(until),
   shares: shares.map(({ name, share, token, by, back }) => ({
-    ...{ name, share, token, link: `${base}/app/${linkTo(token)}` },
+    name,
+    share,
+    token,
+    link: `${base}/app/${linkTo(token)}`,
     paid: by !== undefined && !back,
   })),
 });

@@ -84,7 +84,9 @@ export const creatorRoutes: Routes = {
     const links = texts(body, 'links', 10);
     if (!links.length) refuse(400, 'Add a link to what you make');
     const creator: KeptCreator = {
-      ...{ person: person.id, links, read: Date.now() + playing(town).reading },
+      person: person.id,
+      links,
+      read: Date.now() + playing(town).reading,
       name: text(body, 'name', 80) || refuse(400, 'Type your name'),
       audience: text(body, 'audience', 200),
       niche: text(body, 'niche', 200),
@@ -104,8 +106,13 @@ export const creatorRoutes: Routes = {
     if (dealsIn(town).some(isFor(offer, person))) refuse(409, 'You have applied already');
     if (!hasRoom(town, offer)) refuse(409, 'Others were faster — this offer is taken');
     const deal: KeptDeal = {
-      ...{ id: nextId(town), person, offer: offer.id, status: 'applied' },
-      ...{ creator_agreed: false, business_agreed: false, posts: [] },
+      id: nextId(town),
+      person,
+      offer: offer.id,
+      status: 'applied',
+      creator_agreed: false,
+      business_agreed: false,
+      posts: [],
     };
     town.creator_deals = [...dealsIn(town), deal];
     moved(town, deal, 'creator', `${creator!.name} would like to make something for you`);
@@ -133,7 +140,9 @@ export const creatorRoutes: Routes = {
       .filter(offer => offer.business === business)
       .reverse()
       .map(offer => ({
-        ...{ id: offer.id, title: offer.title, status: hasRoom(town, offer) ? 'open' : 'taken' },
+        id: offer.id,
+        title: offer.title,
+        status: hasRoom(town, offer) ? 'open' : 'taken',
         deals: dealsIn(town)
           .filter(deal => deal.offer === offer.id)
           .map(dealFor(town, 'business')),
@@ -145,7 +154,8 @@ export const creatorRoutes: Routes = {
     if (business.status !== 'live') refuse(403, 'You can make offers once your business is live');
     const said = (name: string, otherwise: string): string => text(body, name, 400) || refuse(400, otherwise);
     const offer: KeptCreatorOffer = {
-      ...{ id: nextId(town), business: business.id },
+      id: nextId(town),
+      business: business.id,
       title: said('title', 'Give the offer a title'),
       offer: said('offer', 'Say what you give'),
       wants: said('wants', 'Say what you want'),
@@ -189,7 +199,13 @@ const dealFor =
     const { id: offer, title, rights } = offerOf(town, deal);
     const { name = '', links = [] } = creatorWith(town, deal.person) ?? {};
     return {
-      ...{ id, status, creator_agreed, business_agreed, posts, rights, offer: { id: offer, title } },
+      id,
+      status,
+      creator_agreed,
+      business_agreed,
+      posts,
+      rights,
+      offer: { id: offer, title },
       creator: side === 'business' ? { name, links } : undefined,
     };
   };

@@ -32,7 +32,9 @@ export const subscriberRoutes: Routes = {
     );
     for (const person of phones)
       noteTo(town, person, {
-        ...{ grp: 'zandrel', title: business.name, link: `?shop=${business.slug}` },
+        grp: 'zandrel',
+        title: business.name,
+        link: `?shop=${business.slug}`,
         body: `${words} · +${business.phone || business.whatsapp}`,
       });
     return { sent: phones.length };

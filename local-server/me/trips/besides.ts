@@ -68,8 +68,16 @@ const hired = (town: Town, person: number): Beside[] =>
     .map(hire => {
       const { code, date: day, days, service_name: title, who, state: status, reply } = myHire(town, hire);
       return {
-        ...{ kind: 'booking', title, who: who ?? undefined, status, day, until: add(day, days - 1) },
-        ...{ at: /^\d\d:\d\d$/.exec(reply?.time ?? '')?.[0], qty: hire.people ?? 1, code, says: '?go=asks' },
+        kind: 'booking',
+        title,
+        who: who ?? undefined,
+        status,
+        day,
+        until: add(day, days - 1),
+        at: /^\d\d:\d\d$/.exec(reply?.time ?? '')?.[0],
+        qty: hire.people ?? 1,
+        code,
+        says: '?go=asks',
       };
     });
 
@@ -78,20 +86,25 @@ const packages = (town: Town, person: number): Beside[] =>
   packagesOf(town, person)
     .filter(({ status }) => status === 'confirmed')
     .map(({ title, choices: { day, time: at, people: qty } }) => ({
-      ...{ kind: 'booking', title, status: 'Confirmed', day, at, qty, sea: seaKindIn(title) },
+      kind: 'booking',
+      title,
+      status: 'Confirmed',
+      day,
+      at,
+      qty,
+      sea: seaKindIn(title),
       says: joined(title, nice(day), at, peopleNote(qty)),
     }));
 
 /** Runners who fetch something. */
 const errands = (town: Town, person: number): Beside[] =>
   myErrands(town, person).map(({ code, place: title, pickup_at, status, runner }) => ({
-    ...{
-      kind: 'delivery',
-      title,
-      who: runner ?? 'Marhalo Zandrel runners',
-      status: ERRAND_STATUS[status],
-      qty: 1,
-    },
-    ...{ day: pickup_at.slice(0, 10), at: pickup_at.slice(11) },
+    kind: 'delivery',
+    title,
+    who: runner ?? 'Marhalo Zandrel runners',
+    status: ERRAND_STATUS[status],
+    qty: 1,
+    day: pickup_at.slice(0, 10),
+    at: pickup_at.slice(11),
     ...(status !== 'awaiting_payment' && status !== 'delivered' && { code, says: '?go=runs' }),
   }));

@@ -112,7 +112,13 @@ function flightOf({ note, for_at, from }: KeptRide): Happens[] {
 }
 
 const beside = ({ kind, day, at, title, who, status, until }: Beside): Happens => ({
-  ...{ kind, at: `${day} ${at ?? '00:00'}`, time_known: at !== undefined, title, who, status, until },
+  kind,
+  at: `${day} ${at ?? '00:00'}`,
+  time_known: at !== undefined,
+  title,
+  who,
+  status,
+  until,
 });
 
 function booking(town: Town, order: KeptOrder): Happens[] {
@@ -125,8 +131,13 @@ function booking(town: Town, order: KeptOrder): Happens[] {
     if (!at) return [];
     return [
       {
-        ...{ kind: 'delivery', at: at.replace('T', ' '), time_known: at.length > 10, title: item.title, who },
-        ...{ status: stage || ORDER_TXT[status], drop_code: handed?.code },
+        kind: 'delivery',
+        at: at.replace('T', ' '),
+        time_known: at.length > 10,
+        title: item.title,
+        who,
+        status: stage || ORDER_TXT[status],
+        drop_code: handed?.code,
       },
     ];
   }
@@ -135,7 +146,10 @@ function booking(town: Town, order: KeptOrder): Happens[] {
   const { place, room } = whereOf(town, order);
   return [
     {
-      ...{ kind: 'booking', at: `${date_for} ${time ?? '00:00'}`, time_known: Boolean(time), who },
+      kind: 'booking',
+      at: `${date_for} ${time ?? '00:00'}`,
+      time_known: Boolean(time),
+      who,
       title: stay && room !== place ? `${place} · ${room}` : item.title,
       status: ORDER_TXT[status],
       until: stay ? lastDay(order) : undefined,
@@ -153,7 +167,10 @@ const BROUGHT: Record<DeliveryStatus, string> = {
 function delivery({ when_at, drop, status, drop_code, orders }: KeptDelivery): Happens {
   const minutes = Math.round((momentOf(when_at) - Date.now()) / 60_000);
   return {
-    ...{ kind: 'delivery', at: when_at, who: drop.text, status: BROUGHT[status] },
+    kind: 'delivery',
+    at: when_at,
+    who: drop.text,
+    status: BROUGHT[status],
     title: orders.length === 1 ? 'Delivery of 1 thing' : `Delivery of ${orders.length} things`,
     eta_min: status === 'on_the_way' && minutes > 0 ? minutes : undefined,
     drop_code: status === 'delivered' ? undefined : drop_code,

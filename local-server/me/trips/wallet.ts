@@ -33,8 +33,15 @@ const besides = (town: Town, person: number, base: string): WalletEntry[] =>
   besidesOrders(town, person)
     .filter(({ says, day, until = day }) => says && until >= townDay())
     .map(({ says = '', title, who: business = '', day: date, at: time, qty, code = '' }) => ({
-      ...{ qr: says.startsWith('?') ? `${base}/app/${says}` : says, title, business, date, time, qty, code },
-      ...{ cat: 'experience', arrived: false },
+      qr: says.startsWith('?') ? `${base}/app/${says}` : says,
+      title,
+      business,
+      date,
+      time,
+      qty,
+      code,
+      cat: 'experience',
+      arrived: false,
     }));
 
 /** The code opens the booking in the studio of its business: any camera can read it. */
@@ -47,6 +54,9 @@ function entry(town: Town, base: string, order: KeptOrder): WalletEntry {
     business: provider?.name ?? '',
     date: date_for ?? '',
     time: time ?? undefined,
-    ...{ qty, cat, code, arrived: status === 'completed' },
+    qty,
+    cat,
+    code,
+    arrived: status === 'completed',
   };
 }

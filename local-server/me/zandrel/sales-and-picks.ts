@@ -10,7 +10,10 @@ export const salesAndPicksRoutes: Routes = {
       const day = townDay(Number(townClock() >= to));
       const name = town.businesses.find(business => business.slug === slug)?.name;
       return {
-        ...{ id, title, starts: `${day} ${from}`, ends: `${day} ${to}` },
+        id,
+        title,
+        starts: `${day} ${from}`,
+        ends: `${day} ${to}`,
         live: day === townDay() && townClock() >= from,
         business: name ? { name } : undefined,
       };

@@ -56,8 +56,14 @@ export function followSurvey(town: Town, record: KeptSurvey, gone = false): void
   const fact = (key: string): string => String(props[key] ?? '');
   const cat = fact('cat') || 'shop';
   const shown = {
-    ...{ name, cat, emoji: own(PL_EMO, cat), kind: fact('business_kind'), hours: fact('hours') },
-    ...{ phone: phoneOf(fact('phone')), lat, lng },
+    name,
+    cat,
+    emoji: own(PL_EMO, cat),
+    kind: fact('business_kind'),
+    hours: fact('hours'),
+    phone: phoneOf(fact('phone')),
+    lat,
+    lng,
   };
   if (known) Object.assign(known, shown);
   else places.push({ ...shown, id: nextId(town), status: 'live', person, made: Date.now(), survey: id });

@@ -44,8 +44,11 @@ export const publicRoutes: Routes = {
   'POST places': (ask): PublicPlace => {
     const { id: person } = signedIn(ask);
     const place: KeptPlace = {
-      ...{ ...told(ask.body), id: nextId(ask.town), status: 'pending' },
-      ...{ person, made: Date.now() },
+      ...told(ask.body),
+      id: nextId(ask.town),
+      status: 'pending',
+      person,
+      made: Date.now(),
     };
     placesIn(ask.town).push(place);
     return shown(place);
@@ -69,8 +72,13 @@ export const publicRoutes: Routes = {
     if (cat && !(printed ? SM_IND.some(industry => industry === cat) : own(PL_CAT, cat)))
       refuse(400, 'This type is not known');
     const fix: KeptFix = {
-      ...{ id: nextId(town), person, ref, place_name: text(body, 'place_name', 100) },
-      ...{ name: text(body, 'name', 100), cat, note: text(body, 'note', 300) },
+      id: nextId(town),
+      person,
+      ref,
+      place_name: text(body, 'place_name', 100),
+      name: text(body, 'name', 100),
+      cat,
+      note: text(body, 'note', 300),
       ...(body.lat == null ? {} : where(body)),
     };
     if (!fix.name && !cat && !fix.note && fix.lat === undefined) refuse(400, 'Tell us what is wrong');
@@ -96,8 +104,10 @@ export function told(
   const cat = oneOf(body, 'cat', Object.keys(PL_CAT));
   return {
     name: text(body, 'name', 100) || refuse(400, 'Give it a name'),
-    ...{ cat, emoji: PL_EMO[cat] },
-    ...{ note: text(body, 'note', 300), hours: text(body, 'hours', 120) },
+    cat,
+    emoji: PL_EMO[cat],
+    note: text(body, 'note', 300),
+    hours: text(body, 'hours', 120),
     ...where(body),
   };
 }

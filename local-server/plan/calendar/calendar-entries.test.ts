@@ -3,8 +3,15 @@ import type { CalendarEvent, CalendarMonth } from '../../../src/plan/calendar/ty
 import { freshTown } from '../../testing/fresh-town';
 
 const entry = {
-  ...{ title: 'Festival of doors', starts: '2027-03-05', ends: '2027-03-07', part: 'day', kind: 'culture' },
-  ...{ body: 'All of them open.', link: '', annual: true, approx: false },
+  title: 'Festival of doors',
+  starts: '2027-03-05',
+  ends: '2027-03-07',
+  part: 'day',
+  kind: 'culture',
+  body: 'All of them open.',
+  link: '',
+  annual: true,
+  approx: false,
 };
 
 test('the team writes the town calendar; what is yearly comes again', async () => {

@@ -93,7 +93,10 @@ function sent({ body }: Ask): Omit<CalendarEvent, 'id' | 'src'> {
   const link = text(body, 'link', 300);
   if (link && !/^https?:\/\//i.test(link)) refuse(400, 'The website begins with https://');
   return {
-    ...{ title, starts, ends: ends === starts ? '' : ends, link },
+    title,
+    starts,
+    ends: ends === starts ? '' : ends,
+    link,
     part: oneOf(body, 'part', PARTS),
     kind: oneOf(body, 'kind', KINDS),
     body: text(body, 'body', 1000),

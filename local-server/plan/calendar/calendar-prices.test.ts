@@ -4,8 +4,15 @@ import { freshTown } from '../../testing/fresh-town';
 
 const BUSINESS = { id: 1, slug: 'host', name: 'Host', status: 'live', owners: [] };
 const room = (id: number, price: number, more = {}) => ({
-  ...{ id, title: `Room ${id}`, cat: 'stay', price, business: 1, status: 'live', changed: 0 },
-  ...{ book_type: 'instant', ...more },
+  id,
+  title: `Room ${id}`,
+  cat: 'stay',
+  price,
+  business: 1,
+  status: 'live',
+  changed: 0,
+  book_type: 'instant',
+  ...more,
 });
 
 test('a day costs what the cheapest listing of the tab costs that nobody has booked', async () => {

@@ -11,8 +11,12 @@ import type { Listing } from '../../store/town';
 const AHEAD = 366;
 
 const sorted = ({ id, title, cat, sub, exp, kind }: Listing) => ({
-  ...{ srvId: id, name: title, cat, sub },
-  ...{ exp: exp ?? undefined, k6: kind ?? undefined },
+  srvId: id,
+  name: title,
+  cat,
+  sub,
+  exp: exp ?? undefined,
+  k6: kind ?? undefined,
 });
 
 const isFree = (state = ''): boolean => state !== 'closed' && state !== 'full';

@@ -23,19 +23,21 @@ async function town() {
   );
   const join = (who: typeof guest, more: object = {}) =>
     who!<TripJoined>(`POST api/trips/${TRIP}/join`, {
-      ...{
-        party: 1,
-        kind: 'friends',
-        private: [],
-        needs: '',
-        phone: '0712345678',
-        pay: 'deposit',
-        group: '',
-      },
+      party: 1,
+      kind: 'friends',
+      private: [],
+      needs: '',
+      phone: '0712345678',
+      pay: 'deposit',
+      group: '',
       ...more,
     });
   return {
-    ...{ guest: guest!, friend: friend!, staff: staff!, captain: captain!, join },
+    guest: guest!,
+    friend: friend!,
+    staff: staff!,
+    captain: captain!,
+    join,
     play: (playing: object) => ask('POST test/town', { playing }),
     wait: (ms: number) => ask('POST test/wait', { ms }),
     /** All trips were long ago. */
@@ -74,7 +76,10 @@ test('two friends join by one link: one payment fails, one comes late, and the t
     { name: 'Amina', party: 1 },
   ]);
   await staff(`PATCH api/team/trips/${(await trip()).id}`, {
-    ...{ ...(await trip()), min_people: 9, max_people: 12, status: 'live' },
+    ...(await trip()),
+    min_people: 9,
+    max_people: 12,
+    status: 'live',
   });
   await join(friend, { group, private: ['p1'] });
   await wait(BEAT);

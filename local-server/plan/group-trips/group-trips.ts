@@ -81,7 +81,9 @@ function told(ask: Ask, trip: KeptGroupTrip, group?: string): GroupTrip {
       : undefined,
     mine: own && {
       party: own.people,
-      ...{ paid: own.paid, amount: own.amount, share: invitation(ask, trip, own.group) },
+      paid: own.paid,
+      amount: own.amount,
+      share: invitation(ask, trip, own.group),
     },
   };
 }
@@ -108,7 +110,13 @@ export const groupTripRoutes: Routes = {
     const phone = kenyan(text(body, 'phone')) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
     const group = groupOf(town, trip, person, text(body, 'group', 40));
     const places: KeptPlaces = {
-      ...{ trip: trip.id, person, people, amount, paid: paying, group, link: linkTo(trip, group) },
+      trip: trip.id,
+      person,
+      people,
+      amount,
+      paid: paying,
+      group,
+      link: linkTo(trip, group),
       kind: oneOf(body, 'kind', KINDS),
       private: own.map(({ key }) => key),
       needs: text(body, 'needs', 1000),
@@ -141,7 +149,10 @@ export const groupTripRoutes: Routes = {
     const trip = staffTrip(ask);
     return placesOn(ask.town, trip).map(one => ({
       name: ask.town.people.find(({ id }) => id === one.person)?.name ?? '',
-      ...{ party: one.people, paid: one.paid, amount: one.amount, kind: one.kind ?? 'friends' },
+      party: one.people,
+      paid: one.paid,
+      amount: one.amount,
+      kind: one.kind ?? 'friends',
       group: one.group ?? '',
       status: one.paid < one.amount ? 'deposit' : 'paid',
       private: trip.parts.filter(({ key }) => one.private?.includes(key)).map(({ name }) => name),
@@ -176,11 +187,23 @@ function staffTrip(ask: Ask): KeptGroupTrip {
 
 /** A trip as its editor sends it. */
 const editOf = ({ sponsor, min, max, ...trip }: KeptGroupTrip): TripEdit => ({
-  ...{ title: trip.title, line: trip.line, starts: trip.starts, ends: trip.ends, from_city: trip.from_city },
-  ...{ price_pp: trip.price_pp, deposit_pct: trip.deposit_pct, min_people: min, max_people: max },
-  ...{ img: trip.img, includes: trip.includes, days: trip.days, parts: trip.parts },
-  ...{ sponsor_name: sponsor?.name ?? '', sponsor_logo: sponsor?.logo ?? '' },
-  ...{ sponsor_link: sponsor?.link ?? '', status: trip.off ? 'closed' : (trip.status ?? 'live') },
+  title: trip.title,
+  line: trip.line,
+  starts: trip.starts,
+  ends: trip.ends,
+  from_city: trip.from_city,
+  price_pp: trip.price_pp,
+  deposit_pct: trip.deposit_pct,
+  min_people: min,
+  max_people: max,
+  img: trip.img,
+  includes: trip.includes,
+  days: trip.days,
+  parts: trip.parts,
+  sponsor_name: sponsor?.name ?? '',
+  sponsor_logo: sponsor?.logo ?? '',
+  sponsor_link: sponsor?.link ?? '',
+  status: trip.off ? 'closed' : (trip.status ?? 'live'),
 });
 
 /** An address for the page; others would run as code. */
@@ -197,7 +220,11 @@ function edited(body: Fields): Partial<KeptGroupTrip> & Pick<KeptGroupTrip, 'sta
   const min = whole(body, 'min_people', 1, 500);
   return {
     title: text(body, 'title', 120) || refuse(400, 'The trip needs a title'),
-    ...{ line: text(body, 'line', 300), starts, ends, from_city: text(body, 'from_city', 60), min },
+    line: text(body, 'line', 300),
+    starts,
+    ends,
+    from_city: text(body, 'from_city', 60),
+    min,
     price_pp: whole(body, 'price_pp', 0, 10_000_000),
     max: whole(body, 'max_people', min, 500),
     deposit_pct: whole(body, 'deposit_pct', 1, 100),

@@ -26,7 +26,9 @@ export function payRest(town: Town, trip: Filling, phone: string, own: KeptPlace
   const total = own.amount - own.paid;
   if (!total) refuse(409, 'All of it is paid');
   return askForMoney(town, {
-    ...{ person: own.person, phone, total },
+    person: own.person,
+    phone,
+    total,
     pays: { places: { ...own, paid: total, rest: true } },
   });
 }

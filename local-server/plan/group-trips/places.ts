@@ -120,7 +120,9 @@ export function placesPaid(town: Town, places: KeptPlaces): string {
     town,
     { id: places.person },
     {
-      ...{ grp: 'bookings', title: 'You are on the trip', link: places.link },
+      grp: 'bookings',
+      title: 'You are on the trip',
+      link: places.link,
       body: `${trip.title} · ${money0(places.paid)}`,
     },
   );
@@ -155,7 +157,8 @@ function tripDecides(town: Town, trip: Filling): void {
       town,
       { id: places.person },
       {
-        ...{ grp: 'bookings', title: 'Your trip did not fill: your money is back' },
+        grp: 'bookings',
+        title: 'Your trip did not fill: your money is back',
         body: `${trip.title} · ${money0(places.paid)}`,
       },
     );

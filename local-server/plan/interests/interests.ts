@@ -63,7 +63,12 @@ const SAMPLE: [
 
 const interestsOf = ({ interests = [] }: Town, topic: Topic): KeptInterest[] => [
   ...SAMPLE.filter(([of]) => of === topic).map(([, ahead, people, mode, ...prefs]) => ({
-    ...{ person: 0, topic, people, kids: 0, mode, prefs },
+    person: 0,
+    topic,
+    people,
+    kids: 0,
+    mode,
+    prefs,
     month: monthAfter(townDay().slice(0, 7), ahead),
   })),
   ...interests.filter(one => one.topic === topic),
@@ -122,7 +127,10 @@ function wished(ask: Ask): KeptInterest {
   const topic = topicIn(body);
   const people = whole(body, 'people', 1, 40);
   return {
-    ...{ person, topic, month, people },
+    person,
+    topic,
+    month,
+    people,
     kids: whole(body, 'kids', 0, people),
     mode: oneOf(body, 'mode', ['share', 'own']),
     prefs: texts(body, 'prefs', 10).filter(key => own(wishesOf(topic), key)),

@@ -28,7 +28,12 @@ function eventOf({ events }: Town, { id, src, title, starts, ends, time, venue }
   const passes = tickets.flatMap(({ prices }) => prices.map(([, amount]) => amount));
   return {
     // The calendar and the list of events count apart.
-    ...{ id: src === 'cal' ? -id : id, title, starts, ends: ends || undefined, time, venue },
+    id: src === 'cal' ? -id : id,
+    title,
+    starts,
+    ends: ends || undefined,
+    time,
+    venue,
     price: passes.length ? Math.min(...passes) : price,
     book: passes.length > 0 || Boolean(link),
   };
@@ -47,7 +52,11 @@ const sharedSails = (town: Town, first: string, last: string): DaySail[] =>
     )
     .sort((a, b) => `${a.day} ${a.at}`.localeCompare(`${b.day} ${b.at}`))
     .map(sail => ({
-      ...{ token: sail.token, day: sail.day, title: nameOf(sail), at: sail.at, jetty: sail.jetty },
+      token: sail.token,
+      day: sail.day,
+      title: nameOf(sail),
+      at: sail.at,
+      jetty: sail.jetty,
       price: sail.seat_price,
     }));
 

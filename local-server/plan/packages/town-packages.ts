@@ -183,7 +183,11 @@ export const SAMPLES: readonly Package[] = (
     ['Laundry, there and back', 'Collected, washed, dried in the wind', 'house', 'svc', 900, '09:00'],
   ] satisfies [string, string, string, Package['cat'], number, string][]
 ).map(([title, line, icon, cat, price, time]) => ({
-  ...{ title, line, icon, cat, price },
+  title,
+  line,
+  icon,
+  cat,
+  price,
   slug: `sample-${title.toLowerCase().replace(/[^a-z]+/g, '-')}`,
   sample: true,
   unit: 'person',

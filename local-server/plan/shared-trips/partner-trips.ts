@@ -59,7 +59,13 @@ function row(town: Town, trip: KeptPartnerTrip): SharedTripRow {
   const { token, title, photo, starts, ends, parts } = trip;
   const [normal, price] = [total(parts, 'normal'), total(parts, 'partner')];
   return {
-    ...{ token, title, photo, normal, price, start: starts, days: daysBetween(starts, ends) + 1 },
+    token,
+    title,
+    photo,
+    normal,
+    price,
+    start: starts,
+    days: daysBetween(starts, ends) + 1,
     providers: new Set(parts.map(({ business }) => business)).size,
     left: placesLeft(town, trip),
     save_pct: Math.round((100 * (normal - price)) / normal),
@@ -76,7 +82,12 @@ function told({ town, person }: Ask, trip: KeptPartnerTrip): SharedTrip {
   const taken = joinedOn(town, trip);
   return {
     ...open,
-    ...{ intro, min, taken, end: ends, save: open.normal - open.price, going: taken >= min },
+    intro,
+    min,
+    taken,
+    end: ends,
+    save: open.normal - open.price,
+    going: taken >= min,
     parts: parts.map(({ day, what, business: slug, normal, partner }) => {
       const business = businessWith(town, slug);
       const on_app = business?.status === 'live';
@@ -151,7 +162,11 @@ function asked(town: Town, trip: KeptPartnerTrip, own: Business): TripAsks['list
   const { id, title, starts, min, max, parts } = trip;
   const others = new Set(parts.map(({ business }) => business).filter(slug => slug !== own.slug));
   return {
-    ...{ id, title, min, max, start: starts },
+    id,
+    title,
+    min,
+    max,
+    start: starts,
     with: [...others].map(slug => businessWith(town, slug)?.name ?? slug),
     mine: parts.flatMap(({ business, what, normal, partner, agreed, give }, i) =>
       business === own.slug

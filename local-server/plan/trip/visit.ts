@@ -43,7 +43,11 @@ export const visitRoutes: Routes = {
     return {
       events: happening(town, first, last).map(({ id, src, title, starts, time, venue, needs }) => ({
         // The calendar and the list of events count apart.
-        ...{ id: src === 'cal' ? -id : id, title, starts, venue, needs },
+        id: src === 'cal' ? -id : id,
+        title,
+        starts,
+        venue,
+        needs,
         time: /\d\d:\d\d/.exec(time ?? '')?.[0],
       })),
       seasons: seasonsDuring(town, first, last).map(season => ({
@@ -94,7 +98,11 @@ function nextSail(town: Town, kind: string, date: string): NextSail {
     .sort((a, b) => taken(town, b) - taken(town, a));
   if (!next) return {};
   return {
-    ...{ token: next.token, boats: sails.length, boat: sails.indexOf(next) + 1 },
-    ...{ taken: taken(town, next), cap: next.seats, min: next.min },
+    token: next.token,
+    boats: sails.length,
+    boat: sails.indexOf(next) + 1,
+    taken: taken(town, next),
+    cap: next.seats,
+    min: next.min,
   };
 }

@@ -7,19 +7,22 @@ const AIRLINES: Airline[] = [
     name: 'Sample Pelican Air',
     about: 'Small propeller planes, twice a day. Window seats for everyone.',
     to: ['Nairobi (Wilson)', 'Malindi', 'Kiwayu (on request)'],
-    ...{ web: 'https://pelican-air.example', logo: '' },
+    web: 'https://pelican-air.example',
+    logo: '',
   },
   {
     name: 'Sample Tamarind Airways',
     about: 'The larger plane from the capital, once a day.',
     to: ['Nairobi', 'Mombasa (seasonal)'],
-    ...{ web: 'https://tamarind-airways.example', logo: '' },
+    web: 'https://tamarind-airways.example',
+    logo: '',
   },
   {
     name: 'Sample Monsoon Hopper',
     about: 'Along the coast, from beach to beach.',
     to: ['Mombasa', 'Diani', 'Malindi'],
-    ...{ web: '', logo: '' },
+    web: '',
+    logo: '',
   },
 ];
 

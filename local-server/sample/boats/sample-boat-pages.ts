@@ -168,7 +168,11 @@ const MATES: Mate[] = [
 
 export const SAMPLE_CREW: Sailor[] = MATES.map(({ on, ...mate }) => ({
   ...mate,
-  ...{ sample: false, stars: null, reviews: 0, headline: '', tags: [] },
+  sample: false,
+  stars: null,
+  reviews: 0,
+  headline: '',
+  tags: [],
   licence_seen: Object.values(on).includes('captain'),
 }));
 
@@ -176,7 +180,12 @@ export const crewOf = (boat: number): KeptBoat['crew'] =>
   MATES.flatMap(({ id, on }) => (on[boat] && on[boat] !== 'captain' ? { person: id, role: on[boat] } : []));
 
 const paper = (id: number, kind: string, days: number, more: Partial<KeptPaper> = {}): KeptPaper => ({
-  ...{ id, kind, number: `KMA-${4100 + id}`, expires: townDay(days), status: 'ok', note: '' },
+  id,
+  kind,
+  number: `KMA-${4100 + id}`,
+  expires: townDay(days),
+  status: 'ok',
+  note: '',
   ...more,
 });
 
@@ -201,12 +210,22 @@ export const SEA_TRIPS: Record<string, SeaTrip> = {
   'Snorkel the coral garden': { boat_id: 13, minutes: 150, shared: true, helpers_free: true, max_people: 8 },
   'Snorkelling at Manda Toto': { boat_id: 13, minutes: 240, shared: true, food: true, max_people: 10 },
   'Sunset and cardamom cake': {
-    ...{ boat_id: 13, minutes: 110, shared: true, helpers_free: true, food: true, max_people: 10 },
+    boat_id: 13,
+    minutes: 110,
+    shared: true,
+    helpers_free: true,
+    food: true,
+    max_people: 10,
   },
   'Dolphins before breakfast': { boat_id: 13, minutes: 165, shared: true, food: true, max_people: 10 },
   'Sunset sail with Captain Omar': { boat_id: 12, minutes: 120, shared: true, max_people: 14 },
   'Overnight sail to Kiwayu': {
-    ...{ boat_id: 12, minutes: 1080, shared: false, helpers_free: true, food: true, max_people: 8 },
+    boat_id: 12,
+    minutes: 1080,
+    shared: false,
+    helpers_free: true,
+    food: true,
+    max_people: 8,
   },
   'Island hopping to Kiwayu bay': { boat_id: 12, minutes: 540, shared: true, food: true, max_people: 14 },
   'Night fishing with lamps': { boat_id: 14, minutes: 180, shared: true, max_people: 6 },

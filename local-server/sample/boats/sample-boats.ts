@@ -175,7 +175,14 @@ const OF_SALIM = [1, 106];
 /** The fleet; the first captain's boats belong to the account of that name. */
 export const sampleFleet = (salim: number): KeptBoat[] =>
   FLEET.map(([id, name, number, boat, hp, capacity, captain, home_jetty, to]) => ({
-    ...{ id, name, number, class: boat, hp, capacity, captain, home_jetty },
+    id,
+    name,
+    number,
+    class: boat,
+    hp,
+    capacity,
+    captain,
+    home_jetty,
     lifejackets: capacity + 2,
     // The first captain's number is that of the account.
     captain_phone: OF_SALIM.includes(captain) ? '' : phoneOf(captain),

@@ -49,7 +49,12 @@ function put(town: Town, day: string, rows: Row[], sample?: true): KeptSail[] {
     .filter(([, at]) => decides({ day, at }) > Date.now())
     .map(([kind, at, jetty, others, slug]) =>
       newSail(town, {
-        ...{ kind, day, at, jetty, others, sample },
+        kind,
+        day,
+        at,
+        jetty,
+        others,
+        sample,
         mode: 'shared',
         host: 0,
         captain: town.businesses.find(business => business.slug === slug)?.id ?? null,

@@ -65,13 +65,23 @@ export function keepBooks(town: Town): void {
     const lines = WEEK[(new Date(day).getUTCDay() + 6) % 7]!;
     for (const [index, [kind, item, qty, amount, note = '']] of lines.entries())
       write(town, {
-        ...{ business, kind, item, qty, amount, note },
+        business,
+        kind,
+        item,
+        qty,
+        amount,
+        note,
         at: momentOf(`${day} 07:00`) + index * HOUR,
       });
   }
   const idOf = (slug: string): number => town.businesses.find(one => one.slug === slug)!.id;
   town.board = BOARD.map(([slug, kind, body, qty, hours, replies = []]) => ({
-    ...{ id: nextId(town), business: idOf(slug), kind, body, qty, at: Date.now() - hours * HOUR },
+    id: nextId(town),
+    business: idOf(slug),
+    kind,
+    body,
+    qty,
+    at: Date.now() - hours * HOUR,
     replies: replies.map(by => ({ business: idOf(by), note: '' })),
   }));
 }

@@ -32,7 +32,10 @@ export function openHouse(town: Town): void {
   const asks = guestWith(town, 'Tom Keller', '');
   const body = 'Our plane leaves late, we will be with you after dark. Is somebody at the door?';
   town.chats?.push({
-    ...{ id: nextId(town), person: asks.id, business: house.id, read: { guest: 1, business: 0 } },
+    id: nextId(town),
+    person: asks.id,
+    business: house.id,
+    read: { guest: 1, business: 0 },
     messages: [{ by: 'guest', at: Date.now() - 20 * 60_000, body }],
   });
 }

@@ -72,7 +72,10 @@ export function helpToLicences(town: Town): void {
     const person = town.people.find(one => one.phone.endsWith(phone))?.id;
     if (!person) return [];
     return {
-      ...{ id: nextId(town), person, trade, status },
+      id: nextId(town),
+      person,
+      trade,
+      status,
       licence: licence ? LICENCES[licence][0] : 'Not sure which one',
       ...(status !== 'asked' && { agent }),
       ...(last4 && { last4, seen_on: townDay(-20) }),

@@ -21,6 +21,10 @@ export function showPapers(town: Town): void {
 }
 
 const checked = (kind: string, at: number): KeptPaper => ({
-  ...{ id: at + 1, kind, number: String(4127 + 311 * at), status: 'ok', note: '' },
+  id: at + 1,
+  kind,
+  number: String(4127 + 311 * at),
+  status: 'ok',
+  note: '',
   expires: townDay(30 * (MONTHS_LEFT + at)),
 });

@@ -25,10 +25,20 @@ export function fillWeeks(town: Town): void {
       const qty = 1 + ((at * 7) % 5);
       before.push({
         code: reference('QZ', 7),
-        ...{ status: 'completed', item: { id: item.id, title: item.title, photo: item.photos?.[0] } },
-        ...{ qty, amount: qty * item.price, date_for: day, provider: { slug, name }, cat: item.cat },
-        ...{ person: 0, business: id, made: momentOf(`${add(day, -2)} 09:30`), held: 0, note: '' },
-        ...{ guest: GUESTS[at % GUESTS.length], phone: `2547000004${String(at % 100).padStart(2, '0')}` },
+        status: 'completed',
+        item: { id: item.id, title: item.title, photo: item.photos?.[0] },
+        qty,
+        amount: qty * item.price,
+        date_for: day,
+        provider: { slug, name },
+        cat: item.cat,
+        person: 0,
+        business: id,
+        made: momentOf(`${add(day, -2)} 09:30`),
+        held: 0,
+        note: '',
+        guest: GUESTS[at % GUESTS.length],
+        phone: `2547000004${String(at % 100).padStart(2, '0')}`,
       });
     }
   }

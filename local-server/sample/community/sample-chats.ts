@@ -55,7 +55,9 @@ const sails = (): KeptMessage[] =>
   Array.from({ length: SAILS }, (_, at) => {
     const begins = momentOf(`${townDay(4 * (at + 1 - SAILS) - 2)} 15:20`);
     return aboutSail(at).map(([by, body], line) => ({
-      ...{ by, body, at: begins + line * 3 * MINUTE + (line < 8 ? 0 : 26 * HOUR) },
+      by,
+      body,
+      at: begins + line * 3 * MINUTE + (line < 8 ? 0 : 26 * HOUR),
     }));
   }).flat();
 
@@ -81,7 +83,9 @@ const written = (lines: Line[], ago: number, apart: number): KeptMessage[] =>
 export function fillChats(town: Town): void {
   const guest = town.people.find(({ email }) => email === 'guest@zandrel.example')!;
   const chat = (slug: string, messages: KeptMessage[]): KeptChat => ({
-    ...{ id: nextId(town), person: guest.id, messages },
+    id: nextId(town),
+    person: guest.id,
+    messages,
     business: town.businesses.find(one => one.slug === slug)!.id,
     read: { guest: messages.length, business: messages.length },
   });

@@ -199,7 +199,9 @@ function saidOf({ id, ref, title, cat }: Listing): Omit<KeptSaid, 'id'>[] {
   const given = written.reduce((sum, { stars }) => sum + stars!, 0);
   const others = guests(name, cat, reviews - written.length, Math.round(mean * reviews) - given);
   return [...written, ...others].map((guest, at) => ({
-    ...{ k: `item:${id}`, person: 0, booked: at % 3 < 2 },
+    k: `item:${id}`,
+    person: 0,
+    booked: at % 3 < 2,
     ...guest,
   }));
 }

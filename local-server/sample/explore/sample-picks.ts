@@ -15,7 +15,10 @@ const COLLECTIONS: [title: string, note: string, live: boolean, ...listings: str
     'First day in Zandrel',
     'Slow, by the water, and home before dark.',
     true,
-    ...['exp-0002', 'food-swahili-mama', 'sail-sunset', 'stay-fort-house'],
+    'exp-0002',
+    'food-swahili-mama',
+    'sail-sunset',
+    'stay-fort-house',
   ],
   ['A roof of your own', '', true, 'stay-zandrel-house', 'stay-velora', 'acc-0003', OVER],
   ['One evening on deck', 'Two lamps, one long table.', true, 'Lantern dinner on deck'],
@@ -38,21 +41,32 @@ export function putInFront(town: Town): void {
   const id = (name: string): number => listing(name).id;
   town.items.push({
     ...listing('acc-0003'),
-    ...{ id: nextId(town), ref: undefined, title: OVER, status: 'hidden' },
+    id: nextId(town),
+    ref: undefined,
+    title: OVER,
+    status: 'hidden',
   });
   town.top_picks = PICKS.map(id);
   town.adverts = ADVERTS.map(name => ({
-    ...{ id: nextId(town), item: id(name), placement: 'top' },
-    ...{ seen: 0, clicks: 0, booked: [] },
+    id: nextId(town),
+    item: id(name),
+    placement: 'top',
+    seen: 0,
+    clicks: 0,
+    booked: [],
   }));
   town.collections = COLLECTIONS.map(([title, note, live, ...names]) => ({
-    ...{ id: nextId(town), title, note, live },
+    id: nextId(town),
+    title,
+    note,
+    live,
     items: names.map(id),
   }));
   for (const [name, times] of BOOKED)
     for (let ago = 1; ago <= times; ago++)
       town.orders.push({
         ...byPhone(town, listing(name), townDay(-ago), 1),
-        ...{ status: 'completed', made: Date.now() - (ago + 2) * DAY },
+        status: 'completed',
+        made: Date.now() - (ago + 2) * DAY,
       });
 }

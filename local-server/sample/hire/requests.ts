@@ -48,7 +48,9 @@ const ASKED: Asked[] = [
     2,
     HOUSE,
     {
-      ...{ status: 'confirmed', people: 3, note: 'Three cousins and one bride.' },
+      status: 'confirmed',
+      people: 3,
+      note: 'Three cousins and one bride.',
       reply: { kes: 2400, time: '15:00', note: 'Please nothing oily on the hands before', by: 'Asha Kombo' },
     },
   ],
@@ -59,12 +61,10 @@ const ASKED: Asked[] = [
     4,
     HOUSE,
     {
-      ...{
-        hours: '18:00–22:00',
-        people: 2,
-        note: 'Ages 3 and 6. The small one is afraid of goats.',
-        est_kes: 1200,
-      },
+      hours: '18:00–22:00',
+      people: 2,
+      note: 'Ages 3 and 6. The small one is afraid of goats.',
+      est_kes: 1200,
       reply: { kes: 1200, time: '17:45', note: 'I know a song about goats', by: 'Salama Yusuf' },
     },
   ],
@@ -103,10 +103,23 @@ export function askForHelp(town: Town, workers: readonly KeptWorker[]): void {
   town.hires = ASKED.map(([by, service, name, day, place, more], index) => {
     const guest = town.people.find(({ email }) => email === `${by}@zandrel.example`)!;
     return {
-      ...{ code: `HIRE${index + 1}`, person: guest.id, service, date_from: townDay(day), days: 1, place },
+      code: `HIRE${index + 1}`,
+      person: guest.id,
+      service,
+      date_from: townDay(day),
+      days: 1,
+      place,
       worker: workers.find(worker => worker.name === name)?.id ?? null,
-      ...{ rate: null, hours: '', people: null, note: '', phone: `+${guest.phone}`, est_kes: null },
-      ...{ status: 'new', reply: null, hq_note: '', made: 0 },
+      rate: null,
+      hours: '',
+      people: null,
+      note: '',
+      phone: `+${guest.phone}`,
+      est_kes: null,
+      status: 'new',
+      reply: null,
+      hq_note: '',
+      made: 0,
       ...more,
     };
   });

@@ -105,7 +105,9 @@ export const sampleServices = (): KeptService[] => {
   let id = 0;
   const rateOf = ([task, price, unit, note]: Rate): HireRate => ({ id: ++id, task, unit, price, note });
   return SERVICES.map(([service, emoji, name, ...rates]) => ({
-    ...{ id: service, emoji, name },
+    id: service,
+    emoji,
+    name,
     rates: rates.map(rateOf),
   }));
 };

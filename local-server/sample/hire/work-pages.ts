@@ -153,8 +153,15 @@ export function openWorkPages(town: Town): void {
   for (const [name] of PAGES) called(name).person_id = nextId(town);
   const pageOf = (name: string): number => called(name).person_id!;
   town.work_pages = PAGES.map(([name, roles, headline, areas, rates, { crew, ...more } = {}]) => ({
-    ...{ id: pageOf(name), roles: roles.split(' '), headline, areas: areas.split(', '), rates },
-    ...{ avail: {}, skills: {}, trainings: [], crew: crew?.split(', ').map(pageOf) ?? [] },
+    id: pageOf(name),
+    roles: roles.split(' '),
+    headline,
+    areas: areas.split(', '),
+    rates,
+    avail: {},
+    skills: {},
+    trainings: [],
+    crew: crew?.split(', ').map(pageOf) ?? [],
     ...more,
   }));
   for (const [name, email] of Object.entries(CALLED)) {

@@ -12,8 +12,11 @@ import { nextId, type Town } from '../../store/town';
 
 const COURSES: Training[] = [
   {
-    ...{ title: 'First aid', provider: 'Zandrel Hospital', dates: 'The first Saturday of each month' },
-    ...{ place: 'The hospital’s veranda', contact: '0700 000 303' },
+    title: 'First aid',
+    provider: 'Zandrel Hospital',
+    dates: 'The first Saturday of each month',
+    place: 'The hospital’s veranda',
+    contact: '0700 000 303',
   },
   { title: 'Food hygiene', provider: 'Public health office', place: 'Zandrel Town', price: 1500 },
   { title: 'Boat safety', provider: 'Harbour Office', dates: 'Two days, after the full moon', price: 2500 },
@@ -40,9 +43,19 @@ const inDays = (days: number, time: string): string => `${townDay(days)} ${time}
 function offered(town: Town, [slug, title, role, pay, more]: Offer, at: number): KeptJob {
   const isJob = more.kind === 'job';
   return {
-    ...{ id: nextId(town), business: town.businesses.find(one => one.slug === slug)!.id, title, role, pay },
-    ...{ kind: 'shift', people: 1, pay_unit: 'shift', description: '', status: 'open', apps: [] },
-    ...{ starts: isJob ? '' : inDays(at + 2, '15:00'), ends: isJob ? '' : inDays(at + 2, '22:00') },
+    id: nextId(town),
+    business: town.businesses.find(one => one.slug === slug)!.id,
+    title,
+    role,
+    pay,
+    kind: 'shift',
+    people: 1,
+    pay_unit: 'shift',
+    description: '',
+    status: 'open',
+    apps: [],
+    starts: isJob ? '' : inDays(at + 2, '15:00'),
+    ends: isJob ? '' : inDays(at + 2, '22:00'),
     closes: isJob ? townDay(20) : '',
     ...more,
   };
@@ -59,7 +72,12 @@ const EARNED: [days: number, what: string, amount: number][] = [
 ];
 
 const fileFor = (town: Town, { account, id }: KeptWorker): WorkFile => ({
-  ...{ person: account!, worker: id, callout: true, evening_pct: 20, blocked: [], calls: [] },
+  person: account!,
+  worker: id,
+  callout: true,
+  evening_pct: 20,
+  blocked: [],
+  calls: [],
   free_until: Date.now() + 6 * 3_600_000,
   docs: [],
   refs: [
@@ -67,7 +85,10 @@ const fileFor = (town: Town, { account, id }: KeptWorker): WorkFile => ({
     { name: 'Peter', phone: '0700 000 042', relation: 'Every August, for the baby' },
   ],
   earned: EARNED.map(([days, what, amount]) => ({
-    ...{ id: nextId(town), day: add(townDay(), -days), what, amount },
+    id: nextId(town),
+    day: add(townDay(), -days),
+    what,
+    amount,
   })),
 });
 
@@ -97,6 +118,9 @@ export function findWork(town: Town): void {
   });
   const [, families] = town.work_jobs;
   families!.apps = [nanny!, salama!].map(({ id }) => ({
-    ...{ id: nextId(town), worker: id, note: '', status: 'applied' },
+    id: nextId(town),
+    worker: id,
+    note: '',
+    status: 'applied',
   }));
 }

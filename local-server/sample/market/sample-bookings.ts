@@ -87,9 +87,20 @@ export function fillDesk(town: Town): void {
       return {
         code: reference('QZ', 7),
         item: { id: item?.id ?? 0, title, photo: item?.photos?.[0] },
-        ...{ status, qty, amount: qty * each, date_for: townDay(ahead), provider: { slug, name } },
-        ...{ cat: item?.cat ?? 'shop', person: 0, business, made: Date.now() - (index + 1) * 5 * HOUR },
-        ...{ held: 0, guest, phone, note: '', ...more },
+        status,
+        qty,
+        amount: qty * each,
+        date_for: townDay(ahead),
+        provider: { slug, name },
+        cat: item?.cat ?? 'shop',
+        person: 0,
+        business,
+        made: Date.now() - (index + 1) * 5 * HOUR,
+        held: 0,
+        guest,
+        phone,
+        note: '',
+        ...more,
       };
     }),
   );

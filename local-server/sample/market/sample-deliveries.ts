@@ -29,8 +29,19 @@ export function fillRounds(town: Town): void {
       code: reference('QZ', 7),
       status: 'confirmed',
       item: { id: item.id, title: item.title, photo: item.photos?.[0] },
-      ...{ qty, amount: qty * item.price, date_for: null, provider: { slug, name }, cat: 'shop' },
-      ...{ person: 0, business, made: at - HOUR, held: 0, guest, phone, note, delivers: true },
+      qty,
+      amount: qty * item.price,
+      date_for: null,
+      provider: { slug, name },
+      cat: 'shop',
+      person: 0,
+      business,
+      made: at - HOUR,
+      held: 0,
+      guest,
+      phone,
+      note,
+      delivers: true,
     };
     const round = alone ? undefined : roundFor(undefined, at);
     const by = alone ? Date.parse(`${townDay(1)}T10:00:00+03:00`) : undefined;
@@ -38,8 +49,17 @@ export function fillRounds(town: Town): void {
       code: reference('DL', 6),
       fee: 150,
       when_at: townTime(round ?? by!),
-      ...{ drop: { text: to }, drop_code: '0000', to, round, by, person: 0, made: at, kg: qty },
-      ...{ orders: [order.code], packed: [], status: 'packing' },
+      drop: { text: to },
+      drop_code: '0000',
+      to,
+      round,
+      by,
+      person: 0,
+      made: at,
+      kg: qty,
+      orders: [order.code],
+      packed: [],
+      status: 'packing',
     };
     town.orders.push(order);
     town.deliveries = [...(town.deliveries ?? []), delivery];

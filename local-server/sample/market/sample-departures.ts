@@ -41,7 +41,12 @@ export function byPhone(
     time: item.more?.times?.[0],
     provider: { slug, name },
     cat: item.cat,
-    ...{ person: 0, business: item.business, made: Date.now(), held: 0, phone: '', note: '' },
+    person: 0,
+    business: item.business,
+    made: Date.now(),
+    held: 0,
+    phone: '',
+    note: '',
     guest: 'By telephone',
     ...more,
   };

@@ -66,23 +66,39 @@ export function makeOffers(town: Town): void {
   const deals: Deal[] = [
     ...LEFT.map(
       ([title, pct, label]): Deal => ({
-        ...{ id: nextId(town), item_id: listing(title).id },
-        ...{ kind: 'lastminute', pct, label, starts: '', ends: '' },
+        id: nextId(town),
+        item_id: listing(title).id,
+        kind: 'lastminute',
+        pct,
+        label,
+        starts: '',
+        ends: '',
       }),
     ),
     {
-      ...{ id: nextId(town), provider_id: walk.business },
-      ...{ kind: 'season', pct: -10, label: 'Quiet lanes', starts: townDay(5), ends: townDay(40) },
+      id: nextId(town),
+      provider_id: walk.business,
+      kind: 'season',
+      pct: -10,
+      label: 'Quiet lanes',
+      starts: townDay(5),
+      ends: townDay(40),
     },
   ];
   const bundles = BUNDLES.map(
     ([title, line, pct, ...things]): KeptBundle => ({
       id: nextId(town),
-      ...{ title, line, pct, items: things.map(name => listing(name).id) },
+      title,
+      line,
+      pct,
+      items: things.map(name => listing(name).id),
     }),
   );
   town.offers = {
-    ...{ deals, bundles, rules: RULES, replies: REPLIES },
+    deals,
+    bundles,
+    rules: RULES,
+    replies: REPLIES,
     tiers: { 'velora-sands': 'premium', 'alley-walkers': 'featured' },
   };
 }

@@ -12,7 +12,8 @@ const RUNNERS: Profile[] = [
     course: 'Marine engineering',
     college: 'Coast Technical College',
     goal: 'to mend engines, so that nobody has to row home',
-    ...{ fee_paid: 31_500, fee_total: 48_000 },
+    fee_paid: 31_500,
+    fee_total: 48_000,
   },
   {
     name: 'Mwanajuma',
@@ -21,7 +22,8 @@ const RUNNERS: Profile[] = [
     course: 'Nursing',
     college: 'Mokowe Medical College',
     goal: 'to come back and work in the clinic by the mosque',
-    ...{ fee_paid: 12_000, fee_total: 65_000 },
+    fee_paid: 12_000,
+    fee_total: 65_000,
   },
   {
     name: 'Kassim',
@@ -30,7 +32,8 @@ const RUNNERS: Profile[] = [
     course: 'Boat design',
     college: 'Coast Technical College',
     goal: '',
-    ...{ fee_paid: 40_000, fee_total: 40_000 },
+    fee_paid: 40_000,
+    fee_total: 40_000,
   },
 ];
 
@@ -43,16 +46,37 @@ export function fillRunners(town: Town): void {
   }));
   const [area, lat, lng] = TOWN(4, 6);
   const business: Business = {
-    ...{ id: nextId(town), slug: 'zandrel-runners', name: 'Marhalo Zandrel runners', kind: 'Delivery' },
-    ...{ category: 'service', area, lat, lng, whatsapp: '254700000499', status: 'live', owners: [] },
+    id: nextId(town),
+    slug: 'zandrel-runners',
+    name: 'Marhalo Zandrel runners',
+    kind: 'Delivery',
+    category: 'service',
+    area,
+    lat,
+    lng,
+    whatsapp: '254700000499',
+    status: 'live',
+    owners: [],
   };
   town.businesses.push(business);
   town.unlisted = [
     ...(town.unlisted ?? []),
     {
-      ...{ id: nextId(town), ref: 'errand', title: 'A runner', cat: 'shop', price: 150, area, lat, lng },
-      ...{ description: '', photos: [], ftags: [], book_type: 'instant' },
-      ...{ business: business.id, status: 'live', changed: 0 },
+      id: nextId(town),
+      ref: 'errand',
+      title: 'A runner',
+      cat: 'shop',
+      price: 150,
+      area,
+      lat,
+      lng,
+      description: '',
+      photos: [],
+      ftags: [],
+      book_type: 'instant',
+      business: business.id,
+      status: 'live',
+      changed: 0,
     },
   ];
 }

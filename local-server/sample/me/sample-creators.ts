@@ -81,8 +81,12 @@ export function findCreators(town: Town): void {
   const { id: person, name } = town.people.find(({ email }) => email === 'guest@zandrel.example')!;
   town.creators = [
     {
-      ...{ person, name, links: ['@amina.by.the.sea'], read: 1 },
-      ...{ audience: '12k on Instagram', niche: 'Slow travel and fast food' },
+      person,
+      name,
+      links: ['@amina.by.the.sea'],
+      read: 1,
+      audience: '12k on Instagram',
+      niche: 'Slow travel and fast food',
       about: 'I film what my grandmother would have stopped for.',
     },
   ];
@@ -94,7 +98,11 @@ export function findCreators(town: Town): void {
     town.creator_offers.push({ id, business, title, offer, wants, rights, window: '', spots: 2 });
     if (!status) continue;
     town.creator_deals.push({
-      ...{ id: nextId(town), person, offer: id, status, creator_agreed: AGREED.includes(status) },
+      id: nextId(town),
+      person,
+      offer: id,
+      status,
+      creator_agreed: AGREED.includes(status),
       business_agreed: status === 'accepted' || AGREED.includes(status),
       posts: ['posted', 'done'].includes(status) ? ['https://instagram.com/p/zandrel-by-the-sea'] : [],
     });

@@ -76,10 +76,18 @@ export function book(town: Town, guest: Person, item: Listing, day: string, qty:
     code: reference('QZ', 7),
     status: 'confirmed',
     item: { id: item.id, title: item.title, photo: item.photos?.[0] },
-    ...{ qty, amount: qty * item.price, date_for: day, time: item.more?.times?.[0] ?? null, cat: item.cat },
+    qty,
+    amount: qty * item.price,
+    date_for: day,
+    time: item.more?.times?.[0] ?? null,
+    cat: item.cat,
     provider: { slug, name },
-    ...{ person: guest.id, business: item.business, made: Date.now() - 9 * DAY, held: 0 },
-    ...{ phone: guest.phone, note: '' },
+    person: guest.id,
+    business: item.business,
+    made: Date.now() - 9 * DAY,
+    held: 0,
+    phone: guest.phone,
+    note: '',
   });
 }
 
@@ -87,10 +95,25 @@ export function book(town: Town, guest: Person, item: Listing, day: string, qty:
 function homeward({ id: person }: Person): KeptRide {
   const at = momentOf(`${townDay(4)} 10:30`);
   return {
-    ...{ code: reference('BT', 6), token: secret(), person, status: 'requested', from: 'shela', to: AIRPORT },
-    ...{ class: 'slow', kind: 'private', seats: 2, price: 1500, pay: 'cash', paid: false },
-    ...{ boat: null, captain: 0, guardian_phone: '', note: 'Flight PW 726 · 2 people · 2 bags' },
-    ...{ made: at - 3 * 60_000, for_at: at, due: at },
+    code: reference('BT', 6),
+    token: secret(),
+    person,
+    status: 'requested',
+    from: 'shela',
+    to: AIRPORT,
+    class: 'slow',
+    kind: 'private',
+    seats: 2,
+    price: 1500,
+    pay: 'cash',
+    paid: false,
+    boat: null,
+    captain: 0,
+    guardian_phone: '',
+    note: 'Flight PW 726 · 2 people · 2 bags',
+    made: at - 3 * 60_000,
+    for_at: at,
+    due: at,
   };
 }
 

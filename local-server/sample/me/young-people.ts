@@ -17,6 +17,9 @@ const PEOPLE: [name: string, face: string, service: string, school: string, lang
 ];
 
 export const YOUNG_PEOPLE: YoungPerson[] = PEOPLE.map(([name, face, service, school, languages]) => ({
-  ...{ name, service, school, languages },
+  name,
+  service,
+  school,
+  languages,
   photo: face && `/uploads/face-${face}.webp`,
 }));

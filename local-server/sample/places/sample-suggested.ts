@@ -8,20 +8,33 @@ type Found = Omit<KeptPlace, 'id' | 'person' | 'made' | 'status'> & { by: string
 
 const FOUND: Found[] = [
   {
-    ...{ by: 'guest', name: 'The sand pitch behind the school', cat: 'sport', emoji: '⚽' },
-    ...{
-      lat: -2.29652,
-      lng: 40.91294,
-      note: 'Matches on Friday afternoons. The goat on the left wing counts.',
-    },
+    by: 'guest',
+    name: 'The sand pitch behind the school',
+    cat: 'sport',
+    emoji: '⚽',
+    lat: -2.29652,
+    lng: 40.91294,
+    note: 'Matches on Friday afternoons. The goat on the left wing counts.',
   },
   {
-    ...{ by: 'captain', name: 'Tap at the fishermen’s steps', cat: 'water', emoji: '🚰' },
-    ...{ lat: -2.26915, lng: 40.90321, note: 'Sweet water, mornings only', hours: 'mon-sun 06:00-10:00' },
+    by: 'captain',
+    name: 'Tap at the fishermen’s steps',
+    cat: 'water',
+    emoji: '🚰',
+    lat: -2.26915,
+    lng: 40.90321,
+    note: 'Sweet water, mornings only',
+    hours: 'mon-sun 06:00-10:00',
   },
   {
-    ...{ by: 'guest', name: 'Sunset wall', cat: 'view', emoji: '🌅', status: 'live' },
-    ...{ lat: -2.29331, lng: 40.91562, note: 'Room for six, or for ten who like each other.' },
+    by: 'guest',
+    name: 'Sunset wall',
+    cat: 'view',
+    emoji: '🌅',
+    status: 'live',
+    lat: -2.29331,
+    lng: 40.91562,
+    note: 'Room for six, or for ten who like each other.',
   },
 ];
 
@@ -32,19 +45,20 @@ const DAY = 86_400_000;
 
 export const samplePlaces = (town: Town): KeptPlace[] =>
   FOUND.map(({ by, status, ...place }, i) => ({
-    ...{
-      ...place,
-      status: status ?? ('pending' as const),
-      id: nextId(town),
-      person: idOf(town, by),
-      made: Date.now() - (i + 1) * DAY,
-    },
+    ...place,
+    status: status ?? ('pending' as const),
+    id: nextId(town),
+    person: idOf(town, by),
+    made: Date.now() - (i + 1) * DAY,
   }));
 
 const FIXES: (Omit<KeptFix, 'id' | 'person'> & { by: string })[] = [
   {
-    ...{ by: 'captain', ref: 'sm:sh-022', place_name: 'Zafarani House' },
-    ...{ name: 'Zafarani Guest House', note: 'They painted the new name over the door' },
+    by: 'captain',
+    ref: 'sm:sh-022',
+    place_name: 'Zafarani House',
+    name: 'Zafarani Guest House',
+    note: 'They painted the new name over the door',
   },
   { by: 'guest', ref: 'p1', place_name: 'Seafront Pharmacy', note: 'Closes at 19:00 now, not at 21:00' },
   { by: 'guest', ref: 'sm:sh-093', place_name: 'Mbuyu House', lat: -2.29479, lng: 40.91468 },

@@ -25,7 +25,9 @@ const monthly =
       : 0;
 
 const muslim = new Intl.DateTimeFormat('en-u-ca-islamic-umalqura', {
-  ...{ month: 'numeric', day: 'numeric', timeZone: 'UTC' },
+  month: 'numeric',
+  day: 'numeric',
+  timeZone: 'UTC',
 });
 const muslimDate = (day: string): string => muslim.format(new Date(day)).replace(/ .*/, '');
 
@@ -56,7 +58,11 @@ export const YEAR: Row[] = [
     yearly('01-01'),
     {
       title: 'New Year’s dhow race',
-      ...{ kind: 'race', part: 'morning', time: 'From 09:00', venue: 'Seafront', annual: true },
+      kind: 'race',
+      part: 'morning',
+      time: 'From 09:00',
+      venue: 'Seafront',
+      annual: true,
       needs: ['boat', 'photo'],
       body: 'Those who went to bed early win.',
     },
@@ -65,7 +71,9 @@ export const YEAR: Row[] = [
     monthly(FRIDAY, 2, { month: '02', days: 3 }),
     {
       title: 'Painters’ week on the seafront',
-      ...{ kind: 'culture', venue: 'Fort square', annual: true },
+      kind: 'culture',
+      venue: 'Fort square',
+      annual: true,
       body: 'Easels in every lane. The cats charge nothing for posing.',
     },
   ],
@@ -73,7 +81,9 @@ export const YEAR: Row[] = [
     monthly(FRIDAY, 2, { month: '03', days: 4 }),
     {
       title: 'Yoga festival',
-      ...{ kind: 'wellbeing', venue: 'Shela beach', annual: true },
+      kind: 'wellbeing',
+      venue: 'Shela beach',
+      annual: true,
       body: 'Four days of breathing out, at sunrise and again at sunset.',
     },
   ],
@@ -81,7 +91,10 @@ export const YEAR: Row[] = [
     monthly(SATURDAY, 3, { month: '04', days: 2 }),
     {
       title: 'Taste of the islands',
-      ...{ kind: 'culture', part: 'afternoon', venue: 'Seafront', annual: true },
+      kind: 'culture',
+      part: 'afternoon',
+      venue: 'Seafront',
+      annual: true,
       body: 'Every village cooks what it says the others cannot.',
     },
   ],
@@ -89,7 +102,8 @@ export const YEAR: Row[] = [
     yearly('06-01'),
     {
       title: 'Madaraka Day',
-      ...{ kind: 'holiday', annual: true },
+      kind: 'holiday',
+      annual: true,
       body: 'Public holiday: offices rest, boats do not.',
     },
   ],
@@ -97,7 +111,9 @@ export const YEAR: Row[] = [
     monthly(SATURDAY, 1, { month: '07', days: 2 }),
     {
       title: 'Regatta of the villages',
-      ...{ kind: 'race', venue: 'The channel, before Shela', annual: true },
+      kind: 'race',
+      venue: 'The channel, before Shela',
+      annual: true,
       body: 'Old dhows, new rivalries, and a cup that nobody has ever polished.',
     },
   ],
@@ -105,7 +121,11 @@ export const YEAR: Row[] = [
     monthly(SATURDAY, 3, { month: '08' }),
     {
       title: 'Donkey race',
-      ...{ kind: 'race', part: 'afternoon', time: 'From 16:00', venue: 'Seafront', annual: true },
+      kind: 'race',
+      part: 'afternoon',
+      time: 'From 16:00',
+      venue: 'Seafront',
+      annual: true,
       body: 'The riders want to win. The donkeys have been asked, too.',
     },
   ],
@@ -113,7 +133,9 @@ export const YEAR: Row[] = [
     monthly(SATURDAY, 2, { month: '10', days: 2 }),
     {
       title: 'Big-fish days',
-      ...{ kind: 'sport', venue: 'Shela jetty', annual: true },
+      kind: 'sport',
+      venue: 'Shela jetty',
+      annual: true,
       body: 'Weighed at five, grilled at seven, twice as long by nine.',
     },
   ],
@@ -121,7 +143,10 @@ export const YEAR: Row[] = [
     yearly('12-12'),
     {
       title: 'Jamhuri Day regatta',
-      ...{ kind: 'race', part: 'afternoon', venue: 'Seafront', annual: true },
+      kind: 'race',
+      part: 'afternoon',
+      venue: 'Seafront',
+      annual: true,
       body: 'The republic has its birthday, and the sails are ironed.',
     },
   ],
@@ -129,7 +154,9 @@ export const YEAR: Row[] = [
     faith('3/12', 3),
     {
       title: 'Maulid',
-      ...{ kind: 'faith', venue: 'Riyadha Mosque and its square', approx: true },
+      kind: 'faith',
+      venue: 'Riyadha Mosque and its square',
+      approx: true,
       body: 'The birthday of the Prophet, with drums, poems and visitors from the whole coast. Book your bed early.',
     },
   ],
@@ -137,7 +164,8 @@ export const YEAR: Row[] = [
     ramadan,
     {
       title: 'Ramadan',
-      ...{ kind: 'faith', approx: true },
+      kind: 'faith',
+      approx: true,
       body: 'The town fasts from dawn to sunset. Please eat and drink indoors by day, and come hungry in the evening.',
     },
   ],
@@ -145,7 +173,8 @@ export const YEAR: Row[] = [
     faith('10/1', 3),
     {
       title: 'Eid al-Fitr',
-      ...{ kind: 'faith', approx: true },
+      kind: 'faith',
+      approx: true,
       body: 'New clothes, sweet dishes, and children who collect coins at every door.',
     },
   ],
@@ -153,7 +182,8 @@ export const YEAR: Row[] = [
     faith('12/10', 2),
     {
       title: 'Eid al-Adha',
-      ...{ kind: 'faith', approx: true },
+      kind: 'faith',
+      approx: true,
       body: 'Prayers in the morning, and meat for every neighbour.',
     },
   ],
@@ -161,7 +191,10 @@ export const YEAR: Row[] = [
     monthly(SATURDAY, 1),
     {
       title: 'Farmers’ market',
-      ...{ kind: 'market', part: 'morning', time: 'From 06:30', venue: 'Fort square' },
+      kind: 'market',
+      part: 'morning',
+      time: 'From 06:30',
+      venue: 'Fort square',
       body: 'Mangoes, limes, honey and eggs from the mainland. After nine there are only opinions left.',
     },
   ],
@@ -169,7 +202,10 @@ export const YEAR: Row[] = [
     monthly(SATURDAY, 3),
     {
       title: 'Makers’ market',
-      ...{ kind: 'market', part: 'afternoon', time: 'From 15:00', venue: 'Shela square' },
+      kind: 'market',
+      part: 'afternoon',
+      time: 'From 15:00',
+      venue: 'Shela square',
       body: 'Baskets, doors and sails, sold by those who made them.',
     },
   ],
@@ -177,7 +213,8 @@ export const YEAR: Row[] = [
     fullMoon,
     {
       title: 'Full moon',
-      ...{ kind: 'other', part: 'night' },
+      kind: 'other',
+      part: 'night',
       body: 'Big tides by day, and enough light to sail home by.',
     },
   ],

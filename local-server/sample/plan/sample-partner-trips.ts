@@ -66,7 +66,11 @@ const TRIPS: Row[] = [
 ];
 
 const partOf = ([day, what, business, normal, partner, asked]: Part): KeptPart => ({
-  ...{ day, what, business, normal, partner },
+  day,
+  what,
+  business,
+  normal,
+  partner,
   agreed: !asked,
   // The cooks and weavers give a part of what they earn.
   give: !asked && normal < 3000,
@@ -77,7 +81,9 @@ export function putTripsTogether(town: Town): void {
   const fresh = TRIPS.map(({ first, days, parts, ...trip }) => ({
     ...trip,
     id: nextId(town),
-    ...{ starts: townDay(first), ends: townDay(first + days - 1), parts: parts.map(partOf) },
+    starts: townDay(first),
+    ends: townDay(first + days - 1),
+    parts: parts.map(partOf),
     decides: decidesFor(townDay(first)),
   }));
   town.partner_trips = renewed(town, town.partner_trips, fresh, 'token');

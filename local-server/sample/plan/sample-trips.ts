@@ -109,6 +109,9 @@ export const sampleTrips = (town: Town): KeptGroupTrip[] =>
   TRIPS.map(({ first, last, parts = [], ...trip }) => ({
     ...trip,
     id: nextId(town),
-    ...{ starts: townDay(first), ends: townDay(last), parts, deposit_pct: 30 },
+    starts: townDay(first),
+    ends: townDay(last),
+    parts,
+    deposit_pct: 30,
     decides: decidesFor(townDay(first)),
   }));

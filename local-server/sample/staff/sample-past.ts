@@ -37,8 +37,17 @@ const BUSY: [slug: string, every: number, quietFor: number][] = [
 ];
 
 const GUESTS = [
-  ...['Njeri Kamau', 'Tom Becker', 'Priya Shah', 'Ali Hassan', 'Lucía Romero', 'Wambui Njoroge'],
-  ...['Marta Nowak', 'Otieno Odhiambo', 'Grace Achieng', 'Jonas Lind', 'Fatuma Aden'],
+  'Njeri Kamau',
+  'Tom Becker',
+  'Priya Shah',
+  'Ali Hassan',
+  'Lucía Romero',
+  'Wambui Njoroge',
+  'Marta Nowak',
+  'Otieno Odhiambo',
+  'Grace Achieng',
+  'Jonas Lind',
+  'Fatuma Aden',
 ];
 
 const at = (day: string, hour: string): number => momentOf(`${day} ${hour}`);
@@ -52,15 +61,22 @@ function order(town: Town, item: Listing, day: string, n: number, more: Partial<
   const qty = 1 + (n % 3);
   const made = at(add(day, -(n % 3)), `${String(8 + (n % 11)).padStart(2, '0')}:${10 + (n % 48)}`);
   return {
-    ...{ code: reference('QZ', 7), status: 'completed', qty, amount: qty * item.price, date_for: day },
+    code: reference('QZ', 7),
+    status: 'completed',
+    qty,
+    amount: qty * item.price,
+    date_for: day,
     item: { id: item.id, title: item.title, photo: item.photos?.[0] },
-    ...{ provider: { slug, name }, cat: item.cat, person: 0, business: item.business, made, paid_at: made },
-    ...{
-      held: 0,
-      note: '',
-      guest: GUESTS[n % GUESTS.length],
-      phone: `2547000005${String(n % 100).padStart(2, '0')}`,
-    },
+    provider: { slug, name },
+    cat: item.cat,
+    person: 0,
+    business: item.business,
+    made,
+    paid_at: made,
+    held: 0,
+    note: '',
+    guest: GUESTS[n % GUESTS.length],
+    phone: `2547000005${String(n % 100).padStart(2, '0')}`,
     ...more,
   };
 }
@@ -108,25 +124,34 @@ function troubled(town: Town): KeptOrder | undefined {
   town.chats = [
     ...(town.chats ?? []).filter(one => one.person !== guest.id || one.business !== business.id),
     {
-      ...{
-        id: nextId(town),
-        person: guest.id,
-        business: business.id,
-        read: { guest: 3, business: 3 },
-        by_hand: true,
-      },
+      id: nextId(town),
+      person: guest.id,
+      business: business.id,
+      read: { guest: 3, business: 3 },
+      by_hand: true,
       messages: lines.map(([by, body], line) => ({ by, body, at: at(day, '18:20') + line * 9 * 60_000 })),
     },
   ];
   return order(town, trip, day, 1, {
-    ...{ person: guest.id, guest: undefined, phone: guest.phone, payout_hold: 'The boat came back late' },
+    person: guest.id,
+    guest: undefined,
+    phone: guest.phone,
+    payout_hold: 'The boat came back late',
   });
 }
 
 /** One try to pay; without more it has failed. */
 const payment = (at: number, more: Partial<KeptPayment>): KeptPayment => ({
-  ...{ code: reference('PY', 8), at, person: 0, orders: [], by: '254700000521', total: 2400, steps: [] },
-  ...{ status: 'failed', message: 'There was not enough money in the account', receipt: reference('Z', 9) },
+  code: reference('PY', 8),
+  at,
+  person: 0,
+  orders: [],
+  by: '254700000521',
+  total: 2400,
+  steps: [],
+  status: 'failed',
+  message: 'There was not enough money in the account',
+  receipt: reference('Z', 9),
   ...more,
 });
 
@@ -141,11 +166,18 @@ function money(town: Town, orders: readonly KeptOrder[]): void {
       payment(made, { orders: [code], by: phone, total: amount }),
     ),
     payment(Math.max(at(townDay(), '00:01'), Date.now() - 2 * HOUR), {
-      ...{ by: '254700000315', total: 10_000, orders: failed.slice(-1).map(({ code }) => code) },
+      by: '254700000315',
+      total: 10_000,
+      orders: failed.slice(-1).map(({ code }) => code),
     }),
     // Somebody has paid the till by hand and typed a code that no booking has.
     payment(at(townDay(-2), '16:42'), {
-      ...{ by: '254700000533', total: 3500, orders: ['QZSAIL4'], status: 'waiting', came: true, message: '' },
+      by: '254700000533',
+      total: 3500,
+      orders: ['QZSAIL4'],
+      status: 'waiting',
+      came: true,
+      message: '',
     }),
   );
 }
@@ -236,15 +268,13 @@ const MISSED: [what: string, times: number][] = [
 function fromPeople(town: Town): void {
   town.reports.unshift(
     ...SEEN.map(([kind, days, note, lat, lng, done], index) => ({
-      ...{
-        id: nextId(town),
-        from: index % 2 ? null : named(town, 'guest').id,
-        about: 'field',
-        kind,
-        note,
-        lat,
-        lng,
-      },
+      id: nextId(town),
+      from: index % 2 ? null : named(town, 'guest').id,
+      about: 'field',
+      kind,
+      note,
+      lat,
+      lng,
       at: Math.min(at(townDay(-days), '09:15'), Date.now() - HOUR),
       status: done ? 'done' : 'new',
     })).reverse(),
@@ -264,16 +294,22 @@ function work(town: Town): void {
   const rides = Array.from({ length: DAYS }, (_, ago): KeptRide => {
     const [from, to, price] = lanes[ago % lanes.length]!;
     return {
-      ...{ code: reference('BT', 6), token: reference('BT', 12), person: 0, status: 'completed', from, to },
-      ...{
-        class: boat?.class ?? 'slow',
-        kind: 'private',
-        seats: 1 + (ago % 4),
-        price,
-        pay: 'mpesa',
-        paid: true,
-      },
-      ...{ boat: boat?.id ?? null, captain: null, guardian_phone: '', note: '' },
+      code: reference('BT', 6),
+      token: reference('BT', 12),
+      person: 0,
+      status: 'completed',
+      from,
+      to,
+      class: boat?.class ?? 'slow',
+      kind: 'private',
+      seats: 1 + (ago % 4),
+      price,
+      pay: 'mpesa',
+      paid: true,
+      boat: boat?.id ?? null,
+      captain: null,
+      guardian_phone: '',
+      note: '',
       made: at(townDay(-1 - ago), weekdayOf(townDay(-1 - ago)) > 4 ? '16:30' : '08:10'),
     };
   });
@@ -284,17 +320,23 @@ function work(town: Town): void {
     const worker = workers[n % workers.length]!;
     const day = townDay(-2 - 5 * n);
     return {
-      ...{ code: reference('HR', 6), person: 0, service: worker.service, worker: worker.id, rate: null },
-      ...{
-        date_from: day,
-        days: 1,
-        hours: '',
-        people: null,
-        place: 'Shela',
-        note: '',
-        phone: '254700000541',
-      },
-      ...{ est_kes: 1500 + 500 * (n % 4), status: 'done', reply: null, hq_note: '', by_hand: true },
+      code: reference('HR', 6),
+      person: 0,
+      service: worker.service,
+      worker: worker.id,
+      rate: null,
+      date_from: day,
+      days: 1,
+      hours: '',
+      people: null,
+      place: 'Shela',
+      note: '',
+      phone: '254700000541',
+      est_kes: 1500 + 500 * (n % 4),
+      status: 'done',
+      reply: null,
+      hq_note: '',
+      by_hand: true,
       made: at(add(day, -1), '11:00'),
     };
   });
@@ -312,9 +354,19 @@ function adverts(town: Town): void {
     if (!business) continue;
     const id = nextId(town);
     promosIn(town).push({
-      ...{ ...BLANK, id, title, line, advertiser: business.name, action: `shop:${slug}`, places: ['top'] },
-      ...{ scene: slug === 'asali-spa' ? 'palms' : 'shop', paid: true, status: 'hidden', counted: {} },
-      ...{ starts: townDay(2), ends: townDay(15) },
+      ...BLANK,
+      id,
+      title,
+      line,
+      advertiser: business.name,
+      action: `shop:${slug}`,
+      places: ['top'],
+      scene: slug === 'asali-spa' ? 'palms' : 'shop',
+      paid: true,
+      status: 'hidden',
+      counted: {},
+      starts: townDay(2),
+      ends: townDay(15),
       booked: { business: business.id, weeks: 2, paid: paid || undefined },
     });
     if (!paid) continue;

@@ -58,10 +58,13 @@ const CHECKED: [business: string, skill: Skill, proof: string][] = [
 export function workTogether(town: Town): void {
   const called = (slug: string) => town.businesses.find(business => business.slug === slug)!;
   town.turns = JOBS.map(([kind, slug, ago]) => ({
-    ...{ kind, business: called(slug).id, at: Date.now() - ago * DAY },
+    kind,
+    business: called(slug).id,
+    at: Date.now() - ago * DAY,
   }));
   town.teams = TEAMS.map(([name, leader, members]) => ({
-    ...{ name, leader: called(leader).id },
+    name,
+    leader: called(leader).id,
     members: members.map(([slug, skill]) => ({ business: called(slug).id, skill })),
   }));
   for (const [slug, skill, proof] of CHECKED) called(slug).skills = { [skill]: { proof, at: Date.now() } };
@@ -86,21 +89,50 @@ const LATE = { airline: 'Jambojet', flight: 'JM 8150', land: '17:40' };
 /** Two are on the flight that is late, and one of them has no boat yet. */
 const GUESTS: Row[] = [
   {
-    ...{ name: 'Grace Wanjiru', people: 3, area: 'Shela', arrive: 0, leave: 4, ...LATE, fly: '13:15' },
+    name: 'Grace Wanjiru',
+    people: 3,
+    area: 'Shela',
+    arrive: 0,
+    leave: 4,
+    ...LATE,
+    fly: '13:15',
     boat: true,
   },
   { name: 'Tom Keller', people: 2, area: 'Zandrel Old Town', arrive: 0, leave: 6, ...LATE, fly: '' },
   {
-    ...{ name: 'Njeri Kamau', people: 4, area: 'Manda', arrive: 0, leave: 3, boat: true },
-    ...{ airline: 'Safarilink', flight: 'F2 704', land: '11:20', fly: '15:00' },
+    name: 'Njeri Kamau',
+    people: 4,
+    area: 'Manda',
+    arrive: 0,
+    leave: 3,
+    boat: true,
+    airline: 'Safarilink',
+    flight: 'F2 704',
+    land: '11:20',
+    fly: '15:00',
   },
   {
-    ...{ name: 'Paolo Conti', people: 2, area: 'Shela', arrive: -5, leave: 0, boat: true },
-    ...{ airline: 'Skyward Express', flight: 'OW 211', land: '10:05', fly: '15:10' },
+    name: 'Paolo Conti',
+    people: 2,
+    area: 'Shela',
+    arrive: -5,
+    leave: 0,
+    boat: true,
+    airline: 'Skyward Express',
+    flight: 'OW 211',
+    land: '10:05',
+    fly: '15:10',
   },
   {
-    ...{ name: 'Amani Odhiambo', people: 5, area: 'Shela', arrive: 2, leave: 7 },
-    ...{ airline: 'Safarilink', flight: 'F2 706', land: '16:10', fly: '09:30' },
+    name: 'Amani Odhiambo',
+    people: 5,
+    area: 'Shela',
+    arrive: 2,
+    leave: 7,
+    airline: 'Safarilink',
+    flight: 'F2 706',
+    land: '16:10',
+    fly: '09:30',
   },
 ];
 

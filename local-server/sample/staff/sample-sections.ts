@@ -24,15 +24,17 @@ const place = (n: number) => {
 
 function business(town: Town, slug: string, name: string, kind: string, category: string): Business {
   const opened: Business = {
-    ...{
-      id: nextId(town),
-      slug: `sample-${slug}`,
-      name: `${NAME}${name}`,
-      kind,
-      subcategory: kind,
-      category,
-    },
-    ...{ ...place(town.businesses.length), bio: ABOUT, whatsapp: '', status: 'live', owners: [] },
+    id: nextId(town),
+    slug: `sample-${slug}`,
+    name: `${NAME}${name}`,
+    kind,
+    subcategory: kind,
+    category,
+    ...place(town.businesses.length),
+    bio: ABOUT,
+    whatsapp: '',
+    status: 'live',
+    owners: [],
   };
   town.businesses.push(opened);
   return opened;
@@ -40,9 +42,20 @@ function business(town: Town, slug: string, name: string, kind: string, category
 
 function listing(town: Town, { id, ...by }: Business, kind: string, title: string, price: number): void {
   const item: Listing = {
-    ...{ id: nextId(town), business: id, title: `${NAME}${title}`, description: ABOUT, price, cat: '' },
-    ...{ area: by.area, lat: by.lat, lng: by.lng, book_type: 'instant', photos: [], status: 'live' },
-    ...{ changed: Date.now(), demo: true },
+    id: nextId(town),
+    business: id,
+    title: `${NAME}${title}`,
+    description: ABOUT,
+    price,
+    cat: '',
+    area: by.area,
+    lat: by.lat,
+    lng: by.lng,
+    book_type: 'instant',
+    photos: [],
+    status: 'live',
+    changed: Date.now(),
+    demo: true,
   };
   becomes(item, kind);
   town.items.push(item);
@@ -78,23 +91,26 @@ const workers = (town: Town, service: string, called: string): KeptWorker[] =>
     .map(n => `${NAME}${called.split(/ \(| \/ /)[0]} ${n}`)
     .filter(name => !workersOf(town).some(worker => worker.name === name))
     .map((name, index) => ({
-      ...{
-        id: nextId(town),
-        name,
-        photo: null,
-        service,
-        also: [],
-        area: place(index).area,
-        years: 1 + index,
-      },
-      ...{ languages: 'Kiswahili, English', jobs: 0, bio: ABOUT, phone: '', whatsapp: '', status: 'live' },
-      ...{
-        person_id: null,
-        hq_no: '',
-        checks: [],
-        available_now: index === 0,
-        women_only: false,
-        demo: true,
-      },
-      ...{ reviews: [], gallery: [], videos: [] },
+      id: nextId(town),
+      name,
+      photo: null,
+      service,
+      also: [],
+      area: place(index).area,
+      years: 1 + index,
+      languages: 'Kiswahili, English',
+      jobs: 0,
+      bio: ABOUT,
+      phone: '',
+      whatsapp: '',
+      status: 'live',
+      person_id: null,
+      hq_no: '',
+      checks: [],
+      available_now: index === 0,
+      women_only: false,
+      demo: true,
+      reviews: [],
+      gallery: [],
+      videos: [],
     }));

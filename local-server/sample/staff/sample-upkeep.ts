@@ -46,12 +46,28 @@ export function beginUpkeep(town: Town): void {
   const businessOf = (slug: string) => town.businesses.find(one => one.slug === slug);
   const agent = town.people.find(({ agent }) => agent)!.id;
   town.vendor_visits = VISITS.map(([slug, ago, outcome, note]) => ({
-    ...{ from: agent, at: Date.now() - ago * DAY - 3_600_000, business: businessOf(slug)!.id, outcome, note },
+    from: agent,
+    at: Date.now() - ago * DAY - 3_600_000,
+    business: businessOf(slug)!.id,
+    outcome,
+    note,
   }));
   for (const [slug, name, kind, [area, lat, lng], bio] of DRAFTED)
     town.businesses.push({
-      ...{ id: nextId(town), slug, name, kind, subcategory: kind, category: 'shop', area, lat, lng, bio },
-      ...{ whatsapp: '', status: 'pending', owners: [], drafted: true },
+      id: nextId(town),
+      slug,
+      name,
+      kind,
+      subcategory: kind,
+      category: 'shop',
+      area,
+      lat,
+      lng,
+      bio,
+      whatsapp: '',
+      status: 'pending',
+      owners: [],
+      drafted: true,
     });
   businessOf(TO_CHECK)!.papers = [
     { id: 1, kind: 'permit', number: '5512', status: 'waiting', note: '', expires: '' },

@@ -105,18 +105,34 @@ export function fillInbox(town: Town): void {
     town.businesses.push({
       ...business,
       id: nextId(town),
-      ...{ phone, whatsapp: phone, status: 'pending' },
+      phone,
+      whatsapp: phone,
+      status: 'pending',
       owners: [addPerson(town, phone, { name: owner, role: 'provider' }).id],
     });
   for (const [slug, [area, lat, lng], photos, listing] of LISTED)
     town.items.push({
-      ...{ ...listing, id: nextId(town), area, lat, lng, photos },
+      ...listing,
+      id: nextId(town),
+      area,
+      lat,
+      lng,
+      photos,
       business: town.businesses.find(one => one.slug === slug)!.id,
-      ...{ book_type: 'instant', status: 'pending', changed: 0 },
+      book_type: 'instant',
+      status: 'pending',
+      changed: 0,
     });
   const captain = town.people.find(({ name }) => name === 'Rashid Abdalla')!;
   newBoat(town, {
-    ...{ name: 'Polepole', number: 'ZNU 208', class: 'slow', hp: 15, capacity: 10, lifejackets: 8 },
-    ...{ home_jetty: 'shela', captain_phone: captain.phone, owner: captain.id },
+    name: 'Polepole',
+    number: 'ZNU 208',
+    class: 'slow',
+    hp: 15,
+    capacity: 10,
+    lifejackets: 8,
+    home_jetty: 'shela',
+    captain_phone: captain.phone,
+    owner: captain.id,
   });
 }

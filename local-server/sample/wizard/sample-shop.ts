@@ -431,7 +431,9 @@ const barcode = (at: number): string => `616${String(4_200_000_000 + 37 * at)}`;
 /** A shop with all its packs, or with one of each: a phone reads 500 listings, and others want to be found too. */
 export function openCounter(town: Town, allPacks: boolean): void {
   const owner = addPerson(town, 'shop@zandrel.example', {
-    ...{ phone: '254700000009', name: 'Saida Badi', role: 'provider' },
+    phone: '254700000009',
+    name: 'Saida Badi',
+    role: 'provider',
   });
   const place: [string, number, number] = ['Zandrel Town', -2.2709, 40.9021];
   settle(town, { ...SHOP, at: place, sells: [] });
@@ -440,18 +442,19 @@ export function openCounter(town: Town, allPacks: boolean): void {
   const [area, lat, lng] = place;
   const add = (kind: string, title: string, more: Partial<Listing>): Listing => {
     const item: Listing = {
-      ...{
-        id: nextId(town),
-        business: business.id,
-        title,
-        cat: 'shop',
-        area,
-        lat,
-        lng,
-        price: 0,
-        photos: [],
-      },
-      ...{ book_type: 'instant', status: 'live', changed: 0, more: {} },
+      id: nextId(town),
+      business: business.id,
+      title,
+      cat: 'shop',
+      area,
+      lat,
+      lng,
+      price: 0,
+      photos: [],
+      book_type: 'instant',
+      status: 'live',
+      changed: 0,
+      more: {},
       ...more,
     };
     if (kind) becomes(item, kind);
@@ -466,7 +469,9 @@ export function openCounter(town: Town, allPacks: boolean): void {
       const stock = (at * 7) % 45;
       const low_at = at % 3 ? undefined : 6;
       add(kind, `${name}, ${pack}`, {
-        ...{ description, price: Number(price), status: at % 41 ? 'live' : 'hidden' },
+        description,
+        price: Number(price),
+        status: at % 41 ? 'live' : 'hidden',
         more: {
           // Some things nobody counts, and some run low, as she knows.
           ...(at % 13 && { stock, low_at, low_told: low_at !== undefined && stock <= low_at }),

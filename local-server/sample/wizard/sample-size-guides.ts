@@ -7,7 +7,9 @@ const MEASURED = ['Linen shirt, wide sleeves', 'Kaftan for the roof terrace'];
 export function measureClothes(town: Town): void {
   const guide = {
     ...structuredClone(TEMPLATES[0]!),
-    ...{ id: nextId(town), name: 'Shirts and kaftans', note: 'Measure a shirt that fits you, lying flat.' },
+    id: nextId(town),
+    name: 'Shirts and kaftans',
+    note: 'Measure a shirt that fits you, lying flat.',
   };
   const clothes = town.items.filter(({ title }) => MEASURED.includes(title));
   for (const item of clothes)

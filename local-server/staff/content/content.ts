@@ -144,7 +144,12 @@ function entriesOf(town: Town, type: ContentKind): Entry[] {
 function itemFor(ask: Ask, entry: Entry): ModerationItem {
   const { type, id, text, who, at, photo, hidden } = entry;
   const item = {
-    ...{ type, id, text, who, photo, hidden },
+    type,
+    id,
+    text,
+    who,
+    photo,
+    hidden,
     created_at: at ? townTime(at) : '',
     can_hide: true,
     can_delete: may(ask, admin),
@@ -163,7 +168,10 @@ const trash = (
   (town.put_away ?? [])
     .filter(({ until, type }) => until && kinds.includes(type))
     .map(({ id, type, shelf, record, by, at, reason }) => ({
-      ...{ type, trash_id: id, text: shelvesOf(type)[shelf]!.facts(record, town).text, reason },
+      type,
+      trash_id: id,
+      text: shelvesOf(type)[shelf]!.facts(record, town).text,
+      reason,
       who: town.people.find(person => person.id === by)?.name ?? '',
       created_at: townTime(at),
     }))

@@ -68,7 +68,9 @@ const approval = <T extends { status: Approval }>(): Shelf<T>['state'] => ({
 });
 
 const found = (one: { id: number; who: string; person?: number; at: number }) => ({
-  ...{ id: one.id, who: one.who, at: one.at },
+  id: one.id,
+  who: one.who,
+  at: one.at,
   owners: one.person ? [one.person] : [],
 });
 
@@ -80,7 +82,9 @@ const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
     shelf({
       list: postsIn,
       facts: (post, town) => ({
-        ...{ id: post.id, text: post.body, photo: post.media[0]?.url },
+        id: post.id,
+        text: post.body,
+        photo: post.media[0]?.url,
         ...written(town, post),
       }),
       state: {
@@ -95,7 +99,9 @@ const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
     shelf({
       list: repliesIn,
       facts: (reply, town) => ({
-        ...{ id: reply.made, text: reply.body || (reply.sticker ?? ''), photo: reply.photo },
+        id: reply.made,
+        text: reply.body || (reply.sticker ?? ''),
+        photo: reply.photo,
         ...written(town, reply),
       }),
     }),
@@ -104,8 +110,12 @@ const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
     shelf({
       list: saidIn,
       facts: said => ({
-        ...{ id: said.id, text: `${'★'.repeat(said.stars ?? 0)} ${said.body}`.trim(), photo: said.photo },
-        ...{ who: said.name, owners: [said.person], at: momentOf(said.created_at.slice(0, 16)) },
+        id: said.id,
+        text: `${'★'.repeat(said.stars ?? 0)} ${said.body}`.trim(),
+        photo: said.photo,
+        who: said.name,
+        owners: [said.person],
+        at: momentOf(said.created_at.slice(0, 16)),
       }),
       changed: ratedAnew,
     }),
@@ -115,7 +125,10 @@ const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
       list: town => town.items,
       published: ({ status }) => status !== 'draft',
       facts: (item, town) => ({
-        ...{ id: item.id, text: item.title, at: item.changed, photo: item.photos?.[0] },
+        id: item.id,
+        text: item.title,
+        at: item.changed,
+        photo: item.photos?.[0],
         ...ofBusiness(town, item.business),
       }),
       state: {
@@ -135,7 +148,11 @@ const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
     shelf({
       list: town => town.businesses,
       facts: ({ id, name, owners, logo }, town) => ({
-        ...{ id, text: name, owners, at: 0, photo: logo },
+        id,
+        text: name,
+        owners,
+        at: 0,
+        photo: logo,
         who: nameOf(town, owners[0]),
       }),
       state: {
@@ -153,7 +170,10 @@ const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
     shelf({
       list: town => cultureOf(town).stories,
       facts: ({ id, business, caption, photo, at }, town) => ({
-        ...{ id, text: caption, photo, at },
+        id,
+        text: caption,
+        photo,
+        at,
         ...ofBusiness(town, business),
       }),
     }),
@@ -164,7 +184,12 @@ const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
         return town.town_stories;
       },
       facts: ({ id, title, person, photo }, town) => ({
-        ...{ id, text: title, photo, owners: [person], who: nameOf(town, person), at: 0 },
+        id,
+        text: title,
+        photo,
+        owners: [person],
+        who: nameOf(town, person),
+        at: 0,
       }),
       state: {
         hidden: ({ waits }) => waits === true,
@@ -184,7 +209,10 @@ const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
     shelf({
       list: town => cultureOf(town).recipes,
       facts: ({ id, business, title, photo }, town) => ({
-        ...{ id, text: title, photo, at: 0 },
+        id,
+        text: title,
+        photo,
+        at: 0,
         ...ofBusiness(town, business),
       }),
     }),
@@ -215,8 +243,12 @@ const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
       // What the town and its surveyors have put on the map is no one's post.
       published: ({ person, survey, ref }) => person > 0 && !survey && !ref,
       facts: ({ id, name, person, photos, made }, town) => ({
-        ...{ id, text: name, photo: photos?.[0], at: made },
-        ...{ who: nameOf(town, person), owners: [person] },
+        id,
+        text: name,
+        photo: photos?.[0],
+        at: made,
+        who: nameOf(town, person),
+        owners: [person],
       }),
       state: {
         hidden: ({ status }) => status !== 'live',
@@ -249,7 +281,10 @@ const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
         // It is often posted before it is landed.
         const at = Math.min(lands, fish?.changed ?? lands);
         return {
-          ...{ id, text: `${fish?.title ?? ''} · ${landing}`, at, photo: fish?.photos?.[0] },
+          id,
+          text: `${fish?.title ?? ''} · ${landing}`,
+          at,
+          photo: fish?.photos?.[0],
           ...ofBusiness(town, fish?.business ?? 0),
         };
       },
@@ -269,7 +304,11 @@ const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
         return town.help_requests;
       },
       facts: ({ id, body, person, made }, town) => ({
-        ...{ id, text: body, owners: [person], who: nameOf(town, person), at: made },
+        id,
+        text: body,
+        owners: [person],
+        who: nameOf(town, person),
+        at: made,
       }),
     }),
   ],
@@ -279,7 +318,11 @@ const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
       // Nobody has seen yet what a business is still booking.
       published: ({ booked }) => !booked || booked.ran === true,
       facts: ({ id, title, image, advertiser, booked }, town) => ({
-        ...{ id, text: title, photo: image, who: advertiser, at: 0 },
+        id,
+        text: title,
+        photo: image,
+        who: advertiser,
+        at: 0,
         owners: businessOf(town, booked?.business ?? 0)?.owners ?? [],
       }),
       state: {
@@ -297,7 +340,12 @@ const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
     shelf({
       list: workersOf,
       facts: ({ id, name, account, photo }) => ({
-        ...{ id, text: name, who: name, owners: account ? [account] : [], at: 0, photo },
+        id,
+        text: name,
+        who: name,
+        owners: account ? [account] : [],
+        at: 0,
+        photo,
       }),
     }),
   ],

@@ -52,7 +52,10 @@ function traveller(town: Town, { person, trip }: Visit, arrives: boolean): Trave
   const { people, airline = '', flight = '', land = '', fly = '', arrive = '', leave = '' } = trip;
   return {
     name: town.people.find(({ id }) => id === person)?.name ?? '',
-    ...{ people, in: arrives, area: areaOf(trip), time: arrives ? land : fly },
+    people,
+    in: arrives,
+    area: areaOf(trip),
+    time: arrives ? land : fly,
     // A trip names the flight here; the way back may be another one.
     ...(arrives ? { airline, flight } : { airline: '', flight: '' }),
     boat: hasBoat(town, person, arrives ? arrive : leave),

@@ -47,13 +47,30 @@ const SEASON = { season: true, starts: '', ends: '', time: '', venue: '', annual
 const eventFor = (event: KeptEvent): TownEvent => {
   const { id, title, ends = '', time = '', venue = '', annual = false, body = '', needs = [] } = event;
   return {
-    ...{ ...EVENT, id, title, ends, time, venue, annual, body, needs, raw_starts: event.starts },
-    ...{ starts: nextTime(event).starts, team_note: event.team_note ?? '', status: shownAs(event) },
+    ...EVENT,
+    id,
+    title,
+    ends,
+    time,
+    venue,
+    annual,
+    body,
+    needs,
+    raw_starts: event.starts,
+    starts: nextTime(event).starts,
+    team_note: event.team_note ?? '',
+    status: shownAs(event),
   };
 };
 
 const seasonFor = ({ id, title, months, body, team_note = '', status = 'live' }: KeptSeason): TownEvent => ({
-  ...{ ...SEASON, id, title, months, body, team_note, status },
+  ...SEASON,
+  id,
+  title,
+  months,
+  body,
+  team_note,
+  status,
 });
 
 const sharedIn = (fields: Fields) => ({
@@ -80,8 +97,12 @@ function eventIn(fields: Fields): Omit<KeptEvent, 'id' | 'kind' | 'price'> {
   const status = oneOf(fields, 'status', SHOWN);
   return {
     ...sharedIn(fields),
-    ...{ starts, ends, time: text(fields, 'time'), venue: text(fields, 'venue', 120) },
-    ...{ annual: flag(fields, 'annual'), needs: listed(fields.needs, NEEDS) },
+    starts,
+    ends,
+    time: text(fields, 'time'),
+    venue: text(fields, 'venue', 120),
+    annual: flag(fields, 'annual'),
+    needs: listed(fields.needs, NEEDS),
     status: status === 'off' ? 'hidden' : status,
   };
 }

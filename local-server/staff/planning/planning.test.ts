@@ -19,8 +19,19 @@ import { freshTown } from '../../testing/fresh-town';
 import { isSame } from './same-flight';
 
 const EVENT = {
-  ...{ id: 0, title: 'Kite night', season: false, starts: '2020-02-03', ends: '', time: '', venue: '' },
-  ...{ annual: true, body: '', months: [], needs: ['ticket'], team_note: 'Ask the school', status: 'live' },
+  id: 0,
+  title: 'Kite night',
+  season: false,
+  starts: '2020-02-03',
+  ends: '',
+  time: '',
+  venue: '',
+  annual: true,
+  body: '',
+  months: [],
+  needs: ['ticket'],
+  team_note: 'Ask the school',
+  status: 'live',
 };
 
 test('what the team writes shows in every list of guests, and what it keeps to itself in none', async () => {
@@ -75,8 +86,17 @@ test('a late flight is told once to whoever is on it, and their boat comes later
   await ask('POST api/me/trip', { trip }, guest);
   await ask('POST api/me/trip', { trip: { ...trip, arrive: add(day, 1), land: '17:25' } }, other);
   const boat = {
-    ...{ direction: 'arrive', flight: '8150', at: `${day} 17:40`, jetty: 'shela', people: 2, bags: 2 },
-    ...{ kind: 'private', class: 'slow', sign: '', pay: 'cash', phone: '' },
+    direction: 'arrive',
+    flight: '8150',
+    at: `${day} 17:40`,
+    jetty: 'shela',
+    people: 2,
+    bags: 2,
+    kind: 'private',
+    class: 'slow',
+    sign: '',
+    pay: 'cash',
+    phone: '',
   };
   for (const who of [guest, rider]) await ask('POST api/airport', boat, who);
   const note = { day, airline: 'Jambojet', flight: 'JM 8150', delay: 90, note: '' };
@@ -102,7 +122,10 @@ test('a late flight is told once to whoever is on it, and their boat comes later
   await ask('POST api/team/flights/notes', { ...note, day: add(day, 1) }, agent);
   const [{ link: toBoat }] = (await heard(other)) as [ServerNote];
   expect(Object.fromEntries(new URLSearchParams(toBoat))).toEqual({
-    ...{ go: 'arrive', flight: 'Jambojet JM 8150', day: add(day, 1), at: '18:55' },
+    go: 'arrive',
+    flight: 'Jambojet JM 8150',
+    day: add(day, 1),
+    at: '18:55',
   });
 });
 

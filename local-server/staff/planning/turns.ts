@@ -52,9 +52,11 @@ function turnsOf(town: Town, kind: string): Turns {
     town.turns?.find(turn => turn.kind === kind && turn.business === id)?.at ?? 0;
   const order = waiting(town, kind).sort((one, other) => last(one) - last(other));
   return {
-    ...{ kind, label: JOBS[kind]!.label },
+    kind,
+    label: JOBS[kind]!.label,
     order: order.map(one => ({
-      ...{ id: one.id, name: one.name },
+      id: one.id,
+      name: one.name,
       last: last(one) ? nice(townDay(0, last(one))) : '',
     })),
   };

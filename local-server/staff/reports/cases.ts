@@ -53,16 +53,25 @@ function caseOf(town: Town, order: KeptOrder): OrderCase {
   const nameOf = (by: number): string => town.people.find(({ id }) => id === by)?.name ?? 'Marhalo Zandrel';
   return {
     order: {
-      ...{ code, item: { title: item.title }, amount, status, receipt },
+      code,
+      item: { title: item.title },
+      amount,
+      status,
+      receipt,
       client: { name: guest?.name ?? order.guest ?? '', phone: guest?.phone || order.phone },
       provider: { name: order.provider?.name ?? '' },
-      ...{ hold: payout_hold !== undefined, hold_reason: payout_hold ?? '' },
-      ...{ voucher_amt: order.gifted ?? 0, points_used: order.points ?? 0, donation: order.donation ?? 0 },
-      ...{ left: isBought(order) ? leftOf(order) : 0 },
+      hold: payout_hold !== undefined,
+      hold_reason: payout_hold ?? '',
+      voucher_amt: order.gifted ?? 0,
+      points_used: order.points ?? 0,
+      donation: order.donation ?? 0,
+      left: isBought(order) ? leftOf(order) : 0,
     },
     refunds: (order.refunds ?? []).map(({ reason, by, amount }) => ({ reason, by_name: nameOf(by), amount })),
     chat: (chat?.messages ?? []).map(({ by, at, body }) => ({
-      ...{ from_biz: by === 'business', body, created_at: townTime(at) },
+      from_biz: by === 'business',
+      body,
+      created_at: townTime(at),
     })),
   };
 }

@@ -30,7 +30,12 @@ const reportIn =
   (report: Note): FieldReport => {
     const { id, kind, note, lat, lng, photo } = report as unknown as FieldReport;
     return {
-      ...{ id, kind, note, lat, lng, photo: photo || undefined },
+      id,
+      kind,
+      note,
+      lat,
+      lng,
+      photo: photo || undefined,
       by_name: people.find(person => person.id === report.from)?.name ?? '',
       created_at: townTime(report.at),
       status: isNew(report) ? 'new' : 'done',

@@ -19,11 +19,17 @@ export const matchingRoutes: Routes = {
       money_not_matched: town.payments
         .filter(({ came, status, at }) => came && status === 'waiting' && at >= since)
         .map(({ receipt, total, by, at, orders }) => ({
-          ...{ receipt, amount: total, phone: by, at: townTime(at), booking: orders[0] ?? '' },
+          receipt,
+          amount: total,
+          phone: by,
+          at: townTime(at),
+          booking: orders[0] ?? '',
           status: town.orders.find(({ code }) => code === orders[0])?.status ?? 'no such booking',
         })),
       waiting_long: waitingLong(town).map(order => ({
-        ...{ code: order.code, phone: order.phone, amount: toPay(order) },
+        code: order.code,
+        phone: order.phone,
+        amount: toPay(order),
       })),
       paid_no_receipt: town.orders
         .filter(order => order.made >= since && lacksReceipt(town, order))
@@ -35,7 +41,8 @@ export const matchingRoutes: Routes = {
         })
         .map(({ to, failed, amount }) => ({
           name: nameOf(town, to),
-          ...{ note: failed!, amount },
+          note: failed!,
+          amount,
         })),
     };
   },

@@ -38,7 +38,9 @@ export const moneyRoutes: Routes = {
         const signed = town.businesses.filter(({ signed_up_by }) => signed_up_by === id);
         const theirs = signed.map(({ id }) => id);
         return {
-          ...{ name, signed: signed.length, live: signed.filter(isLive).length },
+          name,
+          signed: signed.length,
+          live: signed.filter(isLive).length,
           bookings: month.filter(({ business }) => theirs.includes(business)).length,
         };
       })

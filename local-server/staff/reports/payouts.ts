@@ -85,7 +85,11 @@ function rowOf({ people }: Town, { account: { to }, due, business, person }: Pay
   const number = payout?.phone || phone || whatsapp;
   const { verified = false, changed_at: _, ...details } = payout ?? {};
   return {
-    ...{ to, name, phone: number, verified, due: Math.max(0, due) },
+    to,
+    name,
+    phone: number,
+    verified,
+    due: Math.max(0, due),
     details: { method: 'mpesa', phone: number, ...details },
     call: people.find(({ id }) => owners.includes(id))?.phone || number,
   };
@@ -98,7 +102,9 @@ function send(town: Town, { account, business, person }: Payee): number {
     tellOwners(town, business, title, `${business.name} · ${money0(amount)}`, toStudio(business, 'pay'));
   if (amount && person)
     noteTo(town, person, {
-      ...{ grp: 'business', title, body: money0(amount) },
+      grp: 'business',
+      title,
+      body: money0(amount),
       link: account.lines.some(({ entry }) => entry.boat) ? '?go=captain' : '?go=carry',
     });
   return amount;

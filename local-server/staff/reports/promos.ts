@@ -19,7 +19,13 @@ export const waitingPromoRoutes: Routes = {
   'GET team/promos/pending': (ask): WaitingPromo[] => {
     allowed(ask, team);
     return waitingPromos(ask.town).map(({ id, title, advertiser, starts, ends, line, booked }) => ({
-      ...{ id, title, biz: advertiser, starts, ends, line, pending: booked!.paid ? 2 : 1 },
+      id,
+      title,
+      biz: advertiser,
+      starts,
+      ends,
+      line,
+      pending: booked!.paid ? 2 : 1,
     }));
   },
   'POST team/promos/:id/approve': ask => {

@@ -38,7 +38,8 @@ function reportOf(town: Town, month: string): FunderReport {
   return {
     month,
     local_income: total(entries.filter(({ to }) => !NO_INCOME.includes(to))),
-    ...{ bookings: orders.length, booking_value: total(of('booking'), ({ paid, back }) => paid - back) },
+    bookings: orders.length,
+    booking_value: total(of('booking'), ({ paid, back }) => paid - back),
     boat_trips: { n: new Set(boats.map(({ trip, ref }) => trip ?? ref)).size, kes: total(boats) },
     hires: { n: hires.length, kes: total(hires) },
     businesses: {

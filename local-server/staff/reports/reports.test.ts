@@ -24,7 +24,11 @@ async function office() {
   const { held } = await read<TownToday>('team/today');
   const { code } = held![0]!;
   return {
-    ...{ ask, admin, guest, read, code },
+    ask,
+    admin,
+    guest,
+    read,
+    code,
     report: () => read<FunderReport>(`team/report?month=${townDay(-3).slice(0, 7)}`),
     ledger: () => read<Ledger>('provider/ledger', { 'X-QZ-As': SELLER }),
     due: async () =>

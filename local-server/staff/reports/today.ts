@@ -51,7 +51,8 @@ function numbersOf(town: Town) {
     }).length,
     approvals: shops.length + items.length + boats.length,
     reports_new: fieldReports(town).filter(isNew).length,
-    ...{ holds: held.length, held },
+    holds: held.length,
+    held,
     refunds_week: [...refunds.map(({ amount }) => amount), ...adverts.map(({ total }) => total)].reduce(
       (all, amount) => all + amount,
       0,
@@ -61,7 +62,8 @@ function numbersOf(town: Town) {
 
 /** What waits behind each tool of the office. */
 const waitsOf = (town: Town, { approvals, reports_new }: ReturnType<typeof numbersOf>): OfficeWaits => ({
-  ...{ approvals, reports: reports_new },
+  approvals,
+  reports: reports_new,
   adverts: waitingPromos(town).filter(({ booked }) => booked!.paid).length,
   packages: requestsOf(town).filter(({ status }) => status === 'new').length,
   package_asks: (town.package_asks ?? []).filter(({ listing, told }) => !listing && !told).length,
@@ -74,6 +76,9 @@ const waitsOf = (town: Town, { approvals, reports_new }: ReturnType<typeof numbe
 const systemsOf = (town: Town) => ({
   mpesa_mode: playing(town).mode === 'mock' ? 'practice, pays at once' : 'practice, no money moves',
   sms_on: town.health.sms === true,
-  ...{ push_on: false, payout_auto: false },
-  ...{ cron_last: null, backup_last: null, backup_ok: null },
+  push_on: false,
+  payout_auto: false,
+  cron_last: null,
+  backup_last: null,
+  backup_ok: null,
 });

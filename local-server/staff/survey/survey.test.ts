@@ -6,7 +6,12 @@ import { freshTown } from '../../testing/fresh-town';
 import { PHOTO } from '../../testing/photo';
 
 const HOUSE = {
-  ...{ kind: 'building', ref: 'S7', public: true, lat: -2.29, lng: 40.91, acc_m: 3 },
+  kind: 'building',
+  ref: 'S7',
+  public: true,
+  lat: -2.29,
+  lng: 40.91,
+  acc_m: 3,
   props: { links: 'sm:sh-012|new:Mwana’s kitchen' },
 };
 

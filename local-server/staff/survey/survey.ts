@@ -122,8 +122,11 @@ function fieldsIn({ body }: Ask): Omit<KeptSurvey, 'id' | 'person' | 'client_id'
   if (!placed && !ring) refuse(400, 'Say where it is on the map');
   return {
     kind: oneOf(body, 'kind', SURVEY_KINDS),
-    ...{ name: text(body, 'name', 100), ref: text(body, 'ref', 20), note: text(body, 'note', 1000) },
-    ...{ props: propsIn(body.props), public: flag(body, 'public') },
+    name: text(body, 'name', 100),
+    ref: text(body, 'ref', 20),
+    note: text(body, 'note', 1000),
+    props: propsIn(body.props),
+    public: flag(body, 'public'),
     acc_m: typeof acc_m === 'number' && acc_m >= 0 ? acc_m : null,
     lat: placed ? degrees(body, 'lat', 90) : null,
     lng: placed ? degrees(body, 'lng', 180) : null,
@@ -171,9 +174,16 @@ const geoJson = (town: Town): string =>
       features: surveyOf(town).map(record => {
         const { id, kind, name, ref, note, props, acc_m, photos } = record;
         return {
-          ...{ type: 'Feature', id, geometry: geometry(record) },
+          type: 'Feature',
+          id,
+          geometry: geometry(record),
           properties: {
-            ...{ ...props, kind, name, ref, note, acc_m },
+            ...props,
+            kind,
+            name,
+            ref,
+            note,
+            acc_m,
             photos: photos.map(({ tag, photo }, at) => photoName(record, tag, at, photo)),
           },
         };

@@ -12,8 +12,11 @@ export const cleanUpRoutes: Routes = {
     allowed(ask, admin);
     const { town } = ask;
     return {
-      ...{ version, businesses: town.businesses.length, listings: town.items.length },
-      ...{ bookings: town.orders.length, trash: trash(town).length },
+      version,
+      businesses: town.businesses.length,
+      listings: town.items.length,
+      bookings: town.orders.length,
+      trash: trash(town).length,
     };
   },
   'GET team/progress': (ask): RealData => {
@@ -23,11 +26,10 @@ export const cleanUpRoutes: Routes = {
     const listings = live(town).filter(({ demo }) => !demo);
     return {
       total: {
-        ...{ businesses: real.length, claimed: real.filter(({ owners }) => owners.length).length },
-        ...{
-          listings: listings.length,
-          drafts: town.items.filter(({ status }) => status === 'draft').length,
-        },
+        businesses: real.length,
+        claimed: real.filter(({ owners }) => owners.length).length,
+        listings: listings.length,
+        drafts: town.items.filter(({ status }) => status === 'draft').length,
         with_photos: listings.filter(({ photos = [] }) => photos.length >= 3).length,
       },
     };

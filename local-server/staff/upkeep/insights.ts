@@ -43,14 +43,19 @@ export const insightRoutes: Routes = {
       .map((business): ProfileHealth => {
         const claimed = business.owners.length > 0;
         return {
-          ...{ slug: business.slug, name: business.name, of: PARTS, claimed },
+          slug: business.slug,
+          name: business.name,
+          of: PARTS,
+          claimed,
           score: Math.round((completenessOf(town, business).score * PARTS) / 100),
           reach: !claimed && Boolean(business.phone || business.whatsapp || business.email),
         };
       })
       .sort((one, other) => other.score - one.score);
     return {
-      ...{ total: rows.length, claimed: rows.filter(({ claimed }) => claimed).length, rows },
+      total: rows.length,
+      claimed: rows.filter(({ claimed }) => claimed).length,
+      rows,
       complete: rows.filter(({ score }) => score >= COMPLETE).length,
       reachable: rows.filter(({ reach }) => reach).length,
     };

@@ -17,8 +17,12 @@ declare module '../../store/town' {
 
 const USUAL: Levels = {
   agent_edit: 'unclaimed',
-  ...{ upload_photo_mb: 12, upload_photo_px: 2400, upload_gallery_max: 12 },
-  ...{ upload_video_on: 1, upload_video_mb: 60, upload_video_max: 6 },
+  upload_photo_mb: 12,
+  upload_photo_px: 2400,
+  upload_gallery_max: 12,
+  upload_video_on: 1,
+  upload_video_mb: 60,
+  upload_video_max: 6,
   reviews_booked_only: 1,
 };
 

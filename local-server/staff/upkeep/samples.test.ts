@@ -23,7 +23,12 @@ test('when the samples go, no sail, package, airline, captain, land or story of 
   await ask('POST api/team/events', event, admin);
   await ask('POST api/team/samples/all/remove', {}, admin);
   expect((await ask<Samples>('GET api/team/samples/all', undefined, admin)).body).toEqual({
-    ...{ businesses: 0, listings: 0, people: 0, sails: 0, packages: 0, airlines: 0 },
+    businesses: 0,
+    listings: 0,
+    people: 0,
+    sails: 0,
+    packages: 0,
+    airlines: 0,
     left: ['Sample night'],
   });
   expect(await sails()).toEqual([]);

@@ -104,8 +104,18 @@ function remove(town: Town): number {
 export function ownPage(town: Town, item: Listing): void {
   const { title: name, sub = '', cat: category, area, lat, lng } = item;
   const business: Business = {
-    ...{ id: nextId(town), slug: freeSlug(town, name), name, kind: sub, subcategory: sub, category },
-    ...{ area, lat, lng, whatsapp: '', status: 'live', owners: [] },
+    id: nextId(town),
+    slug: freeSlug(town, name),
+    name,
+    kind: sub,
+    subcategory: sub,
+    category,
+    area,
+    lat,
+    lng,
+    whatsapp: '',
+    status: 'live',
+    owners: [],
   };
   town.businesses.push(business);
   Object.assign(item, { business: business.id, changed: Date.now() });

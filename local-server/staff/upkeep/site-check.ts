@@ -24,7 +24,9 @@ export const siteCheckRoutes: Routes = {
     return {
       count: found.length,
       items: found.map(({ item, faults }) => ({
-        ...{ title: item.title, cat: item.cat, area: item.area ?? '' },
+        title: item.title,
+        cat: item.cat,
+        area: item.area ?? '',
         business: town.businesses.find(({ id }) => id === item.business)?.name ?? '',
         why: faults.map(({ why }) => why),
       })),

@@ -38,7 +38,12 @@ export const visitRoutes: Routes = {
         const { name, kind = '', category = '', area = '', phone, whatsapp, owners } = business;
         const visit = last.get(business.id);
         return {
-          ...{ id: business.id, name, kind, category, area, phone: phone || whatsapp },
+          id: business.id,
+          name,
+          kind,
+          category,
+          area,
+          phone: phone || whatsapp,
           claimed: owners.length ? 1 : 0,
           last_call: visit && `${visit.outcome}|${townTime(visit.at)}`,
         };

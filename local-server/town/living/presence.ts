@@ -82,7 +82,8 @@ function seenBy(town: Town, viewer: Person, [person, share]: [Person, Share]): L
   const orders = carriedTo(town, viewer, person);
   if (orders.length)
     return {
-      ...{ ...row, role: 'courier' },
+      ...row,
+      role: 'courier',
       label: orders.map(({ item }) => item.title).join(' · '),
       order: orders.map(({ code }) => code).join(),
     };
@@ -112,8 +113,11 @@ export const presenceRoutes: Routes = {
     const minutes = Number(body.minutes);
     if (!(minutes > 0 && minutes <= LONGEST)) refuse(400, 'A position is shared for two hours at most');
     shares(town).set(String(person.id), {
-      ...{ lat: degrees(body, 'lat', 90), lng: degrees(body, 'lng', 180), visibility },
-      ...{ until: Date.now() + minutes * MINUTE, by: sessionOf(town, token)! },
+      lat: degrees(body, 'lat', 90),
+      lng: degrees(body, 'lng', 180),
+      visibility,
+      until: Date.now() + minutes * MINUTE,
+      by: sessionOf(town, token)!,
     });
   },
   'DELETE presence': ask => {

@@ -38,8 +38,12 @@ export async function readSheet(ask: Ask): Promise<(SheetRow & { item?: Listing 
     const found = list(row.photos, ';').flatMap(name => photos.get(name.toLowerCase()) ?? []);
     const kind = kindIn(row.kind ?? '', health);
     const told = {
-      ...{ line, name: row.name ?? '', kind: kindOf(kind ?? '')?.T.label, price: row.price },
-      ...{ photos: found.length, options: list(row.options, ';').length || undefined },
+      line,
+      name: row.name ?? '',
+      kind: kindOf(kind ?? '')?.T.label,
+      price: row.price,
+      photos: found.length,
+      options: list(row.options, ';').length || undefined,
     };
     try {
       const item = wareIn(ask, row, found, kind);
@@ -79,15 +83,22 @@ function wareIn(ask: Ask, row: Row, photos: string[], kind?: string): Listing {
   const item = newWare(
     ask,
     {
-      ...{ title: name, description, photos, price: numberIn(row, 'price'), stock: numberIn(row, 'stock') },
+      title: name,
+      description,
+      photos,
+      price: numberIn(row, 'price'),
+      stock: numberIn(row, 'stock'),
       // Its kind keeps what it asks for.
       attrs: {
-        ...{ pol_returns: returnsIn(ask), brand, sku, pack: size, measures: size, sizes: size && [size] },
-        ...{
-          colours: colours.length ? colours : '',
-          condition: conditionIn(row),
-          expiry: day({ expiry }, 'expiry'),
-        },
+        pol_returns: returnsIn(ask),
+        brand,
+        sku,
+        pack: size,
+        measures: size,
+        sizes: size && [size],
+        colours: colours.length ? colours : '',
+        condition: conditionIn(row),
+        expiry: day({ expiry }, 'expiry'),
       },
     },
     kind,

@@ -44,20 +44,19 @@ function shownRow(town: Town, item: Listing): BulkRow {
   const { ok, missing } = checkOf(item);
   const asked = kindOf(kind ?? '')?.fields ?? [];
   return {
-    ...{
-      id,
-      title,
-      photo: photos[0],
-      price: price || undefined,
-      stock: stockLeft(town, item),
-      kind: kind ?? undefined,
-      status,
-    },
+    id,
+    title,
+    photo: photos[0],
+    price: price || undefined,
+    stock: stockLeft(town, item),
+    kind: kind ?? undefined,
+    status,
     ai_price: more.ai_price,
     wants: WANTED.filter(detail => asked.some(({ k }) => k === detail)),
     a: { expiry, batch, pack, sku },
     dup: status === 'draft' && sku ? sameCode(town, item, sku) : undefined,
-    ...{ ok, missing: missing.map(({ l }) => ({ l })) },
+    ok,
+    missing: missing.map(({ l }) => ({ l })),
   };
 }
 

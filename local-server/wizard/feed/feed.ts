@@ -39,8 +39,21 @@ const answerOf = ({ town, base }: Ask, business: Business): CatalogueFeed => {
 };
 
 const COLUMNS = [
-  ...['id', 'title', 'description', 'availability', 'condition', 'price', 'sale_price', 'link', 'image_link'],
-  ...['additional_image_link', 'brand', 'item_group_id', 'color', 'size', 'quantity_to_sell_on_facebook'],
+  'id',
+  'title',
+  'description',
+  'availability',
+  'condition',
+  'price',
+  'sale_price',
+  'link',
+  'image_link',
+  'additional_image_link',
+  'brand',
+  'item_group_id',
+  'color',
+  'size',
+  'quantity_to_sell_on_facebook',
 ];
 
 export const feedPages: Pages = {
@@ -78,13 +91,20 @@ function rowOf(
   );
   const [color = '', size = ''] = option?.name.split(' / ') ?? [];
   return [
-    ...[option ? `${id}-${option.id}` : String(id), option ? `${title}, ${option.name}` : title],
-    ...[
-      description || title,
-      left === 0 ? 'out of stock' : 'in stock',
-      /used|second/i.test(condition) ? 'used' : 'new',
-    ],
-    ...[money(full), now < full ? money(now) : '', `${base}/i/${id}`, first ?? '', others.join(',')],
-    ...[brand, option ? String(id) : '', size && color, size, left ?? ''],
+    option ? `${id}-${option.id}` : String(id),
+    option ? `${title}, ${option.name}` : title,
+    description || title,
+    left === 0 ? 'out of stock' : 'in stock',
+    /used|second/i.test(condition) ? 'used' : 'new',
+    money(full),
+    now < full ? money(now) : '',
+    `${base}/i/${id}`,
+    first ?? '',
+    others.join(','),
+    brand,
+    option ? String(id) : '',
+    size && color,
+    size,
+    left ?? '',
   ];
 }

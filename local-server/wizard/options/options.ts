@@ -45,7 +45,10 @@ export function setOptions(town: Town, item: Listing, sent: unknown): number | u
 
 const optionsOf = (town: Town, item: Listing): ProductOption[] =>
   (item.more?.variants ?? []).map(({ id, name, price_delta = 0, photo }) => ({
-    ...{ id, name, price_delta, photo },
+    id,
+    name,
+    price_delta,
+    photo,
     stock: stockLeft(town, item, id) ?? null,
   }));
 

@@ -23,13 +23,11 @@ export const photoRoutes: Routes = {
     const filled = await fillFromPhotos(ask, item);
     const { low, high } = item.more?.ai_price ?? {};
     return {
-      ...{
-        item: draftOf(ask.town, item),
-        filled,
-        questions: questionsOf(item),
-        price_low: low,
-        price_high: high,
-      },
+      item: draftOf(ask.town, item),
+      filled,
+      questions: questionsOf(item),
+      price_low: low,
+      price_high: high,
       refused: filled ? undefined : NOTHING,
     };
   },
@@ -58,8 +56,12 @@ function together(labels: Label[]): Label {
   const first = <K extends keyof Label>(key: K): Label[K] => labels.map(label => label[key]).find(Boolean);
   const also = labels.flatMap(label => label.also ?? []);
   return {
-    ...{ name: first('name'), brand: first('brand'), size: first('size') },
-    ...{ expiry: first('expiry'), kind: first('kind'), also },
+    name: first('name'),
+    brand: first('brand'),
+    size: first('size'),
+    expiry: first('expiry'),
+    kind: first('kind'),
+    also,
   };
 }
 

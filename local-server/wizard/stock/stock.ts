@@ -84,10 +84,19 @@ const rowIn =
     const { id, title, photos = [], status, price, more = {} } = item;
     const { sku, expiry: expires } = (more.attrs ?? {}) as Record<string, string | undefined>;
     const row: StockRow = {
-      ...{ id, title, photo: photos[0], sku, status, expires, price },
-      ...{ stock: stockLeft(town, item), low_at: more.low_at },
+      id,
+      title,
+      photo: photos[0],
+      sku,
+      status,
+      expires,
+      price,
+      stock: stockLeft(town, item),
+      low_at: more.low_at,
       variants: (more.variants ?? []).map(({ id: option, name, price_delta = 0 }) => ({
-        ...{ id: option, name, price_delta },
+        id: option,
+        name,
+        price_delta,
         stock: stockLeft(town, item, option),
       })),
     };

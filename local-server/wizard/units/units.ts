@@ -28,7 +28,11 @@ export const unitsOf = ({ items }: Town, { id }: Listing): Listing[] =>
   items.filter(({ parent_id }) => parent_id === id);
 
 const rowOf = ({ id, title, photos = [], price, unit, status }: Listing): Unit => ({
-  ...{ id, title, photos, price, status },
+  id,
+  title,
+  photos,
+  price,
+  status,
   unit: unit ? `per ${unit}` : '',
 });
 

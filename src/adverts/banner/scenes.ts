@@ -103,8 +103,15 @@ const festival = (): Html =>
   ]}${[star(176, 21, 0), star(204, 25, 1), star(230, 19, 2)]}`;
 
 const DRAWN: Record<Scene, () => Html> = {
-  ...{ dhow: sunset, boat: jetty, food: plate, palms: beach, stay: house },
-  ...{ shop: stall, plane: landing, fish: reef, lantern: festival },
+  dhow: sunset,
+  boat: jetty,
+  food: plate,
+  palms: beach,
+  stay: house,
+  shop: stall,
+  plane: landing,
+  fish: reef,
+  lantern: festival,
 };
 
 export const sceneOf = (scene: Scene): Html =>

@@ -33,16 +33,26 @@ export const edit = (from: Partial<TeamPromotion> = {}): void => {
 };
 
 const NAMES: Record<string, Name<never>> = {
-  ...{ name: 'Its name (for the team)', advertiser: 'Advertiser', title: 'Headline', line: 'One line' },
-  ...{ offer: 'The offer (optional)', cta: 'Button', action: 'What the button opens' },
+  name: 'Its name (for the team)',
+  advertiser: 'Advertiser',
+  title: 'Headline',
+  line: 'One line',
+  offer: 'The offer (optional)',
+  cta: 'Button',
+  action: 'What the button opens',
   places: ['Where it shows', (places: string[]) => v345Where({ places })],
   image: ['Photo', onePhoto],
   clip: ['Video', (path: string) => path && html`Video added ✓`],
-  ...{ starts: ['Starts', nice], ends: ['Ends', nice] },
+  starts: ['Starts', nice],
+  ends: ['Ends', nice],
   paid_flag: ['Paid', (paid: number) => (paid ? html`Yes` : html`No`)],
   status: ['Live|advert', (status: string) => (status === 'live' ? html`Yes` : html`No`)],
-  ...{ tag: 'Label', emoji: 'Emoji (no picture)', color1: 'Colour 1', color2: 'Colour 2' },
-  ...{ sort: 'Order|place', pinned: 'Pin first' },
+  tag: 'Label',
+  emoji: 'Emoji (no picture)',
+  color1: 'Colour 1',
+  color2: 'Colour 2',
+  sort: 'Order|place',
+  pinned: 'Pin first',
 };
 
 /** What the button opens may be gone. */
@@ -182,12 +192,21 @@ export function v345Save(form: HTMLFormElement): Promise<void> | void {
   const category = one('category');
   const { image, clip } = edited;
   const body = {
-    ...{ name: one('name'), advertiser: one('advertiser'), title: one('title'), line: one('line') },
-    ...{ offer: one('offer'), cta: one('cta') || 'Book now', action: one('action'), image, clip },
+    name: one('name'),
+    advertiser: one('advertiser'),
+    title: one('title'),
+    line: one('line'),
+    offer: one('offer'),
+    cta: one('cta') || 'Book now',
+    action: one('action'),
+    image,
+    clip,
     places: SPACES.map(([key]) => key)
       .filter(key => ticked(`in-${key}`))
       .map(key => (key === 'cat' && category ? `cat:${category}` : key)),
-    ...{ starts: one('starts'), ends: one('ends'), paid_flag: Number(ticked('paid')) },
+    starts: one('starts'),
+    ends: one('ends'),
+    paid_flag: Number(ticked('paid')),
     status: ticked('live') ? 'live' : 'hidden',
   };
   return sendForm(form, wrongField, async () => {

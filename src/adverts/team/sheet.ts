@@ -102,10 +102,18 @@ async function again(from: HTMLElement): Promise<void> {
 export function promoSave(form: HTMLFormElement): Promise<void> {
   const one = (name: string): string => typed(form, name);
   const body = {
-    ...{ title: one('title'), line: one('line'), tag: one('tag'), emoji: one('emoji') },
-    ...{ color1: one('color1'), color2: one('color2'), action: one('action') },
-    ...{ starts: one('starts'), ends: one('ends'), sort: Math.round(Number(one('sort'))) || 0 },
-    ...{ pinned: input(form, 'pinned').checked, image: edited.image },
+    title: one('title'),
+    line: one('line'),
+    tag: one('tag'),
+    emoji: one('emoji'),
+    color1: one('color1'),
+    color2: one('color2'),
+    action: one('action'),
+    starts: one('starts'),
+    ends: one('ends'),
+    sort: Math.round(Number(one('sort'))) || 0,
+    pinned: input(form, 'pinned').checked,
+    image: edited.image,
   };
   return sendForm(form, wrongField, async () => {
     if (!(await savePromo(body))) return;

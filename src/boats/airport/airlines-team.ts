@@ -24,9 +24,13 @@ const row = ({ name, about, to, web, logo }: Partial<Airline>): Html =>
     'Airline name',
     { value: name, enter: 'next', more: html`maxlength="60"` },
   )}${field('text', 'about', 'One line about it', {
-    ...{ value: about, enter: 'next', more: html`maxlength="160"` },
+    value: about,
+    enter: 'next',
+    more: html`maxlength="160"`,
   })}${field('text', 'to', 'Where it flies, with commas', {
-    ...{ value: to?.join(', '), enter: 'next', more: html`maxlength="300"` },
+    value: to?.join(', '),
+    enter: 'next',
+    more: html`maxlength="300"`,
   })}${field('text', 'web', 'Website', {
     value: web,
     more: html`type="url" inputmode="url" maxlength="200" placeholder="${WEB}"`,

@@ -172,7 +172,12 @@ test('guests see the airlines once the team has checked the routes, and find the
   await vi.waitFor(() => expect(block()!.innerText).toContain('Third Wing'), 10_000);
   expect(block()!.innerText).not.toMatch(/Team only|Pelican/);
   expect([...block()!.querySelectorAll('.chip-row button')].map(({ textContent }) => textContent)).toEqual([
-    ...['Everywhere', 'Nairobi', 'Mombasa', 'Diani', 'Malindi', 'Lodwar'],
+    'Everywhere',
+    'Nairobi',
+    'Mombasa',
+    'Diani',
+    'Malindi',
+    'Lodwar',
   ]);
   await press('Nairobi');
   await expect

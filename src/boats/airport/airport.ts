@@ -65,7 +65,8 @@ function known(way: Direction): Partial<Asked> {
   const [day = '', time = ''] = at ? at.split('T') : [way === 'arrive' ? days?.from : days?.to];
   const when = day && `${day}T${time || USUAL_TIME}`;
   return {
-    ...{ flight, [way === 'arrive' ? 'at' : 'flies']: when > fieldTime() && when },
+    flight,
+    [way === 'arrive' ? 'at' : 'flies']: when > fieldTime() && when,
     jetty: stay?.lat ? btNearestJetty(stay.lat, stay.lng!, landings())?.id : undefined,
     people: Math.min(MOST_ABOARD, visitParty() || USUAL),
     sign: SV.user?.name,

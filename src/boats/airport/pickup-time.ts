@@ -41,7 +41,9 @@ export const boatTime = (code: string, late = 0): Promise<void> =>
   openPage<Order>(`orders/${code}`, ({ item, date_for, time, planned, moves }) =>
     moves
       ? form({
-          ...{ way: item.title, at: momentOf(`${date_for} ${time}`), late },
+          way: item.title,
+          at: momentOf(`${date_for} ${time}`),
+          late,
           planned: planned ? momentOf(planned) : undefined,
           asks: moves === 'lands' ? 'Lands at' : 'Pick me up at',
           sent: on('submit', 'boatTimeGo', code, self),

@@ -21,9 +21,23 @@ import boatRows from '../words.json';
 /** A guest who flies out in the evening books a trip with helpers and children. */
 
 const trip = {
-  ...{ id: 1, title: 'Late sail', boat_id: 13, helpers_free: true, food: true, max_people: 5 },
-  ...{ price: 900, unit: 'person', book_type: 'instant', business: 1, status: 'live', changed: 0 },
-  ...{ cat: 'experience', area: 'Shela', lat: -2.29, lng: 40.91, more: { times: ['13:30', '13:31'] } },
+  id: 1,
+  title: 'Late sail',
+  boat_id: 13,
+  helpers_free: true,
+  food: true,
+  max_people: 5,
+  price: 900,
+  unit: 'person',
+  book_type: 'instant',
+  business: 1,
+  status: 'live',
+  changed: 0,
+  cat: 'experience',
+  area: 'Shela',
+  lat: -2.29,
+  lng: 40.91,
+  more: { times: ['13:30', '13:31'] },
 };
 
 beforeAll(async () => {

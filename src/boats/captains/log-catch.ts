@@ -13,8 +13,16 @@ import type { Word } from '../../words';
 /** A crew adds a catch to the report that guests read. */
 
 const FISH = [
-  ...['Sailfish', 'Marlin', 'Yellowfin tuna', 'Kingfish (Nguru)', 'Wahoo'],
-  ...['Dorado', 'Giant trevally', 'Barracuda', 'Red snapper', 'Rabbitfish (Tafi)'],
+  'Sailfish',
+  'Marlin',
+  'Yellowfin tuna',
+  'Kingfish (Nguru)',
+  'Wahoo',
+  'Dorado',
+  'Giant trevally',
+  'Barracuda',
+  'Red snapper',
+  'Rabbitfish (Tafi)',
 ];
 
 const place = (name: string): [string, Html] => [name, html`${name}`];
@@ -57,8 +65,12 @@ export function v330Catch(): void {
 export const v330CatchGo = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'species', async () => {
     const sent = await sayOnce('fishing/report', {
-      ...{ species: typed(form, 'species'), count: Number(typed(form, 'count')) || 1, kg: typed(form, 'kg') },
-      ...{ area: typed(form, 'area'), released: input(form, 'released').checked, photo: photoIn(form) },
+      species: typed(form, 'species'),
+      count: Number(typed(form, 'count')) || 1,
+      kg: typed(form, 'kg'),
+      area: typed(form, 'area'),
+      released: input(form, 'released').checked,
+      photo: photoIn(form),
     });
     if (sent === undefined) return;
     closeSheetOf(form);

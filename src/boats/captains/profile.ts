@@ -93,7 +93,9 @@ export const v316CaptSave = (boat: number, form: HTMLFormElement): Promise<void>
     const [bio, years, languages] = ['bio', 'years', 'languages'].map(name => typed(form, name));
     const chosen = [...form.querySelectorAll<HTMLElement>('[data-tag][aria-pressed="true"]')];
     const sent: Sent = {
-      ...{ bio, years, languages },
+      bio,
+      years,
+      languages,
       ...(photo && { photo: (await upload(photo)).url }),
       ...(form.querySelector('[data-tag]') && { tags: chosen.map(one => one.dataset.tag!) }),
     };

@@ -115,8 +115,11 @@ const OF_BOAT = { ...BOAT, ...NEW_BOAT, ...ON_BOARD, tried: { id: 'tried', tab: 
 const NAMES: Record<string, Name<never>> = {
   kind: 'What kind of boat',
   name: 'Name of the boat',
-  ...{ length_m: 'Length (m)', hp: 'Engine (hp)', capacity: 'People it takes' },
-  ...{ lifejackets: 'Life-jackets: adults', kids_jackets: 'Life-jackets: children' },
+  length_m: 'Length (m)',
+  hp: 'Engine (hp)',
+  capacity: 'People it takes',
+  lifejackets: 'Life-jackets: adults',
+  kids_jackets: 'Life-jackets: children',
   home_jetty: ['Home jetty', (jetty: string) => wholeText(FL.d.jetties.find(({ id }) => id === jetty)?.name)],
   comfort: [
     'Comfort on board',

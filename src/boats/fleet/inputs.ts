@@ -23,13 +23,16 @@ export const text = (
   { value, placeholder, more }: More = {},
 ): Html =>
   field('text', id, title, {
-    ...{ value: String(value ?? ''), placeholder, enter: 'next' },
+    value: String(value ?? ''),
+    placeholder,
+    enter: 'next',
     more: html`id="${id}" ${most && html`maxlength="${most}"`} ${more}`,
   });
 
 export const number = (of: Field, title: Word | Html, { value, ...rest }: More = {}): Html =>
   text(of, title, {
-    ...{ ...rest, value: typeof value === 'number' ? asWritten(value) : value },
+    ...rest,
+    value: typeof value === 'number' ? asWritten(value) : value,
     more: html`inputmode="decimal"`,
   });
 

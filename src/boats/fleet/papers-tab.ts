@@ -39,7 +39,8 @@ function paperOfBoat({ docs }: OwnBoat, kind: Kind): Html {
   return paperBox(formId(kind), label(title), doc, {
     help: label(help),
     form: paperForm(formId(kind), on('submit', 'qzwFDoc', kind, self), {
-      ...{ number: doc?.number, expires: doc?.expires },
+      number: doc?.number,
+      expires: doc?.expires,
       ends: kind === 'boat_reg' ? 'must' : 'may',
       bare: kind !== 'boat_reg' || doc !== undefined,
     }),

@@ -24,7 +24,9 @@ const isCharter = ({ cat, name }: CatalogueItem): boolean =>
 
 const businessRow = (shop: Provider): Html =>
   pictureRow(call('openShop', shop.slug), {
-    ...{ name: shop.name, cat: 'transport', picture: shop.cover && img(shop.cover) },
+    name: shop.name,
+    cat: 'transport',
+    picture: shop.cover && img(shop.cover),
     line: dotted(serverText(shop.kind), openingOf(shop) === 'open' && html`Open now`),
   });
 

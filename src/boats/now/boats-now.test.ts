@@ -6,7 +6,10 @@ import { v44BoatsNow } from './boats-now';
 import type { BoatNow } from './types';
 
 const boat = (title: string, more: Partial<BoatNow>): BoatNow => ({
-  ...{ id: 1, title, provider: { name: 'Host' }, price: 500 },
+  id: 1,
+  title,
+  provider: { name: 'Host' },
+  price: 500,
   ...more,
 });
 const leaves = (minutes: number, next: string): BoatNow =>

@@ -110,11 +110,22 @@ function keptPage(id: number): Shown | undefined {
   const { name, kind, seats, photo, captain } = boat;
   return {
     part: true,
-    ...{ name, captain, kind_label: kind, capacity: seats },
+    name,
+    captain,
+    kind_label: kind,
+    capacity: seats,
     photos: V327.fleet.find(one => one.id === id)?.photos ?? (photo ? [photo] : []),
-    ...{ badges: [], crew: [], comfort: [], rules: {} },
+    badges: [],
+    crew: [],
+    comfort: [],
+    rules: {},
     activities: trips.map(({ srvId, name, minutes, shared, price, unit }) => ({
-      ...{ id: srvId!, name, minutes, shared, price, unit },
+      id: srvId!,
+      name,
+      minutes,
+      shared,
+      price,
+      unit,
     })),
   };
 }

@@ -14,8 +14,21 @@ import { installBoats } from '../install';
 /** The pages of boats and of the people on them, as the town's server tells them. */
 
 const trip = (id: number, title: string, minutes: number, more = {}) => ({
-  ...{ id, title, minutes, boat_id: 11, shared: true, price: 900, unit: 'person', book_type: 'instant' },
-  ...{ business: 1, status: 'live', changed: 0, cat: 'experience', area: 'Shela', lat: -2.29, lng: 40.91 },
+  id,
+  title,
+  minutes,
+  boat_id: 11,
+  shared: true,
+  price: 900,
+  unit: 'person',
+  book_type: 'instant',
+  business: 1,
+  status: 'live',
+  changed: 0,
+  cat: 'experience',
+  area: 'Shela',
+  lat: -2.29,
+  lng: 40.91,
   ...more,
 });
 

@@ -28,7 +28,9 @@ const personPageHTML = (person: PersonPage): Html =>
     person.boats.length > 0 &&
     html`<h3>Boats</h3><div class="x-card">${person.boats.map(({ id, name, role, photo }) =>
       pictureRow(call('v327Boat', id), {
-        ...{ name, cat: 'transport', picture: photo && img(photo) },
+        name,
+        cat: 'transport',
+        picture: photo && img(photo),
         line: serverText(role),
       }),
     )}</div>`

@@ -22,7 +22,9 @@ export function onTheBoat(blocks: Block[]): Block[] | undefined {
   if (!item?.boat) return undefined;
   const { id, name, kind, seats, photo, captain } = item.boat;
   const markup = html`<h3>On the boat</h3><div class="x-card">${pictureRow(call('v327Boat', id), {
-    ...{ name, cat: 'transport', picture: photo && img(photo) },
+    name,
+    cat: 'transport',
+    picture: photo && img(photo),
     line: dotted(serverText(kind), html`up to ${seats} people`),
     end: html`<span class="link">See the boat ›</span>`,
   })}${
@@ -60,7 +62,9 @@ export function boatsFromHere(blocks: Block[]): Block[] | undefined {
   const markup = html`<h3>Boats from here</h3><div class="x-card">${here.map(boat => {
     const { id, name, photos } = boat;
     return pictureRow(call('v327Boat', id), {
-      ...{ name, cat: 'transport', picture: photos[0] && img(photos[0]) },
+      name,
+      cat: 'transport',
+      picture: photos[0] && img(photos[0]),
       line: boatLine(boat),
     });
   })}</div>`;

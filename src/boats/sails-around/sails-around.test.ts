@@ -35,7 +35,12 @@ beforeEach(async () => {
 
 const start = (more: object): Promise<Sail> =>
   guest.ask('POST', 'sails', {
-    ...{ kind: 'lunch', day: k23D(1), at: '11:30', jetty: 'Shela jetty', mode: 'private', my_seats: 2 },
+    kind: 'lunch',
+    day: k23D(1),
+    at: '11:30',
+    jetty: 'Shela jetty',
+    mode: 'private',
+    my_seats: 2,
     ...more,
   }) as Promise<Sail>;
 

@@ -29,11 +29,16 @@ const asTrip = (seat: MySailSeat, above: boolean): OtherTrip => {
   const { token, title, day, at, jetty, seats: count, amount, state, refund, off } = seat;
   return {
     code: `sail-${token}`,
-    ...{ sail: token, people: count },
+    sail: token,
+    people: count,
     tab: refund || off ? 2 : day >= townDay() ? 0 : 1,
     refunded: refund !== undefined,
     above,
-    ...{ day, at, icon: '⛵', title: wholeText(title), status: serverText(state) },
+    day,
+    at,
+    icon: '⛵',
+    title: wholeText(title),
+    status: serverText(state),
     lines: [wholeText(jetty), seatsText(count), amount !== undefined && k23M(amount)],
     // A sail that does not go has no page any more: there one chooses another, or the money.
     action: off ? call('k26Mine') : call('k23Open', token),

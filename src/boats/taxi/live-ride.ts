@@ -56,7 +56,9 @@ function asTrip(ride: BoatRide): OtherTrip[] {
   if (status === 'expired') return [];
   return [
     {
-      ...{ code, icon: '⛵', above: isActive(ride) && ride.code === ownRide()?.code },
+      code,
+      icon: '⛵',
+      above: isActive(ride) && ride.code === ownRide()?.code,
       tab: isOpen(ride) ? 0 : status === 'cancelled' ? 2 : 1,
       day: for_at ? townDay(0, for_at) : '',
       at: for_at && isForLater(ride) ? townClock(for_at) : undefined,

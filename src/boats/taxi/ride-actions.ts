@@ -32,7 +32,10 @@ export async function btRequest(): Promise<void> {
   const { from, to, kind, seats, pay } = BT;
   if (pay === 'mpesa' && !hasNumber(call('openBoat'), call('btRequest'))) return;
   const wish = {
-    ...{ from, to, kind, pay },
+    from,
+    to,
+    kind,
+    pay,
     class: chosen().class,
     seats: kind === 'shared' ? seats : 1,
     guardian_phone: ASKED.guardian_phone,
@@ -80,7 +83,8 @@ export async function btPay(code = ownRide()?.code): Promise<void> {
     path,
     { pay: ride.pay },
     {
-      ...{ what: html`Your boat ride`, pays: true },
+      what: html`Your boat ride`,
+      pays: true,
     },
   );
   const answer = await waiting('rdPay', asking).catch(tell);

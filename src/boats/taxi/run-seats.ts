@@ -20,7 +20,10 @@ export const keepSeat = (seat: RunSeat): void => keepSeats([seat, ...kept().get(
 export const forgetSeats = (person?: number): void => kept(person).remove();
 
 const asTrip = ({ code, from, to, date, depart, seats, pay, price }: RunSeat): OtherTrip => ({
-  ...{ code, icon: '⛵', day: date, at: depart },
+  code,
+  icon: '⛵',
+  day: date,
+  at: depart,
   tab: momentOf(`${date} ${depart}`) > now() ? 0 : 1,
   title: wayText(btJ(from)?.name ?? from, btJ(to)?.name ?? to),
   status: html`Boat booked`,

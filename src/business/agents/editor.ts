@@ -71,7 +71,9 @@ function editorAnew(): void {
     field('text', name, title, { value: now[name], placeholder, enter: 'next', more });
   const phone = (name: 'phone' | 'whatsapp', title: Word): Html =>
     field('text', name, title, {
-      ...{ value: plus(now[name]), enter: 'next', placeholder: html`${'+254…'}` },
+      value: plus(now[name]),
+      enter: 'next',
+      placeholder: html`${'+254…'}`,
       more: html`type="tel" inputmode="tel" maxlength="20"`,
     });
   const tick = (name: (typeof BADGES)[number], words: Word): Html =>
@@ -108,7 +110,9 @@ function editorAnew(): void {
     )}${phone('whatsapp', 'WhatsApp')}${text('email', 'Email', undefined, html`type="email" inputmode="email" maxlength="160"`)}<h3>Links</h3>${NETWORKS.map(
       network =>
         field('text', `socials.${network}`, html`${network[0]!.toUpperCase() + network.slice(1)}`, {
-          ...{ value: now.socials[network] ?? '', enter: 'next', placeholder: html`${'https://…'}` },
+          value: now.socials[network] ?? '',
+          enter: 'next',
+          placeholder: html`${'https://…'}`,
           more: html`inputmode="url" autocapitalize="none" maxlength="200"`,
         }),
     )}<h3>Photos and reels</h3><p class="mut">Upload only photos and videos the business gave you or made public for reuse. Profile picture first, then the cover, then the gallery.</p><div id="beMed" class="m-tiles"></div><p id="beSays" role="status"></p>${text(
@@ -285,7 +289,8 @@ const CHANGED: Record<string, Name<never>> = {
   photo_credit: 'Photo credit (if the photos are not the owner’s)',
   status: ['Status', (status: string) => label(STATUS[status]!)],
   payout_verified: 'Vetted by Marhalo Zandrel',
-  ...{ women_owned: 'Women-owned', youth_owned: 'Youth-owned' },
+  women_owned: 'Women-owned',
+  youth_owned: 'Youth-owned',
 };
 
 /** What was changed; all the rest may have been changed by its owner meanwhile. */
@@ -321,7 +326,9 @@ export function v34BizNew(): void {
       enter: 'next',
       more: html`maxlength="100"`,
     })}${field('text', 'kind', 'What it is', {
-      ...{ enter: 'next', placeholder: 'Restaurant, guest house, boat captain…', more: html`maxlength="60"` },
+      enter: 'next',
+      placeholder: 'Restaurant, guest house, boat captain…',
+      more: html`maxlength="60"`,
     })}${field('text', 'area', 'Area', {
       placeholder: 'Shela, Zandrel town, Manda…',
       more: html`maxlength="60"`,

@@ -53,7 +53,8 @@ const form = (): Html =>
     ['supply', 'I can supply'],
     ['group', 'Joint order (others can join)'],
   ])}${field('text', 'body', 'What|board', {
-    ...{ placeholder: 'For example: 4 kg of wheat flour by tomorrow', enter: 'next' },
+    placeholder: 'For example: 4 kg of wheat flour by tomorrow',
+    enter: 'next',
     more: html`maxlength="200"`,
   })}${field('text', 'qty', 'How much (optional)', { more: html`maxlength="60"` })}<button class="btn wide">Post it</button></form>`;
 

@@ -72,7 +72,8 @@ const PAGES: Record<Tab, (book: DayBook) => Html> = {
       ['stock_in', 'Stock came in'],
       ['expense', 'I paid an expense'],
     ])}${field('text', 'item', 'What|book', {
-      ...{ placeholder: 'For example: chapati', enter: 'next' },
+      placeholder: 'For example: chapati',
+      enter: 'next',
       more: html`list="v350Names" maxlength="80"`,
     })}<datalist id="v350Names">${stock.map(({ item }) => html`<option>${item}</option>`)}</datalist><div class="bt-2">${field(
       'text',

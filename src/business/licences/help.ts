@@ -77,7 +77,9 @@ function needs(): Html {
             html`<option value="${trade}" ${trade === LIC.trade && 'selected'}>${mixedText(trade)}</option>`,
         )}</select></label>`
       : field('text', 'trade', 'My trade', {
-          ...{ value: LIC.trade, placeholder: 'For example: boat captain', enter: 'next' },
+          value: LIC.trade,
+          placeholder: 'For example: boat captain',
+          enter: 'next',
           more: html`maxlength="60"`,
         })
   }${lines.length ? html`${k26Needs(lines)}${lines.map(needed)}` : inWords(trades.length > 0)}</form>`;

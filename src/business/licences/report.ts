@@ -16,7 +16,10 @@ import type { CountyReport } from './types';
 let last: CountyReport | undefined;
 
 const LIKE: CountyReport = {
-  ...{ as_of: '', people: 0, note: '', lines_to_confirm: 0 },
+  as_of: '',
+  people: 0,
+  note: '',
+  lines_to_confirm: 0,
   total: { asked: 0, licensed: 0, county: 0, national: 0, unknown: 0 },
   by_trade: [{ trade: '', asked: 0, licensed: 0, county: 0 }],
 };

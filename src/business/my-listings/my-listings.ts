@@ -100,7 +100,9 @@ const state = (status: ListingStatus): Html =>
 const row = ({ id, title, cat, price, status, photos }: Row): Html => {
   const photo = listOf(photos)[0];
   return pictureRow(call('qzwOpen', { id, onDone: call('v322Again') }), {
-    ...{ picture: photo && stuT(photo), cat: CAT_OK(cat), name: title },
+    picture: photo && stuT(photo),
+    cat: CAT_OK(cat),
+    name: title,
     line: dotted(price && money(price), state(status)),
     end: html`<span class="ml-e">Edit</span>`,
   });

@@ -36,7 +36,8 @@ export function v322QuickBiz(): void {
       'name',
       '1 · Your business name',
       {
-        ...{ placeholder: html`Salama Sails, Mama Fatma’s Kitchen`, enter: 'next' },
+        placeholder: html`Salama Sails, Mama Fatma’s Kitchen`,
+        enter: 'next',
         more: html`maxlength="80"`,
       },
     )}<fieldset class="chooser"><legend>2 · What do you offer?</legend>${OFFERS.map(

@@ -41,7 +41,8 @@ export const v3MyJobs = (): Promise<void> | void =>
         'pay',
         'Pay|job',
         {
-          ...{ placeholder: html`KES 800 a day`, enter: 'next' },
+          placeholder: html`KES 800 a day`,
+          enter: 'next',
           more: html`maxlength="60"`,
         },
       )}</div><div class="bt-2"><label class="field">From<input type="date" name="starts" min="${townDay()}"></label><label class="field">To<input type="date" name="ends" min="${townDay()}"></label></div><label class="field">Details<textarea name="note" rows="3" maxlength="600"></textarea></label><button class="btn wide">Post</button></form>`,

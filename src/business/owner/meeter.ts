@@ -45,7 +45,8 @@ const form = (
     code,
     self,
   )}>${field('name', 'name', 'Name', {
-    ...{ value: name, enter: 'next' },
+    value: name,
+    enter: 'next',
     more: html`list="meStaff" autocomplete="off"`,
   })}<datalist id="meStaff">${staff.map(one => html`<option>${one.name}</option>`)}</datalist>${
     photo && html`<img class="x-cover" src="${img(photo)}" alt="" data-lost="remove">`

@@ -50,10 +50,13 @@ const form = (season?: Season): Html =>
     'lastminute',
     self,
   )}>⚡ Last-minute</button></div><div class="bt-2">${field('text', 'label', 'Name', {
-    ...{ value: season?.name, placeholder: 'Maulidi week', enter: 'next' },
+    value: season?.name,
+    placeholder: 'Maulidi week',
+    enter: 'next',
     more: html`maxlength="60"`,
   })}${field('text', 'pct', 'Change %', {
-    ...{ placeholder: '20 or -30', enter: 'next' },
+    placeholder: '20 or -30',
+    enter: 'next',
     more: html`maxlength="5"`,
   })}</div><div class="bt-2" data-season><label class="field">From<input type="date" name="starts" value="${season?.from}" min="${townDay()}"></label><label class="field">To<input type="date" name="ends" value="${season?.to}" min="${townDay()}"></label></div><button class="btn wide" type="submit">Save</button></form>`;
 

@@ -233,7 +233,9 @@ function paperBox({ k, label, required, badge, hint, doc }: PaperKind): Html {
     status === 'ok'
       ? html`<p>${number && html`No. ${number}`}${number && expires && ' · '}${expires && html`until ${dayIn(expires, 'dated')}`}</p>`
       : paperForm(`pp-${k}-f`, on('submit', 'p3Doc', k, self), {
-          ...{ number, expires, ends: badge ? 'must' : 'never' },
+          number,
+          expires,
+          ends: badge ? 'must' : 'never',
         })
   }</section>`;
 }

@@ -164,7 +164,11 @@ function card(order: BusinessOrder): Html {
 }
 
 const LOOK: Partial<Record<OrderStatus, 'good' | 'bad' | 'gold'>> = {
-  ...{ requested: 'gold', paid: 'gold', confirmed: 'good', completed: 'good', failed: 'bad' },
+  requested: 'gold',
+  paid: 'gold',
+  confirmed: 'good',
+  completed: 'good',
+  failed: 'bad',
 };
 
 function parcel({ ship_to, carrier, tracking }: BusinessOrder): Html | false {

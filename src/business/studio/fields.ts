@@ -35,7 +35,9 @@ export const textField = (
   { longest = 200, placeholder, more, kind = 'text' }: More = {},
 ): Html =>
   field(kind, name, title, {
-    ...{ value: shown(name, known), placeholder, enter: 'next' },
+    value: shown(name, known),
+    placeholder,
+    enter: 'next',
     more: html`maxlength="${longest}" ${keeping(name)} ${more}`,
   });
 

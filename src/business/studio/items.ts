@@ -37,7 +37,9 @@ const list = (items: OwnItem[]): Html =>
 
 const row = ({ id, title, cat, price, unit, status, stock, photos }: OwnItem): Html =>
   pictureRow(call('stuItemForm', id), {
-    ...{ picture: photos[0] && stuT(photos[0]), cat: CAT_OK(cat), name: title },
+    picture: photos[0] && stuT(photos[0]),
+    cat: CAT_OK(cat),
+    name: title,
     line: html`${money0(price)}${price > 0 && unit && ` ${unitText(unit)}`} · ${serverText(status)}${
       stock !== null && html` · ${stock} left`
     }`,

@@ -24,7 +24,8 @@ export function studioNewShop(): void {
         ? html`Run several businesses from one account and switch between them in Me → Business.`
         : html`Captains, rooms, kitchens, crafts, guides — get found on the map and paid by M-Pesa. You can change everything later.`,
     })}<form novalidate ${on('submit', 'stuShopOpen', self)}>${field('text', 'name', 'Business name', {
-      ...{ enter: 'next', more: html`maxlength="100"` },
+      enter: 'next',
+      more: html`maxlength="100"`,
     })}${stuCatPick('nsCat', 'nsSub', '', '')}${areaField('')}${field('phone', 'phone', 'Phone / WhatsApp', {
       value: stuLocal(SV.user?.phone),
     })}<button class="btn wide">${further ? html`Add this business` : html`Open my shop`}</button></form>`,
@@ -40,8 +41,10 @@ export async function stuShopOpen(form: HTMLFormElement): Promise<void> {
   await sendOnce(button, async () => {
     const shop = await sayOnce<OwnShop>('provider', {
       name: typed(form, 'name'),
-      ...{ category, subcategory: typed(form, 'subcategory') },
-      ...{ area: typed(form, 'area'), phone: typed(form, 'phone') },
+      category,
+      subcategory: typed(form, 'subcategory'),
+      area: typed(form, 'area'),
+      phone: typed(form, 'phone'),
     });
     if (!shop) return;
     SV.shop = shop;

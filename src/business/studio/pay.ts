@@ -52,7 +52,8 @@ export function stuPay({ payout, commission_pct }: ProviderProfile): Html {
     'Name on the account',
     payout.name ?? '',
     {
-      ...{ longest: 80, placeholder: html`as registered with Safaricom / the bank` },
+      longest: 80,
+      placeholder: html`as registered with Safaricom / the bank`,
     },
   )}<p class="mut">🔒 New payout details are confirmed by a call from Marhalo Zandrel to your sign-in number before any money is sent to them.</p><h3>Earnings</h3><div id="stuLed"><p class="mut" role="status">Loading…</p></div><div class="ct-f"><button class="btn wide" ${tap(
     'stuPaySave',

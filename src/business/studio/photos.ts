@@ -86,7 +86,8 @@ function stuGalDraw(): void {
       html`<button class="less" aria-label="Earlier: ${photoNo(at)}" ${tap('stuMv', at, -1)}>‹</button>`
     }${at < last && html`<button class="more" aria-label="Later: ${photoNo(at)}" ${tap('stuMv', at, 1)}>›</button>`}</div>`;
   const adding = filePicker('image', html`＋ Add photos`, on('change', 'stuGalAdd', self), {
-    ...{ many: true, look: 'm-more' },
+    many: true,
+    look: 'm-more',
   });
   draw($('stuGal'), join([...STU.gal.map(tile), STU.gal.length < MOST_PHOTOS && adding]));
 }

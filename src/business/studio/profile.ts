@@ -80,7 +80,9 @@ function contacts({ phone, whatsapp, email, socials }: ProviderProfile): Html {
     kind: 'phone',
     longest: 20,
   })}${textField('whatsapp', 'WhatsApp', stuLocal(own), {
-    ...{ kind: 'phone', longest: 20, placeholder: html`same as phone` },
+    kind: 'phone',
+    longest: 20,
+    placeholder: html`same as phone`,
   })}</div>${textField('email', 'Email', email, { kind: 'email', longest: 160 })}<div class="stu-2">${SOCIALS.map(
     ([network, name]) =>
       textField(`socials.${network}`, html`${name}`, socials[network] ?? '', {

@@ -98,7 +98,9 @@ test('who saves what a colleague has changed meanwhile sees it first, and what o
   await studioOpen('', 'profile');
   await reads('Save profile');
   await who.ask('PATCH', 'provider/profile', {
-    ...{ tagline: 'Sails since 1980', bio: 'Four dhows in Shela', phone: '0712000111' },
+    tagline: 'Sails since 1980',
+    bio: 'Four dhows in Shela',
+    phone: '0712000111',
   });
   type('tagline', 'Sunset sails');
   await press('Save profile');
@@ -107,7 +109,9 @@ test('who saves what a colleague has changed meanwhile sees it first, and what o
   document.querySelector<HTMLElement>('#qzchg .btn')!.click();
   await vi.waitFor(async () =>
     expect(await profile()).toMatchObject({
-      ...{ tagline: 'Sunset sails', bio: 'Four dhows in Shela', phone: '254712000111' },
+      tagline: 'Sunset sails',
+      bio: 'Four dhows in Shela',
+      phone: '254712000111',
     }),
   );
 });
@@ -200,8 +204,10 @@ test('each way to be paid sends its own details, and begins with what is known o
   await press('Save payment details');
   await vi.waitFor(async () => expect((await sent()).length).toBe(2));
   expect((await sent())[1]).toEqual({
-    ...{ payout_method: 'paybill', payout_name: '' },
-    ...{ payout_paybill: '400200', payout_account: '' },
+    payout_method: 'paybill',
+    payout_name: '',
+    payout_paybill: '400200',
+    payout_account: '',
   });
   await town.set({
     businesses: [
@@ -293,7 +299,9 @@ test('what the delivery team brings is packed, not marked as completed', async (
 test('bookings stand by the day on which there is something to do, today first, and what is over last', () => {
   const order = (code: string, first: number | null, last?: number, status = 'confirmed') =>
     ({
-      ...{ code, status, date_for: first === null ? null : townDay(first) },
+      code,
+      status,
+      date_for: first === null ? null : townDay(first),
       last_day: last && townDay(last),
     }) as BusinessOrder;
   const orders = [

@@ -47,7 +47,15 @@ export function draftFor(start: NewPost): Draft {
   const { sec, area = '', tags = [], circle = 0 } = start;
   const place = `${PREFIX}${whose() ?? ''}:${start.order_id ?? JSON.stringify(start)}`;
   const fresh: Draft = {
-    ...{ place, body: '', sec: '', area, tags: [...tags], media: [], fish: '', kg: '', circle },
+    place,
+    body: '',
+    sec: '',
+    area,
+    tags: [...tags],
+    media: [],
+    fish: '',
+    kg: '',
+    circle,
   };
   const draft = drafts.get(place) ?? { ...fresh, ...stored(place).get() };
   if (isBlank(draft)) draft.sec = sec || K30.sec || draft.sec || 'moments';

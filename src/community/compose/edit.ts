@@ -20,7 +20,8 @@ export function cmEdit(id: number): void {
   if (!post) return;
   const { body, media, mark } = post;
   CM.edit = {
-    ...{ id, media: media.map(one => ({ ...one })) },
+    id,
+    media: media.map(one => ({ ...one })),
     from: { body, media: sentMedia(media), mark },
   };
   // The first line break after the tag is not part of the text.

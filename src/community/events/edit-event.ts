@@ -96,8 +96,14 @@ const shillings = (price: string): number => {
 };
 
 const NAMES: Names<EventDraft> = {
-  ...{ title: 'Title', kind: ['Kind', kind => label(KINDS[kind])], starts: ['Starts', nice] },
-  ...{ ends: ['Ends', nice], time: 'Time', price: 'Price (0 = free)', venue: 'Where', body: 'About' },
+  title: 'Title',
+  kind: ['Kind', kind => label(KINDS[kind])],
+  starts: ['Starts', nice],
+  ends: ['Ends', nice],
+  time: 'Time',
+  price: 'Price (0 = free)',
+  venue: 'Where',
+  body: 'About',
   link: 'Link (https://…)',
   photo: ['Photo', onePhoto],
 };
@@ -106,8 +112,14 @@ export function evSave(sent: HTMLFormElement): Promise<void> | void {
   const one = (name: string): string => typed(sent, name);
   const photo = photoIn(sent);
   const draft: EventDraft = {
-    ...{ title: one('title'), kind: one('kind') as EventKind, starts: one('starts'), ends: one('ends') },
-    ...{ time: one('time'), price: shillings(one('price')), venue: one('venue'), body: one('body') },
+    title: one('title'),
+    kind: one('kind') as EventKind,
+    starts: one('starts'),
+    ends: one('ends'),
+    time: one('time'),
+    price: shillings(one('price')),
+    venue: one('venue'),
+    body: one('body'),
     link: one('link'),
     ...(photo && photo !== edited?.photo && { photo }),
   };

@@ -9,9 +9,23 @@ import { k30PShare } from './share';
 openCommunity();
 
 const POST: CommunityPost = {
-  ...{ id: 7, user: { name: 'Omar', avatar: '/img/omar.jpg' }, sec: 'moments', area: 'Shela' },
-  ...{ created_at: '2020-01-01 08:00', body: '', media: [], tags: [], reactions: {}, my_reaction: null },
-  ...{ cheers: 0, comments: 0, mine: false, demo: false, held: false, booked: false, catch: null },
+  id: 7,
+  user: { name: 'Omar', avatar: '/img/omar.jpg' },
+  sec: 'moments',
+  area: 'Shela',
+  created_at: '2020-01-01 08:00',
+  body: '',
+  media: [],
+  tags: [],
+  reactions: {},
+  my_reaction: null,
+  cheers: 0,
+  comments: 0,
+  mine: false,
+  demo: false,
+  held: false,
+  booked: false,
+  catch: null,
   editable: false,
 };
 

@@ -78,8 +78,11 @@ export async function funCleanSave(form: HTMLFormElement): Promise<void> {
   const photo = photoIn(form);
   if (!photo) return toast(html`Add a photo of the bags`);
   const sent = {
-    ...{ village: typed(form, 'village'), photo, note: typed(form, 'note') },
-    ...{ bags: atLeastOne(form, 'bags'), people: atLeastOne(form, 'people') },
+    village: typed(form, 'village'),
+    photo,
+    note: typed(form, 'note'),
+    bags: atLeastOne(form, 'bags'),
+    people: atLeastOne(form, 'people'),
   };
   adding = sent;
   const send = async (place: { lat: number; lng: number }): Promise<void> => {

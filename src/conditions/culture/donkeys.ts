@@ -48,7 +48,9 @@ export const funDonkeySave = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'name', async () => {
     const sponsor = typed(form, 'sponsor');
     await api('POST', 'team/donkeys', {
-      ...{ name: typed(form, 'name'), photo: photoIn(form), story: typed(form, 'story') },
+      name: typed(form, 'name'),
+      photo: photoIn(form),
+      story: typed(form, 'story'),
       ...(sponsor && { sponsor }),
     });
     toast(html`🫏 Added`);

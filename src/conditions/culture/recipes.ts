@@ -22,7 +22,9 @@ const known = new Map<number, Recipe>();
 
 const row = ({ id, title, photo, shop, item_id }: Recipe): Html =>
   pictureRow(call('funRecipe', id), {
-    ...{ cat: 'food', name: title, picture: photo && img(photo) },
+    cat: 'food',
+    name: title,
+    picture: photo && img(photo),
     line: html`${html`by ${shop.name}`}${item_id && html` · ${html`class available`}`}`,
   });
 
@@ -86,11 +88,9 @@ export const funRecipeSave = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'title', async () => {
     const [photo, lesson] = [photoIn(form), Number(typed(form, 'item_id'))];
     await api('POST', 'recipes', {
-      ...{
-        title: typed(form, 'title'),
-        ingredients: typed(form, 'ingredients'),
-        steps: typed(form, 'steps'),
-      },
+      title: typed(form, 'title'),
+      ingredients: typed(form, 'ingredients'),
+      steps: typed(form, 'steps'),
       serves: Math.max(1, Math.floor(Number(typed(form, 'serves'))) || 1),
       ...(photo && { photo }),
       ...(lesson && { item_id: lesson }),

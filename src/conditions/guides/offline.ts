@@ -9,8 +9,18 @@ import { toast, xOffline } from '../../shell/toast';
 /** Reads the guides once, so that the phone has their copies when there is no signal, and then saves the map. */
 
 const GUIDES = [
-  ...['essentials', 'walks', 'tides', 'events', 'builds', 'heritage'],
-  ...['jobs', 'catches', 'promos', 'deals', 'featured', 'boats/runs'],
+  'essentials',
+  'walks',
+  'tides',
+  'events',
+  'builds',
+  'heritage',
+  'jobs',
+  'catches',
+  'promos',
+  'deals',
+  'featured',
+  'boats/runs',
 ];
 
 const savedAt = storedText('qz-offline-at');

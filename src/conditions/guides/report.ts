@@ -53,7 +53,9 @@ export const v3ReportGo = (form: HTMLFormElement): Promise<void> =>
     const [kind, note] = [about, typed(form, 'note')];
     const [{ photo, lost }, place] = await Promise.all([sentPhoto(form), v3Loc()]);
     const { message } = await api<{ message: string }>('POST', 'reports/field', {
-      ...{ kind, note, photo },
+      kind,
+      note,
+      photo,
       ...place,
     });
     closeSheet();

@@ -35,7 +35,12 @@ export function v315MGo(form: HTMLFormElement): Promise<void> | void {
     const { lat, lng } = (await v3Loc()) ?? { lat: null, lng: null };
     const [phone, engine, problem] = ['phone', 'engine', 'problem'].map(name => typed(form, name));
     const { message } = await api<{ message: string }>('POST', 'sos/mechanic', {
-      ...{ phone, engine, problem, share: 1, lat, lng },
+      phone,
+      engine,
+      problem,
+      share: 1,
+      lat,
+      lng,
     });
     closeSheetOf(form);
     toast(html`${serverText(message)}`, 5000);

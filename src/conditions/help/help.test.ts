@@ -57,7 +57,13 @@ test('whoever has no signal can call at once, and nobody claims that there is no
 
 test('shelves stand in their order, others after them by name, and a search looks at shelf and pharmacy too', () => {
   const product = (title: string, sub?: string, by = 'Mwanga'): PharmacyProduct => ({
-    ...{ id: 1, title, sub, by, slug: '', rx: false, out: false },
+    id: 1,
+    title,
+    sub,
+    by,
+    slug: '',
+    rx: false,
+    out: false,
   });
   const all = [
     product('Comb'),

@@ -230,8 +230,13 @@ function halt(): void {
   if (HOME.watch !== undefined) navigator.geolocation.clearWatch(HOME.watch);
   clearInterval(HOME.timer);
   Object.assign(HOME, {
-    ...{ walk: null, fix: undefined, left: undefined, watch: undefined },
-    ...{ found: false, blind: false, silent: false },
+    walk: null,
+    fix: undefined,
+    left: undefined,
+    watch: undefined,
+    found: false,
+    blind: false,
+    silent: false,
   });
   kept.remove();
 }

@@ -93,7 +93,9 @@ const eras = (list: SitePage['eras'] = []): Html | false =>
 
 const offer = ({ id, title, by, price, photo: picture }: SiteOffer): Html =>
   pictureRow(call('v334Book', id), {
-    ...{ cat: 'experience', name: title, picture: picture && img(picture) },
+    cat: 'experience',
+    name: title,
+    picture: picture && img(picture),
     line: html`${by} · ${price ? money(price) : html`Ask the price`}`,
   });
 

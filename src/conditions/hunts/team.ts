@@ -184,7 +184,9 @@ async function send(work: () => Promise<unknown>, otherwise: Html): Promise<void
 }
 
 const NAMES: Names<Omit<TreasureHunt, 'id' | 'mark'>> = {
-  ...{ title: 'Name of the hunt', intro: 'One line about it (optional)', kids: 'For children' },
+  title: 'Name of the hunt',
+  intro: 'One line about it (optional)',
+  kids: 'For children',
   status: 'Status',
   steps: [
     'Steps',

@@ -131,8 +131,20 @@ test('somebody who is signed in finds the goods that they have, and for their da
   await svInit();
   const guest = await town.as('guest@zandrel.example');
   const order = (code: string, title: string, cat: string, status: string, more = {}) => ({
-    ...{ code, status, cat, item: { id: SAIL, title }, qty: 1, amount: 1, date_for: null, note: '' },
-    ...{ person: guest.user.id, business: 1, made: 0, held: 0, phone: '', ...more },
+    code,
+    status,
+    cat,
+    item: { id: SAIL, title },
+    qty: 1,
+    amount: 1,
+    date_for: null,
+    note: '',
+    person: guest.user.id,
+    business: 1,
+    made: 0,
+    held: 0,
+    phone: '',
+    ...more,
   });
   const day = { date_for: townDay() };
   await town.set({

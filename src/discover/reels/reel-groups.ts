@@ -46,7 +46,11 @@ function vendorPlace({ id, imgs }: FeedEntry): Place | undefined {
   const c = withHeritage(v36VCat(shop));
   const [first] = vids;
   return {
-    ...{ c, sb: kindOf(c, shop.kind), ar: v36Area(shop.area), bk: false, vids },
+    c,
+    sb: kindOf(c, shop.kind),
+    ar: v36Area(shop.area),
+    bk: false,
+    vids,
     clip: first && img(first.url),
     poster: first?.poster && img(first.poster),
   };

@@ -78,7 +78,9 @@ function itemRow(mark: Mark): Html {
   const { id, cat, name, price, area, stock } = item;
   const cost = price ? money(price) : area;
   return row(mark, {
-    ...{ picture: listingPicture(item), face: EMO[cat] ?? '📍', name },
+    picture: listingPicture(item),
+    face: EMO[cat] ?? '📍',
+    name,
     line: joined(cost, stock === 0 && k29T('sold out — we’ll tell you when it’s back')),
     open: call('openDetail', id),
     button: html`<button class="sv-l" title="Add to a list" aria-label="Add ${name} to a list" ${tap('v344ListPick', id)}>＋ List</button>${
@@ -93,7 +95,10 @@ function vendorRow(mark: Mark): Html {
   if (!shop) return nothing;
   const { slug, name, kind = '', cover } = shop;
   return row(mark, {
-    ...{ picture: cover && img(cover), face: '🏪', name, line: serverText(kind) },
+    picture: cover && img(cover),
+    face: '🏪',
+    name,
+    line: serverText(kind),
     open: businessTap(slug),
     button: html`<button title="Message" aria-label="Message ${name}" ${tap('chatStart', slug, name.replaceAll("'", ''))}>💬</button>`,
   });
@@ -113,7 +118,10 @@ function placeRow(mark: Mark): Html {
   if (!area) return mapRow(mark);
   const [picture] = areaPictures(area);
   return row(mark, {
-    ...{ picture, face: '📍', name: area.n, line: serverText(area.kind) },
+    picture,
+    face: '📍',
+    name: area.n,
+    line: serverText(area.kind),
     open: call('v9Prof', mark.id),
   });
 }
@@ -121,12 +129,18 @@ function placeRow(mark: Mark): Html {
 function eventRow(mark: Mark): Html {
   const event = eventsAhead().find(({ id }) => String(id) === mark.id)!;
   return row(mark, {
-    ...{ face: '🎉', name: event.title, line: savedLine(event), open: call('evOpen', event.id) },
+    face: '🎉',
+    name: event.title,
+    line: savedLine(event),
+    open: call('evOpen', event.id),
   });
 }
 
 const ROW: Record<Kind, (mark: Mark) => Html> = {
-  ...{ item: itemRow, vendor: vendorRow, place: placeRow, event: eventRow },
+  item: itemRow,
+  vendor: vendorRow,
+  place: placeRow,
+  event: eventRow,
 };
 
 const none = (): Html =>

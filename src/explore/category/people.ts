@@ -12,8 +12,12 @@ const OF_EACH = 2;
 
 /** The groups of people who meet a need. */
 const MEETING: Record<string, string[]> = {
-  ...{ home: ['home', 'chef', 'clean'], build: ['fix'], boat: ['boat'], move: ['porter'] },
-  ...{ beauty: ['beauty'], teach: ['guide', 'event'] },
+  home: ['home', 'chef', 'clean'],
+  build: ['fix'],
+  boat: ['boat'],
+  move: ['porter'],
+  beauty: ['beauty'],
+  teach: ['guide', 'event'],
 };
 
 /** Who can be asked for help, on the page of the services; all who meet the chosen need. */

@@ -72,7 +72,9 @@ export function k37Near(): void {
       near.length
         ? html`<div class="x-card">${near.map(({ one, minutes }) =>
             pictureRow([call('closeSheet'), call('k30Pop', 'item', one.id)], {
-              ...{ picture: listingPicture(one), cat: one.cat, name: one.name },
+              picture: listingPicture(one),
+              cat: one.cat,
+              name: one.name,
               line: joined(k29T('{1} min', minutes), one.area),
             }),
           )}</div>`

@@ -57,7 +57,9 @@ export interface Groups {
 export function grouped(category: string, entries: readonly FeedEntry[]): Group[] {
   const keys = [...(V43_SUBS[category] ?? []).map(([key]) => key), 'more'];
   const groups = keys.map(key => ({
-    ...{ key, name: v43Name(category, key), first: [] },
+    key,
+    name: v43Name(category, key),
+    first: [],
     entries: entries.filter(({ sk }) => sk === key),
   }));
   return groups.filter(({ entries: own }) => own.length > 0);

@@ -94,7 +94,8 @@ function v45Sec(category: CategoryKey, section: Section): Html {
       category,
       [],
       {
-        ...{ first: instead!.cards.map(plainCard), end },
+        first: instead!.cards.map(plainCard),
+        end,
       },
     )}`;
   return html`${head(category, section, all)}${groupChips(category, section, all)}${cardRow(
@@ -102,7 +103,8 @@ function v45Sec(category: CategoryKey, section: Section): Html {
     category,
     row,
     {
-      ...{ first: first.map(plainCard), end },
+      first: first.map(plainCard),
+      end,
     },
   )}`;
 }
@@ -164,7 +166,9 @@ export async function drawSections(home: HTMLElement): Promise<void> {
   feedNow();
   const parts = [
     ...V45_ORD.map(category => () => drawSection(home, category)),
-    ...[drawForYou, drawCollections, drawTopPicks],
+    drawForYou,
+    drawCollections,
+    drawTopPicks,
   ];
   for (const drawPart of parts) {
     await wait(0);

@@ -26,7 +26,12 @@ afterEach(() => {
 });
 
 const event = (title: string, starts: string, ends = ''): EventRecord => ({
-  ...{ id: 1, title, kind: 'culture', starts, ends, price: 0 },
+  id: 1,
+  title,
+  kind: 'culture',
+  starts,
+  ends,
+  price: 0,
 });
 
 test('an event lasts until its last day, and fits by its words', () => {

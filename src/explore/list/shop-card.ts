@@ -27,7 +27,9 @@ export function xShopCard(shop: Provider): Html {
   const { slug, name, lat, lng, special, tagline, verified, category = 'shop', videos, claimed } = shop;
   const at = lat != null && lng != null ? llXY(lat, lng) : undefined;
   const card: CardSpec = {
-    ...{ img: picture(shop), name, tint: TINT[category] },
+    img: picture(shop),
+    name,
+    tint: TINT[category],
     open: call('xPlace', 'shop', slug),
     badge: verified && html`✓ Verified`,
     quote: special?.text || tagline,

@@ -78,8 +78,13 @@ export function lsFiltered(form: HTMLFormElement): void {
   const number = (name: string): number => Math.max(0, Number(data.get(name)) || 0);
   const [sort, dir] = SORTS[number('order')]!;
   Object.assign(G, {
-    ...{ sort, dir, rate: number('rate'), min: number('min'), max: number('max') },
-    ...{ area: String(data.get('area')), halal: data.has('halal') },
+    sort,
+    dir,
+    rate: number('rate'),
+    min: number('min'),
+    max: number('max'),
+    area: String(data.get('area')),
+    halal: data.has('halal'),
   });
   draw($('lsShow'), showText());
   listingsAnew();

@@ -64,17 +64,15 @@ test('a visitor narrows the list by a category, a text and the sheet, and takes 
 
 const item = (id: string, more: Partial<CatalogueItem>): CatalogueItem => ({
   ...DB.items[0]!,
-  ...{
-    id,
-    name: id,
-    srvId: undefined,
-    shop: undefined,
-    pop: 0,
-    rating: 0,
-    nReviews: 0,
-    price: 0,
-    area: 'Shela',
-  },
+  id,
+  name: id,
+  srvId: undefined,
+  shop: undefined,
+  pop: 0,
+  rating: 0,
+  nReviews: 0,
+  price: 0,
+  area: 'Shela',
   ...more,
 });
 

@@ -16,7 +16,10 @@ import { adClick, V311 } from './state';
 
 const card = ({ e, k, ad }: TopPick, index: number): Html =>
   tile(call('v45Top', index), {
-    ...{ picture: entryPicture(e), clip: e.clip, title: entryTitle(e), line: entryAmount(e) || entryLine(e) },
+    picture: entryPicture(e),
+    clip: e.clip,
+    title: entryTitle(e),
+    line: entryAmount(e) || entryLine(e),
     marks: html`<small class="v43-sk">${label(V341_N[k]!)}</small>${ad && html`<small class="v39-sim">Sponsored</small>`}`,
   });
 

@@ -25,10 +25,21 @@ const goods = (cat: string): string => (cat === 'classified' ? 'shop' : cat);
 
 /** The listings as the shared search for a wish reads them, the most popular first. */
 export const asOffer = (item: CatalogueItem): Offer => ({
-  ...{ id: item.srvId ?? item.id, title: item.name, cat: goods(item.cat), kind: item.k6, sub: item.sub },
-  ...{ description: item.desc, amenities: item.amenities?.split(';'), area: item.area, price: item.price },
-  ...{ unit: item.unit, photos: item.photos ?? (item.img ? [item.img] : []), provider: item.shop },
-  ...{ offer_pct: item.offer, halal: item.halal, book_type: item.bookType },
+  id: item.srvId ?? item.id,
+  title: item.name,
+  cat: goods(item.cat),
+  kind: item.k6,
+  sub: item.sub,
+  description: item.desc,
+  amenities: item.amenities?.split(';'),
+  area: item.area,
+  price: item.price,
+  unit: item.unit,
+  photos: item.photos ?? (item.img ? [item.img] : []),
+  provider: item.shop,
+  offer_pct: item.offer,
+  halal: item.halal,
+  book_type: item.bookType,
 });
 
 export const onSale = (): CatalogueItem[] =>

@@ -86,13 +86,25 @@ interface Candidate {
 }
 
 export const shopCard = (shop: Provider): YavoReplyCard => ({
-  ...{ type: 'shop', title: shop.name, slug: shop.slug, kind: shop.kind, area: shop.area, photo: shop.cover },
+  type: 'shop',
+  title: shop.name,
+  slug: shop.slug,
+  kind: shop.kind,
+  area: shop.area,
+  photo: shop.cover,
   open_now: opensAt(shop, now()) && shop.hours !== undefined,
 });
 
 export const itemCard = (item: Offer): YavoReplyCard => ({
-  ...{ type: 'item', id: item.id, title: item.title, price: item.price, unit: item.unit, area: item.area },
-  ...{ photo: item.photos?.[0], shop: item.provider?.name, offer_pct: item.offer_pct ?? undefined },
+  type: 'item',
+  id: item.id,
+  title: item.title,
+  price: item.price,
+  unit: item.unit,
+  area: item.area,
+  photo: item.photos?.[0],
+  shop: item.provider?.name,
+  offer_pct: item.offer_pct ?? undefined,
 });
 
 const plainly = (...parts: (string | undefined)[]): string => plain(parts.join(' '));

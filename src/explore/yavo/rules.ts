@@ -211,7 +211,9 @@ async function toldOf(topic: Topic, question: string): Promise<Reply | undefined
   const { says, ways = [], team, chips, opens } = told()[topic] ?? {};
   if (!says) return undefined;
   return {
-    ...{ says: (await teamTells(question))?.says ?? k29T(says), chips, opens },
+    says: (await teamTells(question))?.says ?? k29T(says),
+    chips,
+    opens,
     ways: [...ways, ...(team ? [askTeam(question)] : [])],
   };
 }

@@ -144,9 +144,16 @@ const servicesCalled = (ids: string[]): Html =>
   dotted(...OFFICE.services.filter(({ id }) => ids.includes(id)).map(({ name }) => serverText(name)));
 
 const NAMES: Names<Sent> = {
-  ...{ name: 'Full name', hq_no: 'HQ number', phone: 'Phone', whatsapp: 'WhatsApp', area: 'Area' },
-  ...{ languages: 'Languages', years: 'Years of experience', bio: 'About them (what guests read)' },
-  ...{ photo: 'Photo', status: 'Status' },
+  name: 'Full name',
+  hq_no: 'HQ number',
+  phone: 'Phone',
+  whatsapp: 'WhatsApp',
+  area: 'Area',
+  languages: 'Languages',
+  years: 'Years of experience',
+  bio: 'About them (what guests read)',
+  photo: 'Photo',
+  status: 'Status',
   service: ['Service', (id = '') => servicesCalled([id])],
   also: ['Also does', (ids = []) => servicesCalled(ids)],
   checks: ['Checks done at HQ', (keys = []) => dotted(...keys.map(key => label(CHECKS[key])))],

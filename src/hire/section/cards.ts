@@ -12,7 +12,11 @@ import { groupName, groupOfService } from './groups';
 
 /** One that the office has not listed. */
 const unknown = (id: string): HireService => ({
-  ...{ id, emoji: '🧑', name: id.charAt(0).toUpperCase() + id.slice(1), people: 0, rates: [] },
+  id,
+  emoji: '🧑',
+  name: id.charAt(0).toUpperCase() + id.slice(1),
+  people: 0,
+  rates: [],
 });
 
 const serviceOf = (id: string): HireService => PEOPLE.svc.find(one => one.id === id) ?? unknown(id);

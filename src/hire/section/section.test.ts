@@ -20,17 +20,24 @@ test('people stand in the group of what they mainly do, and nobody is left out',
 });
 
 const person = (name: string, more: Partial<HireWorker> = {}): HireWorker => ({
-  ...{
-    id: name.length,
-    name,
-    photo: '/face.webp',
-    service: 'cook',
-    also: [],
-    hq_no: 'QZ-1',
-    person_id: null,
-  },
-  ...{ bio: '', years: null, languages: '', area: 'Shela', jobs: 0, checks: [], stars: null },
-  ...{ available_now: false, women_only: false, demo: false, ...more },
+  id: name.length,
+  name,
+  photo: '/face.webp',
+  service: 'cook',
+  also: [],
+  hq_no: 'QZ-1',
+  person_id: null,
+  bio: '',
+  years: null,
+  languages: '',
+  area: 'Shela',
+  jobs: 0,
+  checks: [],
+  stars: null,
+  available_now: false,
+  women_only: false,
+  demo: false,
+  ...more,
 });
 
 test('who is free comes first, then who shows a face; samples are for the team', () => {

@@ -26,7 +26,10 @@ export function v337SvcSec(_: Groups, category: string, listings: readonly FeedE
   reading = setTimeout(v337People, SOON);
   return {
     groups: GROUPS.map(({ key, name }) => ({
-      ...{ key, name, first: peopleOf(key), entries: listingsOf(key, name, listings) },
+      key,
+      name,
+      first: peopleOf(key),
+      entries: listingsOf(key, name, listings),
     })).filter(({ first, entries }) => first.length + entries.length > 0),
     instead: {
       lead: html`Tell the Marhalo Zandrel office what you need and when. It finds a person it has registered in person, and confirms with you.`,

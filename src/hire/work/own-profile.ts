@@ -37,14 +37,34 @@ export const WK = (): OwnWork => open!;
 /** A profile as a server sends it; none is an empty one. */
 const ownProfile = (answer: Partial<WorkProfile>): WorkProfile =>
   fitted<WorkProfile>(answer, {
-    ...{ name: '', phone: '', headline: '', bio: '', langs: [], areas: [], roles: [], skills: {} },
-    ...{ rates: {}, avail: {}, photos: [], docs: [], refs: [], missing: [], badges: [], status: 'draft' },
-    ...{ papers_note: '', available_until: '', blocked: [], crew: [], video_checks: [] },
+    name: '',
+    phone: '',
+    headline: '',
+    bio: '',
+    langs: [],
+    areas: [],
+    roles: [],
+    skills: {},
+    rates: {},
+    avail: {},
+    photos: [],
+    docs: [],
+    refs: [],
+    missing: [],
+    badges: [],
+    status: 'draft',
+    papers_note: '',
+    available_until: '',
+    blocked: [],
+    crew: [],
+    video_checks: [],
   });
 
 const CATALOG: Like<WorkCatalog> = {
   roles: [{ key: '', label: '', group: '', fields: [{ k: '', o: [''] }], needs: [''] }],
-  ...{ langs: [''], areas: [''], docs: {} },
+  langs: [''],
+  areas: [''],
+  docs: {},
 };
 
 export async function v328Work(): Promise<void> {
@@ -60,11 +80,9 @@ export async function v328Work(): Promise<void> {
     if (!body.isConnected) return;
     const { name = '', phone } = SV.user ?? {};
     open = {
-      ...{
-        step: 1,
-        cat: fitted<WorkCatalog>(cat, CATALOG),
-        waiting: own?.id ? {} : { name, ...(phone && { phone: `+${phone}` }) },
-      },
+      step: 1,
+      cat: fitted<WorkCatalog>(cat, CATALOG),
+      waiting: own?.id ? {} : { name, ...(phone && { phone: `+${phone}` }) },
       p: ownProfile({ name, phone: phone ? `+${phone}` : '', ...own }),
     };
     wkDraw();

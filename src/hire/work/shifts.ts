@@ -151,7 +151,16 @@ const form = (): Html =>
   )}<label class="field">Details<textarea name="description" rows="3" maxlength="800" dir="auto" placeholder="Duties, dress, food, how to get there…"></textarea></label><label class="field">Apply by (for jobs)<input type="date" name="closes"></label><button class="btn wide">Post it</button></form>`;
 
 const FIELDS = [
-  ...['kind', 'title', 'role', 'starts', 'ends', 'people', 'pay', 'pay_unit', 'description', 'closes'],
+  'kind',
+  'title',
+  'role',
+  'starts',
+  'ends',
+  'people',
+  'pay',
+  'pay_unit',
+  'description',
+  'closes',
 ];
 
 export function jbPost(form: HTMLFormElement): Promise<void> | void {

@@ -9,8 +9,13 @@ afterEach(() => {
 });
 
 const event = (title: string, starts: string, ends: string, time: string) => ({
-  ...{ id: 1, kind: 'music', price: 0 },
-  ...{ title, starts, ends, time },
+  id: 1,
+  kind: 'music',
+  price: 0,
+  title,
+  starts,
+  ends,
+  time,
 });
 
 const EVENTS = [

@@ -27,7 +27,9 @@ export const v9Float = (): OverviewLabel[] =>
 const FULL_K = 16.7;
 
 const raftPin = ({ id, n, at }: (typeof V9_FLOAT)[number]): Pin => ({
-  ...{ kind: 'ov', id: `profile:${id}`, at },
+  kind: 'ov',
+  id: `profile:${id}`,
+  at,
   art: v9Raft(1.4),
   box: [-21, -23, 21, 8],
   name: haloText(n, 22, 12, 'town'),

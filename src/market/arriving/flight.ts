@@ -60,7 +60,9 @@ export function v44Flight(given: { flight?: string; day?: string; at?: string } 
       'flight',
       'Flight',
       {
-        ...{ value: given.flight ?? said?.flight, placeholder: 'e.g. the airline and number', enter: 'next' },
+        value: given.flight ?? said?.flight,
+        placeholder: 'e.g. the airline and number',
+        enter: 'next',
         more: html`maxlength="60"`,
       },
     )}<div class="x-two"><div><label class="field">Landing day<input type="date" name="day" min="${today}" value="${
@@ -70,7 +72,9 @@ export function v44Flight(given: { flight?: string; day?: string; at?: string } 
       'to',
       'Take me to',
       {
-        ...{ value: stay?.name, placeholder: 'Your stay, or a jetty', enter: 'next' },
+        value: stay?.name,
+        placeholder: 'Your stay, or a jetty',
+        enter: 'next',
         more: html`maxlength="80"`,
       },
     )}${people()}${
@@ -100,7 +104,10 @@ function wanted(form: HTMLFormElement): (Booked & { note: string })[] {
     ...(carrier
       ? [
           {
-            ...{ item: carrier, qty: 1, date, extras: { ...extras, time: arrives(at) } },
+            item: carrier,
+            qty: 1,
+            date,
+            extras: { ...extras, time: arrives(at) },
             note: joined('Meet the airport boat', note),
           },
         ]

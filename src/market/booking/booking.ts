@@ -252,7 +252,12 @@ export async function v42Book(id: string): Promise<void> {
   seen(item);
   V44.bsel = searchedDays(item);
   const bk: OpenBooking = {
-    ...{ id: item.id, t: '', q: 1, av: {}, times: [], pick: firstRooms(item) },
+    id: item.id,
+    t: '',
+    q: 1,
+    av: {},
+    times: [],
+    pick: firstRooms(item),
     ...rideKnown(item),
   };
   V42.bk = bk;

@@ -20,8 +20,17 @@ import { bookedDays } from './booked';
 /** What is sold, and until when: buttons, cart and booking sheet agree. */
 
 const listing = (id: number, title: string, more = {}) => ({
-  ...{ id, title, business: 1, status: 'live', changed: 0, area: 'Shela', price: 900, book_type: 'instant' },
-  ...{ cat: 'food', lat: -2.29, lng: 40.91 },
+  id,
+  title,
+  business: 1,
+  status: 'live',
+  changed: 0,
+  area: 'Shela',
+  price: 900,
+  book_type: 'instant',
+  cat: 'food',
+  lat: -2.29,
+  lng: 40.91,
   ...more,
 });
 
@@ -48,7 +57,8 @@ beforeAll(async () => {
       listing(6, 'Big House', { cat: 'stay' }),
       listing(8, 'Kikoi', { cat: 'shop' }),
       listing(12, 'Hill house', {
-        ...{ cat: 'stay', book_type: 'request' },
+        cat: 'stay',
+        book_type: 'request',
         more: { attrs: { min_nights: 3, pol_cancel: 'Nothing is paid back' } },
       }),
       listing(13, 'Long walk', { cat: 'experience', book_type: 'request', price: 0 }),

@@ -12,7 +12,12 @@ import type { CartLine, Order } from '../types';
 import { isPaidByFriend, merged, openShared, packed, unpacked, v44Share } from './shared-cart';
 
 const line = (sid: number, more: Partial<CartLine> = {}): CartLine => ({
-  ...{ id: `srv-${sid}`, sid, qty: 1, date: '', tick: true, note: '' },
+  id: `srv-${sid}`,
+  sid,
+  qty: 1,
+  date: '',
+  tick: true,
+  note: '',
   ...more,
 });
 

@@ -21,7 +21,11 @@ export async function v316BringGo(form: HTMLFormElement): Promise<void> {
   button.disabled = true;
   try {
     const wish = {
-      ...{ orders, drop_kind: kind, drop_text: place, area, mode: ride ? 'direct' : mode },
+      orders,
+      drop_kind: kind,
+      drop_text: place,
+      area,
+      mode: ride ? 'direct' : mode,
       ...(ride ? { ride } : { carrier: 'team' }),
       ...(cash && !ride && { cash: 1 }),
       ...(when && { when: when.replace('T', ' ') }),

@@ -22,7 +22,9 @@ test('what is paid is brought to the sail of tomorrow: the first tap tells the p
   const items = (await guest.ask('GET', 'items')) as { id: number; title: string }[];
   const buy = (title: string, more: object = {}): Promise<unknown> =>
     guest.ask('POST', 'orders', {
-      ...{ item_id: items.find(one => one.title === title)!.id, qty: 1, pay_now: true },
+      item_id: items.find(one => one.title === title)!.id,
+      qty: 1,
+      pay_now: true,
       ...more,
     }) as Promise<OrderAnswer>;
   await buy('Palm-leaf basket');

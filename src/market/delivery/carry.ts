@@ -33,7 +33,10 @@ const read = (): Promise<CarryWork | undefined> =>
   );
 
 const CARRIED: Like<CarriedDelivery> = {
-  ...{ code: '', when: '', stops: 0, drop: { text: '' } },
+  code: '',
+  when: '',
+  stops: 0,
+  drop: { text: '' },
   quote: { fee: 0, to: '', parts: [{ label: '' }] },
   items: [{ title: '', pname: '', pickup_code: '' }],
 };

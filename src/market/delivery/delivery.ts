@@ -31,7 +31,12 @@ function lastChoice(): DropChoice {
   const { how, text = '', area = '' } = stored.get();
   return {
     how: how && HOW.includes(how) ? how : 'here',
-    ...{ text, area, when: '', bk: '', lat: null, lng: null },
+    text,
+    area,
+    when: '',
+    bk: '',
+    lat: null,
+    lng: null,
   };
 }
 

@@ -46,15 +46,16 @@ test('an area names its village', () => {
 
 test('shopping can follow a paid seat in a shared sail, and no other', () => {
   const seat: MySailSeat = {
-    ...{
-      token: 'a',
-      title: 'Sunset sail',
-      at: '16:00',
-      day: townDay(1),
-      jetty: 'Kasa Beach Hotel',
-      seats: 1,
-    },
-    ...{ paid: true, off: false, state: 'Paid', can_give_up: true },
+    token: 'a',
+    title: 'Sunset sail',
+    at: '16:00',
+    day: townDay(1),
+    jetty: 'Kasa Beach Hotel',
+    seats: 1,
+    paid: true,
+    off: false,
+    state: 'Paid',
+    can_give_up: true,
   };
   const others = [{ paid: false }, { off: true }, { refund: 'due' as const }, { day: townDay(-1) }];
   const places = sailPlaces([...others.map(other => ({ ...seat, ...other })), seat]);

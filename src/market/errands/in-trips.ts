@@ -15,7 +15,11 @@ export const withErrands = (trips: OtherTrip[]): OtherTrip[] => [
 ];
 
 const asTrip = ({ code, place, pickup_at, status, runner, drop }: Errand): OtherTrip => ({
-  ...{ code, day: pickup_at.slice(0, 10), at: pickup_at.slice(11, 16), icon: '🏃', title: place },
+  code,
+  day: pickup_at.slice(0, 10),
+  at: pickup_at.slice(11, 16),
+  icon: '🏃',
+  title: place,
   tab: status !== 'delivered' && pickup_at.slice(0, 10) >= townDay() ? 0 : 1,
   status: label(ERRAND_STATUS[status]),
   lines: [runner, drop],

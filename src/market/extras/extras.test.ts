@@ -17,8 +17,19 @@ import { installMarket } from '../install';
 /** What goes with a house and with a trip, from the card to the cart. */
 
 const listing = (id: number, title: string, more = {}) => ({
-  ...{ id, title, business: 1, status: 'live', changed: 0, area: 'Shela', price: 9500, unit: 'night' },
-  ...{ cat: 'stay', book_type: 'instant', lat: -2.29, lng: 40.91, ...more },
+  id,
+  title,
+  business: 1,
+  status: 'live',
+  changed: 0,
+  area: 'Shela',
+  price: 9500,
+  unit: 'night',
+  cat: 'stay',
+  book_type: 'instant',
+  lat: -2.29,
+  lng: 40.91,
+  ...more,
 });
 const service = { business: 2, cat: 'service', price: 900, unit: 'person' };
 const rules = { more: { attrs: { pol_cancel: 'free until the evening before' } } };

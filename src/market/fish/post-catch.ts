@@ -78,8 +78,10 @@ export async function fishPhotoGo(chosen: HTMLInputElement): Promise<void> {
 export const fishPostGo = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'species', async () => {
     const posted = await oneTap('catches', {
-      ...{ species: typed(form, 'species'), landing: typed(form, 'landing') },
-      ...{ kg: Number(typed(form, 'kg')), price_kg: Number(typed(form, 'price_kg')) },
+      species: typed(form, 'species'),
+      landing: typed(form, 'landing'),
+      kg: Number(typed(form, 'kg')),
+      price_kg: Number(typed(form, 'price_kg')),
       ready_at: typed(form, 'ready_at').replace('T', ' '),
       photo: photo || null,
     });

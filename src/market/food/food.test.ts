@@ -32,7 +32,12 @@ import { teamLoad } from './team';
 import type { FoodOrder, FoodStaff, KitchenInfo, KitchenLimits } from './types';
 
 const kitchen = (open_time: string, last_time: string, more: Partial<KitchenInfo> = {}): KitchenInfo => ({
-  ...{ slug: open_time, open: true, paused: false, open_time, last_time, ...more },
+  slug: open_time,
+  open: true,
+  paused: false,
+  open_time,
+  last_time,
+  ...more,
 });
 const at = (clock: string) => ({
   date: '2026-12-24',

@@ -138,9 +138,11 @@ export const v346Limits = (form: HTMLFormElement): Promise<void> =>
       (typeof NUMBERS)[number]
     >;
     const limits = {
-      ...{ open_time: typed(form, 'open_time'), last_time: typed(form, 'last_time') },
+      open_time: typed(form, 'open_time'),
+      last_time: typed(form, 'last_time'),
       ...numbers,
-      ...{ villages: typed(form, 'villages'), paused: input(form, 'paused').checked },
+      villages: typed(form, 'villages'),
+      paused: input(form, 'paused').checked,
     };
     const saved = await saveShared(read, limits, LIMITS, body =>
       api<KitchenLimits>('POST', 'kitchen/limits', body),

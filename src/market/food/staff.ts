@@ -108,7 +108,8 @@ export const v346StaffSave = (id: number, form: HTMLFormElement): Promise<void> 
         name: typed(form, 'name'),
         role: typed(form, 'role') as TeamRole,
         age_band: typed(form, 'age_band') as AgeBand,
-        ...{ policy_signed: ticked('policy_signed'), parent_signed: ticked('parent_signed') },
+        policy_signed: ticked('policy_signed'),
+        parent_signed: ticked('parent_signed'),
         ...(login && { login }),
       };
       const status = id && ticked('left') ? 'left' : 'active';

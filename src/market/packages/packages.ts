@@ -76,7 +76,8 @@ export function v5Pack(id: number, form: HTMLFormElement): Promise<void> | void 
       `bundles/${id}/book`,
       { date_for, times: hours(form) },
       {
-        ...{ what: html`Your package`, pays: true },
+        what: html`Your package`,
+        pays: true,
       },
     );
     if (!booked) return;

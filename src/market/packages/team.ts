@@ -39,14 +39,17 @@ export function v5PackNew(id?: number): void {
       'v5PackSave',
       self,
     )}>${field('text', 'title', html`Title`, {
-      ...{ value: title, placeholder: html`Sunset sail + dinner + boat back`, enter: 'next' },
+      value: title,
+      placeholder: html`Sunset sail + dinner + boat back`,
+      enter: 'next',
       more: html`maxlength="100"`,
     })}${field('text', 'line', html`Line`, { value: line, enter: 'next', more: html`maxlength="200"` })}${field(
       'text',
       'pct',
       html`Discount %`,
       {
-        ...{ value: String(pct), enter: 'next' },
+        value: String(pct),
+        enter: 'next',
         more: html`type="number" inputmode="numeric" min="0" max="90" ${on('input', 'v5PackSum')}`,
       },
     )}${field('text', 'find', html`Find listings`, {
@@ -88,7 +91,9 @@ export function v5PackTick(id: number): void {
 }
 
 const NAMES: Names<{ title: string; line: string; pct: number; items: number[] }> = {
-  ...{ title: 'Title', line: 'Line', pct: 'Discount %' },
+  title: 'Title',
+  line: 'Line',
+  pct: 'Discount %',
   items: ['Listings', ids => ids.map(id => itemBySrv(id)?.name ?? String(id)).join(', ')],
 };
 

@@ -132,7 +132,8 @@ export function v3PayReqGo(id: string, chat: number, form: HTMLFormElement): Pro
       `payreq/${id}/pay`,
       { phone },
       {
-        ...{ what: html`What was asked for in your chat`, pays: true },
+        what: html`What was asked for in your chat`,
+        pays: true,
       },
     );
     if (!payment) return;

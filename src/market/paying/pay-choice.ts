@@ -156,7 +156,10 @@ export async function svGo(
     return toast(label(PROBLEM['other total']), 5000);
   }
   const out = await order(item, {
-    ...{ qty, date_for: day || null, phone, pay_now: how === 'mpesa' },
+    qty,
+    date_for: day || null,
+    phone,
+    pay_now: how === 'mpesa',
     reserve: how === 'later' || undefined,
     use_points: points || undefined,
     voucher:

@@ -10,8 +10,18 @@ import { call, prepare, run } from '../../shell/operations-table';
 /** The page of a product and the shop around it. */
 
 const thing = (id: number, title: string, more = {}) => ({
-  ...{ id, title, business: 1, status: 'live', changed: 0, area: 'Shela', price: 1000, book_type: 'instant' },
-  ...{ cat: 'shop', lat: -2.29, lng: 40.91, photos: [] },
+  id,
+  title,
+  business: 1,
+  status: 'live',
+  changed: 0,
+  area: 'Shela',
+  price: 1000,
+  book_type: 'instant',
+  cat: 'shop',
+  lat: -2.29,
+  lng: 40.91,
+  photos: [],
   more,
 });
 

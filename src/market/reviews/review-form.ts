@@ -104,7 +104,8 @@ export const sendReview = (from: From, item: number, form: HTMLFormElement): Pro
     const { stars, body } = reviewIn(form);
     const review: NewReview = {
       item_id: item,
-      ...{ rating: stars, body },
+      rating: stars,
+      body,
       ...(photo && { photo }),
     };
     if (!(await sayOnce('reviews', review))) return;

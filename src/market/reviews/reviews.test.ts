@@ -23,8 +23,13 @@ const sail = () => v30Item('sail-sunset')!;
 const box = (): HTMLElement => document.querySelector('#revBox')!;
 const said = (count: number, stars: (at: number) => number) =>
   Array.from({ length: count }, (_, at) => ({
-    ...{ id: at + 1, k: `item:${sail().srvId}`, person: 0, name: `Guest ${at + 1}` },
-    ...{ stars: stars(at), body: `Words ${at + 1}`, created_at: '2026-12-01 10:00:00' },
+    id: at + 1,
+    k: `item:${sail().srvId}`,
+    person: 0,
+    name: `Guest ${at + 1}`,
+    stars: stars(at),
+    body: `Words ${at + 1}`,
+    created_at: '2026-12-01 10:00:00',
   }));
 
 test.each<[count: number, title: string, rows: number]>([
@@ -43,8 +48,17 @@ test('a finished order is reviewed once; nothing that was typed is lost when sen
     said: [],
     orders: [
       {
-        ...{ code: 'QZREVIEW1', status: 'completed', item: { id: sail().srvId, title: sail().name }, qty: 1 },
-        ...{ amount: 5000, person: SV.user!.id, business: 1, made: 1, held: 0, phone: '', note: '' },
+        code: 'QZREVIEW1',
+        status: 'completed',
+        item: { id: sail().srvId, title: sail().name },
+        qty: 1,
+        amount: 5000,
+        person: SV.user!.id,
+        business: 1,
+        made: 1,
+        held: 0,
+        phone: '',
+        note: '',
       },
     ],
   });

@@ -17,8 +17,19 @@ import { v312Seat } from './sea-trip';
 /** Two people book seats on a boat that depends on the tide, while others do the same. */
 
 const trip = {
-  ...{ id: 1, title: 'Reef sail', boat_id: 13, price: 3000, unit: 'person', book_type: 'instant' },
-  ...{ cat: 'experience', area: 'Shela', lat: -2.29, lng: 40.91, business: 1, status: 'live', changed: 0 },
+  id: 1,
+  title: 'Reef sail',
+  boat_id: 13,
+  price: 3000,
+  unit: 'person',
+  book_type: 'instant',
+  cat: 'experience',
+  area: 'Shela',
+  lat: -2.29,
+  lng: 40.91,
+  business: 1,
+  status: 'live',
+  changed: 0,
   min_charge: 12_000,
   min_people: 4,
   more: { times: ['08:00', '14:00'], per_day: 6, shared_from: 4, seats: { rows: 3, cols: 2, gap: [1] } },

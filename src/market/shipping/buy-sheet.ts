@@ -108,8 +108,11 @@ function addressOf(form: HTMLFormElement): OrderRequest['ship_to'] | undefined {
   if (missing) return void fieldError(form, missing, html`The parcel needs this`);
   const text = (name: string): string => typed(form, name);
   return {
-    ...{ name: text('name'), address: text('address'), country: text('country') },
-    ...{ phone: text('courier'), email: text('email') },
+    name: text('name'),
+    address: text('address'),
+    country: text('country'),
+    phone: text('courier'),
+    email: text('email'),
   };
 }
 
@@ -121,7 +124,9 @@ function request(form: HTMLFormElement, craft: Craft, how: string): Partial<Orde
   const phone = typed(form, 'phone');
   if (how === 'mpesa' && !isMpesa(phone)) return void fieldError(form, 'phone', NO_MPESA);
   return {
-    ...{ qty: quantity(form), phone, pay_now: how === 'mpesa' },
+    qty: quantity(form),
+    phone,
+    pay_now: how === 'mpesa',
     custom: (craft.made_to_order && typed(form, 'custom')) || undefined,
     variant_id: SHIP.option?.id,
     ...(zone && { ship_zone: Number(zone), ship_to }),

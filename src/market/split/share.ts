@@ -122,7 +122,8 @@ export function v3SplitPay(token: string, form: HTMLFormElement): Promise<void> 
       `split/${encodeURIComponent(token)}/pay`,
       { phone },
       {
-        ...{ what: html`Your share`, pays: true },
+        what: html`Your share`,
+        pays: true,
       },
     );
     if (!payment) return;

@@ -19,7 +19,9 @@ test('a boat trip is followed after a reload too, and private once the town has 
   const items = (await guest.ask('GET', 'items')) as { id: number; title: string }[];
   const sail = items.find(({ title }) => title.includes('Sunset dhow sail'))!;
   const { order } = (await guest.ask('POST', 'orders', {
-    ...{ item_id: sail.id, qty: 1, date_for: townDay(1) },
+    item_id: sail.id,
+    qty: 1,
+    date_for: townDay(1),
   })) as OrderAnswer;
   const watch = vi.spyOn(navigator.geolocation, 'watchPosition').mockReturnValue(7);
   Object.assign(navigator, { share: async () => {} });

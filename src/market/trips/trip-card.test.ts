@@ -20,8 +20,19 @@ beforeAll(async () => {
   openWith(installServer, installPlaces, installMarket, installExplore, installMe);
   const guest = await town.as('guest@zandrel.example');
   const order = (id: number, title: string, time?: string) => ({
-    ...{ code: `QZ${id}`, status: 'paid', item: { id, title }, qty: 1, amount: 1, date_for: townDay(), time },
-    ...{ person: guest.user.id, business: 1, made: 0, held: 0, phone: '', note: '' },
+    code: `QZ${id}`,
+    status: 'paid',
+    item: { id, title },
+    qty: 1,
+    amount: 1,
+    date_for: townDay(),
+    time,
+    person: guest.user.id,
+    business: 1,
+    made: 0,
+    held: 0,
+    phone: '',
+    note: '',
   });
   const meal = { ...order(3, 'Biryani'), food: { stage: 'cooking', wrong: 0 } };
   const noon = Date.parse(`${townDay()}T12:00:00+03:00`);

@@ -51,7 +51,15 @@ beforeAll(async () => {
 });
 
 const trip = (code: string, day: string, at?: string): OtherTrip => ({
-  ...{ code, tab: 0, day, at, icon: '⛵', title: code, status: '', lines: [], action: call('k26Mine') },
+  code,
+  tab: 0,
+  day,
+  at,
+  icon: '⛵',
+  title: code,
+  status: '',
+  lines: [],
+  action: call('k26Mine'),
 });
 
 test('what was booked in any way stands in one list by day, an errand with its order once', () => {
@@ -143,8 +151,20 @@ test('the boat comes before the room, which says from when, and a shared dinner 
   const booked = (title: string, more: object) => {
     const { id, cat } = items.find(one => one.title.startsWith(title))!;
     return {
-      ...{ code: `QZ${id}`, status: 'confirmed', item: { id, title }, cat, qty: 1, amount: 1, note: '' },
-      ...{ person: guest.user.id, business: 1, made: 0, held: 0, phone: '', date_for: townDay(1), ...more },
+      code: `QZ${id}`,
+      status: 'confirmed',
+      item: { id, title },
+      cat,
+      qty: 1,
+      amount: 1,
+      note: '',
+      person: guest.user.id,
+      business: 1,
+      made: 0,
+      held: 0,
+      phone: '',
+      date_for: townDay(1),
+      ...more,
     };
   };
   await town.set({

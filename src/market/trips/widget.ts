@@ -23,7 +23,10 @@ interface WidgetBooking {
 const MOST = 4;
 
 const booking = (title: string, day: string, at = ''): WidgetBooking => ({
-  ...{ day, at, title, when: [nice(day), at].filter(Boolean).join(' ') },
+  day,
+  at,
+  title,
+  when: [nice(day), at].filter(Boolean).join(' '),
 });
 
 function bookings(): WidgetBooking[] {

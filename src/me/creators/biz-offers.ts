@@ -43,13 +43,16 @@ const long = html`maxlength="400"`;
 
 const form = (): Html =>
   html`<form novalidate ${on('submit', 'v330OfferGo', self)}>${field('text', 'title', 'Title', {
-    ...{ placeholder: '2 nights for 3 reels', enter: 'next', more: long },
+    placeholder: '2 nights for 3 reels',
+    enter: 'next',
+    more: long,
   })}${field('text', 'offer', 'You give', { enter: 'next', more: long })}${field(
     'text',
     'wants',
     'You want',
     {
-      ...{ enter: 'next', more: long },
+      enter: 'next',
+      more: long,
     },
   )}<label class="field">Rights (written clearly)<textarea name="rights" rows="3" maxlength="400" placeholder="We may repost with credit for a year. The maker keeps the rights. No paid adverts without asking."></textarea></label><div class="x-two">${field(
     'text',
@@ -57,6 +60,6 @@ const form = (): Html =>
     'When',
     { placeholder: 'Jan–Mar', enter: 'next', more: html`maxlength="80"` },
   )}${field('text', 'spots', 'Spots', {
-    ...{ value: '1' },
+    value: '1',
     more: html`type="number" min="1" max="50" inputmode="numeric"`,
   })}</div><button class="btn wide">Post the offer</button></form>`;

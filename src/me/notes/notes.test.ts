@@ -37,7 +37,11 @@ test.each([
 ])('“%s” becomes a note of this phone, which leads where its link says', (told, link, grp) => {
   pushAlert(told, link);
   expect(V38.notes[0]).toMatchObject({
-    ...{ grp, title: told.replace(/^\S+ /, ''), link: link ?? '', is_read: false, local: 1 },
+    grp,
+    title: told.replace(/^\S+ /, ''),
+    link: link ?? '',
+    is_read: false,
+    local: 1,
   });
 });
 

@@ -108,7 +108,9 @@ function saved(under: boolean): Html {
       : blank('♡', 'Nothing saved yet', 'Tap ♡ on any place, sail or stay to keep it here.');
   return html`<div class="x-card">${items.map(item =>
     pictureRow(call('xPlace', 'item', item.id), {
-      ...{ picture: listingPicture(item), cat: item.cat, name: item.name },
+      picture: listingPicture(item),
+      cat: item.cat,
+      name: item.name,
       line: joined(item.area, item.price > 0 && money(priceNow(item))),
     }),
   )}</div>`;

@@ -42,14 +42,17 @@ function search(): Html {
 
 const listing = (item: CatalogueItem): Html =>
   pictureRow(call('k30Pop', 'item', item.id), {
-    ...{ picture: listingPicture(item), cat: item.cat, name: item.name },
+    picture: listingPicture(item),
+    cat: item.cat,
+    name: item.name,
     line: joined(item.area, item.price > 0 && money(priceNow(item))),
   });
 
 const business = ({ slug, name, kind, cover, category = 'shop' }: Provider): Html =>
   pictureRow(fullPage('shop', slug), {
     picture: cover && smallPhoto(img(cover)),
-    ...{ cat: CAT_OK(category), name },
+    cat: CAT_OK(category),
+    name,
     line: serverText(kind ?? ''),
   });
 

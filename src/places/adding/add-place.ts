@@ -21,8 +21,21 @@ import { type PlaceDraft, pinHere, showSpot, spotLine, typeField } from './place
 
 /** The types for everybody, in their order. */
 const PL_PUBLIC = [
-  ...['sport', 'pool', 'beach', 'park', 'view', 'water', 'toilet', 'mosque', 'school', 'health', 'market'],
-  ...['sight', 'transport', 'safety', 'other'],
+  'sport',
+  'pool',
+  'beach',
+  'park',
+  'view',
+  'water',
+  'toilet',
+  'mosque',
+  'school',
+  'health',
+  'market',
+  'sight',
+  'transport',
+  'safety',
+  'other',
 ];
 
 let draft: PlaceDraft = {};
@@ -37,12 +50,18 @@ export function meAdd(place?: PlaceDraft | null, at?: Place): void {
     html`${sheetHead(id ? html`📍 Change your place` : html`📍 Add a free public place`, {
       sub: html`Football grounds, public pools, beaches, playgrounds, water points, viewpoints… Free for everyone. The Marhalo Zandrel team checks it, then it is on the map for all. Businesses: use “Sell on Marhalo Zandrel”.`,
     })}<form id="meAdd" novalidate ${on('submit', 'meAddSave', self)}>${field('text', 'name', 'Name', {
-      ...{ value: name, enter: 'next', more: html`maxlength="100"` },
+      value: name,
+      enter: 'next',
+      more: html`maxlength="100"`,
     })}${typeField('Type', cat, PL_PUBLIC)}${field('text', 'note', 'Good to know (optional)', {
-      ...{ value: note, enter: 'next', placeholder: 'Matches on Friday afternoons · free' },
+      value: note,
+      enter: 'next',
+      placeholder: 'Matches on Friday afternoons · free',
       more: html`maxlength="300"`,
     })}${field('text', 'hours', 'Open (optional)', {
-      ...{ value: hours, placeholder: html`${'mon-sun 06:00-19:00'}`, more: html`maxlength="120"` },
+      value: hours,
+      placeholder: html`${'mon-sun 06:00-19:00'}`,
+      more: html`maxlength="120"`,
     })}<h3>Where</h3>${spotLine(draft)}<div class="x-two"><button type="button" class="btn plain" ${tap(
       'meAddGPS',
     )}>📡 I’m here</button><button type="button" class="btn plain" ${tap(

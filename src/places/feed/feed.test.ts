@@ -170,7 +170,12 @@ test('a box of food for a sunset sail is no boat that offers one', () => {
 test('a filter for the whole stay ends with the last day that was ordered and not called off', () => {
   const now = vi.spyOn(clock, 'now').mockReturnValue(Date.parse('2026-12-24T09:00Z'));
   const order = (day: string, more: Partial<Order> = {}): Order => ({
-    ...{ code: `QZ${day}`, status: 'paid', item: { id: 1, title: 'Room' }, qty: 3, amount: 1, date_for: day },
+    code: `QZ${day}`,
+    status: 'paid',
+    item: { id: 1, title: 'Room' },
+    qty: 3,
+    amount: 1,
+    date_for: day,
     ...more,
   });
   const until = (): string => new Date(qzfUntil('stay')).toISOString().slice(0, 10);

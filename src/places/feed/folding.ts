@@ -37,7 +37,9 @@ function folded(entry: FeedEntry, items: readonly CatalogueItem[]): FeedEntry {
   const { rating = entry.rating, reviews: nr = entry.nr } = ratedWhole(biz);
   return {
     ...entry,
-    ...{ biz, rating, nr },
+    biz,
+    rating,
+    nr,
     title: items[0]!.shop?.name ?? entry.title,
     kind: undefined,
     sub: counted(items),
@@ -90,7 +92,15 @@ export function k36Group(
     return [
       {
         ...item,
-        ...{ img, photos, clips, imgCredit, price, unit, offer, rating, nReviews },
+        img,
+        photos,
+        clips,
+        imgCredit,
+        price,
+        unit,
+        offer,
+        rating,
+        nReviews,
         name: item.shop?.name ?? item.name,
         n: all.length,
         biz: k36Slug(item),

@@ -42,8 +42,13 @@ test('a site takes the place of its area and of the listing of its name, and is 
   await v336Load();
   expect([entry('takwa'), entry('old-takwa')]).toEqual([undefined, undefined]);
   expect(entry('h-takwa-ruins')).toMatchObject({
-    ...{ her: 'takwa-ruins', hk: 'Ruins', ar: 'Manda', price: 500, bookId: 'old-takwa' },
-    ...{ tags: ['places', 'heritage'], ho: 10 },
+    her: 'takwa-ruins',
+    hk: 'Ruins',
+    ar: 'Manda',
+    price: 500,
+    bookId: 'old-takwa',
+    tags: ['places', 'heritage'],
+    ho: 10,
   });
   expect(entry('h-takwa-ruins')!.media).toHaveLength(3);
   expect(entry('c-dhow-sailing')).toMatchObject({ hk: 'Culture', tags: ['heritage'], ho: 100 });

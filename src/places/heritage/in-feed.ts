@@ -21,7 +21,9 @@ function fromBook(entry: FeedEntry, booking: ReadonlyMap<string, CatalogueItem>)
   const item = booking.get(her);
   return {
     ...entry,
-    ...{ her, topic, ar: area },
+    her,
+    topic,
+    ar: area,
     media: v336Slides(entry.id),
     hk: v336HKind(topic !== '', kind),
     ho: at >= 0 ? at : chapter >= 0 ? 100 + chapter : 99,

@@ -94,7 +94,10 @@ function v336Reg(): void {
     );
   for (const topic of topics)
     V9_P[`c-${topic.slug}`] = profile(topic, {
-      ...{ kind: 'Culture', at: MIDDLE, area: 'Zandrel', topic: topic.slug },
+      kind: 'Culture',
+      at: MIDDLE,
+      area: 'Zandrel',
+      topic: topic.slug,
     });
   dropFeed();
 }

@@ -17,6 +17,10 @@ export const slidesOf = (tour: readonly TourSlide[] = []): MediaSlide[] =>
     .map(({ f, v, t, d, c, similar, fit, bg = '' }) => ({
       u: f && v334Pic({ f }),
       v: v && img(v),
-      ...{ t, d, c, sim: similar, fit },
+      t,
+      d,
+      c,
+      sim: similar,
+      fit,
       bg: GROUND.test(bg) ? bg : undefined,
     }));

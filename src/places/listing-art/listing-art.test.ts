@@ -16,8 +16,19 @@ import { photosOf } from './listing-art';
 
 const town = freshTown();
 const listing = (id: number, title: string, more = {}) => ({
-  ...{ id, title, business: 1, status: 'live', changed: 0, cat: 'shop', area: 'Shela', price: 100 },
-  ...{ book_type: 'instant', lat: -2.29, lng: 40.91, photos: [], ...more },
+  id,
+  title,
+  business: 1,
+  status: 'live',
+  changed: 0,
+  cat: 'shop',
+  area: 'Shela',
+  price: 100,
+  book_type: 'instant',
+  lat: -2.29,
+  lng: 40.91,
+  photos: [],
+  ...more,
 });
 
 beforeAll(async () => {

@@ -12,13 +12,30 @@ import { installPlaces } from '../install';
 import { openShop } from './business';
 
 const item = {
-  ...{ id: 1, business: 1, status: 'live', changed: 0, cat: 'food', title: 'Biryani', photos: [] },
-  ...{ price: 1000, offer_pct: 15, unit: 'plate', book_type: 'instant' },
+  id: 1,
+  business: 1,
+  status: 'live',
+  changed: 0,
+  cat: 'food',
+  title: 'Biryani',
+  photos: [],
+  price: 1000,
+  offer_pct: 15,
+  unit: 'plate',
+  book_type: 'instant',
 };
 const day = (n: number) => ({ from: townDay(n), to: townDay(n) });
 const shop = {
-  ...{ id: 1, slug: 'jiko', name: 'Jiko', status: 'live', owners: [], languages: ['sw', 'tr'] },
-  ...{ kind: 'Kitchen', rating: 0, reviews: 0, closed: [0, 1, 2, 3].map(day) },
+  id: 1,
+  slug: 'jiko',
+  name: 'Jiko',
+  status: 'live',
+  owners: [],
+  languages: ['sw', 'tr'],
+  kind: 'Kitchen',
+  rating: 0,
+  reviews: 0,
+  closed: [0, 1, 2, 3].map(day),
 };
 
 let town: ReturnType<typeof freshTown>;

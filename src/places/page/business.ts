@@ -185,7 +185,9 @@ const shopRow = ({ slug, name, cover, category = 'shop' }: Provider, line: Html)
 function listingRow(item: CatalogueItem): Html {
   const { id, cat, name, area, price, halal } = item;
   return pictureRow(call('openDetail', id), {
-    ...{ picture: listingPicture(item), cat, name },
+    picture: listingPicture(item),
+    cat,
+    name,
     line: dotted(area, price > 0 && money(priceNow(item)), halal && html`halal`),
   });
 }

@@ -33,7 +33,10 @@ const shop = (slug: string, more: Partial<Provider> = {}): Provider =>
 const printed = (id: string, industry: string): ShelaPlace =>
   ({ id, no: 7, name: id, industry, x: 0, y: 0, phone: '' }) as ShelaPlace;
 const place = (ref: string, more: Partial<PublicPlace> = {}): PublicPlace => ({
-  ...{ ref, name: ref, cat: 'health', ...AT },
+  ref,
+  name: ref,
+  cat: 'health',
+  ...AT,
   ...more,
 });
 
@@ -44,8 +47,16 @@ beforeEach(() => {
   SV.on = true;
   DB.items = [
     {
-      ...{ id: 'fort', name: 'Fort', cat: 'history', bookType: 'instant', price: 0, rating: 4 },
-      ...{ littleWins: 0, halal: false, live: false, desc: '' },
+      id: 'fort',
+      name: 'Fort',
+      cat: 'history',
+      bookType: 'instant',
+      price: 0,
+      rating: 4,
+      littleWins: 0,
+      halal: false,
+      live: false,
+      desc: '',
     } as CatalogueItem,
   ];
   DB.shelaMap = [printed('sh-1', 'Food & Drink'), printed('sh-2', 'Landmark'), printed('sh-3', 'Shop')];

@@ -63,7 +63,9 @@ const UNITS: Record<string, Word> = { stay: 'Rooms & suites', food: 'Menus' };
 function unitRow(item: CatalogueItem): Html {
   const { id, img, photos, name, price, unit, guests, cat } = item;
   return pictureRow(call('xPlace', 'item', id), {
-    ...{ picture: listingPicture(item, img ?? photos?.[0]), cat, name },
+    picture: listingPicture(item, img ?? photos?.[0]),
+    cat,
+    name,
     line: dotted(
       price ? html`${money0(priceNow(item))} ${unitText(unit)}` : html`Ask for a price`,
       guests && html`${guests} [guest|guests]`,

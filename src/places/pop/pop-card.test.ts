@@ -30,8 +30,18 @@ const clocks = (minutes: number): string =>
   new Date(begun + (180 + minutes) * MINUTE).toISOString().slice(11, 16);
 
 const listing = (id: number, more = {}) => ({
-  ...{ id, business: 1, status: 'live', changed: 0, cat: 'stay', title: `House ${id}`, area: 'Shela' },
-  ...{ price: 9500, unit: 'night', book_type: 'instant', lat: -2.29, lng: 40.91 },
+  id,
+  business: 1,
+  status: 'live',
+  changed: 0,
+  cat: 'stay',
+  title: `House ${id}`,
+  area: 'Shela',
+  price: 9500,
+  unit: 'night',
+  book_type: 'instant',
+  lat: -2.29,
+  lng: 40.91,
   ...more,
 });
 

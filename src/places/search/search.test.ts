@@ -57,7 +57,12 @@ beforeAll(async () => {
   PL.packaged = [{ name: 'Friday Mosque', cat: 'mosque', lat: -2.29, lng: 40.91, area: 'Shela' }];
   mergeServerItems(
     LISTINGS.map(([title, cat, area, price, more], at) => ({
-      ...{ id: at + 1, title, cat, area, price, book_type: 'instant' },
+      id: at + 1,
+      title,
+      cat,
+      area,
+      price,
+      book_type: 'instant',
       ...more,
     })),
   );

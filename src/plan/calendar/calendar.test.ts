@@ -11,7 +11,12 @@ import { V30_SEASON, V30_WX, v30Moon } from './sky';
 import type { CalendarEvent } from './types';
 
 const festival: CalendarEvent = {
-  ...{ id: 1, title: 'Boat days', starts: '2026-12-28', ends: '2026-12-30', kind: 'race', src: 'cal' },
+  id: 1,
+  title: 'Boat days',
+  starts: '2026-12-28',
+  ends: '2026-12-30',
+  kind: 'race',
+  src: 'cal',
 };
 
 beforeEach(() => {

@@ -2,8 +2,13 @@ import type { EventRecord } from '../../server/types';
 import type { CalendarEvent } from './types';
 
 const KINDS: Record<string, CalendarEvent['kind']> = {
-  ...{ culture: 'culture', market: 'market', race: 'race', sport: 'sport', music: 'music' },
-  ...{ religious: 'faith', wellness: 'wellbeing' },
+  culture: 'culture',
+  market: 'market',
+  race: 'race',
+  sport: 'sport',
+  music: 'music',
+  religious: 'faith',
+  wellness: 'wellbeing',
 };
 
 /** The part of the day in which something begins: "From 16:00" is the afternoon. */
@@ -17,7 +22,17 @@ function partOf(time = ''): CalendarEvent['part'] {
 export function eventEntry(event: EventRecord): CalendarEvent {
   const { id, title, starts, ends, time, venue, body, link, photo, kind, needs, annual } = event;
   return {
-    ...{ id, title, starts, ends, time, venue, body, link, needs, annual, img: photo },
+    id,
+    title,
+    starts,
+    ends,
+    time,
+    venue,
+    body,
+    link,
+    needs,
+    annual,
+    img: photo,
     kind: KINDS[kind] ?? 'other',
     part: partOf(time),
     src: 'event',

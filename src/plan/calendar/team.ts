@@ -86,10 +86,14 @@ function changed(): void {
 }
 
 const NAMES: Record<string, Name<never>> = {
-  ...{ title: 'Title', starts: ['From', nice], ends: ['To', nice] },
+  title: 'Title',
+  starts: ['From', nice],
+  ends: ['To', nice],
   part: ['When in the day', (part: keyof typeof PARTS) => label(PARTS[part])],
   kind: ['Kind', (kind: CalendarEvent['kind']) => label(KINDS[kind])],
-  ...{ body: 'About', link: 'Website (optional)', annual: 'Every year on these dates' },
+  body: 'About',
+  link: 'Website (optional)',
+  annual: 'Every year on these dates',
   approx: 'Dates to be confirmed',
 };
 

@@ -5,7 +5,13 @@ import { datesPlan } from './fill-dates';
 import type { PlanEntry, PlannedDay } from './types';
 
 const entry = (key: string, tab: string, sk: string, score = 1): PlanEntry => ({
-  ...{ key, tab, sk, score, title: key, price: 100, unit: '' },
+  key,
+  tab,
+  sk,
+  score,
+  title: key,
+  price: 100,
+  unit: '',
   it: { id: key } as CatalogueItem,
 });
 
@@ -15,9 +21,15 @@ const told = ({ slots }: PlannedDay): string[] => slots.map(({ t, e }) => `${t} 
 test('days are filled around the sunset, and when everything is used it comes again', () => {
   const { days, stay } = datesPlan(
     [
-      ...[entry('fort', 'exp', 'culture'), entry('lanes', 'exp', 'walk'), entry('reef', 'exp', 'snork')],
-      ...[entry('henna', 'svc', 'beauty'), entry('grill', 'exp', 'food'), entry('basket', 'shop', 'more')],
-      ...[entry('dhow', 'exp', 'sunset'), entry('room', 'stay', 'hotel'), entry('villa', 'stay', 'house', 9)],
+      entry('fort', 'exp', 'culture'),
+      entry('lanes', 'exp', 'walk'),
+      entry('reef', 'exp', 'snork'),
+      entry('henna', 'svc', 'beauty'),
+      entry('grill', 'exp', 'food'),
+      entry('basket', 'shop', 'more'),
+      entry('dhow', 'exp', 'sunset'),
+      entry('room', 'stay', 'hotel'),
+      entry('villa', 'stay', 'house', 9),
     ],
     DAYS,
   );
@@ -47,11 +59,21 @@ test('what names another hour of the day is not planned for this one', () => {
 
 test('what was picked stays on its day, and the plan fills the gaps around it', () => {
   const pick = (kind: string, ref: string, d: string): DayPick => ({
-    ...{ kind, ref, d, k: `${kind}:${ref}@${d}`, t: ref, s: '', p: 100, unit: '', free: false },
+    kind,
+    ref,
+    d,
+    k: `${kind}:${ref}@${d}`,
+    t: ref,
+    s: '',
+    p: 100,
+    unit: '',
+    free: false,
   });
   const entries = [
-    ...[entry('fort', 'exp', 'culture'), entry('lanes', 'exp', 'walk')],
-    ...[entry('reef', 'exp', 'snork'), entry('dhow', 'exp', 'sunset')],
+    entry('fort', 'exp', 'culture'),
+    entry('lanes', 'exp', 'walk'),
+    entry('reef', 'exp', 'snork'),
+    entry('dhow', 'exp', 'sunset'),
   ];
   const [first, second] = DAYS as [string, string];
   const picks = [pick('it', 'fort', second), pick('sail', 'shared', second)];
@@ -62,13 +84,24 @@ test('what was picked stays on its day, and the plan fills the gaps around it', 
 
 test('nothing is planned for hours that are over, nor beside what begins then', () => {
   const entries = [
-    ...[entry('fort', 'exp', 'culture'), entry('reef', 'exp', 'snork'), entry('grill', 'exp', 'food')],
-    ...[entry('dhow', 'exp', 'sunset'), entry('lanes', 'exp', 'walk'), entry('rice', 'exp', 'food')],
+    entry('fort', 'exp', 'culture'),
+    entry('reef', 'exp', 'snork'),
+    entry('grill', 'exp', 'food'),
+    entry('dhow', 'exp', 'sunset'),
+    entry('lanes', 'exp', 'walk'),
+    entry('rice', 'exp', 'food'),
   ];
   const [today, tomorrow] = DAYS as [string, string];
   const shared: DayPick = {
-    ...{ kind: 'sail', ref: 'shared', d: tomorrow, k: 'sail:shared', t: 'Snorkelling' },
-    ...{ s: '08:30 · Shela jetty', p: 100, unit: '', free: false },
+    kind: 'sail',
+    ref: 'shared',
+    d: tomorrow,
+    k: 'sail:shared',
+    t: 'Snorkelling',
+    s: '08:30 · Shela jetty',
+    p: 100,
+    unit: '',
+    free: false,
   };
   const { days } = datesPlan(entries, [today, tomorrow], 0, [shared], `${today} 18:30`);
   const hours = days.map(({ slots }) => slots.map(({ t }) => t));

@@ -21,7 +21,12 @@ const POOLS = {
 
 /** When each part is, more or less. */
 const ABOUT: Record<keyof typeof POOLS, string> = {
-  ...{ morning: '08:30', late: '10:30', relax: '10:30', lunch: '13:00', sunset: '17:00', evening: '19:30' },
+  morning: '08:30',
+  late: '10:30',
+  relax: '10:30',
+  lunch: '13:00',
+  sunset: '17:00',
+  evening: '19:30',
 };
 
 function poolOf(entries: readonly PlanEntry[], name: keyof typeof POOLS): PlanEntry[] {

@@ -19,7 +19,10 @@ function asTrip(trip: BookedTrip): OtherTrip {
   const { slug, title, starts, party, paid, amount, back } = trip;
   const ahead = starts > townDay();
   return {
-    ...{ code: `trip-${slug}`, day: starts, icon: '⛵', title },
+    code: `trip-${slug}`,
+    day: starts,
+    icon: '⛵',
+    title,
     tab: back ? 2 : ahead ? 0 : 1,
     status: back
       ? html`Your trip did not fill: your money is back`

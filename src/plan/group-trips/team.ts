@@ -156,21 +156,35 @@ const editOf = ({
   ...trip
 }: GroupTrip): TripEdit & { mark?: string } => ({
   ...trip,
-  ...{ min_people: min, max_people: max, sponsor_name: sponsor?.name ?? '' },
-  ...{ sponsor_logo: sponsor?.logo ?? '', sponsor_link: sponsor?.link ?? '', status },
+  min_people: min,
+  max_people: max,
+  sponsor_name: sponsor?.name ?? '',
+  sponsor_logo: sponsor?.logo ?? '',
+  sponsor_link: sponsor?.link ?? '',
+  status,
 });
 
 const NAMES = (): Names<TripEdit> => ({
-  ...{ title: html`Title`, line: html`One line`, starts: html`Starts`, ends: html`Ends` },
-  ...{ from_city: label('From|place'), price_pp: html`Price per person (KES)`, deposit_pct: html`Deposit %` },
-  ...{ min_people: html`Min people to go`, max_people: html`Max people`, img: html`Photo link` },
+  title: html`Title`,
+  line: html`One line`,
+  starts: html`Starts`,
+  ends: html`Ends`,
+  from_city: label('From|place'),
+  price_pp: html`Price per person (KES)`,
+  deposit_pct: html`Deposit %`,
+  min_people: html`Min people to go`,
+  max_people: html`Max people`,
+  img: html`Photo link`,
   days: [html`The days (one per line)`, days => html`${days.map(titleOf).join(' · ')}`],
   parts: [
     html`Parts that can be made private (one per line: name | extra KES)`,
     parts => html`${parts.map(({ name, private_add: more = 0 }) => `${name} | ${more}`).join(' · ')}`,
   ],
-  ...{ includes: html`Included`, sponsor_name: html`Sponsor name`, sponsor_logo: html`Logo link` },
-  ...{ sponsor_link: html`Website`, status: html`Status` },
+  includes: html`Included`,
+  sponsor_name: html`Sponsor name`,
+  sponsor_logo: html`Logo link`,
+  sponsor_link: html`Website`,
+  status: html`Status`,
 });
 
 export const v30TripSave = (id: number, given: HTMLFormElement): Promise<void> =>
@@ -179,13 +193,21 @@ export const v30TripSave = (id: number, given: HTMLFormElement): Promise<void> =
     const text = (name: string): string => typed(given, name);
     const count = (name: string): number => Number(text(name)) || 0;
     const edit: TripEdit = {
-      ...{ title: text('title'), line: text('line'), starts: text('starts'), ends: text('ends') },
-      ...{ from_city: text('from_city'), img: text('img'), includes: text('includes') },
-      ...{ price_pp: count('price_pp'), deposit_pct: count('deposit_pct') },
-      ...{ min_people: count('min_people'), max_people: count('max_people') },
+      title: text('title'),
+      line: text('line'),
+      starts: text('starts'),
+      ends: text('ends'),
+      from_city: text('from_city'),
+      img: text('img'),
+      includes: text('includes'),
+      price_pp: count('price_pp'),
+      deposit_pct: count('deposit_pct'),
+      min_people: count('min_people'),
+      max_people: count('max_people'),
       days: daysFrom(text('days'), days),
       parts: partsFrom(text('parts'), parts),
-      ...{ sponsor_name: text('sponsor_name'), sponsor_logo: text('sponsor_logo') },
+      sponsor_name: text('sponsor_name'),
+      sponsor_logo: text('sponsor_logo'),
       sponsor_link: text('sponsor_link'),
       status: text('status') as TripStatus,
     };

@@ -49,7 +49,12 @@ test('who counts in is counted once for a month, with what was chosen', async ()
     ({ path, method }) => path === 'interests' && method === 'POST',
   );
   expect(JSON.parse(sent!.body!)).toEqual({
-    ...{ topic: 'kiwayu', month: townDay().slice(0, 7), mode: 'own', people: 1, kids: 0, prefs: ['fish'] },
+    topic: 'kiwayu',
+    month: townDay().slice(0, 7),
+    mode: 'own',
+    people: 1,
+    kids: 0,
+    prefs: ['fish'],
   });
   await run(call('k33Plans', 'kiwayu'));
   await vi.waitFor(() => expect(sheet()).toMatch(/1 person interested · own boat\s+Time to fish/));

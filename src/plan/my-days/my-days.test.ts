@@ -30,8 +30,15 @@ const [began, now, next, last] = [-1, 0, 1, 2].map(days => townDay(days)) as [st
 
 beforeAll(async () => {
   const offered = {
-    ...{ business: 1, status: 'live', changed: 0, cat: 'experience', photos: [], book_type: 'instant' },
-    ...{ price: 900, unit: 'person', area: 'Shela' },
+    business: 1,
+    status: 'live',
+    changed: 0,
+    cat: 'experience',
+    photos: [],
+    book_type: 'instant',
+    price: 900,
+    unit: 'person',
+    area: 'Shela',
   };
   await town.set({
     businesses: [{ id: 1, slug: 'walks', name: 'Walks', status: 'live', owners: [], closed: [] }],
@@ -60,7 +67,15 @@ afterEach(() => closeSheet());
 const picked = (): string[] => k29Picks().map(({ k }) => k);
 const sheet = (): string => $('sheetInner')!.innerText;
 const pick = (k: string, d: string, more: Partial<DayPick> = {}): DayPick => ({
-  ...{ k, kind: 'it', ref: 'walk', d, t: 'Lane walk', s: '', p: 900, unit: 'person', free: false },
+  k,
+  kind: 'it',
+  ref: 'walk',
+  d,
+  t: 'Lane walk',
+  s: '',
+  p: 900,
+  unit: 'person',
+  free: false,
   ...more,
 });
 

@@ -82,13 +82,28 @@ const sailsOn = (day: string): DaySail[] =>
 export const k29Marks = (day: string): number => eventsOn(day).length + sailsOn(day).length;
 
 export const eventPick = ({ id, title, time, venue, price, book }: DayEvent, d: string): DayPick => ({
-  ...{ k: `ev:${id}@${d}`, kind: 'ev', ref: id, d, t: title, s: joined(time, venue) },
-  ...{ p: price, unit: '', free: !price && !book },
+  k: `ev:${id}@${d}`,
+  kind: 'ev',
+  ref: id,
+  d,
+  t: title,
+  s: joined(time, venue),
+  p: price,
+  unit: '',
+  free: !price && !book,
 });
 
 const sailRow = ({ token, day, title, at, jetty, price }: DaySail): DayRow => ({
-  ...{ k: sailKey(token), kind: 'sail', ref: token, d: day, t: title, s: joined(at, wholeText(jetty)) },
-  ...{ p: price, unit: '', free: false, tag: 'Shared sail · a seat' },
+  k: sailKey(token),
+  kind: 'sail',
+  ref: token,
+  d: day,
+  t: title,
+  s: joined(at, wholeText(jetty)),
+  p: price,
+  unit: '',
+  free: false,
+  tag: 'Shared sail · a seat',
 });
 
 const IDEAS = 4;
@@ -101,8 +116,16 @@ export const k29Any = (): CatalogueItem[] =>
     .slice(0, IDEAS);
 
 const ideaRow = (item: CatalogueItem, d: string): DayRow => ({
-  ...{ k: `it:${item.id}@${d}`, kind: 'it', ref: item.id, d, t: item.name, s: joined(item.sub, item.area) },
-  ...{ p: item.price, unit: item.unit ?? '', free: false, tag: 'Any day' },
+  k: `it:${item.id}@${d}`,
+  kind: 'it',
+  ref: item.id,
+  d,
+  t: item.name,
+  s: joined(item.sub, item.area),
+  p: item.price,
+  unit: item.unit ?? '',
+  free: false,
+  tag: 'Any day',
 });
 
 const isAfter = (item: CatalogueItem, lands: string): boolean => {

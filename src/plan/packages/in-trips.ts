@@ -18,7 +18,11 @@ export const withPackages = (trips: OtherTrip[]): OtherTrip[] => [
 ];
 
 const asTrip = ({ id, title, choices, total, status }: PackageRequest): OtherTrip => ({
-  ...{ code: `package-${id}`, day: choices.day, at: choices.time, icon: '🎁', title },
+  code: `package-${id}`,
+  day: choices.day,
+  at: choices.time,
+  icon: '🎁',
+  title,
   tab: status === 'confirmed' && choices.day >= townDay() ? 0 : 1,
   status: status === 'done' ? html`Done` : html`Confirmed`,
   lines: [html`${peopleText(choices.people)} · ${money(total)}`],

@@ -43,7 +43,12 @@ function begin(one: Package): PackageChoice {
   const { slug, jetties, menus = [] } = one;
   const people = visitParty() || 2;
   return {
-    ...{ slug, day, people, servings: people, extras: [], sync: 1 },
+    slug,
+    day,
+    people,
+    servings: people,
+    extras: [],
+    sync: 1,
     time: timesOn(one, day)[0] ?? '',
     jetty: jetties[0] ?? '',
     menu: menus[0]?.k ?? '',

@@ -39,8 +39,15 @@ beforeEach(async () => {
 });
 
 const PLAN: Package = {
-  ...{ slug: 'reef', title: 'Reef day', line: '', cat: 'boats', times: [], jetties: [] },
-  ...{ price: 1500, unit: 'person', menus: [{ k: 'fish', n: 'Fish', price: 800 }] },
+  slug: 'reef',
+  title: 'Reef day',
+  line: '',
+  cat: 'boats',
+  times: [],
+  jetties: [],
+  price: 1500,
+  unit: 'person',
+  menus: [{ k: 'fish', n: 'Fish', price: 800 }],
   extras: [
     { k: 'mask', n: 'Mask', price: 500, per: 'person' },
     { k: 'guide', n: 'Guide', price: 2000 },

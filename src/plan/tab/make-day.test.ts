@@ -20,7 +20,11 @@ const desk = thing('desk house', 'stay', 5, { price: 4000, amenities: 'Wi-Fi;Des
 const TOWN = [reef, sail, fort, villa, desk, thing('grill', 'food', 9), thing('biryani', 'food', 8)];
 
 const wish = (more: Partial<DayWish> = {}): DayWish => ({
-  ...{ style: 'both', min: 0, max: 0, area: '', picks: [] },
+  style: 'both',
+  min: 0,
+  max: 0,
+  area: '',
+  picks: [],
   ...more,
 });
 const told = ({ steps }: DayPlan): string[] => steps.map(({ t, id, what }) => `${t} ${id ?? what}`);

@@ -60,13 +60,11 @@ export async function saveTripPlan(): Promise<void> {
   const total = planLines(plan).reduce((sum, { item, party }) => sum + costFor(item, party), 0);
   const title = `My Zandrel plan · ${money0(total)}`;
   const data = asPlan({
-    ...{
-      adults: people(),
-      from: plan.date,
-      to: add(plan.date, plan.stayId ? nights : 0),
-      title,
-      days: asDays(plan),
-    },
+    adults: people(),
+    from: plan.date,
+    to: add(plan.date, plan.stayId ? nights : 0),
+    title,
+    days: asDays(plan),
     ...(plan.stayId ? { stay: { id: plan.stayId } } : { skip: { oneday: true } }),
   });
   try {

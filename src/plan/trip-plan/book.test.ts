@@ -44,7 +44,10 @@ beforeEach(() => {
 test('a plan that goes into the cart again is there once, as it is now', async () => {
   changePlan(plan =>
     Object.assign(plan, {
-      ...{ kids: 1, from: '2026-12-24', to: '2026-12-27', stay: { id: 'villa' } },
+      kids: 1,
+      from: '2026-12-24',
+      to: '2026-12-27',
+      stay: { id: 'villa' },
       days: [day('2026-12-24', 'walk', 'dinner')],
     }),
   );

@@ -21,8 +21,13 @@ function asTrip(key: string, order: PlanBooking & { cat?: string; date_for: stri
   const to = lastDay(order);
   return {
     ...what,
-    ...{ code: `friend-${key}`, day, to, at: time ?? undefined, when: bookedFor({ ...order, qty, people }) },
-    ...{ tab: to < townDay() ? 1 : 0, status: byText(order) },
+    code: `friend-${key}`,
+    day,
+    to,
+    at: time ?? undefined,
+    when: bookedFor({ ...order, qty, people }),
+    tab: to < townDay() ? 1 : 0,
+    status: byText(order),
     lines: [amount !== undefined && money(amount)],
   };
 }

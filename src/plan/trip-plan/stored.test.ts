@@ -80,8 +80,15 @@ test('what a friend is known to have booked leaves the cart, also when their lin
 });
 
 const sail = (ref: string): DayPick => ({
-  ...{ k: `sail:${ref}`, kind: 'sail', ref, d: DAY, t: 'Sunset sail', s: '16:00', p: 1500 },
-  ...{ unit: '', free: false },
+  k: `sail:${ref}`,
+  kind: 'sail',
+  ref,
+  d: DAY,
+  t: 'Sunset sail',
+  s: '16:00',
+  p: 1500,
+  unit: '',
+  free: false,
 });
 
 /** Things by what the server says is booked of them, whoever has. */

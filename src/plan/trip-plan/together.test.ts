@@ -6,7 +6,8 @@ import type { TripDay, TripPlan } from './types';
 const DAY = '2026-12-24';
 const slots = (morning: string | null, evening: string | null): TripDay[] => [
   {
-    ...{ date: DAY, ev: ['Regatta'] },
+    date: DAY,
+    ev: ['Regatta'],
     slots: {
       morning: morning ? { id: morning } : null,
       afternoon: null,

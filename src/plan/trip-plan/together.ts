@@ -23,8 +23,21 @@ import type { PlanBooking, TripDay, TripPlan, TripSlot } from './types';
 
 /** What both of them change; the rest belongs to each phone. */
 const BOTH = [
-  ...['who', 'adults', 'kids', 'kidAges', 'pace', 'budget', 'interests', 'skip'],
-  ...['from', 'to', 'travel', 'stay', 'extras', 'title', 'events'],
+  'who',
+  'adults',
+  'kids',
+  'kidAges',
+  'pace',
+  'budget',
+  'interests',
+  'skip',
+  'from',
+  'to',
+  'travel',
+  'stay',
+  'extras',
+  'title',
+  'events',
 ] as (keyof TripPlan)[];
 
 type Fields<T = unknown> = Record<string, T>;
@@ -205,7 +218,10 @@ export function takeIn(there: TripPlan, token: string): void {
   const days = datesOf(there);
   if (!partySaid() && !k32Team()) sayParty(there);
   keep({
-    ...{ ...there, lent: true, token, seen: there },
+    ...there,
+    lent: true,
+    token,
+    seen: there,
     picks: [...(there.picks ?? []), ...(k32Team() ? [] : own.filter(({ d }) => days.includes(d)))],
   });
 }

@@ -37,7 +37,10 @@ const addWith = (day: string, item: TripItem): boolean => k32Put(day, item, ...k
 export function k32AddEv(starts: string, key: string, title: string, time: string, needs: string): void {
   const { arrive } = planned();
   const item: TripItem = {
-    ...{ key, t: title, at: CLOCK.test(time) ? time : '', kind: 'event' },
+    key,
+    t: title,
+    at: CLOCK.test(time) ? time : '',
+    kind: 'event',
     needs: needs.split(',').filter(Boolean),
   };
   if (addWith(starts < arrive ? arrive : starts, item)) toast(html`Added to your plan`);

@@ -49,7 +49,8 @@ function withRead(trip: GuestTrip, read: SentenceRead): GuestTrip {
   const { budget, area, by, interests = [] } = read;
   return {
     ...trip,
-    ...{ older: read.older === true, wheel: read.wheelchair === true },
+    older: read.older === true,
+    wheel: read.wheelchair === true,
     ...(budget && { budget }),
     ...(area && { area }),
     ...(by && { by }),

@@ -25,7 +25,9 @@ export function k34Add(slug: string, quiet = false): void {
   k32Put(
     day,
     {
-      ...{ key: `north:${day}`, at: '08:00', kind: 'logistics' },
+      key: `north:${day}`,
+      at: '08:00',
+      kind: 'logistics',
       t: names ? `Speedboat day north · on the way: ${names}` : 'Speedboat day north',
     },
     { key: `site:${slug}`, t: `${site.name} · at least an hour`, at: '10:00', kind: 'event' },

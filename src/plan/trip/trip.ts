@@ -142,13 +142,18 @@ export function travel(trip: GuestTrip): void {
   const area = areaOf(trip);
   const over = k32Min(land, TO_JETTY);
   put(trip, over < land ? add(arrive, 1) : arrive, {
-    ...{ key: 'arrboat', at: over, kind: 'logistics' },
+    key: 'arrboat',
+    at: over,
+    kind: 'logistics',
     t: area ? `Airport boat to ${area}` : 'Airport boat to your stay',
   });
   if (boat !== 'return') return;
   const out = k32Min(fly, -BEFORE_FLIGHT);
   // A flight soon after midnight means leaving the evening before.
   put(trip, out > fly ? add(leave, -1) : leave, {
-    ...{ key: 'lvboat', t: 'Boat to the airport', at: out, kind: 'logistics' },
+    key: 'lvboat',
+    t: 'Boat to the airport',
+    at: out,
+    kind: 'logistics',
   });
 }

@@ -23,8 +23,12 @@ export async function clipOf(
   const blob = await converted(await written(canvas), now.file, stop, {
     trim: { start: now.start, end },
     video: {
-      ...{ quality: quality(RATE.video), frameRate: FRAMES, allowTransformationMetadata: false },
-      ...{ forceTranscode: true, processedWidth: canvas.width, processedHeight: canvas.height },
+      quality: quality(RATE.video),
+      frameRate: FRAMES,
+      allowTransformationMetadata: false,
+      forceTranscode: true,
+      processedWidth: canvas.width,
+      processedHeight: canvas.height,
       process: picture => {
         draw(picture.toCanvasImageSource());
         return canvas;
@@ -59,7 +63,10 @@ async function converted(
   try {
     const conversion = await Conversion.init({
       ...how,
-      ...{ input, output: film.output, tracks: 'primary', showWarnings: false },
+      input,
+      output: film.output,
+      tracks: 'primary',
+      showWarnings: false,
       video: { codec: film.codec, ...how.video },
     });
     if (!conversion.utilizedTracks.some(track => track.type === 'video')) return undefined;

@@ -36,7 +36,12 @@ export const newEdit = (ratio: Ratio = '4:5'): Edit => ({
   ratio,
   ...PLACED,
   ...PLAIN,
-  ...{ filter: 'Original', start: 0, len: 3, mute: true, loop: false, motion: 'in' },
+  filter: 'Original',
+  start: 0,
+  len: 3,
+  mute: true,
+  loop: false,
+  motion: 'in',
 });
 
 export interface Size {

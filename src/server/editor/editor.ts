@@ -29,8 +29,14 @@ function open(loaded: Loaded, opt: EditorOptions, resolve: OpenEditor['resolve']
   const now: OpenEditor = {
     ...newEdit(opt.ratio),
     ...loaded,
-    ...{ opt, resolve, loop, tab: opt.tab ?? (loop ? 'loop' : 'crop') },
-    ...{ raf: 0, held: false, busy: false, closed: new AbortController() },
+    opt,
+    resolve,
+    loop,
+    tab: opt.tab ?? (loop ? 'loop' : 'crop'),
+    raf: 0,
+    held: false,
+    busy: false,
+    closed: new AbortController(),
     len: firstLength(lengthOf(loaded)),
   };
   MED.now = now;

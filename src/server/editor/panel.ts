@@ -123,7 +123,9 @@ const tick = (ticked: boolean, text: Html, changes: Partial<Edit>): Html =>
 const crop = (now: OpenEditor): Html => {
   const ratio = ([key, [name]]: [string, [Word, number]]): Html =>
     choice(key === now.ratio, html`${label(name)}${key !== 'orig' && html`<small>${key}</small>`}`, {
-      ...{ ratio: key as Ratio, px: 0, py: 0 },
+      ratio: key as Ratio,
+      px: 0,
+      py: 0,
     });
   const shapes = Object.entries(MED_RATIOS as Record<string, [Word, number]>).map(ratio);
   const turned = (now.rot + 90) % 360;

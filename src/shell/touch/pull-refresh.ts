@@ -30,7 +30,8 @@ const sign = (screen: HTMLElement): HTMLElement =>
   );
 
 const refreshing = (screens: Pull['screens'], far: number): Pull => ({
-  ...{ screens, far },
+  screens,
+  far,
   follow(screen, down) {
     const pulled = sign(screen);
     pulled.classList.toggle('ready', down > far);

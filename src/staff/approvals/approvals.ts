@@ -117,7 +117,8 @@ const boat = ({ id, name, number, class: kind, capacity, lifejackets, ...captain
 async function decide(kind: Kind, id: number, status: string): Promise<void> {
   const thing = `${kind}/${id}`;
   const answer = await api<{ mark?: string } | null>('POST', `team/${thing}/status`, {
-    ...{ status, mark: marks.get(thing) },
+    status,
+    mark: marks.get(thing),
   }).catch(changedMeanwhile(xTeam));
   marks.set(thing, answer?.mark);
 }

@@ -29,7 +29,10 @@ interface Media {
 
 /** The listing that is open: what is chosen for it, and what it had. */
 let open: Media & { id: number; title: string; was: Media } = {
-  ...{ id: 0, title: '', photos: [], clips: [] },
+  id: 0,
+  title: '',
+  photos: [],
+  clips: [],
   was: { photos: [], clips: [] },
 };
 

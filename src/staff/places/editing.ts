@@ -133,19 +133,27 @@ function meTap({ px, py, at, on }: MapTap): true {
 const seven = (degrees: number): number => Number(degrees.toFixed(7));
 
 const houseRow = (id: string): Row => ({
-  ...{ icon: '🏠', title: html`${lookFor(id)?.name || html`House ${id}`}`, key: 0 },
+  icon: '🏠',
+  title: html`${lookFor(id)?.name || html`House ${id}`}`,
+  key: 0,
   sub: html`Name it, describe it, colours, photos`,
   action: [call('closeSheet'), call('buildingCard', id)],
 });
 
 const laneRow = (id: string): Row => ({
-  ...{ icon: '🛣', title: html`Lane ${id}`, sub: html`Name this lane`, key: 0 },
+  icon: '🛣',
+  title: html`Lane ${id}`,
+  sub: html`Name this lane`,
+  key: 0,
   action: [call('closeSheet'), call('streetCard', id)],
 });
 
 /** What is looked after elsewhere ends the editing. */
 const opens = (icon: string, name: string, sub: Html, page: Action): Row => ({
-  ...{ icon, title: html`${name}`, sub, key: 0 },
+  icon,
+  title: html`${name}`,
+  sub,
+  key: 0,
   action: [call('closeSheet'), call('meStop'), page],
 });
 

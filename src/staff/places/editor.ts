@@ -49,15 +49,23 @@ function form(): void {
     html`${sheetHead(id ? html`📍 Edit place` : html`📍 Add a place to the map`, {
       sub: html`It is on the map for everyone as soon as you save — no app update.`,
     })}<form id="plEd" novalidate ${on('submit', 'xTeamPlaceSave', self)}>${field('text', 'name', 'Name', {
-      ...{ value: name, enter: 'next', more: html`maxlength="100"` },
+      value: name,
+      enter: 'next',
+      more: html`maxlength="100"`,
     })}${typeField('Type', cat)}${field('text', 'kind', 'What it is (optional)', {
-      ...{ value: kind, enter: 'next', placeholder: 'Pharmacy · ATM · Fish landing · Water point' },
+      value: kind,
+      enter: 'next',
+      placeholder: 'Pharmacy · ATM · Fish landing · Water point',
       more: html`maxlength="60"`,
     })}${field('text', 'phone', 'Phone (optional)', {
-      ...{ value: stuLocal(phone), enter: 'next', placeholder: html`${'07…'}` },
+      value: stuLocal(phone),
+      enter: 'next',
+      placeholder: html`${'07…'}`,
       more: html`type="tel" inputmode="tel" maxlength="20"`,
     })}${field('text', 'hours', 'Opening hours (optional)', {
-      ...{ value: hours, enter: 'next', placeholder: html`${'mon-sat 08:00-20:00'}` },
+      value: hours,
+      enter: 'next',
+      placeholder: html`${'mon-sat 08:00-20:00'}`,
       more: html`maxlength="120"`,
     })}${field('text', 'note', 'Note (optional)', { value: note, more: html`maxlength="300"` })}<h3>Where</h3>${spotLine(
       draft,
@@ -101,9 +109,15 @@ export function xTeamPlacePick(): void {
 }
 
 const NAMES: Names<Pick<PlaceDraft, (typeof FIELDS)[number] | 'emoji' | 'lat' | 'lng'>> = {
-  ...{ name: 'Name', cat: ['Type', cat => label(PL_CAT[cat!]!)], emoji: false },
-  ...{ kind: 'What it is (optional)', phone: 'Phone (optional)', hours: 'Opening hours (optional)' },
-  ...{ note: 'Note (optional)', lat: ['Where', lat => lat?.toFixed(5)], lng: false },
+  name: 'Name',
+  cat: ['Type', cat => label(PL_CAT[cat!]!)],
+  emoji: false,
+  kind: 'What it is (optional)',
+  phone: 'Phone (optional)',
+  hours: 'Opening hours (optional)',
+  note: 'Note (optional)',
+  lat: ['Where', lat => lat?.toFixed(5)],
+  lng: false,
 };
 const PROFILE_NAMES: Names<Pick<PlaceDraft, 'about' | 'visit' | 'photos'>> = {
   about: 'About',

@@ -59,8 +59,19 @@ export const k32TeamEvents = (): Promise<void> =>
 // ---- the editor ----
 
 const NEW: TownEvent = {
-  ...{ id: 0, title: '', season: false, starts: '', ends: '', time: '', venue: '', annual: false },
-  ...{ body: '', months: [], needs: [], team_note: '', status: 'live' },
+  id: 0,
+  title: '',
+  season: false,
+  starts: '',
+  ends: '',
+  time: '',
+  venue: '',
+  annual: false,
+  body: '',
+  months: [],
+  needs: [],
+  team_note: '',
+  status: 'live',
 };
 
 const day = (name: string, title: Word, value: string): Html =>
@@ -146,8 +157,14 @@ export function k32EvKind(button: HTMLButtonElement, season: boolean): void {
 }
 
 const NAMES: Names<Omit<TownEvent, 'id' | 'mark' | 'raw_starts'>> = {
-  ...{ title: 'Name', season: 'Season', starts: ['Starts', nice], ends: ['Ends', nice], time: 'Time' },
-  ...{ venue: 'Where', annual: 'Every year on this date', body: 'About it' },
+  title: 'Name',
+  season: 'Season',
+  starts: ['Starts', nice],
+  ends: ['Ends', nice],
+  time: 'Time',
+  venue: 'Where',
+  annual: 'Every year on this date',
+  body: 'About it',
   months: ['Months', months => html`${months.map(monthOfYear).join(', ')}`],
   needs: ['It needs', needs => dotted(...needs.map(need => label(NEEDED[need])))],
   team_note: 'Team note (only the team sees it)',
@@ -160,10 +177,18 @@ export const k32EvSave = (id: number, form: HTMLFormElement): Promise<void> => {
   const known = listed.find(event => event.id === id) ?? NEW;
   return sendForm(form, 'title', async () => {
     const event = {
-      ...{ title: one('title'), season: form.dataset.season === 'true', starts: one('starts') },
-      ...{ ends: one('ends'), time: one('time'), venue: one('venue'), annual: input(form, 'annual').checked },
-      ...{ body: one('body'), months: all('months').map(Number), needs: all('needs') as TownEvent['needs'] },
-      ...{ team_note: one('team_note'), status: one('status') as Shown },
+      title: one('title'),
+      season: form.dataset.season === 'true',
+      starts: one('starts'),
+      ends: one('ends'),
+      time: one('time'),
+      venue: one('venue'),
+      annual: input(form, 'annual').checked,
+      body: one('body'),
+      months: all('months').map(Number),
+      needs: all('needs') as TownEvent['needs'],
+      team_note: one('team_note'),
+      status: one('status') as Shown,
     };
     const from = { ...known, starts: known.raw_starts ?? known.starts };
     const saved = await saveShared(from, event, NAMES, async body => {

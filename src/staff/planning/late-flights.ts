@@ -70,7 +70,10 @@ export async function k32FlightGo(form: HTMLFormElement): Promise<void> {
   if (!one('flight')) return fieldError(form, 'flight', 'Type the number of the flight');
   await sendForm(form, 'flight', async () => {
     const note = {
-      ...{ day: one('day'), airline: one('airline'), flight: one('flight'), note: one('note') },
+      day: one('day'),
+      airline: one('airline'),
+      flight: one('flight'),
+      note: one('note'),
       delay: Number(one('delay')),
     };
     const mark = changed?.flight === note.flight ? changed.mark : undefined;

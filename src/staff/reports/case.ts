@@ -106,7 +106,9 @@ export const caseHold = (
 ): Promise<boolean> =>
   sendOnce(button, async () => {
     await api('POST', `team/orders/${encodeURIComponent(code)}/hold`, {
-      ...{ on: hold, reason: 'Being checked', mark },
+      on: hold,
+      reason: 'Being checked',
+      mark,
     }).catch(asItIs());
     await v3Case(code);
   });

@@ -15,8 +15,16 @@ export interface Draft extends SurveyRecord {
 }
 
 const EMPTY: Omit<SurveyRecord, 'kind'> = {
-  ...{ id: 0, name: '', ref: '', note: '', props: {}, public: false },
-  ...{ acc_m: null, lat: null, lng: null, photos: [] },
+  id: 0,
+  name: '',
+  ref: '',
+  note: '',
+  props: {},
+  public: false,
+  acc_m: null,
+  lat: null,
+  lng: null,
+  photos: [],
 };
 
 export let SVF: Draft = { ...EMPTY, kind: 'building', fresh: [], names: [] };

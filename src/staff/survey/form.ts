@@ -79,12 +79,10 @@ function fields(): Html {
   const { kind, props, ref } = SVF;
   const own = asked(ASKED[kind], props);
   const number = field('text', 'ref', 'Map number', {
-    ...{
-      value: ref,
-      enter: 'next',
-      placeholder: html`S123`,
-      more: html`maxlength="20" autocapitalize="characters"`,
-    },
+    value: ref,
+    enter: 'next',
+    placeholder: html`S123`,
+    more: html`maxlength="20" autocapitalize="characters"`,
   });
   if (kind === 'building') {
     const open = LOOKS.some(({ key }) => props[key]);

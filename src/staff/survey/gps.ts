@@ -89,7 +89,9 @@ export function averageOf(fixes: readonly Omit<SurveyFix, 't'>[]): Average | nul
     seven(best.reduce((sum, fix) => sum + weight(fix) * fix[side], 0) / all);
   const middle = best[Math.floor(best.length / 2)]!.acc;
   return {
-    ...{ lat: mean('lat'), lng: mean('lng'), n: fixes.length },
+    lat: mean('lat'),
+    lng: mean('lng'),
+    n: fixes.length,
     acc: Math.round((10 * middle) / Math.sqrt(best.length)) / 10,
   };
 }

@@ -44,7 +44,10 @@ const points = (): Pin[] =>
   SVY.list.flatMap(({ id, kind, ring, lat, lng }) =>
     !ring && lat !== null && lng !== null
       ? {
-          ...{ kind: 'svy', id: String(id), at: llXY(lat, lng), always: true },
+          kind: 'svy',
+          id: String(id),
+          at: llXY(lat, lng),
+          always: true,
           art: html`<circle class="svy-d" r="9"/><text class="svy-e" y="3.6">${SVY_KINDS[kind][0]}</text>`,
         }
       : [],
@@ -67,13 +70,19 @@ export function withSurvey(layers: MapLayer[]): MapLayer[] {
       pins: [
         ...points(),
         ...corners.map((place, i) => ({
-          ...{ kind: 'corner', id: String(i), at: place, always: true },
+          kind: 'corner',
+          id: String(i),
+          at: place,
+          always: true,
           art: html`<circle class="svy-k" r="7"/><text class="svy-e" y="3.2">${i + 1}</text>`,
         })),
         ...(SVY.fix
           ? [
               {
-                ...{ kind: 'surveyor', id: '', at: llXY(SVY.fix.lat, SVY.fix.lng), always: true },
+                kind: 'surveyor',
+                id: '',
+                at: llXY(SVY.fix.lat, SVY.fix.lng),
+                always: true,
                 art: html`<circle class="svy-me" r="7"/>`,
               },
             ]

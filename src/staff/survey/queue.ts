@@ -83,15 +83,15 @@ export async function svyQueue(
 }
 
 const NAMES: Record<string, Name<never>> = {
-  ...{
-    kind: ['What it is', (kind: SurveyBody['kind']) => label(SVY_KINDS[kind][1])],
-    name: 'Name',
-    ref: 'Map number',
-    note: 'Note',
-  },
+  kind: ['What it is', (kind: SurveyBody['kind']) => label(SVY_KINDS[kind][1])],
+  name: 'Name',
+  ref: 'Map number',
+  note: 'Note',
   public: 'Show these names on everyone’s map',
   lat: ['Place on the map', (lat: number | null) => lat?.toFixed(6)],
-  ...{ lng: false, ring: false, acc_m: false },
+  lng: false,
+  ring: false,
+  acc_m: false,
 };
 
 const ANSWER = 'props.';

@@ -109,7 +109,8 @@ export const levelsSave = (form: HTMLFormElement): Promise<void> =>
     const levels: Record<string, unknown> = {
       agent_edit: typed(form, 'agent_edit'),
       ...Object.fromEntries(Object.keys(AMOUNTS).map(name => [name, typed(form, name)])),
-      ...{ upload_video_on: ticked('upload_video_on'), reviews_booked_only: ticked('reviews_booked_only') },
+      upload_video_on: ticked('upload_video_on'),
+      reviews_booked_only: ticked('reviews_booked_only'),
     };
     const saved = await saveShared(known, levels, NAMES, body =>
       api<LevelsPage>('PATCH', 'admin/levels', body),

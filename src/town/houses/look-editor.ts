@@ -133,8 +133,15 @@ export async function lookPhoto(field: HTMLInputElement): Promise<void> {
 }
 
 const NAMES: Names<Written> = {
-  ...{ name: 'Name', desc: 'Description', mood: 'Mood / style', roof: 'Roof', wall: 'Walls' },
-  ...{ garden: 'Courtyard garden', pool: 'Pool', terrace: 'Roof terrace', makuti: 'Makuti roof' },
+  name: 'Name',
+  desc: 'Description',
+  mood: 'Mood / style',
+  roof: 'Roof',
+  wall: 'Walls',
+  garden: 'Courtyard garden',
+  pool: 'Pool',
+  terrace: 'Roof terrace',
+  makuti: 'Makuti roof',
   photos: ['Photos (gallery)', photosText],
 };
 

@@ -97,7 +97,12 @@ function thinned(shown: Drawn[]): Drawn[] {
 }
 
 const pin = ({ parcel, corners }: Drawn, art: Html, box?: Drawing['box']): Pin => ({
-  ...{ kind: 'parcel', id: String(parcel.id), at: middle(corners), look: lookOf(parcel), art, box },
+  kind: 'parcel',
+  id: String(parcel.id),
+  at: middle(corners),
+  look: lookOf(parcel),
+  art,
+  box,
   says: joined(parcel.title, sizeText(parcelArea(parcel))),
 });
 

@@ -107,7 +107,9 @@ function otherListing({
   const listing = itemBySrv(id);
   const own = CAT_OK(cat);
   return pictureRow(listing ? call('openDetail', listing.id) : call('openExt', url ?? qzItemUrl(id)), {
-    ...{ picture: listing ? listingPicture(listing) : pictureOf(id, title, own), cat: own, name: title },
+    picture: listing ? listingPicture(listing) : pictureOf(id, title, own),
+    cat: own,
+    name: title,
     line: asked > 0 ? money(asked) : html`on request`,
   });
 }

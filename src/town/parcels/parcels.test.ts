@@ -38,7 +38,9 @@ function plot(id: number, east: number, more: Partial<Parcel>): Parcel {
   const [lat, lng, side] = [-2.293, 40.9125 + east / 111_320, 30.48];
   const [dLat, dLng] = [side / 110_574, side / (111_320 * Math.cos((lat * Math.PI) / 180))];
   return {
-    ...{ id, title: `Plot ${id}`, status: 'live' },
+    id,
+    title: `Plot ${id}`,
+    status: 'live',
     poly: [
       [lat, lng],
       [lat, lng + dLng],

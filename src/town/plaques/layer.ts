@@ -18,7 +18,9 @@ function plaqueLayers(layers: MapLayer[]): MapLayer[] {
     {
       name: 'plaques',
       pins: (streetCodes && level >= 4 ? PLAQUES : []).map(({ id, xy }) => ({
-        ...{ kind: 'plaque', id, at: xy },
+        kind: 'plaque',
+        id,
+        at: xy,
         art: html`<rect class="pq-m" x="-8" y="-8" width="16" height="16" rx="3"/><path class="pq-g" d="M-5-5h4v4h-4zM1-5h4v4H1zM-5 1h4v4h-4zM2 2h2v2H2z"/>${
           level > 4 && html`<text class="pq-i" y="19">${id}</text>`
         }`,
@@ -29,7 +31,9 @@ function plaqueLayers(layers: MapLayer[]): MapLayer[] {
       pins: (treasure && level >= 5 ? FINDS : [])
         .filter(({ id }) => !found.includes(id))
         .map(({ id, xy, emoji }) => ({
-          ...{ kind: 'find', id, at: xy },
+          kind: 'find',
+          id,
+          at: xy,
           art: html`<text class="pq-f" y="6">${emoji}</text>`,
         })),
     },
@@ -38,7 +42,10 @@ function plaqueLayers(layers: MapLayer[]): MapLayer[] {
       pins: S.myPos
         ? [
             {
-              ...{ kind: 'here', id: S.myPos.anchor, at: [S.myPos.x, S.myPos.y], always: true },
+              kind: 'here',
+              id: S.myPos.anchor,
+              at: [S.myPos.x, S.myPos.y],
+              always: true,
               art: html`<circle class="pq-h" r="9"/><text class="pq-f" y="-8">🧍</text>`,
             },
           ]

@@ -54,8 +54,11 @@ interface HiddenFind {
 
 export const FINDS: HiddenFind[] = [
   {
-    ...{ id: 'donkeys', xy: [877.45, 926.62], emoji: '🫏' },
-    ...{ text: 'the donkey kicking another donkey', by: 'the donkey sanctuary' },
+    id: 'donkeys',
+    xy: [877.45, 926.62],
+    emoji: '🫏',
+    text: 'the donkey kicking another donkey',
+    by: 'the donkey sanctuary',
   },
   {
     id: 'bluestar',

@@ -79,7 +79,7 @@ test('a name moves into its house, and back when surveyors take it out again', (
 });
 
 test('the town in use stays whole until the new one is ready', async () => {
-  DB.shelaMap = [{ id: 'sh-002', name: 'Well', ...{ x: at(0, 0)[0], y: at(0, 0)[1] } } as ShelaPlace];
+  DB.shelaMap = [{ id: 'sh-002', name: 'Well', x: at(0, 0)[0], y: at(0, 0)[1] } as ShelaPlace];
   MC.GEO ??= { land: 'M880,880 920,880 920,920 880,920Z', sand: '', mang: '', lite: 1 };
   useTown(LANE);
   mcReset();

@@ -92,7 +92,10 @@ export function* namedSpots(): Generator<NamedSpot> {
   const landing = k29T('Jetty');
   for (const jetty of jetties())
     yield {
-      ...{ n: wholeText(jetty.name), s: landing, e: '⚓', at: () => jettyXY(jetty) },
+      n: wholeText(jetty.name),
+      s: landing,
+      e: '⚓',
+      at: () => jettyXY(jetty),
       also: `${jetty.name} ${landing} boat`,
     };
   for (const site of HERITAGE)

@@ -192,7 +192,10 @@ const over = (before: Changes = {}, { a, ...changes }: Changes = {}): Changes =>
 });
 
 const NAMES: Names<Changes> = {
-  ...{ title: 'Product name', price: 'Price KES', stock: 'Stock', photos: 'Photos' },
+  title: 'Product name',
+  price: 'Price KES',
+  stock: 'Stock',
+  photos: 'Photos',
   kind: ['Kind', kind => serverText(qzwKind(kind)?.T.label)],
   a: ['Details', details => dotted(...Object.values(details ?? {}))],
 };

@@ -41,7 +41,10 @@ export async function qzwVarLoad(): Promise<void> {
     const rows = await api<ProductOption[]>('GET', path(draft));
     if (qzwSess?.it !== draft) return;
     open = {
-      ...{ draft, known: knownAs(rows), saving: Promise.resolve(), turn: 0 },
+      draft,
+      known: knownAs(rows),
+      saving: Promise.resolve(),
+      turn: 0,
       rows: rows.map(row => ({ ...row, was: row.stock })),
     };
     drawRows();

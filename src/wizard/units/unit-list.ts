@@ -19,6 +19,8 @@ export const unitList = ({ answer, says }: Units): Html =>
 
 const row = ({ id, title, photos, price, unit, status }: Unit): Html =>
   pictureRow(call('unEdit', id), {
-    ...{ picture: photos[0] && thumb(photos[0]), cat: qzwSess!.it!.cat, name: title },
+    picture: photos[0] && thumb(photos[0]),
+    cat: qzwSess!.it!.cat,
+    name: title,
     line: html`${money0(price)} ${unitText(unit)} · ${serverText(status)}`,
   });

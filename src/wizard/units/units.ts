@@ -170,8 +170,12 @@ export async function unAdd(button: HTMLElement): Promise<void> {
   const said = Object.fromEntries(new FormData(form)) as Record<string, string>;
   const { price, guests, copy_from } = said;
   const unit = {
-    ...{ tag: at.tag ?? OWN, title, price, guests },
-    ...{ copy_from: Number(copy_from ?? 0), photos: at.photos },
+    tag: at.tag ?? OWN,
+    title,
+    price,
+    guests,
+    copy_from: Number(copy_from ?? 0),
+    photos: at.photos,
   };
   await act(button, async draft => {
     const added = await oneTap<AddedUnit>(`wiz/items/${draft.id}/units`, unit);

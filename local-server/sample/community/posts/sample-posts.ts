@@ -59,7 +59,12 @@ function postOf(town: Town, row: Row & { sec: Section; made: number }, at: numbe
   return {
     id: nextId(town),
     ...written(town, row.by, row.says),
-    ...{ sec, made, area, state, demo, catch: row.catch },
+    sec,
+    made,
+    area,
+    state,
+    demo,
+    catch: row.catch,
     circle: circle && CIRCLES[circle].id,
     poll: asks
       ? { q: asks, opts: Object.keys(answers), votes: {}, others: Object.values(answers) }

@@ -73,29 +73,51 @@ const upload = (name: string): string => `/uploads/${name}.webp`;
 export function sampleCulture(town: Town): Culture {
   const now = Date.now();
   const found = (who: string, at: number, lat: number, lng: number): KeptFind => ({
-    ...{ id: nextId(town), who, at, lat, lng },
+    id: nextId(town),
+    who,
+    at,
+    lat,
+    lng,
   });
   const idOf = (slug: string): number => town.businesses.find(one => one.slug === slug)!.id;
   return {
     doors: DOORS.map(([picture, style, , who, note, lat, lng], at) => ({
       ...found(who, now - (at * 2 + 1) * DAY, lat, lng),
-      ...{ photo: `/uploads/${doorFile(picture)}`, style, note },
+      photo: `/uploads/${doorFile(picture)}`,
+      style,
+      note,
     })),
     sounds: SOUNDS.map(([file, title, who, lat, lng, heard = true], at) => ({
       ...found(who, now - (at * 3 + 1) * DAY, lat, lng),
-      ...{ title, url: `/uploads/sound-${file}.webm`, status: heard ? 'live' : 'waiting' },
+      title,
+      url: `/uploads/sound-${file}.webm`,
+      status: heard ? 'live' : 'waiting',
     })),
     cleanups: CLEANUPS.map(([village, bags, people, ago, who, photo, note, seen = true], at) => ({
       ...found(who, now - ago * DAY - at * 60_000, -2.28, 40.91),
-      ...{ village, bags, people, note, photo: upload(photo), status: seen ? 'live' : 'waiting' },
+      village,
+      bags,
+      people,
+      note,
+      photo: upload(photo),
+      status: seen ? 'live' : 'waiting',
     })),
     recipes: RECIPES.map(({ shop, photo, lesson, ingredients, steps, ...dish }) => ({
-      ...{ ...dish, id: nextId(town), business: idOf(shop), photo: upload(photo) },
+      ...dish,
+      id: nextId(town),
+      business: idOf(shop),
+      photo: upload(photo),
       item_id: town.items.find(({ title }) => title === lesson)?.id,
-      ...{ ingredients: ingredients.join('\n'), steps: steps.join('\n') },
+      ingredients: ingredients.join('\n'),
+      steps: steps.join('\n'),
     })),
     stories: STORIES.map(([shop, photo, caption, hours]) => ({
-      ...{ id: nextId(town), business: idOf(shop), photo: upload(photo), caption, at: now, hours },
+      id: nextId(town),
+      business: idOf(shop),
+      photo: upload(photo),
+      caption,
+      at: now,
+      hours,
     })),
     donkeys: DONKEYS,
     codes: {},

@@ -10,7 +10,10 @@ export const RECIPES: {
   steps: string[];
 }[] = [
   {
-    ...{ shop: 'jiko-la-majirani', title: 'Samaki wa kupaka', photo: 'dish-grill', serves: 4 },
+    shop: 'jiko-la-majirani',
+    title: 'Samaki wa kupaka',
+    photo: 'dish-grill',
+    serves: 4,
     lesson: 'Cook with the neighbours',
     ingredients: [
       'One changu of a kilo and a half, cut open flat',
@@ -27,7 +30,10 @@ export const RECIPES: {
     ],
   },
   {
-    ...{ shop: 'kahawa-na-keki', title: 'Mahamri', photo: 'dish-mahamri', serves: 6 },
+    shop: 'kahawa-na-keki',
+    title: 'Mahamri',
+    photo: 'dish-mahamri',
+    serves: 6,
     ingredients: [
       'Half a kilo of flour',
       'Four spoons of sugar, a spoon of yeast',
@@ -43,7 +49,10 @@ export const RECIPES: {
     ],
   },
   {
-    ...{ shop: 'makaa-grill', title: 'Coconut curry of the day’s fish', photo: 'dish-curry', serves: 4 },
+    shop: 'makaa-grill',
+    title: 'Coconut curry of the day’s fish',
+    photo: 'dish-curry',
+    serves: 4,
     ingredients: [
       'A kilo of whatever the boats brought',
       'Two onions, three tomatoes',

@@ -40,5 +40,10 @@ const POSTED: [title: string, biz: string, pay: string, starts: string, note: st
 ];
 
 export const JOBS: JobPost[] = POSTED.map(([title, biz, pay, starts, note], at) => ({
-  ...{ id: at + 1, title, biz, pay, starts, note },
+  id: at + 1,
+  title,
+  biz,
+  pay,
+  starts,
+  note,
 }));

@@ -9,7 +9,13 @@ const step = (
   clue: string,
   ...[q = '', opts = [], a = 0]: Asked
 ): HuntStep => ({
-  ...{ place, lat, lng, clue, q, opts, a },
+  place,
+  lat,
+  lng,
+  clue,
+  q,
+  opts,
+  a,
 });
 
 type Asked = [question?: string, answers?: string[], right?: number];

@@ -2,6 +2,9 @@ import type { KeptRecording } from '../../../conditions/walks/walks';
 
 /** The stops that have a voice of their own; a computer speaks them. */
 export const SAMPLE_RECORDINGS: Omit<KeptRecording, 'id' | 'plays'>[] = [0, 1, 4].map(stop => ({
-  ...{ walk: 1, stop, lang: 'en' },
-  ...{ url: `/uploads/walk-1-${stop}.webm`, guide: 'the sample voice' },
+  walk: 1,
+  stop,
+  lang: 'en',
+  url: `/uploads/walk-1-${stop}.webm`,
+  guide: 'the sample voice',
 }));

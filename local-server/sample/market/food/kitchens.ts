@@ -8,8 +8,15 @@ interface Kitchen extends Trader {
 }
 
 const limits = (open_time: string, last_time: string, more: Partial<KitchenLimits> = {}): KitchenLimits => ({
-  ...{ open_time, last_time, day_cap: 150, min_order: 0, bulk_qty: 20, bulk_hours: 4 },
-  ...{ villages: '', paused: false, ...more },
+  open_time,
+  last_time,
+  day_cap: 150,
+  min_order: 0,
+  bulk_qty: 20,
+  bulk_hours: 4,
+  villages: '',
+  paused: false,
+  ...more,
 });
 
 type Dish = [
@@ -23,7 +30,12 @@ type Dish = [
 
 const menu = (...dishes: Dish[]): Ware[] =>
   dishes.map(([title, type, price, picture, description, more]) => ({
-    ...{ title, kind: `food.${type}`, price, description, cat: 'food', halal: true },
+    title,
+    kind: `food.${type}`,
+    price,
+    description,
+    cat: 'food',
+    halal: true,
     pictures: `dish-${picture}`,
     ...more,
   }));

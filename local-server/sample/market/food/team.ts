@@ -37,11 +37,22 @@ const PHONES: [
 export function hireTeam(town: Town, runner: { id: number; name: string }): void {
   const members: Member[] = [...MEMBERS, [runner.name, 'night', '18+', { user_id: runner.id }]];
   town.food_staff = members.map(([name, role, age_band, more]) => ({
-    ...{ id: nextId(town), name, role, age_band, status: 'active', user_id: null },
-    ...{ policy_signed: true, parent_signed: false, ...more },
+    id: nextId(town),
+    name,
+    role,
+    age_band,
+    status: 'active',
+    user_id: null,
+    policy_signed: true,
+    parent_signed: false,
+    ...more,
   }));
   town.work_phones = PHONES.map(([serial, model, status, holder, more]) => ({
-    ...{ id: nextId(town), serial, model, status, ...more },
+    id: nextId(town),
+    serial,
+    model,
+    status,
+    ...more,
     holder: town.food_staff!.find(({ name }) => name === holder)?.id,
   }));
 }

@@ -61,7 +61,8 @@ export function comingUp(category: string): PageBlock | false {
   return (
     (known || SV.on) &&
     place({
-      ...{ name: 'coming up', category },
+      name: 'coming up',
+      category,
       heading: v341H('Coming up in Zandrel', html`<button ${tap('v30CalOpen')}>Calendar</button>`),
       parts: known ? nextEvents(months.flat()).map(tile) : undefined,
       list: tiles => html`<ul class="k11ev">${tiles}</ul>`,

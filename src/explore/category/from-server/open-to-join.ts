@@ -59,7 +59,9 @@ export function openToJoin(category: string): PageBlock | false {
   return (
     (departures !== undefined || SV.on) &&
     place({
-      ...{ name: 'open to join', category, heading: v341H('Open to join') },
+      name: 'open to join',
+      category,
+      heading: v341H('Open to join'),
       parts: departures?.flatMap(line).slice(0, MOST),
       list: lines => html`<ul class="k11open hscroll">${lines}</ul>`,
     })

@@ -56,7 +56,8 @@ export function throughTime(category: string): PageBlock | false {
   const block =
     (hist !== undefined || SV.on) &&
     place({
-      ...{ name: 'through time', category },
+      name: 'through time',
+      category,
       heading: v341H('Through time', html`<button ${tap('v334History')}>Trade routes</button>`),
       parts: (hist ?? (failed ? { eras: [] } : undefined))?.eras?.map(era),
       list: eras => html`<ol class="k11tl k11eras">${eras}</ol>`,

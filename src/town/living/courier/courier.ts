@@ -47,8 +47,14 @@ function spawnDelivery({ code, item, label }: PracticeOrder): string | undefined
   QZV.temp = [
     ...QZV.temp,
     {
-      ...{ id, kind: 'delivery', order: code, path: [[lat, lng], door], bag: { label } },
-      ...{ loop: 'loop', pause: AT_DOOR, speed: 1.6 },
+      id,
+      kind: 'delivery',
+      order: code,
+      path: [[lat, lng], door],
+      bag: { label },
+      loop: 'loop',
+      pause: AT_DOOR,
+      speed: 1.6,
       name: k29T('Your order'),
       sub: k29T('{1} — on the way', label),
       note: k29T('Walking the lanes to you now. Tap Follow to watch it come.'),

@@ -24,7 +24,10 @@ afterEach(() => {
 });
 
 const actor = (kind: string, more: Partial<Actor> = {}): Actor => ({
-  ...{ id: `t-${kind}`, kind, name: kind, path: [] },
+  id: `t-${kind}`,
+  kind,
+  name: kind,
+  path: [],
   ...more,
 });
 

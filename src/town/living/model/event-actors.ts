@@ -33,7 +33,11 @@ function actorOf(event: EventRecord): Actor[] {
   const [, look] = LOOKS.find(([fits]) => fits.test(`${kind} ${title}`))!;
   return [
     {
-      ...{ id: `ev-${id}`, name: title, sub: venue, group: 14, note: NOTE },
+      id: `ev-${id}`,
+      name: title,
+      sub: venue,
+      group: 14,
+      note: NOTE,
       dates: from(starts, daysBetween(starts, ends || starts) + 1).join(),
       times: saidHours(event)?.join('-') ?? '08:00-20:00',
       act: { t: 'fn', ref: 'openEvents', label: 'Tickets & details' },

@@ -18,7 +18,12 @@ const way = measured([
 const TRAVEL = 441.3 / 1.1;
 
 const walker = (more: Partial<Actor> = {}): Actor => ({
-  ...{ id: 'a-1', kind: 'woman', name: 'Asha', path: [], speed: 1.1, _r: way },
+  id: 'a-1',
+  kind: 'woman',
+  name: 'Asha',
+  path: [],
+  speed: 1.1,
+  _r: way,
   ...more,
 });
 

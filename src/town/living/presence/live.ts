@@ -47,7 +47,13 @@ function facts(row: LivePresence): Omit<Actor, 'id'> {
   // A role that this app does not know yet.
   const { emoji, sub, note } = ROLES[role] ?? { emoji: '🙂', sub: () => '' };
   return {
-    ...{ kind: 'avatar', live: true, role, avatar, order, emoji, path: [[lat, lng]] },
+    kind: 'avatar',
+    live: true,
+    role,
+    avatar,
+    order,
+    emoji,
+    path: [[lat, lng]],
     name: role === 'me' ? k29T('You') : name,
     sub: [sub(row), label].filter(Boolean).join(' · '),
     note: note && k29T(note),

@@ -42,7 +42,9 @@ export async function goLive(vis: Visibility, carrying = false): Promise<void> {
   });
   after('clearAccount', 'live position', silence);
   QZV.me = {
-    ...{ vis, carrying, until: now() + LASTS },
+    vis,
+    carrying,
+    until: now() + LASTS,
     end: setTimeout(() => void stopLive(), LASTS),
     watch: gps.watchPosition(moved, unseen, FIXES),
     // Who stands still is not found anew: the map knows where they are.
