@@ -96,7 +96,7 @@ test('somebody calls the care desk and pays on their own phone what was asked fo
   await caller.close();
 }, 300_000);
 
-test('a crew starts a trip, closes its sheet, loses the signal and ends it all the same; the owner has followed the boat', async () => {
+test('a crew starts a trip, closes its sheet, opens the app anew, loses the signal and ends it all the same; the owner has followed the boat', async () => {
   const crew = await openApp();
   const { boats } = await ask<{ boats: { owner: number; captain_phone: string }[] }>(crew, 'test/town');
   const boat = boats.find(({ owner }) => owner)!;
@@ -108,11 +108,8 @@ test('a crew starts a trip, closes its sheet, loses the signal and ends it all t
     return 1;
   }; true`);
   for (const way of ['Me', 'Everything else']) await crew.tap(way);
-  const openTrip = async (): Promise<void> => {
-    await crew.fill('Find a setting or tool', 'start a trip');
-    await crew.tap('Start a trip');
-  };
-  await openTrip();
+  await crew.fill('Find a setting or tool', 'start a trip');
+  await crew.tap('Start a trip');
   await crew.fill('What trip', 'Sunset sail, 6 guests');
   await crew.tap('Start');
   await crew.see('Last position');
@@ -120,6 +117,8 @@ test('a crew starts a trip, closes its sheet, loses the signal and ends it all t
   await crew.back();
   await expect.poll(() => crew.text()).not.toContain('Last position');
   expect(await crew.text()).not.toContain('What trip');
+  await crew.reload();
+  await crew.see('Trip on');
 
   const owner = await openApp('', 'journey', crew);
   await signIn(owner, 'captain@zandrel.example');
@@ -129,7 +128,7 @@ test('a crew starts a trip, closes its sheet, loses the signal and ends it all t
   expect(await followed()).toContain('the boat was here');
 
   await crew.offline(true);
-  await openTrip();
+  await crew.tap('Trip on');
   await crew.tap('End the trip');
   await crew.see('Saved on your phone');
   expect(await followed()).toContain('the boat was here');

@@ -73,8 +73,9 @@ export function loginName(typed: string): string {
   return phoneNumber(typed) || refuse(400, 'Type a Kenyan phone number or an email address');
 }
 
+/** Whose number or address this is. An empty one is nobody's, though many accounts lack one of the two. */
 export const personBy = (town: Town, login: string): Person | undefined =>
-  town.people.find(person => person.email === login || person.phone === login);
+  login ? town.people.find(person => person.email === login || person.phone === login) : undefined;
 
 export function addPerson(town: Town, login: string, more: Partial<Person> = {}): Person {
   const byEmail = login.includes('@');

@@ -3,7 +3,7 @@ import { phoneNumber } from '../../src/shell/text/phone';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { oneOf, text } from '../asking/fields';
 import { playing } from '../market/paying/playing';
-import { noteTo } from '../me/notes/notes';
+import { endCall, noteTo } from '../me/notes/notes';
 import { ages, type Happening, waits } from '../store/happenings';
 import { nextId, type Person, type Town } from '../store/town';
 import { isOffered, type KeptWorker, workerOfAccount, workersOf, workerWith } from './records';
@@ -110,6 +110,7 @@ function tellFree(town: Town, call: KeptCallOut, free: readonly KeptWorker[]): v
       title: `Help now: ${ROLES[call.role]}`,
       body: `${call.area} — the first to accept gets the number`,
       link: linkTo(call),
+      urgent: 'work',
     });
 }
 
@@ -121,11 +122,12 @@ const isOver = ({ made }: KeptCallOut): boolean => made + LASTS < Date.now();
 const does = (town: Town, { person_id }: KeptWorker, role: string): boolean =>
   workPageWith(town, person_id)?.roles.includes(role) ?? false;
 
-/** The accounts of the boat mechanics in the register. */
-export const mechanicsOf = (town: Town): number[] =>
+/** The accounts of the boat mechanics in the register; nobody is called to their own boat. */
+export const mechanicsFor = (town: Town, caller?: number): number[] =>
   workersOf(town)
     .filter(worker => isOffered(worker, false) && does(town, worker, 'mechanic'))
-    .flatMap(({ account }) => account ?? []);
+    .flatMap(({ account }) => account ?? [])
+    .filter(account => account !== caller);
 
 /** Who does it and has said that they are free now; nobody is called to their own house. */
 const freeFor = (town: Town, { role, person }: KeptCallOut): KeptWorker[] =>
@@ -179,6 +181,7 @@ function callOutFor({ town, person }: Ask, call: KeptCallOut): CallOut {
 function accept(town: Town, call: KeptCallOut, worker: KeptWorker): void {
   call.taken = worker.id;
   delete call.due;
+  endCall(town, linkTo(call));
   noteTo(
     town,
     { id: call.person },

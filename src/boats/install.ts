@@ -3,6 +3,7 @@ import { SV } from '../server/state';
 import { after, around, before, late } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
+import { storedText } from '../shell/storage/stored';
 import { withWish } from './captains/chosen';
 import { installJettyPins } from './map/jetty-pins';
 import * as operations from './operations';
@@ -109,6 +110,9 @@ const followRide = (): void => void import('./taxi/ride-poll').then(({ resumeRid
 /** What the first screen does not need. */
 export function startBoats(): void {
   followRide();
+  // A crew under way has opened the app anew.
+  if (storedText('qz-crew-trip').get())
+    void import('./captains/crew-trip').then(({ goOnTrip }) => goOnTrip());
   after('svInit', 'ride under way', followRide);
   after('v34Done', 'ride under way', followRide);
   setTimeout(

@@ -5,6 +5,11 @@ export const notes = operations(
   ['v38Open', 'openAlerts', 'v38Close', 'v38Pick', 'v38Ignore', 'v38Tab', 'v38ReadAll'],
 );
 
+export const urgent = operations(
+  () => import('./notes/urgent'),
+  ['urgentAnswer', 'urgentLater', 'urgentRead'],
+);
+
 export const alerts = operations(() => import('./notes/notes'), ['pushAlert', 'v38Load']);
 
 export const waysIn = operations(

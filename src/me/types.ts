@@ -94,7 +94,15 @@ export interface ServerNote {
   is_read: boolean;
   /** YYYY-MM-DD HH:MM:SS in town time. */
   created_at: string;
+  /** Comes up on the open screen, with a sound. Absent once that is settled. */
+  urgent?: Urgency;
 }
+
+/**
+ * What an urgent note waits for. A call for help stands until one of those who are called answers it; one that offers
+ * work, and the answer to a call, until they are read.
+ */
+export type Urgency = 'call' | 'work' | 'answer';
 
 /** The answer of GET me/alerts: the news that somebody gets by SMS. */
 export interface SmsAlerts {

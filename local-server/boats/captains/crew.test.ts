@@ -4,7 +4,7 @@ import type { ServerNote } from '../../../src/me/types';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
-test('a crew shares its trip with the owner of the boat until it ends, by itself after three silent hours', async () => {
+test('a crew shares its trip with the owner of the boat until somebody ends it; who falls silent is not over', async () => {
   const { ask, signIn, base } = freshTown();
   const [owner, sailor, guest] = await Promise.all(
     ['captain', 'sailor', 'guest'].map(name => signIn(`${name}@zandrel.example`)),
@@ -30,12 +30,16 @@ test('a crew shares its trip with the owner of the boat until it ends, by itself
   const page = async () => (await fetch(`${base}/trip/${token}/`)).text();
   const say = () => ask(`POST api/trips/share/${token}/pos`, { lat: -2.28, lng: 40.91, acc: 9 }, sailor);
   const hours = (n: number) => ask('POST test/wait', { ms: n * 3_600_000 });
-  for (const _ of [1, 2]) {
-    await hours(2);
-    expect((await say()).status).toBe(200);
-  }
-  expect(await page()).toContain('the boat was here');
-  await hours(3);
+  await say();
+  await hours(4);
+  expect(await page()).toMatch(/the boat was here.*Nothing has come since then/s);
+  const told = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, owner)).body.notes;
+  expect(told.filter(({ title }) => title.startsWith('Nothing comes from'))).toMatchObject([
+    { link: `?escort=${token}`, body: expect.stringContaining('last position') },
+  ]);
+  expect((await say()).status).toBe(200);
+  expect(await page()).not.toContain('Nothing has come');
+  await ask(`POST api/trips/share/${token}/end`, {}, sailor);
   expect([(await say()).status, (await crewed(sailor)).trip]).toEqual([409, undefined]);
   expect(await page()).toContain('The trip is over');
 });

@@ -2,8 +2,9 @@ import type { CrewBoats, CrewTrip } from '../../../src/boats/captains/types';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { text } from '../../asking/fields';
-import { CREW_LASTS, isOver } from '../../market/trips/shared-trips';
+import { CREW_SILENT, type FollowedTrip, hourOf, isOver } from '../../market/trips/shared-trips';
 import { noteTo } from '../../me/notes/notes';
+import { ages, type Happening, waits } from '../../store/happenings';
 import type { Person, Town } from '../../store/town';
 import { type KeptBoat, roleOn, runs } from '../kept-boats';
 
@@ -24,24 +25,43 @@ export const crewRoutes: Routes = {
     if (!boat) return refuse(403, 'You are not on the crew of this boat');
     const what = text(body, 'what', 120);
     // One phone follows one boat.
-    for (const trip of town.trips) if (trip.boat && trip.person === person.id) trip.over = true;
+    for (const trip of town.trips)
+      if (trip.boat && trip.person === person.id) Object.assign(trip, { over: true, silent: undefined });
     const title = [boat.name, what].filter(Boolean).join(' · ');
-    const trip = { token: secret(), person: person.id, title, boat: boat.id, ends: Date.now() + CREW_LASTS };
+    const silent = Date.now() + CREW_SILENT;
+    const trip = { token: secret(), person: person.id, title, boat: boat.id, silent };
     town.trips.push(trip);
-    for (const id of ownersOf(town, boat))
-      noteTo(
-        town,
-        { id },
-        {
-          grp: 'business',
-          title: `${boat.name} has left`,
-          link: `?escort=${trip.token}`,
-          body: [person.name, what].filter(Boolean).join(' · '),
-        },
-      );
+    tellOwners(town, trip, `${boat.name} has left`, [person.name, what].filter(Boolean).join(' · '));
     return { token: trip.token, title };
   },
 };
+
+function tellOwners(town: Town, { boat: id, token }: FollowedTrip, title: string, body: string): void {
+  const boat = town.boats.find(one => one.id === id);
+  for (const owner of boat ? ownersOf(town, boat) : [])
+    noteTo(town, { id: owner }, { grp: 'business', title, body, link: `?escort=${token}` });
+}
+
+/** Nothing has come from a boat for a while, and nobody has ended its trip. */
+function fallsSilent(town: Town, trip: FollowedTrip): void {
+  trip.silent = undefined;
+  const body = trip.at
+    ? `Its last position came at ${hourOf(trip.at.when)}`
+    : 'It has not sent a position yet';
+  tellOwners(town, trip, `Nothing comes from ${trip.title}`, body);
+}
+
+export const crewTimes: Happening = {
+  ...waits(
+    town => town.trips,
+    ({ silent }) => silent,
+    fallsSilent,
+  ),
+  ...ages(town => town.trips, 'silent'),
+};
+
+/** When each position came. */
+export const positionTimes: Happening = ages(town => town.trips.flatMap(({ at }) => at ?? []), 'when');
 
 /** Boats that somebody sails, owns or works on. */
 function crewedBy(town: Town, person: Person): KeptBoat[] {

@@ -1,19 +1,18 @@
 import type { BoatRide, RideKind, RunSeat, ShareOffer } from '../../../src/boats/taxi/types';
 import { townTime } from '../../../src/shell/calendar/dates';
-import { kenyan } from '../../../src/shell/text/phone';
 import { BOAT_CLS, type BoatClass, btPrice } from '../../../src/town/boats/fares';
-import { personBy } from '../../accounts/accounts';
 import { may, staffOf, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { degrees, oneOf, text, whole } from '../../asking/fields';
 import { askForMoney } from '../../market/paying/prompts';
-import { noteTo } from '../../me/notes/notes';
+import { callForHelp, noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 import { boatOf, jettyOf, liveBoats, runs } from '../kept-boats';
+import { parentIn, tellParent } from './parents';
 import { spend } from './pass';
 import { cancelRide, firstLook, followedRide, type KeptRide, rideOf, ridesOf, rideWith } from './rides';
-import { ownSeats } from './runs';
+import { followedSeat, ownSeats } from './runs';
 
 const CLASSES = Object.keys(BOAT_CLS) as BoatClass[];
 const NO_RIDE = 'There is no such ride';
@@ -44,12 +43,9 @@ export const rideRoutes: Routes = {
       Object.assign(ride, { paid: true, paid_by: 'pass' });
     }
     town.rides = [...ridesOf(town), ride];
-    noteTo(town, personBy(town, ride.guardian_phone), {
-      grp: 'bookings',
-      title: 'You can follow a boat',
-      body: `${jettyOf(ride.from).name} → ${jettyOf(ride.to).name}`,
-      link: `?trip=${ride.token}`,
-    });
+    const way = `${jettyOf(ride.from).name} → ${jettyOf(ride.to).name}`;
+    if (ride.guardian_phone)
+      ride.parent_told = tellParent(town, ride.guardian_phone, ride.token, way) !== undefined;
     return answer(ask, ride);
   },
   'GET boats/my': (ask): { rides: BoatRide[]; seats: RunSeat[] } => {
@@ -84,20 +80,20 @@ export const rideRoutes: Routes = {
     const { rider, sos } = riderOf(ask.town, ride);
     const boat = ride.boat === null ? '' : boatOf(ask.town, ride.boat).number;
     const place = sos && `${sos.lat}, ${sos.lng}`;
-    for (const one of staffOf(ask.town))
-      noteTo(ask.town, one, {
-        grp: 'business',
-        title: 'SOS on the water',
-        link: `?ride=${ride.code}`,
-        body: [rider.name, rider.phone && `+${rider.phone}`, boat, place, ride.code]
-          .filter(Boolean)
-          .join(' · '),
-      });
+    callForHelp(ask.town, staffOf(ask.town), {
+      title: 'SOS on the water',
+      link: `?ride=${ride.code}`,
+      caller: ride.person,
+      body: [rider.name, rider.phone && `+${rider.phone}`, boat, place, ride.code]
+        .filter(Boolean)
+        .join(' · '),
+    });
   },
 
   'GET boats/share/:token': ({ town, params }): BoatRide => {
     const ride = ridesOf(town).find(({ token }) => token === params.token);
-    return followedRide(town, ride ?? refuse(404, 'This trip can no longer be followed'));
+    const trip = ride ? followedRide(town, ride) : followedSeat(town, params.token!);
+    return trip ?? refuse(404, 'This trip can no longer be followed');
   },
   'GET boats/share-offer': ask => offerFor(ask.town, ownRide(ask, ask.query.ride)),
   'POST boats/share-offer': ask => {
@@ -155,7 +151,7 @@ function wished(ask: Ask): KeptRide {
     paid: false,
     boat: null,
     captain: chosen(ask, boat),
-    guardian_phone: kenyan(text(body, 'guardian_phone', 20)),
+    guardian_phone: parentIn(body),
     note: text(body, 'note', 500),
     due: firstLook(town, made),
   };

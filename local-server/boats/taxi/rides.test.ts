@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { BoatPass, BoatRide } from '../../../src/boats/taxi/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { TIMETABLE } from '../../../src/town/boats/timetable';
+import type { Person, Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
 const BEAT = 4000;
@@ -89,6 +90,38 @@ test('two riders who go the same way agree to share one boat', async () => {
   expect(asked.body).toMatchObject({ status: 'asked' });
   await other('POST api/boats/share-offer', { ride: theirs, other: mine });
   expect((await guest(`GET api/boats/share-offer?ride=${mine}`)).body).toMatchObject({ status: 'agreed' });
+});
+
+test('the parent whose number was given follows the boat, and nobody else; a kept seat tells them as well', async () => {
+  const { ask, guest, wait } = await water({ mode: 'mock' });
+  const { people } = (await ask<Town>('GET test/town')).body;
+  const [father, stranger] = people.slice(-2) as [Person, Person];
+  Object.assign(father, { phone: '393331234567' });
+  Object.assign(stranger, { phone: '254711000222', email: '' });
+  await ask('POST test/town', { people });
+  const told = async () => {
+    const { notes = [] } = (await ask<Town>('GET test/town')).body;
+    return notes.filter(({ title }) => title === 'You can follow a boat').map(({ person }) => person);
+  };
+  const ride = async (guardian_phone: string) =>
+    (await guest('POST api/boats/rides', { ...WISH, guardian_phone })).body;
+  expect([(await ride('')).parent_told, (await ride('+49 170 1234567')).parent_told]).toEqual([
+    undefined,
+    false,
+  ]);
+  expect(await told()).toEqual([]);
+  expect((await ride('+39 333 123 4567')).parent_told).toBe(true);
+  expect(await told()).toEqual([father.id]);
+
+  await guest('POST api/boats/pass/buy', { kind: 'month', amount: 1000, phone: '0712345678' });
+  const keep = { days: 'daily', seats: 1, guardian_phone: '+39 333 123 4567' };
+  await guest('POST api/boats/runs/5/standing', keep);
+  await wait(36 * 60 * MINUTE);
+  expect((await told()).length).toBeGreaterThan(1);
+  const { notes = [] } = (await ask<Town>('GET test/town')).body;
+  const { link } = notes.findLast(({ person }) => person === father.id)!;
+  const seat = (await ask<BoatRide>(`GET api/boats/share/${link.replace('?trip=', '')}`)).body;
+  expect(seat).toMatchObject({ kind: 'shared', seats: 1, from: { name: expect.any(String) } });
 });
 
 test('no seat is sold twice on a boat with fixed times, and a kept seat is booked by itself', async () => {

@@ -41,6 +41,8 @@ export interface KeptRide {
   /** The captain who was chosen is asked alone at first. */
   captain: number | null;
   guardian_phone: string;
+  /** Whether the parent could be told; absent without a number. */
+  parent_told?: boolean;
   note: string;
   stars?: number;
   made: number;
@@ -290,7 +292,7 @@ export function followedRide(town: Town, ride: KeptRide, at = Date.now()): BoatR
   };
 }
 
-function rideBoat(town: Town, boat: KeptBoat, at: number): BoatRide['boat'] {
+export function rideBoat(town: Town, boat: KeptBoat, at: number): BoatRide['boat'] {
   const { name, number, hp, capacity, lifejackets } = boat;
   const { name: captain, stars: rating } = captainOf(town, boat);
   return { name, number, hp, capacity, lifejackets, captain, rating, live: whereIs(boat, at) };
@@ -305,6 +307,7 @@ export function rideOf(town: Town, ride: KeptRide, base: string): BoatRide {
     captain_phone: (boat && (boat.captain_phone || aboard(town, boat)?.phone)) || undefined,
     share_url: `${base}/app/?trip=${ride.token}`,
     flight: ride.flight,
+    parent_told: ride.parent_told,
     rating: ride.stars,
     payment:
       !ride.paid && asked && asked.status !== 'paid'

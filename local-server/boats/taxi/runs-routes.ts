@@ -1,7 +1,9 @@
 import { townDay } from '../../../src/shell/calendar/dates';
+import { personBy } from '../../accounts/accounts';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
-import { day, oneOf, text, whole } from '../../asking/fields';
+import { day, oneOf, whole } from '../../asking/fields';
 import { boatOf, runs as runsBoat } from '../kept-boats';
+import { parentIn } from './parents';
 import { passOf } from './pass';
 import { boatOfRun, bookSeat, callOff, nextRuns, nextStanding, runWith, STANDING_DAYS } from './runs';
 
@@ -29,12 +31,17 @@ export const runRoutes: Routes = {
     const run = runWith(params.id);
     const days = oneOf(body, 'days', STANDING_DAYS);
     const seats = whole(body, 'seats', 1, MOST);
-    const guardian_phone = text(body, 'guardian_phone', 20);
+    const guardian_phone = parentIn(body);
     if (!passOf(town, person).active) refuse(409, 'A seat that is kept needs an active Boat Pass');
     const others = (town.standing ?? []).filter(one => one.person !== person || one.run !== run.id);
     const next = nextStanding(run, days, townDay(1));
     town.standing = [...others, { person, run: run.id, days, seats, guardian_phone, ...next }];
-    return { message: `Your seat is kept from ${next.date}, ${run.depart}` };
+    return {
+      message:
+        guardian_phone && !personBy(town, guardian_phone)
+          ? `Your seat is kept from ${next.date}, ${run.depart}. The parent’s number has no account here, so nobody is told.`
+          : `Your seat is kept from ${next.date}, ${run.depart}`,
+    };
   },
 
   'POST boats/runs/:id/depart': ask => {

@@ -1,4 +1,4 @@
-import type { RidePay, RunSeat } from '../../../src/boats/taxi/types';
+import type { BoatRide, RidePay, RunSeat } from '../../../src/boats/taxi/types';
 import { add, momentOf, nice, townClock, townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import type { SharedRun } from '../../../src/town/boats/boat-runs';
@@ -12,12 +12,14 @@ import {
   weekday,
 } from '../../../src/town/boats/timetable';
 import { refuse } from '../../asking/ask';
-import { reference } from '../../asking/codes';
+import { reference, secret } from '../../asking/codes';
 import { noteTo } from '../../me/notes/notes';
 import { ages, type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
-import { jettyOf, type KeptBoat } from '../kept-boats';
+import { boatOf, jettyOf, type KeptBoat } from '../kept-boats';
+import { tellParent } from './parents';
 import { giveBack, spend } from './pass';
+import { rideBoat } from './rides';
 
 declare module '../../store/town' {
   interface Town {
@@ -37,6 +39,10 @@ interface KeptSeat {
   date: string;
   seats: number;
   pay: RidePay;
+  /** Opens it to the parent who follows it. */
+  token?: string;
+  /** That parent's account. */
+  parent?: number;
 }
 
 export const STANDING_DAYS = ['weekdays', 'daily', 'mon,wed,fri'] as const;
@@ -76,6 +82,32 @@ export const ownSeats = (town: Town, id: number): RunSeat[] =>
       const { from, to, depart } = runWith(run);
       return { code, from, to, date, depart, seats, pay, price: SEAT * seats };
     });
+
+/** A seat as the parent follows it, until its day is over. */
+export function followedSeat(town: Town, token: string, at = Date.now()): BoatRide | undefined {
+  const seat = town.seats?.find(one => one.token === token && one.date >= townDay());
+  if (!seat) return undefined;
+  const { code, run, date, seats, pay } = seat;
+  const { from, to, depart } = runWith(run);
+  const for_at = momentOf(`${date} ${depart}`);
+  const said = town.departed?.[`${run} ${date}`];
+  const ahead = !said && at < for_at;
+  return {
+    code,
+    seats,
+    pay,
+    for_at,
+    status: ahead ? 'requested' : said === 'onboard' || said === 'completed' ? said : 'accepted',
+    kind: 'shared',
+    class: 'slow',
+    price: SEAT * seats,
+    paid: pay === 'pass',
+    asked_at: for_at,
+    from: jettyOf(from),
+    to: jettyOf(to),
+    boat: ahead ? null : rideBoat(town, boatOf(town, BOAT_OF[run]!), at),
+  };
+}
 
 function seatsLeft(town: Town, run: number, date: string): number {
   if (isOff(town, run, date)) return 0;
@@ -122,12 +154,14 @@ export function callOff(town: Town, run: Departure, date: string): void {
   const on = seatsOf(town, run.id, date);
   town.departed = { ...town.departed, [`${run.id} ${date}`]: 'off' };
   town.seats = town.seats?.filter(seat => !on.includes(seat));
-  for (const { person, seats, pay } of on) {
+  for (const { person, seats, pay, parent } of on) {
     const back = pay === 'pass' ? SEAT * seats : 0;
     if (back) giveBack(town, person, back);
     const way = `${run.depart} · ${jettyOf(run.from).name} → ${jettyOf(run.to).name}`;
     const body = back ? `${way} · ${money0(back)} was refunded` : way;
     noteTo(town, { id: person }, { grp: 'bookings', title: 'Your boat does not sail today', body });
+    const title = 'The boat that you follow does not sail today';
+    noteTo(town, parent ? { id: parent } : undefined, { grp: 'bookings', title, body: way });
   }
 }
 
@@ -147,11 +181,15 @@ export function nextStanding(run: Departure, days: StandingSeat['days'], from: s
 
 /** Books a standing seat for its next day. */
 function standingHappens(town: Town, standing: StandingSeat): void {
-  const { person, run, date, seats, due } = standing;
+  const { person, run, date, seats, due, guardian_phone } = standing;
   const { depart, from, to } = runWith(run);
   const body = `${nice(date)} ${depart} · ${jettyOf(from).name} → ${jettyOf(to).name}`;
   Object.assign(standing, nextStanding(runWith(run), standing.days, add(date, 1)));
-  const booked = attempt(() => bookSeat(town, { person, run, date, seats, pay: 'pass' }, due));
+  const booked = attempt(() => {
+    const token = secret();
+    const seat = bookSeat(town, { person, run, date, seats, pay: 'pass', token }, due);
+    seat.parent = tellParent(town, guardian_phone, token, body);
+  });
   noteTo(
     town,
     { id: person },

@@ -67,7 +67,24 @@ test('a mechanic is called only under a number, and nobody claims a call that re
   const { hire_workers: workers = [], people } = (await ask<Town>('GET test/town')).body;
   const account = people.find(({ email }) => email === 'captain@zandrel.example')!.id;
   await ask('POST test/town', { hire_workers: workers.map(worker => ({ ...worker, account })) });
-  expect((await ask('POST api/sos/mechanic', call)).status).toBe(200);
-  const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, mechanic)).body;
-  expect(notes[0]).toMatchObject({ title: 'Boat breakdown: call +254712345678', body: 'Yamaha 40 · Smoke' });
+  expect((await ask('POST api/sos/mechanic', call, mechanic)).body.error).toContain('nobody was called');
+  const guest = await signIn('guest@zandrel.example');
+  expect((await ask('POST api/sos/mechanic', call, guest)).status).toBe(200);
+  const newest = async (who: typeof guest) =>
+    (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, who)).body.notes[0]!;
+  const called = await newest(mechanic);
+  expect(called).toMatchObject({
+    title: 'Boat breakdown: call +254712345678',
+    body: 'Yamaha 40 · Smoke',
+    urgent: 'call',
+  });
+
+  // Whoever called hears it from the first to answer.
+  const answer = () => ask(`POST api/me/notes/${called.id}/answer`, {}, mechanic);
+  expect([(await answer()).status, (await answer()).status]).toEqual([200, 409]);
+  expect((await newest(mechanic)).urgent).toBeUndefined();
+  expect(await newest(guest)).toMatchObject({
+    title: expect.stringContaining('has answered your call for help'),
+    urgent: 'answer',
+  });
 });

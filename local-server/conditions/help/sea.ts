@@ -4,8 +4,8 @@ import { phoneNumber } from '../../../src/shell/text/phone';
 import { KNOT } from '../../../src/town/boats/fares';
 import { type Routes, refuse } from '../../asking/ask';
 import { degrees, text } from '../../asking/fields';
-import { mechanicsOf } from '../../hire/call-outs';
-import { noteTo } from '../../me/notes/notes';
+import { mechanicsFor } from '../../hire/call-outs';
+import { callForHelp } from '../../me/notes/notes';
 import { weatherOn } from '../../town/conditions/forecast';
 
 /** The sea for whoever goes out today, and help for a boat that does not come back by itself. */
@@ -27,27 +27,32 @@ export const seaTodayRoutes: Routes = {
     };
   },
   'POST sos/mechanic': (ask): { message: string } => {
-    const { town, body } = ask;
+    const { town, body, person } = ask;
     const phone = phoneNumber(text(body, 'phone', 20)) || refuse(400, 'Type the number that they can call');
     if (body.share !== 1) refuse(400, 'Tick that mechanics may see your number');
     const [engine, problem] = [text(body, 'engine', 120), text(body, 'problem', 400)];
     const place = body.lat == null ? '' : `${degrees(body, 'lat', 90)}, ${degrees(body, 'lng', 180)}`;
-    const mechanics = mechanicsOf(town);
-    for (const id of mechanics)
-      noteTo(
-        town,
-        { id },
-        {
-          grp: 'business',
-          title: `Boat breakdown: call +${phone}`,
-          body: [engine, problem, place].filter(Boolean).join(' · '),
-        },
-      );
+    const mechanics = mechanicsFor(town, person?.id);
     if (!mechanics.length)
       return refuse(
         409,
         'In this practice town no mechanic has a phone, so nobody was called. In danger call 999.',
       );
-    return { message: 'The mechanics have your number. They call you.' };
+    callForHelp(
+      town,
+      mechanics.map(id => ({ id })),
+      {
+        title: `Boat breakdown: call +${phone}`,
+        body: [engine, problem, place].filter(Boolean).join(' · '),
+        link: `tel:+${phone}`,
+        caller: person?.id,
+      },
+    );
+    return {
+      message:
+        mechanics.length === 1
+          ? '1 mechanic has your number. Nobody has answered yet.'
+          : `${mechanics.length} mechanics have your number. Nobody has answered yet.`,
+    };
   },
 };

@@ -21,6 +21,10 @@ export interface WalkOfTrip {
 /** A phone on its way sends its position three times in this time. */
 const SILENT = 60_000;
 
+/** What stands beside a position that nothing has followed. */
+export const silence = (at: number) =>
+  Date.now() - at > SILENT && html` <mark>Nothing has come since then: it may have no signal.</mark>`;
+
 const clock = (at: number): string => townTime(at).slice(11);
 
 /** How wide the picture of the town is drawn, px: so that one sees the lanes, or the islands. */
@@ -67,10 +71,7 @@ export function walkPage({ people }: Town, { at, over, home, ends = 0, to, perso
   return page(
     title,
     html`${again}${house && html`<strong>${Math.round(btKm(at, house) * 1000)} m to go</strong>`}
-      <p>The phone was here at ${clock(at.when)}, within ${at.acc} metres.${
-        Date.now() - at.when > SILENT &&
-        html` <mark>Nothing has come since then: it may have no signal.</mark>`
-      }</p>
+      <p>The phone was here at ${clock(at.when)}, within ${at.acc} metres.${silence(at.when)}</p>
       ${map(at, house)}<a class="button" href="geo:${at.lat.toFixed(5)},${at.lng.toFixed(5)}">Open in a map app</a>`,
   );
 }

@@ -19,6 +19,22 @@ const stay = (id: number, more: object) => ({
   ...more,
 });
 
+test('children sit on a boat like everybody, and the next family reads how many have a life-jacket', async () => {
+  const { ask, signIn } = freshTown('rooms');
+  const host = { id: 1, slug: 'host', name: 'Host', status: 'live', owners: [] };
+  const trip = stay(1, { cat: 'experience', unit: 'person', boat_id: 13, more: { per_day: 10 } });
+  await ask('POST test/town', { playing: { host: 'silent' }, businesses: [host], items: [trip] });
+  const guest = await signIn('guest@zandrel.example');
+  const book = (kids: number) => {
+    const note = `2 people · ${kids} children under 12`;
+    const wish = { item_id: 1, qty: 2, date_for: DAY, note, pay_now: true, phone: '0700000001' };
+    return ask('POST api/orders', wish, guest);
+  };
+  expect((await book(6)).status).toBe(200);
+  expect((await ask(`GET api/items/1/shared?date=${DAY}`)).body).toMatchObject({ taken: 8, kids: { '': 6 } });
+  expect((await book(3)).body.error).toContain('Only 2 left');
+});
+
 test.each([
   ['a whole house is not let with its room', 'stay.villa', HOUSE, ROOM, true],
   ['a room is not let with its house', 'stay.villa', ROOM, HOUSE, true],

@@ -1,5 +1,8 @@
+import type { SharedSeats } from '../../../src/market/seats/types';
 import { closedOn } from '../../../src/places/catalogue/opening';
+import { kidsIn } from '../../../src/places/orders/booking-note';
 import { isBought, isToPay } from '../../../src/places/orders/states';
+import { v42Person } from '../../../src/places/prices/price';
 import { add, momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
 import type { Listing, Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
@@ -27,6 +30,8 @@ interface Wish {
   /** On a boat: the departure, and the seats on it. */
   time?: string | null;
   seats?: string[];
+  /** It names the children who come along. */
+  note?: string;
 }
 
 /** What a day has of a listing that doesn't say: one house, twelve seats. */
@@ -40,7 +45,11 @@ const keepsItsPlace = (order: KeptOrder, at: number): boolean =>
 export const daysOf = (cat: string, { qty, day }: Pick<Wish, 'qty' | 'day'>): string[] =>
   Array.from({ length: cat === 'stay' ? qty : 1 }, (_, nights) => add(day, nights));
 
-const eachDay = (cat: string, qty: number): number => (cat === 'stay' ? 1 : qty);
+/** Children sit on a boat like everybody; whoever has the whole boat has room for them. */
+const eachDay = (item: Listing, { qty, note = '' }: Pick<Wish, 'qty' | 'note'>): number => {
+  if (item.cat === 'stay') return 1;
+  return item.boat_id && v42Person(item) ? qty + (kidsIn(note) ?? 0) : qty;
+};
 
 const ordersOf = (town: Town, item: Listing, at: number, except = ''): KeptOrder[] =>
   town.orders.filter(order => order.item.id === item.id && order.code !== except && keepsItsPlace(order, at));
@@ -57,9 +66,9 @@ const letWith = ({ items }: Town, item: Listing): Listing[] =>
 function takenDays(town: Town, item: Listing, at: number, except?: string): Map<string, number> {
   const taken = new Map<string, number>();
   for (const one of [item, ...letWith(town, item)])
-    for (const { qty, date_for } of ordersOf(town, one, at, except))
+    for (const { qty, date_for, note } of ordersOf(town, one, at, except))
       for (const day of date_for ? daysOf(item.cat, { qty, day: date_for }) : [])
-        taken.set(day, one === item ? (taken.get(day) ?? 0) + eachDay(item.cat, qty) : aDay(item));
+        taken.set(day, one === item ? (taken.get(day) ?? 0) + eachDay(item, { qty, note }) : aDay(item));
   return taken;
 }
 
@@ -106,8 +115,8 @@ export function noPlace(town: Town, item: Listing, wish: Wish, at: number, excep
   for (const day of wish.day ? daysOf(item.cat, wish) : []) {
     const left = sold(day) ? 0 : aDay(item) - (taken.get(day) ?? 0);
     if (left <= 0) return `${nice(day)} is full: it is already booked`;
-    if (left < eachDay(item.cat, wish.qty))
-      return `Only ${left} left on ${nice(day)}: not enough for ${wish.qty}`;
+    const needed = eachDay(item, wish);
+    if (left < needed) return `Only ${left} left on ${nice(day)}: not enough for ${needed}`;
   }
   return '';
 }
@@ -147,11 +156,14 @@ export const takenSeats = (
     .filter(order => order.date_for === day && (order.time ?? '') === (time ?? ''))
     .flatMap(({ seats = [] }) => seats);
 
-/** How many go along on a day, and how many it takes; none when there is no limit. */
-export function companyOn(town: Town, item: Listing, day: string): { taken: number; seats?: number } {
+/** How many go along on a day, and how many it takes, none when there is no limit; the children by start time. */
+export function companyOn(town: Town, item: Listing, day: string): Omit<SharedSeats, 'shared' | 'min'> {
   const seats = aDay(item);
   const taken = takenDays(town, item, Date.now()).get(day) ?? 0;
-  return { taken, seats: Number.isFinite(seats) ? seats : undefined };
+  const kids: Record<string, number> = {};
+  for (const { date_for, time, note } of ordersOf(town, item, Date.now()))
+    if (date_for === day) kids[time ?? ''] = (kids[time ?? ''] ?? 0) + (kidsIn(note) ?? 0);
+  return { taken, seats: Number.isFinite(seats) ? seats : undefined, kids };
 }
 
 /** Why nobody can join any more on a day, at one start time or at all; empty when they can. */

@@ -58,7 +58,7 @@ export function orderIn({ town, body }: Ask, person: Person, own?: Listing): Kep
   const told = factsIn(note);
   const time = date ? startTime(item, told.time) : null;
   const seats = date ? seatsIn(item, told.seats) : [];
-  const wished = { qty, day: date, variant: variant?.id, time, seats };
+  const wished = { qty, day: date, variant: variant?.id, time, seats, note };
   const gone =
     tooLate(item, date, at, time) ||
     tooShort(item, qty) ||

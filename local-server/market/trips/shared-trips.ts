@@ -1,11 +1,11 @@
 import { html } from 'hono/html';
-import { townTime } from '../../../src/shell/calendar/dates';
+import { nice, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { degrees, text } from '../../asking/fields';
 import type { Pages } from '../../asking/folder';
 import { page } from '../../asking/page';
-import { ISLANDS, map, type WalkOfTrip, walkPage } from '../../conditions/help/walk-page';
+import { ISLANDS, map, silence, type WalkOfTrip, walkPage } from '../../conditions/help/walk-page';
 
 declare module '../../store/town' {
   interface Town {
@@ -21,14 +21,17 @@ export interface FollowedTrip extends WalkOfTrip {
   /** Where the boat was last, and when. */
   at?: { lat: number; lng: number; acc: number; when: number };
   over?: boolean;
-  /** The boat whose crew shares it with the owner. */
+  /** The boat whose crew shares it with the owner, until somebody ends it. */
   boat?: number;
+  /** When the owner is told that nothing comes from it. */
+  silent?: number;
 }
 
 /** A guest's trip can be followed for so long. */
 const GUEST_LASTS = 12 * 3_600_000;
-/** A crew's trip ends by itself so long after its last position. */
-export const CREW_LASTS = 3 * 3_600_000;
+
+/** After so long without a position the owner is told, ms. */
+export const CREW_SILENT = 30 * 60_000;
 
 export const isOver = ({ over, ends = Number.POSITIVE_INFINITY }: FollowedTrip): boolean =>
   over === true || ends <= Date.now();
@@ -53,12 +56,13 @@ export const tripRoutes: Routes = {
       Number(ask.body.acc) || 0,
     ];
     trip.at = { lat, lng, acc, when: Date.now() };
-    if (trip.boat) trip.ends = Date.now() + CREW_LASTS;
+    if (trip.boat) trip.silent = Date.now() + CREW_SILENT;
   },
   'POST trips/share/:token/end': ask => {
     const trip = ownTrip(ask);
     trip.over = true;
     delete trip.at;
+    delete trip.silent;
   },
 };
 
@@ -77,12 +81,22 @@ export const tripPages: Pages = {
   },
 };
 
+/** The hour of a moment, with its day when that is over. */
+export function hourOf(at: number): string {
+  const hour = townTime(at).slice(11);
+  return townDay(0, at) === townDay() ? hour : `${nice(townDay(0, at))}, ${hour}`;
+}
+
 function whereabouts(trip: FollowedTrip) {
-  const { at } = trip;
-  if (isOver(trip)) return html`<p>The trip is over, and its position is not shared any more.</p>`;
+  const { at, over, ends = 0 } = trip;
+  if (over) return html`<p>The trip is over, and its position is not shared any more.</p>`;
+  if (isOver(trip))
+    return html`<p>This link ended at ${hourOf(ends)}. Nobody has said that the trip is over.${
+      at && html` The last position came at ${hourOf(at.when)}.`
+    }</p>`;
   const again = html`<meta http-equiv="refresh" content="15">`;
   if (!at) return html`${again}<p>The boat has not sent its position yet.</p>`;
   const place = `${at.lat.toFixed(5)},${at.lng.toFixed(5)}`;
-  return html`${again}<p>At ${townTime(at.when).slice(11)} the boat was here, within ${at.acc} metres:</p>
+  return html`${again}<p>At ${hourOf(at.when)} the boat was here, within ${at.acc} metres.${silence(at.when)}</p>
     ${map(at, undefined, ISLANDS)}<a class="button" href="geo:${place}?q=${place}">Show it on a map</a>`;
 }

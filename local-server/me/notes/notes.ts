@@ -1,4 +1,4 @@
-import type { NoteGroup, ServerNote } from '../../../src/me/types';
+import type { NoteGroup, ServerNote, Urgency } from '../../../src/me/types';
 import { townTime } from '../../../src/shell/calendar/dates';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { type Business, type Listing, nextId, type Person, type Town } from '../../store/town';
@@ -12,16 +12,23 @@ declare module '../../store/town' {
 /** What somebody learns who was not looking at the app when it happened. */
 interface PersonNote extends ServerNote {
   person: number;
+  /** Who calls for help, when they have an account. */
+  caller?: number;
+}
+
+interface Note {
+  grp: NoteGroup;
+  title: string;
+  body: string;
+  link?: string;
+  urgent?: Urgency;
+  caller?: number;
 }
 
 const MOST = 2000;
 
 /** Leaves somebody a note. Its link is what the app's address opens: "?ride=…". */
-export function noteTo(
-  town: Town,
-  person: Pick<Person, 'id'> | undefined,
-  note: { grp: NoteGroup; title: string; body: string; link?: string },
-): void {
+export function noteTo(town: Town, person: Pick<Person, 'id'> | undefined, note: Note): void {
   if (!person?.id) return;
   town.notes ??= [];
   town.notes.push({
@@ -33,6 +40,29 @@ export function noteTo(
     created_at: `${townTime(Date.now())}:00`,
   });
   town.notes.splice(0, town.notes.length - MOST);
+}
+
+/** The notes of a call that nobody has answered; its link is the same for all who are called. */
+const openCall = ({ notes = [] }: Town, called?: string): PersonNote[] =>
+  notes.filter(({ link, urgent }) => link === called && (urgent === 'call' || urgent === 'work'));
+
+/** Calls people to help. Whoever still has the same call unanswered reads there what is new. */
+export function callForHelp(
+  town: Town,
+  people: readonly Pick<Person, 'id'>[],
+  note: Omit<Note, 'grp' | 'urgent'> & { link: string },
+): void {
+  const open = openCall(town, note.link);
+  for (const { id } of people) {
+    const before = open.find(({ person }) => person === id);
+    if (before) Object.assign(before, note);
+    else noteTo(town, { id }, { ...note, grp: 'business', urgent: 'call' });
+  }
+}
+
+/** Somebody has answered, or nobody is needed any more: the call leaves the screens of all who had it. */
+export function endCall(town: Town, link: string): void {
+  for (const note of openCall(town, link)) note.urgent = undefined;
 }
 
 /** Leaves everybody who runs a business a note about it; it opens what it is about. */
@@ -61,13 +91,28 @@ const notesOf = (ask: Ask): PersonNote[] => {
 export const noteRoutes: Routes = {
   'GET me/notes': (ask): { notes: ServerNote[] } => ({
     notes: notesOf(ask)
-      .map(({ person: _, ...note }) => note)
+      .map(({ person: _, caller: __, ...note }) => note)
       .reverse(),
   }),
   'POST me/notes/read': ask => {
     const { ids } = ask.body;
     if (!Array.isArray(ids)) return refuse(400, 'Say which notes were read');
     for (const note of notesOf(ask)) note.is_read ||= ids.includes(note.id);
+  },
+  'POST me/notes/:id/answer': ask => {
+    const { town, params } = ask;
+    const { name } = signedIn(ask);
+    const call = notesOf(ask).find(({ id, urgent }) => id === Number(params.id) && urgent === 'call');
+    if (!call) return refuse(409, 'Somebody has answered already');
+    for (const note of openCall(town, call.link))
+      note.body = [`${name} has answered`, note.body].filter(Boolean).join(' · ');
+    endCall(town, call.link);
+    noteTo(town, call.caller ? { id: call.caller } : undefined, {
+      grp: 'bookings',
+      title: `${name} has answered your call for help`,
+      body: '',
+      urgent: 'answer',
+    });
   },
   'POST me/notes/:id/dismiss': ask => {
     const gone = notesOf(ask).find(({ id }) => id === Number(ask.params.id));

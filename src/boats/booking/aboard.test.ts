@@ -44,6 +44,18 @@ beforeAll(async () => {
   await freshTown().set({
     businesses: [{ id: 1, slug: 'host', name: 'Host', status: 'live', owners: [1] }],
     items: [trip, { ...trip, id: 2, title: 'Walk', boat_id: null }],
+    orders: [
+      {
+        code: 'QZOTHER1',
+        status: 'confirmed',
+        item: { id: 1 },
+        person: 1,
+        qty: 2,
+        date_for: townDay(4),
+        time: '13:30',
+        note: '6 children under 12',
+      },
+    ],
   });
   openWith(installServer, installPlaces, installMarket, installBoats);
   await svInit();
@@ -83,6 +95,19 @@ test('only what is back in time is offered, and the business reads who comes alo
     'Ora 13:30 · 2 persone · 2 bambini sotto i 12 anni · +2 guide (con te, gratis), +1 cuoco (con te, gratis) · Cibo: Halal · Volo alle 18:00',
   );
   setWords();
+});
+
+test('the life-jackets that other children have on the same departure are not promised again', async () => {
+  V42.a = townDay(4);
+  await run(call('v42Book', 'srv-1'));
+  for (const [time, left] of [
+    ['13:30', 'life-jackets left for 2 children'],
+    ['13:31', 'Life-jackets for 8 children on board'],
+  ] as const) {
+    await press(time);
+    run(call('v327Kids', 3));
+    await vi.waitFor(() => expect(text('#k42c1')).toContain(left));
+  }
 });
 
 test('a chosen time that no longer fits the flight is dropped, and nothing is booked without one', async () => {

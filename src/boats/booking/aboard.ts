@@ -1,5 +1,6 @@
 import './aboard.css';
-import { V42 } from '../../market/state';
+import { bookedDays } from '../../market/booking/booked';
+import { V42, V330 } from '../../market/state';
 import { v30Item } from '../../places/catalogue/find';
 import { v42Person } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
@@ -98,11 +99,13 @@ const food = (): Html =>
   )}></label>`;
 
 function tooMany(trip: Trip): Html | false {
-  const people = (v42Person(trip) ? V42.n : V42.bk!.q) + helpers();
-  return (
-    Boolean(trip.maxPeople && people > trip.maxPeople) &&
-    html`<p class="ck-e" role="status">That is ${people} people with your helpers; this boat takes ${trip.maxPeople}.</p>`
-  );
+  const { kids = 0, q } = V42.bk!;
+  const people = (v42Person(trip) ? V42.n : q) + helpers() + kids;
+  if (!trip.maxPeople || people <= trip.maxPeople) return false;
+  const all = kids
+    ? html`That is ${people} people with your helpers and children; this boat takes ${trip.maxPeople}.`
+    : html`That is ${people} people with your helpers; this boat takes ${trip.maxPeople}.`;
+  return html`<p class="ck-e" role="status">${all}</p>`;
 }
 
 export function peopleAndFood(blocks: Block[]): Block[] | undefined {
@@ -120,10 +123,19 @@ export function v327Help(kind: string, by: number): void {
 
 // ---- children ----
 
-function jackets(kids: number, { boat }: Trip): Html {
-  const { kids_jackets: there = 0 } = boat;
+/** What the children of others on the same departure leave. */
+function jacketsLeft({ boat, srvId }: Trip): number {
+  const others = V330.sh[`${srvId}|${bookedDays()[0]}`]?.kids?.[V42.bk!.t] ?? 0;
+  return Math.max(0, (boat.kids_jackets ?? 0) - others);
+}
+
+function jackets(kids: number, trip: Trip): Html {
+  const there = jacketsLeft(trip);
   if (kids <= there) return html`<p class="good">✓ Life-jackets for ${there} [child|children] on board.</p>`;
-  const has = html`This boat has life-jackets for ${there} [child|children].`;
+  const has =
+    there < (trip.boat.kids_jackets ?? 0)
+      ? html`This boat has life-jackets left for ${there} [child|children].`
+      : html`This boat has life-jackets for ${there} [child|children].`;
   return html`<p class="ck-e" role="status">${has} ${html`Bring your own for the others, or message the captain before you book.`}</p>`;
 }
 
@@ -132,7 +144,8 @@ export function childrenOnBoard(blocks: Block[]): Block[] | undefined {
   if (!trip) return undefined;
   const { kids = 0 } = V42.bk!;
   const markup = html`<div class="bk-r"><span>Children under 12</span>${stepper(kids, tap('v327Kids', -1), tap('v327Kids', 1))}</div>${
-    kids > 0 && jackets(kids, trip)
+    kids > 0 &&
+    html`${v42Person(trip) && html`<p class="mut">Besides the ${V42.n} [person|people] above. Each child takes a seat.</p>`}${jackets(kids, trip)}`
   }`;
   return [...blocks, { name: 'children', markup }];
 }

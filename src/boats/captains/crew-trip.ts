@@ -6,6 +6,9 @@ import { openPage } from '../../server/requests/open-page';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { townClock } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
+import { xsRender } from '../../shell/explore/explore-sheet';
+import { XS } from '../../shell/explore/explore-state';
+import { after } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
@@ -13,10 +16,23 @@ import { choice, field, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { sheetAgain } from '../../shell/sheets/sheet-stack';
 import { closeSheetOf, openSheet, stillOpen } from '../../shell/sheets/sheets';
+import { storedJson } from '../../shell/storage/stored';
 import { toast } from '../../shell/toast';
 import type { CrewBoat, CrewBoats, CrewTrip } from './types';
 
-/** A crew lets the owner of the boat follow it until the trip ends. One trip is on at a time. */
+/**
+ * A crew lets the owner of the boat follow it until the trip ends. One trip is on at a time, and goes on when the app is
+ * opened anew.
+ */
+
+const kept = storedJson<(CrewTrip & { begun: number }) | null>('qz-crew-trip', null, {
+  token: '',
+  title: '',
+  begun: 0,
+});
+/** A trip that nobody has ended for so long goes on only when its crew opens it, ms. */
+const GOES_ON = 24 * 3_600_000;
+
 const V330 = {
   trip: null as CrewTrip | null,
   /** What follows the phone. */
@@ -91,9 +107,20 @@ export const v330TripGo = (form: HTMLFormElement): Promise<void> =>
     if (stillOpen(form)) sheetAgain(underWay(trip));
   });
 
-function follow(trip: CrewTrip): void {
+export function goOnTrip(): void {
+  const trip = kept.get();
+  if (trip && !V330.trip && now() - trip.begun < GOES_ON) follow(trip, trip.begun);
+}
+
+function follow(trip: CrewTrip, begun = now()): void {
   halt();
   V330.trip = trip;
+  kept.set({ ...trip, begun });
+  after('clearAccount', 'crew trip', halt);
+  after('xsBlocks', 'crew trip', blocks =>
+    V330.trip && XS.mode === 'home' ? [{ name: 'crew trip', markup: card(V330.trip) }, ...blocks] : undefined,
+  );
+  xsRender();
   V330.tpos = navigator.geolocation?.watchPosition(moved, unseen, {
     enableHighAccuracy: true,
     maximumAge: 15_000,
@@ -101,6 +128,10 @@ function follow(trip: CrewTrip): void {
   V330.blind = V330.tpos === undefined;
   V330.ttm = setInterval(sendPosition, EVERY);
 }
+
+/** Whoever is followed sees it, and can end it. */
+const card = ({ title }: CrewTrip): Html =>
+  html`<article class="trip"><button class="trip-t" ${tap('v330Trip')}><small>⛵ Trip on</small><b>${title}</b></button></article>`;
 
 function moved({ coords }: GeolocationPosition): void {
   const first = !V330.fix;
@@ -126,8 +157,12 @@ async function sendPosition(): Promise<void> {
     V330.seen = now();
     drawTrip();
   } catch (error) {
-    const refused = error instanceof RequestFailure && error.kind === 'refused' && error.status < 500;
-    if (refused && V330.trip === trip) halt();
+    const isOver = error instanceof RequestFailure && [404, 409].includes(error.status);
+    if (!isOver || V330.trip !== trip) return;
+    const sheet = $('k330t');
+    halt();
+    if (sheet) closeSheetOf(sheet);
+    toast(html`This trip has ended: the owner does not follow the boat any more`, 5000);
   }
 }
 
@@ -136,6 +171,8 @@ function halt(): void {
   if (V330.tpos !== undefined) navigator.geolocation.clearWatch(V330.tpos);
   clearInterval(V330.ttm);
   Object.assign(V330, { trip: null, tpos: undefined, ttm: undefined, fix: undefined, seen: undefined });
+  kept.remove();
+  xsRender();
 }
 
 /** Without signal the town hears of the end later. */

@@ -18,7 +18,7 @@ import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
 import { BT } from '../../town/boats/boat-quote';
 import { wayText } from '../../town/boats/jetties';
-import { isActive, rideChanged } from './ride';
+import { boatSeen, isActive, rideChanged } from './ride';
 import { told } from './ride-words';
 
 /** Somebody else's ride. A friend follows it by its link; its captain and the team also see whom to call. */
@@ -38,11 +38,16 @@ function view(ride: BoatRide): Html {
     html`${facts(fact('Rider', rider.name), sos && fact('Called for help at', `${sos.lat}, ${sos.lng}`))}<div class="x-two">${
       rider.phone && html`<a class="btn" href="tel:+${rider.phone}">Call the rider</a>`
     }${captain_phone && html`<a class="btn plain" href="tel:+${captain_phone}">Call the captain</a>`}</div>`
-  }<p class="mut rd-f">${
-    isActive(ride)
-      ? html`The boat shows live on the map. This page updates by itself.`
-      : html`This trip has ended.`
-  }</p></div>`;
+  }<p class="mut rd-f">${isActive(ride) ? follows(ride) : html`This trip has ended.`}</p></div>`;
+}
+
+function follows(ride: BoatRide): Html {
+  const seen = boatSeen(ride);
+  if (seen === 'offline') return html`Offline — showing what you saw last`;
+  if (seen === 'live') return html`The boat shows live on the map. This page updates by itself.`;
+  return seen
+    ? html`The boat has no signal right now. This page updates by itself.`
+    : html`This page updates by itself.`;
 }
 
 let followed = '';
@@ -59,6 +64,7 @@ async function follow(path: string): Promise<void> {
   if (!SV.on) return toast(html`Open the live Marhalo Zandrel app to follow a trip`);
   followed = path;
   const seen = { sheet: false, boat: false };
+  let last: BoatRide | undefined;
   for (;;) {
     const answer = await answerTo(() => api<BoatRide>('GET', path, undefined, inTime()));
     if (followed !== path) return;
@@ -66,9 +72,12 @@ async function follow(path: string): Promise<void> {
       BT.followed = null;
       return toast(html`${answer.refused}`, 3500);
     }
-    const ride = answer?.got;
+    BT.unheard = !answer?.got;
+    // Without an answer the ride stays as it was seen last, and says so.
+    const ride = answer?.got ?? last;
     if (ride) show(ride, seen);
     if (ride && !isActive(ride)) return;
+    last = ride;
     await wait(EVERY);
   }
 }

@@ -38,7 +38,9 @@ const moves = (ride: BoatRide): boolean => ride.payment?.status === 'waiting' ||
 async function look(code: string): Promise<void> {
   if (!SV.on || !navigator.onLine) return rideRedraw();
   const seen = await api<BoatRide>('GET', `boats/rides/${code}`, undefined, inTime()).catch(unknown);
-  if (seen === undefined || BT.ride?.code !== code) return;
+  BT.unheard = seen === undefined;
+  if (BT.ride?.code !== code) return;
+  if (seen === undefined) return rideRedraw();
   keepRide(seen);
   if (seen) void v343Share(seen);
 }

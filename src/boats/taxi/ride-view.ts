@@ -3,7 +3,6 @@ import { isAwaited } from '../../town/boats/ride-states';
 import type { BoatRide } from './types';
 import './ride.css';
 import { waTo } from '../../server/link/outside';
-import { SV } from '../../server/state';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { call, run, self, tap } from '../../shell/operations-table';
@@ -14,7 +13,7 @@ import { tenths } from '../../shell/text/text';
 import { k29T, serverText, wholeText } from '../../shell/text/words';
 import { BOAT_CLS } from '../../town/boats/fares';
 import { owes } from '../../town/boats/ride-states';
-import { isActive, isForLater, otherRides, ownRide } from './ride';
+import { boatSeen, isActive, isForLater, otherRides, ownRide } from './ride';
 import { payText, share, told } from './ride-words';
 import { offerBlock } from './share-offer';
 
@@ -80,11 +79,15 @@ const NONE_CAME: BoatRide['status'][] = ['cancelled', 'expired'];
 
 function view(ride: BoatRide): Html {
   const { icon, look, title, line } = told(ride);
-  const followed = isActive(ride) && SV.on && navigator.onLine;
+  const seen = isActive(ride) && boatSeen(ride);
   const { status, code } = ride;
   return html`<div id="btRide" data-status="${status}"><div class="dn-h" role="status">${sign(icon, look)}<h2>${title}</h2>${
     line && html`<p>${line}</p>`
-  }${isActive(ride) && !followed && html`<p class="mut">Offline — showing what you saw last</p>`}</div>${way(ride)}${status === 'requested' && html`<div class="rd-search" aria-hidden="true"><i></i></div>`}${boatCard(
+  }${seen === 'offline' && html`<p class="mut">Offline — showing what you saw last</p>`}${
+    ride.parent_told === false &&
+    isActive(ride) &&
+    html`<p class="mut">The parent’s number has no account here, so nobody was told. Send them the trip yourself: “Share trip”.</p>`
+  }</div>${way(ride)}${status === 'requested' && html`<div class="rd-search" aria-hidden="true"><i></i></div>`}${boatCard(
     ride,
   )}${payment(ride)}${status === 'completed' && stars(ride)}${offerBlock(ride)}${
     isActive(ride) &&
@@ -95,7 +98,7 @@ function view(ride: BoatRide): Html {
     status === 'completed' &&
     html`<button class="btn ${owes(ride) && 'plain'} wide" ${tap('btAgain')}>Book another boat</button>`
   }${NONE_CAME.includes(status) && html`<button class="btn wide" ${tap('btAgain')}>Try again</button>`}<p class="mut rd-f">${html`Ride ${code}`}${
-    followed && ride.boat?.live && html` · the boat shows live on the map`
+    seen === 'live' && html` · the boat shows live on the map`
   }</p></div>`;
 }
 

@@ -38,11 +38,13 @@ const TOLD: Record<RideStatus, (ride: BoatRide) => Told> = {
     title: html`Boat at the jetty`,
     line: boat ? html`Look for ${boat.number}` : html`Look for the boat`,
   }),
-  onboard: ({ to }) => ({
+  onboard: ({ to, boat }) => ({
     icon: 'sailboat',
     look: 'good',
     title: html`On the way to ${wholeText(to.name)}`,
-    line: html`Enjoy the ride — life jackets are on board`,
+    line: boat?.lifejackets
+      ? html`Enjoy the ride — life jackets are on board`
+      : html`Ask the captain for a life jacket`,
   }),
   completed: () => ({
     icon: 'check',

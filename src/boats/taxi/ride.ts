@@ -1,4 +1,5 @@
 import { whose } from '../../server/account/person';
+import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
 import { storedJson } from '../../shell/storage/stored';
@@ -75,6 +76,12 @@ export function beginBooked(): void {
 export const rideChanged = hookPoint('rideChanged', (): void => {});
 
 export const isActive = (ride: BoatRide | null): ride is BoatRide => !!ride && isRunning(ride);
+
+/** What is known of its boat right now: others see it on the map, it is silent, or the phone hears nothing. */
+export function boatSeen({ boat }: BoatRide): 'live' | 'silent' | 'offline' | undefined {
+  if (!SV.on || !navigator.onLine || BT.unheard) return 'offline';
+  return boat ? (boat.live ? 'live' : 'silent') : undefined;
+}
 
 /** It still needs its rider, who finds it wherever boats are asked for. */
 export const isOpen = (ride: BoatRide | null): ride is BoatRide => isActive(ride) || (!!ride && owes(ride));

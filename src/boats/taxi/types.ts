@@ -69,6 +69,8 @@ export interface BoatRide {
   planned?: number;
   /** The flight that it waits for, or is to be in time for. */
   flight?: string;
+  /** False when the parent's number has no account, so that nobody there follows the ride. */
+  parent_told?: boolean;
   /** Somebody else's ride, for its captain and the team: whom to call, and where they called for help. */
   rider?: { name: string; phone: string };
   sos?: { lat: number; lng: number };

@@ -6,6 +6,7 @@ import { on, self } from '../../shell/operations-table';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
+import { joined } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { v3Loc } from '../guides/need';
@@ -23,8 +24,8 @@ export const v315Mech = (): void =>
       'text',
       'problem',
       'What happened',
-      { placeholder: "Won't start, propeller, fuel…" },
-    )}<label class="check"><input type="checkbox" name="share">Mechanics may see my number and position</label><button class="btn wide">Call a mechanic</button></form>`,
+      { placeholder: "Won't start, propeller, fuel…", enter: 'next' },
+    )}${field('text', 'place', html`Where the boat is`, { placeholder: html`e.g. off Shela, near the dunes` })}<label class="check"><input type="checkbox" name="share">Mechanics may see my number and position</label><button class="btn wide">Call a mechanic</button></form>`,
   );
 
 /** It goes out now or not at all: a call that arrives hours later helps nobody. */
@@ -32,17 +33,24 @@ export function v315MGo(form: HTMLFormElement): Promise<void> | void {
   if (!input(form, 'share').checked)
     return fieldError(form, 'share', 'Tick that mechanics may see your number');
   return sendForm(form, 'phone', async () => {
-    const { lat, lng } = (await v3Loc()) ?? { lat: null, lng: null };
-    const [phone, engine, problem] = ['phone', 'engine', 'problem'].map(name => typed(form, name));
+    const found = await v3Loc();
+    const { lat, lng } = found ?? { lat: null, lng: null };
+    const [phone, engine, what, place] = ['phone', 'engine', 'problem', 'place'].map(name =>
+      typed(form, name),
+    );
     const { message } = await api<{ message: string }>('POST', 'sos/mechanic', {
       phone,
       engine,
-      problem,
+      problem: joined(what, place),
       share: 1,
       lat,
       lng,
     });
     closeSheetOf(form);
-    toast(html`${serverText(message)}`, 5000);
+    const lost = !found && !place;
+    toast(
+      html`${serverText(message)}${lost && html` ${html`They don’t know where you are: say it when they call.`}`}`,
+      8000,
+    );
   });
 }

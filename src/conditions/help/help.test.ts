@@ -7,6 +7,7 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
+import { clock } from '../../shell/clock';
 import { run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { closeSheet } from '../../shell/sheets/sheets';
@@ -118,10 +119,14 @@ test('a walk home ends by itself only where the phone is sure, and not before th
   await town.fail({ drop: 'before', method: 'POST' });
   await press('I’m home');
   await shows('does not know yet');
+  // The signal comes back long after the link of the walk has ended.
+  const { now } = clock;
+  clock.now = () => now() + 3 * 3_600_000;
   await town.mend();
   await api('GET', 'tides');
   await vi.waitFor(() => expect($('toast')!.innerText).toBe('Your host knows you’re home'));
   expect([HOME.walk, await sent('arrived')]).toEqual([null, 1]);
+  clock.now = now;
 
   await run(['v330Walk']);
   await press('Start');

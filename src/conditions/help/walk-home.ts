@@ -169,7 +169,9 @@ let sending = false;
 async function v330WalkPos(): Promise<void> {
   const { walk } = HOME;
   if (!walk || sending) return;
-  if (now() - walk.begun > WALK_LASTS) return ended(html`The link to your host has ended after 2 hours.`);
+  // That the guest is home arrives however late the signal is.
+  if (!walk.home && now() - walk.begun > WALK_LASTS)
+    return ended(html`The link to your host has ended after 2 hours.`);
   sending = true;
   try {
     if (!walk.home) await sendPosition(walk);

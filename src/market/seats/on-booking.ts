@@ -78,7 +78,7 @@ async function readShared(key: string, path: string): Promise<void> {
   const { bk } = V42;
   V330.sh[key] = null;
   V330.sh[key] = (await readQuietly<SharedSeats>(path)) ?? null;
-  if (V330.sh[key]?.shared) drawBooking(bk);
+  if (V330.sh[key]?.shared || V330.sh[key]?.kids) drawBooking(bk);
 }
 
 const company = ({ taken, seats, min }: SharedSeats): Html =>

@@ -23,6 +23,8 @@ export interface SharedSeats {
   taken: number;
   seats?: number;
   min?: number;
+  /** Children under 12 among them, by start time; "" for none. */
+  kids?: Record<string, number>;
 }
 
 /** When the coming days are good for a boat trip. */

@@ -120,6 +120,30 @@ test('a new message says so once', async () => {
   expect(strip.textContent).toBe('');
 });
 
+test('a call for help stands above everything until somebody has answered, and its caller reads who', async () => {
+  const guest = await town.as('guest@zandrel.example');
+  const wish = { from: 'shela', to: 'takwa', class: 'slow', kind: 'private', seats: 1, pay: 'cash' };
+  const { code } = (await guest.ask('POST', 'boats/rides', wish)) as { code: string };
+  await guest.ask('POST', `boats/rides/${code}/sos`, {});
+  const strip = (): string => document.querySelector<HTMLElement>('#urgent')?.innerText ?? '';
+  const comes = (text: string): Promise<void> => vi.waitFor(() => expect(strip()).toContain(text));
+  signedIn(await town.as('agent@zandrel.example'));
+  await v38Load(true);
+  await comes('SOS on the water');
+  // To have read it is no answer.
+  await run(call('openAlerts'));
+  await press('Mark all as read');
+  await press('Close');
+  await comes('SOS on the water');
+  await press('I answer this call');
+  await vi.waitFor(() => expect(strip()).toBe(''));
+  signedIn(guest);
+  await v38Load(true);
+  await comes('has answered your call for help');
+  await press('OK');
+  await vi.waitFor(() => expect(strip()).toBe(''));
+});
+
 test('a server that leaves no note for a message, and only counts it, is heard too', async () => {
   signedIn(await town.as('guest@zandrel.example'));
   const { fetch } = window;

@@ -1,4 +1,5 @@
 import { NOBODY, whose } from '../../server/account/person';
+import { meIsTeam } from '../../server/account/rights';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import type { RequestFailure } from '../../server/requests/failure';
@@ -7,12 +8,15 @@ import { momentOf } from '../../shell/calendar/dates';
 import { clock, now } from '../../shell/clock';
 import { after, around } from '../../shell/hooks';
 import { html } from '../../shell/markup';
+import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
 import { fitted } from '../../shell/storage/fitted';
 import { storedJson } from '../../shell/storage/stored';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
+import { BT } from '../../town/boats/boat-quote';
+import { isRunning } from '../../town/boats/ride-states';
 import type { ServerNote } from '../types';
 import { type AlertNote, V38 } from './state';
 
@@ -67,6 +71,8 @@ function count(): void {
   for (const { grp, is_read } of V38.notes) if (!is_read) V38.unread[grp] = (V38.unread[grp] ?? 0) + 1;
   V38.total = Object.values(V38.unread).reduce((sum, many) => sum + many, 0);
   v38Paint();
+  if (V38.server.some(({ urgent }) => urgent) || $('urgent'))
+    void import('./urgent').then(({ showUrgent }) => showUrgent());
 }
 
 let painted = 0;
@@ -206,12 +212,16 @@ export function pushAlert(title: string, link = ''): void {
 // ---- through the day ----
 
 const FIRST = 3000;
+/** The team may be called for help, and whoever is on a boat may wait for its answer, ms. */
+const SOON = 15_000;
+const isNeeded = (): boolean => meIsTeam() || (BT.ride !== null && isRunning(BT.ride));
 
 /** Looks for news from now on. */
 export function startNotes(): void {
   count();
   setTimeout(() => v38Load(true), FIRST);
   setInterval(() => document.hidden || v38Load(true), MINUTE);
+  setInterval(() => document.hidden || !isNeeded() || v38Load(true), SOON);
   document.addEventListener('visibilitychange', () => document.hidden || v38Load());
   // Somebody signed in or out, or the server can be reached at last.
   after('drawNav', 'notification count', () => {

@@ -152,7 +152,7 @@ export async function v38Go(link: string): Promise<boolean> {
   if ($('v38N')) run(call('v38Close'));
   const address = guard('link', () => new URL(link, location.href));
   if (!address) return false;
-  if (/^https?:\/\//.test(link) && address.host !== location.host) {
+  if (address.protocol === 'tel:' || (/^https?:\/\//.test(link) && address.host !== location.host)) {
     openExt(link);
     return true;
   }

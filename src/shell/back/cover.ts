@@ -6,7 +6,7 @@ const under = new Map<Element, { covered: Element[]; from: Stand }>();
 
 export function cover(layer: Element): void {
   const covered = [...layer.parentElement!.children].filter(
-    el => el !== layer && !el.matches('[role="status"], #said, #toast') && !el.hasAttribute('inert'),
+    el => el !== layer && !el.matches('[role="status"], #said, #toast, #urgent') && !el.hasAttribute('inert'),
   );
   under.set(layer, { covered, from: stand() });
   for (const el of covered) el.setAttribute('inert', '');

@@ -46,6 +46,8 @@ export const BT = {
   rider: undefined as number | undefined,
   /** The ride of somebody else, followed by its link. */
   followed: null as BoatRide | null,
+  /** The last question about a ride found no answer: what shows is from before. */
+  unheard: false,
   /** The boat that a captain has chosen, and whether this phone reports it. */
   cap: { boat: null as number | null, online: false },
   /** The Boat Pass as last read, and when that was last asked for. */

@@ -1,0 +1,97 @@
+import './urgent.css';
+import { v38Go } from '../../places/sharing/start-links';
+import { inTime } from '../../server/requests/answer';
+import { type Api, api } from '../../server/requests/api';
+import { sendOnce } from '../../server/requests/send-form';
+import { townClock } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
+import { type Html, html } from '../../shell/markup';
+import { self, tap } from '../../shell/operations-table';
+import { $, insert, redraw } from '../../shell/page';
+import { mixedText } from '../../shell/text/words';
+import { v38Load, v38Mark } from './notes';
+import { type AlertNote, V38 } from './state';
+
+/** What cannot wait stands above every screen, with a sound. A call for help stays until somebody has answered it. */
+
+/** Calls that somebody cannot answer right now come again at these moments. */
+const again = new Map<string, number>();
+const LATER = 3 * 60_000;
+/** Work that was offered so long ago is closed, ms. */
+const WORK_LASTS = 3_600_000;
+
+function isUp({ id, urgent, is_read, created_at }: AlertNote): boolean {
+  if (urgent === 'call') return (again.get(id) ?? 0) <= now();
+  return !!urgent && !is_read && (urgent === 'answer' || now() - created_at < WORK_LASTS);
+}
+
+const buttons = ({ id, urgent, link }: AlertNote): Html =>
+  urgent === 'call'
+    ? html`<button class="btn" ${tap('urgentAnswer', id, self)}>I answer this call</button><button class="btn plain" ${tap('urgentLater', id)}>Not now</button>`
+    : html`<button class="btn" ${tap('urgentRead', id)}>${link ? html`Open` : html`OK`}</button>`;
+
+const row = (note: AlertNote): Html =>
+  html`<section data-id="${note.id}"><b>${mixedText(note.title)}</b><p>${note.body && html`${mixedText(note.body)} · `}${townClock(
+    note.created_at,
+  )}</p><div class="x-two">${buttons(note)}</div></section>`;
+
+/** What has been heard already, and when the last sound was. */
+let heard = new Set<string>();
+let rang = 0;
+/** As long as nobody answers it is heard again, ms. */
+const RINGS_EVERY = 30_000;
+
+/** Shows the urgent notes as they are now. */
+export function showUrgent(): void {
+  const up = V38.server.filter(isUp);
+  const shown = $('urgent');
+  const isNew = up.some(({ id }) => !heard.has(id));
+  heard = new Set(up.map(({ id }) => id));
+  if (!up.length) return shown?.remove();
+  const markup = html`<aside id="urgent" aria-label="Urgent"><div role="status">${up.map(row)}</div></aside>`;
+  if (shown) redraw(shown, markup);
+  else insert(document.body, 'append', markup);
+  if (isNew || now() - rang >= RINGS_EVERY) ring();
+}
+
+const TONES = [880, 660, 880, 660];
+const TONE = 0.25;
+
+/** A phone that nobody has touched since the start stays silent: browsers want it so. */
+function ring(): void {
+  if (!navigator.userActivation?.hasBeenActive) return;
+  rang = now();
+  navigator.vibrate?.([400, 200, 400]);
+  const sound = new AudioContext();
+  const tone = new OscillatorNode(sound, { type: 'triangle' });
+  for (const [i, pitch] of TONES.entries())
+    tone.frequency.setValueAtTime(pitch, sound.currentTime + i * TONE);
+  tone.connect(sound.destination);
+  tone.onended = () => void sound.close();
+  tone.start();
+  tone.stop(sound.currentTime + TONES.length * TONE);
+}
+
+const noteWith = (id: string): AlertNote | undefined => V38.server.find(note => note.id === id);
+
+/** The first to answer has the call, and whoever called hears of it. */
+export async function urgentAnswer(id: string, button: HTMLButtonElement): Promise<void> {
+  const link = noteWith(id)?.link ?? '';
+  const mine = await sendOnce(button, () =>
+    (api as Api)('POST', `me/notes/${id}/answer`, undefined, inTime()),
+  );
+  void v38Load(true);
+  if (mine) await v38Go(link);
+}
+
+export function urgentLater(id: string): void {
+  again.set(id, now() + LATER);
+  showUrgent();
+}
+
+export async function urgentRead(id: string): Promise<void> {
+  const note = noteWith(id);
+  if (!note) return;
+  v38Mark([note]);
+  await v38Go(note.link);
+}
