@@ -1,5 +1,6 @@
 import './map-mode.css';
 import { locateQuietly } from '../map/gps/gps';
+import { hereNow } from '../map/gps/position';
 import { animateVB } from '../map/moving/transitions';
 import type { MapPoint } from '../map/types';
 import { llXY, MAP_H, MAP_W } from '../map/units';
@@ -31,14 +32,15 @@ const PATIENCE = 6500;
 
 /** The person, when they are on the map. */
 function whereIAm(): MapPoint | undefined {
-  const at = S.gps && llXY(S.gps.lat, S.gps.lng);
+  const gps = hereNow();
+  const at = gps && llXY(gps.lat, gps.lng);
   return at && at[0] >= 0 && at[0] <= MAP_W && at[1] >= 0 && at[1] <= MAP_H ? at : undefined;
 }
 
 /** Brings the map to the person, else to the area that is explored; who moves it meanwhile has chosen already. */
 async function v343Zoom(): Promise<void> {
   const before = vb.join();
-  if (!S.gps) await Promise.race([locateQuietly(), wait(PATIENCE)]);
+  await Promise.race([locateQuietly(), wait(PATIENCE)]);
   if (!mapOn() || vb.join() !== before) return;
   const area = areaPoint(XS.area) ?? areaPoint('Shela')!;
   animateVB(mk(...(whereIAm() ?? llXY(...area)), AROUND), 700);

@@ -17,6 +17,6 @@ test.each([
   ['far from everything', 10, [-1.95, 40.6], false, 'Zandrel archipelago'],
 ] as const)('The area is named %s', (_, width, [lat, lng], found, name) => {
   setBox(vb, mk(...llXY(lat, lng), width));
-  if (found) S.gps = { lat, lng, acc: 9 };
+  if (found) S.gps = { lat, lng, acc: 9, at: Date.now() };
   expect(areaName()).toBe(name);
 });

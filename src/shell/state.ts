@@ -25,11 +25,13 @@ export interface LocalTrip {
   session?: 'fishing';
 }
 
-interface GpsFix {
+export interface GpsFix {
   lat: number;
   lng: number;
   /** Metres. */
   acc: number;
+  /** When the phone was there, ms. */
+  at: number;
 }
 
 /** Switches of the team, in the order in which the settings list them. */

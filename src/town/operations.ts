@@ -10,7 +10,7 @@ export const looks = operations(
 );
 export const walk = operations(
   () => import('./walking/walk'),
-  ['walkGo', 'endWalk', 'walkPickPin', 'walkPinAt'],
+  ['endWalk', 'walkPickPin', 'walkPinAt', 'fromPhone'],
 );
 export const follow = operations(() => import('./walking/walk-follow'), ['walkOnGps']);
 export const bar = operations(() => import('./walking/walk-bar'), ['v312Voice']);

@@ -1,5 +1,5 @@
-import type { BoatRide, RideKind, RunSeat, ShareOffer } from '../../../src/boats/taxi/types';
-import { townTime } from '../../../src/shell/calendar/dates';
+import type { BoatRide, RideKind, RunSeat, ShareOffer, SosPlace } from '../../../src/boats/taxi/types';
+import { townClock, townTime } from '../../../src/shell/calendar/dates';
 import { BOAT_CLS, type BoatClass, btPrice } from '../../../src/town/boats/fares';
 import { may, staffOf, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
@@ -75,11 +75,10 @@ export const rideRoutes: Routes = {
   },
   'POST boats/rides/:code/sos': ask => {
     const ride = ownRide(ask);
-    if ('lat' in ask.body)
-      ride.sos = { lat: degrees(ask.body, 'lat', 90), lng: degrees(ask.body, 'lng', 180) };
+    if ('lat' in ask.body) ride.sos = placeOf(ask);
     const { rider, sos } = riderOf(ask.town, ride);
     const boat = ride.boat === null ? '' : boatOf(ask.town, ride.boat).number;
-    const place = sos && `${sos.lat}, ${sos.lng}`;
+    const place = sos && `${sos.lat}, ${sos.lng}${sos.at ? ` (${townClock(sos.at)})` : ''}`;
     callForHelp(ask.town, staffOf(ask.town), {
       title: 'SOS on the water',
       link: `?ride=${ride.code}`,
@@ -88,6 +87,10 @@ export const rideRoutes: Routes = {
         .filter(Boolean)
         .join(' · '),
     });
+  },
+  // Whoever follows the ride sees where its rider is by now.
+  'POST boats/rides/:code/sos/place': ask => {
+    ownRide(ask).sos = placeOf(ask);
   },
 
   'GET boats/share/:token': ({ town, params }): BoatRide => {
@@ -114,6 +117,13 @@ export const rideRoutes: Routes = {
     return offer;
   },
 };
+
+/** Where somebody in need was, and when: the phone tells how many seconds ago. */
+const placeOf = ({ body }: Ask): SosPlace => ({
+  lat: degrees(body, 'lat', 90),
+  lng: degrees(body, 'lng', 180),
+  at: Date.now() - ('age' in body ? whole(body, 'age', 0, 86_400) : 0) * 1000,
+});
 
 /** Whom a captain or the team can call about a ride, and where they called for help. */
 function riderOf(

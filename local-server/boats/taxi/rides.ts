@@ -1,4 +1,4 @@
-import type { BoatRide, RideKind, RidePay, RideStatus } from '../../../src/boats/taxi/types';
+import type { BoatRide, RideKind, RidePay, RideStatus, SosPlace } from '../../../src/boats/taxi/types';
 import { type BoatClass, minutesAfloat } from '../../../src/town/boats/fares';
 import { btKm } from '../../../src/town/boats/jetty-list';
 import { isAwaited } from '../../../src/town/boats/ride-states';
@@ -56,8 +56,8 @@ export interface KeptRide {
   flight?: string;
   /** Boats that have given it back. */
   given_back?: number[];
-  /** Where its rider last called for help. */
-  sos?: { lat: number; lng: number };
+  /** Where its rider is known to have been since they called for help. */
+  sos?: SosPlace;
   /** The ride of somebody who was asked to share the boat. */
   shares?: string;
 }

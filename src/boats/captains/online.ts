@@ -1,10 +1,10 @@
+import { hereNow } from '../../map/gps/position';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { tell } from '../../server/requests/send-form';
 import { now, wait } from '../../shell/clock';
 import { after, around } from '../../shell/hooks';
 import { html } from '../../shell/markup';
-import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
 import { BT } from '../../town/boats/boat-quote';
 
@@ -58,7 +58,8 @@ export function start(): boolean {
   }
   BT.cap.online = true;
   beacon.sent = 0;
-  beacon.pos = S.gps && { lat: S.gps.lat, lng: S.gps.lng, heading: 0 };
+  const here = hereNow();
+  beacon.pos = here && { lat: here.lat, lng: here.lng, heading: 0 };
   gps.getCurrentPosition(moved, () => {}, FIXES);
   beacon.watch = gps.watchPosition(moved, unseen, FIXES);
   beacon.beat = window.setInterval(() => void report(true), HEARTBEAT);

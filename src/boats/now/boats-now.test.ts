@@ -43,7 +43,7 @@ test('boats on call come nearest first once the phone knows where it is', async 
   answer = { departures: [], on_call };
   await v44BoatsNow();
   expect(texts('.x-row-t b')).toEqual(['Nowhere', 'Pate', 'Shela']);
-  S.gps = { lat: -2.2945, lng: 40.916, acc: 5 };
+  S.gps = { lat: -2.2945, lng: 40.916, acc: 5, at: Date.now() };
   await v44BoatsNow();
   expect(texts('.x-row-t b')).toEqual(['Shela', 'Pate', 'Nowhere']);
   expect(texts('small')[0]).toMatch(/Host · \d\d m$/);

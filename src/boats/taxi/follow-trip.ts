@@ -8,12 +8,14 @@ import { accountComes } from '../../server/account/need-account';
 import { answerTo, inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
+import { townClock } from '../../shell/calendar/dates';
 import { wait } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { $, redraw } from '../../shell/page';
 import { fact, facts } from '../../shell/parts/parts';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { sign } from '../../shell/text/sign';
+import { joined } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
 import { BT } from '../../town/boats/boat-quote';
@@ -35,7 +37,7 @@ function view(ride: BoatRide): Html {
     html`<p><b>${boat.name}</b> · <span class="plate">${boat.number}</span> · ${html`Captain ${boat.captain}`}</p>`
   }</div>${
     rider &&
-    html`${facts(fact('Rider', rider.name), sos && fact('Called for help at', `${sos.lat}, ${sos.lng}`))}<div class="x-two">${
+    html`${facts(fact('Rider', rider.name), sos && fact('Called for help at', joined(`${sos.lat}, ${sos.lng}`, sos.at && townClock(sos.at))))}<div class="x-two">${
       rider.phone && html`<a class="btn" href="tel:+${rider.phone}">Call the rider</a>`
     }${captain_phone && html`<a class="btn plain" href="tel:+${captain_phone}">Call the captain</a>`}</div>`
   }<p class="mut rd-f">${isActive(ride) ? follows(ride) : html`This trip has ended.`}</p></div>`;

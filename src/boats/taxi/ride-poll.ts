@@ -13,7 +13,17 @@ import { staying } from '../../shell/views/staying';
 import { BT } from '../../town/boats/boat-quote';
 import { showRideCard } from './live-ride';
 import { btPassFast } from './pass-read';
-import { beginBooked, isActive, isKnown, keepAll, keepOther, keepRide, ownRide, rideChanged } from './ride';
+import {
+  beginBooked,
+  isActive,
+  isKnown,
+  keepAll,
+  keepOther,
+  keepRide,
+  ownRide,
+  rideChanged,
+  sosRide,
+} from './ride';
 import { btOtherRide, btRideView, otherRedraw, rideRedraw } from './ride-view';
 import { keepSeats } from './run-seats';
 import { v343Share } from './share-offer';
@@ -55,6 +65,7 @@ export async function resumeRide(): Promise<void> {
   beginBooked();
   showRideCard();
   if (SV.on && SV.user) await readRides();
+  if (isActive(ownRide()) && ownRide()!.code === sosRide.get()) run(call('btSosGoesOn'));
   btPoll();
 }
 

@@ -2,7 +2,7 @@ import { whose } from '../../server/account/person';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
-import { storedJson } from '../../shell/storage/stored';
+import { storedJson, storedText } from '../../shell/storage/stored';
 import { BT } from '../../town/boats/boat-quote';
 import { isRunning, owes } from '../../town/boats/ride-states';
 import { rideCard } from './ride-card';
@@ -25,6 +25,9 @@ export function keepRide(next: BoatRide | null): void {
   else kept().remove();
   rideChanged();
 }
+
+/** The ride whose rider has called for help. */
+export const sosRide = storedText('qz-sos');
 
 const older = (person = whose()) => storedJson<BoatRide[]>(`qz-rides:${person ?? ''}`, [], [{ code: '' }]);
 const MOST = 30;

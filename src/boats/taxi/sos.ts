@@ -1,17 +1,20 @@
 import './ride.css';
-import { locateQuietly } from '../../map/gps/gps';
+import { lookOn } from '../../map/gps/gps';
+import { hereNow } from '../../map/gps/position';
 import { waChat } from '../../server/link/outside';
 import { inTime } from '../../server/requests/answer';
 import { type Api, api } from '../../server/requests/api';
 import { SV } from '../../server/state';
+import { now } from '../../shell/clock';
+import { after } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { openSheet } from '../../shell/sheets/sheets';
-import { S } from '../../shell/state';
+import type { GpsFix } from '../../shell/state';
 import { sign } from '../../shell/text/sign';
 import { k29T } from '../../shell/text/words';
-import { ownRide } from './ride';
+import { isActive, ownRide, sosRide } from './ride';
 
 /** Emergency on the water: the numbers are there at once, and the team is called only when it has been. */
 
@@ -37,25 +40,54 @@ export function btSOS(): void {
   void btAlert();
 }
 
-/** Alerts the team at once. When the phone has to look for its position first, that follows. */
+const show = (alert: Alert): void => draw($('btAlert'), ALERT()[alert]);
+
+/** How old a position is goes along: the phone's clock may be wrong. */
+const place = ({ lat, lng, at }: GpsFix): object => ({ lat, lng, age: Math.round((now() - at) / 1000) });
+
+const tell = (path: string, body: object): Promise<boolean> =>
+  (api as Api)('POST', `boats/rides/${path}`, body, inTime()).then(
+    () => true,
+    () => false,
+  );
+
+/** The position that the team has, and when it was sent, ms. */
+const told = { at: 0, sent: 0 };
+
+/** Alerts the team at once. From then on it has each new position. */
 export async function btAlert(): Promise<void> {
-  const show = (alert: Alert): void => draw($('btAlert'), ALERT()[alert]);
   const ride = ownRide();
   if (!ride || !SV.on) return show('failed');
   show('calling');
-  const send = async (): Promise<boolean> => {
-    const place = S.gps && { lat: S.gps.lat, lng: S.gps.lng };
-    try {
-      await (api as Api)('POST', `boats/rides/${ride.code}/sos`, place ?? {}, inTime());
-      show(place ? 'placed' : 'called');
-      return true;
-    } catch {
-      return false;
-    }
-  };
-  const found = locateQuietly();
-  if (!(await send())) return show('failed');
-  if (await found) await send();
+  const here = hereNow();
+  Object.assign(told, { at: here?.at ?? 0, sent: now() });
+  if (!(await tell(`${ride.code}/sos`, here ? place(here) : {}))) return show('failed');
+  show(here ? 'placed' : 'called');
+  sosRide.set(ride.code);
+  btSosGoesOn();
+}
+
+/** The team follows whoever has called for help, also after a restart of the app. */
+export function btSosGoesOn(): void {
+  after('positionChanged', 'sos', () => void follow());
+  void lookOn();
+  void follow();
+}
+
+/** A boat in need is followed so closely, ms. */
+const EVERY = 10_000;
+
+async function follow(): Promise<void> {
+  const here = hereNow();
+  const ride = ownRide();
+  if (!here || here.at === told.at || !isActive(ride) || ride.code !== sosRide.get()) return;
+  const first = !told.at;
+  if (!first && now() - told.sent < EVERY) return;
+  const before = { ...told };
+  Object.assign(told, { at: here.at, sent: now() });
+  const arrived = await tell(`${ride.code}/sos${first ? '' : '/place'}`, place(here));
+  if (!arrived) Object.assign(told, before);
+  else if (first) show('placed');
 }
 
 export const btSosChat = (): void =>

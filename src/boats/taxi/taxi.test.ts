@@ -8,6 +8,7 @@ import { v38Go } from '../../places/sharing/start-links';
 import { clearAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
+import { clock } from '../../shell/clock';
 import { XS } from '../../shell/explore/explore-state';
 import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
@@ -105,7 +106,8 @@ test('stars that the server refuses are taken back', async () => {
 
 test('the team counts as alerted only when it has been, and hears who calls from where', async () => {
   let found: PositionCallback = () => {};
-  S.gps = null;
+  const hoursAgo = Date.now() - 3 * 3_600_000;
+  S.gps = { lat: -2.2955, lng: 40.9165, acc: 9, at: hoursAgo };
   vi.spyOn(navigator.geolocation, 'watchPosition').mockImplementation(ok => {
     found = ok;
     return 1;
@@ -126,6 +128,14 @@ test('the team counts as alerted only when it has been, and hears who calls from
     body: expect.stringMatching(/^Amina Yusuf · \+254.*-2\.28, 40\.9/),
     link: `?ride=${ownRide()!.code}`,
   });
+  // From then on the team sees where the rider is.
+  const real = clock.now;
+  clock.now = () => real() + 60_000;
+  found({ coords: { latitude: -2.27, longitude: 40.9, accuracy: 5 } } as GeolocationPosition);
+  const agent = await town.as('agent@zandrel.example');
+  const ridden = () => agent.ask('GET', `boats/rides/${ownRide()!.code}`);
+  await vi.waitFor(async () => expect(await ridden()).toMatchObject({ sos: { lat: -2.27 } }));
+  clock.now = real;
 });
 
 test('a ride that another phone has asked for is there, and its note opens it', async () => {

@@ -73,7 +73,14 @@ export interface BoatRide {
   parent_told?: boolean;
   /** Somebody else's ride, for its captain and the team: whom to call, and where they called for help. */
   rider?: { name: string; phone: string };
-  sos?: { lat: number; lng: number };
+  sos?: SosPlace;
+}
+
+/** Where somebody was who has called for help, and when, ms. */
+export interface SosPlace {
+  lat: number;
+  lng: number;
+  at?: number;
 }
 
 /** Somebody else who goes the same way. */

@@ -25,7 +25,7 @@ const shows = (text: string): Promise<void> => vi.waitFor(() => expect(sheet()).
 
 function standAt(step: number, away = 0): void {
   const { lat, lng } = K21.hunts!.find(({ kids }) => kids)!.steps[step]!;
-  S.gps = { lat: lat + away, lng, acc: 5 };
+  S.gps = { lat: lat + away, lng, acc: 5, at: Date.now() };
 }
 
 test('a family solves a hunt: too far, a wrong answer, no signal, and the star at the end', async () => {
@@ -94,7 +94,7 @@ test('an admin writes a hunt where they stand, and guests can play it', async ()
   await svInit();
   signedIn(await town.as('admin@zandrel.example'));
   K21.at = 0;
-  S.gps = { lat: -2.2711, lng: 40.9021, acc: 5 };
+  S.gps = { lat: -2.2711, lng: 40.9021, acc: 5, at: Date.now() };
   await run(call('v349Today', 'hunt'));
   await shows('DRAFT');
   await press('Write a new hunt');

@@ -7,7 +7,7 @@ import { RequestFailure } from '../../server/requests/failure';
 import { guard } from '../../shell/fault';
 import { after } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
-import { call, tap } from '../../shell/operations-table';
+import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
@@ -47,8 +47,10 @@ const stepSheet = ({ title, steps }: TreasureHunt, k: number): Html => {
   const step = steps[k]!;
   const [x, y] = llXY(step.lat, step.lng);
   return html`<section id="k21s"><p class="mut">${title} · ${html`step ${k + 1} of ${steps.length}`}</p><h2 class="ht-h">${step.place}</h2><p class="ht-clue">${step.clue}</p><button class="btn plain wide" ${tap(
-    call('closeSheet'),
-    call('walkGo', x, y, step.place),
+    'xRoute',
+    x,
+    y,
+    step.place,
   )}>Walk me there</button>${question(step)}<button class="btn gold wide ht-go" ${tap('k21Check')}>${
     step.q ? html`I am here: check my answer` : html`I am here`
   }</button><p class="ht-say" id="k21m" role="status">You need to be standing at the place.</p></section>`;

@@ -1,7 +1,7 @@
 import type { MapPoint } from '../../map/types';
 import { M_PER_UNIT } from '../../map/units';
 import { html, label } from '../../shell/markup';
-import { call, tap } from '../../shell/operations-table';
+import { tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { xTold } from '../../shell/parts/rows';
 import { openSheet } from '../../shell/sheets/sheets';
@@ -47,7 +47,7 @@ export async function v349Quiet(): Promise<void> {
       html`🍃`,
       n,
       label(known ? howFull(count) : 'sample'),
-      html`<button class="btn plain" ${tap(call('closeSheet'), call('walkGo', x, y, n))}>Walk</button>`,
+      html`<button class="btn plain" ${tap('xRoute', x, y, n)}>Walk</button>`,
     ),
   );
   openSheet(

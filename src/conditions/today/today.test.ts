@@ -81,7 +81,7 @@ function standAt(metres: number, acc = 5): void {
   const [lat, lng] = xyLL([FORT.x + metres / 44.13, FORT.y]);
   S.gps = null;
   positionChanged();
-  S.gps = { lat, lng, acc };
+  S.gps = { lat, lng, acc, at: Date.now() };
   positionChanged();
   stampHere();
 }

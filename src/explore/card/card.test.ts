@@ -59,9 +59,9 @@ test.each([
 test('with a known position it is told from there, and nobody walks across the channel', () => {
   const [lat, lng] = SHELA;
   const across = { lat: lat - 0.0045, lng: lng + 0.0085 };
-  S.gps = { lat, lng, acc: 9 };
+  S.gps = { lat, lng, acc: 9, at: Date.now() };
   expect(read(k27Dist(across))).toBe('about 10 min by boat from Shela');
-  S.gps = { lat: -2.09, lng: 41, acc: 9 };
+  S.gps = { lat: -2.09, lng: 41, acc: 9, at: Date.now() };
   expect(read(k27Dist({ lat: -2.1, lng: 41 }))).toBe('about 10 min by boat');
   XS.area = 'Zandrel archipelago';
   S.gps = null;

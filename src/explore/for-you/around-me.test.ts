@@ -58,7 +58,7 @@ test('what was bought comes again, not what was called off or lies in the cart',
 });
 
 test('near me is what one can walk to', async () => {
-  S.gps = { lat: -2.2945, lng: 40.9146, acc: 9 };
+  S.gps = { lat: -2.2945, lng: 40.9146, acc: 9, at: Date.now() };
   await run(call('k37Near'));
   expect(texts('#sheet .x-row b')).toEqual(['kikoi', 'basket']);
 });

@@ -11,7 +11,7 @@ import { v343Parse } from '../../places/search/query';
 import { search } from '../../places/search/search';
 import type { FoundPlace } from '../../places/search/types';
 import type { CatalogueItem, FeedEntry, Provider } from '../../places/types';
-import { nice, townDay } from '../../shell/calendar/dates';
+import { nice, townClock, townDay } from '../../shell/calendar/dates';
 import { call } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text/money';
@@ -23,7 +23,7 @@ import { btPrice } from '../../town/boats/fares';
 import { btJ, btNearestJetty, jetties, jettyXY } from '../../town/boats/jetties';
 import { AIRPORT, type Jetty } from '../../town/boats/jetty-list';
 import { xWalkM } from '../../town/boats/trip';
-import { funWalk } from '../../town/conditions/conditions';
+import { dryFor, funWalk } from '../../town/conditions/conditions';
 import { apart, type Placed, walkFromPoint, xOrigin, xXY } from '../../town/streets/distance';
 import { awayText, minutesFor } from '../../town/walking/on-foot';
 import { type Reply, saying, type Way } from './reply';
@@ -93,10 +93,14 @@ const ON_ONE_SHORE = ['shela', 'zandrel-main'];
 function onFoot(from: Jetty, to: Jetty): string | false {
   if (![from, to].every(({ id }) => ON_ONE_SHORE.includes(id))) return false;
   const metres = xWalkM(jettyXY(from), jettyXY(to));
+  const minutes = minutesFor(metres ?? 0);
+  const shore = funWalk();
   return saying(
-    metres !== null &&
-      k29T('At low water you can also walk along the shore, in about {1} min.', minutesFor(metres)),
-    funWalk()?.now === false && k29T('The shore path is under water now.'),
+    metres !== null && k29T('At low water you can also walk along the shore, in about {1} min.', minutes),
+    shore?.now === false && k29T('The shore path is under water now.'),
+    shore?.now &&
+      dryFor(minutes) === false &&
+      k29T('You can walk until {1}.', townClock(shore.change!.getTime())),
   );
 }
 

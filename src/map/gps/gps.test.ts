@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { readPage } from '../../../test/frame';
+import { townClock } from '../../shell/calendar/dates';
 import { XS } from '../../shell/explore/explore-state';
 import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
@@ -49,6 +50,21 @@ test('Whoever has been found is looked for further on when walls come between', 
   expect(said()).toContain('You are here · ±9 m');
   failed({ code: 3 } as GeolocationPositionError);
   expect(clearWatch).not.toHaveBeenCalled();
+});
+
+test('A position of hours ago is no answer: a new one is looked for, and without one its hour is told', async () => {
+  vi.spyOn(navigator.geolocation, 'getCurrentPosition').mockImplementation(() => {});
+  locateMe();
+  at(inShela);
+  vi.advanceTimersByTime(3 * 3_600_000);
+  const then = townClock(S.gps!.at);
+  centreMe();
+  expect(said()).toContain('Finding you');
+  vi.advanceTimersByTime(9000);
+  expect(said()).toContain(`At ${then} you were here`);
+  const search = locateQuietly();
+  at(inShela);
+  expect(await search).toBe(true);
 });
 
 test('Who asks for the own place sees it above the explore sheet', () => {

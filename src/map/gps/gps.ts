@@ -1,3 +1,5 @@
+import { townClock } from '../../shell/calendar/dates';
+import { now, wait } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
 import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
@@ -11,6 +13,7 @@ import type { MapPoint } from '../types';
 import { ctr, llXY, MAP_H, MAP_W } from '../units';
 import { vb, vis } from '../view';
 import { positionChanged } from './gps-dot';
+import { hereNow } from './position';
 
 /** Finding the person: one watch, started by a tap or quietly by what needs a position. */
 
@@ -19,12 +22,15 @@ let watch: number | null = null;
 let quiet = false;
 let first = true;
 let refused = false;
+/** Somebody in need is looked for until the page ends. */
+let followed = false;
 let patience: ReturnType<typeof setTimeout> | undefined;
 const waiting = new Set<(found: boolean) => void>();
 
 const CLOSE = 18;
 const NO_FIX = 9000;
 const REFUSED = 1;
+const EXACT: PositionOptions = { enableHighAccuracy: true, maximumAge: 3000, timeout: 25_000 };
 
 const say = (text: Word | Html, ms?: number): void => toast(label(text), ms);
 
@@ -61,7 +67,8 @@ function gpsOff(): void {
 
 function arrived({ coords }: GeolocationPosition): void {
   clearTimeout(patience);
-  S.gps = { lat: coords.latitude, lng: coords.longitude, acc: coords.accuracy };
+  refused = false;
+  S.gps = { lat: coords.latitude, lng: coords.longitude, acc: coords.accuracy, at: now() };
   if (first) {
     first = false;
     firstFix(here()!);
@@ -81,7 +88,7 @@ function firstFix(at: MapPoint): void {
 }
 
 /** Walls come between the phone and the sky: who has been found, or is being led, is looked for further on. */
-const needed = (): boolean => S.gps !== null || WALK.on || WALK.picking;
+const needed = (): boolean => followed || S.gps !== null || WALK.on || WALK.picking;
 
 function failed({ code }: GeolocationPositionError): void {
   refused = code === REFUSED;
@@ -102,28 +109,38 @@ function answerSoon(): void {
   clearTimeout(patience);
   patience = setTimeout(() => {
     if (!needed()) stop();
-    say('Couldn’t find you — try again');
+    // Found later on, they may be looking elsewhere.
+    quiet = true;
+    const last = here();
+    if (!last || !onMap(last)) return say('Couldn’t find you — try again');
+    flyTo(last, 700);
+    say(html`📍 No new position. At ${townClock(S.gps!.at)} you were here.`, 5000);
   }, NO_FIX);
 }
+
+/** Who stands still, or between walls, is not found anew by themselves. */
+const askAnew = (): void => navigator.geolocation.getCurrentPosition(arrived, () => {}, EXACT);
 
 function start(): void {
   if (!navigator.geolocation) return say('This phone gives no GPS to the app.');
   if (!quiet) answerSoon();
   first = true;
-  watch = navigator.geolocation.watchPosition(arrived, failed, {
-    enableHighAccuracy: true,
-    maximumAge: 3000,
-    timeout: 25_000,
-  });
+  watch = navigator.geolocation.watchPosition(arrived, failed, EXACT);
+}
+
+/** Somebody asks where they are. */
+function seek(): void {
+  quiet = false;
+  if (watch === null) return start();
+  first = true;
+  answerSoon();
+  askAnew();
 }
 
 /** Finds the person, shows where they are, or, asked again while looking at the dot, switches off. */
 export function locateMe(): void {
   const at = here();
-  if (watch === null || !at) {
-    quiet = false;
-    return watch === null ? start() : answerSoon();
-  }
+  if (watch === null || !at || !hereNow()) return seek();
   if (!onMap(at)) return say('📍 You are outside the Zandrel map — the dot shows when you arrive');
   const [[cx, cy], [x, y]] = [ctr(vb), ctr(around(at, vb[2]))];
   const pixels = Math.hypot(x - cx, y - cy) * vis(vb)[4];
@@ -135,20 +152,29 @@ export function locateMe(): void {
 /** Brings the map to the person; never switches off. */
 export function centreMe(): void {
   const at = here();
-  if (!at) return locateMe();
+  if (!at || !hereNow()) return seek();
   if (!onMap(at)) return say('You are outside the Zandrel map right now');
   flyTo(at, 650);
 }
 
+/** What needs a position waits so long for it, ms. */
+const NEEDED = 15_500;
+
 /** Looks for the person without a word. True once they have been found, false when nothing new comes of it. */
 export async function locateQuietly(): Promise<boolean> {
-  if (S.gps || refused || !navigator.geolocation) return false;
+  if (hereNow() || refused || !navigator.geolocation) return false;
   const found = new Promise<boolean>(done => waiting.add(done));
   if (watch === null) {
     quiet = true;
     start();
-  }
-  return found;
+  } else askAnew();
+  return Promise.race([found, wait(NEEDED).then(() => false)]);
+}
+
+/** The same, and the search goes on when nothing comes of it. */
+export function lookOn(): Promise<boolean> {
+  followed = true;
+  return locateQuietly();
 }
 
 /** Somebody who allowed it before is found at the start. */

@@ -7,7 +7,7 @@ import { renderMap } from '../commit';
 import { wholeMap } from '../engine';
 import { MC } from '../mc';
 import type { MapPoint, Ring } from '../types';
-import { llXY } from '../units';
+import { llXY, metres } from '../units';
 import { mcGeo, type RingSet } from './coast';
 
 /** Where there is land, and listings that would stand in the sea. */
@@ -61,6 +61,23 @@ export const onLand = (x: number, y: number): boolean => within(LAND, x, y);
 
 /** Among mangroves. */
 const onShore = (x: number, y: number): boolean => within(SHORE, x, y);
+
+/** A shore is drawn roughly, and a jetty stands in the water: so much of it between two points is none, metres. */
+const SHALLOW = 80;
+/** Between two points it is looked so often, metres. */
+const LOOKED = 10;
+
+/** Whether water lies between two points; until the coast is known, none does. */
+export function waterBetween([ax, ay]: MapPoint, [bx, by]: MapPoint): boolean {
+  if (!MC.GEO) return false;
+  const steps = Math.ceil(metres(Math.hypot(bx - ax, by - ay)) / LOOKED);
+  let wet = 0;
+  for (let step = 0; step <= steps && wet * LOOKED <= SHALLOW; step++) {
+    const [x, y] = [ax + ((bx - ax) * step) / (steps || 1), ay + ((by - ay) * step) / (steps || 1)];
+    wet = onLand(x, y) || onShore(x, y) ? 0 : wet + 1;
+  }
+  return wet * LOOKED > SHALLOW;
+}
 
 /** Things that belong on the water. */
 const AFLOAT = /boat|dhow|sail|fish|snorkel|kite|jetty|cruise|ferry|island hop/i;

@@ -83,8 +83,7 @@ function way(shop: ProviderPage): Html {
     shop.building &&
     html`<button class="btn plain wide" ${tap(call('closeSheet'), call('bldFly', shop.building))}>📍 Find us · building ${shop.building}</button>`
   }${
-    x > 0 &&
-    html`<button class="btn wide" ${tap(call('closeSheet'), call('walkGo', x, y, plain(shop.name)))}>🚶 Walk me there</button>`
+    x > 0 && html`<button class="btn wide" ${tap('xRoute', x, y, plain(shop.name))}>🚶 Walk me there</button>`
   }</div>`;
 }
 

@@ -22,7 +22,7 @@ export function openPicture(id: string, picture: number): void {
 export async function walkToBusiness(slug: string): Promise<void> {
   const ask = api<Provider>('GET', `providers/${encodeURIComponent(slug)}`);
   const { lat, lng, name } = await ask.catch((): Partial<Provider> => ({}));
-  if (lat && lng) run([call('go', 'ramani'), call('walkGo', ...llXY(lat, lng), name ?? slug)]);
+  if (lat && lng) run(call('xRoute', ...llXY(lat, lng), name ?? slug));
   else run(fullPage('shop', slug));
 }
 

@@ -5,7 +5,7 @@ import { api } from '../../server/requests/api';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html, label } from '../../shell/markup';
-import { call, tap } from '../../shell/operations-table';
+import { tap } from '../../shell/operations-table';
 import { dial, fact, facts, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
@@ -49,8 +49,10 @@ export const openShelaPlace = hookPoint(
       )}<div class="x-stack">${
         listing && html`<button class="btn gold wide" ${tap('openDetail', listing.id)}>Open listing</button>`
       }${phone && html`<a class="btn wide ${listing && 'plain'}" href="tel:${phone}">📞 Call</a>`}<button class="btn plain wide" ${tap(
-        call('closeSheet'),
-        call('walkGo', place.x, place.y, name),
+        'xRoute',
+        place.x,
+        place.y,
+        name,
       )}>🚶 Walk me there</button>${!listing && inviteButton(place.name)}<button class="btn plain wide" ${tap(
         'shareThing',
         'sm',

@@ -5,8 +5,7 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
-import { S } from '../../shell/state';
-import { WALK } from '../walking/walk-state';
+import { walkFromPoint } from '../streets/distance';
 import { btDemoRuns, type SharedRun } from './boat-runs';
 import { type BoatClass, btFares, type Fares } from './fares';
 import { btJ, btLoadJetties, btNearestJetty, jetties } from './jetties';
@@ -56,10 +55,7 @@ export const BT = {
 };
 
 /** The jetty nearest to the person: where they are, said to be, or look at. */
-function btHere(): Jetty | undefined {
-  if (S.gps) return btNearestJetty(S.gps.lat, S.gps.lng);
-  return btNearestJetty(...(WALK.pinLL ?? xyLL(ctr(vb))));
-}
+const btHere = (): Jetty | undefined => btNearestJetty(...xyLL(walkFromPoint() ?? ctr(vb)));
 
 const MAIN = 'zandrel-main';
 

@@ -1,9 +1,10 @@
+import { waterBetween } from '../../map/ground/land';
 import type { MapPoint } from '../../map/types';
 import { apart, xOrigin } from '../streets/distance';
 import { walkNet } from '../streets/model';
-import { OPEN, partOf } from '../walking/linked';
+import { isOpen, partOf } from '../walking/linked';
 import { minutesFor } from '../walking/on-foot';
-import { stRoute } from '../walking/route';
+import { wayOnFoot } from '../walking/route';
 import { lengthOf } from '../walking/way';
 import { type BoatFare, btPrice } from './fares';
 import { jetties, jettyXY } from './jetties';
@@ -18,9 +19,9 @@ const CHANGE = 5;
 export function xWalkM(from: MapPoint, to: MapPoint): number | null {
   const net = walkNet();
   const part = partOf(from, net);
-  if (part !== undefined && part === partOf(to, net)) return lengthOf(stRoute(from, to));
-  const straight = apart(from, to);
-  return straight < OPEN ? straight * 1.2 : null;
+  const way = part !== undefined && part === partOf(to, net) && wayOnFoot(from, to);
+  if (way) return lengthOf(way);
+  return isOpen(from, to) ? apart(from, to) * 1.2 : null;
 }
 
 /** A jetty with the walk to it, metres. */
@@ -31,7 +32,7 @@ interface JettyChoice {
   d: number;
 }
 
-/** The jetty with the shortest walk; where none can be walked to, the nearest. */
+/** The jetty with the shortest walk; where no lane leads to one, the nearest on the same land. */
 function xBestJetty(point: MapPoint): JettyChoice | null {
   const all = jetties().map(j => ({
     j,
@@ -50,7 +51,7 @@ function xBestJetty(point: MapPoint): JettyChoice | null {
   );
   if (walked) return { ...walked, w: walked.w! };
   const near = least('d', all);
-  return near ? { ...near, w: near.d * 1.3 } : null;
+  return near && !waterBetween(point, near.xy) ? { ...near, w: near.d * 1.3 } : null;
 }
 
 export interface BoatLeg {

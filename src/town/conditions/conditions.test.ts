@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { clock } from '../../shell/clock';
-import { funWalk, getConditions } from './conditions';
+import { dryFor, funWalk, getConditions } from './conditions';
 import { tideTurn } from './tide-text';
 import { FUN } from './tides';
 
@@ -48,7 +48,8 @@ test.each<[limit: number | null | undefined, walkable: boolean]>([
 
 test('the shore path is promised no longer than the table goes', () => {
   table([-1, -1, 1]);
-  expect(funWalk()).toEqual({ now: true, change: at('11:30') });
+  expect(funWalk()).toEqual({ now: true, change: at('11:21') });
+  expect([81, 82].map(dryFor)).toEqual([true, false]);
   table([-1, -1]);
   expect(funWalk()).toEqual({ now: true, change: null });
 });

@@ -8,7 +8,7 @@ import { hhmm } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { funSunTimes } from './sun';
-import { FUN, funTides, tideM } from './tides';
+import { FUN, funTides, tideChange, tideM } from './tides';
 
 /** What the sea, the shore path and the sky are doing at a moment. */
 export interface Conditions {
@@ -32,6 +32,9 @@ const KASKAZI: typeof KUSI = { season: 'Kaskazi (NE monsoon)', wind: 'NE 8-14kn,
 
 const MINUTE = 60_000;
 
+/** Whether the shore path is above a sea of that height. */
+const isDry = (metres: number): boolean => metres <= (FUN.tides?.walk_max ?? SHORE_DRY);
+
 function sea(at: number): Omit<Conditions, 'season' | 'wind' | 'sunrise' | 'sunset'> {
   const m = tideM(at);
   if (m === null)
@@ -45,7 +48,7 @@ function sea(at: number): Omit<Conditions, 'season' | 'wind' | 'sunrise' | 'suns
     };
   const later = tideM(at + 20 * MINUTE);
   const rising = later === null || later > m;
-  const walkable = m <= (FUN.tides?.walk_max ?? SHORE_DRY);
+  const walkable = isDry(m);
   return {
     level: Math.max(-1, Math.min(1, m / 2.4)),
     rising,
@@ -69,30 +72,42 @@ export function getConditions(when = new Date(now())): Conditions {
   };
 }
 
-/** Whether the shore path can be walked now, and when that changes; null without tide data. */
+/** Whether the shore path can be walked now, and until or from which minute; null without tide data. */
 export function funWalk(): { now: boolean; change: Date | null } | null {
-  const start = now();
-  const here = sea(start);
-  if (here.walkable === null) return null;
-  for (let minutes = 10; minutes <= 840; minutes += 10) {
-    const then = sea(start + minutes * MINUTE).walkable;
-    // Where the table ends, nothing is promised.
-    if (then === null) break;
-    if (then !== here.walkable) return { now: here.walkable, change: new Date(start + minutes * MINUTE) };
-  }
-  return { now: here.walkable, change: null };
+  const height = tideM(now());
+  if (height === null) return null;
+  const dry = isDry(height);
+  const change = tideChange(now(), isDry);
+  // It is dry until the last minute before the sea covers it.
+  return { now: dry, change: change === null ? null : new Date(change - (dry ? MINUTE : 0)) };
 }
+
+/** Whether the shore path stays dry for a walk of so many minutes that begins now; null without tide data. */
+export function dryFor(minutes: number): boolean | null {
+  const walk = funWalk();
+  if (!walk) return null;
+  return walk.now && (!walk.change || walk.change.getTime() >= now() + minutes * MINUTE);
+}
+
+/** From the town to the village, minutes. */
+const BEACH_WALK = 46;
 
 /** Whether one can walk along the beach to the village now, and until when; opens the tides, unless it stands there. */
 export function funWalkCard(opens = true): Html | false {
   const walk = funWalk();
   if (!walk) return false;
   const at = walk.change && clockTime(walk.change);
-  const answer = walk.now ? html`Beach walk Zandrel ⇄ Shela: YES` : html`Beach walk Zandrel ⇄ Shela: NO`;
+  const long = dryFor(BEACH_WALK);
+  const answer = long ? html`Beach walk Zandrel ⇄ Shela: YES` : html`Beach walk Zandrel ⇄ Shela: NO`;
   const words = html`<span>🚶</span><span><b>${answer}</b><small>${
-    at && (walk.now ? html`Walkable until ${at} · ` : html`Next from ${at} · `)
+    at &&
+    (long
+      ? html`Walkable until ${at} · `
+      : walk.now
+        ? html`Dry until ${at}, too short for the walk · `
+        : html`Next from ${at} · `)
   }${html`tide forecast — check at the jetty`}</small></span>`;
-  const look = html`class="shore ${walk.now ? 'yes' : 'no'}"`;
+  const look = html`class="shore ${long ? 'yes' : 'no'}"`;
   return opens
     ? html`<button ${look} ${tap('openTide')}>${words}<span aria-hidden="true">›</span></button>`
     : html`<div ${look}>${words}</div>`;

@@ -52,7 +52,29 @@ export function tideM(at: number): number | null {
   return low + ((high - low) * (at - from)) / (to - from);
 }
 
-const FRESH = 30 * 60_000;
+const MINUTE = 60_000;
+/** So far ahead, and in such steps, it is looked when the tide changes something. */
+const AHEAD = 840 * MINUTE;
+const STEP = 10 * MINUTE;
+
+/** The first minute at which the sea no longer is as it was at a moment; null where the table ends before. */
+export function tideChange(from: number, tell: (metres: number) => boolean): number | null {
+  const height = tideM(from);
+  if (height === null) return null;
+  const start = Math.floor(from / MINUTE) * MINUTE;
+  const otherwise = (metres: number): boolean => tell(metres) !== tell(height);
+  for (let at = start + STEP; at <= start + AHEAD; at += STEP) {
+    const then = tideM(at);
+    if (then === null) return null;
+    if (!otherwise(then)) continue;
+    // To the minute: the same change is told at whatever time somebody looks.
+    while (at - MINUTE > from && otherwise(tideM(at - MINUTE)!)) at -= MINUTE;
+    return at;
+  }
+  return null;
+}
+
+const FRESH = 30 * MINUTE;
 
 /** The tide table has changed. */
 export const tidesArrived = hookPoint('tidesArrived', (): void => {});

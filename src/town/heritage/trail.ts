@@ -18,7 +18,7 @@ import { go } from '../../shell/views/views';
 import type { Word } from '../../words';
 import { apart, xXY } from '../streets/distance';
 import { stInit } from '../streets/model';
-import { stRoute } from '../walking/route';
+import { wayOnFoot } from '../walking/route';
 import { walkChanged } from '../walking/walk';
 import { lengthOf } from '../walking/way';
 
@@ -62,7 +62,7 @@ function legBetween(a: TrailStop, b: TrailStop): TrailLeg {
     [b.x, b.y],
   ];
   const straight = apart(from, to);
-  const pts = straight < WALKED && stInit() ? stRoute(from, to) : [];
+  const pts = straight < WALKED && stInit() ? (wayOnFoot(from, to) ?? []) : [];
   const walked = pts.length > 2 && lengthOf(pts) < DETOUR * straight;
   return walked ? { pts, mode: 'walk' } : { pts: [from, to], mode: 'boat' };
 }

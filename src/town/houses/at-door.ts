@@ -1,7 +1,7 @@
 import './at-door.css';
 import { around } from '../../map/moving/home';
 import { animateVB } from '../../map/moving/transitions';
-import { clamp, M_PER_UNIT, xyLL } from '../../map/units';
+import { clamp, M_PER_UNIT } from '../../map/units';
 import { vb } from '../../map/view';
 import { type Html, html } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
@@ -15,6 +15,7 @@ import { go } from '../../shell/views/views';
 import { ST } from '../state';
 import { stInit } from '../streets/model';
 import { walkChanged } from '../walking/walk';
+import { sayHere } from '../walking/walk-start';
 import { WALK } from '../walking/walk-state';
 import { k21Code, k21FromCode } from './door-code';
 
@@ -23,7 +24,7 @@ import { k21Code, k21FromCode } from './door-code';
 function startAt(id: string): boolean {
   const house = stInit() && ST.byId.get(id);
   if (!house) return false;
-  Object.assign(WALK, { pin: house.c, pinLL: xyLL(house.c) });
+  sayHere(house.c);
   walkChanged();
   return true;
 }

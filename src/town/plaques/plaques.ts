@@ -12,6 +12,7 @@ import { S } from '../../shell/state';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
+import { sayHere } from '../walking/walk-start';
 import { drawPlaques } from './layer';
 import { CLUES, FINDS, hunt, keepHunt, PLAQUES, type StreetPlaque } from './table';
 
@@ -25,7 +26,7 @@ export function scanCode(code: string): boolean {
     return false;
   }
   const [x, y] = plaque.xy;
-  S.myPos = { x, y, anchor: plaque.id };
+  sayHere([x, y], plaque.id);
   drawPlaques();
   keepHunt({ stamps: [...new Set([...hunt().stamps, plaque.id])] });
   const solved = solve(plaque);

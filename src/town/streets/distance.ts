@@ -4,7 +4,7 @@ import { K27_AREA } from '../../places/catalogue/area-points';
 import { backTo } from '../../places/the-stay';
 import { provider } from '../../shell/hooks';
 
-/** Where a walk would begin: a good position fix, the chosen pin or the scanned plaque. */
+/** Where the person is, as far as it is known: where they say to stand, else where their phone was last. */
 export const walkFromPoint = provider((): MapPoint | null => null);
 
 /** Anything that has a place on the map, as map units or as degrees. */

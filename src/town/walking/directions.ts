@@ -16,12 +16,14 @@ import { k29T, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
 import { type BoatLeg, type TripChoice, tripTo } from '../boats/trip';
-import { getConditions } from '../conditions/conditions';
+import { dryFor } from '../conditions/conditions';
 import { walkFromPoint, xXY } from '../streets/distance';
 import { awayText } from './on-foot';
 import { panelOpen, walkPin } from './panel-state';
-import { walkGo } from './walk';
+import { endWalk, walkGo } from './walk';
 import { type WalkTarget, walkCands, walkFromLabel, walkPopular } from './walk-search';
+import { saidHere, walkStart } from './walk-start';
+import { WALK } from './walk-state';
 
 /** Directions to a place: on foot, or on foot and by boat. */
 
@@ -33,7 +35,7 @@ const SHORT = 25;
 
 function decide(x: number, y: number, name: string): void {
   // Nobody knows where the way begins: the person is asked.
-  if (!walkFromPoint()) return walkGo(x, y, name);
+  if (!walkStart()) return walkGo(x, y, name);
   trip = tripTo([x, y], name);
   const { walk, boat } = trip;
   const onFoot = !boat || (walk && (walk.min <= SHORT || walk.min <= boat.min));
@@ -49,14 +51,16 @@ let requests = 0;
 export function xRoute(x: number, y: number, name: string): void {
   closeSheet('sheet2');
   closeSheet();
+  for (const shown of openOverlays()) closeOverlay(shown);
   if (panelOpen()) run(call('v344WClose', true));
   walkPin.at = null;
   if (S.tab !== 'ramani') go('ramani');
   decide(x, y, name);
   const mine = ++requests;
   void locateQuietly().then(found => {
-    if (!found || mine !== requests || !walkFromPoint()) return;
+    if (!found || mine !== requests || saidHere() || !walkStart()) return;
     toast(html`📍 Starting from where you are`);
+    if (WALK.picking) endWalk();
     decide(x, y, name);
   });
 }
@@ -66,7 +70,6 @@ export function k29Walk(id: string): void {
   const item = v30Item(id);
   const at = item && xXY(item);
   if (!at) return toast(html`This one has no place on the map yet`);
-  for (const shown of openOverlays()) closeOverlay(shown);
   xRoute(...at, item.name);
 }
 
@@ -90,7 +93,7 @@ function byBoat(boat: BoatLeg, { walk, name }: TripChoice): Html {
 }
 
 function onFoot({ m, min }: NonNullable<TripChoice['walk']>): Html {
-  const flooded = getConditions().walkable === false;
+  const flooded = dryFor(min) === false;
   return html`<section class="tr-way"><h3>🚶 Walk all the way · ${min} min</h3><p>${tenths(m / 1000)} km · ${html`Along the footpaths`}${flooded && html`<b class="bad"> — ${html`the beach path may be flooded at high tide`}</b>`}</p><button class="btn wide" ${tap(
     'xTripLast',
   )}>Start walking</button></section>`;
@@ -174,7 +177,7 @@ const SCREENS = {
 
 /** The two ways to say where a walk starts; then the screen that asked comes back. */
 export function whereAmI(screen: keyof typeof SCREENS): Html {
-  const here = [call('centreMe'), call(screen)];
+  const here = [call('fromPhone'), call('centreMe'), call(screen)];
   const pin = [SCREENS[screen].close, call('walkPickPin', screen)];
   return html`<div class="x-card">${xRow('📍', 'My location (GPS)', here, 'Best outside the narrow lanes')}${xRow(
     '📌',

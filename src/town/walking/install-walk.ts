@@ -18,7 +18,7 @@ import { panelOpen, walkPin } from './panel-state';
 import { walkFromDetail, walkWordsAnew } from './walk-buttons';
 import { trailLayers, walkPins, walkRoom } from './walk-layer';
 import { k29WalkLine } from './walk-line';
-import { walkStart } from './walk-start';
+import { phoneAt, phoneErrs, saidHere, walkStart } from './walk-start';
 import { WALK } from './walk-state';
 
 /** What walking adds to the map, to the sheets and to the ways back. */
@@ -35,7 +35,7 @@ function topmost(): Action | undefined {
 }
 
 export function installWalking(): void {
-  walkFromPoint.give(walkStart);
+  walkFromPoint.give(() => walkStart() ?? phoneAt());
   guiding.give(leading);
   standsFirst.give(walkRoom);
 
@@ -52,6 +52,13 @@ export function installWalking(): void {
   after('mcOver', 'walk', (_drawn, g, x, y, k) => k29WalkLine(g, x, y, k));
   after('applyVB', 'position', () => drawGps());
   after('renderMap', 'position', () => drawGps());
+
+  // The pin goes as soon as somebody has moved on from it.
+  after('positionChanged', 'said place', () => {
+    const said = saidHere();
+    phoneErrs();
+    if (said && !saidHere()) renderMap();
+  });
 
   // While somebody is led, the explore sheet keeps out of the way.
   after('drawWalkBar', 'explore sheet', () => {

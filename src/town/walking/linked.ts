@@ -1,3 +1,4 @@
+import { waterBetween } from '../../map/ground/land';
 import type { MapPoint } from '../../map/types';
 import { xyLL } from '../../map/units';
 import { shoreAt } from '../../places/catalogue/area-points';
@@ -28,7 +29,11 @@ export function nearestNode(
 /** Farther from every lane than this, a point has no way on foot, metres. */
 const REACH = 350;
 /** Over open ground people walk at most so far, metres. */
-export const OPEN = 250;
+const OPEN = 250;
+
+/** Whether people just walk from one point to the other, without a lane. */
+export const isOpen = (from: MapPoint, to: MapPoint): boolean =>
+  apart(from, to) < OPEN && !waterBetween(from, to);
 
 /** The part of the network on which a point lies. */
 export function partOf(point: MapPoint, net = ST.walk): number | undefined {
@@ -41,7 +46,7 @@ const shoreOf = (point: MapPoint): string | undefined => shoreAt(xyLL(point));
 
 /** Whether one can walk from one point to the other. Until the lanes are known, their shores say it. */
 export function linked(from: MapPoint, to: MapPoint): boolean {
-  if (apart(from, to) < OPEN) return true;
+  if (isOpen(from, to)) return true;
   const way = (point: MapPoint): unknown => (ST.walk ? partOf(point) : shoreOf(point));
   const part = way(from);
   return part !== undefined && part === way(to);

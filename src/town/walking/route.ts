@@ -1,4 +1,6 @@
+import { waterBetween } from '../../map/ground/land';
 import type { MapPoint } from '../../map/types';
+import { apart } from '../streets/distance';
 import { walkNet } from '../streets/model';
 import type { WalkGraph } from '../types';
 import { type Heap, heapPop, heapPush } from './heap';
@@ -20,6 +22,16 @@ export function stRoute(from: MapPoint, to: MapPoint): MapPoint[] {
   if (!net || start === undefined) return [from, to];
   const end = stNearest(to, net.comp[start])!;
   return [from, ...shortest(net, start, end), to];
+}
+
+/** How somebody gets there on foot: by the lanes, or straight on where none is near; null when water lies between. */
+export function wayOnFoot(from: MapPoint, to: MapPoint): MapPoint[] | null {
+  const way = stRoute(from, to);
+  const wet = waterBetween(from, way[1]!) || waterBetween(way.at(-2)!, to);
+  const noLane = apart(from, way[1]!) > apart(from, to);
+  if (!wet && !noLane) return way;
+  if (!waterBetween(from, to)) return [from, to];
+  return wet ? null : way;
 }
 
 /** From one node to another of the same part. */

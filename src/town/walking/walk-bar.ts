@@ -74,7 +74,7 @@ export function tellWay(): void {
   clearTimeout(later);
   void keepAwake();
   const bar = $('walkBar')!;
-  bar.classList.toggle('unseen', unseen());
+  bar.classList.toggle('no-gps', unseen());
   const next = WALK.on ? walkNext() : '';
   const [sign, what, under] = words(next);
   draw(bar.querySelector('.wb-t'), html`${sign}<b>${what}</b>`);

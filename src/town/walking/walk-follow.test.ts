@@ -1,7 +1,9 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { readPage } from '../../../test/frame';
+import '../../shell/frame.css';
 import town from '../../data/town.json';
 import { positionChanged } from '../../map/gps/gps-dot';
+import { MC } from '../../map/mc';
 import type { MapPoint } from '../../map/types';
 import { M_PER_UNIT, xyLL } from '../../map/units';
 import { clock } from '../../shell/clock';
@@ -18,6 +20,7 @@ import type { StreetFile } from '../types';
 import { stRoute } from './route';
 import { endWalk, walkGo } from './walk';
 import { v312Voice } from './walk-bar';
+import { sayHere, walkStart } from './walk-start';
 import { WALK } from './walk-state';
 import { lengthOf, type Way } from './way';
 
@@ -76,7 +79,7 @@ const ERRORS = { scatter: 8, gap: [70, 100], jump: [130, 140], byJump: 16 };
 /** The phone has a position; the first one starts the walk. */
 function seenAt(point: MapPoint, to: MapPoint): void {
   const [lat, lng] = xyLL(point);
-  S.gps = { lat, lng, acc: 8 };
+  S.gps = { lat, lng, acc: 8, at: time };
   if (!WALK.on) walkGo(...to, 'the door');
   positionChanged();
 }
@@ -184,6 +187,7 @@ test('Without positions the directions go on by the usual pace, and are right ag
   }
   expect([...told]).toEqual(['turn right', 'turn left']);
   expect($('walkBar')!.innerText).toContain('No GPS now');
+  expect($('walkBar')!.offsetHeight).toBeGreaterThan(100);
   expect(said().some(text => text.includes('turn left'))).toBe(true);
 
   seenAt(pointAt(lane, 20), lane.at(-1)!);
@@ -196,4 +200,33 @@ test('Without positions the directions go on by the usual pace, and are right ag
   expect(turn()).toBe('turn right');
   expect($('walkBar')!.innerText).not.toContain('No GPS now');
   vi.useRealTimers();
+});
+
+test('Who says where they stand is believed until the phone has moved on', () => {
+  const lane = oneLane([0, 0], [400, 0]);
+  const beside = (metres: number): MapPoint => [lane[0]![0] + metres / M_PER_UNIT, lane[0]![1] + 1];
+  const phone = (metres: number): void => {
+    time += 20_000;
+    seenAt(beside(metres), lane[1]!);
+  };
+  phone(0);
+  endWalk();
+  sayHere(lane[0]!);
+  phone(10);
+  expect(WALK.pts[0]).toEqual(lane[0]);
+  phone(200);
+  expect(walkStart()).toEqual(expect.arrayContaining([expect.closeTo(beside(200)[0], 3)]));
+});
+
+test('A walk never leads over the water', () => {
+  const [west, east] = oneLane([0, 0], [100, 0]) as [MapPoint, MapPoint];
+  const far: MapPoint = [east[0] + 20, east[1]];
+  MC.GEO = { land: `M990 490 ${east[0] + 1} 490 ${east[0] + 1} 510 990 510Z`, sand: '', mang: '', lite: 1 };
+  sayHere(west);
+  walkGo(...far, 'the island');
+  expect(WALK.on).toBe(false);
+  expect($('toast')!.textContent).toContain('There is water between you and the island');
+  walkGo(...east, 'the corner');
+  expect(WALK.on).toBe(true);
+  Object.assign(MC, { GEO: undefined, geo: undefined });
 });

@@ -12,7 +12,7 @@ import { apart } from '../streets/distance';
 import { surveyShapes } from '../survey/shapes';
 import { endWalk, walkRoute, wellInView } from './walk';
 import { drawWalkBar, tellWay } from './walk-bar';
-import { inMapXY } from './walk-start';
+import { inMapXY, phoneErrs } from './walk-start';
 import { WALK } from './walk-state';
 import { lengthOf, onward, type Way } from './way';
 
@@ -59,6 +59,7 @@ function there(way: Way, left: number): boolean {
 export function walkOnGps(): void {
   const here = whereNow();
   if (!WALK.on || !WALK.to || !here || here.t - WALK.last < STEP || S.gps!.acc > POOR) return;
+  if (phoneErrs()) return;
   WALK.last = here.t;
   const at: MapPoint = [here.x, here.y];
   if (!inMapXY(at)) return;
@@ -66,8 +67,9 @@ export function walkOnGps(): void {
   if (WALK.arrived || (away < ASTRAY && there(WALK.pts, left))) return arrive();
   if (strayed(at, away, left, here.acc)) {
     // Who has not been on the way yet cannot have left it: only now is it known where they are.
-    if (WALK.seen) toast(html`🚶 New route — you took another lane`, 2500);
-    walkRoute(at, WALK.to);
+    const { seen } = WALK;
+    // From the water there is no way: the one on land stays.
+    if (walkRoute(at, WALK.to) && seen) toast(html`🚶 New route — you took another lane`, 2500);
   } else WALK.pts = rest;
   tellWay();
   labelsDue();

@@ -24,12 +24,12 @@ import type { Word } from '../../words';
 import { type BoatClass, btPrice } from '../boats/fares';
 import { wayText } from '../boats/jetties';
 import { type BoatLeg, type TripChoice, tripTo } from '../boats/trip';
-import { getConditions } from '../conditions/conditions';
+import { dryFor } from '../conditions/conditions';
 import { boatSteps, targetRow, whereAmI } from './directions';
 import { panelOpen, walkPin } from './panel-state';
 import { walkChanged, walkGo } from './walk';
 import { type WalkTarget, walkCands, walkFromLabel, walkPopular } from './walk-search';
-import { walkStart } from './walk-start';
+import { saidHere, walkStart } from './walk-start';
 
 /** "Walk me there": a panel over the map that leads to a place on foot, by boat or by donkey. */
 
@@ -44,7 +44,7 @@ const V344 = {
 
 function origin(): Html {
   if (!walkStart()) return html`<b>${walkFromLabel()}</b>`;
-  return html`From <b>${S.gps ? html`Where you are` : walkFromLabel()}</b>`;
+  return html`From <b>${saidHere() ? walkFromLabel() : html`Where you are`}</b>`;
 }
 
 /** Opens the panel, with a place already chosen or a list to choose from. */
@@ -149,7 +149,7 @@ const head = ({ n, s }: WalkTarget, back: Html): Html =>
 
 const onFoot = ({ m, min }: NonNullable<TripChoice['walk']>): Html =>
   html`<section class="tr-way best"><h3>On foot · ${min} min <small>${tenths(m / 1000)} km</small></h3>${
-    getConditions().walkable === false &&
+    dryFor(min) === false &&
     html`<p class="bad">The shore path may be under water at high tide; the lanes behind it stay dry.</p>`
   }<button class="btn wide" ${tap('v344Go', 'walk')}>Start walking</button></section>`;
 

@@ -16,7 +16,7 @@ test('a kind of place lists the nearest first, a whole name that place', () => {
     [880, 925],
   ] as const) {
     const [lat, lng] = xyLL([x, y]);
-    S.gps = { lat, lng, acc: 9 };
+    S.gps = { lat, lng, acc: 9, at: Date.now() };
     const away = walkCands('mosque').map(found => apart([found.x, found.y], [x, y]));
     expect(away.length).toBeGreaterThan(2);
     expect(away).toEqual(away.toSorted((a, b) => a - b));

@@ -185,6 +185,6 @@ export function walkPopular(): WalkTarget[] {
 /** Where a walk will start, in words. */
 export function walkFromLabel(): Html {
   if (!walkStart()) return html`Where are you?`;
-  if (S.gps) return html`📍 My location (±${Math.round(S.gps.acc)} m)`;
-  return WALK.pin ? html`📌 My pin` : html`▣ Plaque ${S.myPos!.anchor}`;
+  if (WALK.pin) return html`📌 My pin`;
+  return S.myPos ? html`▣ Plaque ${S.myPos.anchor}` : html`📍 My location (±${Math.round(S.gps!.acc)} m)`;
 }

@@ -10,7 +10,8 @@ export const WALK = {
   pts: [] as MapPoint[],
   /** Where the person said to stand. */
   pin: null as MapPoint | null,
-  pinLL: null as [lat: number, lng: number] | null,
+  /** Where the phone believed to be then; null until it has a position. */
+  phone: null as MapPoint | null,
   /** The next tap on the map says where the person stands. */
   picking: false,
   arrived: false,

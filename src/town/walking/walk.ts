@@ -1,7 +1,7 @@
-import { fitAll } from '../../map/moving/home';
+import { around, fitAll } from '../../map/moving/home';
 import { animateVB } from '../../map/moving/transitions';
 import type { MapPoint } from '../../map/types';
-import { HOME_W, metres, xyLL } from '../../map/units';
+import { HOME_W, metres } from '../../map/units';
 import { mk, vb, vis } from '../../map/view';
 import { v350Log } from '../../server/usage/wanted';
 import { now } from '../../shell/clock';
@@ -14,9 +14,10 @@ import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
 import { apart } from '../streets/distance';
 import { stInit, walkNet } from '../streets/model';
-import { stNearest, stRoute } from './route';
+import { walkPin } from './panel-state';
+import { stNearest, wayOnFoot } from './route';
 import { drawWalkBar } from './walk-bar';
-import { walkStart } from './walk-start';
+import { sayHere, walkStart } from './walk-start';
 import { WALK } from './walk-state';
 import { onward } from './way';
 
@@ -28,13 +29,26 @@ export const walkChanged = hookPoint('walkChanged', (): void => {});
 /** Whoever stands this near to a lane, in metres, is taken to be on it. */
 const ON_LANE = 20;
 
-/** Lanes are routed from node to node, and both the person and the door are somewhere between two of them. */
-export function walkRoute(from: MapPoint, to: MapPoint): void {
-  const back = stRoute(from, to).reverse();
+/**
+ * Lanes are routed from node to node, and both the person and the door are somewhere between two of them. False when
+ * water lies between.
+ */
+export function walkRoute(from: MapPoint, to: MapPoint): boolean {
+  const back = wayOnFoot(from, to)?.reverse();
+  if (!back) return false;
   const way = [to, ...onward(back.slice(1), to).rest].reverse();
   const { rest, away } = onward(way.slice(1), from);
   const pts = away < ON_LANE ? rest : way;
   Object.assign(WALK, { pts, off: 0, seen: null, last: now() });
+  return true;
+}
+
+/** Nobody is led over the water: the place shows on the map instead. */
+function overWater([x, y]: MapPoint, n: string): void {
+  endWalk();
+  walkPin.at = { x, y, n };
+  animateVB(around([x, y], HOME_W), 600);
+  toast(html`There is water between you and ${n}. You need a boat: try ⛵ Boat taxi`, 6000);
 }
 
 const FAR = 6000;
@@ -68,10 +82,10 @@ export const walkGo = hookPoint('walkGo', (x: number, y: number, name: string): 
   // The way lies on the map, from wherever it was asked for.
   if (S.tab !== 'ramani') go('ramani');
   const from = walkStart();
+  if (from && !walkRoute(from, to)) return overWater(to, name);
   Object.assign(WALK, { to, name, picking: !from, on: from !== null, arrived: false });
   if (from) {
     if (apart(from, to) > FAR) toast(html`That is far — you may need a boat: try ⛵ Boat taxi`, 4000);
-    walkRoute(from, to);
   } else toast(html`No GPS yet — tap the map where you are (snaps to the lane)`, 5000);
   v350Log('walk', name);
   drawWalkBar();
@@ -98,6 +112,12 @@ export function walkPickPin(screen: 'xDir' | 'v344WAgain' = 'xDir'): void {
   toast(html`Tap the map where you are standing`, 4000);
 }
 
+/** Walks begin where the phone is again. */
+export function fromPhone(): void {
+  WALK.pin = S.myPos = null;
+  walkChanged();
+}
+
 /** On a map wider than this a fingertip covers several lanes: there a tap only brings the quarter nearer. */
 const COARSE = 20;
 const QUARTER = 16;
@@ -113,7 +133,7 @@ export function walkPinAt(point: MapPoint): void {
   if (!stInit()) return;
   const node = stNearest(point);
   const pin = node === undefined ? point : walkNet()!.nodes[node]!;
-  Object.assign(WALK, { pin, pinLL: xyLL(pin) });
+  sayHere(pin);
   toast(html`📌 Pin set on the nearest lane`);
   walkChanged();
   run(WALK.to ? call('xRoute', ...WALK.to, WALK.name) : asking);

@@ -1,3 +1,4 @@
+import { hereNow } from '../../../map/gps/position';
 import { needAccount } from '../../../server/account/need-account';
 import { api } from '../../../server/requests/api';
 import { noNetwork, RequestFailure } from '../../../server/requests/failure';
@@ -10,7 +11,6 @@ import { after, around } from '../../../shell/hooks';
 import { html, label } from '../../../shell/markup';
 import { call } from '../../../shell/operations-table';
 import { closeSheet } from '../../../shell/sheets/sheets';
-import { S } from '../../../shell/state';
 import { toast } from '../../../shell/toast';
 import type { Word } from '../../../words';
 import { actRefresh } from '../layer/layer';
@@ -48,7 +48,7 @@ export async function goLive(vis: Visibility, carrying = false): Promise<void> {
     end: setTimeout(() => void stopLive(), LASTS),
     watch: gps.watchPosition(moved, unseen, FIXES),
     // Who stands still is not found anew: the map knows where they are.
-    pos: S.gps ?? undefined,
+    pos: hereNow() ?? undefined,
   };
   closeSheet();
   toast(html`Looking for your position…`);

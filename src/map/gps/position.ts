@@ -1,0 +1,8 @@
+import { now } from '../../shell/clock';
+import { type GpsFix, S } from '../../shell/state';
+
+/** An older position says where somebody was, ms. */
+const OLD = 2 * 60_000;
+
+/** Where the phone is; null when nobody knows, or has not known for a while. */
+export const hereNow = (): GpsFix | null => (S.gps && now() - S.gps.at > OLD ? null : S.gps);
