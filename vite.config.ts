@@ -1,5 +1,6 @@
 import { defineConfig } from 'vite';
 import { townServer } from './local-server/vite.ts';
+import { compressed } from './tools/compressed.ts';
 import { contentPolicy } from './tools/content-policy.ts';
 import { offlineFiles } from './tools/offline-files.ts';
 import { pieceGroups, pieces } from './tools/pieces/plugin.ts';
@@ -7,7 +8,7 @@ import { words } from './tools/words/plugin.ts';
 
 export default defineConfig({
   base: './',
-  plugins: [words(), pieces(), townServer({ dir: '.data' }), contentPolicy(), offlineFiles()],
+  plugins: [words(), pieces(), townServer({ dir: '.data' }), contentPolicy(), offlineFiles(), compressed()],
   build: {
     target: 'es2022',
     modulePreload: { polyfill: false },

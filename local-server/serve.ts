@@ -22,6 +22,7 @@ export async function serve({
   app.use(compress());
   const files = serveStatic({
     root: dist,
+    precompressed: true,
     onFound: (path, c) => {
       const named = /[\\/]assets[\\/]/.test(path);
       c.header('Cache-Control', named ? 'public, max-age=31536000, immutable' : 'no-cache');

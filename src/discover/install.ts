@@ -46,11 +46,6 @@ export function installDiscover(): void {
     late(() => import('./feed/feed-screen'), 'ofTab'),
   );
   after(
-    'v30Filter',
-    'words',
-    late(() => import('./feed/of-words'), 'ofWords'),
-  );
-  after(
     'v30Saved',
     'lists',
     late(() => import('./saved/saved-lists'), 'v344SavedLists'),

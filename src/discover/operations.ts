@@ -3,8 +3,10 @@ import { panelClose } from './feed/panel';
 
 export const screen = operations(
   () => import('./feed/discover'),
-  ['v30Discover', 'v30Type', 'v30Tag', 'v40DTab', 'v36PlayNew', 'discoverFresh'],
+  ['v30Discover', 'v30Tag', 'v40DTab', 'v36PlayNew', 'discoverFresh'],
 );
+
+export const search = operations(() => import('./feed/of-words'), ['v30Type']);
 
 export const reels = operations(() => import('./reels/reels'), ['v36Reels', 'v31ReelsTab', 'v30RClose']);
 

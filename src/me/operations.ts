@@ -62,27 +62,22 @@ export const settingsSheets = operations(
   ],
 );
 
-export const tab = operations(
-  () => import('./page/tab'),
-  [
-    'renderMimi',
-    'xSetMode',
-    'xShopSwitch',
-    'v322MoreOpen',
-    'v331MgSave',
-    'v331MeFind',
-    'allQuickLinks',
-    'renderTrips',
-    'openBookings',
-    'tripsTab',
-    'v42Settings',
-    'v42Cur',
-    'v42Alert',
-    'chooseSaver',
-    'pkAdd',
-    'pkDel',
-  ],
+export const page = operations(
+  () => import('./page/page'),
+  ['renderMimi', 'allQuickLinks', 'v322MoreOpen', 'v331MgSave', 'v331MeFind'],
 );
+export const mode = operations(() => import('./page/mode'), ['xSetMode', 'xShopSwitch']);
+
+export const bookings = operations(
+  () => import('./trips/bookings-view'),
+  ['renderTrips', 'openBookings', 'tripsTab'],
+);
+
+export const appSettings = operations(
+  () => import('./settings/settings'),
+  ['v42Settings', 'v42Cur', 'chooseSaver'],
+);
+export const passkeys = operations(() => import('./sign-in/passkeys'), ['pkAdd', 'pkDel']);
 
 export const converter = operations(() => import('./trips/currency'), ['k27Money', 'k27Mx']);
 
@@ -119,7 +114,7 @@ export const profile = operations(
   () => import('./profile/edit-profile'),
   ['xProfileEdit', 'xProfileGo', 'xPfPhoto', 'pfNoPhoto'],
 );
-export const smsSheet = operations(() => import('./settings/sms-alerts'), ['xAlerts']);
+export const smsAlerts = operations(() => import('./settings/sms-alerts'), ['xAlerts', 'v42Alert']);
 export const subscribers = operations(
   () => import('./settings/sms-subscribers'),
   ['xShopAlert', 'xShopAlertGo'],

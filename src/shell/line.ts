@@ -28,12 +28,12 @@ async function codeIsHere(): Promise<void> {
 let turn: Promise<unknown> = Promise.resolve();
 
 /**
- * For what nobody has tapped for. On a slow line one such thing comes after the other, and the next waits until no code is
- * on its way: what somebody taps never shares the line with more than one of them.
+ * For what nobody has tapped for. On a slow line one such thing comes after the other, and each waits until no code is on its
+ * way: what somebody taps never shares the line with more than one of them.
  */
 export async function inTurn<T>(work: () => T | Promise<T>): Promise<T> {
   if (!slow()) return work();
-  const mine = turn.then(work);
-  turn = mine.then(codeIsHere, codeIsHere);
+  const mine = turn.then(codeIsHere).then(work);
+  turn = mine.catch(() => {});
   return mine;
 }

@@ -1,7 +1,8 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, relative } from 'node:path';
+import { fileURLToPath } from 'node:url';
 import type { Plugin } from 'vite';
-import firstTaps from './first-taps.json' with { type: 'json' };
+import { firstTaps, TABS } from './first-taps.ts';
 
 /**
  * The built app comes in few pieces. Every module that is loaded late, as by `import('./taxi')`, would else be a file of
@@ -18,12 +19,12 @@ const PIECE = '\0piece:';
 const LOADER = '\0load-piece:';
 
 /** Pieces for what somebody taps first, in this order, and their modules. */
-const FIRST: Record<string, string[]> = firstTaps;
+const FIRST = firstTaps(fileURLToPath(new URL('../..', import.meta.url)));
 
 /** Rooms that bring a large package or table with them, which nobody else needs. */
 const APART: Record<string, string> = { 'src/server/editor/': 'editor', 'src/explore/yavo/': 'yavo' };
 
-/** What first taps need has pieces of its own (`npm run make:pieces`); of the rest, each folder is one. */
+/** What first taps need has pieces of its own; of the rest, each folder is one. */
 function pieceOf(id: string): string | undefined {
   if (id.startsWith(PIECE)) return id.slice(PIECE.length);
   const [module, folder] = /\bsrc\/([\w-]+)\/.+/.exec(id) ?? [];
@@ -108,8 +109,13 @@ export const pieces = (): Plugin => {
       if (id.startsWith(LOADER)) {
         const piece = id.slice(LOADER.length);
         const comes = piece in FIRST ? 'codeComes' : 'laterCodeComes';
+        // What all tabs share would else be asked for when the tab itself has come.
+        const shared = piece in TABS ? `${comes}(import('piece:tabs')).catch(() => {});` : '';
         return `import { ${comes} } from '/src/shell/line';
-          export default module => ${comes}(import('piece:${piece}')).then(piece => piece[module]());`;
+          export default module => {
+            ${shared}
+            return ${comes}(import('piece:${piece}')).then(piece => piece[module]());
+          };`;
       }
       if (!id.startsWith(PIECE)) return;
       return late

@@ -1,4 +1,4 @@
-import firstTaps from '../pieces/first-taps.json' with { type: 'json' };
+import { firstTaps } from '../pieces/first-taps';
 import { allRows, column, type Language } from './rows';
 import { rowsUsed } from './rows-used';
 
@@ -16,7 +16,7 @@ export function cut(root: string, language: Language, part: string): Record<stri
     known = {
       rows: now,
       first: rowsUsed(root, ['src/main.ts'], rows),
-      taps: rowsUsed(root, Object.values(firstTaps).flat(), rows),
+      taps: rowsUsed(root, Object.values(firstTaps(root)).flat(), rows),
     };
   const partOf = (english: string): string =>
     known.first.has(english) ? 'first' : known.taps.has(english) ? 'taps' : 'rest';

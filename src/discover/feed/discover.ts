@@ -102,16 +102,7 @@ function withBar(blocks: DiscoverBlock[]): Html {
 
 const find = (): Html => searchField('Search', on('input', 'v30Type', value), { id: 'v30Q', value: V30.q });
 
-const PAUSE = 120;
-let typing: ReturnType<typeof setTimeout> | undefined;
-
-export function v30Type(text: string): void {
-  V30.q = text;
-  clearTimeout(typing);
-  typing = setTimeout(redraw, PAUSE);
-}
-
-function redraw(): void {
+export function redraw(): void {
   drawn = { from: visibleFeed(), choice: choice() };
   void v30Grid();
   paintTags();
@@ -221,6 +212,7 @@ function sameThings(): boolean {
 /** Who was reading further down and comes back finds the screen as it was. */
 const asLeft = (): boolean => drawn.choice === choice() && $('v-discover')!.scrollTop > 0 && sameThings();
 
+const PAUSE = 120;
 let freshening: ReturnType<typeof setTimeout> | undefined;
 
 /**

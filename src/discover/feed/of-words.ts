@@ -2,12 +2,25 @@ import { answering } from '../../places/search/search';
 import { whenWhole } from '../../places/search/word-index';
 import { V30 } from '../../places/state';
 import type { FeedEntry } from '../../places/types';
-import { call, run } from '../../shell/operations-table';
+import { after } from '../../shell/hooks';
+import { redraw } from './discover';
 
-const again = (): void => void run(call('v30Type', V30.q));
+/** The search on Discover: it comes with the first letter. */
+
+const PAUSE = 120;
+let typing: ReturnType<typeof setTimeout> | undefined;
+
+export function v30Type(text: string): void {
+  after('v30Filter', 'words', ofWords);
+  V30.q = text;
+  clearTimeout(typing);
+  typing = setTimeout(redraw, PAUSE);
+}
+
+const again = (): void => v30Type(V30.q);
 
 /** Leaves what answers the typed text. */
-export function ofWords(entries: FeedEntry[]): FeedEntry[] {
+function ofWords(entries: FeedEntry[]): FeedEntry[] {
   if (!V30.q.trim()) return entries;
   whenWhole(again);
   return entries.filter(answering(V30.q));

@@ -1,4 +1,4 @@
-import { inBoth } from '../../places/search/findables';
+import { inBoth } from '../../places/search/letters';
 import type { ScreenRow } from '../../places/search/screens';
 import { SV } from '../../server/state';
 import { sectionsNow } from '../../shell/quick/first-tiles';

@@ -1,3 +1,4 @@
+import '../me.css';
 import './page.css';
 import { shopMay } from '../../server/account/rights';
 import { settings } from '../../server/link/settings';
@@ -21,6 +22,8 @@ import { menuOf } from './menus';
 import { readWaits } from './office-waits';
 import { highlights, person } from './person';
 import { k35Me, quietDays } from './quiet-days';
+
+export { v322MoreOpen, v331MeFind, v331MgSave } from './everything-else';
 
 /** The Me tab: the person, what they have under way, and every tool of the app. */
 

@@ -1,3 +1,5 @@
+import '../me.css';
+import '../sign-in/sign-in.css';
 import '../../shell/quick/quick.css';
 import { pictureRow } from '../../places/card/row';
 import { v30Item } from '../../places/catalogue/find';

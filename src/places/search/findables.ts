@@ -3,7 +3,7 @@ import { v9Team } from '../../server/account/rights';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { call } from '../../shell/operations-table';
 import { joined } from '../../shell/text/text';
-import { k29T, serverText } from '../../shell/text/words';
+import { serverText } from '../../shell/text/words';
 import { xXY } from '../../town/streets/distance';
 import { namedSpots } from '../../town/walking/walk-search';
 import type { Word } from '../../words';
@@ -22,7 +22,7 @@ import { PEOPLE } from '../people';
 import { isInBook, V9_P } from '../pop/areas';
 import { V30 } from '../state';
 import type { CatalogueItem, FeedEntry, Provider } from '../types';
-import { plain } from './letters';
+import { inBoth, plain } from './letters';
 import { searchScreens } from './screens';
 import type { FoundEvent, FoundPerson, FoundPlace, GroupKey, Screen } from './types';
 
@@ -61,9 +61,6 @@ function groupOf(item: CatalogueItem): GroupKey | undefined {
   if (cat === 'food') return 'food';
   return TAKEN[section]?.find(key => V343_C[key]!.kinds!.test(k6)) ?? section;
 }
-
-/** A text of the app in English and as the screen says it: people type either. */
-export const inBoth = (name: Word): string => `${name.replace(/\|.*/, '')} ${k29T(name)}`;
 
 /** The same for a text of the server. */
 const inBothOfServer = (text = ''): string => `${text} ${serverText(text)}`;
