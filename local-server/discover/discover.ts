@@ -5,7 +5,8 @@ import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { text, texts, whole } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
 import { liveItem } from '../places/places';
-import { keepNote, type Listing, type Town } from '../store/town';
+import { keepReport } from '../server/usage/reports';
+import type { Listing, Town } from '../store/town';
 import { type KeptSaid, ratedAnew, ratingOf, reviewsOf, saidIn, say } from './comments/said';
 import { socialKey } from './likes';
 import { newsSince } from './news';
@@ -26,13 +27,18 @@ export const discoverRoutes: Routes = {
     if (said[at]!.person !== person.id) allowed(ask, team);
     ratedAnew(ask.town, said.splice(at, 1)[0]!);
   },
-  'POST comments/:id/report': ({ town, params, person }) =>
-    keepNote(town.reports, {
-      from: person?.id ?? null,
-      at: Date.now(),
+  'POST comments/:id/report': ask => {
+    const said =
+      saidIn(ask.town).find(({ id }) => id === Number(ask.params.id)) ??
+      refuse(404, 'This is not here any more');
+    const [kind, id] = said.k.split(':');
+    keepReport(ask, {
       kind: 'comment',
-      about: Number(params.id),
-    }),
+      note: '',
+      about: `${said.name}: ${said.body}`,
+      link: `?${kind === 'vendor' ? 'shop' : kind}=${id}`,
+    });
+  },
   'GET said': (ask): Said => {
     const said = reviewsOf(ask.town, ask.query.k ?? '');
     return { ...ratingOf(said), reviews: said.map(reviewFor(ask)) };

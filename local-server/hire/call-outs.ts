@@ -1,10 +1,11 @@
 import type { CallOut, CallOutSent, CallOutTaken } from '../../src/hire/work/types';
 import { phoneNumber } from '../../src/shell/text/phone';
+import { joined } from '../../src/shell/text/text';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { oneOf, text } from '../asking/fields';
 import { playing } from '../market/paying/playing';
 import { endCall, noteTo } from '../me/notes/notes';
-import { ages, type Happening, waits } from '../store/happenings';
+import { ages, type Happening, nobodyCame, waits } from '../store/happenings';
 import { nextId, type Person, type Town } from '../store/town';
 import { isOffered, type KeptWorker, workerOfAccount, workersOf, workerWith } from './records';
 import { ROLES, WORK_AREAS } from './work/catalog';
@@ -29,6 +30,12 @@ interface KeptCallOut {
   place: string;
   note: string;
   made: number;
+  /** The accounts of those who were told. */
+  asked?: number[];
+  /** Who accepted first, and then could not come. */
+  cannot?: number[];
+  /** The guest has called it off, or nobody has accepted in time. */
+  over?: true;
   /** The person who accepted. */
   taken?: number;
   /** When somebody of the practice town accepts by themselves; never once a person with the trade has looked at it. */
@@ -61,10 +68,6 @@ export const callOutRoutes: Routes = {
     const free = freeFor(town, call);
     if (!free.length)
       refuse(409, 'Nobody with this trade is free right now — ask the Marhalo Zandrel office');
-    const { host, beat } = playing(town);
-    const phones = free.some(({ account }) => account);
-    if (host === 'accepts')
-      call.due = call.made + beat * (phones ? ANSWERS_AFTER.withPhones : ANSWERS_AFTER.alone);
     town.callouts = [...(town.callouts ?? []), call];
     tellFree(town, call, free);
     const message =
@@ -91,19 +94,48 @@ export const callOutRoutes: Routes = {
     const worker = workerOfAccount(town, signedIn(ask));
     if (!worker || call.taken !== worker.id) return refuse(409, 'You have not accepted this one');
     // The others have an hour again.
-    Object.assign(call, { taken: undefined, made: Date.now() });
+    const cannot = [...(call.cannot ?? []), worker.id];
+    Object.assign(call, { taken: undefined, made: Date.now(), cannot });
     const title = `${worker.name} cannot come`;
+    const free = freeFor(town, call);
+    if (!free.length) return runOut(town, call, title);
     const body = 'Everybody who is free now is asked again';
     noteTo(town, { id: call.person }, { grp: 'bookings', title, body, link: linkTo(call) });
-    tellFree(
-      town,
-      call,
-      freeFor(town, call).filter(one => one !== worker),
-    );
+    tellFree(town, call, free);
+  },
+  'POST callouts/:id/cancel': ask => {
+    const { town } = ask;
+    const call = calledFor(ask);
+    if (call.person !== signedIn(ask).id) refuse(403, 'Only whoever asked can call it off');
+    if (isOver(call)) refuse(409, 'This call-out is closed');
+    const coming = workerWith(town, call.taken ?? null)?.account;
+    Object.assign(call, { over: true, taken: undefined, due: undefined });
+    endCall(town, linkTo(call));
+    for (const id of coming ? [coming] : (call.asked ?? []))
+      noteTo(
+        town,
+        { id },
+        { grp: 'business', title: 'This request is off: you need not go', body: about(call) },
+      );
   },
 };
 
+const about = ({ role, place }: KeptCallOut): string => `${ROLES[role]} · ${place}`;
+
+/** Nobody is left who could accept it. */
+function runOut(town: Town, call: KeptCallOut, why = ''): void {
+  const { person, phone, asked } = call;
+  Object.assign(call, { over: true, due: undefined });
+  endCall(town, linkTo(call));
+  const what = joined(why, about(call));
+  nobodyCame(town, { person, what, link: linkTo(call), phone: `+${phone}`, asked: why ? [] : asked });
+}
+
 function tellFree(town: Town, call: KeptCallOut, free: readonly KeptWorker[]): void {
+  const { host, beat } = playing(town);
+  call.asked = free.flatMap(({ account }) => account ?? []);
+  if (host === 'accepts')
+    call.due = call.made + beat * (call.asked.length ? ANSWERS_AFTER.withPhones : ANSWERS_AFTER.alone);
   for (const { account } of free)
     noteTo(town, account ? { id: account } : undefined, {
       grp: 'business',
@@ -116,7 +148,8 @@ function tellFree(town: Town, call: KeptCallOut, free: readonly KeptWorker[]): v
 
 const linkTo = ({ id }: KeptCallOut): string => `?go=callout&c=${id}`;
 
-const isOver = ({ made }: KeptCallOut): boolean => made + LASTS < Date.now();
+const isOver = ({ over, taken, made }: KeptCallOut): boolean =>
+  over === true || (taken === undefined && made + LASTS < Date.now());
 
 /** Whether somebody's checked profile names this work. */
 const does = (town: Town, { person_id }: KeptWorker, role: string): boolean =>
@@ -130,12 +163,13 @@ export const mechanicsFor = (town: Town, caller?: number): number[] =>
     .filter(account => account !== caller);
 
 /** Who does it and has said that they are free now; nobody is called to their own house. */
-const freeFor = (town: Town, { role, person }: KeptCallOut): KeptWorker[] =>
+const freeFor = (town: Town, { role, person, cannot }: KeptCallOut): KeptWorker[] =>
   workersOf(town).filter(
     worker =>
       worker.available_now &&
       isOffered(worker, false) &&
       worker.account !== person &&
+      !cannot?.includes(worker.id) &&
       does(town, worker, role) &&
       // Who keeps a profile says whether they want to be called.
       filesOf(town).find(file => file.worker === worker.id)?.callout !== false,
@@ -200,6 +234,12 @@ function callOutHappens(town: Town, call: KeptCallOut): void {
   const [worker] = freeFor(town, call);
   if (worker) accept(town, call, worker);
 }
+
+export const untakenCallOuts: Happening = waits(
+  town => town.callouts?.filter(({ over, taken }) => !over && taken === undefined),
+  ({ made }) => made + LASTS,
+  (town, call) => runOut(town, call),
+);
 
 export const callOutTimes: Happening = {
   ...waits(

@@ -6,7 +6,7 @@ import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { reference } from '../asking/codes';
 import { day, text, whole } from '../asking/fields';
 import { playing } from '../market/paying/playing';
-import { ages, type Happening, waits } from '../store/happenings';
+import { ages, type Happening, nobodyCame, waits } from '../store/happenings';
 import type { Town } from '../store/town';
 import {
   does,
@@ -30,6 +30,7 @@ import {
   mustBeFree,
   myHire,
   OFFICE,
+  serviceName,
   tellGuest,
   tellWorker,
 } from './states';
@@ -38,6 +39,8 @@ import { filesOf } from './work/files';
 /** A guest asks, the person asked or the office answers with a price, and the guest books that or says no. */
 
 const MONEY = 10_000_000;
+const HOUR = 3_600_000;
+const EVENING = '20:00';
 
 export const hireRequestRoutes: Routes = {
   'POST hire': ask => begin(ask),
@@ -167,6 +170,7 @@ function begin(ask: Ask): { code: string; est_kes?: number } {
     reply: null,
     hq_note: '',
     made: Date.now(),
+    until: Math.max(momentOf(`${date_from} ${EVENING}`), Date.now() + 2 * HOUR),
   };
   if (isOff(town, hire)) refuse(409, 'This person does not work on that day. Choose another one');
   mustBeFree(town, hire);
@@ -207,8 +211,6 @@ function goOn(town: Town, hire: KeptHire): void {
   const { host, beat } = playing(town);
   if (host !== 'silent' && !hire.by_hand) hire.due = Date.now() + 2 * beat;
 }
-
-const EVENING = '20:00';
 
 /** Somebody comes; in the evening of the last day it is done. */
 function settle(town: Town, hire: KeptHire): void {
@@ -256,5 +258,24 @@ export function done(town: Town, hire: KeptHire): void {
 
 export const hireTimes: Happening = {
   ...waits(hiresOf, ({ due }) => due, hireHappens),
-  ...ages(hiresOf, 'due'),
+  ...ages(hiresOf, 'due', 'until'),
 };
+
+/** Nobody has answered, or the office has found nobody for what was booked. */
+const isOpen = ({ status, reply }: KeptHire): boolean => status === 'matched' || (status === 'new' && !reply);
+
+export const untakenHires: Happening = waits(
+  town => hiresOf(town).filter(isOpen),
+  ({ until }) => until,
+  (town, hire) => {
+    const account = workerWith(town, hire.worker)?.account;
+    end(hire, 'refused');
+    nobodyCame(town, {
+      person: hire.person,
+      what: serviceName(town, hire),
+      link: '?go=requests',
+      phone: hire.phone,
+      asked: account ? [account] : [],
+    });
+  },
+);

@@ -1,10 +1,10 @@
 import type { Folder } from '../asking/folder';
 import { goes } from '../store/personal';
-import { callOutRoutes, callOutTimes } from './call-outs';
+import { callOutRoutes, callOutTimes, untakenCallOuts } from './call-outs';
 import { hireDuties } from './duties';
 import { hireOfferRoutes } from './offer';
 import { hireOfficeRoutes } from './office';
-import { hireRequestRoutes, hireTimes } from './requests';
+import { hireRequestRoutes, hireTimes, untakenHires } from './requests';
 import { earningsRoutes } from './work/earnings';
 import { ownWork, workTimes } from './work/files';
 import { profileRoutes } from './work/profile';
@@ -22,6 +22,6 @@ export const hire: Folder = {
     profileRoutes,
     shiftRoutes,
   ],
-  happenings: [callOutTimes, hireTimes, shiftTimes, ...workTimes],
+  happenings: [callOutTimes, untakenCallOuts, hireTimes, untakenHires, shiftTimes, ...workTimes],
   personal: [hireDuties, goes('callouts'), goes('hires'), ownWork],
 };

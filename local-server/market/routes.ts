@@ -8,7 +8,7 @@ import { deliveryRoutes } from './delivery/deliveries';
 import { packingRoutes } from './delivery/packing';
 import { deliveryTimes } from './delivery/under-way';
 import { marketDuties } from './duties';
-import { errandRoutes, errandTimes } from './errands/errands';
+import { errandRoutes, errandTimes, untakenErrands } from './errands/errands';
 import { runnerRoutes } from './errands/runner-routes';
 import { goesWithRoutes } from './extras/extras';
 import { packageAskRoutes, packageAskTimes } from './extras/package-asks';
@@ -77,6 +77,7 @@ export const market: Folder = {
     fishTimes,
     fishing,
     errandTimes,
+    untakenErrands,
     deliveryTimes,
     splitTimes,
     packageAskTimes,

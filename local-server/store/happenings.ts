@@ -1,3 +1,7 @@
+import { money0 } from '../../src/shell/text/money';
+import { joined } from '../../src/shell/text/text';
+import { staffOf } from '../accounts/rights';
+import { noteTo } from '../me/notes/notes';
 import type { Town } from './town';
 
 /** Something that happens in a town without being asked for. */
@@ -22,6 +26,42 @@ export const waits = <T>(
       return at ? { at, happen: () => happen(town, record) } : [];
     }),
 });
+
+/** What a guest has asked for, when its time is over and nobody has taken it. */
+interface Untaken {
+  /** The guest. */
+  person: number;
+  what: string;
+  /** Opens it for the guest. */
+  link: string;
+  /** The number under which the office calls them; else that of their account. */
+  phone?: string;
+  /** What was paid and goes back. */
+  back?: number;
+  /** The accounts of those who were asked. */
+  asked?: readonly number[];
+}
+
+/** Tells the guest, the office and whoever was asked that it ends here. Every room that lets a wish run out says so here. */
+export function nobodyCame(town: Town, { person, what, link, phone, back, asked = [] }: Untaken): void {
+  const guest = town.people.find(({ id }) => id === person);
+  const money = back && `${money0(back)} was refunded`;
+  noteTo(town, guest, {
+    grp: 'bookings',
+    title: 'Nobody can come this time',
+    body: joined(what, money),
+    link,
+  });
+  for (const id of asked)
+    noteTo(town, { id }, { grp: 'business', title: 'This request is off: you need not go', body: what });
+  const number = phone ?? (guest?.phone && `+${guest.phone}`);
+  for (const one of staffOf(town))
+    noteTo(town, one, {
+      grp: 'business',
+      title: 'A guest has waited, and nobody has come',
+      body: joined(what, guest?.name, number),
+    });
+}
 
 /** Records with moments in milliseconds, which grow older. */
 export const ages = <T extends { [moment in K]?: number }, K extends string>(

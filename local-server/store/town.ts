@@ -53,7 +53,7 @@ export interface Town {
 export const nextId = (town: Town): number => ++town.lastId;
 
 /** Adds to a list that keeps only its newest entries. */
-export function keepNote(list: Note[], note: Note): void {
+export function keepNote<T>(list: T[], note: T): void {
   list.push(note);
   if (list.length > 500) list.shift();
 }

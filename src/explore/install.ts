@@ -78,6 +78,11 @@ export function installExplore(): void {
     'guest marks',
     late(() => import('./search/guest-marks'), 'withMarks'),
   );
+  after(
+    'searchScreen',
+    'cries for help',
+    late(() => import('./search/cries'), 'withHelp'),
+  );
   after('svInit', 'sections', () => void mapStands.then(readForSections));
   after(
     'xPlaceHTML',

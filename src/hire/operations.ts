@@ -18,7 +18,7 @@ export const workPage = operations(() => import('./work/work-page'), ['v328WorkP
 
 export const callOuts = operations(
   () => import('./work/call-out'),
-  ['v329Callout', 'v329CalloutGo', 'v329CallSee', 'v329Take', 'v329Cannot'],
+  ['v329Callout', 'v329CalloutGo', 'v329CallSee', 'v329Take', 'v329Cannot', 'callOff'],
 );
 
 export const workStars = operations(() => import('./work/rate'), ['v329Rate', 'v329RateGo']);

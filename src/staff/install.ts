@@ -1,3 +1,4 @@
+import { addLinks } from '../places/sharing/link-table';
 import { svyCan, v9Team } from '../server/account/rights';
 import { after, around, late } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
@@ -11,6 +12,7 @@ const quickTiles = () => import('./quick-tiles');
 
 export function installStaff(): void {
   addOperations(operations);
+  addLinks(() => import('./links'));
   // Who looks at the app as somebody else does so as soon as it is known who they are.
   around('accountKnown', 'view as', async next => {
     await next();

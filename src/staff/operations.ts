@@ -126,7 +126,10 @@ export const catchIntake = operations(() => import('./planning/catch'), ['k33Cat
 export const skills = operations(() => import('./planning/skills'), ['k33Skills', 'k33SkillGo']);
 
 export const funderReport = operations(() => import('./reports/report'), ['v3Funder']);
-export const fromPeople = operations(() => import('./reports/from-people'), ['v3FieldIn', 'fieldDone']);
+export const fromPeople = operations(
+  () => import('./reports/from-people'),
+  ['v3FieldIn', 'fieldAbout', 'fieldDone'],
+);
 export const partnerPromos = operations(
   () => import('./reports/promos'),
   ['v3PromoQ', 'promoDecide', 'promoNo', 'promoNoGo'],

@@ -5,7 +5,7 @@ import { isAwaited } from '../../../src/town/boats/ride-states';
 import { refuse } from '../../asking/ask';
 import { playing } from '../../market/paying/playing';
 import { noteTo } from '../../me/notes/notes';
-import { ages, type Happening, waits } from '../../store/happenings';
+import { ages, type Happening, nobodyCame, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { aboard, captainOf } from '../captains/sailors';
 import { boatOf, jettyOf, type KeptBoat, liveBoats, sailsItself, sailTo, whereIs } from '../kept-boats';
@@ -145,6 +145,7 @@ export function giveBackRide(town: Town, ride: KeptRide, at = Date.now()): void 
     due: firstLook(town, at),
     given_back: [...(ride.given_back ?? []), id],
   });
+  const others = liveBoats(town, at).some(boat => ridesNear(town, boat, at).includes(ride));
   noteTo(
     town,
     { id: ride.person },
@@ -152,7 +153,7 @@ export function giveBackRide(town: Town, ride: KeptRide, at = Date.now()): void 
       grp: 'bookings',
       title: 'Your captain cannot come',
       link: `?ride=${ride.code}`,
-      body: `${name} · ${number} · Other captains are being asked`,
+      body: `${name} · ${number} · ${others ? 'Other captains are being asked' : 'No other boat is free right now'}`,
     },
   );
 }
@@ -191,21 +192,20 @@ const passengers = (town: Town, boat: KeptBoat): number =>
     .filter(({ status }) => status === 'onboard')
     .reduce((sum, { seats }) => sum + seats, 0);
 
-/** Ends a ride that nobody has boarded. What was paid goes back to where it came from. */
-function endRide(town: Town, ride: KeptRide, status: 'cancelled' | 'expired'): void {
+/** Ends a ride that nobody has boarded. What was paid goes back to where it came from: so much. */
+function endRide(town: Town, ride: KeptRide, status: 'cancelled' | 'expired'): number {
   Object.assign(ride, { status, due: undefined });
-  if (!ride.paid) return;
+  if (!ride.paid) return 0;
   ride.paid = false;
   if (ride.paid_by === 'pass') giveBack(town, ride.person, ride.price);
-  noteTo(
-    town,
-    { id: ride.person },
-    {
-      grp: 'bookings',
-      title: 'Money sent back',
-      body: `KES ${ride.price} · ${ride.code}`,
-    },
-  );
+  return ride.price;
+}
+
+/** No captain has taken it in time. */
+function expire(town: Town, ride: KeptRide): void {
+  const back = endRide(town, ride, 'expired');
+  const what = `${jettyOf(ride.from).name} → ${jettyOf(ride.to).name}`;
+  nobodyCame(town, { person: ride.person, what, link: `?ride=${ride.code}`, back });
 }
 
 /** The money for a ride has come; false when nobody waits for it any more. */
@@ -219,7 +219,13 @@ export function ridePaid(town: Town, code: string): boolean {
 export function cancelRide(town: Town, ride: KeptRide): void {
   if (!isAwaited(ride)) refuse(409, 'This ride can no longer be cancelled');
   const boat = ride.boat === null ? undefined : boatOf(town, ride.boat);
-  endRide(town, ride, 'cancelled');
+  const back = endRide(town, ride, 'cancelled');
+  if (back)
+    noteTo(
+      town,
+      { id: ride.person },
+      { grp: 'bookings', title: 'Money sent back', body: `KES ${back} · ${ride.code}` },
+    );
   if (!boat) return;
   noteTo(town, aboard(town, boat), {
     grp: 'business',
@@ -243,7 +249,7 @@ function rideHappens(town: Town, ride: KeptRide): void {
 
 function captainsLook(town: Town, ride: KeptRide, at: number): void {
   const { captains, beat } = playing(town);
-  if (captains === 'busy' || at >= ride.made + WAITS) return endRide(town, ride, 'expired');
+  if (captains === 'busy' || at >= ride.made + WAITS) return expire(town, ride);
   const boat = captains === 'accept' && nearest(town, ride, at);
   if (boat) acceptRide(town, ride.code, boat, at);
   else ride.due = Math.min(at + BEATS.answer * beat, ride.made + WAITS);

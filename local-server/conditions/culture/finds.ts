@@ -1,11 +1,13 @@
 import type { CultureSound, DoorFind, DoorStyle } from '../../../src/conditions/culture/types';
 import { townTime } from '../../../src/shell/calendar/dates';
+import { joined } from '../../../src/shell/text/text';
 import { allowed, may, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { degrees, type Fields, text } from '../../asking/fields';
 import { readDoor } from '../../sample/conditions/culture/doors';
 import { keepSound, ownUpload, sentPhoto } from '../../server/uploads';
-import { keepNote, nextId } from '../../store/town';
+import { keepReport } from '../../server/usage/reports';
+import { nextId } from '../../store/town';
 import { cultureOf, type KeptDoor, type KeptFind, type KeptSound } from './kept';
 
 /** Carved doors and recorded sounds, each with its place on the map. */
@@ -40,8 +42,16 @@ export const findRoutes: Routes = {
   },
   'DELETE doors/:id': ask => remove(ask, 'doors'),
   'DELETE sounds/:id': ask => remove(ask, 'sounds'),
-  'POST doors/:id/report': ask => report(ask, 'doors'),
-  'POST sounds/:id/report': ask => report(ask, 'sounds'),
+  'POST doors/:id/report': ask => {
+    signedIn(ask);
+    const { who, style, note, photo, lat, lng } = findOf(ask, cultureOf(ask.town).doors);
+    keepReport(ask, { kind: 'doors', note: '', about: joined(who, style, note), photo, lat, lng });
+  },
+  'POST sounds/:id/report': ask => {
+    signedIn(ask);
+    const { who, title, lat, lng } = findOf(ask, cultureOf(ask.town).sounds);
+    keepReport(ask, { kind: 'sounds', note: '', about: joined(who, title), lat, lng });
+  },
 };
 
 const newest = <T extends { at: number }>(all: readonly T[]): T[] => [...all].sort((a, b) => b.at - a.at);
@@ -93,18 +103,12 @@ const soundOf = (ask: Ask, sound: KeptSound): CultureSound => ({
 
 type Kind = 'doors' | 'sounds';
 
-const findOf = ({ town, params }: Ask, kind: Kind): KeptFind =>
-  cultureOf(town)[kind].find(({ id }) => id === Number(params.id)) ??
-  refuse(404, 'This is not here any more');
+const findOf = <T extends KeptFind>({ params }: Ask, all: readonly T[]): T =>
+  all.find(({ id }) => id === Number(params.id)) ?? refuse(404, 'This is not here any more');
 
 function remove(ask: Ask, kind: Kind): void {
-  const find = findOf(ask, kind);
-  if (!isOwn(ask, find)) allowed(ask, team, 'Only whoever sent it can remove it');
   const all: KeptFind[] = cultureOf(ask.town)[kind];
+  const find = findOf(ask, all);
+  if (!isOwn(ask, find)) allowed(ask, team, 'Only whoever sent it can remove it');
   all.splice(all.indexOf(find), 1);
-}
-
-function report(ask: Ask, kind: Kind): void {
-  const from = signedIn(ask).id;
-  keepNote(ask.town.reports, { from, at: Date.now(), kind, about: findOf(ask, kind).id });
 }

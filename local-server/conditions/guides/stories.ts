@@ -4,7 +4,8 @@ import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { degrees, oneOf, text } from '../../asking/fields';
 import { TOWN_STORIES } from '../../sample/conditions/guides/town-stories';
 import { ownUpload, sentPhoto } from '../../server/uploads';
-import { keepNote, nextId } from '../../store/town';
+import { keepReport } from '../../server/usage/reports';
+import { nextId } from '../../store/town';
 
 declare module '../../store/town' {
   interface Town {
@@ -43,28 +44,13 @@ export const storyRoutes: Routes = {
     return { message: 'Asante! The team reads it before everybody sees it' };
   },
   'POST reports/field': (ask): { message: string } => {
-    const { body, person, town } = ask;
+    const { body } = ask;
     const kind = oneOf(body, 'kind', ['donkey', 'rubbish', 'other']);
     const note = text(body, 'note', 500) || refuse(400, 'Say what and where');
     const photo = body.photo ? sentPhoto(ask, body.photo) : '';
-    keepNote(town.reports, {
-      id: nextId(town),
-      from: person?.id ?? null,
-      at: Date.now(),
-      about: 'field',
-      kind,
-      note,
-      photo,
-      ...position(ask),
-    });
-    return { message: THANKS[kind] };
+    keepReport(ask, { kind, note, photo, ...position(ask) });
+    return { message: 'Asante! The team knows' };
   },
-};
-
-const THANKS = {
-  donkey: 'Asante! The donkey sanctuary knows',
-  rubbish: 'Asante! The clean-up team knows',
-  other: 'Asante! The team knows',
 };
 
 /** What the team has not read is seen by its author and by the team. */

@@ -7,12 +7,13 @@ import { allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text } from '../../asking/fields';
 import { noteTo } from '../../me/notes/notes';
-import { ages, type Happening, waits } from '../../store/happenings';
+import { ages, type Happening, nobodyCame, waits } from '../../store/happenings';
 import { type Listing, nextId, type Town } from '../../store/town';
 import { staffWith, whyNotWork } from '../food/staff';
 import { foodOf, isWork } from '../food/work';
+import { leftOf } from '../orders/money-back';
 import { newOrder } from '../orders/new-order';
-import { carried, orderOf } from '../orders/orders';
+import { carried, ended, orderOf } from '../orders/orders';
 import { paymentOf, startPayment } from '../paying/order-payments';
 import { playing } from '../paying/playing';
 import { errandsOf, type KeptErrand, orderOfErrand } from './kept-errands';
@@ -178,3 +179,21 @@ export const errandTimes: Happening = {
   ...waits(errandsDue, ({ due }) => due, errandHappens),
   ...ages(town => town.errands, 'due', 'pickup'),
 };
+
+/** Paid, and no runner goes yet. */
+export const withoutRunner = (town: Town): KeptErrand[] =>
+  errandsOf(town).filter(errand => errand.status === 'booked' && isPaid(town)(errand));
+
+/** So long after its time a runner can still be found. */
+const LATE = 30 * 60_000;
+
+export const untakenErrands: Happening = waits(
+  withoutRunner,
+  ({ pickup }) => pickup + LATE,
+  (town, errand) => {
+    const order = orderOfErrand(town, errand);
+    const back = leftOf(order);
+    ended(town, order, Date.now());
+    nobodyCame(town, { person: errand.person, what: order.item.title, link: `?order=${errand.code}`, back });
+  },
+);

@@ -234,7 +234,14 @@ function businesses(town: Town): void {
 }
 
 /** What people reported, the newest first. */
-const SEEN: [kind: string, days: number, note: string, lat: number, lng: number, done?: true][] = [
+const SEEN: [
+  kind: 'donkey' | 'rubbish' | 'other',
+  days: number,
+  note: string,
+  lat: number,
+  lng: number,
+  done?: true,
+][] = [
   [
     'donkey',
     0,
@@ -270,13 +277,12 @@ function fromPeople(town: Town): void {
     ...SEEN.map(([kind, days, note, lat, lng, done], index) => ({
       id: nextId(town),
       from: index % 2 ? null : named(town, 'guest').id,
-      about: 'field',
       kind,
       note,
       lat,
       lng,
       at: Math.min(at(townDay(-days), '09:15'), Date.now() - HOUR),
-      status: done ? 'done' : 'new',
+      status: done ? ('done' as const) : ('new' as const),
     })).reverse(),
   );
   for (const [what, times] of MISSED)

@@ -1,12 +1,16 @@
+import { staffOf } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { oneOf, text, texts } from '../../asking/fields';
+import { postsIn } from '../../community/posts';
+import { noteTo } from '../../me/notes/notes';
 import { count } from '../../store/counts';
-import { keepNote, type Note, nextId } from '../../store/town';
+import { keepNote, type Note, nextId, type Town } from '../../store/town';
+import { parcelsOf } from '../../town/parcels/land';
+import { type KeptReport, keepReport } from './reports';
 
 declare module '../../store/town' {
   interface Town {
     feedback: Note[];
-    reports: Note[];
     errors: Note[];
   }
 }
@@ -36,10 +40,26 @@ export const usageRoutes: Routes = {
     });
   },
   'POST report': ask => {
-    const about = ask.body.target_id ?? ask.body.id;
-    if (typeof about !== 'number' && typeof about !== 'string') refuse(400, 'Say what the report is about');
-    const reason = text(ask.body, 'reason', 1500);
-    keepNote(ask.town.reports, { ...note(ask), kind: text(ask.body, 'kind'), about, reason });
+    const { body, town } = ask;
+    const kind = oneOf(body, 'kind', ['post', 'item', 'parcel', 'safety', 'environment']);
+    const reason = text(body, 'reason', 1500);
+    const contact = text(body, 'contact', 80);
+    if (kind === 'safety' || kind === 'environment') {
+      if (!reason) refuse(400, 'Describe what you saw');
+      keepReport(ask, { kind, note: reason, contact });
+      if (kind === 'environment') return;
+      for (const one of staffOf(town))
+        noteTo(town, one, {
+          grp: 'business',
+          title: 'A report to the safety desk',
+          body: reason,
+          link: '?go=reports',
+        });
+      return;
+    }
+    const id = body.target_id ?? body.id;
+    if (typeof id !== 'number' && typeof id !== 'string') refuse(400, 'Say what the report is about');
+    keepReport(ask, { kind, note: reason, contact, ...ABOUT[kind](town, String(id)) });
   },
   'POST log/err': ask => {
     const { body, town } = ask;
@@ -53,6 +73,25 @@ export const usageRoutes: Routes = {
       screen: text(body, 'at'),
     });
   },
+};
+
+/** What a report names, in its own words, and the link that opens it. */
+const ABOUT: Record<
+  'post' | 'item' | 'parcel',
+  (town: Town, id: string) => Pick<KeptReport, 'about' | 'link'>
+> = {
+  post: (town, id) => ({
+    about: postsIn(town).find(post => String(post.id) === id)?.body,
+    link: `?post=${id}`,
+  }),
+  item: (town, id) => ({
+    about: town.items.find(item => String(item.id) === id)?.title,
+    link: `?item=${id}`,
+  }),
+  parcel: (town, id) => ({
+    about: parcelsOf(town).find(parcel => String(parcel.id) === id)?.title,
+    link: `?land=${id}`,
+  }),
 };
 
 const note = ({ person }: Ask): Note => ({ from: person?.id ?? null, at: Date.now() });

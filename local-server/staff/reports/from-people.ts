@@ -1,42 +1,51 @@
 import { townTime } from '../../../src/shell/calendar/dates';
 import type { FieldReport } from '../../../src/staff/reports/types';
-import { allowed, team } from '../../accounts/rights';
-import { type Routes, refuse } from '../../asking/ask';
+import { allowed, may, staffOnly, team } from '../../accounts/rights';
+import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { oneOf } from '../../asking/fields';
-import type { Note, Town } from '../../store/town';
+import type { KeptReport } from '../../server/usage/reports';
+import type { Town } from '../../store/town';
 
-/** What people saw in the lanes and on the water, until somebody has looked after it. */
+/** What people report, until somebody has looked after it. */
 export const fromPeopleRoutes: Routes = {
   'GET team/field-reports': (ask): FieldReport[] => {
     allowed(ask, team);
-    return fieldReports(ask.town).map(reportIn(ask.town)).reverse();
+    const all = readable(ask).reverse();
+    return [...all.filter(isUrgent), ...all.filter(one => !isUrgent(one))].map(reportIn(ask.town));
   },
   'PATCH team/field-reports/:id': ask => {
     allowed(ask, team);
     const report =
-      fieldReports(ask.town).find(({ id }) => id === Number(ask.params.id)) ??
+      readable(ask).find(({ id }) => id === Number(ask.params.id)) ??
       refuse(404, 'This report is not here any more');
     report.status = oneOf(ask.body, 'status', ['new', 'done']);
   },
 };
 
-/** Among what people reported, what they met outside. */
-export const fieldReports = ({ reports }: Town): Note[] => reports.filter(({ about }) => about === 'field');
+/** What somebody tells the safety desk is for the office alone. */
+const readable = (ask: Ask): KeptReport[] =>
+  ask.town.reports.filter(({ kind }) => kind !== 'safety' || may(ask, staffOnly));
 
-export const isNew = ({ status }: Note): boolean => status !== 'done';
+export const isNew = ({ status }: KeptReport): boolean => status !== 'done';
+
+const isUrgent = (report: KeptReport): boolean => report.kind === 'safety' && isNew(report);
 
 const reportIn =
   ({ people }: Town) =>
-  (report: Note): FieldReport => {
-    const { id, kind, note, lat, lng, photo } = report as unknown as FieldReport;
+  (report: KeptReport): FieldReport => {
+    const { id, kind, note, about, link, lat, lng, photo } = report;
+    const by = people.find(person => person.id === report.from);
     return {
       id,
       kind,
       note,
+      about,
+      link,
       lat,
       lng,
       photo: photo || undefined,
-      by_name: people.find(person => person.id === report.from)?.name ?? '',
+      by_name: by?.name ?? '',
+      contact: (by?.phone ? `+${by.phone}` : by?.email) || report.contact || undefined,
       created_at: townTime(report.at),
       status: isNew(report) ? 'new' : 'done',
     };

@@ -8,7 +8,6 @@ import { type Earner, type Entry, entriesOf } from '../../business/ledger/entrie
 import { isOffered, workersOf } from '../../hire/records';
 import { DONATIONS_TO } from '../../market/offers/offers';
 import type { Business, Town } from '../../store/town';
-import { fieldReports } from './from-people';
 import { total } from './money';
 
 /** What a month has brought to the people of the town, for those who pay for the work. */
@@ -53,7 +52,7 @@ function reportOf(town: Town, month: string): FunderReport {
     donations: total(of('donation', 'gift')),
     donations_to: DONATIONS_TO,
     heritage: (town.town_stories ?? []).filter(({ at }) => isIn(at)).length,
-    reports: fieldReports(town).filter(({ at }) => isIn(at)).length,
+    reports: town.reports.filter(({ at }) => isIn(at)).length,
     note: 'Counted from what was booked and paid in the app. Money that went back is taken off.',
   };
 }

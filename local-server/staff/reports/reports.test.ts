@@ -4,6 +4,7 @@ import type { Order } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type {
+  FieldReport,
   FunderReport,
   MoneyMatching,
   OrderCase,
@@ -100,4 +101,42 @@ test('a paid advert that is refused gives its money back; an unpaid one waits', 
   expect((await read<TownToday>('team/today')).refunds_week - before).toBe(5000);
   const notes = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, admin)).body.notes;
   expect(notes.map(({ body }) => body).join(), 'its business reads why').toContain(WHY);
+});
+
+test('all that people report is one list with what it is about, counted for the office; the safety desk comes first', async () => {
+  const { ask, guest, admin, read } = await office();
+  const before = (await read<TownToday>('team/today')).waits!.reports!;
+  const post = { body: 'Free gold', sec: 'ask', area: '', media: [], tags: [], catch: null };
+  expect((await ask('POST api/community', post, guest)).status).toBe(200);
+  const { items, posts } = (await ask<Pick<Town, 'items' | 'posts'>>('GET test/town')).body;
+  const { body: review } = await ask<{ id: number }>(
+    'POST api/said',
+    { k: `item:${items[0]!.id}`, body: 'A bad word' },
+    guest,
+  );
+  const [parcel] = await read<{ id: number; title: string }[]>('parcels');
+  const [door] = await read<{ id: number; who: string }[]>('doors');
+  const asked: [path: string, body?: object, as?: typeof guest][] = [
+    ['report', { kind: 'safety', reason: 'A man in the boat', contact: '0700 000 001' }],
+    ['report', { kind: 'post', target_id: posts!.at(-1)!.id, reason: 'A swindle' }, guest],
+    ['report', { kind: 'item', id: items[0]!.id }],
+    ['report', { kind: 'parcel', target_id: parcel!.id }],
+    [`comments/${review.id}/report`],
+    [`doors/${door!.id}/report`, {}, guest],
+  ];
+  for (const [path, body = {}, as] of asked)
+    expect((await ask(`POST api/${path}`, body, as)).status).toBe(200);
+
+  const list = await read<FieldReport[]>('team/field-reports');
+  expect(list.slice(0, 6)).toMatchObject([
+    { kind: 'safety', note: 'A man in the boat', contact: '0700 000 001', by_name: '' },
+    { kind: 'doors', about: expect.stringContaining(door!.who) },
+    { kind: 'comment', about: expect.stringContaining('A bad word'), link: `?item=${items[0]!.id}` },
+    { kind: 'parcel', about: parcel!.title, link: `?land=${parcel!.id}` },
+    { kind: 'item', about: items[0]!.title },
+    { kind: 'post', about: 'Free gold', note: 'A swindle', contact: expect.stringMatching(/\d|@/) },
+  ]);
+  expect((await read<TownToday>('team/today')).waits!.reports! - before).toBe(6);
+  await ask(`PATCH api/team/field-reports/${list[0]!.id}`, { status: 'done' }, admin);
+  expect((await read<FieldReport[]>('team/field-reports'))[0]!.kind).toBe('doors');
 });

@@ -5,12 +5,13 @@ import { allowed, staffOnly } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
 import { refunds } from '../../boats/sails/sail-seats';
 import { hiresOf } from '../../hire/records';
+import { withoutRunner } from '../../market/errands/errands';
 import { playing } from '../../market/paying/playing';
 import { requestsOf } from '../../plan/packages/packages';
 import type { Town } from '../../store/town';
 import { pendingWork } from '../approvals';
 import { gapsIn } from '../planning/gaps';
-import { fieldReports, isNew } from './from-people';
+import { isNew } from './from-people';
 import { waitingLong } from './matching';
 import { soldSince, total } from './money';
 import { waitingPromos } from './promos';
@@ -50,7 +51,7 @@ function numbersOf(town: Town) {
       return last?.by === 'guest' && last.at < now - HOUR;
     }).length,
     approvals: shops.length + items.length + boats.length,
-    reports_new: fieldReports(town).filter(isNew).length,
+    reports_new: town.reports.filter(isNew).length,
     holds: held.length,
     held,
     refunds_week: [...refunds.map(({ amount }) => amount), ...adverts.map(({ total }) => total)].reduce(
@@ -70,6 +71,7 @@ const waitsOf = (town: Town, { approvals, reports_new }: ReturnType<typeof numbe
   hires: hiresOf(town).filter(({ status, reply }) => status === 'new' && !reply).length,
   refunds: refunds(town).filter(({ state }) => state === 'due').length,
   gaps: gapsIn(town).length,
+  errands: withoutRunner(town).length,
 });
 
 /** This server is one process without a push service; payouts wait for somebody to send them. */

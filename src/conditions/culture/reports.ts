@@ -1,5 +1,6 @@
 import { api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
+import { send } from '../../server/usage/tell-team';
 import { html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
@@ -15,8 +16,7 @@ export async function funReport(kind: Kind, id: number, button: HTMLButtonElemen
   const back = kind === 'doors' ? call('funDoors') : call('funSoundView', id);
   if (!funNeed(back)) return;
   await once(button, async () => {
-    await api('POST', `${kind}/${id}/report`);
-    toast(html`Thank you — the team will look at it`);
+    await send(`${kind}/${id}/report`, {}, html`Thank you — the team will look at it`);
   });
 }
 

@@ -1,3 +1,4 @@
+import { keptNumbers } from '../../server/copies/emergency-numbers';
 import { type Html, html } from '../../shell/markup';
 import { dial } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
@@ -12,9 +13,9 @@ export const callNow = (): Html =>
   ).map(number => dial(number, html`Call ${number}`))}</div>`;
 
 export function localNumbers(known?: HealthNow): Html {
-  if (!known)
+  const { numbers, hospitals } = known ?? { numbers: keptNumbers(), hospitals: [] };
+  if (!known && !numbers.length)
     return html`<p class="mut">Local numbers (police, hospital, sea rescue) come as soon as there is signal. Ask where you are staying too.</p>`;
-  const { numbers, hospitals } = known;
   const lines = hospitals.flatMap(({ name, emergency_phone: phone }) => (phone ? { name, phone } : []));
   return html`${
     numbers.length

@@ -13,6 +13,7 @@ import { $ } from '../../shell/page';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { installConditions } from '../install';
 import { onShelves } from './pharmacy';
+import { HELP } from './state';
 import type { PharmacyProduct } from './types';
 import { goOnHome, HOME } from './walk-home';
 
@@ -54,6 +55,26 @@ test('whoever has no signal can call at once, and nobody claims that there is no
   await shows('Doctor at your door');
   await press('Emergency');
   expect(numbers()).toContain('+254700000901');
+});
+
+test('without signal the numbers of "Help now" stand in the other list too, and an old forecast says its day', async () => {
+  const town = freshTown();
+  await svInit();
+  HELP.at = 0;
+  await run(['v335Health', 'sos']);
+  await vi.waitFor(() => expect(HELP.line).toBe('answered'));
+  await vi.waitFor(() => expect(numbers()).toContain('+254700000901'));
+  await run(['v315Sea']);
+  await shows('The sea today');
+  await town.fail({ drop: 'before' });
+  await run(['v313Sos']);
+  expect(numbers()).toContain('+254700000901');
+  const { now } = clock;
+  clock.now = () => now() + 5 * 24 * 3_600_000;
+  await run(['v315Sea']);
+  await shows('The sea on');
+  expect(sheet()).toMatch(/saw last.*Morning/s);
+  clock.now = now;
 });
 
 test('shelves stand in their order, others after them by name, and a search looks at shelf and pharmacy too', () => {

@@ -1,9 +1,11 @@
 import './sea-today.css';
 import { api } from '../../server/requests/api';
+import { nice, townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { sheetHead } from '../../shell/parts/parts';
 import { openWaiting } from '../../shell/sheets/sheet-stack';
 import { openSheet, stillOpen } from '../../shell/sheets/sheets';
+import { storedJson } from '../../shell/storage/stored';
 import { tenths } from '../../shell/text/text';
 import type { SeaToday } from './types';
 
@@ -22,13 +24,27 @@ const forecast = (sea: SeaToday): Html =>
     gusts(sea.afternoon_gust),
   )}${box(html`Waves`, sea.waves_m === undefined ? html`—` : html`${tenths(sea.waves_m)} m`)}</div>`;
 
+/** The last forecast, with its day: it helps without signal, and never passes for today's. */
+const kept = storedJson<SeaToday & { day: string }>('qz-sea', { day: '' });
+
 export async function v315Sea(): Promise<void> {
   const loading = openWaiting();
-  const sea = await api<SeaToday>('GET', 'sea/today').catch((): SeaToday => ({ none: true }));
+  const sea = await api<SeaToday>('GET', 'sea/today').then(
+    answer => {
+      const today = { ...answer, day: townDay() };
+      kept.set(today);
+      return today;
+    },
+    () => kept.get(),
+  );
   if (!stillOpen(loading)) return;
+  const none = sea.none || !sea.day;
+  const old = !none && sea.day !== townDay();
   openSheet(
-    html`${sheetHead(html`The sea today`)}${
-      sea.none ? html`<p class="mut">The forecast is not available right now.</p>` : forecast(sea)
+    html`${sheetHead(old ? html`The sea on ${nice(sea.day)}` : html`The sea today`)}${
+      old && html`<p role="status">No connection. This is what your phone saw last.</p>`
+    }${
+      none ? html`<p class="mut">The forecast is not available right now.</p>` : forecast(sea)
     }<p class="mut">A forecast model, not a guarantee. Fishermen: text JOIN SEA to get it by SMS at 5 am.</p>`,
   );
 }

@@ -1,13 +1,12 @@
 import './sheets.css';
 import { settings } from '../../server/link/settings';
-import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
+import { contact, contactIn, send } from '../../server/usage/tell-team';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { fieldError, typed } from '../../shell/parts/form';
 import { dial, sheetHead } from '../../shell/parts/parts';
-import { closeSheet, openSheet } from '../../shell/sheets/sheets';
-import { S } from '../../shell/state';
+import { openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 
@@ -41,7 +40,7 @@ export function openSOS(): void {
       'sendAnom',
       'safety',
       self,
-    )}><div class="field"><textarea name="text" rows="2" maxlength="1500" aria-label="Report an anomaly" placeholder="What did you witness? (illegal fishing, pollution, unsafe boat, harassment…)"></textarea></div><div class="x-two"><button class="btn">🚨 Report to safety desk</button><button type="button" class="btn plain" ${tap(
+    )}><div class="field"><textarea name="text" rows="2" maxlength="1500" aria-label="Report an anomaly" placeholder="What did you witness? (illegal fishing, pollution, unsafe boat, harassment…)"></textarea></div>${contact()}<div class="x-two"><button class="btn">🚨 Report to safety desk</button><button type="button" class="btn plain" ${tap(
       'sendAnom',
       'environment',
       self,
@@ -67,23 +66,14 @@ export function sendAnom(kind: Anomaly, from: HTMLElement): Promise<void> | void
   const form = from.closest('form')!;
   const text = typed(form, 'text');
   if (!text) return fieldError(form, 'text', 'Describe what you saw');
-  return sendForm(form, 'text', async () => {
-    const { queued } =
-      (await api<{ queued?: boolean } | null>('POST', 'feedback', {
-        kind: 'report',
-        text: `${kind}: ${text}`,
-        contact: '',
-        at: S.tab,
-        v: settings.version,
-      })) ?? {};
-    closeSheet();
-    toast(
-      queued
-        ? html`Saved on your phone — it will send when you have signal`
-        : html`✅ Asante — the team has it`,
-      3500,
-    );
-  });
+  return sendForm(form, 'text', () =>
+    send(
+      'report',
+      { kind, reason: text, contact: contactIn(form) },
+      html`✅ Asante — the team has it`,
+      'sheet',
+    ),
+  );
 }
 
 export const nextCleanUp = (): void => toast(html`Saturdays at 07:00 on Shela beach — just come along`, 5000);

@@ -62,10 +62,10 @@ test('What somebody has seen reaches the team; an empty report asks for words', 
   document.querySelector('textarea')!.value = 'Oil on the water by the jetty';
   await press('Environment report');
   await vi.waitFor(async () => {
-    const sent = (await town.received()).find(({ path }) => path.endsWith('feedback'));
+    const sent = (await town.received()).find(({ path }) => path.endsWith('report'));
     expect(JSON.parse(sent?.body ?? '{}')).toMatchObject({
-      kind: 'report',
-      text: 'environment: Oil on the water by the jetty',
+      kind: 'environment',
+      reason: 'Oil on the water by the jetty',
     });
   });
 });

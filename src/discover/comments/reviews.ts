@@ -4,6 +4,7 @@ import { reviewFields, reviewIn } from '../../places/reviews/review-fields';
 import { api } from '../../server/requests/api';
 import { sayOnce } from '../../server/requests/one-tap';
 import { SV } from '../../server/state';
+import { send } from '../../server/usage/tell-team';
 import { type Html, html, join, label, nothing } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw, insert, redraw } from '../../shell/page';
@@ -121,8 +122,7 @@ export async function v336RDel(id: number): Promise<void> {
 
 export async function saidReport(id: number): Promise<void> {
   try {
-    await api('POST', `comments/${id}/report`);
-    toast(html`Thanks — our team will look`);
+    await send(`comments/${id}/report`, {}, html`Thanks — our team will look`);
   } catch (error) {
     toast(reason(error, 'Could not report'));
   }

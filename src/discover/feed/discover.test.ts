@@ -256,3 +256,13 @@ test('ages and counts in the room of a few letters', () => {
     '2.5M',
   ]);
 });
+
+test('a report without signal says that it waits on the phone', async () => {
+  await town.fail({ drop: 'before' });
+  for (const report of [call('v31Report', 1), call('saidReport', 1)]) {
+    document.querySelector('#toast')!.textContent = '';
+    await run(report);
+    await stops(() => expect(document.querySelector('#toast')!.textContent).toContain('Saved on your phone'));
+  }
+  await town.mend();
+});

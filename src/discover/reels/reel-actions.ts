@@ -8,7 +8,9 @@ import { isPicked } from '../../places/visit';
 import { v9Team } from '../../server/account/rights';
 import { openExt } from '../../server/link/outside';
 import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
+import { send } from '../../server/usage/tell-team';
 import { type Html, html, label } from '../../shell/markup';
 import { type Action, call, prepare, run, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
@@ -174,11 +176,7 @@ export function v336More(k: number): void {
 
 export async function v31Report(id: number): Promise<void> {
   const report = { kind: 'item', id, reason: 'Reported from the viewer' };
-  const sent = await api('POST', 'report', report).then(
-    () => true,
-    () => false,
-  );
-  toast(sent ? html`Thanks, our team will look` : html`Sign in to report`);
+  await send('report', report, html`Thanks, our team will look`).catch(tell);
 }
 
 export const v336TeamNote = (): void =>

@@ -74,6 +74,11 @@ test('what the town does not have is reported once, when the text stands still',
   expect((await missed())[0]!.body).toBe('{"q":"helicopter"}');
 });
 
+test.each(['drowning', 'man overboard', 'Mein Kind ist weg'])('"%s" leads to help first', async text => {
+  type(text);
+  await vi.waitFor(() => expect($('xqRes')!.querySelector('.x-row')?.textContent).toContain('Emergency'));
+});
+
 test('a typed day and number of people serve the booking, unless others were picked', async () => {
   const search = async (text: string): Promise<unknown[]> => {
     await run(call('xSearchOpen'));

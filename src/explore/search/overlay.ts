@@ -136,7 +136,7 @@ export const searchScreen = hookPoint(
   'searchScreen',
   (text: string): SearchScreen =>
     text ? resultScreen(text) : { ways: [], rows: startRows().values(), count: 0, named: false },
-  ['ready-made plans', 'guest marks', 'wishes'],
+  ['ready-made plans', 'guest marks', 'wishes', 'cries for help'],
 );
 
 let shown = '';

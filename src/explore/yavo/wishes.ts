@@ -735,7 +735,7 @@ export const WISHES = {
     hire: 'fundi',
     asked: `
       plumber, toilet is broken, toilet blocked, leaking tap, no water in the house, shower broken, shower doesnt drain, pipe burst, the tap drips,
-      fix the toilet, toilet is flooding, toilet overflows, water everywhere in the bathroom, sink blocked, leak in the kitchen, pump is broken,
+      fix the toilet, toilet is flooding, toilet overflows, water everywhere in the bathroom, sink blocked, sink leaks, my sink leaks, kitchen sink, leak in the kitchen, pump is broken,
       water tank leaks, toilet doesnt flush, tap wont close, why is there no water, plumber urgently, emergency plumber, toilette verstopft,
       rohrbruch, tropfender hahn, toilette reparieren, abfluss verstopft, wasserpumpe kaputt, rohr undicht, klempner notfall, dringend klempner,
       bagno intasato, lavandino intasato, pompa dell acqua rotta, idraulico urgente, toilettes bouchées, évier bouché, fundi bomba, choo kimeziba,

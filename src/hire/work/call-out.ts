@@ -113,7 +113,7 @@ function state(one: CallOut): Html {
       picture:
         taken.photo &&
         html`<span class="wk-face co-face"><img src="${img(taken.photo)}" alt="" data-lost="remove"></span>`,
-    })}<p>They will call you. Their number: ${number(taken.phone)}</p>`;
+    })}<p>They will call you. Their number: ${number(taken.phone)}</p>${mine && offButton(id)}`;
   if (status === 'open' && !client_phone && !taken && !mine)
     return html`${sheetHead(html`⚡ Call-out: ${roleName(role)}`)}<p><b>${one.area}</b></p><p>${one.place}</p><p>${note}</p><div class="x-stack"><button class="btn gold" ${tap(
       'v329Take',
@@ -123,7 +123,18 @@ function state(one: CallOut): Html {
   return html`${sheetHead(html`⚡ Call-out`)}<p role="status">${waiting(one)}</p><div class="x-stack"><button class="btn plain" ${tap(
     'v329CallSee',
     id,
-  )}>Check again</button></div>`;
+  )}>Check again</button>${mine && status === 'open' && offButton(id)}${
+    mine && status === 'closed' && html`<button class="btn" ${tap('v329Callout')}>Try again</button>`
+  }</div>`;
+}
+
+const offButton = (id: number): Html =>
+  html`<button class="btn plain wide" ${tap('callOff', id, self)}>Cancel request</button>`;
+
+/** Whoever asked does not need it any more: nobody comes in vain. */
+export async function callOff(id: number, button: HTMLButtonElement): Promise<void> {
+  if (!sure(button, 'Tap again to cancel')) return;
+  if (await sendOnce(button, () => api('POST', `callouts/${id}/cancel`, {}))) await v329CallSee(id);
 }
 
 function waiting({ status, taken }: CallOut): Html {

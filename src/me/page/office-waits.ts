@@ -20,6 +20,7 @@ const TOOLS: Partial<Record<Action[0], keyof OfficeWaits>> = {
   k26Refunds: 'refunds',
   k32TeamGaps: 'gaps',
   v3FieldIn: 'reports',
+  v346Team: 'errands',
 };
 
 export function waitsBehind(action: Action | readonly Action[]): number {

@@ -1,5 +1,5 @@
 import './stay.css';
-import { copyKey, offlineCopy } from '../../server/copies/offline-copies';
+import { keptNumbers } from '../../server/copies/emergency-numbers';
 import { api } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { $, redraw } from '../../shell/page';
@@ -9,8 +9,6 @@ import { serverText } from '../../shell/text/words';
 import type { EmergencyNumbers } from './types';
 
 /** Numbers to call in need: they stand there before any answer, and without signal. */
-
-const PATH = 'emergency';
 
 const callRow = (name: string | Html, phone: string): Html =>
   html`<a class="x-row" href="tel:${phone.replace(/\s/g, '')}"><span class="x-row-t"><b>${name}</b><small>${phone}</small></span><span aria-hidden="true">📞</span></a>`;
@@ -23,9 +21,9 @@ const list = (numbers: EmergencyNumbers['numbers'] = [], why?: Html): Html =>
   }<p class="mut st-n">In Kenya, 999 or 112 reach police, fire and ambulance. Tell the place you are staying too.</p></div>`;
 
 export async function v313Sos(): Promise<void> {
-  const kept = (offlineCopy(copyKey(PATH)!) as EmergencyNumbers | null)?.numbers;
+  const kept = keptNumbers();
   openSheet(html`${sheetHead(html`Emergency numbers`)}${list(kept)}`);
-  const answer = await api<EmergencyNumbers>('GET', PATH).catch(() => undefined);
+  const answer = await api<EmergencyNumbers>('GET', 'emergency').catch(() => undefined);
   const why = answer
     ? html`The team is checking the local numbers.`
     : html`The local numbers need a signal once; 999 and 112 work without it.`;

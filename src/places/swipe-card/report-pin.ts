@@ -1,13 +1,12 @@
 import { settings } from '../../server/link/settings';
-import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
+import { send } from '../../server/usage/tell-team';
 import { ki } from '../../shell/icons/icons';
 import { html, label } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
 import { typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
-import { toast } from '../../shell/toast';
+import { openSheet } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
 import { shownNow } from './swipe-card';
 
@@ -37,21 +36,9 @@ export function v37Report(): void {
 }
 
 export const v37ReportSend = (at: string, name: string, form: HTMLFormElement): Promise<void> =>
-  sendForm(form, 'more', async () => {
+  sendForm(form, 'more', () => {
     const [wrong, more] = [WRONG[Number(typed(form, 'wrong'))], typed(form, 'more')];
     const text = `${wrong} — ${name}${more && `: ${more}`}`;
-    const { queued } =
-      (await api<{ queued?: boolean }>('POST', 'feedback', {
-        kind: 'report',
-        text,
-        at,
-        v: settings.version,
-      })) ?? {};
-    closeSheetOf(form);
-    toast(
-      queued
-        ? html`Saved on your phone — it will send when you have signal`
-        : html`✅ Asante — the team has it`,
-      3500,
-    );
+    const report = { kind: 'report', text, at, v: settings.version };
+    return send('feedback', report, html`✅ Asante — the team has it`, 'sheet2');
   });

@@ -15,9 +15,9 @@ import { SV } from '../state';
 /** What people tell the team: problems, ideas, and what is wrong with a post. */
 
 /** Sends it; what waits on the phone for a signal is told as waiting. */
-async function send(path: string, body: object, layer: Layer, thanks: Html): Promise<void> {
+export async function send(path: string, body: object, thanks: Html, layer?: Layer): Promise<void> {
   const { queued } = (await api<{ queued?: boolean } | null>('POST', path, body)) ?? {};
-  closeSheet(layer);
+  if (layer) closeSheet(layer);
   toast(queued ? html`Saved on your phone — it will send when you have signal` : thanks, 3500);
 }
 
@@ -40,8 +40,12 @@ const KINDS: Record<Kind, { icon: string; title: Word; name: Word; ask: Word; hi
   },
 };
 
-const contact = (): Html =>
+/** How the team answers somebody who is not signed in. */
+export const contact = (): Html | false =>
+  !SV.user &&
   html`<label class="field">Phone or email, if you want an answer (optional)<input name="contact" maxlength="80" autocapitalize="none"></label>`;
+
+export const contactIn = (form: HTMLFormElement): string => (SV.user ? '' : typed(form, 'contact'));
 
 export function v35Feedback(kind: Kind = 'problem'): void {
   const { icon, title, ask, hint } = KINDS[kind];
@@ -53,9 +57,7 @@ export function v35Feedback(kind: Kind = 'problem'): void {
       'feedbackSend',
       kind,
       self,
-    )}><label class="field">${label(ask)}<textarea name="text" rows="5" maxlength="1500" placeholder="${label(hint)}"></textarea></label>${
-      !SV.user && contact()
-    }<p class="mut">The team reads every one. We add the screen you were on and the app version — nothing else.</p><div class="x-stack"><button class="btn wide">Send</button></div></form>`,
+    )}><label class="field">${label(ask)}<textarea name="text" rows="5" maxlength="1500" placeholder="${label(hint)}"></textarea></label>${contact()}<p class="mut">The team reads every one. We add the screen you were on and the app version — nothing else.</p><div class="x-stack"><button class="btn wide">Send</button></div></form>`,
   );
 }
 
@@ -65,9 +67,9 @@ export function feedbackSend(kind: Kind, form: HTMLFormElement): Promise<void> |
   return sendForm(form, 'text', () =>
     send(
       'feedback',
-      { kind, text, contact: SV.user ? '' : typed(form, 'contact'), at: S.tab, v: settings.version },
-      'sheet',
+      { kind, text, contact: contactIn(form), at: S.tab, v: settings.version },
       html`✅ Asante — the team has it`,
+      'sheet',
     ),
   );
 }
@@ -81,7 +83,7 @@ export const svReport = (kind: 'post' | 'parcel', id: number | string): void =>
       kind,
       id,
       self,
-    )}><div class="field"><textarea name="reason" rows="3" maxlength="1500" aria-label="What is wrong with it?"></textarea></div><div class="x-two"><button type="button" class="btn plain" ${tap(
+    )}><div class="field"><textarea name="reason" rows="3" maxlength="1500" aria-label="What is wrong with it?"></textarea></div>${contact()}<div class="x-two"><button type="button" class="btn plain" ${tap(
       'closeSheet',
       'sheet2',
     )}>Cancel</button><button class="btn">Send</button></div></form>`,
@@ -92,8 +94,8 @@ export const reportSend = (kind: string, target_id: number | string, form: HTMLF
   sendForm(form, 'reason', () =>
     send(
       'report',
-      { kind, target_id, reason: typed(form, 'reason') },
-      'sheet2',
+      { kind, target_id, reason: typed(form, 'reason'), contact: contactIn(form) },
       html`Thank you — we will look at it`,
+      'sheet2',
     ),
   );

@@ -1,3 +1,4 @@
+import { v38Go } from '../../places/sharing/start-links';
 import { webMap } from '../../server/link/outside';
 import { api, img } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
@@ -5,13 +6,26 @@ import { sendOnce } from '../../server/requests/send-form';
 import { moment } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
-import { empty, sheetHead } from '../../shell/parts/parts';
+import { dial, empty, sheetHead } from '../../shell/parts/parts';
 import { workCard } from '../../shell/parts/work-card';
+import type { Word } from '../../words';
 import type { FieldReport } from './types';
 
-/** What people saw in the lanes and on the water. */
+/** What people report: the safety desk's first, then what they saw outside and what is wrong in the app. */
 
-const SIGN: Record<FieldReport['kind'], string> = { donkey: '🫏', rubbish: '🗑', other: '⚠️' };
+const KINDS: Record<FieldReport['kind'], [sign: string, name: Word]> = {
+  safety: ['🚨', 'Safety desk'],
+  environment: ['🌊', 'Environment'],
+  donkey: ['🫏', 'Hurt or sick donkey'],
+  rubbish: ['🗑', 'Dumped rubbish'],
+  other: ['⚠️', 'Something else'],
+  post: ['⚑', 'Post'],
+  item: ['⚑', 'Listing'],
+  parcel: ['⚑', 'Land for sale'],
+  comment: ['⚑', 'Review'],
+  doors: ['⚑', 'Carved door'],
+  sounds: ['⚑', 'Sound'],
+};
 
 export const v3FieldIn = (): Promise<void> =>
   openPage<FieldReport[]>(
@@ -22,21 +36,39 @@ export const v3FieldIn = (): Promise<void> =>
       })}${all.length ? all.map(report) : empty(html`None.`, false)}`,
   );
 
-const report = ({ id, kind, note, by_name, created_at, status, lat, lng, photo }: FieldReport): Html =>
-  workCard(
-    SIGN[kind] ?? SIGN.other,
-    html`${note}`,
-    dotted(by_name || html`Someone`, moment(created_at), status === 'done' ? label('Done|state') : html`New`),
+/** The number is dialled, the address written to. */
+const reach = (contact: string): Html =>
+  contact.includes('@')
+    ? html`<button class="link" ${tap('openExt', `mailto:${contact}`)}>${contact}</button>`
+    : dial(contact);
+
+function report(one: FieldReport): Html {
+  const { id, kind, note, about, link, by_name, contact, created_at, status, lat, lng, photo } = one;
+  const [sign, name] = KINDS[kind] ?? KINDS.other;
+  return workCard(
+    sign,
+    html`${note || label(name)}${about && html`<q class="x-text" dir="auto">${about}</q>`}`,
+    dotted(
+      note && label(name),
+      by_name || html`Someone`,
+      contact && reach(contact),
+      moment(created_at),
+      status === 'done' ? label('Done|state') : html`New`,
+    ),
     html`${
       status !== 'done' &&
       html`<button class="btn" ${tap('fieldDone', id, self)}>${label('Done|button')}</button>`
-    }${
-      lat !== undefined &&
-      lng !== undefined &&
+    }${link && html`<button class="btn plain" ${tap('fieldAbout', link)}>See it</button>`}${
+      lat != null &&
+      lng != null &&
       html`<button class="btn plain" ${tap('openExt', webMap(lat, lng))}>📍 Map</button>`
     }${photo && html`<button class="btn plain" aria-label="Photo" ${tap('openExt', img(photo))}>📷</button>`}`,
     status === 'done',
   );
+}
+
+/** Opens what a report is about, when it is still there. */
+export const fieldAbout = (link: string): Promise<boolean> => v38Go(link);
 
 export const fieldDone = (id: number, button: HTMLButtonElement): Promise<boolean> =>
   sendOnce(button, async () => {

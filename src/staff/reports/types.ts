@@ -22,17 +22,33 @@ export interface FunderReport {
   note: string;
 }
 
-/** What somebody saw and reported. */
+/** What somebody reported: what they saw outside, or what is wrong with something in the app. */
 export interface FieldReport {
   id: number;
-  kind: 'donkey' | 'rubbish' | 'other';
+  kind:
+    | 'safety'
+    | 'environment'
+    | 'donkey'
+    | 'rubbish'
+    | 'other'
+    | 'post'
+    | 'item'
+    | 'parcel'
+    | 'comment'
+    | 'doors'
+    | 'sounds';
   note: string;
+  /** The words of what it is about, and the link that opens it. */
+  about?: string;
+  link?: string;
+  /** The number or address under which whoever reported it is reached. */
+  contact?: string;
   /** Empty for somebody without an account. */
   by_name: string;
   created_at: string;
   status: 'new' | 'done';
-  lat?: number;
-  lng?: number;
+  lat?: number | null;
+  lng?: number | null;
   photo?: string;
 }
 
@@ -123,7 +139,15 @@ export interface TownToday {
 
 export type OfficeWaits = Partial<
   Record<
-    'approvals' | 'adverts' | 'packages' | 'package_asks' | 'hires' | 'refunds' | 'gaps' | 'reports',
+    | 'approvals'
+    | 'adverts'
+    | 'packages'
+    | 'package_asks'
+    | 'hires'
+    | 'refunds'
+    | 'gaps'
+    | 'reports'
+    | 'errands',
     number
   >
 >;

@@ -27,8 +27,15 @@ export interface Conditions {
   advice: Word;
 }
 
-const KUSI: { season: Word; wind: Word } = { season: 'Kusi (SE monsoon)', wind: 'SE 15-20kn, choppier PM' };
-const KASKAZI: typeof KUSI = { season: 'Kaskazi (NE monsoon)', wind: 'NE 8-14kn, calm mornings' };
+/** What the season usually brings; what a day really brings stands in the forecast. */
+const KUSI: { season: Word; wind: Word } = {
+  season: 'Kusi (SE monsoon)',
+  wind: 'usually SE 15-20kn, choppier PM',
+};
+const KASKAZI: typeof KUSI = {
+  season: 'Kaskazi (NE monsoon)',
+  wind: 'usually NE 8-14kn, calm mornings',
+};
 
 const MINUTE = 60_000;
 

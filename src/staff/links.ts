@@ -1,0 +1,6 @@
+import type { Links } from '../places/sharing/link-table';
+import { call } from '../shell/operations-table';
+
+export const links: Links = {
+  'go=reports': { needs: 'server', account: true, open: () => call('v3FieldIn') },
+};
