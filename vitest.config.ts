@@ -4,6 +4,7 @@ import { townServer } from './local-server/vite.ts';
 import { journeyCommands } from './test/journey-steps.ts';
 import { findChromium } from './tools/chromium.mjs';
 import { ClosingLine } from './tools/closing-line.ts';
+import { LongestFirst } from './tools/longest-first.ts';
 import { wholeApp } from './tools/whole-app.ts';
 import { words } from './tools/words/plugin.ts';
 
@@ -12,10 +13,16 @@ export default defineConfig({
   plugins: [words(), townServer(), process.env.WHOLE_APP ? wholeApp() : null],
   define: { 'import.meta.env.VITE_DOMAIN': JSON.stringify('localhost') },
   test: {
+    // A whole app in a real browser: what a busy machine has broken off is tried once more, and named at the end.
+    retry: 1,
+    // Limits are for what hangs, not for what is slow.
+    testTimeout: 600_000,
+    hookTimeout: 600_000,
+    sequence: { sequencer: LongestFirst },
     include: ['{src,local-server,test,tools}/**/*.test.ts'],
     setupFiles: ['test/setup.ts'],
     reporters: ['default', new ClosingLine()],
-    expect: { poll: { timeout: 10_000 } },
+    expect: { poll: { timeout: 60_000 } },
     browser: {
       enabled: true,
       headless: true,

@@ -44,10 +44,10 @@ test('a restaurant books an advert and pays, the team puts it live, and another 
   await agent.open('v345Open', 'ads');
   await agent.see('· 1 tap ·');
 
-  await guest.run('navigator.serviceWorker.ready.then(() => true)');
+  await guest.keepApp();
   await guest.offline(true);
   await guest.reload();
   await toBanner(guest);
   await guest.see(TITLE);
   for (const app of [owner, agent, guest]) await app.close();
-}, 240_000);
+});

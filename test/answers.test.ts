@@ -41,7 +41,7 @@ const page = (): string => document.body.innerText.replace(/\s+/g, ' ');
 const reads = (...texts: string[]) =>
   vi.waitFor(() => {
     for (const text of texts) expect(page()).toContain(text);
-  }, 10_000);
+  });
 
 const CATALOG = {
   roles: [

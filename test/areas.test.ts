@@ -31,4 +31,4 @@ test('from the wide map to a village, on to the next one, which is kept and foun
   await app.see('Request');
   expect(await app.run(`document.querySelector('#btTo').value`)).toBe('takwa');
   await app.close();
-}, 90_000);
+});

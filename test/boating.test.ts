@@ -45,7 +45,7 @@ test('a guest asks for a boat, loses the signal, finds the ride again, pays and 
   await app.see('Asante! ★ 4');
   expect(await ask(app, `api/boats/rides/${code}`)).toMatchObject({ paid: true, rating: 4 });
   await app.close();
-}, 180_000);
+});
 
 test('who follows a ride by its link sees it move and can touch nothing', async () => {
   const app = await openApp();
@@ -61,7 +61,7 @@ test('who follows a ride by its link sees it move and can touch nothing', async 
   await app.see('Your boat is coming');
   expect(await app.text()).not.toMatch(/Cancel ride|SOS|Pay KES/);
   await app.close();
-}, 90_000);
+});
 
 test('on a line that loses each second answer, two boats are paid once each, and what became of the first is told', async () => {
   const app = await openApp();
@@ -106,4 +106,4 @@ test('on a line that loses each second answer, two boats are paid once each, and
     { boat: second.id, amount: 50 },
   ]);
   await app.close();
-}, 180_000);
+});

@@ -65,7 +65,7 @@ export async function texts(app: App): Promise<string[]> {
   let now: string[] = [];
   for (let looks = 0, before = ''; looks < 10 && (!before || before !== now.join()); looks++) {
     before = now.join();
-    await app.wait(300);
+    await app.arrived();
     now = (await app.run(`(${readable})()`)) as string[];
   }
   return now.map(plain).filter(text => WORD.test(text));

@@ -67,4 +67,4 @@ test('a visitor books a house and a sail, adds a kikoi, signs in, pays once and 
   await app.tap('Receipt');
   await app.see('Print or save as PDF');
   await app.close();
-}, 180_000);
+});

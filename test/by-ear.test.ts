@@ -18,7 +18,7 @@ test('by keyboard and ear alone a guest books, fails to pay, pays, writes to the
   const app = await openApp();
   const hears = (...texts: string[]) =>
     expect
-      .poll(() => app.run('heard'), { timeout: 30_000 })
+      .poll(() => app.run('heard'))
       .toEqual(texts.map(text => expect.stringContaining(text)))
       .then(() => app.run('heard.length = 0'));
   const press = async (name: string): Promise<void> => {
@@ -56,4 +56,4 @@ test('by keyboard and ear alone a guest books, fails to pay, pays, writes to the
   await press('Cancel');
   await hears('Cancel this booking?\nFort Lane House', 'Cancelled');
   await app.close();
-}, 180_000);
+});

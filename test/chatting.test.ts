@@ -44,4 +44,4 @@ test('a guest writes to a kitchen on a line that breaks, and pays the deposit th
   await guest.see('Deposit: table for six');
   await guest.close();
   await kitchen.close();
-}, 180_000);
+});

@@ -21,7 +21,7 @@ test('a guest picks a week, moves the boats away from the windy day, and has the
   await app.see('Your selection');
   expect(await inCart()).toBe(before);
   await app.close();
-}, 180_000);
+});
 
 test('the Plan tab plans today without signal, and its day can be changed and booked', async () => {
   const app = await openApp();
@@ -38,4 +38,4 @@ test('the Plan tab plans today without signal, and its day can be changed and bo
   await app.tap('Submit & pay');
   await app.see('Your selection');
   await app.close();
-}, 180_000);
+});

@@ -86,14 +86,14 @@ test('a couple plans a week on two phones, changes it on both, and pays for each
   await readAgain(one);
   // Nobody has to save: what each has changed reaches the other.
   const sent = async () => JSON.stringify(await ask(one, `api/plans/t/${token}`));
-  await expect.poll(sent, { timeout: 30_000 }).not.toMatch(/Takwa Ruins|Octopus in coconut/);
+  await expect.poll(sent).not.toMatch(/Takwa Ruins|Octopus in coconut/);
   await readAgain(one);
   await readAgain(other);
   const apart = async () => {
     const [here, there] = [await planOf(one), await planOf(other)];
     return here === there ? '' : `${here}\n--- on the other phone ---\n${there}`;
   };
-  await expect.poll(apart, { timeout: 60_000 }).toBe('');
+  await expect.poll(apart).toBe('');
   const plan = await planOf(one);
   expect(plan).toMatch(/Upepo Guest House[^✕]*KES 36,000/);
   expect(plan).toMatch(/Manda sandbank sail[^✕]*KES 13,000/);
@@ -148,4 +148,4 @@ test('a couple plans a week on two phones, changes it on both, and pays for each
   expect(await one.text()).toMatch(/09:30 · 2 people[^✕]*KES 13,000/);
   await one.close();
   await other.close();
-}, 300_000);
+});

@@ -87,22 +87,18 @@ test.concurrent.each([
   ['German in large text', 'de', '1'],
   ['Kiswahili in large text', 'sw', '1'],
   ['a language from right to left', 'ar', '0'],
-])(
-  'on a small phone %s stays within its buttons and the screen',
-  async (_, lang, big) => {
-    const app = await openApp();
-    await app.size(360, 640);
-    await app.run(`localStorage.setItem('qz-lang', '${lang}'); localStorage.setItem('qz37-big', '${big}')`);
-    await signIn(app, 'guest@zandrel.example');
-    const found: Record<string, unknown> = {};
-    for (const screen of CROWDED) {
-      await app.open(...screen);
-      await app.wait(1000);
-      const texts = (await app.run(`(${misplaced})()`)) as string[];
-      if (texts.length) found[screen.join(' ')] = texts;
-    }
-    expect(found).toEqual({});
-    await app.close();
-  },
-  180_000,
-);
+])('on a small phone %s stays within its buttons and the screen', async (_, lang, big) => {
+  const app = await openApp();
+  await app.size(360, 640);
+  await app.run(`localStorage.setItem('qz-lang', '${lang}'); localStorage.setItem('qz37-big', '${big}')`);
+  await signIn(app, 'guest@zandrel.example');
+  const found: Record<string, unknown> = {};
+  for (const screen of CROWDED) {
+    await app.open(...screen);
+    await app.arrived();
+    const texts = (await app.rests(`(${misplaced})()`)) as string[];
+    if (texts.length) found[screen.join(' ')] = texts;
+  }
+  expect(found).toEqual({});
+  await app.close();
+});

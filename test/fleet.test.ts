@@ -115,4 +115,4 @@ test('a captain adds a boat with many breaks, the team checks it, and a guest bo
   await app.tap('Pay with M-Pesa');
   await app.see('Your Zandrel trip is booked');
   await app.close();
-}, 240_000);
+});

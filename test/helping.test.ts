@@ -49,7 +49,7 @@ test('the evening flight is late: one note reaches its guests and nobody else, a
   await signIn(guest, 'morning@zandrel.example');
   expect((await ask<{ notes: ServerNote[] }>(guest, 'api/me/notes')).notes).toEqual([]);
   await guest.close();
-}, 300_000);
+});
 
 const SAID = 'a beach basket and sunscreen';
 
@@ -94,7 +94,7 @@ test('somebody calls the care desk and pays on their own phone what was asked fo
   const { id } = people.find(({ phone }) => phone === '254711000222')!;
   expect(orders.filter(({ person }) => person === id)).toHaveLength(2);
   await caller.close();
-}, 300_000);
+});
 
 test('a crew starts a trip, closes its sheet, opens the app anew, loses the signal and ends it all the same; the owner has followed the boat', async () => {
   const crew = await openApp();
@@ -135,4 +135,4 @@ test('a crew starts a trip, closes its sheet, opens the app anew, loses the sign
   await crew.offline(false);
   await expect.poll(followed).toContain('The trip is over');
   for (const app of [crew, owner]) await app.close();
-}, 300_000);
+});

@@ -30,7 +30,7 @@ test('a day among the ruins is put together, survives the sign-in, is sent, and 
     /^KES [\d,]+ for 2 people/,
   );
   await app.close();
-}, 120_000);
+});
 
 test('from the fort on the map to its whole story, to all sites, and back layer by layer', async () => {
   const app = await openApp();
@@ -47,4 +47,4 @@ test('from the fort on the map to its whole story, to all sites, and back layer 
   await app.back();
   await app.see('The last battlement is plastered');
   await app.close();
-}, 120_000);
+});

@@ -21,7 +21,7 @@ test('from the fort on the map into the history book, on to a cap made today, an
   await app.back();
   await app.see('Three governors needed eight years');
   await app.close();
-}, 120_000);
+});
 
 test('an agent corrects a story; guests read it once it is approved', async () => {
   const app = await openApp();
@@ -45,4 +45,4 @@ test('an agent corrects a story; guests read it once it is approved', async () =
   expect(await guest()).toContain('The mosque by the sea');
   expect(await ask<{ pending: number }>(app, 'api/history')).toMatchObject({ team: true, pending: 3 });
   await app.close();
-}, 120_000);
+});

@@ -30,4 +30,4 @@ test('what people and the server write shows as text', async () => {
   await app.open('xPlace', 'item', 'port-zandrel');
   await shows();
   await app.close();
-}, 120_000);
+});

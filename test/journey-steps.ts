@@ -1,7 +1,7 @@
-import type { BrowserContext, Locator, Page } from 'playwright';
-import { runnerImport } from 'vite';
+import { once } from 'node:events';
+import { Worker } from 'node:worker_threads';
+import type { BrowserContext, Locator, Page, Request } from 'playwright';
 import type { BrowserCommand } from 'vitest/node';
-import type { serve as Serve } from '../local-server/serve.ts';
 import { plainSpaces } from './plain-spaces.ts';
 
 /** The steps of a journey, as they happen in a browser of its own: the built app and the local server. */
@@ -10,19 +10,22 @@ interface Journey {
   context: BrowserContext;
   page: Page;
   address: string;
+  /** Its town's own address. */
+  town: string;
+  /** The app stands on the screen. */
+  begun?: boolean;
+  /** What the page has asked for and not got yet, without pictures and films. */
+  asked: Set<Request>;
 }
 const journeys = new Map<string, Journey>();
 
 let address: Promise<string> | undefined;
 
-/** One server for all journeys; each has a town of its own on it. */
+/** One server for all journeys, beside the one that runs the tests; each has a town of its own on it. */
 async function startServer(): Promise<string> {
-  const { module } = await runnerImport<{ serve: typeof Serve }>('./local-server/serve.ts', {
-    configFile: false,
-    logLevel: 'warn',
-  });
-  const { port, unref } = await module.serve({ port: 0, dist: 'dist', testing: true });
-  unref();
+  const server = new Worker('./test/journey-server.mjs');
+  const [port] = await once(server, 'message');
+  server.unref();
   return `http://localhost:${port}`;
 }
 
@@ -44,10 +47,35 @@ function named(page: Page, words: string): Locator {
 /** A machine that does much else at the same time is slow, ms. */
 const PATIENCE = 60_000;
 
-/** The app takes a tap right after scrolling for a finger that stops it. No thumb is as fast as a test, ms. */
-const SETTLED = 150;
+/** The app takes a tap in the midst of scrolling for a finger that stops it: it has to have heard that it is over. */
+const hasSettled = (page: Page): Promise<void> =>
+  page.evaluate(
+    () => new Promise<void>(done => requestAnimationFrame(() => requestAnimationFrame(() => done()))),
+  );
+
+async function begin(journey: Journey): Promise<void> {
+  if (journey.begun) return;
+  journey.begun = true;
+  await journey.page.goto(journey.address);
+}
 
 const steps = {
+  /** Asks the town beside the app, as the person who is signed in. */
+  ask: ({ page, town }: Journey, path: string, body?: object): Promise<unknown> =>
+    page.evaluate(
+      async ([address, text]) => {
+        const headers = { 'X-QZ-Token': localStorage.getItem('qz-token') ?? '' };
+        const answer = await fetch(address, { method: text ? 'POST' : 'GET', headers, body: text });
+        return answer.json();
+      },
+      [`${town}/${path}`, body && JSON.stringify(body)] as const,
+    ),
+  /** Opens the app for whom this token belongs to. */
+  async enter(journey: Journey, token: string) {
+    await journey.page.evaluate(text => localStorage.setItem('qz-token', text), token);
+    if (journey.begun) await journey.page.reload();
+    else await begin(journey);
+  },
   async tap({ page }: Journey, name: string) {
     const button = named(page, name);
     // The screen before may have had one too: what goes away meanwhile is looked for anew.
@@ -60,7 +88,7 @@ const steps = {
         },
       );
     for (const end = Date.now() + PATIENCE; Date.now() < end && !(await stands()); );
-    await page.waitForTimeout(SETTLED);
+    await hasSettled(page);
     await button.tap({ timeout: PATIENCE });
   },
   /** Touches a point of the screen. */
@@ -105,6 +133,11 @@ const steps = {
   back: ({ page }: Journey) => page.evaluate(() => history.back()),
   size: ({ page }: Journey, width: number, height: number) => page.setViewportSize({ width, height }),
   reload: ({ page }: Journey) => page.reload(),
+  /** Waits until the phone has kept the app's own files, with which it opens without signal. */
+  async keepApp({ page }: Journey) {
+    await page.waitForFunction(() => 'keepApp' in globalThis, undefined, { timeout: PATIENCE });
+    await page.evaluate(() => (globalThis as unknown as { keepApp(): Promise<void> }).keepApp());
+  },
   offline: ({ context }: Journey, off: boolean) => context.setOffline(off),
   /** Runs a line of script in the page and gives its result. */
   run: ({ page }: Journey, script: string) => page.evaluate(script),
@@ -118,6 +151,12 @@ const steps = {
       await page.evaluate(() => new Promise(requestAnimationFrame));
     }
   },
+  /** Lets a moment pass, and all that was asked for arrive. */
+  async arrived({ page, asked }: Journey) {
+    const end = Date.now() + 5000;
+    do await page.waitForTimeout(100);
+    while (asked.size && Date.now() < end);
+  },
   wait: ({ page }: Journey, ms: number) => page.waitForTimeout(ms),
   picture: ({ page }: Journey, path: string) => page.screenshot({ path }),
   async reopen(journey: Journey) {
@@ -125,9 +164,27 @@ const steps = {
     journey.page = await journey.context.newPage();
     await journey.page.goto(journey.address);
   },
-  close: ({ context }: Journey) => context.close(),
+  async close({ context, town }: Journey) {
+    const unmet = await (await fetch(`${town}/test/fault`)).json();
+    await context.close();
+    if (unmet.length) throw new Error(`Faults that no request has met: ${JSON.stringify(unmet)}`);
+  },
 };
 export type Steps = typeof steps;
+
+/** Before the app is opened a town is made ready, and somebody signs in: that saves opening it twice. */
+const FIRST: (keyof Steps)[] = ['ask', 'enter'];
+
+/** Runs in the page: few journeys need the app's files on the phone, and fetching them all costs as much as a journey. */
+function keepLater(): void {
+  const { serviceWorker } = navigator;
+  const register = serviceWorker.register.bind(serviceWorker);
+  serviceWorker.register = (...worker) => {
+    const keepApp = () => register(...worker).then(() => serviceWorker.ready.then(() => {}));
+    Object.assign(globalThis, { keepApp });
+    return new Promise(() => {});
+  };
+}
 
 /** Opens the built app on a fresh town; `query` goes behind its address. */
 const openJourney: BrowserCommand<[phone: string, query: string, town?: string]> = async (
@@ -144,17 +201,30 @@ const openJourney: BrowserCommand<[phone: string, query: string, town?: string]>
     isMobile: true,
     locale: 'en-GB',
     timezoneId: 'Europe/Rome',
+    // Boats that sail over the map for their own sake take half a processor of a browser that has no graphics card.
+    reducedMotion: 'reduce',
   });
   await own.addInitScript(plainSpaces);
+  await own.addInitScript(keepLater);
   await own.addInitScript(base => {
     localStorage.setItem('qz-server', base);
     // Nobody is invited to install the app in the middle of a journey.
     localStorage.setItem('qz34-get', '1');
   }, `${server}/t/${town}`);
+  const asked = new Set<Request>();
+  own.on('request', request => /fetch|script/.test(request.resourceType()) && asked.add(request));
+  own.on('requestfinished', request => asked.delete(request));
+  own.on('requestfailed', request => asked.delete(request));
   const page = await own.newPage();
-  const journey = { context: own, page, address: `${server}/${query}` };
-  journeys.set(phone, journey);
-  await page.goto(journey.address);
+  journeys.set(phone, {
+    context: own,
+    page,
+    address: `${server}/${query}`,
+    town: `${server}/t/${town}`,
+    asked,
+  });
+  // A page of the app's address that runs none of it.
+  await page.goto(`${server}/licences.txt`);
   return `${server}/t/${town}`;
 };
 
@@ -167,6 +237,7 @@ const journeyStep: BrowserCommand<[phone: string, step: keyof Steps, args: unkno
   const take = steps[step] as (journey: Journey, ...args: unknown[]) => Promise<unknown>;
   const journey = journeys.get(phone)!;
   try {
+    if (!FIRST.includes(step)) await begin(journey);
     return (await take(journey, ...args)) ?? null;
   } catch (error) {
     // What stood there instead says more than what was missing.

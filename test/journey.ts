@@ -38,18 +38,13 @@ export async function openApp(query = '', kind = 'journey', into?: App): Promise
 /** The part of the map that is on the screen. */
 export const MAP_PART = `document.querySelector('#mapmove svg').getAttribute('viewBox')`;
 
-/** Asks the town beside the app: the page does it, which is allowed to. */
+/** Asks the town beside the app. */
 export const ask = <T>(app: App, path: string, body?: object): Promise<T> =>
-  app.run(`fetch('${app.server}/${path}', {
-    method: ${body ? "'POST'" : "'GET'"},
-    headers: { 'X-QZ-Token': localStorage.getItem('qz-token') ?? '' },
-    body: ${body ? JSON.stringify(JSON.stringify(body)) : 'undefined'},
-  }).then(answer => answer.json())`) as Promise<T>;
+  app.ask(path, body) as Promise<T>;
 
 /** Signs somebody of the sample town in, without the screens for it. */
 export async function signIn(app: App, email: string): Promise<void> {
   const { dev_code: code } = await ask<{ dev_code: string }>(app, 'api/auth/email/code', { email });
   const { token } = await ask<{ token: string }>(app, 'api/auth/email/verify', { email, code });
-  await app.run(`localStorage.setItem('qz-token', '${token}')`);
-  await app.reload();
+  await app.enter(token);
 }

@@ -97,7 +97,7 @@ test.concurrent('a stranger reads the words of the chosen language and no others
 
   expect(await untranslated()).toEqual([]);
   await app.close();
-}, 300_000);
+});
 
 const day = add(townDay(), 5);
 
@@ -183,7 +183,7 @@ test.concurrent('so does a guest who books, pays, writes and loses the signal', 
 
   expect(await untranslated()).toEqual([]);
   await app.close();
-}, 300_000);
+});
 
 test.concurrent('so does a guest who sails, and the team that takes the sail off', async () => {
   const { app, look, open, tap, untranslated } = await inBrackets('agent@zandrel.example');
@@ -218,7 +218,7 @@ test.concurrent('so does a guest who sails, and the team that takes the sail off
 
   expect(await untranslated()).toEqual([]);
   await app.close();
-}, 300_000);
+});
 
 test.concurrent('what people wrote and their names are never taken for words of the app', async ({
   expect,
@@ -248,7 +248,7 @@ test.concurrent('what people wrote and their names are never taken for words of 
     expect(body).not.toMatch(/Message me|"(Done|Save)"/);
   }
   await app.close();
-}, 120_000);
+});
 
 interface Named {
   people: { name: string }[];
@@ -271,7 +271,7 @@ test.concurrent('another language takes the place of the last one everywhere and
   expect,
 }) => {
   const app = await openApp();
-  await app.run('navigator.serviceWorker.ready.then(() => true)');
+  await app.keepApp();
   await app.open('v30Add', 'sail-sunset');
   await app.open('v331Filter');
   await app.run(`document.querySelector('[name="area"][value="Shela"]').click()`);
@@ -314,4 +314,4 @@ test.concurrent('another language takes the place of the last one everywhere and
   expect(await kept()).toEqual(asBefore);
   expect(left).toEqual([]);
   await app.close();
-}, 240_000);
+});

@@ -12,7 +12,7 @@ interface Draft {
 test('the signal goes while a sail is described, the app is closed, and the next day every word and photo is there', async () => {
   const app = await openApp();
   await signIn(app, 'captain@zandrel.example');
-  await app.run('navigator.serviceWorker.ready.then(() => true)');
+  await app.keepApp();
   await app.open('qzwOpen', {});
   await app.tap('Sunset sail');
   await app.fill('What is the trip called?', 'Moonrise sail');
@@ -53,7 +53,7 @@ test('the signal goes while a sail is described, the app is closed, and the next
   });
   await expect.poll(async () => (await draft())?.photos.length).toBe(4);
   await app.close();
-}, 240_000);
+});
 
 /** So many photos the phone keeps until the signal is back. */
 const KEPT = `JSON.parse(localStorage[Object.keys(localStorage).find(key => /^qzw-media-\\d+$/.test(key))] ?? '[]').length`;
@@ -131,4 +131,4 @@ test('a new captain opens a business and lists a sail on a slow line; the team a
   await app.tap('Choose dates');
   await app.see('KES 3,500');
   await app.close();
-}, 240_000);
+});

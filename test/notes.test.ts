@@ -37,4 +37,4 @@ test('a guest asks for a room and closes the app; the business says yes, and the
   await app.see('The business said yes');
   expect(await app.run(`document.querySelectorAll('.x-icons .x-count, #v38N .new').length`)).toBe(0);
   await app.close();
-}, 180_000);
+});

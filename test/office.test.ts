@@ -53,7 +53,7 @@ test('the office finds a payout on hold; an admin gives a part back and sends th
   await app.open('v330Receipt', code);
   await app.see('KES 5,000');
   await app.close();
-}, 180_000);
+});
 
 test('an admin looks at the app as a guest, cannot book, and switches back after a new start', async () => {
   const app = await openApp();
@@ -76,4 +76,4 @@ test('an admin looks at the app as a guest, cannot book, and switches back after
   await app.tap('Quick');
   await app.see('Today’s control panel');
   await app.close();
-}, 180_000);
+});

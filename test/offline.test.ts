@@ -4,7 +4,7 @@ import { openApp } from './journey';
 test('the second visit opens without signal, in the language that was chosen', async () => {
   const app = await openApp();
   await app.see('Marhalo Zandrel');
-  await app.run('navigator.serviceWorker.ready.then(() => true)');
+  await app.keepApp();
   await app.tap('Me');
   await app.tap('Settings');
   await app.offline(true);
@@ -20,4 +20,4 @@ test('the second visit opens without signal, in the language that was chosen', a
     await app.see('Gundua');
   }
   await app.close();
-}, 120_000);
+});

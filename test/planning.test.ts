@@ -41,4 +41,4 @@ test('a guest takes a ready-made day, moves it, swaps the evening, adds a house 
   await app.tap('Book');
   await app.see('Already booked: Long Tide Villas');
   await app.close();
-}, 180_000);
+});

@@ -70,4 +70,4 @@ test('four photos and a clip on a line that breaks, closes and reloads become on
   expect(mine).toMatchObject([{ area: 'Shela' }]);
   expect(mine[0]!.media.map(({ kind }) => kind)).toEqual(['photo', 'photo', 'photo', 'photo', 'video']);
   await app.close();
-}, 120_000);
+});

@@ -26,7 +26,7 @@ test('a family picks four nights and four people once: totals, map and booking s
   await app.see('1 room · 4 nights');
   expect(await app.text()).toMatch(/People\s+−\s+4/);
   await app.close();
-}, 120_000);
+});
 
 test('a basket that the search has found leads to the checkout', async () => {
   const app = await openApp();
@@ -40,4 +40,4 @@ test('a basket that the search has found leads to the checkout', async () => {
   await app.tap('Next: where it goes');
   await app.see('Your shopping: where should it go?');
   await app.close();
-}, 120_000);
+});

@@ -97,4 +97,4 @@ test('a captain lists a sail, the team approves it, a guest pays the high-season
   const [order] = await ask<[{ status: string; amount: number }]>(app, 'api/provider/orders');
   expect(order).toMatchObject({ status: 'confirmed', amount: 4200 });
   await app.close();
-}, 180_000);
+});

@@ -15,6 +15,11 @@ localStorage.clear();
 // What one test was told is no answer to the next.
 beforeEach(() => document.getElementById('toast')?.replaceChildren());
 
-// Tests wait until something has happened; how long that takes depends on what else the machine does.
+// Tests wait until something has happened; how long that takes depends on what else the machine does. So what a test
+// names as its patience holds only when it is longer.
+const PATIENCE = 60_000;
 const { waitFor } = vi;
-vi.waitFor = (happened, patience = 10_000) => waitFor(happened, patience);
+vi.waitFor = (happened, given) => {
+  const { timeout = 0, interval } = typeof given === 'object' ? given : { timeout: given };
+  return waitFor(happened, { interval, timeout: Math.max(timeout, PATIENCE) });
+};

@@ -33,4 +33,4 @@ test('a visitor looks at two baskets, takes the blue one, adds sunscreen from an
   await app.tap('Pay KES');
   await app.see('Your shopping is paid for');
   await app.close();
-}, 180_000);
+});

@@ -5,7 +5,7 @@ import { ask, openApp, signIn } from './journey';
 test('a guest checks in, orders to the room, packs, shows a code without signal and shares the day', async () => {
   const app = await openApp('', 'stay');
   await signIn(app, 'guest@zandrel.example');
-  await app.run('navigator.serviceWorker.ready.then(() => true)');
+  await app.keepApp();
   await app.tap('Me');
   await app.tap('Everything else');
   await app.fill('Find a setting or tool', 'your stay');
@@ -54,4 +54,4 @@ test('a guest checks in, orders to the room, packs, shows a code without signal 
   expect(day).toContain('Coffee and dates at sunset');
   expect(day).not.toContain(stay!.code);
   await app.close();
-}, 300_000);
+});

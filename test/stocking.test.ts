@@ -110,4 +110,4 @@ test('a shop photographs twelve things and brings a sheet; at the counter a barc
   const { notes } = await ask<{ notes: { title: string; body: string }[] }>(app, 'api/me/notes');
   expect(notes).toContainEqual(expect.objectContaining({ title: SOAP, body: 'Only 3 left' }));
   await app.close();
-}, 240_000);
+});

@@ -12,7 +12,7 @@ test('a quick tap counts, however long the page was busy with something else', a
   await app.see('Marhalo, guest');
   await app.see('My trips');
   await app.close();
-}, 90_000);
+});
 
 /** What to tap or to open, what then shows, and the small controls on that screen. */
 const SMALL: [to: string | string[], shows: string, controls: string[]][] = [
@@ -48,4 +48,4 @@ test('a finger finds the small controls', async () => {
       await expect.poll(() => app.run(hit(control)), { message: control }).toBe(true);
   }
   await app.close();
-}, 90_000);
+});

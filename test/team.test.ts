@@ -85,4 +85,4 @@ test('what two of the team change at once is done once, and nothing of either is
   await agent.see('Crabs on Saturdays');
 
   await Promise.all([admin, second, agent, field].map(app => app.close()));
-}, 240_000);
+});

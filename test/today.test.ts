@@ -4,7 +4,7 @@ import { openApp } from './journey';
 test('at breakfast without signal the day is told, and one tap leads home', async () => {
   const app = await openApp();
   await app.see('Marhalo Zandrel');
-  await app.run('navigator.serviceWorker.ready.then(() => true)');
+  await app.keepApp();
   await app.tap('Today in Zandrel');
   await app.see('Low water about');
   await app.tap('Set where I am staying');
@@ -20,4 +20,4 @@ test('at breakfast without signal the day is told, and one tap leads home', asyn
   await app.tap('Walk me back to');
   await app.see('Tap the map where you are');
   await app.close();
-}, 120_000);
+});

@@ -1,3 +1,4 @@
+import { afterEach, expect } from 'vitest';
 import { v310Put } from '../src/server/copies/catalogue-store';
 import { settleBase } from '../src/server/link/base';
 import { SV } from '../src/server/state';
@@ -13,6 +14,21 @@ interface Received {
   again: boolean;
 }
 
+/** Towns that were told to fail, by their addresses. */
+const failing = new Set<string>();
+
+/** A fault that no request meets tests nothing: it is described wrongly, or mended too early. */
+async function allMet(base: string): Promise<void> {
+  const unmet: unknown = await (await fetch(`${base}/test/fault`)).json();
+  expect(unmet, 'Faults that no request has met').toEqual([]);
+}
+
+afterEach(async () => {
+  const towns = [...failing];
+  failing.clear();
+  for (const base of towns) await allMet(base);
+});
+
 /** A fresh town of the local server for one test, with the app's server client pointed at it. */
 export function freshTown(kind = 'test') {
   const base = `${location.origin}/t/${kind}-${crypto.randomUUID()}`;
@@ -26,8 +42,15 @@ export function freshTown(kind = 'test') {
     fetch(`${base}/${path}`, { method, body: JSON.stringify(body) });
   return {
     /** From now on requests go wrong in this way, until `mend`. */
-    fail: (fault: object) => tell('test/fault', 'POST', { times: 99, ...fault }),
-    mend: () => tell('test/fault', 'DELETE'),
+    fail: (fault: object) => {
+      failing.add(base);
+      return tell('test/fault', 'POST', { times: 99, ...fault });
+    },
+    mend: async () => {
+      failing.delete(base);
+      await allMet(base);
+      await tell('test/fault', 'DELETE');
+    },
     restart: () => tell('test/restart'),
     /** Replaces records of the town. */
     set: (records: object) => tell('test/town', 'POST', records),
@@ -37,6 +60,9 @@ export function freshTown(kind = 'test') {
     change: (listing: { title: string; [field: string]: unknown }) => tell('test/item', 'POST', listing),
     /** Lets so many milliseconds go by. */
     wait: (ms: number) => tell('test/wait', 'POST', { ms }),
+    /** Whether a request for this has reached the town, answered or not. */
+    hasHeard: async (sought: string): Promise<boolean> =>
+      ((await (await fetch(`${base}/test/log`)).json()) as Received[]).some(({ path }) => path === sought),
     /** What reached the town, whole. */
     received: async (): Promise<Received[]> =>
       ((await (await fetch(`${base}/test/log`)).json()) as Received[]).filter(({ status }) => status > 0),

@@ -26,7 +26,7 @@ test('a guest adds a beach and reports a wrong name; once the team agrees, other
   await stranger.see('Walk me there');
   const knows = (): Promise<unknown> =>
     stranger.run(`JSON.stringify(JSON.parse(localStorage.getItem('qz-places') ?? '{}').l ?? [])`);
-  await expect.poll(knows, { timeout: 20_000 }).toContain('Seafront Pharmacy');
+  await expect.poll(knows).toContain('Seafront Pharmacy');
   expect(await knows()).not.toMatch(/Kibandani|Zafarani Rooms/);
 
   const agent = await openApp('', 'journey', guest);
@@ -44,8 +44,8 @@ test('a guest adds a beach and reports a wrong name; once the team agrees, other
 
   // It would come by itself within two minutes; opened again, the app asks at once.
   await stranger.reload();
-  await expect.poll(knows, { timeout: 20_000 }).toContain('Kibandani Cove');
+  await expect.poll(knows).toContain('Kibandani Cove');
   await stranger.open('xPlace', 'sm', 'sh-022');
   await stranger.see('Zafarani Rooms');
   for (const app of [guest, stranger, agent]) await app.close();
-}, 240_000);
+});

@@ -4,7 +4,7 @@ import { MAP_PART, openApp } from './journey';
 test('without signal and without GPS somebody is led through the lanes', async () => {
   const app = await openApp();
   await app.see('Walk me there');
-  await app.run('navigator.serviceWorker.ready.then(() => true)');
+  await app.keepApp();
   await app.offline(true);
   await app.reload();
   await app.tap('Walk me there');
@@ -27,4 +27,4 @@ test('without signal and without GPS somebody is led through the lanes', async (
   await app.back();
   await expect.poll(() => app.text()).not.toMatch(/In \d+ m turn/);
   await app.close();
-}, 120_000);
+});

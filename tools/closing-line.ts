@@ -1,14 +1,15 @@
-import type { Reporter, TestModule } from 'vitest/node';
+import type { Reporter, TestCase, TestModule } from 'vitest/node';
 
-/** Ends a run with the plain line "N passed, N failed". */
+/** Ends a run with what needed a second try, and the plain line "N passed, N failed". */
 export class ClosingLine implements Reporter {
   onTestRunEnd(modules: ReadonlyArray<TestModule>, errors: ReadonlyArray<unknown>): void {
-    const results = modules.flatMap(module =>
-      [...module.children.allTests()].map(test => test.result().state),
-    );
+    const tests = modules.flatMap(module => [...module.children.allTests()]);
+    const count = (state: string): number => tests.filter(test => test.result().state === state).length;
     const broken = modules.filter(module => !module.ok() && !module.children.size).length + errors.length;
-    const passed = results.filter(state => state === 'passed').length;
-    const failed = results.filter(state => state === 'failed').length + broken;
-    process.stdout.write(`\n${passed} passed, ${failed} failed\n`);
+    const again = tests.filter(test => test.diagnostic()?.flaky).map(nameOf);
+    if (again.length) process.stdout.write(`\nPassed only when tried again:\n${again.join('\n')}\n`);
+    process.stdout.write(`\n${count('passed')} passed, ${count('failed') + broken} failed\n`);
   }
 }
+
+const nameOf = ({ module, fullName }: TestCase): string => `  ${module.relativeModuleId}: ${fullName}`;

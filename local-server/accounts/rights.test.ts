@@ -126,7 +126,7 @@ test('the server lets each role use its own tools and refuses all others', async
   };
   await Promise.all(ROLES.map(tryAll));
   for (const [road, body] of TOOLS) expect((await ask(road, body)).status, road).toBe(401);
-}, 60_000);
+});
 
 test('before the second check the team sees and does no more than a guest', async () => {
   const { ask, signIn } = freshTown();

@@ -1,7 +1,7 @@
 import type { Context } from 'hono';
 import type { Happening } from '../store/happenings';
+import type { OpenTown } from '../store/open-town';
 import type { Personal } from '../store/personal';
-import type { OpenTown } from '../store/towns';
 import type { Routes } from './ask';
 
 /** Pages and files for browsers: method and path to the function that gives them. */

@@ -1,9 +1,9 @@
 import type { HttpBindings } from '@hono/node-server';
 import type { Context } from 'hono';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
-import { personWith, sessionOf } from '../accounts/accounts';
+import { hash, personWith, sessionOf } from '../accounts/accounts';
 import { type Answer, becameOf, once } from '../store/once';
-import type { OpenTown } from '../store/towns';
+import type { OpenTown } from '../store/open-town';
 import { type Ask, Refusal, type Routes, refuse, TextFile } from './ask';
 import type { Fields } from './fields';
 
@@ -40,7 +40,12 @@ export async function reply(c: Context, open: OpenTown, answer: Routes[keyof Rou
   };
   const { method, path } = c.req;
   const key = method !== 'GET' && c.req.header('Idempotency-Key');
-  const given = key ? await once(town, running, kept(key), `${method} ${path} ${asked}`, run) : await run();
+  // Lists, plans and sails have tokens too, but theirs are no secret of an account.
+  const signsIn = (given: unknown): boolean =>
+    sessionOf(town, String((given as { token?: unknown } | null)?.token ?? '')) !== undefined;
+  const given = key
+    ? await once(town, running, kept(key), hash(`${method} ${path} ${asked}`), run, signsIn)
+    : await run();
   if (method !== 'GET') open.save();
   if (given.again) c.header('Idempotent-Replayed', 'true');
   return send(c, given);

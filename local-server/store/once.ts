@@ -1,6 +1,5 @@
 import type { Reason } from '../../src/server/requests/reasons';
 import { isFinal, KEYS_KNOWN } from '../../src/server/requests/write-life';
-import { hash, sessionOf } from '../accounts/accounts';
 import type { Town } from './town';
 
 /** The first answer to a write, for when the same write arrives again. */
@@ -28,8 +27,8 @@ export interface Answer {
 
 /**
  * Runs a write once for each key of a person, however often it arrives: a repeat gets the first answer,
- * and waits for it when the first is still at work. `running` holds those, and it keeps sign-in answers,
- * because tokens are never written to the town's file.
+ * and waits for it when the first is still at work. `running` holds those, and it keeps answers that are secret,
+ * which are never written to the town's file. `asked` is the hash of what is asked.
  */
 export async function once(
   town: Town,
@@ -37,20 +36,20 @@ export async function once(
   key: string,
   asked: string,
   run: () => Promise<Answer>,
+  isSecret: (body: unknown) => boolean,
 ): Promise<Answer> {
-  const fingerprint = hash(asked);
   const kept = town.answers[key];
-  if (kept) return !kept.asked || kept.asked === fingerprint ? { ...kept, again: true } : OTHER;
-  const slot = `${key} ${fingerprint}`;
+  if (kept) return !kept.asked || kept.asked === asked ? { ...kept, again: true } : OTHER;
+  const slot = `${key} ${asked}`;
   const first = running.get(slot);
   if (first) return { ...(await first), again: true };
 
   const work = run();
   running.set(slot, work);
   const answer = await work;
-  if (signsIn(town, answer.body)) return answer;
+  if (isSecret(answer.body)) return answer;
   running.delete(slot);
-  if (isFinal(answer.status)) town.answers[key] = { ...answer, asked: fingerprint, at: Date.now() };
+  if (isFinal(answer.status)) town.answers[key] = { ...answer, asked, at: Date.now() };
   return answer;
 }
 
@@ -76,10 +75,6 @@ const WITHDRAWN: Answer = {
   status: 409,
   body: { error: 'This request was withdrawn', reason: 'withdrawn' satisfies Reason },
 };
-
-/** Lists, plans and sails have tokens too, but theirs are no secret of an account. */
-const signsIn = (town: Town, body: unknown): boolean =>
-  sessionOf(town, String((body as { token?: unknown } | null)?.token ?? '')) !== undefined;
 
 export function forgetOldAnswers(answers: Record<string, KeptAnswer>): void {
   for (const key in answers) if (answers[key]!.at < Date.now() - KEYS_KNOWN) delete answers[key];

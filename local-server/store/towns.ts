@@ -1,6 +1,6 @@
 import { renew, sampleTown } from '../sample/sample';
-import type { Answer } from './once';
 import { forgetOldAnswers } from './once';
+import type { OpenTown } from './open-town';
 import { fileStore, memoryStore, type Store } from './store';
 import type { Town } from './town';
 
@@ -9,15 +9,6 @@ export interface TownOptions {
   dir?: string;
   /** Begins with a new sample town, whatever `dir` holds. */
   fresh?: boolean;
-}
-
-/** A town at work. */
-export interface OpenTown {
-  town: Town;
-  store: Store;
-  /** Writes that have no saved answer: still at work, or with an answer that is not for the file. */
-  running: Map<string, Promise<Answer>>;
-  save(): void;
 }
 
 /** So many towns beside the main one stay; those that nobody has asked for the longest go. */

@@ -5,11 +5,13 @@ import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import { personWith } from '../accounts/accounts';
 import { entriesOf } from '../business/ledger/entries';
 import { type Happening, timePasses } from '../store/happenings';
+import type { OpenTown } from '../store/open-town';
 import type { Listing } from '../store/town';
-import { type OpenTown, openTown } from '../store/towns';
+import { openTown } from '../store/towns';
 
 /** What is to go wrong with the next requests to a path; without a path, with any. */
 interface Fault {
+  /** Without its query. */
   path?: string;
   method?: string;
   /** How often; once when left out. */
@@ -23,12 +25,14 @@ interface Fault {
   error?: string;
   /** The answer breaks off, before the work is done or after it. */
   drop?: 'before' | 'after';
+  /** How many requests of each kind it was there for. */
+  met?: Record<string, number>;
 }
 
 /** One request that reached the town. */
 export interface Received {
   method: string;
-  /** Behind `/api/`, with its query. */
+  /** Behind `/api/` or `/v1/`, with its query. */
   path: string;
   key?: string;
   user?: number;
@@ -59,6 +63,8 @@ export function testing(open: (c: Context) => OpenTown, happenings: readonly Hap
     watch(c).faults.push({ times: 1, ...(await c.req.json<Fault>()) });
     return c.json({});
   });
+  /** The faults that no request has met. That nobody asks a town that is not there at all may be right. */
+  app.get('/test/fault', c => c.json(watch(c).faults.filter(({ path, met }) => path && !met)));
   app.delete('/test/fault', c => {
     watch(c).faults = [];
     return c.json({});
@@ -91,7 +97,7 @@ export function testing(open: (c: Context) => OpenTown, happenings: readonly Hap
     return c.json({});
   });
 
-  app.use('/api/*', async (c, next) => {
+  app.use('/:road{api|v1}/*', async (c, next) => {
     const { faults, received } = watch(c);
     const entry = await entryOf(c, open(c));
     received.push(entry);
@@ -115,7 +121,7 @@ export function testing(open: (c: Context) => OpenTown, happenings: readonly Hap
 }
 
 /** Counted for each kind of request by itself: else two that take turns would lose the same one for ever. */
-function isTurnOf(fault: Fault & { met?: Record<string, number> }, { method, path }: Received): boolean {
+function isTurnOf(fault: Fault, { method, path }: Received): boolean {
   const { every = 1, met = {} } = fault;
   const kind = `${method} ${path.split('?')[0]}`;
   fault.met = { ...met, [kind]: (met[kind] ?? 0) + 1 };
@@ -132,7 +138,7 @@ function breakOff(answer: HttpBindings['outgoing']): Response {
 async function entryOf({ req }: Context, { town }: OpenTown): Promise<Received> {
   return {
     method: req.method,
-    path: req.url.split('/api/')[1]!,
+    path: req.url.split(/\/(?:api|v1)\//)[1]!,
     key: req.header('Idempotency-Key'),
     user: personWith(town, req.header('X-QZ-Token') ?? '')?.id,
     body: req.header('Content-Type')?.startsWith('multipart') ? undefined : await req.text(),

@@ -90,7 +90,7 @@ test('an advert that is made live before its first day says when it starts', asy
   const card = await vi.waitFor(() => {
     const cards = [...document.querySelectorAll<HTMLElement>('.ad-c')];
     return cards.find(one => one.textContent.includes(later.title)) ?? expect.fail('no such advert');
-  }, 10_000);
+  });
   card.querySelector<HTMLElement>('.btn:last-child')!.click();
   await vi.waitFor(() => expect($('toast')!.textContent).toBe(`Starts ${nice(townDay(9))}`), 10_000);
 });

@@ -41,7 +41,7 @@ async function scrollTo(key: string, tab: string): Promise<void> {
     const bar = document.querySelector('.v45-stick')!.getBoundingClientRect().bottom;
     document.getElementById('xsBody')!.scrollTop += section(key).getBoundingClientRect().top - bar;
     expect(selected()).toBe(tab);
-  }, 3000);
+  });
 }
 
 beforeEach(() => closeSheet());
@@ -68,7 +68,7 @@ test('the bar follows the section in view, a group shows all that it has, and no
     rerender();
     await new Promise(done => setTimeout(done, 300));
     expect(section('stay').querySelector('.v39c')).toBe(card);
-  }, 5000);
+  });
   expect(selected()).toBe('To do');
 });
 
@@ -209,6 +209,6 @@ test('a row that is swiped past its end leads on to all of its section', async (
     const { top, height } = row.getBoundingClientRect();
     await drag([300, top + height / 2], [60, top + height / 2]);
     expect(S.tab).toBe('k42r');
-  }, 8000);
+  });
   go('ramani');
 });

@@ -157,7 +157,7 @@ test('a text of the server that is missing is translated by the team, and the ph
   await vi.waitFor(async () => {
     await teamWordsSoon();
     expect(await told()).toBe('Il mareografo dorme');
-  }, 8000);
+  });
   expect(await missing()).toEqual([]);
 });
 

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { freshTown } from '../../test/town';
 import { add, townDay } from '../shell/calendar/dates';
 import { forecast } from '../town/conditions/weather';
@@ -22,6 +22,9 @@ test('a rough day gives its boat trips to the calmest one', async () => {
   // The plan could not have the weather in time, and another screen has it later.
   await town.fail({ path: 'forecast', status: 503 });
   wxApply(planned());
+  await vi.waitFor(async () =>
+    expect(await town.received()).toContainEqual(expect.objectContaining({ status: 503 })),
+  );
   await town.mend();
   await forecast();
   const { days } = planned();

@@ -42,7 +42,7 @@ test('a heavy film is made lighter on the phone before it goes up', async () => 
   expect(shares[0]).toBeLessThan(0.5);
   const film = await (await fetch(img(sent.url))).blob();
   expect(film.size).toBeLessThan(6_000_000);
-}, 60_000);
+});
 
 const MB = 1024 * 1024;
 

@@ -245,5 +245,4 @@ test.each([7, 42])(
     const owners = sum((await now()).paid_out, ({ to, amount }) => (to.startsWith('person') ? amount : 0));
     expect(sum(pages, ({ paid_out }) => paid_out) + owners).toBe(paidOut);
   },
-  300_000,
 );

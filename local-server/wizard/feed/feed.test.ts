@@ -24,4 +24,4 @@ test('the link gives each option of a product while it is shared, and stops at o
   ]);
   expect((await share(false)).url).toBeUndefined();
   expect((await fetch(url!)).status).toBe(404);
-}, 30_000);
+});

@@ -58,11 +58,13 @@ test('who leaves says when the flight goes, and the boat comes in time for it', 
 test('a price that comes late does not take the place of the one that was asked for after it', async () => {
   await open('depart');
   const before = price();
-  await town.fail({ path: 'airport/quote?to=kiwayu', delay: 400, times: 1 });
+  await town.fail({ path: 'airport/quote', delay: 400, times: 1 });
   await page.getByLabelText('Pick me up from').selectOptions('kiwayu');
   await page.getByLabelText('Pick me up from').selectOptions('shela');
-  await wait(800);
-  expect((await town.received()).some(({ path }) => path.endsWith('kiwayu'))).toBe(true);
+  await vi.waitFor(async () =>
+    expect((await town.received()).some(({ path }) => path.includes('to=kiwayu'))).toBe(true),
+  );
+  await wait(100);
   expect(price()).toBe(before);
 });
 

@@ -51,7 +51,7 @@ const sheet = (): string => document.querySelector<HTMLElement>('#sheetInner')!.
 const shows = (...texts: string[]) =>
   vi.waitFor(() => {
     for (const text of texts) expect(sheet()).toContain(text);
-  }, 10_000);
+  });
 
 test('without signal a boat shows what its trips know; one that it does not know leaves the sheet from before', async () => {
   await town.fail({ drop: 'before' });

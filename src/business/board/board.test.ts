@@ -68,7 +68,7 @@ test('a kitchen needs flour, a shop answers on the board, and both day-books cou
 
   await opens('guest', call('k21Board'));
   await reads('This is for businesses listed');
-}, 60_000);
+});
 
 test.each([
   ['1,200 /=', 1200],

@@ -112,7 +112,7 @@ test('a captain is led to a licence, and its number stands on their sails', asyn
   await press('Save');
   await run(call('openDetail', sail));
   await reads('ended');
-}, 60_000);
+});
 
 test('what is known of a line stays when the checklist is edited, until its fee changes', async () => {
   const { checklist } = (await (

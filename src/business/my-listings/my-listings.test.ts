@@ -58,7 +58,7 @@ test('three answers open one business, also when the answer is lost, and lead on
   expect(shops).toHaveLength(1);
   expect(provider).toMatchObject({ name: 'Jiko la Asha', status: 'pending', whatsapp: '254700123456' });
   await run(call('qzwClose'));
-}, 40_000);
+});
 
 test('My listings tells drafts from what is listed, and shows what the wizard has done', async () => {
   await signedIn('captain@zandrel.example');
@@ -79,7 +79,7 @@ test('My listings tells drafts from what is listed, and shows what the wizard ha
   await vi.waitFor(() => expect(qzwSess?.it?.kind).toBe('boats.sunset'), 10_000);
   await run(call('qzwClose'));
   await vi.waitFor(() => expect(groups()[0]).toEqual(['Continue a draft', 2]), 10_000);
-}, 40_000);
+});
 
 test('the team’s own listing is not filed under the business it acted for', async () => {
   const { who } = await signedIn('agent@zandrel.example');
@@ -92,4 +92,4 @@ test('the team’s own listing is not filed under the business it acted for', as
     expect(await who.ask('GET', 'wiz/drafts')).toMatchObject([{ business: { name: 'Spare room' } }]),
   );
   await run(call('qzwClose'));
-}, 40_000);
+});

@@ -120,7 +120,7 @@ test('an owner reads the week, closes a day, sets a price and adds staff, who se
   await run(call('v3Week'));
   await reads('Earned this week');
   expect(sheet().innerText).not.toContain('Balance to pay you');
-}, 90_000);
+});
 
 test('whoever comes back to what waits today finds only what still waits', async () => {
   const town = freshTown();

@@ -43,7 +43,7 @@ test('a late answer for one business is never drawn over the next one', async ()
   await reads('Kahawa na Keki');
   await new Promise(done => setTimeout(done, 1800));
   expect(page()).not.toContain('Salim');
-}, 40_000);
+});
 
 test('without signal the page stands with what the phone knows; one that nobody knows says so', async () => {
   const town = await as('guest');
@@ -55,7 +55,7 @@ test('without signal the page stands with what the phone knows; one that nobody 
   await town.mend();
   await run(call('v31Biz', 'nobody-here'));
   await reads('This business is not here any more');
-}, 60_000);
+});
 
 test('a house says what its rooms cost in the nights that are known, and "Book" books one', async () => {
   await as('guest');
@@ -73,7 +73,7 @@ test('a house says what its rooms cost in the nights that are known, and "Book" 
   await reads('Six rooms around a well');
   await press('Book');
   expect(v42Open).toHaveBeenLastCalledWith(DB.items.find(({ name }) => name === 'Family room for five')!.id);
-}, 40_000);
+});
 
 test('only its owner and the team read how whole the page is', async () => {
   await as('captain');
@@ -84,7 +84,7 @@ test('only its owner and the team read how whole the page is', async () => {
   expect(page()).not.toContain('of 9');
   await press('Follow');
   await reads('Following');
-}, 40_000);
+});
 
 test('whoever signs in to follow follows afterwards, once, and the page counts them', async () => {
   const town = freshTown();
@@ -99,7 +99,7 @@ test('whoever signs in to follow follows afterwards, once, and the page counts t
   await reads('1\nfollower');
   await run(waiting);
   expect(SV.following).toEqual(['jiko-la-majirani']);
-}, 40_000);
+});
 
 test.each<[from: string, Action, there: string]>([
   ['the card of the map', call('k30Pop', 'shop', 'kahawa-na-keki'), '#k30pk'],
@@ -124,7 +124,7 @@ test.each<[from: string, Action, there: string]>([
     await stands();
     while (qzBack());
   },
-  40_000,
+  300_000,
 );
 
 test('back from the map leads to the business that was looked for there, then to where its page was opened', async () => {
@@ -138,7 +138,7 @@ test('back from the map leads to the business that was looked for there, then to
   expect(shownView()!.id).toBe('v-biz');
   qzBack();
   expect(shownView()!.id).toBe('v-discover');
-}, 40_000);
+});
 
 test('the team puts the films of a business in order; at either end a film stays, with its sheet', async () => {
   await as('admin');

@@ -70,4 +70,4 @@ test('a clinic becomes “Vetted” and its page says so, until a licence runs o
 
   await town.wait(400 * 86_400_000);
   expect(await page()).toMatchObject({ vetted: false });
-}, 60_000);
+});

@@ -78,10 +78,12 @@ test('a pin and a closed day are saved at once, and what else was entered waits 
   at(-2.29123456, 40.91);
   await press('Use my GPS');
   await reads('Pinned (±12 m)');
-  expect(await sent()).toEqual([
-    { closures: [{ from: '2027-03-05', to: '2027-03-05', note: 'Closed' }] },
-    expect.objectContaining({ lat: -2.291235, lng: 40.91 }),
-  ]);
+  await vi.waitFor(async () =>
+    expect(await sent()).toEqual([
+      { closures: [{ from: '2027-03-05', to: '2027-03-05', note: 'Closed' }] },
+      expect.objectContaining({ lat: -2.291235, lng: 40.91 }),
+    ]),
+  );
   expect([field('building').value, document.querySelectorAll('.stu-hr').length]).toEqual(['S77', 2]);
 
   await press('Save location');
@@ -91,7 +93,7 @@ test('a pin and a closed day are saved at once, and what else was entered waits 
     hours: 'daily 06:00-20:00; fri 14:00-22:00',
     closed: [{ from: '2027-03-05', to: '2027-03-05', note: 'Closed' }],
   });
-}, 60_000);
+});
 
 test('who saves what a colleague has changed meanwhile sees it first, and what only the colleague changed stays', async () => {
   const { who, profile } = await signedIn();
@@ -126,7 +128,9 @@ test('hours that are no rows stay as they are until somebody writes rows', async
   await press('Add hours');
   await press('Save location');
   await reads('live now');
-  expect((await sent()).slice(1).map(({ hours }) => hours)).toEqual([undefined, 'fri 14:00-22:00']);
+  await vi.waitFor(async () =>
+    expect((await sent()).slice(1).map(({ hours }) => hours)).toEqual([undefined, 'fri 14:00-22:00']),
+  );
 });
 
 const eid = (from: number, to: number) => ({ from: `2027-03-0${from}`, to: `2027-03-0${to}`, note: 'Eid' });
@@ -185,7 +189,7 @@ test('twelve photos fit into the gallery, and a new logo saves them too', async 
   expect([gallery.length, logo !== '']).toEqual([12, true]);
   expect(gallery).toEqual(STU.gal);
   expect([first, second].every(path => gallery.includes(path!))).toBe(true);
-}, 60_000);
+});
 
 test('each way to be paid sends its own details, and begins with what is known of it', async () => {
   const { town, sent, profile } = await signedIn();

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { member, openCommunity } from '../../../test/community';
 import { press } from '../../../test/frame';
+import { forgetReads } from '../../server/requests/read-cache';
 import { qzBack } from '../../shell/back/back';
 import { $ } from '../../shell/page';
 import { go } from '../../shell/views/views';
@@ -65,7 +66,7 @@ test('a question in a circle: its post stands there, and one answer can be chang
   await vi.waitFor(async () => expect(await asked()).toBe(2));
   await k27Cir();
   expect(await asked()).toBe(2);
-}, 40_000);
+});
 
 test('without a line the circles that are known stay, and there is a way to ask again', async () => {
   const { town } = await reader();
@@ -76,7 +77,8 @@ test('without a line the circles that are known stay, and there is a way to ask 
   await press('Try again');
   await reads('Boats and wind');
   await town.fail({ path: 'circles', status: 500 });
+  forgetReads();
   expect((await k27Cir(true)).circles).toHaveLength(5);
   const [circle] = K27.cir.circles;
   expect(k27CIc({ ...circle!, icon: 'nothing' })).toEqual(k27CIc({ ...circle!, icon: 'people' }));
-}, 20_000);
+});

@@ -103,7 +103,7 @@ test('what a lost signal breaks off goes on, and a lost answer makes no second p
   k30Compose();
   expect([$<HTMLInputElement>('k30cb')!.value, tiles().length]).toEqual(['', 0]);
   closeSheet();
-}, 60_000);
+});
 
 test('ten files go into a post; one that the server refuses leaves it, and the others stay', async () => {
   const { town } = await member();
@@ -115,12 +115,12 @@ test('ten files go into a post; one that the server refuses leaves it, and the o
 
   await town.fail({ path: 'upload/video', delay: 60_000 });
   pick('Video', await clip());
-  await reads('Uploading…');
+  await vi.waitFor(async () => expect(await town.hasHeard('upload/video')).toBe(true));
   tiles().at(-1)!.querySelector('button')!.click();
   await vi.waitFor(() => expect([tiles().length, CM.busy]).toEqual([9, 0]));
   await press('Post');
   await reads('Posted');
-}, 60_000);
+});
 
 test.each([
   ['guest', {}, { k30cf: '', k30ck: '4' }, { catch: null }],
@@ -165,7 +165,7 @@ test('a booking is asked about until it is shared or declined, and its post name
   expect(await sent()).toMatchObject([{ order_id: 1, tags: items.slice(0, 5).map(({ id }) => id) }]);
   await vi.waitFor(() => expect(document.querySelector('.k30p')).toHaveTextContent('Booked through'));
   expect($('k30ask')!.childElementCount).toBe(0);
-}, 30_000);
+});
 
 /** The newest post is the writer's own. */
 const ownMenu = (): Promise<void> =>
@@ -208,4 +208,4 @@ test('a writer changes a post, words as typed, and deletes it only after a yes',
   expect((await mine()).length).toBe(many - 1);
   vi.restoreAllMocks();
   K30.sec = '';
-}, 30_000);
+});

@@ -51,11 +51,9 @@ test('what is stamped while the account answers stays', async () => {
 
 test('who signs in next neither sees the trail nor takes it over; it comes back with its owner', async () => {
   const { town, guest } = await townWithTrail();
-  await town.fail({ path: 'me/keep' });
   trail.stamps.set({ fort: 5, dune: 9 });
   forgetPerson();
   await vi.waitFor(() => expect(k21Local()).toMatchObject({ stamps: {}, home: null }));
-  await town.mend();
 
   const next = await town.as('captain@zandrel.example');
   await enter(next);

@@ -229,7 +229,7 @@ test('like counts that did not arrive come with the signal', async () => {
   await vi.waitFor(() => {
     online();
     expect(V31.soc[key]?.likes).toBeGreaterThan(0);
-  }, 5000);
+  });
 });
 
 test('a like given on another phone is kept here, to show without signal', async () => {

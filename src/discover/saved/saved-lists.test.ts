@@ -32,4 +32,4 @@ test('a saved listing goes on a list and off again; what came onto it elsewhere 
   document.querySelector<HTMLButtonElement>('.svl-c')!.click();
   await seen('Taken off “For the house”');
   expect((await lists())[0]!.items).toEqual([server('stay-velora')]);
-}, 60_000);
+});

@@ -68,7 +68,7 @@ test('the list goes on through the categories, and is still there after a place 
   await vi.waitFor(() => {
     body.scrollTop = body.scrollHeight;
     expect(headings()).toEqual(['Open now', 'Stays']);
-  }, 8000);
+  });
   const at = body.scrollTop;
   list().querySelector<HTMLElement>('.xcard:last-child .xcard-open')!.click();
   await vi.waitFor(() => expect(document.getElementById('xlFound')).toBeNull());

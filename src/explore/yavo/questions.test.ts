@@ -36,7 +36,7 @@ beforeAll(async () => {
   await loadWhole(() => import('../../places/search/screens'));
   keepIndex();
   await new Promise<void>(whenWhole);
-}, 60_000);
+});
 
 /** All that stands under the question: the sentence, the cards and the buttons. */
 async function answer(typed: string): Promise<string> {

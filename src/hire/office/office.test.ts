@@ -51,7 +51,7 @@ test('an admin changes one rate, an empty price is refused at its field, and an 
   await run(call('hireTeam', 'rates'));
   await reads('Only admins change the rates.');
   expect(inputs().every(({ disabled }) => disabled)).toBe(true);
-}, 40_000);
+});
 
 test('a request is confirmed with a chosen person only, and both get a note', async () => {
   const { town, who } = await atWork('agent@zandrel.example');
@@ -75,7 +75,7 @@ test('a request is confirmed with a chosen person only, and both get a note', as
   });
   const { notes } = (await guest.ask('GET', 'me/notes')) as { notes: object[] };
   expect(notes).toHaveLength(1);
-}, 40_000);
+});
 
 test('a foreign number stays whole when somebody is saved, and so does the photo', async () => {
   const { town, who } = await atWork('agent@zandrel.example');
@@ -108,4 +108,4 @@ test('a foreign number stays whole when somebody is saved, and so does the photo
       languages: 'Kiswahili',
     }),
   );
-}, 40_000);
+});

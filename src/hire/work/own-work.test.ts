@@ -141,4 +141,4 @@ test('a cook is checked and free tonight; a restaurant picks her, and the shift 
   await town.wait(3 * 86_400_000);
   const { entries } = (await cook.ask('GET', 'me/work/earnings')) as Earnings;
   expect(entries).toMatchObject([{ what: 'Wedding dinner · Makaa Seafood Grill', amount: 2500 }]);
-}, 90_000);
+});

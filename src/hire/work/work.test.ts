@@ -61,7 +61,7 @@ test('a call for help reaches two plumbers: the first gets the number, nobody el
   await reads('Juma Athman is coming');
   await first!.ask('POST', `${path}/cannot`, {});
   expect(await second!.ask('POST', `${path}/take`, {})).toMatchObject({ client_phone: '+254700000001' });
-}, 40_000);
+});
 
 const workerCalled = async (name: string): Promise<HireWorker> =>
   ((await guest.ask('GET', 'hire/workers')) as HireWorker[]).find(one => one.name === name)!;
@@ -73,7 +73,7 @@ test('back leads from the full profile to the person from whom it was opened', a
   await reads('What clients say');
   await run(call('qzBack'));
   await reads('HQ confirms the day');
-}, 40_000);
+});
 
 test('from a crew one comes to its members; who has no trade of the office is asked for as it knows them', async () => {
   const [swaleh, juma] = await Promise.all(['Swaleh Kombo', 'Juma Athman'].map(workerCalled));
@@ -84,7 +84,7 @@ test('from a crew one comes to its members; who has no trade of the office is as
   await reads('Captain / crew');
   await run(call('askWorker', 'plumber', juma!.id, self), $('sheetInner')!);
   await reads('Fundi (pipes, power, doors)');
-}, 40_000);
+});
 
 test('stars are given once, after the work, by the guest it was done for', async () => {
   const worker = await workerCalled('Mwanaidi Bakari');
@@ -115,4 +115,4 @@ test('stars are given once, after the work, by the guest it was done for', async
   const page = (await guest.ask('GET', `work/${worker.person_id}`)) as WorkPage;
   expect(page.reviews[0]).toMatchObject({ stars: 4, by: 'Amina' });
   expect(page.stars!.n).toBe(worker.stars!.n + 1);
-}, 40_000);
+});

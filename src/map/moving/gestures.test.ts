@@ -16,13 +16,20 @@ import { mk, pointAt, vb } from '../view';
 /** The browser's own fingers: it makes the pointer, touch and click events itself. */
 const browser = cdp() as unknown as { send(method: string, given: object): Promise<void> };
 
-const pause = (ms: number): Promise<void> => new Promise(done => setTimeout(done, ms));
+/** When the fingers do what they do, ms: as quickly as they mean to, however busy the machine is. */
+let moment = Date.now();
+
+function pause(ms: number): Promise<void> {
+  moment += ms;
+  return new Promise(done => setTimeout(done, ms));
+}
 
 function touch(type: 'touchStart' | 'touchMove' | 'touchEnd', ...fingers: MapPoint[]): Promise<void> {
   const { left, top, width } = window.frameElement!.getBoundingClientRect();
   const scale = width / innerWidth;
   const touchPoints = fingers.map(([x, y], id) => ({ x: left + x * scale, y: top + y * scale, id }));
-  return browser.send('Input.dispatchTouchEvent', { type, touchPoints });
+  moment += 10;
+  return browser.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp: moment / 1000 });
 }
 
 async function tap(at: MapPoint): Promise<void> {
@@ -60,9 +67,6 @@ const expectUnder = (point: MapPoint, at: MapPoint): void => {
   expect(slipped / vb[2]).toBeLessThan(0.004);
 };
 
-/** Fingers that must be quick: a busy machine may be too slow for them at the first try. */
-const QUICK = { retry: 3 };
-
 test('A pinch keeps the point between the fingers in place', async () => {
   const point = pointAt(...SPOT);
   await touch('touchStart', [120, 270], [180, 330]);
@@ -87,7 +91,7 @@ test.each([
       map().dispatchEvent(new WheelEvent('wheel', wheel));
     },
   ],
-])('%s zoom around where they are', QUICK, async (_: string, width: number, zoom: () => Promise<void>) => {
+])('%s zoom around where they are', async (_: string, width: number, zoom: () => Promise<void>) => {
   const point = pointAt(...SPOT);
   await zoom();
   await vi.waitFor(() => expect(vb[2]).toBeCloseTo(width, 0));
@@ -105,7 +109,7 @@ test('The keyboard zooms and moves the map', async () => {
   await vi.waitFor(() => expect(vb[0]).toBeCloseTo(x + 18 / 4, 3));
 });
 
-test('A fling glides on and stops where a finger touches the map', QUICK, async () => {
+test('A fling glides on and stops where a finger touches the map', async () => {
   await touch('touchStart', [300, 400]);
   for (let x = 300; x >= 200; x -= 20) {
     await touch('touchMove', [x, 400]);

@@ -73,7 +73,7 @@ beforeAll(async () => {
   );
   await svInit();
   await prepare([call('xPlace', 'item', ''), call('v30Add', '')]);
-}, 60_000);
+});
 
 afterEach(() => {
   closeSheet();

@@ -111,13 +111,14 @@ test.each([
   'a gift that covers one thing of two, when what is left on it %s: both are booked',
   async (_, known, last) => {
     const code = await given(19_000);
-    if (!known) await town.fail({ path: 'vouchers/', status: 404 });
+    if (!known) await town.fail({ path: `vouchers/${code}`, status: 404 });
     V30.cart = [];
     put('sail-sunset', 2);
     put('stay-fort-house', 2);
     await toPay();
     await type(code);
     if (!known) {
+      await vi.waitFor(async () => expect(await town.hasHeard(`vouchers/${code}`)).toBe(true));
       await press('Pay KES 24,000');
       await seen('Fort Lane House is booked: the gift has paid for it.');
       await seen('Left to pay: KES 5,000');

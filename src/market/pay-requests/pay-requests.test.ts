@@ -45,4 +45,4 @@ test('whoever does something else while they pay is told the end, and not led aw
   await tell('wait', { ms: BEAT });
   await vi.waitFor(() => expect(document.querySelector('#toast')).toHaveTextContent('Paid'), 20_000);
   expect(document.querySelector('#sheet')).toHaveTextContent('Tides');
-}, 60_000);
+});

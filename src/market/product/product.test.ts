@@ -46,7 +46,7 @@ beforeAll(async () => {
   openMarket();
   await svInit();
   await prepare([call('v337Product', ''), call('shopZandrel')]);
-}, 60_000);
+});
 
 beforeEach(() => {
   V30.cart = [];

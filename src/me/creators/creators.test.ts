@@ -61,7 +61,7 @@ test('a creator is read, chosen, agrees to the rights, posts, and it is done', a
   expect([...document.querySelectorAll('.cr .link')].map(({ textContent }) => textContent)).toEqual([
     'example.org/one',
   ]);
-}, 40_000);
+});
 
 test('without an answer nobody is asked to apply again', async () => {
   const town = await open('guest');

@@ -83,7 +83,7 @@ test.each<[way: string, fields: Record<string, string>, ...buttons: string[]]>([
   for (const [label, text] of Object.entries(fields)) {
     await vi.waitFor(() => expect(field(label)).toBeDefined());
     await press(buttons[0]!);
-    expect(errorUnder(label)).toMatch(/ /);
+    await vi.waitFor(() => expect(errorUnder(label)).toMatch(/ /));
     fill(label, text);
   }
   for (const button of buttons) {
@@ -100,7 +100,7 @@ test('an account made with a password opens again with it', async () => {
   fill('Phone or email', PHONE);
   fill('Password', PASSWORD);
   await press('Create account');
-  expect(errorUnder('I agree')).toContain('Please tick');
+  await vi.waitFor(() => expect(errorUnder('I agree')).toContain('Please tick'));
   field('I agree').click();
   await press('Create account');
   await vi.waitFor(() => expect(SV.user?.name).toBe('Mwana Hamisi'));
@@ -230,10 +230,12 @@ test('signing out and deleting the account leave nothing of the person on the ph
     await leave();
     await vi.waitFor(() => expect(SV.user, name).toBeNull());
     expect(SV, name).toMatchObject({ token: '', shop: null, shops: [], following: [], agent: false });
-    expect(
-      Object.keys(localStorage).filter(key => !before.includes(key)),
-      name,
-    ).toEqual([]);
+    await vi.waitFor(() =>
+      expect(
+        Object.keys(localStorage).filter(key => !before.includes(key)),
+        name,
+      ).toEqual([]),
+    );
   }
   const again = await town.as('guest@zandrel.example');
   expect(again.user.name).toBe('');

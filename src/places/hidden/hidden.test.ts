@@ -31,7 +31,7 @@ test('a paused seller’s listings go at once, but not out of the cart, and come
   await vi.waitFor(() => expect(sold(slug)).toEqual(['sail-sunset']));
   forgetPerson();
   await vi.waitFor(() => expect(sold(slug).length).toBeGreaterThan(1), 5000);
-}, 40_000);
+});
 
 test('what somebody is not interested in can be brought back', async () => {
   closeSheet();

@@ -25,14 +25,15 @@ test('the orders are read once for all screens, also when one has changed', asyn
   await town
     .as('guest@zandrel.example')
     .then(({ ask }) => ask('POST', `orders/${order!.code}/status`, { status: 'cancelled' }));
+  // With the order its payment ends, which is being followed, and that reads the orders, too.
+  await vi.waitFor(() => expect(document.querySelectorAll('#k27o li')).toHaveLength(1));
   const before = await reads();
   await Promise.all([lookAtOrders(), recentOrders(), recentOrders(0)]);
-  await vi.waitFor(() => expect(document.querySelectorAll('#k27o li')).toHaveLength(1));
   expect(await reads()).toBe(before + 1);
   expect(V42.trips.L).toBe(K27.ord);
   forgetPerson();
   expect(V42.trips.L).toBeNull();
-}, 60_000);
+});
 
 test('closed, the sheet of orders opens again', async () => {
   await guestWithCart();

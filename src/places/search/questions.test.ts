@@ -26,7 +26,7 @@ beforeAll(async () => {
   await loadWhole(() => import('./screens'));
   keepIndex();
   await new Promise<void>(whenWhole);
-}, 60_000);
+});
 
 /** The section that stands first, and the name of its first row. */
 function first(text: string): string {

@@ -74,7 +74,7 @@ test.each([
     expect(DB.items).toHaveLength(items);
     expect((await copy())!.items).toEqual(kept!.items);
   },
-  15_000,
+  300_000,
 );
 
 test('a start without signal shows the listings seen last, and says so until the network is back', async () => {

@@ -135,7 +135,7 @@ test('a photo becomes a film of three seconds', async () => {
   const { size, secs } = await playable(blob);
   expect([size, poster!.type, light]).toEqual([[960, 960], 'image/jpeg', undefined]);
   expect(secs).toBeCloseTo(3, 1);
-}, 120_000);
+});
 
 /** Five seconds that change their colour and hum. */
 async function film(): Promise<Blob> {
@@ -169,7 +169,7 @@ test('a film keeps its length and its sound, and has a lighter copy', async () =
   expect(light!.size).toBeLessThan(blob.size);
   const input = new Input({ source: new BlobSource(blob), formats: [MP4] });
   expect(await input.getPrimaryAudioTrack()).not.toBeNull();
-}, 120_000);
+});
 
 test('what is no picture says so', async () => {
   await expect(mediaEdit(new File(['x'], 'x.jpg', { type: 'image/jpeg' }))).rejects.toThrow(

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { readPage } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { townDay } from '../../shell/calendar/dates';
+import { clock } from '../../shell/clock';
 import { XS } from '../../shell/explore/explore-state';
 import { html } from '../../shell/markup';
 import { draw } from '../../shell/page';
@@ -21,6 +22,7 @@ test('the same question of a moment is asked once; a write, another person or bu
   const town = freshTown();
   const [guest, agent] = [await town.as('guest@zandrel.example'), await town.as('agent@zandrel.example')];
   const asked = async () => (await town.received()).filter(({ path }) => path.startsWith('events')).length;
+  const moment = vi.spyOn(clock, 'now').mockReturnValue(Date.now());
 
   const [one, two] = await Promise.all([api<object[]>('GET', 'events'), api<object[]>('GET', 'events')]);
   one.pop();
@@ -40,6 +42,7 @@ test('the same question of a moment is asked once; a write, another person or bu
   SV.as = 'pwani';
   await api('GET', 'events');
   expect(await asked()).toBe(5);
+  moment.mockRestore();
 });
 
 test('without signal a person sees their own last orders, and nobody else does', async () => {
@@ -63,7 +66,7 @@ test('without signal a person sees their own last orders, and nobody else does',
   forgetPerson();
   signedIn(guest);
   await expect(lastSeen()).rejects.toThrow(nothing);
-}, 15_000);
+});
 
 test('a start without signal knows who is signed in, and what they have booked', async () => {
   const town = freshTown();
@@ -80,7 +83,7 @@ test('a start without signal knows who is signed in, and what they have booked',
   forgetPerson();
   await svInit();
   expect(SV.user).toBeNull();
-}, 15_000);
+});
 
 test('a refused token signs out only the person who holds it', async () => {
   const town = freshTown();
@@ -107,4 +110,4 @@ test('the offline notice stays until an answer really comes', async () => {
   await town.mend();
   await api('GET', 'events');
   expect(notice()).toBeUndefined();
-}, 15_000);
+});

@@ -95,7 +95,7 @@ test('what the start has brought opens without signal, though nobody has looked 
   age = 40;
   expect(await api('GET', 'hire/services')).toHaveProperty('services');
   expect(await api('GET', `events?t=${age}`)).not.toEqual([]);
-}, 15_000);
+});
 
 test('everybody gets what they may see, and no more', async () => {
   const { guest } = await startedTown();

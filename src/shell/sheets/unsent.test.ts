@@ -1,7 +1,7 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
 import { qzBack } from '../back/back';
-import { wait } from '../clock';
+import { clock } from '../clock';
 import { type Html, html } from '../markup';
 import { isOpen, openSheet } from './sheets';
 import { formSent } from './unsent';
@@ -30,13 +30,15 @@ test.each([
   ['back', qzBack],
 ])('%s asks before words are lost, and closes the sheet the second time', async (_, close) => {
   typing(lines, 'Half an hour of words');
+  const now = vi.spyOn(clock, 'now').mockReturnValue(Date.now());
   await close();
   await close();
   expect(isOpen('sheet')).toBe(true);
   expect(document.querySelector('#toast')!.textContent).toContain('not saved yet');
-  await wait(600);
+  now.mockReturnValue(clock.now() + 600);
   await close();
   await expect.poll(() => isOpen('sheet')).toBe(false);
+  now.mockRestore();
 });
 
 test.each([

@@ -78,7 +78,7 @@ test('a field agent approves what is new and guests find it; a stay with few pho
   await decide('First-aid pouch', 'Approve');
   await run(call('xTeam'));
   await reads('Nothing waiting');
-}, 60_000);
+});
 
 test('the super admin makes an admin; a refusal keeps what was typed', async () => {
   await as('super');
@@ -94,7 +94,7 @@ test('the super admin makes an admin; a refusal keeps what was typed', async () 
   document.querySelector<HTMLInputElement>('#sheet [name="phone"]')!.value = '0700 000 004';
   await press('Remove admin');
   await reads('Fatma Shee is now an agent');
-}, 40_000);
+});
 
 test('an SMS alert says how many phones it reached, and goes out once though its answer was lost', async () => {
   const { town } = await as('agent');
@@ -115,4 +115,4 @@ test('an SMS alert says how many phones it reached, and goes out once though its
   }
   const again = (await town.received()).filter(one => one.path === 'team/broadcast' && one.again);
   expect(again).toHaveLength(1);
-}, 40_000);
+});

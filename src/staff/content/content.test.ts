@@ -44,7 +44,7 @@ test('an admin deletes with a reason, finds it in the trash and puts it back', a
   await press('Log');
   await reads('Put back · Doors');
   expect(sheet(), 'days are written as people say them').not.toMatch(/\d{4}-\d\d/);
-}, 40_000);
+});
 
 test('an agent hides and never deletes; a guest sees none of it', async () => {
   await as('agent');
@@ -55,4 +55,4 @@ test('an agent hides and never deletes; a guest sees none of it', async () => {
   await as('guest');
   await run(call('modOpen'));
   await vi.waitFor(() => expect(document.body.innerText).toContain('For the Marhalo Zandrel team'));
-}, 40_000);
+});

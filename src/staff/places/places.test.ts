@@ -55,7 +55,7 @@ test('a tap while the map is edited lists what lies there, and leads to its edit
   await vi.waitFor(() => expect(known('Kisima cha Mji')).toMatchObject({ lat, lng }), 10_000);
   await run(call('meStop'));
   expect(document.querySelector('#meBar')).toBeNull();
-}, 40_000);
+});
 
 test('“Save changes” saves the profile too, and a number from abroad keeps its country', async () => {
   const { id } = known('Town Market')!;

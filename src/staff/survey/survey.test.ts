@@ -102,7 +102,7 @@ test('what is recorded without signal arrives once, in its order, with its photo
     ['The yard', 'S7'],
     ['Baraka House', 'S7'],
   ]);
-}, 60_000);
+});
 
 test('a name that was typed and not added is saved; who gives up moving a record finds it as it was', async () => {
   await survey();
@@ -141,7 +141,7 @@ test('a lane that is missing needs its line; back leaves the line before it leav
   await press('Done');
   await reads('Line · 2 points · 22 m');
   expect(document.querySelector<HTMLSelectElement>('[name="state"]')!.value).toBe('new');
-}, 40_000);
+});
 
 test.each([
   ['the poorest third is left out', [4, 5, 5, 8, 30], 2.5, 5],

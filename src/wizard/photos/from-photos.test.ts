@@ -43,7 +43,7 @@ test('what is printed on the front and the back of a thing fills its listing, an
   await press('Fill it from the photos');
   await vi.waitFor(() => expect($('qzwAsk')).toHaveTextContent('Nothing new could be read'), 30_000);
   expect($('qzwAsk')).not.toHaveTextContent('Filled from the photos');
-}, 80_000);
+});
 
 test('a photo without words keeps its listing, whose owner says what it is', async () => {
   await startWith('rainbow');
@@ -52,4 +52,4 @@ test('a photo without words keeps its listing, whose owner says what it is', asy
     30_000,
   );
   expect(qzwSess).toMatchObject({ step: 1, it: { kind: '', photos: [expect.any(String)] } });
-}, 60_000);
+});

@@ -54,7 +54,7 @@ test('charts that could not be read cannot be saved over, and buyers read the on
   await captain.ask('PATCH', `wiz/items/${bag}`, { attrs: { size_guide: String(guide!.id) } });
   const { size_guide } = (await captain.ask('GET', `items/${bag}/product`)) as { size_guide: SizeGuide };
   expect(size_guide).toEqual(guide);
-}, 60_000);
+});
 
 test('a chart made on the way from a product is chosen there', async () => {
   const captain = await freshTown().as('captain@zandrel.example');

@@ -43,7 +43,7 @@ test('every tap on “Sold 1” counts, and counts once, also when its answer is
   sell();
   await vi.waitFor(() => expect(left()).toBe('2'));
   expect(card().textContent).toContain('low');
-}, 40_000);
+});
 
 test('what is sold while a number is still on its way counts by it', async () => {
   const { town } = await shop();
@@ -54,7 +54,7 @@ test('what is sold while a number is still on its way counts by it', async () =>
   sell();
   await vi.waitFor(() => expect(left()).toBe('4'));
   expect(card().textContent).toContain('low');
-}, 40_000);
+});
 
 test('of quick taps the first may take longest: the card ends with what is left', async () => {
   const { town } = await shop();
@@ -62,7 +62,7 @@ test('of quick taps the first may take longest: the card ends with what is left'
   sell();
   sell();
   await vi.waitFor(() => expect(left()).toBe('3'));
-}, 40_000);
+});
 
 test('its owner hears once that it runs low', async () => {
   const { captain } = await shop();
@@ -70,4 +70,4 @@ test('its owner hears once that it runs low', async () => {
   await vi.waitFor(() => expect(left()).toBe('1'));
   const { notes } = (await captain.ask('GET', 'me/notes')) as { notes: { title: string; body: string }[] };
   expect(notes.filter(({ title }) => title === MODEL)).toHaveLength(1);
-}, 40_000);
+});

@@ -68,4 +68,4 @@ test('photos that were saved before another room failed are not saved again', as
   await press('Save all');
   await vi.waitFor(() => expect($('unL')).toHaveTextContent('Photos saved to 1 room'), 20_000);
   expect(await Promise.all([id, ...rooms].map(many))).toEqual([before + 1, 1, 1]);
-}, 80_000);
+});

@@ -32,7 +32,7 @@ let fix: PositionCallback;
 let began: number;
 beforeEach(async () => {
   began = Date.now();
-  now.mockImplementation(() => Date.now());
+  now.mockReturnValue(began);
   vi.spyOn(navigator.geolocation, 'watchPosition').mockImplementation(ok => {
     fix = ok;
     return 1;
@@ -74,8 +74,7 @@ test('a position is sent every 12 seconds at most, for the minutes that are left
   const end = timers.mock.calls.find(([, ms]) => ms === 2 * HOUR)![0] as () => void;
   end();
   await said('You are no longer visible on the map');
-  const [first, later, last] = await sent();
-  expect([first >= 119, later, last]).toEqual([true, 90, 'DELETE']);
+  await vi.waitFor(async () => expect(await sent()).toEqual([120, 90, 'DELETE']));
   timers.mockRestore();
 });
 
@@ -101,6 +100,7 @@ test('who signed out without signal is taken off also when somebody else has sig
   await town.fail({ path: 'presence', method: 'DELETE', drop: 'before' });
   await town.fail({ path: 'auth/logout', method: 'POST', drop: 'before' });
   await run(call('signOut'));
+  await said('your last position may be seen until');
   signedIn(await town.as('captain@zandrel.example'));
   await readAccount();
   await town.mend();
@@ -119,8 +119,11 @@ test('signing out ends the share first, and the next person sees nobody', async 
   await run(call('signOut'));
   await said('Signed out');
   expect([QZV.me, QZV.live]).toEqual([null, []]);
-  const ends = (await town.received()).map(({ method, path }) => `${method} ${path}`);
-  expect(ends.indexOf('DELETE presence')).toBeLessThan(ends.indexOf('POST auth/logout'));
+  const ends = async () =>
+    (await town.received())
+      .map(({ method, path }) => `${method} ${path}`)
+      .filter(end => ['DELETE presence', 'POST auth/logout'].includes(end));
+  await vi.waitFor(async () => expect(await ends()).toEqual(['DELETE presence', 'POST auth/logout']));
 });
 
 /** The sheet opens before what it holds has come. */

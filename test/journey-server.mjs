@@ -1,0 +1,7 @@
+import { parentPort } from 'node:worker_threads';
+import { runnerImport } from 'vite';
+
+/** Serves the built app and its towns from a thread of its own, and tells the port. */
+const { module } = await runnerImport('./local-server/serve.ts', { configFile: false, logLevel: 'warn' });
+const { port } = await module.serve({ port: 0, dist: 'dist', testing: true });
+parentPort.postMessage(port);
