@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { AdvertBooked, Promotion, PromotionNumbers, TeamPromotion } from '../../src/adverts/types';
 import { add, townDay } from '../../src/shell/calendar/dates';
+import type { Town } from '../store/town';
 import { freshTown } from '../testing/fresh-town';
 
 const BOOKING = {
@@ -87,4 +88,18 @@ test('what is saved in one screen keeps what only the other one knows; what make
   ])
     expect((await change(one.id, wrong)).status, JSON.stringify(wrong)).toBe(400);
   expect((await change(one.id, { action: 'item:999999' })).status, 'nothing to open').toBe(404);
+});
+
+test('money buys the weeks that it was asked for, whatever somebody else of the business books meanwhile', async () => {
+  const { ask, agent, book, booked } = await town();
+  const { businesses, people } = (await ask<Town>('GET test/town')).body;
+  const { id } = people.find(({ email }) => email === 'agent@zandrel.example')!;
+  const [own, ...others] = businesses;
+  const playing = { prompt: 'paid', beat: 1000 };
+  await ask('POST test/town', { playing, businesses: [{ ...own, owners: [...own!.owners, id] }, ...others] });
+  await book({ ...BOOKING, weeks: 1 });
+  await ask('POST test/town', { playing: { prompt: 'failed', beat: 1000 } });
+  await ask('POST api/provider/promo', { ...BOOKING, weeks: 4 }, { ...agent, 'X-QZ-As': own!.slug });
+  await ask('POST test/wait', { ms: 1000 });
+  expect(await booked()).toMatchObject([{ waits: 'team', ends: townDay(6) }]);
 });

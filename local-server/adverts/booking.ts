@@ -41,13 +41,13 @@ export const bookingRoutes: Routes = {
 
     const promo = unpaidOf(town, business) ?? begin(town, business);
     Object.assign(promo, wish, { booked: { business: business.id, weeks, free } });
+    const pays = { advert: promo.id, weeks, free, wish };
     if (!total) {
-      advertPaid(town, promo.id);
+      advertPaid(town, pays);
       return {
         message: 'This week is included in Premium. The team checks your advert before it goes live.',
       };
     }
-    const pays = { advert: promo.id, weeks };
     const { message, code } = askForMoney(town, { person: signedIn(ask).id, phone, total, pays });
     return { message, code };
   },

@@ -99,10 +99,16 @@ export function setLive(town: Town, promo: KeptPromo, live: boolean): void {
   tellOwners(town, business, 'Your advert is on Explore', days, '');
 }
 
-/** The money has come; false when nobody waits for it any more. */
-export function advertPaid(town: Town, id: number): boolean {
-  const { booked } = promosIn(town).find(promo => promo.id === id) ?? {};
-  if (!booked || booked.paid) return false;
-  booked.paid = true;
+/** An advert as it was booked when its money was asked for. */
+export interface AdvertPaid extends Pick<Booked, 'weeks' | 'free'> {
+  advert: number;
+  wish?: Partial<KeptPromo>;
+}
+
+/** The money has come, and buys what it was asked for; false when nobody waits for it any more. */
+export function advertPaid(town: Town, { advert, wish, weeks, free }: AdvertPaid): boolean {
+  const promo = promosIn(town).find(({ id }) => id === advert);
+  if (!promo?.booked || promo.booked.paid) return false;
+  Object.assign(promo, wish, { booked: { ...promo.booked, weeks, free, paid: true } });
   return true;
 }

@@ -1,9 +1,10 @@
 import { allowed, businessesOf, team } from '../accounts/rights';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
+import { accountsOf } from './ledger/ledger';
 import { listingsChanged } from './profile';
 
-/** The end of a business. One with bookings is closed: its owner can still see them through. */
+/** The end of a business. One with bookings or earnings is closed: its owner can still see them through. */
 export const closingRoutes: Routes = {
   'POST provider/:slug/delete': ask => {
     const { town, params } = ask;
@@ -13,7 +14,9 @@ export const closingRoutes: Routes = {
     if (!business.owners.includes(person.id)) allowed(ask, team);
     const confirmed = text(ask.body, 'confirm').toLowerCase() === business.name.trim().toLowerCase();
     if (!confirmed) refuse(400, 'Type the business name exactly to confirm');
-    const booked = town.orders.some(order => order.business === business.id);
+    const booked =
+      town.orders.some(order => order.business === business.id) ||
+      accountsOf(town).has(`business ${business.id}`);
     if (booked) {
       business.status = 'suspended';
       listingsChanged(ask, business);

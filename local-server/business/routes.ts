@@ -6,6 +6,7 @@ import { boardRoutes, boardTimes } from './board/board';
 import { bookingRoutes } from './bookings';
 import { closingRoutes } from './close-business';
 import { dayBookRoutes, dayBookTimes } from './day-book/day-book';
+import { earnerTimes } from './ledger/entries';
 import { ledgerRoutes } from './ledger/ledger';
 import { checklistRoutes } from './licences/checklist';
 import { licenceHelpRoutes } from './licences/help';
@@ -31,7 +32,15 @@ import { videoRoutes } from './videos';
 
 export const business: Folder = {
   pages: [dashboardPage],
-  happenings: [...businessPaperTimes, boardTimes, codeTimes, dayBookTimes, meeterTimes, planTimes],
+  happenings: [
+    ...businessPaperTimes,
+    boardTimes,
+    codeTimes,
+    dayBookTimes,
+    earnerTimes,
+    meeterTimes,
+    planTimes,
+  ],
   personal: [goes('licence_help'), jobRecords, staffRecords],
   routes: [
     bizEditRoutes,

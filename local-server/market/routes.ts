@@ -29,6 +29,7 @@ import { payRequestRoutes } from './pay-requests/pay-requests';
 import { cardPages } from './paying/card-page';
 import { paymentTimes } from './paying/order-payments';
 import { promptTimes } from './paying/prompts';
+import { sentBackRecords, sentBackTimes } from './paying/sent-back';
 import { reviewRoutes } from './reviews/reviews';
 import { seaTimeRoutes } from './seats/sea-times';
 import { restRoutes } from './shipping/rest-routes';
@@ -70,6 +71,7 @@ export const market: Folder = {
   pages: [cardPages, tripPages],
   happenings: [
     paymentTimes,
+    sentBackTimes,
     orderTimes,
     creditTimes,
     kitchenTimes,
@@ -94,6 +96,7 @@ export const market: Folder = {
     stays('payments', { by: '' }),
     stays('points'),
     stays('prompts', { phone: '' }),
+    sentBackRecords,
     stays('vouchers', { to_phone: '', message: '' }),
   ],
 };

@@ -4,7 +4,7 @@ import { calendarRoutes } from './calendar/calendar';
 import { calendarTeamRoutes } from './calendar/calendar-entries';
 import { calendarPriceRoutes } from './calendar/calendar-prices';
 import { groupTripRoutes } from './group-trips/group-trips';
-import { groupTripTimes, placeRecords } from './group-trips/places';
+import { groupTripTimes, placeRecords, restTimes } from './group-trips/places';
 import { interestRoutes } from './interests/interests';
 import { readyRoutes } from './interests/ready-list';
 import { daysRoutes } from './my-days/days';
@@ -27,6 +27,6 @@ export const plan: Folder = {
     readyRoutes,
     visitRoutes,
   ],
-  happenings: [groupTripTimes, packageTimes],
+  happenings: [groupTripTimes, packageTimes, restTimes],
   personal: [goes('package_requests'), visitRecords, placeRecords],
 };

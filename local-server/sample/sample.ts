@@ -1,6 +1,7 @@
 import type { UserRole } from '../../src/server/types';
 import { townDay } from '../../src/shell/calendar/dates';
 import { addPerson } from '../accounts/accounts';
+import { seatBack } from '../boats/sails/sail-seats';
 import { nextId, type Person, type Town } from '../store/town';
 import { advertise } from './adverts/sample-promos';
 import { flyIn } from './boats/sample-airlines';
@@ -190,6 +191,9 @@ export function sampleTown(name: string): Town {
 export function renew(town: Town, { events, orders }: Town): void {
   if (orders.some(({ cat, person }) => cat === 'stay' && person)) moveIn(town);
   receive(town);
+  // Older files name such money with its seat alone.
+  for (const seat of town.sail_seats ?? [])
+    if (seat.refund === 'due' && !town.sent_back?.some(({ id }) => id === seat.id)) seatBack(town, seat);
   if (!town.events.every(({ starts, ends }) => (ends || starts) < townDay())) return;
   town.events = events;
   bookDepartures(town);

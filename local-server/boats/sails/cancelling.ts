@@ -5,7 +5,7 @@ import { stuLocal } from '../../../src/shell/text/phone';
 import { refuse } from '../../asking/ask';
 import { tellOwners } from '../../me/notes/notes';
 import type { Business, Town } from '../../store/town';
-import { type KeptSailSeat, seatsIn, whyNoSeat } from './sail-seats';
+import { type KeptSailSeat, seatBack, seatsIn, whyNoSeat } from './sail-seats';
 import {
   businessWith,
   captainsLook,
@@ -65,13 +65,13 @@ const comesBack = ({ amount, phone }: KeptSailSeat): string =>
 export function giveUp(town: Town, token: string, person: number): string {
   const seat = paidSeat(town, token, person);
   if (!mayGiveUp(sailWith(town, token), seat)) refuse(409, 'A seat can be given up until the day before');
-  seat.refund = 'due';
+  seatBack(town, seat);
   return comesBack(seat);
 }
 
 export function moneyBack(town: Town, token: string, person: number): string {
   const seat = paidSeat(town, token, person, 'offer');
-  seat.refund = 'due';
+  seatBack(town, seat);
   return comesBack(seat);
 }
 

@@ -3,6 +3,7 @@ import { money0 } from '../../../src/shell/text/money';
 import { stuLocal } from '../../../src/shell/text/phone';
 import { refuse } from '../../asking/ask';
 import { reference } from '../../asking/codes';
+import { sendBack } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';
 import { nextId, type Town } from '../../store/town';
 import {
@@ -67,24 +68,30 @@ export function whyNoSeat(town: Town, { sail: token, seats, care }: SeatLine, pe
 export function seatsPaid(
   town: Town,
   { person, phone, pays }: { person: number; phone: string; pays: { seats: SeatLine[] } },
-  first: boolean,
 ): void {
   const receipt = reference('Z', 9);
   for (const line of pays.seats) {
     const sail = sailWith(town, line.sail);
     const had = seatsOn(town, sail).some(seat => seat.person === person);
-    const late = !first || whyNoSeat(town, line, person) !== '';
+    const late = whyNoSeat(town, line, person) !== '';
     const unused = late ? (had ? 'twice' : 'gone') : undefined;
     const seat: KeptSailSeat = { ...line, id: nextId(town), person, paid: true, phone, receipt };
     // Taken off while the phone was asked: they may still choose another one.
-    if (sail.off && first) seat.refund = 'offer';
-    else if (unused) Object.assign(seat, { unused, refund: 'due' });
+    if (sail.off) seat.refund = 'offer';
+    else if (unused) seatBack(town, Object.assign(seat, { unused }));
     const went = goes(town, sail);
     town.sail_seats = [...seatsIn(town), seat];
     if (seat.refund === 'due') tellMoney(town, seat, 'Money goes back to you');
     if (!went && goes(town, sail)) tellGuests(town, sail, 'Your sail is going ahead');
     captainsLook(town, sail);
   }
+}
+
+/** Its money goes back. */
+export function seatBack(town: Town, seat: KeptSailSeat): void {
+  const { id, person, phone, amount, seats, receipt, sail } = seat;
+  seat.refund = 'due';
+  sendBack(town, { id, person, phone, amount, seats, receipt, what: nameOf(sailWith(town, sail)) });
 }
 
 const tellMoney = (town: Town, { person, amount, sail }: KeptSailSeat, title: string): void =>
@@ -94,26 +101,40 @@ const tellMoney = (town: Town, { person, amount, sail }: KeptSailSeat, title: st
     { grp: 'bookings', title, body: `${money0(amount)} · ${told(sailWith(town, sail))}` },
   );
 
-/** The money that goes back, as the team sees it. */
-export const refunds = (town: Town): SailRefund[] =>
-  seatsIn(town).flatMap(({ id, person, amount, sail, seats, phone, receipt, refund }) =>
-    refund
-      ? {
-          id,
-          amount,
-          seats,
-          receipt,
-          state: refund,
-          who: town.people.find(one => one.id === person)?.name,
-          sail: nameOf(sailWith(town, sail)),
-          phone: stuLocal(phone),
-        }
-      : [],
-  );
+/** Where money goes that has no phone number. */
+const WAYS: Record<string, string> = { card: 'Card', pass: 'Boat Pass' };
 
+/** The money that goes back, as the team sees it: that of guests who still choose is named too, and what was sent last. */
+export function refunds(town: Town): SailRefund[] {
+  const all = town.sent_back ?? [];
+  return [
+    ...seatsIn(town)
+      .filter(({ refund }) => refund === 'offer')
+      .map(seat => ({ ...seat, what: nameOf(sailWith(town, seat.sail)), state: 'offer' as const })),
+    ...all.filter(({ sent }) => !sent).map(back => ({ ...back, state: 'due' as const })),
+    ...all
+      .filter(({ sent }) => sent)
+      .map(back => ({ ...back, state: 'done' as const }))
+      .reverse(),
+  ].map(({ id, person, amount, what, seats, phone, receipt, state }) => ({
+    id,
+    amount,
+    seats,
+    receipt,
+    state,
+    who: town.people.find(one => one.id === person)?.name,
+    sail: what,
+    phone: WAYS[phone] ?? stuLocal(phone),
+  }));
+}
+
+/** The team has sent it. */
 export function moneySent(town: Town, id: number): void {
-  const seat = seatsIn(town).find(one => one.id === id && one.refund === 'due');
-  if (!seat) return refuse(409, 'This money is not waiting to be sent');
+  const back = town.sent_back?.find(one => one.id === id && !one.sent);
+  if (!back) return refuse(409, 'This money is not waiting to be sent');
+  back.sent = true;
+  const seat = seatsIn(town).find(one => one.id === id);
+  if (!seat) return;
   seat.refund = 'done';
   tellMoney(town, seat, 'Money sent back');
 }

@@ -10,7 +10,7 @@ import { askForMoney, STILL_ASKED } from '../../market/paying/prompts';
 import { nextId, type Town } from '../../store/town';
 import { giveUp, moneyBack, moveSeat, otherSails, takeOff } from './cancelling';
 import { mySeats } from './my-seats';
-import { moneySent, refunds, type SeatLine, whyNoSeat } from './sail-seats';
+import { moneySent, refunds, type SeatLine, seatBack, whyNoSeat } from './sail-seats';
 import {
   captainsLook,
   isOpen,
@@ -174,7 +174,7 @@ function changeMode(town: Town, sail: KeptSail, mode: KeptSail['mode']): void {
     refuse(409, 'Others have paid for their seats, so this sail stays open');
   }
   if (!own) return;
-  own.refund = 'due';
+  seatBack(town, own);
   hold(town, sail, sail.host, own.seats);
 }
 

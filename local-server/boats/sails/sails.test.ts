@@ -48,7 +48,7 @@ test('seats in an open payment are held, and no seat is sold twice', async () =>
 });
 
 test.each([
-  ['twice', [undefined, 'due'], 3000],
+  ['twice', [undefined], 0],
   ['late', [undefined], 0],
   ['silent', [], 0],
 ])('when the money comes %s, it counts once', async (prompt, refunds, due) => {

@@ -6,7 +6,7 @@ import { askForMoney } from '../../market/paying/prompts';
 import { noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 import { fleetOf, type KeptBoat } from '../kept-boats';
-import { passOf, spend } from './pass';
+import { passOf, payOn } from './pass';
 
 declare module '../../store/town' {
   interface Town {
@@ -60,7 +60,7 @@ export const passRoutes: Routes = {
         `${typed} is not on Marhalo Zandrel. Type its captain’s M-Pesa number to pay all the same.`,
         'no captain',
       );
-    spend(town, person, amount);
+    payOn(town, person, amount);
     const paid = { person, boat: boat?.id ?? null, phone, amount, at: Date.now() };
     town.boat_money = [...(town.boat_money ?? []), paid];
     const to = boat ? `${boat.name} · ${boat.number}` : stuLocal(phone);

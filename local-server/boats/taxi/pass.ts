@@ -2,6 +2,7 @@ import type { BoatPass, PassKind } from '../../../src/boats/taxi/types';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { refuse } from '../../asking/ask';
+import { sendBack } from '../../market/paying/sent-back';
 import type { Town } from '../../store/town';
 
 declare module '../../store/town' {
@@ -15,6 +16,8 @@ interface KeptPass {
   person: number;
   kind: PassKind;
   balance: number;
+  /** What the town has given on top: it pays rides and seats, and is paid out to nobody. */
+  bonus?: number;
   until: number;
 }
 
@@ -35,18 +38,37 @@ export function passOf(town: Town, person: number, at = Date.now()): BoatPass {
   return { active: valid(pass, at), balance, kind, expires_at: townTime(until) };
 }
 
-/** Takes money off a pass; one that has too little keeps what it has. */
-export function spend(town: Town, person: number, amount: number, at = Date.now()): void {
+/** Takes a fare off a pass, and says how much of it the town had given; one that has too little keeps what it has. */
+export function spend(town: Town, person: number, amount: number, at = Date.now()): number {
+  const pass = passFor(town, person, amount, at);
+  const bonus = Math.min(pass.bonus ?? 0, amount);
+  Object.assign(pass, { balance: pass.balance - amount, bonus: (pass.bonus ?? 0) - bonus });
+  return bonus;
+}
+
+/** Pays somebody from a pass, with what its owner has paid in. */
+export function payOn(town: Town, person: number, amount: number): void {
+  const pass = passFor(town, person, amount, Date.now());
+  const own = pass.balance - (pass.bonus ?? 0);
+  if (own < amount)
+    refuse(409, `The extra credit is for rides and seats: at most ${money0(own)} can go here`);
+  pass.balance -= amount;
+}
+
+function passFor(town: Town, person: number, amount: number, at: number): KeptPass {
   const pass = passIn(town, person);
   if (!valid(pass, at)) refuse(409, 'You have no active Boat Pass');
   if (pass.balance < amount)
     refuse(409, `Your Boat Pass holds ${money0(pass.balance)}, and this costs ${money0(amount)}`);
-  pass.balance -= amount;
+  return pass;
 }
 
-export function giveBack(town: Town, person: number, amount: number): void {
+/** A fare that was paid from a pass goes back there, and so does what the town had given of it. */
+export function backToPass(town: Town, person: number, amount: number, bonus = 0, what = ''): void {
   const pass = passIn(town, person);
-  if (pass) pass.balance += amount;
+  if (!pass) return;
+  Object.assign(pass, { balance: pass.balance + amount, bonus: (pass.bonus ?? 0) + bonus });
+  sendBack(town, { person, phone: 'pass', amount, what });
 }
 
 const midnight = (at: number): number => momentOf(`${townTime(at).slice(0, 10)} 00:00`) + DAY;
@@ -56,6 +78,7 @@ export function fillPass(town: Town, person: number, kind: PassKind, amount: num
   const pass = passIn(town, person) ?? { person, kind, balance: 0, until: 0 };
   const until = kind === 'month' ? at + MONTH_DAYS * DAY : midnight(at);
   if (until > pass.until) Object.assign(pass, { kind, until });
-  pass.balance += kind === 'month' ? Math.round((amount * (100 + BONUS)) / 100) : amount;
+  const bonus = kind === 'month' ? Math.round((amount * BONUS) / 100) : 0;
+  Object.assign(pass, { balance: pass.balance + amount + bonus, bonus: (pass.bonus ?? 0) + bonus });
   town.passes = [...(town.passes ?? []).filter(one => one !== pass), pass];
 }

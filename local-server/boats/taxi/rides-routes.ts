@@ -10,8 +10,17 @@ import { callForHelp, noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 import { boatOf, jettyOf, liveBoats, runs } from '../kept-boats';
 import { parentIn, tellParent } from './parents';
-import { spend } from './pass';
-import { cancelRide, firstLook, followedRide, type KeptRide, rideOf, ridesOf, rideWith } from './rides';
+import {
+  cancelRide,
+  firstLook,
+  followedRide,
+  type KeptRide,
+  payByPass,
+  rideOf,
+  ridesOf,
+  rideWith,
+  wayOf,
+} from './rides';
 import { followedSeat, ownSeats } from './runs';
 
 const CLASSES = Object.keys(BOAT_CLS) as BoatClass[];
@@ -39,13 +48,11 @@ export const rideRoutes: Routes = {
     const ride = wished(ask);
     // A pass pays at once, so that its money cannot be spent twice.
     if (ride.pay === 'pass') {
-      spend(town, ride.person, ride.price);
-      Object.assign(ride, { paid: true, paid_by: 'pass' });
+      payByPass(town, ride);
     }
     town.rides = [...ridesOf(town), ride];
-    const way = `${jettyOf(ride.from).name} → ${jettyOf(ride.to).name}`;
     if (ride.guardian_phone)
-      ride.parent_told = tellParent(town, ride.guardian_phone, ride.token, way) !== undefined;
+      ride.parent_told = tellParent(town, ride.guardian_phone, ride.token, wayOf(ride)) !== undefined;
     return answer(ask, ride);
   },
   'GET boats/my': (ask): { rides: BoatRide[]; seats: RunSeat[] } => {
@@ -111,7 +118,7 @@ export const rideRoutes: Routes = {
       noteTo(ask.town, one, {
         grp: 'bookings',
         title: agreed ? 'Two rides want to share one boat' : 'Somebody asks to share your boat',
-        body: agreed ? `${ride.code} · ${other}` : `${jettyOf(ride.from).name} → ${jettyOf(ride.to).name}`,
+        body: agreed ? `${ride.code} · ${other}` : wayOf(ride),
         link: agreed ? '' : `?ride=${other}`,
       });
     return offer;
@@ -187,8 +194,7 @@ function pay({ town, body }: Ask, ride: KeptRide): string {
     return askForMoney(town, { person: ride.person, phone, total: ride.price, pays: { ride: ride.code } })
       .message;
   }
-  spend(town, ride.person, ride.price);
-  Object.assign(ride, { paid: true, paid_by: 'pass' });
+  payByPass(town, ride);
   return 'Paid from your Boat Pass';
 }
 

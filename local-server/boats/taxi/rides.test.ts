@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
+import type { SailRefunds } from '../../../src/boats/sails/types';
 import type { BoatPass, BoatRide } from '../../../src/boats/taxi/types';
 import { townDay } from '../../../src/shell/calendar/dates';
+import type { TownToday } from '../../../src/staff/reports/types';
 import { TIMETABLE } from '../../../src/town/boats/timetable';
 import type { Person, Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
@@ -20,7 +22,7 @@ async function water(playing: object = {}) {
     (who: typeof guest) =>
     <T = BoatRide>(road: string, body?: object) =>
       ask<T>(road, body, who);
-  return { ask, wait, guest: as(guest), other: as(other), captain: as(captain) };
+  return { ask, signIn, wait, guest: as(guest), other: as(other), captain: as(captain) };
 }
 
 test('a boat comes, boards, crosses and arrives by itself, and is paid once', async () => {
@@ -158,4 +160,30 @@ test('a shared boat that does not sail gives the seats their money back', async 
     title: 'Your boat does not sail today',
     body: expect.stringContaining('KES 200 was refunded'),
   });
+});
+
+test('a ride that M-Pesa has paid is cancelled: its money stands on the list of the team, until it is sent', async () => {
+  const { ask, signIn, guest, wait } = await water({ captains: 'silent' });
+  const { code, price } = (await guest('POST api/boats/rides', { ...WISH, pay: 'mpesa' })).body;
+  await guest(`POST api/boats/rides/${code}/pay`, { pay: 'mpesa' });
+  await wait(BEAT);
+  await guest(`POST api/boats/rides/${code}/cancel`);
+  const staff = await signIn('agent@zandrel.example');
+  const list = async () => (await ask<SailRefunds>('GET api/admin/sails/refunds', undefined, staff)).body;
+  const { refunds, due_kes } = await list();
+  expect([due_kes, refunds]).toMatchObject([price, [{ amount: price, phone: '0700000001', state: 'due' }]]);
+  await ask(`POST api/admin/sails/refunds/${refunds[0]!.id}`, {}, staff);
+  expect((await list()).due_kes).toBe(0);
+  expect((await ask<TownToday>('GET api/team/today', undefined, staff)).body.refunds_week).toBe(price);
+});
+
+test('the extra credit of a month pass pays rides, and is paid out to no boat, also after a cancelled ride', async () => {
+  const { ask, guest } = await water({ captains: 'silent', mode: 'mock' });
+  const [boat] = (await ask<{ boats: { number: string }[] }>('GET test/town')).body.boats;
+  const pay = (amount: number) => guest('POST api/boats/pay', { boat: boat!.number, amount });
+  await guest('POST api/boats/pass/buy', { kind: 'month', amount: 3000, phone: '0712345678' });
+  const { code } = (await guest('POST api/boats/rides', { ...WISH, pay: 'pass' })).body;
+  await guest(`POST api/boats/rides/${code}/cancel`);
+  expect((await guest<BoatPass>('GET api/boats/pass')).body.balance).toBe(3300);
+  expect([(await pay(3001)).status, (await pay(3000)).status]).toEqual([409, 200]);
 });

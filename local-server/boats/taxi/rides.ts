@@ -4,12 +4,13 @@ import { btKm } from '../../../src/town/boats/jetty-list';
 import { isAwaited } from '../../../src/town/boats/ride-states';
 import { refuse } from '../../asking/ask';
 import { playing } from '../../market/paying/playing';
+import { allBack } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';
 import { ages, type Happening, nobodyCame, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { aboard, captainOf } from '../captains/sailors';
 import { boatOf, jettyOf, type KeptBoat, liveBoats, sailsItself, sailTo, whereIs } from '../kept-boats';
-import { giveBack } from './pass';
+import { backToPass, spend } from './pass';
 
 declare module '../../store/town' {
   interface Town {
@@ -37,6 +38,8 @@ export interface KeptRide {
   paid: boolean;
   /** How it was paid, so that the money can go back there. */
   paid_by?: RidePay;
+  /** What of it the town had given with a pass. */
+  bonus?: number;
   boat: number | null;
   /** The captain who was chosen is asked alone at first. */
   captain: number | null;
@@ -192,20 +195,29 @@ const passengers = (town: Town, boat: KeptBoat): number =>
     .filter(({ status }) => status === 'onboard')
     .reduce((sum, { seats }) => sum + seats, 0);
 
+export const wayOf = ({ from, to }: Pick<KeptRide, 'from' | 'to'>): string =>
+  `${jettyOf(from).name} → ${jettyOf(to).name}`;
+
 /** Ends a ride that nobody has boarded. What was paid goes back to where it came from: so much. */
-function endRide(town: Town, ride: KeptRide, status: 'cancelled' | 'expired'): number {
+export function endRide(town: Town, ride: KeptRide, status: 'cancelled' | 'expired'): number {
   Object.assign(ride, { status, due: undefined });
   if (!ride.paid) return 0;
   ride.paid = false;
-  if (ride.paid_by === 'pass') giveBack(town, ride.person, ride.price);
-  return ride.price;
+  const { person, price, bonus, code } = ride;
+  if (ride.paid_by === 'pass') backToPass(town, person, price, bonus, wayOf(ride));
+  else allBack(town, pays => 'ride' in pays && pays.ride === code, wayOf(ride));
+  return price;
 }
 
 /** No captain has taken it in time. */
 function expire(town: Town, ride: KeptRide): void {
   const back = endRide(town, ride, 'expired');
-  const what = `${jettyOf(ride.from).name} → ${jettyOf(ride.to).name}`;
-  nobodyCame(town, { person: ride.person, what, link: `?ride=${ride.code}`, back });
+  nobodyCame(town, { person: ride.person, what: wayOf(ride), link: `?ride=${ride.code}`, back });
+}
+
+export function payByPass(town: Town, ride: KeptRide): void {
+  const bonus = spend(town, ride.person, ride.price);
+  Object.assign(ride, { paid: true, paid_by: 'pass', bonus });
 }
 
 /** The money for a ride has come; false when nobody waits for it any more. */

@@ -18,7 +18,7 @@ import { ages, type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { boatOf, jettyOf, type KeptBoat } from '../kept-boats';
 import { tellParent } from './parents';
-import { giveBack, spend } from './pass';
+import { backToPass, spend } from './pass';
 import { rideBoat } from './rides';
 
 declare module '../../store/town' {
@@ -43,6 +43,8 @@ interface KeptSeat {
   token?: string;
   /** That parent's account. */
   parent?: number;
+  /** What of it the town had given with a pass. */
+  bonus?: number;
 }
 
 export const STANDING_DAYS = ['weekdays', 'daily', 'mon,wed,fri'] as const;
@@ -143,8 +145,8 @@ export function bookSeat(town: Town, wish: Omit<KeptSeat, 'code'>, at = Date.now
   if (!leavesOn(run, wish.date)) refuse(409, 'This boat does not leave on that day');
   if (momentOf(`${wish.date} ${run.depart}`) < at) refuse(409, 'This boat has left already');
   if (seatsLeft(town, run.id, wish.date) < wish.seats) refuse(409, 'This boat is full');
-  if (wish.pay === 'pass') spend(town, wish.person, SEAT * wish.seats, at);
-  const seat = { ...wish, code: reference('SB', 6) };
+  const bonus = wish.pay === 'pass' ? spend(town, wish.person, SEAT * wish.seats, at) : 0;
+  const seat = { ...wish, bonus, code: reference('SB', 6) };
   town.seats = [...(town.seats ?? []), seat];
   return seat;
 }
@@ -154,10 +156,10 @@ export function callOff(town: Town, run: Departure, date: string): void {
   const on = seatsOf(town, run.id, date);
   town.departed = { ...town.departed, [`${run.id} ${date}`]: 'off' };
   town.seats = town.seats?.filter(seat => !on.includes(seat));
-  for (const { person, seats, pay, parent } of on) {
+  for (const { person, seats, pay, bonus, parent } of on) {
     const back = pay === 'pass' ? SEAT * seats : 0;
-    if (back) giveBack(town, person, back);
     const way = `${run.depart} · ${jettyOf(run.from).name} → ${jettyOf(run.to).name}`;
+    if (back) backToPass(town, person, back, bonus, way);
     const body = back ? `${way} · ${money0(back)} was refunded` : way;
     noteTo(town, { id: person }, { grp: 'bookings', title: 'Your boat does not sail today', body });
     const title = 'The boat that you follow does not sail today';

@@ -11,6 +11,8 @@ import { hiresOf } from '../../hire/records';
 import { deliveriesOf, isOpen } from '../../market/delivery/under-way';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { leftOf, moneyBack, worthOf } from '../../market/orders/money-back';
+import { GIVES } from '../../plan/shared-trips/partner-trips';
+import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { COMMISSION, earnedBySending } from '../owner/referrals';
 
@@ -18,6 +20,13 @@ import { COMMISSION, earnedBySending } from '../owner/referrals';
  * All that is earned in the town, read out of its bookings, seats, rides, tips and payments: each shilling that a guest
  * has paid is with somebody, went back, or is a fee of the town. Whoever tells what somebody has earned counts here.
  */
+
+declare module '../../store/town' {
+  interface Town {
+    /** Who has earned each entry of the ledger that is not ahead any more. */
+    earners?: Record<string, Earner>;
+  }
+}
 
 /** Who has earned it. A boat that is in no business's fleet earns for its owner. */
 export type Earner =
@@ -99,7 +108,8 @@ function bookings(town: Town): Entry[] {
   return town.orders.flatMap((order): Entry[] => {
     const { code, person, points = 0, donation = 0, paid_at, made } = order;
     const [bought, worth, back] = [isBought(order), worthOf(order), moneyBack(order)];
-    if (!bought && !(isOff(order) && worth + back)) return [];
+    // What was paid and went back altogether stays in the books: its business may have been sent its share before.
+    if (!bought && !(isOff(order) && (worth + back || paid_at))) return [];
     const about = { by: person, at: paid_at ?? made, held: isHeld(order) };
     const sender = earnedBySending(order);
     const given = bought ? Math.min(donation, leftOf(order)) : 0;
@@ -113,9 +123,9 @@ function bookings(town: Town): Entry[] {
         back,
         fee: feeOf(worth) - points,
       },
-      // A part of the fee is for whoever has sent the guest.
+      // A part of the fee is for whoever has sent the guest; nothing is left of it when all went back.
       ...town.businesses
-        .filter(({ slug }) => sender && slug === order.ref)
+        .filter(({ slug }) => slug === order.ref)
         .map(
           ({ id }): Entry => ({
             ...about,
@@ -242,18 +252,25 @@ const trips = (town: Town): Entry[] =>
     const sum = parts?.reduce((all, part) => all + part.paid, 0);
     if (!parts || sum !== paid)
       return [gave('trip', `trip ${n}`, 'office', { ...about, paid, back: isBack ? paid : 0 })];
-    return parts.map((part, i) => {
+    return parts.flatMap((part, i): Entry[] => {
       const to = town.businesses.find(({ slug }) => slug === part.business);
-      const back = isBack ? part.paid : 0;
-      return {
-        ...about,
-        what: 'trip',
-        ref: `trip ${n} ${i}`,
-        to: to ? business(to.id) : 'office',
-        paid: part.paid,
-        back,
-        fee: back ? 0 : feeOf(part.paid),
-      };
+      const given = part.give && !isBack ? Math.round((part.paid * GIVES) / 100) : 0;
+      const paid = part.paid - given;
+      const back = isBack ? paid : 0;
+      return [
+        {
+          ...about,
+          what: 'trip',
+          ref: `trip ${n} ${i}`,
+          to: to ? business(to.id) : 'office',
+          paid,
+          back,
+          fee: back ? 0 : feeOf(paid),
+        },
+        ...(given
+          ? [gave('donation', `donation trip ${n} ${i}`, 'good causes', { ...about, paid: given })]
+          : []),
+      ];
     });
   });
 
@@ -296,9 +313,9 @@ const deliveries = (town: Town): Entry[] =>
         ? { code: delivery.code, orders: delivery.orders, paid: delivery.fee, fee_back, by: person, at }
         : [],
     ),
-    ...(town.prompts ?? []).flatMap(({ status, pays, total, fee_back, person, at = 0 }) =>
+    ...(town.prompts ?? []).flatMap(({ status, pays, total, returned, person, at = 0 }) =>
       status === 'paid' && 'delivery' in pays
-        ? { code: pays.delivery, orders: undefined, paid: total, fee_back, by: person, at }
+        ? { code: pays.delivery, orders: undefined, paid: total, fee_back: returned, by: person, at }
         : [],
     ),
   ].map(({ code, fee_back, orders, ...about }) => {
@@ -310,12 +327,13 @@ const deliveries = (town: Town): Entry[] =>
     });
   });
 
-/** What businesses buy from the town, and what people give to runners who save for college. */
+/** What businesses buy from the town, what people give to runners who save for college, and money of rides that ended. */
 const prompts = (town: Town): Entry[] =>
   (town.prompts ?? []).flatMap(({ code, pays, total: paid, status, person: by, returned, at = 0 }) => {
     if (status !== 'paid') return [];
-    const about = { by, at, paid };
-    if ('advert' in pays) return gave('advert', code, 'office', { ...about, back: returned ? paid : 0 });
+    const about = { by, at, paid, back: returned ? paid : 0 };
+    if ('ride' in pays && returned) return gave('ride', code, 'office', about);
+    if ('advert' in pays) return gave('advert', code, 'office', about);
     if ('plan' in pays) return gave('plan', code, 'office', about);
     return 'gift' in pays ? gave('gift', code, 'good causes', about) : [];
   });
@@ -328,18 +346,29 @@ const hires = (town: Town): Entry[] =>
       gave('hire', code, `worker ${worker ?? 0}`, { by, at, paid: reply?.kes ?? est_kes ?? 0, cash: true }),
     );
 
-const SOURCES = [
-  bookings,
-  tips,
-  seats,
-  crossings,
-  sharedBoats,
-  paidBoats,
-  trips,
-  cards,
-  deliveries,
-  prompts,
-  hires,
-];
+/** Boats, sails and carriers change hands; a booking stays with its business. */
+const CHANGING = [seats, crossings, sharedBoats, paidBoats, trips, deliveries];
+const SOURCES = [bookings, tips, cards, prompts, hires, ...CHANGING];
 
-export const entriesOf = (town: Town): Entry[] => SOURCES.flatMap(source => source(town));
+const foundIn = (town: Town, sources: typeof SOURCES): Entry[] => sources.flatMap(source => source(town));
+
+/** What was earned stays with whoever had earned it, also when its boat or its carrier is somebody else's since. */
+export const entriesOf = (town: Town): Entry[] =>
+  foundIn(town, SOURCES).map(entry => ({
+    ...entry,
+    to: entry.to && (town.earners?.[entry.ref] ?? entry.to),
+  }));
+
+/** Keeps who has earned something from the moment when it is earned, until it is called off after all. */
+export const earnerTimes: Happening = {
+  tend(town) {
+    // Who was paid before this was kept has earned it.
+    town.earners ??= Object.fromEntries(
+      (town.paid_out ?? []).flatMap(({ to, of }) => Object.keys(of).map(ref => [ref, to])),
+    );
+    for (const { ref, to, held, cash } of foundIn(town, CHANGING)) {
+      if (!to) delete town.earners[ref];
+      else if (!held && !cash) town.earners[ref] ??= to;
+    }
+  },
+};

@@ -4,7 +4,7 @@ import type { Ledger } from '../../../src/business/types';
 import type { BundleBooked } from '../../../src/market/offers/types';
 import type { Split } from '../../../src/market/split/types';
 import type { Order, OrderAnswer, Payment } from '../../../src/market/types';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { add, townDay } from '../../../src/shell/calendar/dates';
 import type { PayoutDue, PayoutsSent } from '../../../src/staff/reports/types';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
@@ -47,7 +47,14 @@ function missing(town: Town, entries: Entry[]): number {
   return came + bonus - kept - entered - sum(town.payments, ({ back }) => back);
 }
 
-test.each([7, 42])(
+/** What went back by the books, against what the team has on its list to send. */
+const unlisted = (town: Town, entries: Entry[]): number =>
+  sum(entries, ({ back }) => back) +
+  sum(town.payments, ({ back }) => back) +
+  sum(town.prompts, ({ back, total }) => (back ? total : 0)) -
+  sum(town.sent_back, ({ phone, amount }) => (phone === 'pass' ? 0 : amount));
+
+test.each([7, 42, 6])(
   'some hundred purchases, refunds and payouts add up to the last shilling (%i)',
   async seed => {
     const { roll, one } = dice(seed);
@@ -73,8 +80,13 @@ test.each([7, 42])(
     }
     const now = async () => (await ask<Town>('GET test/town')).body;
     const entries = async () => (await ask<Entry[]>('GET test/ledger')).body;
-    const start = missing(await now(), await entries());
     const { items, businesses, boats } = await now();
+    // One who has no business of her own yet owns half of the boats.
+    const field = (await now()).people.find(({ email }) => email === 'field@zandrel.example')!;
+    const hers = boats.map((boat, n) => (n % 2 ? { ...boat, owner: field.id, business: undefined } : boat));
+    await ask('POST test/town', { boats: hers });
+    const start = missing(await now(), await entries());
+    const unlistedBefore = unlisted(await now(), await entries());
     const wares = items.filter(
       ({ price, demo, status, book_type }) => price && !demo && status === 'live' && book_type === 'instant',
     );
@@ -82,6 +94,14 @@ test.each([7, 42])(
     const bundles = (await ask<{ id: number }[]>('GET api/bundles')).body;
     const who = () => one(['guest', 'field'] as const);
     const [codes, gifts]: [[(typeof names)[number], string][], string[]] = [[], []];
+    const shops: string[] = [];
+    const airport = items.find(({ title }) => title === 'Airport speedboat')!;
+    // Some days cost more than others.
+    const festival = { from: townDay(3), to: townDay(8), pct: 50 };
+    await ask('POST test/item', {
+      title: airport.title,
+      more: { ...airport.more, seasons: { festival } },
+    });
 
     const order = async (more: object = {}) => {
       const by = who();
@@ -159,10 +179,34 @@ test.each([7, 42])(
           pay: one(['pass', 'mpesa', 'cash']),
         });
         if (ride && roll() < 0.7) await say(by, `POST api/boats/rides/${ride.code}/pay`, { pay: 'mpesa' });
-        if (ride && roll() < 0.2) await say(by, `POST api/boats/rides/${ride.code}/cancel`);
+        if (roll() < 0.5) await ask('POST test/wait', { ms: 4000 });
+        if (ride && roll() < 0.4) await say(by, `POST api/boats/rides/${ride.code}/cancel`);
+      },
+      async () => {
+        const note = 'Time 12:00 · 2 people · Flight 5Y 210 lands 12:00';
+        const boat = await order({ item_id: airport.id, date_for: townDay(one([1, 5])), note });
+        const [by] = codes.at(-1) ?? [];
+        if (!boat || !by) return;
+        const at = `${townDay(1 + Math.floor(roll() * 20))} 12:00`;
+        await say(by, `POST api/orders/${boat.code}/time`, { at, dearer: true });
+      },
+      async () => {
+        // She has been paid for her boats before.
+        if (!paidOut) return;
+        const name = `Boats ${sent}`;
+        const opened = await say('field', 'POST api/quick-business', { name, category: 'transport' });
+        if (opened) shops.push(name);
+      },
+      () => {
+        const name = one(shops) ?? '';
+        return say('field', `POST api/provider/${name.toLowerCase().replace(' ', '-')}/delete`, {
+          confirm: name,
+        });
       },
       () => say(who(), 'POST api/boats/pass/buy', { kind: one(['day', 'month']), amount: 2000, phone }),
-      () => say(who(), 'POST api/boats/pay', { boat: one(boats).number, amount: 150 }),
+      ...Array<() => Promise<unknown>>(3).fill(() =>
+        say(who(), 'POST api/boats/pay', { boat: one(hers).number, amount: one([150, 2000, 2200]) }),
+      ),
       () =>
         say(who(), `POST api/boats/runs/${1 + Math.floor(roll() * 5)}/book`, {
           date: townDay(1),
@@ -209,6 +253,16 @@ test.each([7, 42])(
         [])
         if (!verified) await say('admin', 'POST api/admin/payouts/confirm', { to, mark });
     };
+    /** The days of what was booked come nearer, and go by. */
+    const daysPass = async () => {
+      const { orders, sails, seats } = await now();
+      const sooner = (day: string): string => add(day, -6);
+      await ask('POST test/town', {
+        orders: orders.map(one => (one.date_for ? { ...one, date_for: sooner(one.date_for) } : one)),
+        sails: sails?.map(one => ({ ...one, day: sooner(one.day) })),
+        seats: seats?.map(one => ({ ...one, date: sooner(one.date) })),
+      });
+    };
     let paidOut = 0;
     for (let deed = 0; deed < 220; deed++) {
       const prompt = one(['paid', 'paid', 'paid', 'late', 'twice', 'failed', 'silent']);
@@ -216,6 +270,7 @@ test.each([7, 42])(
       await one(DEEDS)();
       if (roll() < 0.4) await ask('POST test/wait', { ms: 5 * 4000 });
       if (deed % 50 === 49) {
+        await daysPass();
         await confirmAll();
         paidOut += (await say<PayoutsSent>('admin', 'POST api/admin/payouts/run'))?.kes ?? 0;
       }
@@ -224,11 +279,33 @@ test.each([7, 42])(
     expect(bought).toBeGreaterThan(100);
     expect(paidOut).toBeGreaterThan(0);
 
+    await confirmAll();
+    paidOut += (await say<PayoutsSent>('admin', 'POST api/admin/payouts/run'))?.kes ?? 0;
+
     const all = await entries();
-    expect(missing(await now(), all) - start).toBe(0);
+    const town = await now();
+    expect(missing(town, all) - start).toBe(0);
+    expect(unlisted(town, all) - unlistedBefore).toBe(0);
+    // Nobody else was sent what one has earned, and nobody waits for it. What sending a guest brings shrinks with the booking.
+    const sentFor = (ref: string): number => sum(town.paid_out, ({ of }) => of[ref]);
+    const share = ({ paid, back, fee }: Entry): number => paid - back - fee;
+    expect(
+      all.filter(entry => entry.what !== 'sent guest' && sentFor(entry.ref) > share(entry) + entry.back),
+    ).toEqual([]);
+    const waits = [
+      ...town.people.map(({ id }) => `person ${id}`),
+      ...town.businesses.map(({ id }) => `business ${id}`),
+    ]
+      .map(who => [
+        who,
+        sum(all, entry => (entry.to === who && !entry.held && !entry.cash ? share(entry) : 0)) -
+          sum(town.paid_out, ({ to, amount }) => (to === who ? amount : 0)),
+      ])
+      .filter(([, due]) => Number(due) > 0);
+    expect(waits).toEqual([]);
     // What the pages of the businesses say is what was entered for them, and what was sent is what they have got.
     const pages = await Promise.all(
-      businesses.map(async ({ id, slug }) => {
+      town.businesses.map(async ({ id, slug }) => {
         const { body } = await ask<Ledger>('GET api/provider/ledger', undefined, {
           ...tokens[4]!,
           'X-QZ-As': slug,

@@ -46,16 +46,25 @@ export interface Account {
 /** All accounts of the town; what goes from hand to hand is in none. */
 export function accountsOf(town: Town): Map<Earner, Account> {
   const accounts = new Map<Earner, Account>();
-  const sent = new Map<string, number>();
+  const enter = (to: Earner, line: Line): void => {
+    const account = accounts.get(to) ?? { to, lines: [] };
+    account.lines.push(line);
+    accounts.set(to, account);
+  };
+  const sent = new Map<string, Map<Earner, number>>();
   for (const { to, of, failed } of town.paid_out ?? [])
-    for (const [ref, amount] of Object.entries(failed ? {} : of))
-      sent.set(`${to} ${ref}`, (sent.get(`${to} ${ref}`) ?? 0) + amount);
+    for (const [ref, amount] of Object.entries(failed ? {} : of)) {
+      const had = sent.get(ref) ?? new Map<Earner, number>();
+      sent.set(ref, had.set(to, (had.get(to) ?? 0) + amount));
+    }
   for (const entry of entriesOf(town)) {
     const { to, ref, cash } = entry;
-    if (!to || cash) continue;
-    const account = accounts.get(to) ?? { to, lines: [] };
-    account.lines.push({ entry, sent: sent.get(`${to} ${ref}`) ?? 0 });
-    accounts.set(to, account);
+    if (cash) continue;
+    if (to) enter(to, { entry, sent: sent.get(ref)?.get(to) ?? 0 });
+    // Who was sent money for what they have not earned after all gives it back.
+    for (const [other, amount] of sent.get(ref) ?? [])
+      if (other !== to && amount)
+        enter(other, { entry: { ...entry, to: other, paid: 0, back: 0, fee: 0, held: false }, sent: amount });
   }
   return accounts;
 }

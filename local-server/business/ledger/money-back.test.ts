@@ -127,3 +127,17 @@ test('a tip reaches its business whole', async () => {
   await ask(`POST api/orders/${code}/tip`, { phone, amount: 200 }, guest);
   expect(await earned()).toBe(3600 + 200);
 });
+
+test('of a booking that a gift has paid the team gives a part back to the gift', async () => {
+  const { ask, as, guest, order } = await paidSail();
+  const gift = { amount: 4000, to_name: 'Asha', to_phone: '0700000003', phone };
+  const { voucher } = (await ask<{ voucher: { code: string } }>('POST api/vouchers', gift, guest)).body;
+  const { id } = (await order()).item;
+  const wish = { item_id: id, qty: 1, date_for: townDay(8), voucher: voucher.code };
+  const paid = (await ask<OrderAnswer>('POST api/orders', wish, guest)).body.order;
+  const back = (sum: number) =>
+    as(`POST api/team/orders/${paid.code}/refund`, { amount: sum, reason: 'Late' });
+  expect([(await back(1000)).status, (await back(3001)).status]).toEqual([200, 409]);
+  const { vouchers = [] } = (await ask<Town>('GET test/town')).body;
+  expect(vouchers.find(one => one.code === voucher.code)!.balance).toBe(1000);
+});

@@ -5,6 +5,7 @@ import type { OwnItem } from '../../../src/business/types';
 import type { Order } from '../../../src/market/types';
 import type { QuietDays } from '../../../src/me/types';
 import { nice, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
+import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 import { csvOf } from './csv';
 
@@ -94,3 +95,21 @@ test.each([
 ])('in a table %s stands as %s', (text, cell) =>
   expect(csvOf(['What', 'KES'], [[text, -5]])).toBe(`\uFEFFWhat,KES\r\n${cell},-5\r\n`),
 );
+
+test('another plan never costs the days that are paid: the better one runs first', async () => {
+  const { ask, signIn } = freshTown();
+  await ask('POST test/town', { playing: { mode: 'mock' } });
+  const owner = await signIn('captain@zandrel.example');
+  const buy = (tier: string, months: number) => ask('POST api/provider/tier', { tier, months }, owner);
+  const now = async () => (await ask<BusinessWeek>('GET api/provider/week', undefined, owner)).body.tier;
+  await buy('featured', 1);
+  await buy('premium', 12);
+  await buy('featured', 1);
+  expect(await now()).toEqual({ tier: 'premium', until: townDay(360) });
+  const { businesses } = (await ask<Town>('GET test/town')).body;
+  const [own, ...others] = businesses;
+  await ask('POST test/town', { businesses: [{ ...own, plan_until: townDay(-1) }, ...others] });
+  expect(await now()).toEqual({ tier: 'featured', until: townDay(59) });
+  await ask('POST test/town', { businesses: [{ ...own, status: 'suspended' }, ...others] });
+  expect((await buy('premium', 1)).status).toBe(409);
+});

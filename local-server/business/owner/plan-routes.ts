@@ -11,6 +11,7 @@ export const planRoutes: Routes = {
   'POST provider/tier': (ask): Payment => {
     const { town, body } = ask;
     const business = ownBusiness(ask);
+    if (business.status === 'suspended') refuse(409, 'Your business is closed: nobody would see this plan');
     const plan = oneOf(body, 'tier', ['featured', 'premium']);
     const months = whole(body, 'months', 1, 12);
     const { id: person, phone: own } = signedIn(ask);

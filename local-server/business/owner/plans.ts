@@ -1,15 +1,18 @@
 import type { Plan } from '../../../src/business/owner/types';
 import type { BusinessTier } from '../../../src/market/offers/types';
-import { add, townDay } from '../../../src/shell/calendar/dates';
+import { add, daysBetween, townDay } from '../../../src/shell/calendar/dates';
+import { own } from '../../../src/shell/own';
 import { offersOf } from '../../market/offers/deals';
 import { tellOwners } from '../../me/notes/notes';
 import type { Happening } from '../../store/happenings';
-import type { Town } from '../../store/town';
+import type { Business, Town } from '../../store/town';
 
 declare module '../../store/town' {
   interface Business {
     /** The last day of its paid plan. */
     plan_until?: string;
+    /** Days of its lesser plan that are paid and come after that. */
+    plan_rest?: number;
   }
 }
 
@@ -43,14 +46,35 @@ export interface PlanPaid {
 
 const MONTH = 30;
 
-/** The money has come: the plan begins, or goes on for longer. */
+const priceOf = (plan: BusinessTier): number => PLANS.find(({ id }) => id === plan)!.kes;
+
+/** What a business has paid for; nothing on the free plan. */
+function planOf(town: Town, { slug, plan_until: until = '' }: Business) {
+  const tier = own(offersOf(town).tiers, slug);
+  return tier && until >= townDay() ? { tier, until } : undefined;
+}
+
+function setPlan(town: Town, business: Business, plan: BusinessTier, until: string): void {
+  const offers = offersOf(town);
+  business.plan_until = until;
+  town.offers = { ...offers, tiers: { ...offers.tiers, [business.slug]: plan } };
+}
+
+/**
+ * The money has come: the plan begins, or goes on for longer. Of two plans the better one runs first, and the paid days of
+ * the other come after it.
+ */
 export function planPaid(town: Town, { plan, business: id, months }: PlanPaid): boolean {
   const business = town.businesses.find(one => one.id === id);
-  if (!business) return false;
-  const offers = offersOf(town);
-  const goesOn = offers.tiers[business.slug] === plan && (business.plan_until ?? '') >= townDay();
-  business.plan_until = add(goesOn ? business.plan_until! : townDay(), months * MONTH);
-  town.offers = { ...offers, tiers: { ...offers.tiers, [business.slug]: plan } };
+  if (!business || business.status === 'suspended') return false;
+  const now = planOf(town, business);
+  const days = months * MONTH;
+  const { plan_rest: rest = 0 } = business;
+  if (now && priceOf(plan) < priceOf(now.tier)) business.plan_rest = rest + days;
+  else {
+    if (now && now.tier !== plan) business.plan_rest = rest + daysBetween(townDay(), now.until);
+    setPlan(town, business, plan, add(now?.tier === plan ? now.until : townDay(), days));
+  }
   return true;
 }
 
@@ -58,8 +82,14 @@ export function planPaid(town: Town, { plan, business: id, months }: PlanPaid): 
 export const planTimes: Happening = {
   tend(town) {
     for (const business of town.businesses) {
-      if (!business.plan_until || business.plan_until >= townDay()) continue;
+      const { plan_until: until, plan_rest: rest } = business;
+      if (!until || until >= townDay()) continue;
       delete business.plan_until;
+      delete business.plan_rest;
+      if (rest && add(until, rest) >= townDay()) {
+        setPlan(town, business, 'featured', add(until, rest));
+        continue;
+      }
       delete offersOf(town).tiers[business.slug];
       tellOwners(town, business, 'Your plan has ended', 'You are on the free plan now', '?go=week');
     }

@@ -8,6 +8,7 @@ import type { Business, Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
 import { accepted, carried, listingOf } from '../orders/orders';
 import { playing } from '../paying/playing';
+import { allBack, sendBack } from '../paying/sent-back';
 
 declare module '../../store/town' {
   interface Town {
@@ -203,13 +204,37 @@ function arrive(town: Town, delivery: KeptDelivery, orders: KeptOrder[]): void {
   tell(town, delivery, 'Your delivery has arrived', delivery.drop.text);
 }
 
-/** Marks the money that was paid for a delivery: it went back. */
-export function feeBack(town: Town, code: string): void {
-  const paid =
-    town.payments.find(({ came, delivery }) => came && delivery?.code === code) ??
-    town.prompts?.find(({ pays }) => 'delivery' in pays && pays.delivery === code);
-  if (paid) paid.fee_back = true;
+const DELIVERY = 'Delivery';
+
+/** Gives back what was paid for a delivery, and says how much that was. */
+export function feeBack(town: Town, code: string): number {
+  const paid = town.payments.find(one => one.came && !one.fee_back && one.delivery?.code === code);
+  if (!paid) return allBack(town, pays => 'delivery' in pays && pays.delivery === code, DELIVERY);
+  paid.fee_back = true;
+  const { person, by: phone, receipt, delivery } = paid;
+  sendBack(town, { person, phone, receipt, amount: delivery!.fee, what: DELIVERY });
+  return delivery!.fee;
 }
+
+/** The paid deliveries that have nothing to bring without this order: their fee goes back with it. */
+export function broughtAlone(town: Town, { code }: KeptOrder): Pick<KeptDelivery, 'code' | 'fee'>[] {
+  const isWanted = (other: string): boolean =>
+    other !== code &&
+    town.orders.some(one => one.code === other && isBought(one) && one.food?.stage !== 'declined');
+  const paid = [
+    ...town.payments.flatMap(({ came, fee_back, delivery }) => (came && !fee_back && delivery) || []),
+    ...(town.prompts ?? []).flatMap(({ status, returned, pays }) =>
+      status === 'paid' && !returned && 'delivery' in pays
+        ? deliveriesOf(town).filter(one => one.code === pays.delivery)
+        : [],
+    ),
+  ];
+  return paid.filter(({ orders }) => orders.includes(code) && !orders.some(isWanted));
+}
+
+/** An order has ended: what was paid for bringing it goes back, unless something else still comes with it. */
+export const feesBack = (town: Town, order: KeptOrder): number =>
+  broughtAlone(town, order).reduce((sum, { code }) => sum + feeBack(town, code), 0);
 
 /** The same fee brings what a kitchen cooks; that comes with a runner of its own. */
 const bringsFood = (town: Town, { orders }: KeptDelivery): boolean =>
@@ -222,8 +247,8 @@ function drop(town: Town, delivery: KeptDelivery): void {
 function giveUp(town: Town, delivery: KeptDelivery, why: string): void {
   drop(town, delivery);
   for (const order of broughtBy(town, delivery)) order.delivers = false;
-  feeBack(town, delivery.code);
-  const back = delivery.fee && !delivery.cash ? `${money0(delivery.fee)} was refunded` : '';
+  const fee = feeBack(town, delivery.code);
+  const back = fee ? `${money0(fee)} was refunded` : '';
   tell(town, delivery, why, [delivery.code, back].filter(Boolean).join(' · '));
 }
 

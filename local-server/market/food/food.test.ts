@@ -250,3 +250,38 @@ test('an extra is ordered when the guest says yes, and nobody else can', async (
   expect(await see(body.order.code)).toMatchObject({ extra_of: code, to: 'The blue door, Shela' });
   expect((await see(code)).asks).toMatchObject([{ by: 'kitchen', status: 'approved' }]);
 });
+
+test.each([
+  ['the meal', [0, 1]],
+  ['the shopping', [1, 0]],
+])('when %s ends first, the fee for bringing both comes back with the other', async (_, turns) => {
+  const { town, order, pay, wait, guest, team } = await kitchenTown();
+  await town.ask('POST test/town', { playing: { mode: 'mock', host: 'silent', stops: 'new' } });
+  const dinner = (await order('Friday biryani', 2, { food_slot: `${townDay(5)} 19:00` })).body.order;
+  const basket = (await order('Palm-leaf basket', 1)).body.order;
+  const codes = [dinner.code, basket.code];
+  const { fee } = (await pay(codes)).body.delivery!;
+  const read = async (code: string) =>
+    (await town.ask<Order>(`GET api/orders/${code}`, undefined, guest)).body;
+  const end = (code: string) =>
+    code === dinner.code
+      ? town.ask(`POST api/orders/${code}/status`, { status: 'cancelled' }, guest)
+      : town.ask(`POST api/orders/${code}/status`, { status: 'cancelled' }, team);
+  const [first, last] = turns.map(turn => codes[turn]!) as [string, string];
+  const amounts = { [dinner.code]: dinner.amount, [basket.code]: basket.amount };
+  await end(first);
+  await wait(4);
+  expect((await read(first)).refunded).toBe(amounts[first]);
+  await end(last);
+  expect((await read(last)).refunded).toBe(amounts[last]! + fee!);
+});
+
+test('a meal is not paid without its delivery after a payment that failed', async () => {
+  const { town, order, pay, wait, guest } = await kitchenTown();
+  await town.ask('POST test/town', { playing: { prompt: 'failed' } });
+  const { code } = (await order('Friday biryani', 2, { food_slot: TOMORROW })).body.order;
+  const { total } = (await pay([code])).body;
+  await wait(1);
+  const again = await town.ask<Payment>('POST api/cart/pay', { codes: [code], phone: '0700000001' }, guest);
+  expect(again.body.total).toBe(total);
+});

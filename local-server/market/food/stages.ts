@@ -6,7 +6,7 @@ import { refuse } from '../../asking/ask';
 import { noteTo } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
-import { type Booked, feeBack } from '../delivery/under-way';
+import { feesBack } from '../delivery/under-way';
 import { tellGuest } from '../orders/order-notes';
 import { accepted, ended } from '../orders/orders';
 import { playing } from '../paying/playing';
@@ -77,23 +77,12 @@ function step(town: Town, order: KitchenOrder, { from, to, needs }: Move, given:
   }
   if (to === 'delivered') order.status = 'completed';
   if (to === 'declined') {
-    const unused = unusedDelivery(town, order);
-    food.fee_back = unused?.fee ?? 0;
-    if (unused) feeBack(town, unused.code);
+    order.fee_back = feesBack(town, order);
     order.answers = at + 2 * playing(town).beat;
     const title =
       from === 'new' ? 'The kitchen could not take your order' : 'Your food could not be delivered';
     tellGuest(town, order, title, food.why);
   }
-}
-
-/** A delivery that was paid and has nothing left to bring. Where goods come along, it ends with them. */
-function unusedDelivery(town: Town, { code }: KitchenOrder): Booked | undefined {
-  const paid = town.payments.find(({ came, delivery }) => came && delivery?.orders.includes(code))?.delivery;
-  const left = town.orders.some(
-    order => paid?.orders.includes(order.code) && order.food?.stage !== 'declined',
-  );
-  return left ? undefined : paid;
 }
 
 // ---- who carries it ----

@@ -46,8 +46,6 @@ export interface FoodWork {
   /** What the kitchen has to put right, and why it could not cook. */
   check_note?: string;
   why?: string;
-  /** What was paid for bringing it and goes back with its price. */
-  fee_back?: number;
   /** People move it from now on. */
   by_hand?: true;
 }
@@ -139,7 +137,7 @@ export function foodOf(town: Town, order: KitchenOrder, role: FoodRole): FoodOrd
     check_ok: check_note ? 0 : 1,
     watched: stage === 'onway' && (order.test || isWatched(town, order)),
     refund_due: stage === 'declined' && status !== 'refunded',
-    refund: stage === 'declined' ? amount + (food.fee_back ?? 0) : undefined,
+    refund: stage === 'declined' ? amount + (order.fee_back ?? 0) : undefined,
     asks: asksOn(town, code),
   };
 }

@@ -21,14 +21,16 @@ export interface KeptVoucher extends Voucher {
   uses: { order: string; amount: number }[];
 }
 
-/** What a gift has paid of an order that is over can be used again, all of it or so many percent. */
-export function giftBack(town: Town, { code }: KeptOrder, pct: number): void {
+/** So much of what a gift has paid of an order can be used again. */
+export function giftBack(town: Town, { code }: KeptOrder, amount: number): void {
+  let left = amount;
   for (const voucher of town.vouchers ?? [])
     for (const use of voucher.uses.filter(({ order }) => order === code)) {
-      const back = Math.round((use.amount * pct) / 100);
+      const back = Math.min(use.amount, left);
+      left -= back;
       voucher.balance += back;
       use.amount -= back;
-      voucher.uses = voucher.uses.filter(({ amount }) => amount);
+      voucher.uses = voucher.uses.filter(one => one.amount);
     }
 }
 

@@ -1,12 +1,17 @@
 import type { Order } from '../../../src/market/types';
 import { atHour, landsIn, waitsForFlight } from '../../../src/places/orders/booking-note';
 import { isToPay, isWithSeller } from '../../../src/places/orders/states';
+import { daysOf, lineAmount } from '../../../src/places/prices/price';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
+import { money0 } from '../../../src/shell/text/money';
 import { type Ask, refuse } from '../../asking/ask';
-import { text } from '../../asking/fields';
+import { flag, text } from '../../asking/fields';
 import type { Town } from '../../store/town';
+import { pricesOn } from '../booking/day-price';
 import { whyNot } from '../booking/rooms';
+import { closePayment } from '../paying/order-payments';
 import type { KeptOrder } from './kept-order';
+import { giveBack, leftOf } from './money-back';
 import { tellBusiness } from './order-notes';
 import { listingOf } from './orders';
 
@@ -53,10 +58,44 @@ export function moveBoat({ town, body }: Ask, boat: KeptOrder): void {
     const full = whyNot(town, item, { ...order, ...change, day: change.date_for }, Date.now(), order.code);
     if (full) refuse(409, full);
   }
+  const dearer = moved.reduce((sum, { order, change }) => sum + Math.max(0, moreOn(town, order, change)), 0);
+  if (dearer && !flag(body, 'dearer'))
+    refuse(
+      409,
+      `On that day it costs ${money0(dearer)} more. Tap once more to have it all the same.`,
+      'dearer',
+    );
   for (const { order, change } of moved) {
+    const more = moreOn(town, order, change);
+    if (change.date_for !== order.date_for) order.first_day ??= order.date_for!;
     Object.assign(order, change);
+    settle(town, order, more);
     tellBusiness(town, order, 'Your guest comes at another hour');
   }
+}
+
+/** What an order costs more on another day; less than nothing when that is a cheaper one. */
+function moreOn(town: Town, order: KeptOrder, { date_for }: { date_for: string }): number {
+  const item = listingOf(town, order);
+  const { qty } = order;
+  if (!item || !order.date_for || date_for === order.date_for) return 0;
+  const on = (date: string): number =>
+    lineAmount({ qty, date }, item, pricesOn(town, item, daysOf({ qty, date }, item.cat)));
+  return on(date_for) - on(order.date_for);
+}
+
+/** What its new day costs more is still to be paid; what it costs less goes back. */
+function settle(town: Town, order: KeptOrder, more: number): void {
+  if (!more) return;
+  if (isToPay(order)) {
+    closePayment(town, order.code, 'The price has changed');
+    order.amount = Math.max(0, order.amount + more);
+    return;
+  }
+  const rest = (order.left ?? 0) + more;
+  order.left = Math.max(0, rest) || undefined;
+  const amount = Math.min(-rest, leftOf(order));
+  giveBack(town, order, { amount, reason: 'Another day costs less', by: 0, at: Date.now() });
 }
 
 /** Each delay is counted from the flight's own hour, also the one that its guest has heard of first. */

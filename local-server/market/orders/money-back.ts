@@ -3,9 +3,13 @@ import { isBought, isOff } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/money';
 import { refuse } from '../../asking/ask';
 import type { Town } from '../../store/town';
+import { giftBack } from '../gifts/kept-vouchers';
 import { discountOnRest } from '../packages/settled';
+import { sendBack } from '../paying/sent-back';
+import { sharesBack } from '../split/kept-splits';
 import type { KeptOrder } from './kept-order';
 import { tellBusiness, tellGuest } from './order-notes';
+import { addPoints } from './points';
 
 /** Money of an order that has gone back to its guest. */
 interface MoneyBack {
@@ -24,6 +28,10 @@ declare module './kept-order' {
     donation?: number;
     /** It was called off, and by its rule so much of what was paid stays with the business. */
     kept?: number;
+    /** The day that was booked first: changing it is no way round the rule for cancelling. */
+    first_day?: string;
+    /** What was paid for bringing it, and went back with it. */
+    fee_back?: number;
   }
 }
 
@@ -48,7 +56,8 @@ export const worthOf = (order: Paid): number =>
  * who have paid it together cannot get a part each.
  */
 export function wishedBack(order: KeptOrder): number {
-  const pct = guestGets(order);
+  const { first_day: first, date_for: day } = order;
+  const pct = guestGets({ ...order, date_for: first && day && first < day ? first : day });
   return order.shared && pct < 100 ? 0 : pct;
 }
 
@@ -58,30 +67,68 @@ export function comesBack(
   order: KeptOrder,
   wished?: number,
 ): { pct: number; back: number; rest: number } {
+  if (!isBought(order)) return { pct: 100, back: order.shared ?? 0, rest: 0 };
   const missing = wished === undefined ? 0 : discountOnRest(town, order);
-  if (!isBought(order)) return { pct: 100, back: order.shared ?? 0, rest: missing };
   const pct = wished ?? 100;
-  const back = Math.round((leftOf(order) * pct) / 100);
+  // Nobody keeps a part of what was meant for a good cause.
+  const given = Math.min(order.donation ?? 0, leftOf(order));
+  const back = given + Math.round(((leftOf(order) - given) * pct) / 100);
   const rest = Math.min(back, missing);
   return { pct, back: back - rest, rest };
 }
 
-/** The sums that went back, as the guest and the business read them. */
-export const sumsBack = ({ refunds = [] }: Pick<Paid, 'refunds'>) =>
-  refunds.length
-    ? { refunded: moneyBack({ refunds }), sums_back: refunds.map(({ amount }) => amount) }
-    : undefined;
-
-export function giveBack(order: KeptOrder, back: MoneyBack): void {
-  if (back.amount > 0) order.refunds = [...(order.refunds ?? []), back];
+/** The sums that went back, as the guest and the business read them; the guest's last one has the fee for bringing it. */
+export function sumsBack({ refunds = [] }: Pick<Paid, 'refunds'>, fee = 0) {
+  if (!refunds.length && !fee) return undefined;
+  const sums = refunds.map(({ amount }) => amount);
+  const sums_back = [...sums.slice(0, -1), (sums.at(-1) ?? 0) + fee];
+  return { refunded: moneyBack({ refunds }) + fee, sums_back };
 }
+
+/** Gives money of an order back to all who have paid it, and says how much of it is for the guest who booked. */
+export function giveBack(town: Town, order: KeptOrder, back: MoneyBack): number {
+  const { amount, at } = back;
+  if (amount <= 0) return 0;
+  const { code, person, item, receipt } = order;
+  const own = sharesBack(town, order, amount, isBought(order) ? leftOf(order) : amount);
+  const paid = town.payments.findLast(({ status, orders }) => status === 'paid' && orders.includes(code));
+  const phone = paid?.by ?? order.phone;
+  sendBack(town, { person, phone, at, amount: own, what: item.title, receipt: receipt ?? undefined });
+  order.refunds = [...(order.refunds ?? []), back];
+  return own;
+}
+
+/** So many points, and so much of a gift, can be used again. */
+function useAgain(town: Town, order: KeptOrder, at: number, back: { points: number; gifted: number }): void {
+  const { person, points = 0, gifted = 0, code } = order;
+  addPoints(town, person, back.points, 'Cancelled', code, at);
+  giftBack(town, order, back.gifted);
+  Object.assign(order, { points: points - back.points, gifted: gifted - back.gifted || undefined });
+}
+
+/** Points and gifts that have paid a part of an order can be used again, all of them or so many percent. */
+export function creditBack(town: Town, order: KeptOrder, at: number, pct = 100): void {
+  const part = (sum = 0): number => Math.round((sum * pct) / 100);
+  useAgain(town, order, at, { points: part(order.points), gifted: part(order.gifted) });
+}
+
+/** What the team can still give back of an order: its money first, then what a gift and points have paid. */
+export const canGoBack = (order: KeptOrder): number => (isBought(order) ? leftOf(order) + credit(order) : 0);
 
 /** The team gives a part of a paid order back; the order itself goes on. */
 export function givePartBack(town: Town, order: KeptOrder, back: MoneyBack): void {
-  const left = isBought(order) ? leftOf(order) : 0;
+  const left = canGoBack(order);
   if (!left) refuse(409, 'Everything that was paid has gone back already');
   if (back.amount > left) refuse(409, `At most ${money0(left)} can still go back`);
-  giveBack(order, back);
-  tellGuest(town, order, 'Money sent back', `${money0(back.amount)} · ${back.reason}`);
+  const amount = Math.min(back.amount, leftOf(order));
+  const gifted = Math.min(back.amount - amount, order.gifted ?? 0);
+  const own = giveBack(town, order, { ...back, amount });
+  useAgain(town, order, back.at, { gifted, points: back.amount - amount - gifted });
+  // What has cost nothing in the end brings no points either.
+  if (back.amount === left && order.earned) {
+    addPoints(town, order.person, -order.earned, 'Cancelled', order.code, back.at);
+    order.earned = 0;
+  }
+  tellGuest(town, order, 'Money sent back', `${money0(own + back.amount - amount)} · ${back.reason}`);
   tellBusiness(town, order, 'A part was refunded to your guest');
 }

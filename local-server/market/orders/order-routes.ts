@@ -1,7 +1,6 @@
-import type { Drop, Quote } from '../../../src/market/delivery/types';
+import type { Quote } from '../../../src/market/delivery/types';
 import type { Order, OrderAnswer, Payment, PaymentState } from '../../../src/market/types';
-import { isToPay, ORDER_STATES, unpaid } from '../../../src/places/orders/states';
-import { momentOf } from '../../../src/shell/calendar/dates';
+import { isToPay, ORDER_STATES } from '../../../src/places/orders/states';
 import { kenyan } from '../../../src/shell/text/phone';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { type Fields, flag, oneOf, text } from '../../asking/fields';
@@ -9,19 +8,13 @@ import { reviewedBy } from '../../discover/comments/said';
 import { cameBy } from '../../me/club/invites';
 import { pctOf } from '../../me/club/tiers';
 import { liveItem } from '../../places/places';
-import type { Town } from '../../store/town';
 import { isWatched } from '../../town/living/presence';
-import { bookDelivery, checkoutQuote, dropIn, villageOf } from '../delivery/delivery';
-import { deliveryWith } from '../delivery/under-way';
+import { checkoutQuote, dropIn } from '../delivery/delivery';
+import { broughtAlone, deliveryWith } from '../delivery/under-way';
 import { handoverOf } from '../food/work';
-import {
-  closePayment,
-  type KeptPayment,
-  openPayment,
-  paymentOf,
-  startPayment,
-} from '../paying/order-payments';
+import { closePayment, openPayment, paymentOf, startPayment } from '../paying/order-payments';
 import { promptState } from '../paying/prompts';
+import { missedDelivery, payBrought, payMissed } from '../paying/together';
 import { needsFreight } from '../shipping/parcels';
 import { splitOf } from '../split/kept-splits';
 import { splitFor } from '../split/splits';
@@ -31,7 +24,7 @@ import { moveBoat, movesBy } from './late-boat';
 import { comesBack, sumsBack, wishedBack } from './money-back';
 import { hold, newOrder } from './new-order';
 import { tellBusiness } from './order-notes';
-import { accepted, ended, listingOf, MOVES, orderOf } from './orders';
+import { accepted, ended, MOVES, orderOf } from './orders';
 import { pointsOf } from './points';
 import { orderFor, ownOrder, ownOrders } from './whose-order';
 
@@ -61,19 +54,13 @@ export const orderRoutes: Routes = {
       open?.by === phone
         ? open
         : missed
-          ? payBrought(
-              ask.town,
-              missed.orders,
-              missed.brought,
-              dropIn({ drop: stillAhead(JSON.parse(missed.asked)) }),
-              phone,
-            )
-          : startPayment(ask.town, paidWith(ask.town, order), phone);
+          ? payMissed(ask.town, [order], missed, phone)
+          : startPayment(ask.town, [order], phone);
     return { ...paymentOf(payment), order: forGuest(ask, order) };
   },
   'POST orders/:code/card': (ask): Payment => {
     if (!ask.town.health.card) refuse(409, 'Cards are not taken here yet — pay with M-Pesa');
-    const payment = startPayment(ask.town, paidWith(ask.town, ownOrder(ask)), 'card');
+    const payment = startPayment(ask.town, [ownOrder(ask)], 'card');
     return { ...paymentOf(payment), redirect_url: `${ask.base}/card/${payment.secret}` };
   },
   'POST orders/:code/check': (ask): { status: Order['status']; message: string } => {
@@ -129,7 +116,7 @@ export const orderRoutes: Routes = {
       mpesa: receipt,
       code,
       status,
-      ...sumsBack(order),
+      ...sumsBack(order, order.fee_back),
     };
   },
 
@@ -188,59 +175,23 @@ function cancel({ town, body }: Ask, order: KeptOrder, as: 'guest' | 'business')
   else ended(town, order, Date.now(), 'The business cancelled it');
 }
 
-/** A package is paid at once, also after a prompt that failed. */
-const paidWith = ({ orders }: Town, order: KeptOrder): KeptOrder[] => [
-  order,
-  ...orders.filter(one => one !== order && order.together?.includes(one.code) && unpaid(one)),
-];
-
 /** Shopping, and food that does not go along on a trip. */
 const isBrought = ({ cat, food }: KeptOrder): boolean => cat === 'shop' || (food !== undefined && !food.trip);
-
-/** Pays orders together with the delivery of some of them. */
-function payBrought(
-  town: Town,
-  orders: KeptOrder[],
-  brought: KeptOrder[],
-  drop: Drop,
-  phone: string,
-): KeptPayment {
-  const items = brought.map(order => listingOf(town, order)!);
-  const food = brought.flatMap(order => order.food ?? []);
-  const village = villageOf(drop);
-  for (const one of food)
-    Object.assign(one, { to: [drop.text, village].filter(Boolean).join(', '), village });
-  const payment = startPayment(town, orders, phone, bookDelivery(items, brought, drop));
-  // One code opens the door for everything that was paid together.
-  const { drop_code, when_at } = payment.delivery!;
-  for (const one of food) Object.assign(one, { drop_code, there_by: when_at });
-  return payment;
-}
-
-/** Who pays after the hour for which it was wanted has it brought as soon as it is ready. */
-const stillAhead = (drop: Drop): Drop =>
-  drop.when && momentOf(drop.when) < Date.now() ? { ...drop, when: '' } : drop;
-
-/** The delivery with which an order was to be paid when that failed: it is still wanted, and still costs something. */
-function missedDelivery(town: Town, order: KeptOrder) {
-  const last = town.payments.findLast(({ orders }) => orders.includes(order.code));
-  if (!last?.delivery || !unpaid(order)) return undefined;
-  const { fee, asked, orders: codes } = last.delivery;
-  const orders = town.orders.filter(one => last.orders.includes(one.code) && unpaid(one));
-  const brought = orders.filter(({ code }) => codes.includes(code));
-  return brought.length ? { orders, brought, fee, asked } : undefined;
-}
 
 /** An order as its guest sees it: with the friends who pay it too, and with who brings it. */
 function forGuest({ town, base }: Ask, order: KeptOrder): Order {
   const split = splitOf(town, order);
   const missed = missedDelivery(town, order);
+  const back = wishedBack(order);
   const coming = order.delivers ? deliveryWith(town, order) : undefined;
   return {
     ...orderOf(order),
     ...(missed && { together: missed.orders.map(({ code }) => code), brings: missed.fee }),
     split: split && splitFor(split, base),
-    comes_back: wishedBack(order) ? comesBack(town, order, wishedBack(order)).back : undefined,
+    ...sumsBack(order, order.fee_back),
+    comes_back: back
+      ? broughtAlone(town, order).reduce((sum, { fee }) => sum + fee, comesBack(town, order, back).back)
+      : undefined,
     handover: coming ? { code: coming.drop_code, at: coming.when_at } : handoverOf(order),
     watched: order.status === 'on_the_way' && isWatched(town, order),
     moves: movesBy(town, order),

@@ -396,3 +396,26 @@ test('a late flight moves its boat, and the porter by as much; the office’s no
   const { code } = await town.order('Airport speedboat', now);
   expect((await guest(`POST api/orders/${code}/time`, { at: `${next} 12:00` })).status).toBe(409);
 });
+
+test('another day is no way round the rule for cancelling, and costs its own price', async () => {
+  const { guest, ...town } = await market({ mode: 'mock', host: 'silent' });
+  const title = 'Airport speedboat';
+  const [festival, quiet] = [townDay(20), townDay(30)];
+  const seasons = { festival: { from: festival, to: festival, pct: 100 } };
+  await town.item(title, { price: 2000, more: { seasons, attrs: { pol_cancel: 'free48' } } });
+  const note = 'Time 12:00 · 2 people · Flight 5Y 210 lands 12:00';
+  const { code } = await town.order(title, { date_for: townDay(1), note, pay_now: true, phone });
+  const read = async () => (await guest<Order>(`GET api/orders/${code}`)).body;
+  const move = (day: string, dearer = false) =>
+    guest(`POST api/orders/${code}/time`, { at: `${day} 12:00`, dearer });
+  expect((await read()).comes_back).toBeUndefined();
+  expect((await move(festival)).body.error).toContain('KES 2,000 more');
+  expect((await move(festival, true)).status).toBe(200);
+  expect(await read()).toMatchObject({ date_for: festival, left: 2000 });
+  await guest(`POST api/orders/${code}/rest`, { phone });
+  expect((await read()).amount).toBe(4000);
+  await move(quiet);
+  expect(await read()).toMatchObject({ date_for: quiet, refunded: 2000 });
+  expect((await read()).comes_back).toBeUndefined();
+  expect((await guest(`POST api/orders/${code}/status`, { status: 'cancelled' })).status).toBe(409);
+});

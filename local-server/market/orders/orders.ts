@@ -8,13 +8,12 @@ import { onSale } from '../../places/places';
 import { ages, type Happening, waits } from '../../store/happenings';
 import type { Listing, Town } from '../../store/town';
 import { whyNot } from '../booking/rooms';
-import { giftBack } from '../gifts/kept-vouchers';
+import { feesBack } from '../delivery/under-way';
 import { settleRest } from '../packages/settled';
 import { playing } from '../paying/playing';
 import { freightOf, needsFreight } from '../shipping/parcels';
-import { sharesBack } from '../split/kept-splits';
 import type { KeptOrder } from './kept-order';
-import { comesBack, credit, giveBack, leftOf, sumsBack, wishedBack } from './money-back';
+import { comesBack, credit, creditBack, giveBack, leftOf, sumsBack, wishedBack } from './money-back';
 import { tellBusiness, tellGuest } from './order-notes';
 import { addPoints } from './points';
 
@@ -62,28 +61,15 @@ function confirmed(town: Town, order: KeptOrder, at: number): void {
 }
 
 /** Where the money of an order went when it ended; what went back in several steps is named step by step. */
-export function wentBack({ refunds = [], shared, food }: KeptOrder): string {
-  if (shared) return 'Everybody got back what they paid';
-  const sums = refunds.map(({ amount }) => amount);
-  const last = (sums.pop() ?? 0) + (food?.fee_back ?? 0);
-  return `${[...sums, last].map(money0).join(' + ')} was refunded`;
-}
-
-/** Points and gifts that have paid a part of an order can be used again, all of them or so many percent. */
-export function creditBack(town: Town, order: KeptOrder, at: number, pct = 100): void {
-  const { person, points = 0, gifted = 0, code } = order;
-  const back = Math.round((points * pct) / 100);
-  addPoints(town, person, back, 'Cancelled', code, at);
-  giftBack(town, order, pct);
-  Object.assign(order, {
-    points: points - back,
-    gifted: gifted - Math.round((gifted * pct) / 100) || undefined,
-  });
+export function wentBack(order: KeptOrder): string {
+  if (order.shared) return 'Everybody got back what they paid';
+  const { sums_back } = sumsBack(order, order.fee_back) ?? { sums_back: [0] };
+  return `${sums_back.map(money0).join(' + ')} was refunded`;
 }
 
 /**
- * Ends an order. Money and points that were paid for it go back, and those that it earned are gone. Where its guest has
- * wished it, `wished` is the percentage that the rule of the business gives back.
+ * Ends an order. Money and points that were paid for it and for bringing it go back, and those that it earned are gone.
+ * Where its guest has wished it, `wished` is the percentage that the rule of the business gives back.
  */
 export function ended(
   town: Town,
@@ -99,9 +85,9 @@ export function ended(
   if (order.status === 'confirmed')
     addPoints(town, order.person, -(order.earned ?? 0), 'Cancelled', order.code, at);
   if (wished !== undefined) settleRest(town, order, rest);
-  giveBack(order, { amount: back, reason: why, by: 0, at });
-  const hadMoney = order.refunds !== undefined;
-  sharesBack(town, order);
+  giveBack(town, order, { amount: back, reason: why, by: 0, at });
+  order.fee_back = (order.fee_back ?? 0) + feesBack(town, order) || undefined;
+  const hadMoney = order.refunds !== undefined || order.fee_back !== undefined;
   order.status = hadMoney ? 'refunded' : 'cancelled';
   order.message = hadMoney ? `${why} · ${wentBack(order)}` : message;
   delete order.answers;

@@ -4,8 +4,7 @@ import type { Town } from '../../store/town';
 import { openPayment } from '../paying/order-payments';
 import { splitOf } from '../split/kept-splits';
 import type { KeptOrder } from './kept-order';
-import { credit } from './money-back';
-import { creditBack } from './orders';
+import { credit, creditBack } from './money-back';
 
 const holdsCredit = (town: Town) => (order: KeptOrder) =>
   credit(order) > 0 && unpaid(order) && !openPayment(town, order.code) && !splitOf(town, order);

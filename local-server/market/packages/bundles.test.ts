@@ -107,3 +107,14 @@ test('what begins at several hours is booked for the one that was chosen', async
   await book(townDay(9), { [id!]: '16:30' });
   expect((await orders()).find(({ item }) => item.title === title)?.time).toBe('16:30');
 });
+
+test('one thing of a package is not paid alone, with a friend or without', async () => {
+  const { ask, first, guest, book } = await packages();
+  await ask('POST test/town', { playing: { prompt: 'failed' } });
+  const { orders: codes } = (await book(townDay(9))).body;
+  await ask('POST test/wait', { ms: 4000 });
+  const wish = { codes: codes.slice(0, 1), phone: '0712345678' };
+  expect((await ask<Payment>('POST api/cart/pay', wish, guest)).body.total).toBe(first.price);
+  const people = [{ name: 'Lena', phone: '' }];
+  expect((await ask(`POST api/orders/${codes[0]}/split`, { people }, guest)).status).toBe(409);
+});

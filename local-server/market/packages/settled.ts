@@ -1,4 +1,4 @@
-import { isOff } from '../../../src/places/orders/states';
+import { isBought, isOff } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/money';
 import type { Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
@@ -18,16 +18,16 @@ const restOf = ({ orders }: Town, order: KeptOrder): KeptOrder[] =>
 
 const discountOf = ({ alone = 0, amount }: KeptOrder): number => Math.max(0, alone - amount);
 
-/** What is missing on what is left. */
+/** What is missing on what is left and paid. */
 export const discountOnRest = (town: Town, order: KeptOrder): number =>
-  restOf(town, order).reduce((sum, one) => sum + discountOf(one), 0);
+  restOf(town, order).reduce((sum, one) => sum + (isBought(one) ? discountOf(one) : 0), 0);
 
 /** Takes the discount off what is left. Where that is paid, so much of the money of the thing that was taken out pays it. */
 export function settleRest(town: Town, order: KeptOrder, money: number): void {
   let left = money;
   for (const one of restOf(town, order)) {
-    const more = Math.min(discountOf(one), left);
-    left -= more;
+    const more = isBought(one) ? Math.min(discountOf(one), left) : discountOf(one);
+    if (isBought(one)) left -= more;
     one.amount += more;
     delete one.alone;
     if (more) tellGuest(town, one, 'It costs its own price without the package', money0(one.amount));

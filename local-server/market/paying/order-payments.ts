@@ -6,12 +6,15 @@ import { refuse } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { ages, type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
-import { type Booked, sendOut } from '../delivery/under-way';
+import { type Booked, feeBack, sendOut } from '../delivery/under-way';
 import { kitchensRefuse } from '../food/kitchens';
 import type { KeptOrder } from '../orders/kept-order';
+import { creditBack } from '../orders/money-back';
 import { tellGuest } from '../orders/order-notes';
-import { awaitPayment, creditBack, lostPlace, paid, toPay } from '../orders/orders';
+import { awaitPayment, lostPlace, paid, toPay } from '../orders/orders';
 import { PROMPTS, playing } from './playing';
+import { sendBack } from './sent-back';
+import { missedMeal, payMissed, withPackages } from './together';
 
 declare module '../../store/town' {
   interface Town {
@@ -75,13 +78,16 @@ export function closePayment(town: Town, code: string, why: string): void {
   Object.assign(payment, { status: 'failed', message: why });
 }
 
-/** Starts to pay these orders together, or answers with the try that is open for exactly them. */
+/** Starts to pay these orders with all that belongs to them, or answers with the try that is open for exactly that. */
 export function startPayment(
   town: Town,
-  orders: KeptOrder[],
+  asked: KeptOrder[],
   by: string,
   delivery?: BookedDelivery,
 ): KeptPayment {
+  const missed = delivery ? undefined : missedMeal(town, asked);
+  if (missed) return payMissed(town, asked, missed, by);
+  const orders = withPackages(town, asked);
   const at = Date.now();
   for (const order of orders) mustBePayable(town, order, at);
   const refusal = kitchensRefuse(town, orders);
@@ -170,16 +176,21 @@ function noMoney(town: Town, payment: KeptPayment, message: string): void {
 function moneyCame(town: Town, payment: KeptPayment, at: number): void {
   if (payment.came) return;
   payment.came = true;
+  const payer = { person: payment.person, phone: payment.by, receipt: payment.receipt, at };
   const taken: string[] = [];
   const back: string[] = [];
   for (const order of ordersIn(town, payment)) {
     const why = whyBack(town, order, at, payment);
     if (why) {
-      payment.back = (payment.back ?? 0) + askedFor(payment, order);
+      const amount = askedFor(payment, order);
+      payment.back = (payment.back ?? 0) + amount;
+      sendBack(town, { ...payer, amount, what: order.item.title });
       // Friends go on paying what they have begun to pay.
-      if (unpaid(order) && !order.shared) order.status = 'refunded';
+      if (unpaid(order) && !order.shared) {
+        order.status = 'refunded';
+        creditBack(town, order, at);
+      }
       order.message = why;
-      if (order.status === 'refunded') creditBack(town, order, at);
       back.push(`${order.item.title}: ${order.message}`);
       tellGuest(town, order, 'Money sent back', why);
     } else {
@@ -195,7 +206,7 @@ function moneyCame(town: Town, payment: KeptPayment, at: number): void {
     for (const order of ordersIn(town, payment)) order.delivers ||= brought.includes(order.code);
     sendOut(town, payment.person, { ...delivery, orders: brought }, at);
   } else if (delivery?.fee) {
-    payment.fee_back = true;
+    feeBack(town, delivery.code);
     back.push(`Delivery: ${money0(delivery.fee)} was refunded`);
   }
   payment.status = taken.length ? 'paid' : 'failed';

@@ -2,7 +2,7 @@ import type { PassKind } from '../../../src/boats/taxi/types';
 import type { Payment, PaymentState } from '../../../src/market/types';
 import { money0 } from '../../../src/shell/text/money';
 import { stuLocal } from '../../../src/shell/text/phone';
-import { advertPaid } from '../../adverts/kept';
+import { type AdvertPaid, advertPaid } from '../../adverts/kept';
 import type { Ask } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { type SeatLine, seatsPaid } from '../../boats/sails/sail-seats';
@@ -21,6 +21,7 @@ import { restCame } from '../shipping/rest';
 import { shareCame } from '../split/splits';
 import { type KeptTip, tipCame } from '../tips/tips';
 import { NO_ANSWER, PROMPTS, playing } from './playing';
+import { sendBack } from './sent-back';
 
 declare module '../../store/town' {
   interface Town {
@@ -49,7 +50,7 @@ export interface KeptPrompt {
     | { card: string }
     | { rest: string }
     | { places: KeptPlaces }
-    | { advert: number; weeks: number }
+    | AdvertPaid
     | PlanPaid;
   status: 'waiting' | 'paid' | 'failed';
   message: string;
@@ -59,8 +60,8 @@ export interface KeptPrompt {
   at?: number;
   /** The money could not be used: the team sends it back. */
   back?: true;
-  /** It paid for a delivery that had nothing left to bring. */
-  fee_back?: true;
+  /** What it has paid for has ended, and its money went back. */
+  returned?: true;
 }
 
 /** Refuses to ask one person for other places on the same trip before the first request has ended. */
@@ -146,19 +147,20 @@ function promptHappens(town: Town, prompt: KeptPrompt): void {
 /** Money counts once, and only for what still waits for it; any other goes back, and its note says so. */
 function moneyCame(town: Town, prompt: KeptPrompt, at: number): void {
   const { person, phone, total, pays, status } = prompt;
-  const first = status !== 'paid';
+  // The money service may tell of the same money again.
+  if (status === 'paid' || prompt.back) return;
   if ('seats' in pays) {
     prompt.status = 'paid';
-    return seatsPaid(town, { person, phone, pays }, first);
+    return seatsPaid(town, { person, phone, pays });
   }
-  const why = first ? whyBack(town, prompt, at) : `${money0(total)} came a second time`;
+  const why = whyBack(town, prompt, at);
   if (!why) {
     Object.assign(prompt, { status: 'paid', at });
     return;
   }
   const message = `${why} · ${money0(total)} was refunded`;
-  if (first) Object.assign(prompt, { status: 'failed', message });
-  prompt.back = true;
+  Object.assign(prompt, { status: 'failed', message, back: true });
+  sendBack(town, { person, phone, amount: total, what: why });
   noteTo(town, { id: person }, { grp: 'bookings', title: 'Money sent back', body: message });
 }
 
@@ -174,7 +176,7 @@ function whyBack(town: Town, { person, total, pays, status }: KeptPrompt, at: nu
   // These wait only as long as their prompt: whoever reads that it failed asks for another one.
   if (status === 'failed') return LATE;
   if ('gift' in pays) return giftCame(town, pays.gift) ? '' : LATE;
-  if ('advert' in pays) return advertPaid(town, pays.advert) ? '' : LATE;
+  if ('advert' in pays) return advertPaid(town, pays) ? '' : LATE;
   if ('plan' in pays) return planPaid(town, pays) ? '' : LATE;
   if ('card' in pays) return cardFilled(town, pays.card, total, at) ? '' : LATE;
   if ('pass' in pays) fillPass(town, person, pays.pass, total, at);

@@ -28,6 +28,7 @@ const HEAVY = 20_000;
 /** Sea freight takes heavy things for a part of what couriers ask. */
 const FREIGHT = 0.4;
 const USUAL = 500;
+const KENYA = 1;
 
 const rate = (zone: number, grams: number): number => {
   const [parcel, kilo] = RATES[zone]!;
@@ -70,7 +71,10 @@ export function parcelIn(item: Listing, qty: number, body: Fields): Parcel {
   if (body.ship_zone == null) return {};
   const ship_zone = whole(body, 'ship_zone', 1, 100);
   const { fee, kg } = parcelOf(item, qty, ship_zone);
-  return { ship_zone, ship_to: addressIn(body), ship_fee: fee, kg };
+  const ship_to = addressIn(body);
+  if (ship_zone === KENYA && !/^(ken[iy]a|ke)$/i.test(ship_to.country))
+    refuse(400, 'This price is for Kenya: choose where it goes');
+  return { ship_zone, ship_to, ship_fee: fee, kg };
 }
 
 /** A piece made to the buyer's wishes is paid in part first. */

@@ -2,6 +2,7 @@ import { money0 } from '../../../src/shell/text/money';
 import { noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
+import { sendBack } from '../paying/sent-back';
 
 declare module '../../store/town' {
   interface Town {
@@ -28,7 +29,8 @@ export interface KeptShare {
   share: number;
   /** Whose account has paid it, 0 for nobody's; absent while it is unpaid. */
   by?: number;
-  /** The money went back. */
+  /** So much of it went back; all of it. */
+  returned?: number;
   back?: true;
 }
 
@@ -38,22 +40,41 @@ export const splitOf = (town: Town, { code }: Pick<KeptOrder, 'code'>): KeptSpli
 /** Opens a friend's share. */
 export const linkTo = (token: string): string => `?split=${token}`;
 
-/** The booking is over: whoever has paid a share gets it back. */
-export function sharesBack(town: Town, order: KeptOrder): void {
+/** What a friend has paid and not got back. */
+const openOn = ({ by, share, returned = 0 }: KeptShare): number => (by === undefined ? 0 : share - returned);
+
+/**
+ * Money of a booking goes back to everybody who has paid for it, to each in proportion: `all` is what is paid and has not
+ * gone back. Friends are sent their part; what is left is given for the guest who booked.
+ */
+export function sharesBack(town: Town, order: KeptOrder, amount: number, all: number): number {
+  let [money, open, own] = [amount, all, 0];
   for (const share of splitOf(town, order)?.shares ?? []) {
-    if (share.by === undefined) continue;
-    share.back = true;
-    // The guest who booked hears of it with the order.
-    if (share.by !== order.person)
-      noteTo(
-        town,
-        { id: share.by },
-        {
-          grp: 'bookings',
-          title: 'Money sent back',
-          body: `${order.item.title} · ${money0(share.share)}`,
-          link: linkTo(share.token),
-        },
-      );
+    const had = openOn(share);
+    if (!had) continue;
+    const part = Math.round((money * had) / open);
+    [money, open] = [money - part, open - had];
+    share.returned = (share.returned ?? 0) + part;
+    if (!openOn(share)) share.back = true;
+    if (share.by === order.person) {
+      own += part;
+      continue;
+    }
+    const person = share.by!;
+    const paid = town.prompts?.find(
+      ({ status, pays }) => status === 'paid' && 'share' in pays && pays.share === share.token,
+    );
+    sendBack(town, { person, phone: paid?.phone ?? '', amount: part, what: order.item.title });
+    noteTo(
+      town,
+      { id: person },
+      {
+        grp: 'bookings',
+        title: 'Money sent back',
+        body: `${order.item.title} · ${money0(part)}`,
+        link: linkTo(share.token),
+      },
+    );
   }
+  return money + own;
 }

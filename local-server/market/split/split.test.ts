@@ -3,6 +3,7 @@ import type { ShareView, Split } from '../../../src/market/split/types';
 import type { Order, OrderAnswer, Payment, PaymentState } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import { townDay } from '../../../src/shell/calendar/dates';
+import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
 /** Four friends and one booking: every shilling is asked for once. */
@@ -155,4 +156,22 @@ test('when the time runs out, the booking is over and everybody has their money 
   const near = await book(townDay(2));
   const { body } = await ask<Split>(`POST api/orders/${near.code}/split`, { people }, guest);
   expect(body.until).toBe(`${townDay(1)} 23:59`);
+});
+
+test('what the team gives back goes to everybody who has paid, and never more than they paid', async () => {
+  const { ask, signIn, order, shares, pay, now, wait } = await splitSail();
+  const [admin, friend] = [await signIn('admin@zandrel.example'), await signIn('field@zandrel.example')];
+  await ask(`POST api/split/${shares[1]!.token}/pay`, { phone }, friend);
+  for (const share of [0, 2, 3]) await pay(share);
+  await wait(BEAT);
+  await ask(`POST api/team/orders/${order.code}/refund`, { amount: 5000, reason: 'Late' }, admin);
+  await ask(`POST api/orders/${order.code}/status`, { status: 'cancelled' }, admin);
+  expect((await now()).refunded).toBe(order.amount);
+  const { sent_back = [] } = (await ask<Town>('GET test/town')).body;
+  expect(sent_back.reduce((sum, { amount }) => sum + amount, 0)).toBe(order.amount);
+  const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, friend)).body;
+  const told = notes.filter(({ title }) => title === 'Money sent back').map(({ body }) => body);
+  expect(told.map(body => Number(body!.replace(/\D/g, ''))).reduce((one, other) => one + other)).toBe(
+    shares[1]!.share,
+  );
 });

@@ -13,6 +13,7 @@ import type { KeptOrder } from '../orders/kept-order';
 import { tellGuest } from '../orders/order-notes';
 import { awaitPayment, ended, lostPlace, paid } from '../orders/orders';
 import { closePayment } from '../paying/order-payments';
+import { missedMeal, withPackages } from '../paying/together';
 import { type KeptShare, type KeptSplit, linkTo, splitOf } from './kept-splits';
 
 /** Friends pay a booking together. It is one sum: what has come in through a share is not asked for again. */
@@ -47,6 +48,8 @@ export function newSplit(
   if (last <= at) refuse(409, 'A booking for today cannot wait for friends: pay it yourself');
   const lost = lostPlace(town, order, at);
   if (lost) refuse(409, lost);
+  if (withPackages(town, [order]).length > 1 || missedMeal(town, [order]))
+    refuse(409, 'This is paid together with what belongs to it');
 
   closePayment(town, order.code, 'The booking was split with friends');
   const people = [{ name: guest.name, phone: '' }, ...friends];

@@ -1,4 +1,5 @@
 import { reference } from '../../asking/codes';
+import { leftOf } from '../../market/orders/money-back';
 import { addPoints } from '../../market/orders/points';
 import type { Happening } from '../../store/happenings';
 import type { Person, Town } from '../../store/town';
@@ -15,7 +16,7 @@ declare module '../../store/town' {
   }
 }
 
-/** Points for each side, once the friend has had a first trip. */
+/** Points for each side, once the friend has had a first trip that cost something. */
 export const INVITE_POINTS = 200;
 
 export function inviteOf(person: Person): string {
@@ -33,7 +34,8 @@ export function cameBy(town: Town, person: Person, invite: string): void {
 export const inviteTimes: Happening = {
   tend(town) {
     for (const person of town.people) {
-      if (!person.invited_by || person.invite_thanked || !tripsOf(town, person.id).length) continue;
+      if (!person.invited_by || person.invite_thanked) continue;
+      if (!tripsOf(town, person.id).some(order => leftOf(order) > 0)) continue;
       person.invite_thanked = true;
       for (const id of [person.id, person.invited_by]) {
         addPoints(town, id, INVITE_POINTS, 'Invite', '', Date.now());

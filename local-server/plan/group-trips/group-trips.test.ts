@@ -3,6 +3,8 @@ import type { PaymentState } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import type { BookedTrip, GroupTrip, TripJoined, TripPerson } from '../../../src/plan/group-trips/types';
 import type { SharedTripRow, TripAsks } from '../../../src/plan/shared-trips/types';
+import type { Entry } from '../../business/ledger/entries';
+import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
 /** Places on trips are paid once, and come back as money when a trip does not fill. */
@@ -40,6 +42,11 @@ async function town() {
     join,
     play: (playing: object) => ask('POST test/town', { playing }),
     wait: (ms: number) => ask('POST test/wait', { ms }),
+    ledger: async () => (await ask<Entry[]>('GET test/ledger')).body,
+    parts: async () =>
+      (await ask<Town>('GET test/town')).body.partner_trips!.find(
+        ({ token }) => token === 'islands-together',
+      )!.parts,
     /** All trips were long ago. */
     async over() {
       const { group_trips } = (await ask<{ group_trips: GroupTrip[] }>('GET test/town')).body;
@@ -132,4 +139,28 @@ test('a shared trip opens when every business has said yes, each for itself', as
   expect((await staff(`POST api/provider/shared-trips/${id}?as=asali-spa`, yes)).status).toBe(404);
   expect((await captain(`POST api/provider/shared-trips/${id}`, yes)).status).toBe(200);
   expect(await open()).toContain('cooks-and-captains');
+});
+
+test('who has paid a deposit is asked for the rest in time, and can still pay it on the trip', async () => {
+  const { guest, join, wait, over, trip, notes } = await town();
+  await join(guest, { party: 8 });
+  await wait(BEAT);
+  expect(await notes(guest)).not.toContain('Pay the rest of your trip');
+  await wait(MONTH);
+  expect(await notes(guest)).toContain('Pay the rest of your trip');
+  await over();
+  expect((await guest(`POST api/trips/${TRIP}/rest`, { phone: '0712345678' })).status).toBe(200);
+  await wait(BEAT);
+  const { paid, amount } = (await trip()).mine!;
+  expect(paid).toBe(amount);
+});
+
+test('the part of a shared trip that businesses give reaches good causes', async () => {
+  const { guest, play, ledger, parts } = await town();
+  await play({ mode: 'mock' });
+  await guest('POST api/shared-trips/islands-together/join', { people: 2, phone: '0712345678' });
+  const given = (await parts()).filter(({ give }) => give).map(({ partner }) => partner * 2 * 0.05);
+  expect(given.length).toBeGreaterThan(0);
+  const causes = (await ledger()).filter(({ ref, to }) => to === 'good causes' && ref.includes('trip'));
+  expect(causes.map(({ paid }) => paid)).toEqual(given.map(Math.round));
 });

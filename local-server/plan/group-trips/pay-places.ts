@@ -22,7 +22,7 @@ export function payPlaces(town: Town, trip: Filling, phone: string, places: Kept
 
 /** Asks for what a deposit has left to pay. */
 export function payRest(town: Town, trip: Filling, phone: string, own: KeptPlaces): KeptPrompt {
-  if (isOver(trip)) refuse(409, 'This trip does not go');
+  if (trip.off) refuse(409, 'This trip does not go');
   const total = own.amount - own.paid;
   if (!total) refuse(409, 'All of it is paid');
   return askForMoney(town, {

@@ -1,7 +1,8 @@
 import type { TripKind } from '../../../src/plan/group-trips/types';
-import { momentOf } from '../../../src/shell/calendar/dates';
+import { add, momentOf, nice } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import type { KeptPrompt } from '../../market/paying/prompts';
+import { allBack } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';
 import { ages, type Happening, waits } from '../../store/happenings';
 import { type Personal, stays } from '../../store/personal';
@@ -52,6 +53,8 @@ export interface KeptPlaces {
   needs?: string;
   /** The money went back. */
   back?: true;
+  /** They were asked for the rest of their deposit. */
+  reminded?: true;
   /** A payment for the places that somebody has, not for new ones. */
   rest?: true;
 }
@@ -146,13 +149,23 @@ function goesAhead(town: Town, trip: Filling): void {
     noteTo(town, { id: person }, { grp: 'bookings', title: 'Your trip goes ahead', body: trip.title, link });
 }
 
+/** Somebody's places are given up, and all that they have paid for them goes back. */
+export function placesBack(town: Town, trip: Filling, places: KeptPlaces): void {
+  places.back = true;
+  allBack(
+    town,
+    (pays, person) => 'places' in pays && pays.places.trip === trip.id && person === places.person,
+    trip.title,
+  );
+}
+
 /** The last day to join has passed: it goes, or everybody has their money back. */
 function tripDecides(town: Town, trip: Filling): void {
   delete trip.decides;
   if (joinedOn(town, trip) >= trip.min) return trip.goes ? undefined : goesAhead(town, trip);
   trip.off = true;
   for (const places of placesOn(town, trip)) {
-    places.back = true;
+    placesBack(town, trip, places);
     noteTo(
       town,
       { id: places.person },
@@ -163,6 +176,25 @@ function tripDecides(town: Town, trip: Filling): void {
       },
     );
   }
+}
+
+const DAY = 86_400_000;
+
+/** Who has paid a deposit is asked for the rest two days before it is settled whether the trip goes. */
+export const restTimes: Happening = {
+  due: town =>
+    allTrips(town).flatMap(trip =>
+      placesOn(town, trip)
+        .filter(({ reminded, paid, amount }) => trip.decides && !reminded && paid < amount)
+        .map(places => ({ at: trip.decides! - 2 * DAY, happen: () => askForRest(town, trip, places) })),
+    ),
+};
+
+function askForRest(town: Town, { title, starts }: Filling, places: KeptPlaces): void {
+  places.reminded = true;
+  const { person, amount, paid, link } = places;
+  const body = `${title} · ${money0(amount - paid)} · ${nice(add(starts, -1))}`;
+  noteTo(town, { id: person }, { grp: 'bookings', title: 'Pay the rest of your trip', body, link });
 }
 
 export const groupTripTimes: Happening = {

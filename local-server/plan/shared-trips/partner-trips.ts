@@ -41,7 +41,7 @@ export interface KeptPartnerTrip extends Filling {
 }
 
 /** Per cent of its price that a business may give. */
-const GIVES = 5;
+export const GIVES = 5;
 
 function tripsOf(town: Town): KeptPartnerTrip[] {
   const ahead = town.partner_trips?.some(({ starts }) => starts > townDay());
@@ -154,7 +154,9 @@ export const partnerTripRoutes: Routes = {
     const agreed = flag(ask.body, 'ok');
     if (!agreed && part.agreed && joinedOn(ask.town, trip))
       refuse(409, 'People have joined this trip. Talk to the team first.');
-    Object.assign(part, { agreed, give: agreed && flag(ask.body, 'give') });
+    // Those who have joined were told of it.
+    const promised = part.give && joinedOn(ask.town, trip) > 0;
+    Object.assign(part, { agreed, give: agreed && (promised || flag(ask.body, 'give')) });
   },
 };
 

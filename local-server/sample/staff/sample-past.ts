@@ -7,6 +7,7 @@ import { type KeptRide, ridesOf } from '../../boats/taxi/rides';
 import { accountsOf, payOut } from '../../business/ledger/ledger';
 import { hiresOf, isOffered, type KeptHire, workersOf } from '../../hire/records';
 import type { KeptOrder } from '../../market/orders/kept-order';
+import { giveBack } from '../../market/orders/money-back';
 import type { KeptPayment } from '../../market/paying/order-payments';
 import { count } from '../../store/counts';
 import { type Business, type Listing, nextId, type Person, type Town } from '../../store/town';
@@ -96,8 +97,10 @@ function bookings(town: Town): KeptOrder[] {
       const day = townDay(-ago);
       const status = ENDS[n % 24] ?? 'completed';
       const one = order(town, items[n % items.length]!, day, n, { status });
-      if (status === 'refunded')
-        one.refunds = [{ amount: one.amount, reason: 'Too windy', by: 0, at: at(day, '07:00') }];
+      if (status === 'refunded') {
+        giveBack(town, one, { amount: one.amount, reason: 'Too windy', by: 0, at: at(day, '07:00') });
+        town.sent_back!.at(-1)!.sent = true;
+      }
       if (n % 19 === 3) one.ref = 'zandrel-house';
       if (n % 7 === 2) Object.assign(one, { donation: 50, amount: one.amount + 50 });
       all.push(one);

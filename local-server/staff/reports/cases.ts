@@ -6,7 +6,7 @@ import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import type { KeptOrder } from '../../market/orders/kept-order';
-import { givePartBack, leftOf } from '../../market/orders/money-back';
+import { canGoBack, givePartBack } from '../../market/orders/money-back';
 import type { Town } from '../../store/town';
 
 /** One booking with all that belongs to it, for when something went wrong. */
@@ -65,7 +65,7 @@ function caseOf(town: Town, order: KeptOrder): OrderCase {
       voucher_amt: order.gifted ?? 0,
       points_used: order.points ?? 0,
       donation: order.donation ?? 0,
-      left: isBought(order) ? leftOf(order) : 0,
+      left: canGoBack(order),
     },
     refunds: (order.refunds ?? []).map(({ reason, by, amount }) => ({ reason, by_name: nameOf(by), amount })),
     chat: (chat?.messages ?? []).map(({ by, at, body }) => ({

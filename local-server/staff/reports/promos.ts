@@ -4,15 +4,9 @@ import { allowed, team } from '../../accounts/rights';
 import { type KeptPromo, promosIn, setLive } from '../../adverts/kept';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { flag, text } from '../../asking/fields';
+import { allBack } from '../../market/paying/sent-back';
 import { tellOwners } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
-
-declare module '../../market/paying/prompts' {
-  interface KeptPrompt {
-    /** When the team gave the money back. */
-    returned?: number;
-  }
-}
 
 /** Adverts that businesses have booked, until the team puts them live or refuses them. */
 export const waitingPromoRoutes: Routes = {
@@ -47,11 +41,7 @@ const promoIn = ({ town, params }: Ask): KeptPromo =>
 /** Its money goes back, and a free week can be used again. */
 function refusePromo(town: Town, promo: KeptPromo, reason: string): void {
   town.promos = promosIn(town).filter(one => one !== promo);
-  const paid = town.prompts?.filter(
-    ({ pays, status }) => 'advert' in pays && pays.advert === promo.id && status === 'paid',
-  );
-  for (const prompt of paid ?? []) Object.assign(prompt, { back: true, returned: Date.now() });
-  const total = paid?.reduce((sum, prompt) => sum + prompt.total, 0);
+  const total = allBack(town, pays => 'advert' in pays && pays.advert === promo.id, promo.title);
   const business = town.businesses.find(({ id }) => id === promo.booked!.business)!;
   const said = [promo.title, reason, total && `${money0(total)} was refunded`].filter(Boolean).join(' · ');
   tellOwners(town, business, 'Your advert cannot run', said, '');

@@ -29,12 +29,10 @@ const HOUR = 3_600_000;
 const WEEK = 7 * 24 * HOUR;
 
 function numbersOf(town: Town) {
-  const { orders, payments, prompts = [], chats = [] } = town;
+  const { orders, payments, sent_back = [], chats = [] } = town;
   const { shops, items, boats } = pendingWork(town);
   const now = Date.now();
   const midnight = momentOf(`${townDay()} 00:00`);
-  const refunds = orders.flatMap(({ refunds = [] }) => refunds).filter(({ at }) => at > now - WEEK);
-  const adverts = prompts.filter(({ returned = 0 }) => returned > now - WEEK);
   const held = orders
     .filter(order => isBought(order) && order.payout_hold !== undefined)
     .map(({ code, item, payout_hold }) => ({ code, title: item.title, reason: payout_hold! }));
@@ -54,10 +52,7 @@ function numbersOf(town: Town) {
     reports_new: town.reports.filter(isNew).length,
     holds: held.length,
     held,
-    refunds_week: [...refunds.map(({ amount }) => amount), ...adverts.map(({ total }) => total)].reduce(
-      (all, amount) => all + amount,
-      0,
-    ),
+    refunds_week: sent_back.reduce((sum, { at, amount }) => sum + (at > now - WEEK ? amount : 0), 0),
   };
 }
 

@@ -2,6 +2,7 @@ import type { Order } from '../../market/types';
 import { lookAtOrders } from '../../places/orders/my-orders';
 import { sayFlight } from '../../places/visit';
 import { api } from '../../server/requests/api';
+import { RequestFailure } from '../../server/requests/failure';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm } from '../../server/requests/send-form';
 import { fieldTime, moment, momentOf } from '../../shell/calendar/dates';
@@ -80,7 +81,12 @@ export const rideTimeGo = (code: string, late: boolean, sent: HTMLFormElement): 
 
 export const boatTimeGo = (code: string, sent: HTMLFormElement): Promise<void> =>
   sendForm(sent, 'at', async () => {
-    const order = await api<Order>('POST', `orders/${code}/time`, { at: chosen(sent) });
+    const at = chosen(sent);
+    const dearer = sent.dataset.dearer === at;
+    const order = await api<Order>('POST', `orders/${code}/time`, { at, dearer }).catch(error => {
+      if (error instanceof RequestFailure && error.reason === 'dearer') sent.dataset.dearer = at;
+      throw error;
+    });
     const { date_for, time, flight = '', moves } = order;
     // Whatever is booked next knows the new hour, too.
     if (moves === 'lands') sayFlight('arrive', { flight, at: `${date_for}T${time}` });

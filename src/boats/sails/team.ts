@@ -41,7 +41,7 @@ const BEHIND: Record<RefundState, (id: number) => Html> = {
 };
 
 const row = ({ id, who, amount, sail, seats, phone, receipt, state }: SailRefund): Html =>
-  html`<li class="so"><div><b>${who && html`${who} · `}${money0(amount)}</b><small>${mixedText(sail)} · ${seatsText(seats)}</small><small>${
+  html`<li class="so"><div><b>${who && html`${who} · `}${money0(amount)}</b><small>${mixedText(sail)}${seats && html` · ${seatsText(seats)}`}</small><small>${
     phone || html`no number`
   }${receipt && html` · ${html`paid with ${receipt}`}`}</small></div>${BEHIND[state](id)}</li>`;
 
@@ -52,10 +52,13 @@ function list({ refunds, due_kes, mode }: SailRefunds): Html {
     refunds.filter(refund => refund.state === state),
   );
   const rows = (some: SailRefund[]): Html => html`<ul class="so-l">${some.map(row)}</ul>`;
+  const [ofSails, others] = [true, false].map(isSail => due!.filter(({ seats }) => !seats !== isSail));
   return html`${
     mode === 'mock' &&
     html`<p class="mut">Payments are in test mode: these are test seats, no money moved.</p>`
-  }<h3>To send: ${money0(due_kes)}</h3>${due!.length ? rows(due!) : html`<p class="sl-none">Nothing to send right now.</p>`}${
+  }<h3>To send: ${money0(due_kes)}</h3>${due!.length ? rows(ofSails!) : html`<p class="sl-none">Nothing to send right now.</p>`}${
+    others!.length > 0 && html`<h3>Other money to send back</h3>${rows(others!)}`
+  }${
     offer!.length > 0 && html`<h3>Guests still choosing</h3>${rows(offer!)}`
   }${done!.length > 0 && html`<h3>Sent</h3>${rows(done!.slice(0, SENT))}`}`;
 }

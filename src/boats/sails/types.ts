@@ -106,9 +106,10 @@ export interface SailRefund {
   id: number;
   who?: string;
   amount: number;
-  /** The sail's title. */
+  /** The sail's title, or what else was paid for. */
   sail: string;
-  seats: number;
+  /** Of a sail. */
+  seats?: number;
   phone?: string;
   /** The money service's own for the payment. */
   receipt?: string;

@@ -1,7 +1,9 @@
 import type { Payment } from '../../market/types';
+import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { paymentEnd, whyUnpaid } from '../../server/requests/payment-end';
 import { sendForm } from '../../server/requests/send-form';
+import { nice } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self } from '../../shell/operations-table';
 import { typed } from '../../shell/parts/form';
@@ -10,24 +12,46 @@ import { money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { ownerTool, toolHead } from './tool';
-import type { Plan } from './types';
+import type { BusinessWeek, Plan } from './types';
 import { v3Week } from './week';
 
 /** What a business can pay for to be seen more. */
 
 export const v3Tiers = (): Promise<void> | void =>
-  ownerTool<{ tiers: Plan[] }>(
+  ownerTool<{ tiers: Plan[]; now?: Now }>(
     call('v3Tiers'),
-    'tiers',
-    ({ tiers }) => html`${toolHead('⭐', 'Grow with Marhalo Zandrel')}${tiers.map(card)}`,
+    async () => {
+      const [plans, week] = await Promise.all([
+        api<{ tiers: Plan[] }>('GET', 'tiers'),
+        api<BusinessWeek>('GET', 'provider/week').catch(() => undefined),
+      ]);
+      return { ...plans, now: week?.tier };
+    },
+    ({ tiers, now }) =>
+      html`${toolHead('⭐', 'Grow with Marhalo Zandrel')}${tiers.map(plan => card(plan, whenItRuns(plan, tiers, now)))}`,
   );
+
+type Now = BusinessWeek['tier'];
+
+/** What is paid is never lost: of two plans the better one runs first, and the other after it. */
+function whenItRuns({ id, kes }: Plan, tiers: Plan[], now?: Now): Html | false {
+  const paid = tiers.find(one => one.id === now?.tier);
+  if (!kes || !paid?.kes || !now?.until) return false;
+  const until = nice(now.until);
+  if (id === paid.id) return html`You have it until ${until}. More months come after that.`;
+  return kes > paid.kes
+    ? html`It begins at once. What is left of your ${serverText(paid.name)} plan comes after it.`
+    : html`It begins after your ${serverText(paid.name)} plan, which runs until ${until}.`;
+}
 
 const MONTHS = [1, 3, 6, 12];
 
-const card = ({ id, name, kes, has }: Plan): Html =>
+const card = ({ id, name, kes, has }: Plan, runs: Html | false): Html =>
   html`<article class="bt-c"><h3>${serverText(name)}</h3><p><b>${
     kes ? html`${money0(kes)} / month` : html`Free`
   }</b></p><ul class="bw-p">${has.map(one => html`<li>${serverText(one)}</li>`)}</ul>${
+    runs && html`<p class="mut">${runs}</p>`
+  }${
     kes > 0 &&
     html`<form class="bt-2" novalidate ${on('submit', 'v3TierGo', id, self)}><label class="field">For how long<select name="months">${MONTHS.map(
       count => html`<option value="${count}">${count} [month|months]</option>`,

@@ -98,6 +98,7 @@ export function payText(order: Order): Html {
 /** What a deposit has left, and until when it is paid. */
 export function restText(order: Order): Html | false {
   if (!order.left || !(unpaid(order) || isUnderWay(order))) return false;
+  if (order.cat === 'transport') return html`${money(order.left)} is left to pay`;
   return order.ship_to
     ? html`${money(order.left)} is left to pay before it is sent`
     : html`${money(order.left)} is left to pay, here or when you collect it`;

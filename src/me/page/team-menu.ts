@@ -84,7 +84,12 @@ const collections = (): MeGroup => ({
 const sailsAndLicences = (): MeGroup => ({
   title: 'Team: sails and licences',
   rows: [
-    row('coin', 'Sail money to send back', call('k26Refunds'), 'Seats given up, and sails that did not go'),
+    row(
+      'coin',
+      'Sail money to send back',
+      call('k26Refunds'),
+      'Seats given up, and whatever else was paid and has ended',
+    ),
     row('doc', 'Licence list', call('k26List'), 'Load the draft and confirm each line with its office'),
     row(
       'rosette',

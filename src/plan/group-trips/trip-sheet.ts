@@ -168,7 +168,7 @@ const restForm = (trip: GroupTrip, trouble?: Html): Html | false => {
   const rest = restText({ ...trip.mine!, starts: trip.starts });
   return (
     rest &&
-    trip.starts > townDay() &&
+    (trip.ends || trip.starts) >= townDay() &&
     html`<form novalidate ${on('submit', 'payTripRest', self)}><p>${rest}</p>${field(
       'phone',
       'phone',

@@ -5,6 +5,7 @@ import { serverText } from '../../shell/text/words';
 import { inTime } from './answer';
 import { api } from './api';
 import { promptEnded } from './prompts';
+import { forgetReads } from './read-cache';
 
 /** Between two looks, and how many there are: about two minutes. */
 const EVERY = 3000;
@@ -18,6 +19,8 @@ export async function paymentEnd(code: string): Promise<PaymentState | undefined
       () => undefined,
     );
     if (state?.status !== 'paid' && state?.status !== 'failed') continue;
+    // What it has paid for is another one now: a pass with money on it, a booking that is safe.
+    forgetReads();
     promptEnded(code, state.status === 'paid');
     return state;
   }

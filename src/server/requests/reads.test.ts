@@ -11,6 +11,7 @@ import { installServer } from '../install';
 import { svInit } from '../link/start';
 import { SV } from '../state';
 import { api } from './api';
+import { paymentEnd } from './payment-end';
 
 readPage();
 installServer();
@@ -43,6 +44,18 @@ test('the same question of a moment is asked once; a write, another person or bu
   await api('GET', 'events');
   expect(await asked()).toBe(5);
   moment.mockRestore();
+});
+
+test('what was read before a payment has ended is read anew', async () => {
+  const town = freshTown();
+  signedIn(await town.as('guest@zandrel.example'));
+  const pass = async () => ((await api('GET', 'boats/pass')) as { balance: number }).balance;
+  const wish = { kind: 'day', amount: 300, phone: '0700000001' };
+  const { asked } = (await api('POST', 'boats/pass/buy', wish)) as { asked: string };
+  expect(await pass()).toBe(0);
+  await town.wait(60_000);
+  await paymentEnd(asked);
+  expect(await pass()).toBe(300);
 });
 
 test('without signal a person sees their own last orders, and nobody else does', async () => {

@@ -13,6 +13,8 @@ export type Reason =
   | 'counted'
   /** It was asked what became of a request before it came; it is not done any more. */
   | 'withdrawn'
+  /** It costs more than the person has seen: who asks once more has read it. */
+  | 'dearer'
   /** Money is left that the person has to give up or ask back first. */
   | 'unspent'
   /** The person has no business here. */

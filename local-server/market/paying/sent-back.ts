@@ -1,0 +1,72 @@
+import { ages, type Happening } from '../../store/happenings';
+import { type Personal, stays } from '../../store/personal';
+import { nextId, type Town } from '../../store/town';
+import type { KeptPrompt } from './prompts';
+
+declare module '../../store/town' {
+  interface Town {
+    /** The oldest first. */
+    sent_back?: SentBack[];
+  }
+}
+
+/** What ends gives back all that was paid for it. Every ending comes here, so that the team sees the money and sends it. */
+
+/** Money that goes back to whoever has paid it. */
+export interface SentBack {
+  /** Names it for the team. */
+  id: number;
+  /** 0 for somebody without an account. */
+  person: number;
+  /** International digits, or "card"; "pass" for a Boat Pass, which has it at once. */
+  phone: string;
+  amount: number;
+  /** What it was paid for. */
+  what: string;
+  /** On a sail. */
+  seats?: number;
+  /** The money service's own for the payment. */
+  receipt?: string;
+  at: number;
+  sent?: true;
+}
+
+/** Notes one sum that goes back; without an id it gets one. */
+export function sendBack(
+  town: Town,
+  back: Omit<SentBack, 'id' | 'at' | 'sent'> & Partial<Pick<SentBack, 'id' | 'at'>>,
+): void {
+  if (back.amount <= 0) return;
+  const sent = back.phone === 'pass' || undefined;
+  town.sent_back = [...(town.sent_back ?? []), { id: nextId(town), at: Date.now(), ...back, sent }];
+}
+
+/**
+ * Gives back all that phones have paid for something which has ended, each its own sum, and gives the total. Money that is
+ * still being asked for goes back by itself when it comes.
+ */
+export function allBack(
+  town: Town,
+  isFor: (pays: KeptPrompt['pays'], person: number) => boolean,
+  what: string,
+): number {
+  const paid = (town.prompts ?? []).filter(
+    ({ status, returned, pays, person }) => status === 'paid' && !returned && isFor(pays, person),
+  );
+  for (const prompt of paid) {
+    const { person, phone, total: amount } = prompt;
+    prompt.returned = true;
+    sendBack(town, { person, phone, amount, what });
+  }
+  return paid.reduce((sum, { total }) => sum + total, 0);
+}
+
+export const sentBackTimes: Happening = ages(town => town.sent_back, 'at');
+
+/** The number stays until the money was sent there. */
+export const sentBackRecords: Personal = {
+  ...stays('sent_back'),
+  forgets(town, person) {
+    for (const back of town.sent_back ?? []) if (back.person === person && back.sent) back.phone = '';
+  },
+};
