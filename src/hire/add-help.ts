@@ -1,9 +1,9 @@
 import './hire.css';
-import { V42, V44 } from '../market/state';
+import { bookedDays } from '../market/booking/booked';
+import { V42 } from '../market/state';
 import { v30Item } from '../places/catalogue/find';
 import type { CatalogueItem } from '../places/types';
 import { SV } from '../server/state';
-import { daysBetween } from '../shell/calendar/dates';
 import type { Block } from '../shell/explore/explore-sheet';
 import { emblem, type Html, html, label } from '../shell/markup';
 import { call, run, tap } from '../shell/operations-table';
@@ -64,9 +64,8 @@ function chosenDays(): { date?: string; days?: number } {
     const nights = v30Item(form.dataset.item!)?.cat === 'stay' ? Number(typed(form, 'n')) : 1;
     return { date: typed(form, 'day'), days: nights };
   }
-  const picked = V44.bsel;
-  if (picked && picked.mode !== 'range') return { date: picked.dates[0], days: picked.dates.length };
-  return { date: V42.a, days: V42.b > V42.a && V42.a ? daysBetween(V42.a, V42.b) : 1 };
+  const days = bookedDays();
+  return { date: days[0], days: days.length || 1 };
 }
 
 export const bookHelp = (service: string, listing: string): void =>

@@ -1,5 +1,5 @@
 import { type OtherTrip, ownList } from '../market/trips/other-trips';
-import { townDay } from '../shell/calendar/dates';
+import { add, townDay } from '../shell/calendar/dates';
 import { call } from '../shell/operations-table';
 import { money } from '../shell/text/money';
 import { serverText } from '../shell/text/words';
@@ -22,6 +22,7 @@ const asTrip = ({
   service_name,
   who,
   date,
+  days,
   status,
   state,
   place,
@@ -29,9 +30,10 @@ const asTrip = ({
 }: MyHireRequest): OtherTrip => ({
   code,
   day: date,
+  to: days > 1 ? add(date, days - 1) : undefined,
   at: /^\d\d:\d\d$/.exec(reply?.time ?? '')?.[0],
   icon: '🤝',
-  tab: status === 'confirmed' && date >= townDay() ? 0 : 1,
+  tab: status === 'confirmed' && add(date, days - 1) >= townDay() ? 0 : 1,
   title: [serverText(service_name), who].filter(Boolean).join(' · '),
   status: serverText(state),
   lines: [place, reply && money(reply.kes)],

@@ -262,7 +262,7 @@ function installResults(): void {
   after('dropFeed', 'search results', follow);
   after('closeSheet', 'search results', follow);
   after('sheetRestored', 'search calendar', () => {
-    if ($('k44cal')) void run(call('v44Mount'));
+    if ($('k42s')) void run(call('v44Mount'));
   });
 }
 

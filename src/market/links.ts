@@ -1,21 +1,31 @@
 import { MOST_PEOPLE } from '../places/limits';
 import type { Links } from '../places/sharing/link-table';
+import { visitDays } from '../places/visit';
 import { add, townDay } from '../shell/calendar/dates';
 import { call } from '../shell/operations-table';
+import { arriveOn, goOutOn } from './booking/day-out';
 import { V42 } from './state';
 
 const isDay = (text: string): boolean => /^\d{4}-\d\d-\d\d$/.test(text) && add(text, 0) === text;
 
 const WISHES = ['date', 'out', 'n'];
 
-/** Days and people that an address brings along serve every search and booking, when they are real. */
+/**
+ * Days and people that an address brings along serve every search and booking, when they are real. A single day of the
+ * visit makes it no shorter.
+ */
 export function along(asked: URLSearchParams): void {
   const [from = '', to = '', people = ''] = WISHES.map(name => asked.get(name) ?? '');
-  if (isDay(from) && from >= townDay()) Object.assign(V42, { a: from, b: isDay(to) && to > from ? to : '' });
+  const visit = visitDays();
+  if (isDay(from) && from >= townDay()) {
+    if (isDay(to) && to > from) Object.assign(V42, { a: from, b: to });
+    else if (visit && visit.from <= from && from < visit.to) goOutOn(from);
+    else arriveOn(from);
+  }
   const n = Number(people);
   if (Number.isInteger(n) && n > 0 && n <= MOST_PEOPLE) Object.assign(V42, { n, nSet: true });
   if (asked.get('go') === 'search')
-    Object.assign(V42, { tab: asked.get('tab') ?? '', q: asked.get('q') ?? '' });
+    Object.assign(V42, { tab: asked.get('tab') ?? '', q: asked.get('q') ?? '', area: '', sub: '', f: {} });
 }
 
 /** Links to orders, and to the steps of searching and buying; `o` and `item` say of which order or listing. */

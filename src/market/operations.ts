@@ -29,6 +29,7 @@ export const product = operations(
 );
 export const quickAdd = operations(() => import('./cart/quick-add'), ['v344Add']);
 export const open = operations(() => import('./booking/open-listing'), ['v42Open', 'v40Buy']);
+export const dayOut = operations(() => import('./booking/day-out'), ['goOutOn']);
 export const booking = operations(
   () => import('./booking/booking'),
   ['v42Book', 'v42BRe', 'v42BN', 'v42BQ', 'v42Room', 'v42Time', 'rideTyped', 'v42BAdd'],

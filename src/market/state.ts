@@ -1,9 +1,10 @@
 import type { MySailSeat } from '../boats/sails/types';
 import { myOrders, ordersAt } from '../places/orders/my-orders';
 import type { CatalogueItem } from '../places/types';
-import { sayPeople, visitParty } from '../places/visit';
+import { CHOSEN, sayPeople, sayVisit, visitDays, visitParty } from '../places/visit';
 import { SV } from '../server/state';
 import type { CalendarPick } from '../shell/calendar/calendar';
+import { townDay } from '../shell/calendar/dates';
 import type { Html } from '../shell/markup';
 import { storedText } from '../shell/storage/stored';
 import type { Done } from './checkout/types';
@@ -26,6 +27,10 @@ export interface MapFit {
 export interface OpenBooking {
   /** The listing's app id. */
   id: string;
+  /** Its days, as its calendar shows them. */
+  days: CalendarPick;
+  /** For how many it is; not known until somebody has said who comes. */
+  people?: number;
   /** The chosen start time, as it was offered; empty for none. */
   t: string;
   /** The time that was chosen fell away with another day. */
@@ -35,7 +40,7 @@ export interface OpenBooking {
   /** What the server says of a day: "closed", "full", "left:<n>"; absent for free. */
   av: Record<string, string>;
   times: string[];
-  /** Its days were chosen here; until then they are those of the search. */
+  /** Its days were chosen here; until then they come from what was said before. */
   chosen?: boolean;
   /** The rooms of a stay that are chosen, by app id. */
   pick: Record<string, boolean>;
@@ -75,11 +80,30 @@ interface Checkout {
 /** The search does not ask for people, although it is known who comes. */
 let forAnybody = false;
 
+let tab = 'stay';
+
 /** What searching and booking share: dates and people chosen once serve everywhere. */
 export const V42 = {
-  /** First day; for a stay also the day of leaving. Empty for none. */
-  a: '',
-  b: '',
+  /** The first day of the visit; where only a day out is known, that one. Empty for none. */
+  get a(): string {
+    const { first, out } = CHOSEN;
+    const isAhead = (day: string): boolean => day >= townDay();
+    return first === '' || (first && isAhead(first))
+      ? first
+      : (visitDays()?.from ?? out?.dates.find(isAhead) ?? '');
+  },
+  /** The visit stays as it was until its last day is chosen, too. */
+  set a(day: string) {
+    Object.assign(CHOSEN, { first: day, out: null });
+  },
+  /** The day of leaving; empty until it is chosen. */
+  get b(): string {
+    return CHOSEN.first === undefined ? (visitDays()?.to ?? '') : '';
+  },
+  set b(day: string) {
+    CHOSEN.first ??= this.a;
+    if (CHOSEN.first && day > CHOSEN.first) sayVisit({ from: CHOSEN.first, to: day });
+  },
   /** How many people come, and whether that was said and the search asks for them. */
   get n(): number {
     return visitParty() || 1;
@@ -95,8 +119,14 @@ export const V42 = {
   },
   /** Rooms over which they spread in a stay. */
   rooms: 1,
-  /** What is searched: tab, text, area, sub-group of the tab, filters that are on, order. */
-  tab: 'stay',
+  /** What is searched: tab, text, area, sub-group of the tab, filters that are on, order. Each tab has filters of its own. */
+  get tab(): string {
+    return tab;
+  },
+  set tab(next: string) {
+    if (next !== tab) this.f = {};
+    tab = next;
+  },
   q: '',
   area: '',
   sub: '',
@@ -126,10 +156,7 @@ export const V42 = {
   },
 };
 
-/** What was picked in the calendar, by the search (and under which of its tabs) and by the open booking. */
 export const V44 = {
-  sel: null as (CalendarPick & { tab: string }) | null,
-  bsel: null as CalendarPick | null,
   /** The lowest free price of each day, by tab. */
   prices: {} as Partial<Record<string, Record<string, number>>>,
 };

@@ -24,7 +24,9 @@ const house = (item: CatalogueItem | undefined, name = ''): Stay => ({
   lng: item?.lng,
 });
 
-function* stays(): Generator<Stay & { from: string; to: string }> {
+type Nights = Stay & { from: string; to: string };
+
+function* ordered(): Generator<Nights> {
   for (const order of myOrders() ?? [])
     if (order.cat === 'stay' && order.date_for && !isOff(order))
       yield {
@@ -32,21 +34,26 @@ function* stays(): Generator<Stay & { from: string; to: string }> {
         from: order.date_for,
         to: lastDay(order),
       };
-  for (const { id, date, qty } of V30.cart) {
+}
+
+function* inCart(): Generator<Nights> {
+  for (const { id, date, qty, tick } of V30.cart) {
     const item = v30Item(id);
-    if (item?.cat === 'stay' && date)
+    if (item?.cat === 'stay' && date && tick !== false)
       yield { ...house(item), from: date, to: lastDay({ cat: 'stay', date_for: date, qty }) };
   }
 }
 
-/**
- * The house that is booked or lies in the cart, the next one first, and for who arrives one that is still ahead; else
- * the one that was chosen on the map.
- */
+/** The next of them, and for who arrives one that is still ahead. */
+function next(stays: Iterable<Nights>, arrives: boolean): Nights | undefined {
+  const all = [...stays].filter(({ to }) => to >= townDay()).sort((a, b) => a.from.localeCompare(b.from));
+  return (arrives && all.find(({ from }) => from >= townDay())) || all[0];
+}
+
+/** The house that is booked, else the one that lies in the cart, else the one that was chosen on the map. */
 export function theStay(arrives = false): Stay | undefined {
-  const all = [...stays()].filter(({ to }) => to >= townDay()).sort((a, b) => a.from.localeCompare(b.from));
-  const next = (arrives && all.find(({ from }) => from >= townDay())) || all[0];
-  if (next) return next;
+  const known = next(ordered(), arrives) ?? next(inCart(), arrives);
+  if (known) return known;
   const chosen = home.get();
   if (!chosen) return undefined;
   const [lat, lng] = xyLL([chosen.x, chosen.y]);

@@ -1,16 +1,62 @@
 import { kept } from '../server/account/kept';
-import { townDay } from '../shell/calendar/dates';
+import type { CalendarPick } from '../shell/calendar/calendar';
+import { add, townDay } from '../shell/calendar/dates';
 import { provider } from '../shell/hooks';
 import { MOST_PEOPLE } from './limits';
+import { theStay } from './the-stay';
 
-/** Who comes: said once, on any screen, and known to search, booking sheets, planners and cart. */
+/** The visit, its days and who comes: said once, on any screen, and known to search, booking sheets, planners and cart. */
+
+/** The first and the last day in town. */
+export interface Days {
+  from: string;
+  to: string;
+  /** Whole months that were chosen, YYYY-MM: others may lie between them. */
+  months?: string[];
+}
+
+/** What was said last counts, also for whoever signs in after it. */
+const days = kept<Days | null>('qz-days', null, (_, before) => before);
+
+/** What was chosen beside the visit that is kept. */
+export const CHOSEN = {
+  /** Another first day, while nobody has said the last one; empty when the search asks for any day. */
+  first: undefined as string | undefined,
+  /** The days of the next thing to do: they are forgotten with those of another visit. */
+  out: null as CalendarPick | null,
+  /** For how many that is, where it was named, and with how many so the visit began. */
+  people: 0,
+  guessed: 0,
+};
+
+/** What of them is still to come. */
+function ahead({ from, to, months }: Partial<Days> = {}): Days | undefined {
+  const first = from && from < townDay() ? townDay() : from;
+  return first && to && to > first ? { from: first, to, months } : undefined;
+}
+
+/**
+ * When somebody is in town, as far as any screen was told: what was said last, else the nights of their house, or all the
+ * days on which they want to do something. Days that are over do not count.
+ */
+export const visitDays = (): Days | undefined =>
+  ahead(days.get() ?? undefined) ?? ahead(theStay()) ?? ahead({ from: CHOSEN.out?.a, to: CHOSEN.out?.b });
+
+/** From now on everybody begins with these days. */
+export function sayVisit({ from, to, months }: Days): void {
+  CHOSEN.first = undefined;
+  if (to <= from || to <= townDay()) return;
+  const next = { from, to, months };
+  if (JSON.stringify(next) === JSON.stringify(days.get())) return;
+  days.set(next);
+  Object.assign(CHOSEN, { out: null, people: 0 });
+}
 
 export interface Party {
   adults: number;
   kids: number;
 }
 
-/** What was said last counts, also for whoever signs in after it. */
 const said = kept<Party | null>('qz-party', null, (_, before) => before);
 
 /** Nothing until somebody has said who comes. */
@@ -19,6 +65,7 @@ export const partySaid = (): Party | undefined => said.get() ?? undefined;
 /** At least one adult comes, and no more in all than a booking takes. */
 export function sayParty({ adults, kids }: Party): void {
   const all = Math.min(MOST_PEOPLE, Math.max(1, adults));
+  Object.assign(CHOSEN, { people: 0, guessed: 0 });
   said.set({ adults: all, kids: Math.min(MOST_PEOPLE - all, Math.max(0, kids)) });
 }
 
@@ -43,16 +90,17 @@ const flights = kept<Partial<Record<Way, Flight>>>('qz-flights', {}, (own, befor
   ...before,
 }));
 
-/** The flight that was last spoken of; one of a past day says nothing of the next. */
+/** The flight that was last spoken of; one of a past day, or of another visit, says nothing of the next. */
 export function flightSaid(way: Way): Flight | undefined {
   const flight = flights.get()[way];
-  return flight && flight.at >= townDay() ? flight : undefined;
+  const { from, to } = visitDays() ?? {};
+  const day = flight?.at.slice(0, 10) ?? '';
+  // Who lands late comes to their house the day after.
+  const isOther = from && to && (day < add(from, -1) || day > add(to, 1));
+  return day >= townDay() && !isOther ? flight : undefined;
 }
 
 export const sayFlight = (way: Way, flight: Flight): void => flights.set({ ...flights.get(), [way]: flight });
-
-/** The first and the last day of the visit, from the planners; none while they are not known. */
-export const visitDays = provider((): { from: string; to: string } | undefined => undefined);
 
 /** Whether a listing ("it"), or what the map calls another place, stands on one of the days ahead. */
 export const isPicked = provider((_kind: string, _ref: string): boolean => false);

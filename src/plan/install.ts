@@ -1,7 +1,7 @@
 import { sailsAhead } from '../map/overview/now-pills';
 import { friendsPaid, leftCart } from '../places/sharing/friends-paid';
 import { addLinks } from '../places/sharing/link-table';
-import { isPicked, visitDays } from '../places/visit';
+import { isPicked } from '../places/visit';
 import { SV } from '../server/state';
 import { trail } from '../shell/back/tab-trail';
 import { greeting } from '../shell/first-use/greeting';
@@ -126,7 +126,6 @@ function readPackages(): void {
 export function startPlan(): void {
   readPackages();
   after('svInit', 'ready-made plans', readPackages);
-  void import('./known-days').then(({ daysKnown }) => visitDays.give(daysKnown));
   void import('./my-days/picks').then(({ isAmong }) => isPicked.give(isAmong));
   setTimeout(() => greet().then(greeted, greeted), GREET_AFTER);
 }

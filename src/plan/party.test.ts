@@ -4,11 +4,10 @@ import { DB } from '../places/catalogue/db';
 import { MOST_PEOPLE } from '../places/limits';
 import { V30 } from '../places/state';
 import type { CatalogueItem } from '../places/types';
-import { counted, partySaid, sayParty } from '../places/visit';
+import { counted, partySaid, sayParty, visitDays } from '../places/visit';
 import { forgetPerson, signedIn } from '../server/account/account';
 import type { User } from '../server/types';
 import { townDay } from '../shell/calendar/dates';
-import { daysKnown } from './known-days';
 import { party } from './party';
 import { k32Keep, planned } from './trip/trip';
 import { changePlan, countIn, thePlan, v30PlanNew } from './trip-plan/plan';
@@ -42,17 +41,17 @@ test.each<[string, (from: string, to: string) => void]>([
     { from: townDay(9), to: townDay(12) },
   ];
   k32Keep({ ...planned(), arrive: townDay(-2), leave: townDay(3) });
-  expect(daysKnown()).toEqual(begun);
+  expect(visitDays()).toEqual(begun);
   Object.assign(V42, { a: townDay(5), b: townDay(6) });
   say(next.from, next.to);
-  expect(daysKnown()).toEqual(next);
+  expect(visitDays()).toEqual(next);
   Object.assign(V42, { a: '', b: '' });
 });
 
 test('who has only booked a house is in town on its nights', () => {
   DB.items = [{ id: 'srv-1', cat: 'stay', name: 'Roof House' } as CatalogueItem];
   V30.cart = [{ id: 'srv-1', sid: 1, qty: 3, date: townDay(2), note: '' }];
-  expect(daysKnown()).toEqual({ from: townDay(2), to: townDay(5) });
+  expect(visitDays()).toEqual({ from: townDay(2), to: townDay(5) });
   V30.cart = [];
 });
 

@@ -40,7 +40,9 @@ declare module '../../store/town' {
 
 /** Open trips to the town: staff publish them, guests join with their party and invite friends. */
 
-export interface KeptGroupTrip extends Filling, Omit<GroupTrip, 'joined' | 'group' | 'mine'> {}
+export interface KeptGroupTrip extends Filling, Omit<GroupTrip, 'joined' | 'group' | 'mine'> {
+  ends: string;
+}
 
 function tripsOf(town: Town): KeptGroupTrip[] {
   const ahead = town.group_trips?.some(({ starts }) => starts > townDay());
@@ -140,8 +142,8 @@ export const groupTripRoutes: Routes = {
     return (town.places ?? [])
       .filter(one => one.person === person)
       .map(({ trip: id, people, paid, amount, link, back = false }) => {
-        const { title, starts } = tripWithId(town, id);
-        return { title, starts, party: people, paid, amount, slug: link.split(/[=&]/)[1]!, back };
+        const { title, starts, ends } = tripWithId(town, id);
+        return { title, starts, ends, party: people, paid, amount, slug: link.split(/[=&]/)[1]!, back };
       });
   },
 

@@ -20,8 +20,9 @@ declare module '../../store/town' {
 export interface Filling {
   id: number;
   title: string;
-  /** First day. */
+  /** First day, and the last one where it takes several. */
   starts: string;
+  ends?: string;
   /** So many let it go ahead; so many have room. */
   min: number;
   max: number;

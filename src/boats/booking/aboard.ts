@@ -1,5 +1,5 @@
 import './aboard.css';
-import { bookedDays } from '../../market/booking/booked';
+import { bookedDays, howMany } from '../../market/booking/booked';
 import { V42, V330 } from '../../market/state';
 import { v30Item } from '../../places/catalogue/find';
 import { v42Person } from '../../places/prices/price';
@@ -99,8 +99,8 @@ const food = (): Html =>
   )}></label>`;
 
 function tooMany(trip: Trip): Html | false {
-  const { kids = 0, q } = V42.bk!;
-  const people = (v42Person(trip) ? V42.n : q) + helpers() + kids;
+  const { kids = 0 } = V42.bk!;
+  const people = howMany(trip) + helpers() + kids;
   if (!trip.maxPeople || people <= trip.maxPeople) return false;
   const all = kids
     ? html`That is ${people} people with your helpers and children; this boat takes ${trip.maxPeople}.`
@@ -145,7 +145,7 @@ export function childrenOnBoard(blocks: Block[]): Block[] | undefined {
   const { kids = 0 } = V42.bk!;
   const markup = html`<div class="bk-r"><span>Children under 12</span>${stepper(kids, tap('v327Kids', -1), tap('v327Kids', 1))}</div>${
     kids > 0 &&
-    html`${v42Person(trip) && html`<p class="mut">Besides the ${V42.n} [person|people] above. Each child takes a seat.</p>`}${jackets(kids, trip)}`
+    html`${v42Person(trip) && html`<p class="mut">Besides the ${howMany(trip)} [person|people] above. Each child takes a seat.</p>`}${jackets(kids, trip)}`
   }`;
   return [...blocks, { name: 'children', markup }];
 }

@@ -71,7 +71,7 @@ export function k23Sail(kind: string, day = '', mode?: SailMode): void {
   closeSheet('sheet2');
   K23.kind = isKind(kind) ? kind : 'sunset';
   if (K23.kind === 'voyage') return void run(call('k23Voy'));
-  const known = inTime(dayOut()) || [K23.day, inTime(visitDays()?.from)].sort().at(-1)!;
+  const known = inTime(dayOut()) || inTime(visitDays()?.from) || k23D(0);
   K23.day = (day ? [day, k23D(0)] : [known, nextSailing()]).sort().at(-1)!;
   // The boats below are booked for the day that was chosen here.
   if (day) goOutOn(K23.day);

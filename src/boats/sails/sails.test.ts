@@ -6,7 +6,7 @@ import { tripsMoved } from '../../market/trips/other-trips';
 import { K26, seatStore } from '../../places/seat-cart';
 import { friendsPaid } from '../../places/sharing/friends-paid';
 import { V30 } from '../../places/state';
-import { visitDays } from '../../places/visit';
+import { sayVisit } from '../../places/visit';
 import { SV } from '../../server/state';
 import { nice, townDay, townMoment } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
@@ -57,10 +57,10 @@ async function asked(): Promise<number> {
 }
 
 test('whoever said when they come sees the sails of their first day', () => {
-  visitDays.give(() => ({ from: townDay(5), to: townDay(9) }));
+  sayVisit({ from: townDay(5), to: townDay(9) });
   k23Sail('sunset');
-  visitDays.give(() => undefined);
   expect(K23.day).toBe(townDay(5));
+  localStorage.removeItem('qz-days');
   K23.day = '';
 });
 

@@ -8,7 +8,7 @@ import { DB } from '../../places/catalogue/db';
 import { readProviders } from '../../places/catalogue/providers';
 import { installPlaces } from '../../places/install';
 import { priceNow } from '../../places/prices/price';
-import { sayParty, visitDays } from '../../places/visit';
+import { sayParty, sayVisit } from '../../places/visit';
 import { enter } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -61,7 +61,7 @@ test('a house says what its rooms cost in the nights that are known, and "Book" 
   await as('guest');
   const v42Open = vi.fn();
   addOperations({ market: ready({ v42Open }) });
-  visitDays.give(() => ({ from: townDay(9), to: townDay(12) }));
+  sayVisit({ from: townDay(9), to: townDay(12) });
   await run(call('v31Biz', 'fort-lane-house'));
   await reads('Price for 3 nights');
   const room = DB.items.find(({ shop, cat }) => shop?.slug === 'fort-lane-house' && cat === 'stay')!;

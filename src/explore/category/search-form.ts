@@ -1,6 +1,7 @@
 import { clamp } from '../../map/units';
 import { searchField } from '../../shell/parts/search-field';
 import './search-form.css';
+import { searchedDays } from '../../market/booking/day-out';
 import { V42 } from '../../market/state';
 import { V36_AREAS } from '../../places/catalogue/area-names';
 import { V343_C } from '../../places/categories/added-categories';
@@ -46,8 +47,8 @@ function guestsText(): Html {
   return html`${html`${rooms} [room|rooms]`} · ${html`${adults} [adult|adults]`} · ${html`${kids} [child|children]`}`;
 }
 
-function datesText(): Html {
-  const { a, b } = V42;
+function datesText(category: string): Html {
+  const { a, b } = searchedDays(resultsTab(category));
   return a ? html`${nice(a)}${b > a && ` — ${nice(b)}`}` : html`Any dates`;
 }
 
@@ -62,7 +63,11 @@ const FIELDS: Record<Field, (category: string) => Html> = {
   area: () =>
     html`<label class="k11s-c"><small>Where in Zandrel</small><select name="area" ${on('change', 'v341Pick', V341.sub, value)}><option value="">All of Zandrel</option>${V36_AREAS.map(area => html`<option ${area === V341.area && 'selected'}>${area}</option>`)}</select></label>`,
   dates: category =>
-    cell(category === 'stay' ? 'Check-in — check-out' : 'When', datesText(), tap('v341When', category)),
+    cell(
+      category === 'stay' ? 'Check-in — check-out' : 'When',
+      datesText(category),
+      tap('v341When', category),
+    ),
   guests: () => cell('Rooms and guests', guestsText(), tap('v341Guests')),
 };
 

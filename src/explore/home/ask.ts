@@ -1,4 +1,5 @@
 import './ask.css';
+import { searchedDays } from '../../market/booking/day-out';
 import { V42 } from '../../market/state';
 import { type CategoryKey, tabOf } from '../../places/categories/category-tabs';
 import { nice } from '../../shell/calendar/dates';
@@ -11,7 +12,8 @@ const people = (): Html => html`${V42.n} [person|people]`;
 
 /** What is being looked for already: days and people. */
 function v45AskLine(category: CategoryKey): Html {
-  const { a, b, nSet } = V42;
+  const { a, b } = searchedDays(category);
+  const { nSet } = V42;
   if (category === 'her') return html`Towns, forts, mosques, ruins and culture`;
   if (category === 'boats') return html`A boat from any jetty, now`;
   if (category === 'shop') return html`Made in Zandrel · shipped anywhere`;

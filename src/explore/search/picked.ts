@@ -2,7 +2,7 @@ import { around } from '../../map/moving/home';
 import { animateVB } from '../../map/moving/transitions';
 import { metres } from '../../map/units';
 import { vb } from '../../map/view';
-import { V42, V44 } from '../../market/state';
+import { goOutOn } from '../../market/booking/day-out';
 import { businessTap } from '../../places/card/card-taps';
 import { entryLine, entryTitle } from '../../places/card/entry-card';
 import { EMO } from '../../places/catalogue/tables';
@@ -40,22 +40,11 @@ export function forgetRecent(name?: string): void {
   recent.set(name === undefined ? [] : xRecent().filter(({ n }) => n !== name));
 }
 
-/** The day and the number of people that were last typed: later ones may take their place. */
-const typed = { day: '', people: 0 };
-
-/** A day and people that somebody typed serve the booking, unless others were picked. */
+/** A day and people that somebody typed serve the booking that comes next. */
 function takeWishes(text: string): void {
   const { query, named } = search(text);
   const { day, people = 0 } = query;
-  if (named) return;
-  if (day && (!V42.a || (V42.a === typed.day && !V44.sel))) {
-    Object.assign(V42, { a: day, b: '' });
-    typed.day = day;
-  }
-  if (people > 0 && people <= MOST_PEOPLE && (!V42.nSet || V42.n === typed.people)) {
-    Object.assign(V42, { n: people, nSet: true });
-    typed.people = people;
-  }
+  if (!named) goOutOn(day, people <= MOST_PEOPLE ? people : 0);
 }
 
 function takeTyped(): void {

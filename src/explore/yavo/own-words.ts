@@ -1,4 +1,4 @@
-import { V42 } from '../../market/state';
+import { arriveOn, goOutOn } from '../../market/booking/day-out';
 import { pictureRow } from '../../places/card/row';
 import { unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
@@ -63,9 +63,9 @@ function row({ id, title, provider, area, price, unit }: Understood['items'][num
 }
 
 /** The bookings that are opened next begin with the day and the people that were named. */
-function takeOver({ date, people }: Understood['filters']): void {
-  if (date) Object.assign(V42, { a: date, b: '' });
-  if (people) Object.assign(V42, { n: people, nSet: true });
+function takeOver({ filters: { date, people }, items: [first] }: Understood): void {
+  const begin = first && v30Item(first.id)?.cat === 'stay' ? arriveOn : goOutOn;
+  begin(date, people);
 }
 
 /** Looks for a text, else for what stands in the field. */
@@ -74,8 +74,9 @@ export async function v316Go(text: string): Promise<void> {
   if (!q) return;
   draw($('v316r'), html`<p class="mut">Looking…</p>`);
   try {
-    const { filters, items } = await api<Understood>('POST', 'search/understand', { q });
-    takeOver(filters);
+    const read = await api<Understood>('POST', 'search/understand', { q });
+    const { filters, items } = read;
+    takeOver(read);
     draw(
       $('v316r'),
       html`${reading(filters)}${

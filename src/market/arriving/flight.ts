@@ -42,8 +42,9 @@ export function airportBoat(items: readonly CatalogueItem[] = DB.items): Catalog
 const porter = (): CatalogueItem | undefined =>
   DB.items.find(item => sold(item) && /porter/i.test(item.name));
 
-const people = (): Html =>
-  html`<div class="ct-sum" id="k44fp"><span>People</span>${stepper(V42.n, tap('flightPeople', -1), tap('flightPeople', 1))}</div>`;
+/** So many come by this boat; the others of the visit may be here already. */
+const people = (n: number): Html =>
+  html`<div class="ct-sum" id="k44fp"><span>People</span>${stepper(n, tap('flightPeople', -1), tap('flightPeople', 1))}<input type="hidden" name="people" value="${n}"></div>`;
 
 /** What was typed; a flight that is known stands there already, and so does the house that is booked. */
 export function v44Flight(given: { flight?: string; day?: string; at?: string } = {}): void {
@@ -77,7 +78,7 @@ export function v44Flight(given: { flight?: string; day?: string; at?: string } 
         enter: 'next',
         more: html`maxlength="80"`,
       },
-    )}${people()}${
+    )}${people(V42.n)}${
       porter() &&
       html`<label class="check"><input type="checkbox" name="porter" checked> A porter for the bags at the jetty</label>`
     }<footer class="ct-f"><div class="ct-sum"><span>Price</span><b id="k44fs" aria-live="polite">—</b></div><button class="btn gold wide">Add to cart</button></footer></form>`,
@@ -97,10 +98,11 @@ function wanted(form: HTMLFormElement): (Booked & { note: string })[] {
   // The business reads it, so it is in English.
   const flight = `Flight ${typed(form, 'flight') || '—'} lands ${at}`;
   const note = ownWords(joined(flight, goingTo(typed(form, 'to'))));
-  const extras = { people: V42.n, time: at || undefined };
+  const coming = Number(typed(form, 'people'));
+  const extras = { people: coming, time: at || undefined };
   const carrier = input(form, 'porter')?.checked && porter();
   return [
-    { item: boat, qty: v42Person(boat) ? V42.n : 1, date, extras, note },
+    { item: boat, qty: v42Person(boat) ? coming : 1, date, extras, note },
     ...(carrier
       ? [
           {
@@ -134,8 +136,8 @@ export function flightChosen(form: HTMLFormElement): void {
 }
 
 export function flightPeople(by: number): void {
-  Object.assign(V42, { n: clamp(V42.n + by, 1, MOST_PEOPLE), nSet: true });
-  redraw($('k44fp'), people());
+  const coming = Number(typed($<HTMLFormElement>('k44f')!, 'people'));
+  redraw($('k44fp'), people(clamp(coming + by, 1, MOST_PEOPLE)));
   void sum();
 }
 

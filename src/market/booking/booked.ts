@@ -2,16 +2,25 @@ import { DB } from '../../places/catalogue/db';
 import { costOf } from '../../places/prices/day-prices';
 import { roomFor, v42Person, v42Total } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
+import { visitDays } from '../../places/visit';
+import { calSel } from '../../shell/calendar/calendar';
 import { daysBetween, runs, townClock, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import type { LineExtras } from '../cart/cart';
-import { V42, V44 } from '../state';
+import { V42 } from '../state';
 import type { CartLine } from '../types';
 import { extrasOf } from './booking-extras';
 
 /** What the open booking would put into the cart, as it is chosen now. */
 
-export const v42Nights = (): number => (V42.a && V42.b > V42.a ? daysBetween(V42.a, V42.b) : 0);
+/** The nights of the visit; 0 while nobody has said when they leave. */
+export function v42Nights(): number {
+  const { a, b } = V42;
+  const months = b ? visitDays()?.months : undefined;
+  // Others may lie between the months that were chosen.
+  if (months) return calSel({ mode: 'months', months, a, b, days: [] }).nights;
+  return a && b > a ? daysBetween(a, b) : 0;
+}
 
 export interface Booked {
   item: CatalogueItem;
@@ -33,10 +42,10 @@ export const party = (): number => (V42.nSet ? V42.n : 1);
  * What has to be booked so that everybody has room: the listing alone or, when several rooms are asked for, with the
  * cheapest others of its house. Nothing when that is too small.
  */
-export function roomsTogether(item: CatalogueItem): CatalogueItem[] {
+export function roomsTogether(item: CatalogueItem, people = party()): CatalogueItem[] {
   const { cat, guests } = item;
-  if (!guests || guests >= party()) return [item];
-  const each = Math.ceil(party() / V42.rooms);
+  if (!guests || guests >= people) return [item];
+  const each = Math.ceil(people / V42.rooms);
   const fits = (room: CatalogueItem): boolean => roomFor(room, each);
   if (cat !== 'stay' || V42.rooms < 2 || !fits(item)) return [];
   const others = roomsOf(item).filter(room => room.id !== item.id && fits(room));
@@ -52,19 +61,15 @@ export const chosenRooms = (item: CatalogueItem): CatalogueItem[] => {
 
 /** The nights of a stay in runs, each with how it was picked. */
 export function nightRuns(): { date: string; nights: number; by: CartLine['nights'] }[] {
-  const pick = V44.bsel;
-  if (pick && pick.mode !== 'range')
-    return runs(pick.dates).map(run => ({
-      date: run[0]!,
-      nights: run.length,
-      by: pick.mode === 'months' ? 'months' : 'days',
-    }));
-  const nights = v42Nights();
-  return nights ? [{ date: V42.a, nights, by: 'range' }] : [];
+  const { mode, nights } = V42.bk!.days;
+  return nights ? runs(bookedDays()).map(run => ({ date: run[0]!, nights: run.length, by: mode })) : [];
 }
 
-/** The days that are chosen, as far as they are. */
-export const bookedDays = (): string[] => (V44.bsel?.dates.length ? V44.bsel.dates : V42.a ? [V42.a] : []);
+/** The days that are chosen; those that went by while the sheet stood open are none. */
+export const bookedDays = (): string[] => V42.bk!.days.dates.filter(day => day >= townDay());
+
+/** For how many the open booking is. */
+export const bookedFor = (): number => V42.bk!.people ?? 1;
 
 /** The start times that are still to come on all of some days. */
 export const timesOn = (days: readonly string[]): string[] =>
@@ -79,7 +84,8 @@ export const tideAllows = (time: string): boolean =>
 /** Those that can be chosen: the tide lets the boat leave. */
 export const timesToChoose = (): string[] => timesLeft().filter(tideAllows);
 
-const asManyAsPeople = (item: CatalogueItem): number => (v42Person(item) ? V42.n : V42.bk!.q);
+/** People, or whatever else is counted: boats, pieces. */
+export const howMany = (item: CatalogueItem): number => (v42Person(item) ? bookedFor() : V42.bk!.q);
 
 /** The lines that the open booking stands for, as it is chosen now. One of them is gift-wrapped. */
 export const bookedLines = (item: CatalogueItem): Booked[] =>
@@ -89,7 +95,7 @@ export const bookedLines = (item: CatalogueItem): Booked[] =>
   }));
 
 function plainLines(item: CatalogueItem): Booked[] {
-  const { q, t } = V42.bk!;
+  const { q, t, people } = V42.bk!;
   if (item.cat === 'shop') return [{ item, qty: q, date: '', extras: {} }];
   if (item.cat === 'stay')
     return nightRuns().flatMap(({ date, nights, by }) =>
@@ -97,14 +103,14 @@ function plainLines(item: CatalogueItem): Booked[] {
         item: room,
         qty: nights,
         date,
-        extras: { people: V42.n, nights: by },
+        extras: { people: bookedFor(), nights: by },
       })),
     );
   return bookedDays().map(date => ({
     item,
-    qty: asManyAsPeople(item),
+    qty: howMany(item),
     date,
-    extras: { time: t || undefined, people: v42Person(item) || V42.nSet ? V42.n : undefined },
+    extras: { time: t || undefined, people: v42Person(item) ? bookedFor() : people },
   }));
 }
 

@@ -8,6 +8,7 @@ import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import type { LineExtras } from '../cart/cart';
 import { V42, V316, V317, type Variant } from '../state';
+import { bookedDays } from './booked';
 
 /** What the booking sheet offers beside day and number: an option, gift wrap, a question, and the news of the day. */
 
@@ -60,15 +61,24 @@ interface Details {
   item?: { gift_wrap_kes?: number | null };
 }
 
+const read = <T>({ srvId }: CatalogueItem, path = ''): Promise<T | undefined> =>
+  api<T>('GET', `items/${srvId}${path}`).catch(() => undefined);
+
+/** Says what is new of the day that is chosen; of another one it would be wrong. */
+export async function readNews(item: CatalogueItem): Promise<void> {
+  const { bk } = V42;
+  const [day = ''] = bookedDays();
+  const today = await read<Today>(item, `/now${day && `?date=${day}`}`);
+  if (V42.bk === bk && (bookedDays()[0] ?? '') === day) draw($('k42n'), html`${news(today, day)}`);
+}
+
 export async function readExtras(item: CatalogueItem): Promise<void> {
   const { bk } = V42;
   V316.var = null;
-  const read = <T>(path: string): Promise<T | undefined> =>
-    api<T>('GET', `items/${item.srvId}${path}`).catch(() => undefined);
-  const [today, product, details] = await Promise.all([
-    read<Today>(`/now${V42.a ? `?date=${V42.a}` : ''}`),
-    item.cat === 'shop' ? read<{ variants?: Variant[] }>('/product') : undefined,
-    read<Details>(''),
+  const [product, details] = await Promise.all([
+    item.cat === 'shop' ? read<{ variants?: Variant[] }>(item, '/product') : undefined,
+    read<Details>(item),
+    readNews(item),
   ]);
   if (V42.bk !== bk || !$('k42b')) return;
   const variants = product?.variants ?? [];
@@ -76,15 +86,15 @@ export async function readExtras(item: CatalogueItem): Promise<void> {
     const first = variants.find(({ stock }) => stock !== 0);
     V316.var = first ? { ...first, item: item.id } : null;
   }
-  draw($('k42n'), html`${news(today)}${variants.length > 0 && optionField(variants)}`);
+  draw($('k42o'), html`${variants.length > 0 && optionField(variants)}`);
   draw($('k42x'), html`${gift(details, item.id)}${question(item)}`);
   run(call('v42BRe'));
 }
 
-const news = ({ sold_out, live_sale }: Today = {}) =>
+const news = ({ sold_out, live_sale }: Today = {}, day = '') =>
   sold_out
     ? html`<p class="bk-n bad">${
-        V42.a ? html`Sold out on this day` : html`Sold out`
+        day ? html`Sold out on this day` : html`Sold out`
       } — ${html`just checked. Try another day.`}</p>`
     : live_sale &&
       html`<p class="bk-n good">● Live sale: ${live_sale.title} — −${live_sale.pct}% until ${live_sale.ends.slice(11, 16)}</p>`;

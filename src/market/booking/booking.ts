@@ -6,15 +6,16 @@ import { forSale, unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { gone, isRead, k31Det, knownRecord } from '../../places/catalogue/item-record';
 import { seen } from '../../places/catalogue/phone-lists';
-import { qzSec, v42Dated } from '../../places/categories/sections';
+import { v42Dated } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { costOf, readPrices } from '../../places/prices/day-prices';
 import { v42Person } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
-import { visitDays } from '../../places/visit';
+import { CHOSEN, visitDays, visitParty } from '../../places/visit';
+import { quantityOf } from '../../plan/cost';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { type CalendarPick, cal } from '../../shell/calendar/calendar';
+import { type CalendarPick, cal, calSel } from '../../shell/calendar/calendar';
 import { add, from, nice, townClock, townDay } from '../../shell/calendar/dates';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { hookPoint } from '../../shell/hooks';
@@ -32,11 +33,12 @@ import { rulesRead } from '../cart/good-to-know';
 import { leastNote } from '../cart/line-row';
 import { backTogether, cancelsFree, ruleLine, ruleOf } from '../offers/rules';
 import { sleeps, soldBy } from '../parts';
-import { type OpenBooking, V42, V44 } from '../state';
+import { type OpenBooking, V42 } from '../state';
 import { v44Notes } from '../trip-notes';
 import {
   type Booked,
   bookedDays,
+  bookedFor,
   bookedLines,
   chosenRooms,
   nightRuns,
@@ -48,15 +50,16 @@ import {
   timesToChoose,
   totalOf,
 } from './booked';
-import { readExtras } from './booking-extras';
-import { takeDays } from './day-out';
-import { asksHour, rideFields, rideKnown, rideNote } from './ride';
+import { readExtras, readNews } from './booking-extras';
+import { daysOut, goOutOn, takeDays } from './day-out';
+import { asksHour, rideDay, rideFields, rideKnown, rideNote } from './ride';
 
 export { rideTyped } from './ride';
 
 /** The sheet in which a listing gets its days, people or quantity before it goes into the cart. */
 
-const peopleRow = (): Html => html`<div class="bk-r"><span>People</span>${v42Step('v42BN', V42.n)}</div>`;
+const peopleRow = (): Html =>
+  html`<div class="bk-r"><span>People</span>${v42Step('v42BN', bookedFor())}</div>`;
 
 const v42Step = (name: 'v42BN' | 'v42BQ', value: number): Html => stepper(value, tap(name, -1), tap(name, 1));
 
@@ -65,7 +68,7 @@ function room(item: CatalogueItem): Html {
   const runs = nightRuns();
   const nights = runs.reduce((sum, run) => sum + run.nights, 0);
   const price = (runs.length ? runs : [{ date: '', nights: 1 }]).reduce(
-    (sum, run) => sum + costOf({ qty: run.nights, date: run.date, people: V42.n }, item),
+    (sum, run) => sum + costOf({ qty: run.nights, date: run.date, people: bookedFor() }, item),
     0,
   );
   return html`<button type="button" class="pick-b bk-room" aria-pressed="${String(on)}" ${tap('v42Room', item.id)}><span><b>${item.name}</b><small>${dotted(
@@ -127,7 +130,9 @@ function summary(item: CatalogueItem, lines: Booked[]): Html {
     const least = leastNights(lines);
     return dotted(
       html`${rooms.length} [room|rooms]`,
-      rooms.length > 0 && beds < V42.n && html`<span class="bad">Only for ${beds} [guest|guests]</span>`,
+      rooms.length > 0 &&
+        beds < bookedFor() &&
+        html`<span class="bad">Only for ${beds} [guest|guests]</span>`,
       nights ? nightsText(nights) : html`Pick your dates`,
       least > 0 && html`At least ${least} nights`,
     );
@@ -208,16 +213,14 @@ function v44BMount(): void {
   const { bk } = V42;
   const item = bk && v30Item(bk.id);
   if (!box || !item) return;
-  const pick = V44.bsel;
-  const modes = item.cat === 'stay' ? (['range', 'months'] as const) : (['days', 'range'] as const);
-  const mode = modes.find(one => one === pick?.mode) ?? modes[0];
+  const { mode, a, b, dates, months = [] } = bk.days;
   cal(box, {
-    modes: [...modes],
+    modes: item.cat === 'stay' ? ['range', 'months'] : ['days', 'range'],
     mode,
-    a: pick?.a || V42.a,
-    b: pick?.b || V42.b,
-    days: pick?.mode === 'days' ? pick.dates : V42.a ? [V42.a] : [],
-    months: pick?.months ?? [],
+    a,
+    b,
+    days: mode === 'days' ? dates : dates.slice(0, 1),
+    months,
     carried: !bk.chosen,
     avail: bk.av,
     onChange: picked,
@@ -225,50 +228,66 @@ function v44BMount(): void {
   void v44Notes(bookedDays(), 'k44bn');
 }
 
+/** Nights that are chosen here are those of the visit. Of several days out the next thing takes the first. */
 function picked(pick: CalendarPick): void {
-  V44.bsel = pick;
-  V42.bk!.chosen = true;
-  takeDays(pick, qzSec(v30Item(V42.bk!.id)));
+  const item = v30Item(V42.bk!.id)!;
+  Object.assign(V42.bk!, { days: pick, chosen: true });
+  if (item.cat !== 'stay') goOutOn(pick.a);
+  else if (pick.b) takeDays(pick, true);
   v42BRe();
   void readCosts();
+  void readNews(item);
   void v44Notes(pick.dates, 'k44bn');
 }
 
-/** The days of the search. Those of a stay are nights: a sail takes only the first of them. */
-function searchedDays({ cat }: CatalogueItem): CalendarPick | null {
-  const { sel } = V44;
-  return sel?.dates.length && (sel.tab === 'stay') === (cat === 'stay') ? { ...sel } : null;
+/** Without a day on which somebody leaves, a house is proposed for so many nights. */
+const NIGHTS = 2;
+
+/** A house is proposed for the visit, everything else for the day that was named or chosen last. */
+function proposed({ cat }: CatalogueItem, day: string): CalendarPick {
+  const { from: a = '', to: b = '', months } = visitDays() ?? {};
+  const begins = V42.a || a;
+  const none = { a: '', b: '', days: [], months: [] };
+  if (cat !== 'stay') {
+    const on = day || begins;
+    return (!day && daysOut()) || calSel({ ...none, mode: 'days', days: on ? [on] : [] });
+  }
+  if (begins !== a) return calSel({ ...none, mode: 'range', a: begins, b: add(begins, NIGHTS) });
+  return calSel({ ...none, ...(months ? { mode: 'months', months } : { mode: 'range', a, b }) });
 }
 
 /** The rooms that the search has counted on. */
-const firstRooms = (item: CatalogueItem): Record<string, boolean> =>
-  Object.fromEntries([item, ...roomsTogether(item)].map(({ id }) => [id, true]));
+const firstRooms = (item: CatalogueItem, people?: number): Record<string, boolean> =>
+  Object.fromEntries([item, ...roomsTogether(item, people)].map(({ id }) => [id, true]));
 
-/** Opens the booking sheet; what the server knows of days and times is added when it comes. */
-export async function v42Book(id: string): Promise<void> {
+/**
+ * Opens the booking sheet; what the server knows of days and times is added when it comes. Where the button names a day
+ * and an hour, it is for these.
+ */
+export async function v42Book(id: string, day = '', time = ''): Promise<void> {
   const item = v30Item(id);
   if (!item) return;
   if (!forSale(item)) return void run(call('openDetail', item.id));
   seen(item);
-  V44.bsel = searchedDays(item);
+  const people = CHOSEN.people || visitParty() || undefined;
+  const days = proposed(item, day || rideDay(item));
   const bk: OpenBooking = {
     id: item.id,
-    t: '',
-    q: 1,
+    days,
+    people,
+    t: time,
+    q: item.cat === 'stay' ? 1 : quantityOf(item, { people: people ?? 1 }),
     av: {},
     times: [],
-    pick: firstRooms(item),
-    ...rideKnown(item),
+    pick: firstRooms(item, people),
+    ...rideKnown(item, days.a),
   };
   V42.bk = bk;
-  const visit = visitDays();
-  if (v42Dated(item) && !V42.a && visit) [V42.a, V42.b] = [visit.from, visit.to];
-  if (item.cat === 'stay' && V42.a && !V42.b) V42.b = add(V42.a, 2);
   openSheet(
     html`<div id="k42b" class="bk">${sheetHead(item.name, {
       sub: soldBy(item),
       picture: html`<span class="ct-p">${listingPicture(item)}</span>`,
-    })}<div id="k42n"></div>${item.cat !== 'shop' && html`<div id="k44c"></div>`}<div id="k42c1"></div><div id="k44bn"></div><div id="k42x"></div><div id="k42f" class="ct-f">${nothing}</div></div>`,
+    })}<div id="k42n"></div><div id="k42o"></div>${item.cat !== 'shop' && html`<div id="k44c"></div>`}<div id="k42c1"></div><div id="k44bn"></div><div id="k42x"></div><div id="k42f" class="ct-f">${nothing}</div></div>`,
   );
   v44BMount();
   v42BRe();
@@ -313,7 +332,7 @@ async function readDays(item: CatalogueItem): Promise<void> {
 // ---- the buttons ----
 
 export function v42BN(by: number): void {
-  Object.assign(V42, { n: clamp(V42.n + by, 1, MOST_PEOPLE), nSet: true });
+  V42.bk!.people = clamp(bookedFor() + by, 1, MOST_PEOPLE);
   v42BRe();
 }
 
@@ -347,6 +366,7 @@ export async function v42BAdd(): Promise<void> {
   // Its business has taken it off meanwhile.
   if (lines.some(line => !v30Item(line.item.id))) return toast(gone());
   for (const { item: one, qty, date, extras } of lines) v42CartAdd(one, qty, date, rideNote(bk), extras);
+  CHOSEN.people = 0;
   closeSheet();
   if (item.cat === 'shop') toast(html`In your cart`);
   else run(call('v42Checkout') as Action);

@@ -1,27 +1,58 @@
+import { CHOSEN, sayPeople, sayVisit, visitParty } from '../../places/visit';
 import type { CalendarPick } from '../../shell/calendar/calendar';
 import { townDay } from '../../shell/calendar/dates';
-import { V42, V44 } from '../state';
+import { V42 } from '../state';
 
-/** The day that was chosen last, on whatever screen: searching and booking go on with it. */
+/** The day of the next outing, and with how many: whatever names one says it here, and booking goes on with it. */
 
-/** The search goes on with what was picked; a day out in the middle of the visit makes the visit no shorter. */
-export function takeDays(pick: CalendarPick, tab: string): void {
-  V44.sel = { ...pick, tab };
-  const { a, b } = V42;
-  if (pick.mode !== 'days') Object.assign(V42, { a: pick.a, b: pick.b });
-  else if (b <= a || pick.a < a || pick.a > b) Object.assign(V42, { a: pick.a, b: '' });
+/** So many come on the visit, too, as long as nobody has said otherwise than in a sentence. */
+function named(people: number): void {
+  if ([0, CHOSEN.guessed].includes(visitParty())) {
+    sayPeople(people);
+    CHOSEN.guessed = people;
+  }
+  CHOSEN.people = people;
 }
 
-/** A single day was chosen for something to do. */
-export const goOutOn = (day: string): void =>
-  takeDays({ mode: 'days', a: day, b: '', nights: 0, dates: [day] }, 'exp');
-
-/** Nobody has said yet when they leave. */
-export function arriveOn(day: string): void {
-  V44.sel = null;
-  Object.assign(V42, { a: day, b: '' });
+/** What was picked in a calendar for something to do. */
+function goOut(pick: CalendarPick | null): void {
+  // Whoever wants to do something on a day no longer looks for any.
+  Object.assign(CHOSEN, {
+    first: CHOSEN.first || undefined,
+    out: pick?.dates.length ? pick : null,
+    people: 0,
+  });
 }
 
-/** The next day that was chosen for something to do; the days of a stay are nights. */
-export const dayOut = (): string =>
-  (V44.sel?.tab !== 'stay' && V44.sel?.dates.find(day => day >= townDay())) || '';
+/** A single day was chosen for something to do, or the number of people, or both. */
+export function goOutOn(day = '', people = 0): void {
+  if (day) goOut({ mode: 'days', a: day, b: '', nights: 0, dates: [day] });
+  if (people) named(people);
+}
+
+/** Somebody looks for a house from that day on; nobody has said yet when they leave. */
+export function arriveOn(day = '', people = 0): void {
+  if (day && day !== V42.a) V42.a = day;
+  if (people) named(people);
+}
+
+/** What was picked in the calendar of the search. */
+export function takeDays(pick: CalendarPick, isStay: boolean): void {
+  if (!isStay) goOut(pick);
+  else if (pick.months?.length) sayVisit({ from: pick.a, to: pick.b, months: pick.months });
+  else Object.assign(V42, { a: pick.a, b: pick.b });
+}
+
+/** The days that were chosen for something to do, as far as they are still to come. */
+export function daysOut(): CalendarPick | undefined {
+  const { out } = CHOSEN;
+  const dates = out?.dates.filter(day => day >= townDay()) ?? [];
+  if (!out || !dates.length) return undefined;
+  return dates.length === out.dates.length ? out : { mode: 'days', a: dates[0]!, b: '', nights: 0, dates };
+}
+
+/** The next of them. */
+export const dayOut = (): string => daysOut()?.a ?? '';
+
+/** What a search asks for: nights for a house, else the days on which something is to be done. */
+export const searchedDays = (tab = V42.tab): { a: string; b: string } => (tab !== 'stay' && daysOut()) || V42;

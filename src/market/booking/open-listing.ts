@@ -15,9 +15,10 @@ export function v42Open(id: string, day = ''): void {
   const item = v30Item(id);
   if (!item) return;
   // A house is booked for the whole visit.
-  if (day && item.cat !== 'stay') goOutOn(day);
+  const on = item.cat === 'stay' ? '' : day;
+  goOutOn(on);
   if (item.cat === 'shop' && item.srvId) return void run(call('v337Product', item.id));
-  if (inApp(item)) return void run(call('v42Book', id));
+  if (inApp(item)) return void run(call('v42Book', id, on));
   run(call('xPlace', 'item', item.id));
 }
 

@@ -6,7 +6,7 @@ import { isOff, lastDay } from '../../places/orders/states';
 import { V30 } from '../../places/state';
 import { theStay } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
-import { flightSaid } from '../../places/visit';
+import { flightSaid, visitDays } from '../../places/visit';
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, value } from '../../shell/operations-table';
@@ -36,13 +36,18 @@ export function isFetched(): boolean {
   );
 }
 
-/** What is known of the flight and the stay; without another day the boat comes on that of the flight. */
-export function rideKnown(item: CatalogueItem): Partial<OpenBooking> {
+/** A boat from the airport comes when the flight lands, or the visit begins, whatever is done on other days. */
+export const rideDay = (item: CatalogueItem): string =>
+  isRide(item) && forFlights(item)
+    ? flightSaid('arrive')?.at.slice(0, 10) || theStay(true)?.from || visitDays()?.from || ''
+    : '';
+
+/** What is known of the flight and the stay, where the boat comes on the day of the flight. */
+export function rideKnown(item: CatalogueItem, on: string): Partial<OpenBooking> {
   if (!isRide(item) || !forFlights(item)) return {};
   const { flight = '', at = '' } = flightSaid('arrive') ?? {};
   const [day = '', hour = ''] = at.split('T');
-  V42.a ||= day;
-  return { to: theStay(true)?.name, ...(V42.a === day && { flight, t: hour }) };
+  return { to: theStay(true)?.name, ...(day !== '' && on === day && { flight, t: hour }) };
 }
 
 const words = (name: 'flight' | 'to', title: Word, more: Html): Html =>

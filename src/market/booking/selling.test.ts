@@ -14,8 +14,9 @@ import { clock } from '../../shell/clock';
 import { addOperations, call, prepare, ready, run } from '../../shell/operations-table';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { installMarket } from '../install';
-import { V42, V44 } from '../state';
+import { V42 } from '../state';
 import { bookedDays } from './booked';
+import { goOutOn } from './day-out';
 
 /** What is sold, and until when: buttons, cart and booking sheet agree. */
 
@@ -151,7 +152,6 @@ test('a day that was chosen for something else gives way to another one', async 
   expect(bookedDays()).toEqual([townDay(3), townDay(4)]);
   expect([V42.a, V42.b], 'the visit').toEqual([townDay(2), townDay(6)]);
   V42.b = '';
-  V44.sel = null;
 });
 
 test.each<[where: string, choose: (day: string) => unknown]>([
@@ -166,14 +166,12 @@ test.each<[where: string, choose: (day: string) => unknown]>([
   ['with the assistant', day => run(call('v316Book', 'srv-5', day))],
 ])('a day that was chosen %s is the one that is booked, with what comes back for it', async (_, choose) => {
   Object.assign(V42, { a: townDay(2), b: townDay(9) });
-  V44.sel = { mode: 'days', a: townDay(3), b: '', nights: 0, dates: [townDay(3)], tab: 'exp' };
-  V44.bsel = null;
+  goOutOn(townDay(3));
   await choose(townDay(5));
   await soon(() => expect(text('#k42f')).toContain(`until ${nice(townDay(4))}`));
   expect(bookedDays()).toEqual([townDay(5)]);
   expect([V42.a, V42.b], 'the visit').toEqual([townDay(2), townDay(9)]);
   V42.b = '';
-  V44.sel = null;
 });
 
 test('a ride without start times is booked for an hour, and for a flight', async () => {

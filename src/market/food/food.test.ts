@@ -6,7 +6,7 @@ import { DB } from '../../places/catalogue/db';
 import { installPlaces } from '../../places/install';
 import { keepOrders } from '../../places/orders/my-orders';
 import { V30 } from '../../places/state';
-import { visitDays } from '../../places/visit';
+import { sayVisit } from '../../places/visit';
 import { readAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -152,9 +152,9 @@ test('dinner is for today as soon as the kitchens cook, unless another time was 
   expect(timeWith(true)).toBe(`${townDay(1)} 12:00`);
   Object.assign(V30.cart[0]!, { date: '', slot: undefined, timed: false });
   // Nor for people who come the day after.
-  visitDays.give(() => ({ from: townDay(1), to: townDay(4) }));
+  sayVisit({ from: townDay(1), to: townDay(4) });
   expect(settleTime()).toBeUndefined();
-  visitDays.give(() => undefined);
+  localStorage.removeItem('qz-days');
 });
 
 test('the guest follows an order, reads why the kitchen declines, and has the money back', async () => {

@@ -14,6 +14,7 @@ import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { dayOut } from '../booking/day-out';
 import type { Bundle, BundleBooked } from '../offers/types';
 import { v30Poll } from '../paying/follow';
 import { V42 } from '../state';
@@ -45,7 +46,7 @@ const hours = (form: HTMLFormElement): Record<string, string> =>
 const bundle = ({ id, title, line, items, price, full, pct, ids }: Bundle): Html =>
   html`<li class="pkg"><div class="pkg-h"><h3>${title}</h3><b>${money(price)}</b></div>${line && html`<p>${line}</p>`}<ul>${items.map(item => html`<li>${item.title}</li>`)}</ul>${
     full > price && html`<p class="good">${html`Save ${pct}% — ${money(full - price)}`}</p>`
-  }<form class="pkg-f ${items.some(hasHours) && 'hours'}" novalidate ${on('submit', 'v5Pack', id, self)}><label class="field">Day<input type="date" name="day" min="${townDay()}" value="${V42.a}"></label>${items.map(hour)}<button class="btn gold">Book</button></form>${
+  }<form class="pkg-f ${items.some(hasHours) && 'hours'}" novalidate ${on('submit', 'v5Pack', id, self)}><label class="field">Day<input type="date" name="day" min="${townDay()}" value="${dayOut() || V42.a}"></label>${items.map(hour)}<button class="btn gold">Book</button></form>${
     ids && html`<button class="link" aria-label="Edit ${title}" ${tap('v5PackNew', id)}>Edit</button>`
   }</li>`;
 

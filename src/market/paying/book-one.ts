@@ -10,6 +10,7 @@ import { listingPicture } from '../../places/listing-art/listing-art';
 import { costOf, readPrices, type Wanted } from '../../places/prices/day-prices';
 import { daysOf, isBed } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
+import { CHOSEN, visitDays, visitParty } from '../../places/visit';
 import { ownNumber } from '../../server/account/mpesa-number';
 import { needName } from '../../server/account/need-account';
 import { waChat } from '../../server/link/outside';
@@ -52,8 +53,8 @@ const served = ({ srvId }: CatalogueItem): boolean => Boolean(srvId && SV.on);
 
 const input = (form: HTMLFormElement, name: string) => form.elements.namedItem(name) as HTMLInputElement;
 
-/** Nights or people: those of the search, else two. */
-const wished = (stay: boolean): number => (stay ? v42Nights() : V42.nSet && V42.n) || 2;
+/** Nights or people: those of the visit, else two. */
+const wished = (stay: boolean): number => (stay ? v42Nights() : CHOSEN.people || visitParty()) || 2;
 
 function howMany(stay: boolean): Html {
   const n = wished(stay);
@@ -82,7 +83,10 @@ export const bookFlow = hookPoint(
     if (
       item &&
       served(item) &&
-      (isBed(item) || isRide(item) || startsAtTimes(item) || (isStay(item) && V42.nSet))
+      (isBed(item) ||
+        isRide(item) ||
+        startsAtTimes(item) ||
+        (isStay(item) && (V42.nSet || visitDays()?.months)))
     )
       return void run(call('v42Book', id));
     if (!item || (served(item) && !needName(call('bookFlow', id)))) return;

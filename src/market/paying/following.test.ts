@@ -18,7 +18,7 @@ import { closeSheet } from '../../shell/sheets/sheets';
 import { goOutOn } from '../booking/day-out';
 import { v42Checkout } from '../checkout/checkout';
 import { orderRedraw, orderSheet } from '../orders/order-sheet';
-import { V42, V44 } from '../state';
+import { V42 } from '../state';
 import type { Order } from '../types';
 import { payOrder } from './pay-order';
 import { readTry } from './try';
@@ -300,5 +300,4 @@ test('the small booking sheet begins with the day out that was chosen last, also
   await run(call('bookFlow', id));
   expect(document.querySelector<HTMLInputElement>('#bkDate')!.value).toBe(townDay(5));
   Object.assign(V42, { a: '', b: '' });
-  V44.sel = null;
 });

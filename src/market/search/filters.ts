@@ -1,8 +1,9 @@
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
 import type { Word } from '../../words';
+import { searchedDays } from '../booking/day-out';
 import { cancelsFree } from '../offers/rules';
-import { V42, V316 } from '../state';
+import { V316 } from '../state';
 
 /** What a listing offers, and all that it says of itself. */
 const amenities = ({ amenities = '', ftags = [] }: CatalogueItem): string =>
@@ -22,7 +23,7 @@ const FAMILY = /family|sleeps\D{0,9}([4-9]|\d\d)|(4|four) guests/i;
 
 /** By the rule of the business, for the day that was chosen. */
 const free = (item: CatalogueItem): boolean =>
-  item.srvId !== undefined && item.cat !== 'shop' && cancelsFree(item, V42.a);
+  item.srvId !== undefined && item.cat !== 'shop' && cancelsFree(item, searchedDays().a);
 
 /** The filters of the search: a key, its label, and whether a listing passes. */
 export const V42_F: [key: string, label: Word, passes: (item: CatalogueItem) => boolean][] = [

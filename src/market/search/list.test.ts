@@ -2,10 +2,11 @@ import { beforeEach, expect, test } from 'vitest';
 import { DB } from '../../places/catalogue/db';
 import { PV } from '../../places/catalogue/providers';
 import type { CatalogueItem, Provider } from '../../places/types';
+import { sayVisit } from '../../places/visit';
 import { townDay } from '../../shell/calendar/dates';
 import { ruleOf } from '../offers/rules';
 import { V5 } from '../offers/state';
-import { V42, V44 } from '../state';
+import { V42 } from '../state';
 import { filtersHere, totalOf, v42List } from './list';
 import { placed } from './result-map';
 
@@ -14,7 +15,6 @@ import { placed } from './result-map';
 const start = structuredClone(V42);
 beforeEach(() => {
   Object.assign(V42, structuredClone(start));
-  V44.sel = null;
 });
 
 const listing = (name: string, more: Partial<CatalogueItem> & { by?: string } = {}): CatalogueItem => {
@@ -47,7 +47,7 @@ test('totals for the chosen nights and people stand in order, and what has no pr
   expect(found()).toEqual(['Banda', 'House', 'Hostel', 'Ask us']);
   expect(DB.items.map(totalOf)).toEqual([36_000, 0, 48_000, 32_000]);
   // Two whole months with another one between them.
-  V44.sel = { mode: 'months', a: '2027-01-01', b: '2027-04-01', nights: 62, dates: [], tab: 'stay' };
+  sayVisit({ from: '2027-01-01', to: '2027-04-01', months: ['2027-01', '2027-03'] });
   expect(totalOf(DB.items[0]!)).toBe(62 * 9000);
 });
 

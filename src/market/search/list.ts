@@ -10,22 +10,16 @@ import type { CatalogueItem, FeedEntry } from '../../places/types';
 import { k32Team } from '../../server/account/rights';
 import type { Word } from '../../words';
 import { party, roomsTogether, v42Nights } from '../booking/booked';
-import { V42, V44 } from '../state';
+import { V42 } from '../state';
 import { ROOM_FILTERS, V42_F } from './filters';
 import { inTab, isTrade } from './tabs';
 
 /** What the search finds in the catalogue on this phone. */
 
-/** Whole months count their own days only, also when there are others between them. */
-export const chosenNights = (): number => (V44.sel?.mode === 'months' ? V44.sel.nights : v42Nights());
-
 /** What a listing costs for the chosen nights and people, with the other rooms that they need. */
 export function totalOf(item: CatalogueItem): number {
   const rooms = roomsTogether(item);
-  return (rooms.length ? rooms : [item]).reduce(
-    (sum, room) => sum + v42Total(room, chosenNights(), party()),
-    0,
-  );
+  return (rooms.length ? rooms : [item]).reduce((sum, room) => sum + v42Total(room, v42Nights(), party()), 0);
 }
 
 const wordsOf = ({ name, area, desc, shop, sub = '' }: CatalogueItem): string =>
@@ -89,15 +83,15 @@ const score = (item: CatalogueItem): number =>
 /** What has no price comes last. */
 const cost = (item: CatalogueItem): number => totalOf(item) || Number.MAX_VALUE;
 
-type Order = (a: CatalogueItem, b: CatalogueItem) => number;
+type Order = (a: CatalogueItem, b: CatalogueItem, total: (item: CatalogueItem) => number) => number;
 
 /** In the shop what is made here comes first. */
 const madeHere = ({ zandrel }: CatalogueItem): number => (V42.tab === 'shop' && zandrel ? 1 : 0);
 
 const ORDERS: Record<typeof V42.sort, Order> = {
   top: (a, b) => madeHere(b) - madeHere(a) || score(b) - score(a),
-  pl: (a, b) => cost(a) - cost(b),
-  ph: (a, b) => totalOf(b) - totalOf(a),
+  pl: (a, b, total) => (total(a) || Number.MAX_VALUE) - (total(b) || Number.MAX_VALUE),
+  ph: (a, b, total) => total(b) - total(a),
   rv: (a, b) => (b.rating ?? 0) - (a.rating ?? 0) || (b.nReviews ?? 0) - (a.nReviews ?? 0),
 };
 
@@ -114,4 +108,11 @@ function passing(base: readonly CatalogueItem[], on: typeof V42.f): FoldedItem[]
 }
 
 /** What passes every filter that is on, in the chosen order. */
-export const v42List = (base = v42Base()): FoldedItem[] => passing(base.toSorted(ORDERS[V42.sort]), V42.f);
+export function v42List(base = v42Base()): FoldedItem[] {
+  // Reckoned once, however often they are compared.
+  const totals = new Map(base.map(item => [item, totalOf(item)]));
+  return passing(
+    base.toSorted((a, b) => ORDERS[V42.sort](a, b, item => totals.get(item)!)),
+    V42.f,
+  );
+}

@@ -14,9 +14,9 @@ import { type Action, tap } from '../../shell/operations-table';
 import { nightsText, peopleText } from '../../shell/parts/parts';
 import { money } from '../../shell/text/money';
 import { tenths } from '../../shell/text/text';
-import { party, roomsTogether } from '../booking/booked';
+import { party, roomsTogether, v42Nights } from '../booking/booked';
 import { V42 } from '../state';
-import { chosenNights, totalOf } from './list';
+import { totalOf } from './list';
 import { isTrade } from './tabs';
 
 /** A result as a record; features change it before its markup is written. */
@@ -53,7 +53,7 @@ function basis(item: CatalogueItem): Html {
   const rooms = roomsTogether(item).length;
   if (V42.tab === 'stay')
     return dotted(
-      html`${priceFor(nightsText(Math.max(1, chosenNights())))}${V42.nSet && html`, ${peopleText(V42.n)}`}${
+      html`${priceFor(nightsText(Math.max(1, v42Nights())))}${V42.nSet && html`, ${peopleText(V42.n)}`}${
         rooms > 1 && html`, ${html`${rooms} [room|rooms]`}`
       }`,
       fees,

@@ -5,6 +5,7 @@ import { v43Name } from '../../places/categories/sub-groups';
 import { qzfOn } from '../../places/feed/filter';
 import type { FoldedItem } from '../../places/feed/folding';
 import { nothingFits } from '../../places/feed/nothing-fits';
+import { visitDays } from '../../places/visit';
 import { askLocal } from '../../server/link/ask-local';
 import { nice } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
@@ -15,16 +16,20 @@ import { nightsText, peopleText, resultsText } from '../../shell/parts/parts';
 import { S } from '../../shell/state';
 import { k29T } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
+import { v42Nights } from '../booking/booked';
+import { searchedDays } from '../booking/day-out';
 import { V42 } from '../state';
-import { chosenNights, filtersHere, v42Base, v42List } from './list';
+import { filtersHere, v42Base, v42List } from './list';
 import { resultCard } from './result-card';
 import { arrangePins, readFit, resultMap, zoomMap } from './result-map';
 import { isTab, isTrade, tabName } from './tabs';
 
 /** What the search has found, as a list, a grid or a map. */
 
-const dates = (): Html =>
-  V42.a ? html`${[V42.a, V42.b].filter(Boolean).map(nice).join(' – ')}` : html`Any date`;
+function dates(): Html {
+  const { a, b } = searchedDays();
+  return a ? html`${[a, b].filter(Boolean).map(nice).join(' – ')}` : html`Any date`;
+}
 
 /** What is searched; a tap changes it. Who has not said yet for how many can say it at once. */
 const summary = (): Html =>
@@ -63,7 +68,7 @@ function chips(base: ReturnType<typeof v42Base>): Html | false {
 function count({ length }: readonly FoldedItem[]): Html {
   const found = resultsText(length);
   if (isTrade(V42.tab)) return found;
-  const nights = V42.tab === 'stay' && chosenNights();
+  const nights = V42.tab === 'stay' && v42Nights();
   const total = nights ? html`total for ${nightsText(nights)}` : false;
   const people = V42.nSet && peopleText(V42.n);
   return dotted(found, total && people ? html`${total}, ${people}` : total || people, html`fees included`);
@@ -99,12 +104,13 @@ function page(): Html {
 /** Shows what the search finds. */
 export function v42Results(): void {
   if (!isTab(V42.tab)) V42.tab = 'stay';
-  const { tab, q, a, b, n } = V42;
+  const { tab, q, n, nSet } = V42;
   const body = v30View('k42r', tabName(tab));
   draw(body, html`${page()}<div class="sr-end" id="k42ask"></div>`);
   body.closest('.view')!.scrollTop = 0;
   arrangePins();
-  lastSearch({ tab, q, a, b, n });
+  const { a, b } = searchedDays();
+  lastSearch({ tab, q, a, b, n: nSet ? n : 0, months: visitDays()?.months });
   void localHelp(q.trim() || k29T(tabName(tab)));
   if (!V42.fit) void readFit().then(() => V42.fit && V42.map && resultsRedraw());
 }

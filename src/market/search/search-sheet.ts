@@ -1,5 +1,6 @@
 import { clamp } from '../../map/units';
 import { MOST_PEOPLE } from '../../places/limits';
+import { visitDays } from '../../places/visit';
 import { searchField } from '../../shell/parts/search-field';
 import '../../shell/parts/steps.css';
 import './search-sheet.css';
@@ -13,6 +14,7 @@ import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { goOn } from '../../shell/views/go-on';
 import type { Word } from '../../words';
+import { daysOut, takeDays } from '../booking/day-out';
 import { V42, V44 } from '../state';
 import { v44Notes } from '../trip-notes';
 import { dayPrices, v44Short } from './day-prices';
@@ -85,23 +87,29 @@ function v42SRe(): void {
 
 /** Puts the calendar into the search, as it was left under this tab. */
 export function v44Mount(): void {
-  const box = $('k44cal');
+  // A planner that was left has a calendar of the same name.
+  const box = $('k42s')?.querySelector('#k44cal');
   if (!box) return;
   const { tab, a, b } = V42;
-  const pick = V44.sel?.tab === tab ? V44.sel : null;
-  const modes = tab === 'stay' ? (['range', 'months'] as const) : (['days', 'range'] as const);
+  const { months = [] } = visitDays() ?? {};
+  const out = daysOut();
+  const first = a ? [a] : [];
   cal(box, {
-    modes: [...modes],
-    mode: modes.find(mode => mode === pick?.mode) ?? modes[0],
-    a,
-    b: b > a ? b : '',
-    days: pick?.mode === 'days' ? pick.dates : a ? [a] : [],
-    months: pick?.months ?? [],
+    ...(tab === 'stay'
+      ? { modes: ['range', 'months'], mode: months.length ? 'months' : 'range', a, b, months }
+      : {
+          modes: ['days', 'range'],
+          mode: out?.mode ?? 'days',
+          a: out?.a ?? a,
+          b: out?.b ?? '',
+          days: out?.dates ?? first,
+        }),
+    carried: true,
     prices: V44.prices[tab] ?? null,
     money: v44Short,
     onChange: picked,
   });
-  void v44Notes(pick?.dates ?? []);
+  void v44Notes(tab === 'stay' ? first : (out?.dates ?? []));
   if (!V44.prices[tab])
     void dayPrices(tab).then(prices => {
       if (prices && box.isConnected) cal(box, { prices });
@@ -109,8 +117,7 @@ export function v44Mount(): void {
 }
 
 function picked(pick: CalendarPick): void {
-  V44.sel = { ...pick, tab: V42.tab };
-  Object.assign(V42, { a: pick.a, b: pick.b });
+  takeDays(pick, V42.tab === 'stay');
   void v44Notes(pick.dates);
 }
 
@@ -140,7 +147,6 @@ export function v42N(by: number): void {
 
 export function searchClear(): void {
   Object.assign(V42, { q: '', area: '', a: '', b: '', nSet: false, rooms: 1 });
-  V44.sel = null;
   v42SRe();
 }
 

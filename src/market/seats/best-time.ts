@@ -11,8 +11,8 @@ import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { serverText } from '../../shell/text/words';
-import { v42Book, v42BRe } from '../booking/booking';
-import { V42, V44 } from '../state';
+import { v42Book } from '../booking/booking';
+import { goOutOn } from '../booking/day-out';
 import { readQuietly } from './sea-trip';
 
 /** On the place of a boat trip: the days of this week that wind, tide and sunset are good for. */
@@ -58,10 +58,6 @@ async function v321Best(item: CatalogueItem): Promise<void> {
 
 /** Opens the booking of a trip at a day and time that suit it. */
 export async function v321BestBook(id: string, date: string, time: string): Promise<void> {
-  Object.assign(V42, { a: date, b: '' });
-  V44.sel = null;
-  await v42Book(id);
-  if (V42.bk?.id !== id) return;
-  V42.bk.t = time;
-  v42BRe();
+  goOutOn(date);
+  await v42Book(id, date, time);
 }

@@ -1,12 +1,10 @@
 import type { SeatMap, SharedSeats } from './types';
 import './seats.css';
-import { v42Person } from '../../places/prices/price';
-import type { CatalogueItem } from '../../places/types';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/money';
-import { bookedDays } from '../booking/booked';
+import { bookedDays, howMany } from '../booking/booked';
 import type { v42CartAdd } from '../cart/cart';
 import { type OpenBooking, V42, V312, V330 } from '../state';
 import { drawBooking, openOuting, readQuietly, v312Book } from './sea-trip';
@@ -46,8 +44,6 @@ export function addSeats(...[item, qty, date, note, extras]: Adding): Adding | u
   const chosen = bk?.id === item.id && bk._sk !== undefined && V312.seatMap !== null && V312.seats.length > 0;
   return chosen ? [item, qty, date, note, { ...extras, seats: V312.seats }] : undefined;
 }
-
-const howMany = (item: CatalogueItem): number => (v42Person(item) ? V42.n : V42.bk!.q);
 
 export function leastPrice(blocks: Block[]): Block[] | undefined {
   const item = openOuting();

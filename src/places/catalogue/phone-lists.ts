@@ -48,6 +48,8 @@ interface LastSearch {
   q?: string;
   a?: string;
   b?: string;
+  /** Whole months that were chosen, YYYY-MM. */
+  months?: string[];
   n?: number;
 }
 

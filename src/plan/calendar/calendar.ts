@@ -2,7 +2,7 @@ import { V30 } from '../../places/state';
 import { overlayOpen } from '../../shell/back/overlays';
 import { monthAfter, townDay } from '../../shell/calendar/dates';
 import { type Action, run } from '../../shell/operations-table';
-import { changePlan, thePlan } from '../trip-plan/plan';
+import { changePlan, lastDay, thePlan } from '../trip-plan/plan';
 import { v30EvPop } from './entry';
 import { hideLayer, showLayer } from './layers';
 import { monthPage } from './month-page';
@@ -77,9 +77,10 @@ export function v30PlanEvent(month: string, index: number): void {
   const event = knownMonth(month)?.events[index];
   if (!event) return;
   const { starts, ends, title } = event;
-  const last = ends || starts;
+  // Nobody comes before today for something that has begun already.
+  const [first, last] = [starts, ends || starts].map(day => [day, townDay()].sort()[1]!) as [string, string];
   changePlan(plan => {
-    if (!plan.from || plan.from > starts) plan.from = starts;
+    if (!plan.from || lastDay(plan) < townDay() || plan.from > first) plan.from = first;
     if (!plan.to || plan.to < last) plan.to = last;
     if (plan.from !== plan.to) plan.skip.oneday = false;
     plan.events = [...new Set([...(plan.events ?? []), title])];

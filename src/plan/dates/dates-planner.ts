@@ -2,7 +2,7 @@ import { clamp } from '../../map/units';
 import './dates.css';
 import { readStarts } from '../../places/catalogue/start-times';
 import { MOST_PEOPLE } from '../../places/limits';
-import { sayPeople } from '../../places/visit';
+import { sayPeople, sayVisit, visitDays } from '../../places/visit';
 import { type CalendarPick, type CalState, cal, calSel } from '../../shell/calendar/calendar';
 import { nice, townTime } from '../../shell/calendar/dates';
 import { html, nothing } from '../../shell/markup';
@@ -14,8 +14,6 @@ import { notices, noticesHTML } from '../../town/conditions/notices';
 import { calmest, wxApply } from '../boat-weather';
 import { hoursOn, landing, stillPicked, unbooked } from '../booked-days';
 import { readCosts } from '../cost';
-import { sayDays } from '../days-said';
-import { daysKnown } from '../known-days';
 import { ahead, listingOf } from '../my-days/picks';
 import { repaint } from '../parts';
 import { party } from '../party';
@@ -32,7 +30,7 @@ const MOST_DAYS = 14;
 type Start = Pick<CalState, 'mode' | 'a' | 'b' | 'days'>;
 
 function known(): Start {
-  const { from: a = '', to: b = '' } = daysKnown() ?? {};
+  const { from: a = '', to: b = '' } = visitDays() ?? {};
   return { mode: 'range', a, b, days: [] };
 }
 
@@ -44,10 +42,12 @@ export function v44Plan(days: readonly string[] = []): void {
   void choose(pick).then(() => plannedDates(pick).length && $('k44note')?.scrollIntoView());
 }
 
-/** What back and another language return to: the days as they were chosen. */
+/** What back and another language return to: the days as they were chosen, unless the visit has others by now. */
 export function v44Again(): void {
   const { pick } = V44P;
-  if (!pick) return v44Plan();
+  const { from, to } = visitDays() ?? {};
+  if (!pick || (pick.mode === 'range' && pick.b && `${pick.a} ${pick.b}` !== `${from} ${to}`))
+    return v44Plan();
   const { mode, a, b, dates } = pick;
   open({ mode, a, b, days: mode === 'days' ? dates : [] });
   void v44PlanDraw();
@@ -64,7 +64,7 @@ function open(start: Start): void {
 /** Other days: the boat trips that were moved belonged to the ones before. */
 function choose(pick: CalendarPick): Promise<void> {
   Object.assign(V44P, { pick, moves: {} });
-  if (pick.mode === 'range') sayDays({ from: pick.a, to: pick.b });
+  if (pick.mode === 'range') sayVisit({ from: pick.a, to: pick.b });
   return v44PlanDraw();
 }
 

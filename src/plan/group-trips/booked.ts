@@ -16,20 +16,21 @@ export const withBooked = (trips: OtherTrip[]): OtherTrip[] => [
 ];
 
 function asTrip(trip: BookedTrip): OtherTrip {
-  const { slug, title, starts, party, paid, amount, back } = trip;
-  const ahead = starts > townDay();
+  const { slug, title, starts, ends = starts, party, paid, amount, back } = trip;
   return {
     code: `trip-${slug}`,
     day: starts,
+    to: ends > starts ? ends : undefined,
     icon: '⛵',
     title,
-    tab: back ? 2 : ahead ? 0 : 1,
+    // It is under way until its last day.
+    tab: back ? 2 : ends >= townDay() ? 0 : 1,
     status: back
       ? html`Your trip did not fill: your money is back`
       : paid < amount
         ? html`Deposit paid`
         : html`Paid in full`,
-    lines: [html`${peopleText(party)} · ${money(amount)}`, !back && ahead && restText(trip)],
+    lines: [html`${peopleText(party)} · ${money(amount)}`, !back && starts > townDay() && restText(trip)],
     action: call('openAnyTrip', slug),
   };
 }

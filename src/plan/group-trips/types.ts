@@ -42,7 +42,9 @@ export interface GroupTrip {
 }
 
 /** A trip that somebody has a place on, as GET me/trips tells it. */
-export interface BookedTrip extends Pick<GroupTrip, 'slug' | 'title' | 'starts'> {
+export interface BookedTrip
+  extends Pick<GroupTrip, 'slug' | 'title' | 'starts'>,
+    Partial<Pick<GroupTrip, 'ends'>> {
   party: number;
   /** Shillings, of the whole. */
   paid: number;

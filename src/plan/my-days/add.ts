@@ -1,3 +1,4 @@
+import { visitDays } from '../../places/visit';
 import type { DayPick } from './types';
 import './my-days.css';
 import { v30Item } from '../../places/catalogue/find';
@@ -11,7 +12,6 @@ import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { isAhead } from '../hours';
-import { daysKnown } from '../known-days';
 import { dayField } from '../parts';
 import { leaveOtherDays } from '../trip-plan/plan';
 import { orderNote } from './lines';
@@ -36,7 +36,7 @@ const MOST = 14;
 
 /** The days of the visit that are still to come, else those of the next week. */
 function daysFor({ kind, ref }: Wanted): string[] {
-  const { from: first = townDay(), to = townDay(WEEK - 1) } = daysKnown() ?? {};
+  const { from: first = townDay(), to = townDay(WEEK - 1) } = visitDays() ?? {};
   const item = kind === 'it' ? v30Item(ref) : undefined;
   return from(first, MOST).filter(day => day <= to && (!item || isAhead(item, day)));
 }

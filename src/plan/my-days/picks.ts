@@ -3,6 +3,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { startTimes } from '../../places/catalogue/start-times';
 import { priceNow } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
+import { visitDays } from '../../places/visit';
 import { kept } from '../../server/account/kept';
 import { daysBetween, townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
@@ -12,7 +13,6 @@ import { mixedText, wholeText } from '../../shell/text/words';
 import { chosenHour, pickBooked, stillFor } from '../booked';
 import { costFor, type Guests } from '../cost';
 import { partAt, partsOf } from '../hours';
-import { daysKnown } from '../known-days';
 import { party } from '../party';
 import type { PartOfDay } from '../types';
 import type { DayPick } from './types';
@@ -84,7 +84,7 @@ export function partOfPick(pick: DayPick): PartOfDay | undefined {
 
 /** Everybody comes, and stays in a house from that day to the end of the visit. */
 export function partyFor({ d }: DayPick): Guests {
-  const { from = '', to = '' } = daysKnown() ?? {};
+  const { from = '', to = '' } = visitDays() ?? {};
   return { ...party(d), nights: from <= d && d < to ? daysBetween(d, to) : 1 };
 }
 

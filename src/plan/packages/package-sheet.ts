@@ -2,7 +2,7 @@ import { clamp } from '../../map/units';
 import { MOST_PEOPLE } from '../../places/limits';
 import '../../shell/parts/steps.css';
 import './packages.css';
-import { visitParty } from '../../places/visit';
+import { visitDays, visitParty } from '../../places/visit';
 import { closeOverlay, overlayOpen } from '../../shell/back/overlays';
 import { dayIn, from, townClock, townDay } from '../../shell/calendar/dates';
 import { dayText } from '../../shell/calendar/day-text';
@@ -15,7 +15,6 @@ import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { daysKnown } from '../known-days';
 import { iconOf, sampleMark } from './find';
 import { K25, packageWith } from './state';
 import { k25Total } from './total';
@@ -30,7 +29,7 @@ const timesOn = ({ times }: Package, day: string): string[] =>
   day === townDay() ? times.filter(time => time > townClock()) : times;
 
 /** The first day on which somebody is in town. */
-const arrival = (): string => daysKnown()?.from ?? townDay();
+const arrival = (): string => visitDays()?.from ?? townDay();
 
 /** The next days, and the first ones of the visit. */
 const daysFor = (one: Package): string[] =>

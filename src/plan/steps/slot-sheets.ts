@@ -3,7 +3,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html, label } from '../../shell/markup';
-import { on, self, tap, value } from '../../shell/operations-table';
+import { call, on, self, tap, value } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
@@ -97,13 +97,14 @@ const WISHES: Word[] = [
 ];
 
 export function v30Cust(day: number, part: PartOfDay): void {
-  const slot = thePlan()?.days[day]?.slots[part];
+  const { slots, date } = thePlan()?.days[day] ?? {};
+  const slot = slots?.[part];
   const item = itemIn(slot);
   if (!item || !slot || !('id' in slot)) return;
   openSheet(
     html`<form ${on('submit', 'planFit', day, part, self)}>${sheetHead(item.name, {
       sub: html`Change this part without changing the rest of your plan. The price may change — the business or our team confirms it.`,
-    })}<button type="button" class="link" ${tap('xPlace', 'item', item.id)}>Look at ${item.name} ›</button>${tick(
+    })}<button type="button" class="link" ${tap(call('goOutOn', date), call('xPlace', 'item', item.id))}>Look at ${item.name} ›</button>${tick(
       'Make it private (just us)',
       slot.priv === true,
       html`name="priv"`,

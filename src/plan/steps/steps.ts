@@ -1,3 +1,4 @@
+import { visitDays } from '../../places/visit';
 import type { StepKey, TripPlan } from '../trip-plan/types';
 import './steps.css';
 import { type Html, html, label } from '../../shell/markup';
@@ -7,7 +8,6 @@ import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
-import { daysKnown } from '../known-days';
 import { planFoot, repaint } from '../parts';
 import { readDays, v30AutoDays } from '../trip-plan/auto-days';
 import { changePlan, thePlan, v30PlanNew } from '../trip-plan/plan';
@@ -103,12 +103,13 @@ export const drawLater = (): void => {
 
 /** Shows a step from its top. */
 export function v30Step(step: StepKey): void {
-  const days = daysKnown();
+  const days = visitDays();
   changePlan(plan => {
     plan.step = step;
     if (step === 'when' && !plan.from && !plan.skip.oneday) Object.assign(plan, days);
   });
   if (['days', 'review'].includes(step)) {
+    if (thePlan()!.days.length) v30AutoDays();
     void readDays(drawLater);
     void planFriends(drawLater);
   }

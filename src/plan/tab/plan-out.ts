@@ -1,7 +1,7 @@
 import { v30Item } from '../../places/catalogue/find';
 import { townDay, townMoment } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
-import { tap } from '../../shell/operations-table';
+import { call, tap } from '../../shell/operations-table';
 import { peopleText } from '../../shell/parts/parts';
 import { S } from '../../shell/state';
 import { type Conditions, getConditions } from '../../town/conditions/conditions';
@@ -51,7 +51,7 @@ function line(step: DayStep, index: number, date: string, sky: Conditions): Html
     title: item?.name ?? title,
     about: noteOf(step, sky),
     price: item && costFor(item, { people: people(), nights: P.nights, date }),
-    open: item && tap('openDetail', item.id),
+    open: item && tap(call('goOutOn', date), call('openDetail', item.id)),
     change: item && tap('swapStep', index),
     remove: tap('mpRemove', index),
   });

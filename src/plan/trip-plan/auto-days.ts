@@ -2,15 +2,19 @@ import { readStarts } from '../../places/catalogue/start-times';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { partySaid, sayParty } from '../../places/visit';
+import { html } from '../../shell/markup';
+import { toast } from '../../shell/toast';
 import { knownMonth, v30CalLoad } from '../calendar/months';
 import { partySize, readCosts } from '../cost';
-import { endsAt, isProposed } from '../hours';
+import { endsAt, isPast, isProposed, PARTS } from '../hours';
 import { hourOf, k29Picks, listingOf, partOfPick } from '../my-days/picks';
+import { movedTo } from '../other-dates';
+import type { PartOfDay } from '../types';
 import { datesOf, filledDays, type Taken } from './fill-days';
 import { forGuests } from './for-guests';
-import { partyOf, v30PlanItems } from './lines';
+import { itemIn, partyOf, v30PlanItems } from './lines';
 import { changePlan, contentOf, thePlan } from './plan';
-import type { TripPlan } from './types';
+import type { TripPlan, TripSlot } from './types';
 import { wishesOf } from './wishes';
 
 /** What the town celebrates on a day, as far as it is known. */
@@ -40,17 +44,65 @@ const taken = (): Taken[] =>
 /** What the days were filled with last, to tell whether somebody has changed it. */
 let filled = '';
 
-/** Fills the days of the plan. Days that are there already stay, unless they are to be filled again. */
+interface Chosen {
+  date: string;
+  part: PartOfDay;
+  slot: TripSlot;
+}
+
+/** What somebody has put into the days themselves. */
+const byHand = ({ days, filled = '' }: TripPlan): Chosen[] =>
+  days.flatMap(({ date, slots }) =>
+    PARTS.flatMap(part => {
+      const slot = slots[part];
+      return slot && !filled.includes(JSON.stringify(slot)) ? [{ date, part, slot }] : [];
+    }),
+  );
+
+/** The same on other dates: what has its day among them keeps it, the rest takes one that is left. */
+function moved(plan: TripPlan, dates: string[]): { placed: Chosen[]; left: Chosen[] } {
+  const before = plan.days.map(({ date }) => date);
+  const [placed, left]: [Chosen[], Chosen[]] = [[], []];
+  const stays = ({ date }: Chosen): number => (dates.includes(date) ? 0 : 1);
+  for (const one of byHand(plan).sort((a, b) => stays(a) - stays(b))) {
+    const item = itemIn(one.slot);
+    const isOpen = (date = ''): boolean =>
+      !placed.some(other => other.date === date && other.part === one.part) &&
+      !isPast(date, one.part) &&
+      (item?.cat !== 'event' || date === one.date);
+    const date = [movedTo(one.date, before, dates), ...dates].find(isOpen);
+    if (date) placed.push({ ...one, date });
+    else left.push(one);
+  }
+  return { placed, left };
+}
+
+/** A friend's plan has the days that the friend gave it, until other dates are chosen here. */
+const isTheirs = ({ lent, seen, from, to }: TripPlan): boolean =>
+  lent === true && seen?.from === from && seen.to === to;
+
+/**
+ * Fills the days of the plan. Days that are there already stay, unless they are to be filled again. With other dates the
+ * days are others, too: what was put there by hand comes along, and what cannot is named.
+ */
 export function v30AutoDays(again = false): void {
   const plan = thePlan();
-  if (!plan?.from || (plan.days.length && !again)) return;
+  if (!plan?.from) return;
+  const dates = datesOf(plan);
+  const isSame = plan.days.map(({ date }) => date).join() === dates.join();
+  if (plan.days.length && !again && (isSame || isTheirs(plan))) return;
   // Whoever leaves the number as it is has agreed to it.
   if (!plan.lent && !partySaid()) sayParty(plan);
+  const { placed, left } = again ? { placed: [], left: [] } : moved(plan, dates);
+  const held = placed.map(({ date, part, slot }) => ({ id: itemIn(slot)?.id ?? '', date, part }));
   changePlan(one => {
-    one.days = filledDays(one, toFillWith(one), celebrated, wishesOf(one), taken());
+    one.days = filledDays(one, toFillWith(one), celebrated, wishesOf(one), [...taken(), ...held]);
     filled = contentOf(one);
-    if (one.preset) one.filled = filled;
+    one.filled = filled;
+    for (const { date, part, slot } of placed) one.days.find(day => day.date === date)!.slots[part] = slot;
   });
+  const names = left.flatMap(({ slot }) => itemIn(slot)?.name ?? []);
+  if (names.length) toast(html`Not on your days: ${names.join(', ')}`);
 }
 
 const monthsOf = (plan: TripPlan): string[] => [...new Set(datesOf(plan).map(date => date.slice(0, 7)))];

@@ -1,6 +1,5 @@
-import { counted, type Party, partySaid, sayParty } from '../../places/visit';
+import { counted, type Party, partySaid, sayParty, sayVisit } from '../../places/visit';
 import { kept } from '../../server/account/kept';
-import { sayDays } from '../days-said';
 import type { DayPick } from '../my-days/types';
 import type { PartOfDay } from '../types';
 import { type Paid, thingOf } from './paid';
@@ -103,7 +102,8 @@ export function changePlan(change: (plan: TripPlan) => void): TripPlan {
   const days = `${plan.from} ${lastDay(plan)}`;
   change(plan);
   v30PlanSave(plan);
-  if (!plan.lent && days !== `${plan.from} ${lastDay(plan)}`) sayDays({ from: plan.from, to: lastDay(plan) });
+  if (!plan.lent && days !== `${plan.from} ${lastDay(plan)}`)
+    sayVisit({ from: plan.from, to: lastDay(plan) });
   return plan;
 }
 

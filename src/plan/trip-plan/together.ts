@@ -4,7 +4,7 @@ import { itemBySrv, v30Item } from '../../places/catalogue/find';
 import { myOrders } from '../../places/orders/my-orders';
 import { thingKey } from '../../places/sharing/shared-carts';
 import type { CatalogueItem } from '../../places/types';
-import { partySaid, sayParty } from '../../places/visit';
+import { partySaid, sayParty, sayVisit, visitDays } from '../../places/visit';
 import { NOBODY, whose } from '../../server/account/person';
 import { k32Team } from '../../server/account/rights';
 import { SV } from '../../server/state';
@@ -16,7 +16,7 @@ import { takingOver } from './cancelled';
 import { datesOf } from './fill-days';
 import { picksOf } from './lines';
 import { entryOf, type Paid, thingOf } from './paid';
-import { asPlan, thePlan, v30PlanSave } from './plan';
+import { asPlan, lastDay, thePlan, v30PlanSave } from './plan';
 import type { PlanBooking, TripDay, TripPlan, TripSlot } from './types';
 
 /** Two phones with one plan: what each has changed since it saw the plan last stays, and both know what is booked. */
@@ -208,15 +208,20 @@ export function takeOver(there: TripPlan): boolean {
   for (const entry of Object.keys({ ...plan.told, ...bookedHere(plan) })) delete after.booked?.[entry];
   const said = partySaid();
   if (!said || same([said.adults, said.kids], [plan.adults, plan.kids])) sayParty(after);
+  const visit = visitDays();
+  if (!visit || same([visit.from, visit.to], [plan.from, lastDay(plan)])) sayDaysOf(after);
   takingOver(() => keep(after), bookedHere(plan));
   return true;
 }
 
-/** A friend's plan comes for the first time; who has not said yet who comes is one of them. */
+const sayDaysOf = (plan: TripPlan): void => sayVisit({ from: plan.from, to: lastDay(plan) });
+
+/** A friend's plan comes for the first time; who has not said yet when they come, and with whom, comes with them. */
 export function takeIn(there: TripPlan, token: string): void {
   const own = k29Picks().filter(({ k }) => !there.picks?.some(pick => pick.k === k));
   const days = datesOf(there);
   if (!partySaid() && !k32Team()) sayParty(there);
+  if (!visitDays() && !k32Team()) sayDaysOf(there);
   keep({
     ...there,
     lent: true,

@@ -64,7 +64,7 @@ export interface TripPlan {
   more?: string;
   step: StepKey;
   title: string;
-  /** The ready-made day that it was made from, and what it was filled with. */
+  /** The ready-made day that it was made from, and what its days were filled with. */
   preset?: string;
   filled?: string;
   /** It came by the link of somebody else. */

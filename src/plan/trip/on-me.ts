@@ -9,8 +9,9 @@ import { $, redraw } from '../../shell/page';
 import { xRow } from '../../shell/parts/rows';
 import { money0 } from '../../shell/text/money';
 import { wholeText } from '../../shell/text/words';
-import { guestTrip } from '../stay';
+import { guestTrip, stayOf } from '../stay';
 import { k32Saved } from './reckoning';
+import { planned } from './trip';
 
 /** The visit on the Me tab, and what may come after it. */
 
@@ -18,7 +19,7 @@ import { k32Saved } from './reckoning';
 let next: Pick<EventRecord, 'title' | 'starts'> | null | undefined;
 
 function dates(): Html {
-  const trip = guestTrip.get();
+  const trip = stayOf() ? planned() : guestTrip.get();
   return trip
     ? html`${dayIn(trip.arrive, 'brief')} – ${dayIn(trip.leave, 'brief')}`
     : html`Dates, stay, boats and what is on`;

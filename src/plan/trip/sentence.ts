@@ -1,4 +1,4 @@
-import { sayParty } from '../../places/visit';
+import { sayParty, sayPeople } from '../../places/visit';
 import { api } from '../../server/requests/api';
 import { add } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
@@ -33,8 +33,7 @@ export async function k32Yavo(form: HTMLFormElement): Promise<void> {
   if (text.length < LEAST) return toast(html`Tell Yavo a little about your trip`);
   try {
     const read = await api<SentenceRead>('POST', 'yavo/plan', { text });
-    const { people = 0, kids = 0 } = read;
-    if (people) sayParty({ adults: people - kids, kids });
+    takeParty(read);
     k32Keep(withRead(planned(), read));
     toast(html`Yavo filled in what you said. Check each step.`);
   } catch {
@@ -42,6 +41,12 @@ export async function k32Yavo(form: HTMLFormElement): Promise<void> {
   }
   // Who has closed the sheet meanwhile has gone on to something else.
   if (form.isConnected && form.checkVisibility()) k32TripStep(1);
+}
+
+/** Who comes, as far as it was said: children alone come along with the adults that are known. */
+function takeParty({ people, kids }: SentenceRead): void {
+  if (kids !== undefined) sayParty({ adults: people ? people - kids : planned().adults, kids });
+  else if (people) sayPeople(people);
 }
 
 /** Writes into a trip what a sentence said. */

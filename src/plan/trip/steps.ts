@@ -1,4 +1,4 @@
-import { counted, flightSaid, sayFlight, sayParty } from '../../places/visit';
+import { counted, flightSaid, sayFlight, sayParty, sayVisit } from '../../places/visit';
 import { add, townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
@@ -165,7 +165,9 @@ function k32Grab(): GuestTrip {
   if (fly || flightSaid('depart'))
     sayFlight('depart', { flight: flightSaid('depart')?.flight ?? '', at: `${leave}T${fly}` });
   k32Keep(trip);
-  return trip;
+  // Who leaves them as they are has agreed to them.
+  if (fields.has('arrive')) sayVisit({ from: trip.arrive, to: trip.leave });
+  return planned();
 }
 
 /** Who is not here yet does not come before today, and nobody leaves before the day after. */

@@ -23,7 +23,7 @@ import { k29Picks } from '../my-days/picks';
 import { isOver } from '../my-days/whats-on';
 import { planDay, planFoot, slotLine } from '../parts';
 import { k32Ready, k32Saved, k32Spent } from './reckoning';
-import { areaOf, isTravel, k32Days, k32Keep, planned, secondDay, travel } from './trip';
+import { areaOf, isTravel, k32Days, k32Keep, leftOut, planned, secondDay, travel } from './trip';
 import type { DuringStay, GuestTrip, StayWeather, TripItem } from './types';
 
 /** The trip itself: a place to stay, what the town has meanwhile, and the days one by one. */
@@ -77,9 +77,15 @@ export async function k32Plan(): Promise<void> {
 const days = (trip: GuestTrip): Html =>
   html`<div id="k32t">${stays(trip)}${trip.by === 'fly' && airportBoat(trip)}${during(trip)}<h3>Day by day</h3>${k32Days(
     trip,
-  ).map(day => oneDay(trip, day))}<h3>Ready list</h3><ul class="tr-r">${k32Ready(trip).map(
+  ).map(day => oneDay(trip, day))}${notThen(trip)}<h3>Ready list</h3><ul class="tr-r">${k32Ready(trip).map(
     text => html`<li>${label(text)}</li>`,
   )}</ul>${saved()}${trip.budget > 0 && budget(trip.budget)}</div>`;
+
+/** Other dates were chosen, and some things have a date of their own, or found no day. */
+function notThen(trip: GuestTrip): Html | false {
+  const names = leftOut(trip).map(({ t }) => mixedText(t));
+  return names.length > 0 && html`<p class="mut">Not on your days: ${names.join(', ')}</p>`;
+}
 
 const MOST_STAYS = 4;
 

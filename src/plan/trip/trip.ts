@@ -1,10 +1,9 @@
-import { flightSaid, partySaid } from '../../places/visit';
+import { flightSaid, partySaid, sayVisit, visitDays } from '../../places/visit';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { add, daysBetween, from, townDay, v346Fmt, v346Hm } from '../../shell/calendar/dates';
 import { BEFORE_FLIGHT } from '../../town/boats/timetable';
-import { sayDays } from '../days-said';
-import { daysKnown } from '../known-days';
+import { movedTo } from '../other-dates';
 import { guestTrip, stayOf } from '../stay';
 import type { GuestTrip, TripItem } from './types';
 
@@ -32,7 +31,7 @@ const NEW: Omit<GuestTrip, 'arrive' | 'leave' | 'days'> = {
 export function k32TripNew(given: Partial<GuestTrip> = {}): GuestTrip {
   const { from: arrive, to: leave } = given.arrive
     ? { from: given.arrive, to: add(given.arrive, NIGHTS) }
-    : (daysKnown() ?? { from: townDay(), to: townDay(NIGHTS) });
+    : (visitDays() ?? { from: townDay(), to: townDay(NIGHTS) });
   return { ...NEW, arrive, leave, days: {}, ...given };
 }
 
@@ -45,17 +44,52 @@ function flown({ arrive, leave }: GuestTrip): Partial<GuestTrip> {
   };
 }
 
-/** The visit that is planned now; one that is over makes room for the next. */
-export function planned(): GuestTrip {
-  const trip = stayOf() ?? k32TripNew();
-  return { ...trip, ...partySaid(), ...flown(trip) };
+/** What has a date of its own goes to no other day, nor does what belongs to it. */
+const isDated = ({ key, for: of = key }: TripItem): boolean => /^ev\d/.test(of);
+
+/**
+ * The trip on other dates. What stood on a day that is left out goes to the same day of the new ones, from the second to
+ * the second; what cannot waits for its date.
+ */
+function onDates(trip: GuestTrip, arrive: string, leave: string): GuestTrip {
+  const [before, after] = [k32Days(trip), k32Days({ arrive, leave })];
+  const next = { ...trip, arrive, leave, days: {} as GuestTrip['days'] };
+  const items = Object.entries(trip.days).flatMap(([day, on]) => on.map(item => ({ day, item })));
+  for (const { day, item } of items) {
+    const same = isDated(item) ? day : (movedTo(day, before, after) ?? day);
+    const at = (key: string): string => key.replace(day, same);
+    put(next, same, { ...item, key: at(item.key), for: item.for && at(item.for) });
+  }
+  if (items.some(({ item }) => isTravel(item))) travel(next);
+  return next;
 }
 
+/** The visit that is planned now, on the days that were said last; one that is over makes room for the next. */
+export function planned(): GuestTrip {
+  const trip = stayOf() ?? k32TripNew();
+  const { from, to } = visitDays() ?? {};
+  // Of a visit that has begun only what is ahead is known.
+  const [, begins] = [trip.arrive, townDay()].sort();
+  const its = !from || !to || (from === begins && to === trip.leave) ? trip : onDates(trip, from, to);
+  return { ...its, ...partySaid(), ...flown(its) };
+}
+
+/** What was planned for days on which nobody is in town any more. */
+export const leftOut = (trip: GuestTrip): TripItem[] =>
+  Object.entries(trip.days).flatMap(([day, items]) =>
+    day < townDay() || k32Days(trip).includes(day) ? [] : items.filter(item => !item.for && !isTravel(item)),
+  );
+
 /** Keeps the visit, on the phone and for whoever is signed in also with the town. */
-export function k32Keep(trip: GuestTrip): void {
+export function k32Keep(changed: GuestTrip): void {
+  const before = planned();
+  const { arrive, leave } = changed;
+  const isSame = arrive === before.arrive && leave === before.leave;
+  const trip = isSame
+    ? changed
+    : onDates({ ...changed, arrive: before.arrive, leave: before.leave }, arrive, leave);
   if (Object.values(trip.days).flat().some(isTravel)) travel(trip);
-  const { arrive, leave } = guestTrip.get() ?? {};
-  if (trip.arrive !== arrive || trip.leave !== leave) sayDays({ from: trip.arrive, to: trip.leave });
+  if (!isSame) sayVisit({ from: arrive, to: leave });
   guestTrip.set(trip);
   if (!SV.on || !SV.user) return;
   const people = (trip.adults || 1) + trip.kids;

@@ -15,7 +15,7 @@ import { joined } from '../../shell/text/text';
 import { mixedText, serverText, wholeText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { guestTrip, stayOf } from '../stay';
-import { itemsOf } from './trip';
+import { itemsOf, planned } from './trip';
 
 /** Greets whoever opens the app, and leads to what people do most. */
 
@@ -53,8 +53,7 @@ export async function k32Welcome(): Promise<void> {
 
 /** What comes next in the visit that is planned. */
 export function k32NextUp(): Html | undefined {
-  const trip = stayOf();
-  const next = trip && itemsOf(trip).find(({ day }) => day >= townDay());
+  const next = stayOf() && itemsOf(planned()).find(({ day }) => day >= townDay());
   if (!next) return undefined;
   return html`Next: ${joined(mixedText(next.item.t), next.item.at, nice(next.day))}`;
 }

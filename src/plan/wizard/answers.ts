@@ -1,5 +1,5 @@
+import { visitDays } from '../../places/visit';
 import { townClock, townDay } from '../../shell/calendar/dates';
-import { daysKnown } from '../known-days';
 import { ahead, daysOf } from '../my-days/picks';
 import { v30AutoDays } from '../trip-plan/auto-days';
 import { changePlan, countIn, setDay, v30PlanNew, v30Tog } from '../trip-plan/plan';
@@ -32,7 +32,7 @@ export function v342Ready(key: string): void {
 /** A plan of their own begins with the days that are known already, else with those for which something was picked. */
 export function v342Own(): void {
   const picked = daysOf(ahead());
-  const days = daysKnown() ?? (picked.length > 0 && { from: picked[0], to: picked.at(-1) });
+  const days = visitDays() ?? (picked.length > 0 && { from: picked[0], to: picked.at(-1) });
   void replacing(
     () => {
       v30PlanNew();

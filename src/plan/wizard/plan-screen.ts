@@ -36,6 +36,7 @@ export function readPlan(redraw: () => void): void {
     });
     v30AutoDays(true);
   }
+  v30AutoDays();
   void readDays(redraw);
   void planFriends(redraw);
   void recentOrders();

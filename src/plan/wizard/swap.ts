@@ -57,7 +57,7 @@ export async function v342Swap(day: number, part: PartOfDay): Promise<void> {
   openSheet(
     html`${sheetHead(html`${label(V342_SLOT[part])}: choose`)}${
       now &&
-      html`<button class="link" ${tap(call('closeSheet'), call('xPlace', 'item', now.id))}>Look at ${now.name} ›</button>`
+      html`<button class="link" ${tap(call('closeSheet'), call('goOutOn', plan.days[day].date), call('xPlace', 'item', now.id))}>Look at ${now.name} ›</button>`
     }${choices(plan, day, part, found)}${planFoot(false, html`<button class="btn plain" ${tap(call('closeSheet'), call('v342Free', day, part))}>Keep it free</button>`)}`,
   );
   // What turns out to begin at another hour makes way for the next.

@@ -1,4 +1,4 @@
-import { V42 } from '../../../market/state';
+import { goOutOn } from '../../../market/booking/day-out';
 import { itemBySrv } from '../../../places/catalogue/find';
 import { api } from '../../../server/requests/api';
 import { SV } from '../../../server/state';
@@ -70,7 +70,7 @@ export function openToJoin(category: string): PageBlock | false {
 
 /** Books a seat on a departure: its day is chosen already. */
 export function v341Join(id: string, date: string): void {
-  Object.assign(V42, { a: date, b: '' });
+  goOutOn(date);
   v341Tell(V341.k, '', V341.area, 'cart');
-  void goOn(call('v42Book', id));
+  void goOn(call('v42Book', id, date));
 }

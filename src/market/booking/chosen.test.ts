@@ -1,0 +1,279 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { openWith, press } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installExplore } from '../../explore/install';
+import { cartStore } from '../../places/cart';
+import { installPlaces } from '../../places/install';
+import { V30 } from '../../places/state';
+import { CHOSEN, sayFlight, sayPeople, sayVisit, visitDays, visitParty } from '../../places/visit';
+import { installPlan } from '../../plan/install';
+import { party } from '../../plan/party';
+import { k32Keep, planned } from '../../plan/trip/trip';
+import { changePlan } from '../../plan/trip-plan/plan';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { add, nice, townDay } from '../../shell/calendar/dates';
+import { clock } from '../../shell/clock';
+import { call, run } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
+import { nightsText } from '../../shell/parts/parts';
+import { closeSheet } from '../../shell/sheets/sheets';
+import { installMarket } from '../install';
+import { along } from '../links';
+import { V42 } from '../state';
+import type { CartLine } from '../types';
+
+/** What was chosen last, wherever that was, is what a booking sheet shows, and what then lies in the cart. */
+
+vi.setConfig({ testTimeout: 60_000 });
+
+const listing = (id: number, title: string, more = {}) => ({
+  id,
+  title,
+  business: 1,
+  status: 'live',
+  changed: 0,
+  area: 'Shela',
+  price: 900,
+  book_type: 'instant',
+  cat: 'experience',
+  lat: -2.29,
+  lng: 40.91,
+  ...more,
+});
+const [SAIL, HOUSE, YOGA, BOAT, AIRPORT, OTHER] = ['1', '2', '3', '4', '5', '6'].map(id => `srv-${id}`) as [
+  string,
+  ...string[],
+] as [string, string, string, string, string, string];
+
+const { now } = clock;
+
+beforeAll(async () => {
+  const town = freshTown();
+  await town.set({
+    businesses: [{ id: 1, slug: 'host', name: 'Host', status: 'live', owners: [1] }],
+    items: [
+      listing(1, 'Sunset sail', { unit: 'per person' }),
+      listing(2, 'Roof House', { cat: 'stay', unit: 'per night' }),
+      listing(3, 'Yoga', { unit: 'per person' }),
+      listing(4, 'Private dhow', { unit: 'per boat' }),
+      listing(5, 'Airport speedboat', { cat: 'transport', unit: 'per boat' }),
+      listing(6, 'Beach House', { cat: 'stay', unit: 'per night' }),
+    ],
+  });
+  openWith(installServer, installPlaces, installMarket, installExplore, installPlan);
+  await svInit();
+}, 60_000);
+
+/** An older visit, and an older day out: nothing of them may be left where something else was chosen since. */
+beforeEach(() => {
+  V30.cart = [];
+  cartStore.set([]);
+  for (const key of ['qz-party', 'qz-flights', 'qz32-trip', 'qz30-plan']) localStorage.removeItem(key);
+  sayVisit({ from: townDay(10), to: townDay(15) });
+  run(call('goOutOn', townDay(11)));
+});
+
+afterEach(() => {
+  closeSheet();
+  clock.now = now;
+});
+
+const text = (selector: string): string => document.querySelector<HTMLElement>(selector)?.innerText ?? '';
+
+/** Taps days in the calendar that is open, each so many days ahead. */
+function pick(...days: number[]): void {
+  const calendars = [...document.querySelectorAll('#k44c, #k44cal')];
+  const box = calendars.findLast(one => one.checkVisibility({ visibilityProperty: true }))!;
+  const day = (ahead: number) => box.querySelector<HTMLElement>(`[data-day="${townDay(ahead)}"]`);
+  const turn = (by: number) => box.querySelector<HTMLElement>(`[data-page="${by}"]`)!.click();
+  for (const ahead of days) {
+    if (!day(ahead)) turn(-1);
+    while (!day(ahead)) turn(1);
+    day(ahead)!.click();
+  }
+}
+
+async function search(tab: string, ...days: number[]): Promise<void> {
+  await run(call('v42Search', tab));
+  pick(...days);
+  await run(call('v42Results'));
+  await vi.waitFor(() => expect($('k42l')).not.toBeNull(), 10_000);
+}
+
+async function open(id: string): Promise<void> {
+  run(call('v42Open', id));
+  await vi.waitFor(() => expect([$('k42b') !== null, V42.bk?.id]).toEqual([true, id]), 10_000);
+}
+
+const inCart = (lines: number): Promise<[CartLine, ...CartLine[]]> =>
+  vi.waitFor(() => {
+    expect(V30.cart).toHaveLength(lines);
+    return V30.cart as [CartLine, ...CartLine[]];
+  }, 10_000);
+
+/** Books what is open; its calendar has said the same as the line of the cart. */
+async function booked() {
+  const shown = text('#k44c .cal-sum');
+  V30.cart = [];
+  run(call('v42BAdd'));
+  const [{ id, date, qty, people, time }] = await inCart(1);
+  const isHouse = [HOUSE, OTHER].includes(id);
+  expect(shown).toContain(
+    isHouse ? `${nice(date)} – ${nice(add(date, qty))} · ${nightsText(qty)}` : `1 day: ${nice(date)}`,
+  );
+  return { date, qty, people, time };
+}
+
+type Ahead = [from: number, to: number];
+const OLD: Ahead = [10, 15];
+
+test.each<[where: string, choose: () => unknown, sail: number, visit: Ahead, house?: Ahead]>([
+  ['search for a house', () => search('stay', 3, 6), 3, [3, 6]],
+  ['search for something to do', () => search('exp', 12), 12, OLD],
+  [
+    'search after the planner was open',
+    async () => {
+      await run(call('v44Plan'));
+      await search('stay', 3, 6);
+    },
+    3,
+    [3, 6],
+  ],
+  [
+    'sheet of something else',
+    async () => {
+      await open(YOGA);
+      pick(13);
+    },
+    13,
+    OLD,
+  ],
+  [
+    'sheet of something else, for several days',
+    async () => {
+      await open(YOGA);
+      pick(12, 13, 14);
+    },
+    12,
+    OLD,
+  ],
+  [
+    'sheet of another house',
+    async () => {
+      await open(OTHER);
+      pick(16, 18);
+    },
+    16,
+    [16, 18],
+  ],
+  ['list of trips to join', () => run(call('v341Join', YOGA, townDay(5))), 5, OLD],
+  ['link to a day', () => along(new URLSearchParams(`date=${townDay(12)}`)), 12, OLD],
+  ['link to a visit', () => along(new URLSearchParams(`date=${townDay(2)}&out=${townDay(4)}`)), 2, [2, 4]],
+  ['link to another day', () => along(new URLSearchParams(`date=${townDay(2)}`)), 2, OLD, [2, 4]],
+  [
+    'own words',
+    async () => {
+      run(call('v316Go', 'sunset sail tomorrow'));
+      await vi.waitFor(() => expect(CHOSEN.out?.a).toBe(townDay(1)), 10_000);
+    },
+    1,
+    OLD,
+  ],
+  ['card of the assistant', () => run(call('v316Book', YOGA, townDay(4), 2)), 4, OLD],
+  ['best time of the week', () => run(call('v321BestBook', YOGA, townDay(2), '')), 2, OLD],
+  [
+    'search that is picked up again',
+    async () => {
+      await search('stay', 3, 6);
+      sayVisit({ from: townDay(20), to: townDay(22) });
+      await run(call('searchAgain'));
+    },
+    3,
+    [3, 6],
+  ],
+  [
+    'dates planner',
+    async () => {
+      await run(call('v44Plan'));
+      pick(5, 9);
+    },
+    5,
+    [5, 9],
+  ],
+  ['line of a plan', () => run(call('v42Open', YOGA, townDay(13))), 13, OLD],
+  ['trip', () => k32Keep({ ...planned(), arrive: townDay(6), leave: townDay(8) }), 6, [6, 8]],
+  ['plan', () => changePlan(one => Object.assign(one, { from: townDay(6), to: townDay(8) })), 6, [6, 8]],
+])(
+  'what was chosen in the %s is booked: a sail, a house, a plan',
+  async (_, choose, sail, visit, house = visit) => {
+    await choose();
+    closeSheet();
+    await open(SAIL);
+    expect(await booked()).toMatchObject({ date: townDay(sail) });
+    // To have looked at something, or booked it, changes nothing for the next.
+    await open(HOUSE);
+    expect(await booked()).toMatchObject({ date: townDay(house[0]), qty: house[1] - house[0] });
+    V30.cart = [];
+    expect(visitDays()).toMatchObject({ from: townDay(visit[0]), to: townDay(visit[1]) });
+    expect([planned().arrive, planned().leave]).toEqual(visit.map(ahead => townDay(ahead)));
+  },
+);
+
+test('how many one booking is for says nothing of those who come, and a boat is one boat', async () => {
+  sayPeople(4);
+  await open(YOGA);
+  for (let fewer = 0; fewer < 3; fewer++) await press('One fewer');
+  expect(await booked()).toMatchObject({ qty: 1, people: 1 });
+  expect(party().people).toBe(4);
+  await run(call('v316Book', BOAT, townDay(1), 4));
+  expect(text('#k42f')).toContain('900');
+  expect(await booked()).toMatchObject({ qty: 1, people: 4 });
+  // A massage for one of them.
+  run(call('goOutOn', '', 1));
+  await open(YOGA);
+  expect(await booked()).toMatchObject({ qty: 1 });
+  await open(SAIL);
+  expect(await booked()).toMatchObject({ qty: 4 });
+  expect(visitParty()).toBe(4);
+});
+
+test('the boat from the airport comes with the flight, not on the day of the yoga class', async () => {
+  sayFlight('arrive', { flight: 'JM 8150', at: `${townDay(10)}T12:00` });
+  run(call('goOutOn', townDay(12)));
+  await open(AIRPORT);
+  expect(await booked()).toMatchObject({ date: townDay(10), time: '12:00' });
+  closeSheet();
+  // The visit has moved: that flight is none of it.
+  sayVisit({ from: townDay(20), to: townDay(22) });
+  await open(AIRPORT);
+  expect(text('#k44c .cal-sum')).toContain(nice(townDay(20)));
+});
+
+test('whole months are booked without those between them, and days that are over not at all', async () => {
+  clock.now = () => Date.parse('2027-01-04T08:00:00+03:00');
+  sayVisit({ from: '2027-02-01', to: '2027-05-01', months: ['2027-02', '2027-04'] });
+  await run(call('bookFlow', HOUSE));
+  run(call('v42BAdd'));
+  expect((await inCart(2)).map(({ date, qty }) => [date, qty])).toEqual([
+    ['2027-02-01', 28],
+    ['2027-04-01', 30],
+  ]);
+  sayVisit({ from: townDay(1), to: townDay(3) });
+  V30.cart = [];
+  await open(HOUSE);
+  // The sheet stays open until the visit is over.
+  clock.now = () => Date.parse('2027-01-20T08:00:00+03:00');
+  await run(call('v42BAdd'));
+  expect(V30.cart).toEqual([]);
+  await open(HOUSE);
+  expect(text('#k42f')).toContain('Pick your dates');
+});
+
+test('the filters of one tab hold nothing back under the next', async () => {
+  await search('stay', 3, 6);
+  await run(call('resultsFilter', 'pool'));
+  await run(call('v42Search', 'boats'));
+  expect(V42.f).toEqual({});
+  expect(CHOSEN.first).toBeUndefined();
+});
