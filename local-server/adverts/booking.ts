@@ -8,6 +8,7 @@ import { day, oneOf, text, whole } from '../asking/fields';
 import { PLANS } from '../business/owner/plans';
 import { offersOf } from '../market/offers/deals';
 import { askForMoney } from '../market/paying/prompts';
+import { asShown } from '../market/paying/shown-sum';
 import { type Business, nextId, type Town } from '../store/town';
 import { advertPaid, BLANK, type KeptPromo, promosIn } from './kept';
 
@@ -37,6 +38,7 @@ export const bookingRoutes: Routes = {
     const free = freeWeek(town, business);
     const total = (weeks - (free ? 1 : 0)) * WEEK;
     const phone = kenyan(text(body, 'phone', 20));
+    asShown(ask, total);
     if (total && !phone) refuse(400, 'Add a Kenyan phone number for M-Pesa');
 
     const promo = unpaidOf(town, business) ?? begin(town, business);

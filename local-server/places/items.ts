@@ -12,7 +12,7 @@ import { count } from '../store/counts';
 import type { Details, Listing, Town } from '../store/town';
 import { captionsOf, describe } from '../wizard/photo-captions';
 import { guideOf } from '../wizard/size-guides/size-guides';
-import { itemIn, liveItem } from './places';
+import { itemIn, live, liveItem } from './places';
 
 declare module '../store/town' {
   interface Details {
@@ -31,6 +31,10 @@ declare module '../store/town' {
 
 /** Nobody books more days at once. */
 const MOST = 400;
+
+/** The days from one up to another, or the first alone. */
+const daysIn = (date: string, out: string): string[] =>
+  date ? from(date, out > date ? Math.min(daysBetween(date, out), MOST) : 1) : [];
 
 /** What the app asks about one listing. */
 export const itemRoutes: Routes = {
@@ -64,10 +68,19 @@ export const itemRoutes: Routes = {
     const out = day(query, 'out');
     const item = liveItem(town, params.id);
     const at = Date.now();
-    const days = date ? from(date, out > date ? Math.min(daysBetween(date, out), MOST) : 1) : [];
-    const qty = item.cat === 'stay' ? Math.max(1, days.length) : 1;
+    const qty = item.cat === 'stay' ? Math.max(1, daysIn(date, out).length) : 1;
     const gone = tooLate(item, date, at) || whyNot(town, item, { qty, day: date }, at);
-    return { sold_out: gone !== '', live_sale: null, prices: pricesOn(town, item, days) };
+    return { sold_out: gone !== '', live_sale: null };
+  },
+  /** What several listings cost on the same days, by their ids. */
+  'GET prices': ({ town, query }): Record<string, Record<string, number>> => {
+    const ids = text(query, 'items', 5000).split(',').map(Number);
+    const days = daysIn(day(query, 'date'), day(query, 'out'));
+    return Object.fromEntries(
+      live(town)
+        .filter(({ id }) => ids.includes(id))
+        .map(item => [item.id, pricesOn(town, item, days)]),
+    );
   },
   'GET items/:id/product': ({ town, params }) => {
     const item = liveItem(town, params.id);

@@ -2,6 +2,7 @@ import { openingAt } from '../../src/places/catalogue/opening';
 import { QZ_CATS0 } from '../../src/places/categories/business-category-table';
 import type { Provider, ProviderPage, ServerCategory, ServerItem } from '../../src/places/types';
 import type { CatalogueChanges } from '../../src/server/types';
+import { townDay } from '../../src/shell/calendar/dates';
 import type { BuildingLook } from '../../src/town/types';
 import { summaryOf } from '../accounts/accounts';
 import { admin, allowed, may, team } from '../accounts/rights';
@@ -11,7 +12,7 @@ import { marked, stillAs } from '../asking/mark';
 import { boatWaits } from '../boats/fleet/checking';
 import { boatOfTrip } from '../boats/trips';
 import { ratings } from '../discover/comments/said';
-import { changedAt, offerOf } from '../market/booking/day-price';
+import { changedAt, fullOn, offerOf } from '../market/booking/day-price';
 import { stockLeft } from '../market/booking/rooms';
 import { goodsOf } from '../market/shop/goods';
 import type { Business, Listing, Town } from '../store/town';
@@ -46,7 +47,14 @@ export const placesRoutes: Routes = {
   'GET catalogue/changes': ({ town, query }): CatalogueChanges => {
     const since = Date.parse(query.since ?? '');
     if (Number.isNaN(since)) refuse(400, '“since” must be the mark of an earlier answer');
-    const changed = town.items.filter(item => changedAt(item) >= since);
+    const before = townDay(0, since);
+    const today = townDay();
+    const changed = town.items.filter(
+      item =>
+        changedAt(item) >= since ||
+        // A season or a deal has begun or ended.
+        (before < today && fullOn(town, item, before) !== fullOn(town, item, today)),
+    );
     const items = live(town);
     return {
       items: items
@@ -100,6 +108,7 @@ export function itemIn(town: Town): (listing: Listing) => ServerItem {
       ...boatOfTrip(town, listing),
       ...goodsOf(listing),
       ...rated(`item:${item.id}`),
+      price: fullOn(town, listing, townDay()),
       offer_pct: offerOf(listing) || null,
       stock: stockLeft(town, listing),
       provider: summaryOf(town.businesses.find(({ id }) => id === business)!),

@@ -222,7 +222,7 @@ export const tripLists = operations(
   () => import('./gifts/trip-lists'),
   ['v3Lists', 'v3ListNew', 'v3ListOpen', 'listShare', 'listSave'],
 );
-export const packages = operations(() => import('./packages/packages'), ['v5Packs', 'v5Pack']);
+export const packages = operations(() => import('./packages/packages'), ['v5Packs', 'packDay', 'v5Pack']);
 export const newPackage = operations(
   () => import('./packages/team'),
   ['v5PackNew', 'v5PackFind', 'v5PackTick', 'v5PackSum', 'v5PackSave'],

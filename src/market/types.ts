@@ -152,6 +152,8 @@ export interface OrderRequest {
   ref?: string;
   food_slot?: string;
   trip_code?: string;
+  /** The price that the person was shown, before gifts and points: the server asks for no other. */
+  shown?: number;
 }
 
 /** What the server answers when a payment starts. */

@@ -46,7 +46,7 @@ export interface CatalogueItem {
   y?: number;
   /** Its own place lies in the water: it is shown on the shore. */
   wet?: boolean;
-  /** Whole Kenya shillings; 0 is free or on request. */
+  /** What one costs today in Kenya shillings, season, deal and offer counted; 0 is free or on request. */
   price: number;
   /** Popularity, 0 to 100. */
   pop: number;
@@ -290,6 +290,7 @@ export interface ServerItem {
   title: string;
   cat: string;
   area?: string;
+  /** Of today, season and deal counted; `offer_pct` is still to be taken off. */
   price: number;
   halal?: boolean;
   description?: string;

@@ -1,8 +1,8 @@
 import { startsOn, startTimes } from '../places/catalogue/start-times';
 import { isRide } from '../places/categories/sections';
+import { costFor } from '../places/prices/day-prices';
 import type { CatalogueItem } from '../places/types';
 import { townClock, townDay, v346Fmt, v346Hm } from '../shell/calendar/dates';
-import { costFor } from './cost';
 import type { PartOfDay } from './types';
 
 /** What suits which hour of a day, and when it begins there. All planners ask here. */

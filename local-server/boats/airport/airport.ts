@@ -10,6 +10,7 @@ import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { type Fields, flag, oneOf, text, whole } from '../../asking/fields';
 import { askForMoney } from '../../market/paying/prompts';
+import { asShown } from '../../market/paying/shown-sum';
 import { jettyOf } from '../kept-boats';
 import { type KeptRide, rideOf, ridesOf } from '../taxi/rides';
 import { ownRide } from '../taxi/rides-routes';
@@ -24,9 +25,13 @@ const NOBODY = 0;
 const ALONE = 3 * MINUTE;
 
 export const airportRoutes: Routes = {
-  'GET airport/quote': ({ query }) => btFares(jettyOf(AIRPORT), townSide(query)),
+  'GET airport/quote': ({ query }) => {
+    const at = comesAt(query, query.direction === 'arrive');
+    return btFares(jettyOf(AIRPORT), townSide(query), at || undefined);
+  },
   'POST airport': (ask): AirportBooked => {
     const ride = wished(ask);
+    asShown(ask, ride.price);
     const { town } = ask;
     const { code, person, price, pay } = ride;
     town.rides = [...ridesOf(town), ride];
@@ -61,12 +66,15 @@ function townSide(fields: Fields): Jetty {
   return jetty.id === AIRPORT ? refuse(400, 'Choose two different jetties') : jetty;
 }
 
-/** When the boat is to be there. */
+/** When the boat is to be there: people who land wait for their bags. Not a number where nothing was chosen. */
+const comesAt = (body: Fields, arrives: boolean): number =>
+  momentOf(text(body, 'at', 16)) + (arrives ? BAGS : 0);
+
 function wantedAt(body: Fields, arrives: boolean): number {
-  const at = momentOf(text(body, 'at', 16));
+  const at = comesAt(body, arrives);
   if (Number.isNaN(at)) refuse(400, 'Pick the date first');
-  if (at <= Date.now()) refuse(400, 'This time is over — pick a later one');
-  return at + (arrives ? BAGS : 0);
+  if (at - (arrives ? BAGS : 0) <= Date.now()) refuse(400, 'This time is over — pick a later one');
+  return at;
 }
 
 function wished(ask: Ask): KeptRide {
@@ -83,7 +91,7 @@ function wished(ask: Ask): KeptRide {
   const pay = oneOf(body, 'pay', ['cash', 'mpesa']);
   if (pay === 'mpesa' && !kenyan(text(body, 'phone', 20)))
     refuse(400, 'Add a Kenyan phone number for M-Pesa');
-  const fare = btPrice(jettyOf(AIRPORT), jetty, boat);
+  const fare = btPrice(jettyOf(AIRPORT), jetty, boat, at);
   const [flight, sign] = [text(body, 'flight', 10), text(body, 'sign', 40)];
   return {
     person,

@@ -1,6 +1,7 @@
 import type { BoatNow, BoatsNow } from '../../../src/boats/now/types';
 import { townClock, townDay } from '../../../src/shell/calendar/dates';
 import type { Routes } from '../../asking/ask';
+import { oneOn } from '../../market/booking/day-price';
 import { whyNot } from '../../market/booking/rooms';
 import { itemIn, onSale } from '../../places/places';
 import type { Listing, Town } from '../../store/town';
@@ -8,7 +9,8 @@ import type { Listing, Town } from '../../store/town';
 /** What leaves today at a set time, and which boats go when they are called. */
 
 function told(town: Town, listing: Listing): BoatNow {
-  const { id, title, provider, area, lat, lng, price, unit, photos } = itemIn(town)(listing);
+  const { id, title, provider, area, lat, lng, unit, photos } = itemIn(town)(listing);
+  const price = oneOn(town, listing, townDay());
   return { id, title, provider: { name: provider!.name }, area, lat, lng, price, unit, photo: photos?.[0] };
 }
 

@@ -1,5 +1,7 @@
 import type { Activity, BoatPage, FleetBoat, PersonPage } from '../../../src/boats/pages/types';
+import { townDay } from '../../../src/shell/calendar/dates';
 import { type Routes, refuse } from '../../asking/ask';
+import { oneOn } from '../../market/booking/day-price';
 import { onSale } from '../../places/places';
 import type { Listing, Town } from '../../store/town';
 import { captainOf, isLicensed, ratingOf } from '../captains/sailors';
@@ -16,7 +18,7 @@ const tripsOf = (town: Town, boat: KeptBoat): Listing[] =>
 function inFleet(town: Town, boat: WithPage): FleetBoat {
   const { id, name, home_jetty, page } = boat;
   const captain = captainOf(town, boat);
-  const prices = tripsOf(town, boat).flatMap(({ price }) => price || []);
+  const prices = tripsOf(town, boat).flatMap(trip => oneOn(town, trip, townDay()) || []);
   return {
     id,
     name,
@@ -28,15 +30,11 @@ function inFleet(town: Town, boat: WithPage): FleetBoat {
   };
 }
 
-const activity = ({ id, title, minutes, shared, price, unit, more }: Listing): Activity => ({
-  id,
-  title,
-  minutes,
-  shared,
-  price,
-  unit,
-  times: more?.times?.join(', '),
-});
+function activity(town: Town, trip: Listing): Activity {
+  const { id, title, minutes, shared, unit, more } = trip;
+  const price = oneOn(town, trip, townDay());
+  return { id, title, minutes, shared, price, unit, times: more?.times?.join(', ') };
+}
 
 function pageOf(town: Town, boat: WithPage): BoatPage {
   const { name: called, hp, capacity, crew = [] } = boat;
@@ -62,7 +60,7 @@ function pageOf(town: Town, boat: WithPage): BoatPage {
       const { id, name, photo } = town.sailors.find(one => one.id === person) ?? {};
       return id ? { id, name: name!, photo, role_label: BOAT_ROLES[role]! } : [];
     }),
-    activities: tripsOf(town, boat).map(activity),
+    activities: tripsOf(town, boat).map(trip => activity(town, trip)),
   };
 }
 

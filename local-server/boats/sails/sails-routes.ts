@@ -7,6 +7,7 @@ import { allowed, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, type Fields, oneOf, records, text, texts, whole } from '../../asking/fields';
 import { askForMoney, STILL_ASKED } from '../../market/paying/prompts';
+import { asShown } from '../../market/paying/shown-sum';
 import { nextId, type Town } from '../../store/town';
 import { giveUp, moneyBack, moveSeat, otherSails, takeOff } from './cancelling';
 import { mySeats } from './my-seats';
@@ -79,6 +80,7 @@ export const sailRoutes: Routes = {
     const phone = kenyan(text(body, 'phone')) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
     const seats = linesIn(ask, person);
     const total = seats.reduce((sum, { amount }) => sum + amount, 0);
+    asShown(ask, total);
     const { status, message } = askForMoney(town, { person, phone, total, pays: { seats } });
     const paid = status === 'paid';
     return { paid, mode: paid ? 'mock' : 'mpesa', message };

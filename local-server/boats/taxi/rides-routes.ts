@@ -6,6 +6,7 @@ import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { degrees, oneOf, text, whole } from '../../asking/fields';
 import { askForMoney } from '../../market/paying/prompts';
+import { asShown } from '../../market/paying/shown-sum';
 import { callForHelp, noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 import { boatOf, jettyOf, liveBoats, runs } from '../kept-boats';
@@ -46,6 +47,7 @@ export const rideRoutes: Routes = {
   'POST boats/rides': ask => {
     const { town } = ask;
     const ride = wished(ask);
+    asShown(ask, ride.price);
     // A pass pays at once, so that its money cannot be spent twice.
     if (ride.pay === 'pass') {
       payByPass(town, ride);

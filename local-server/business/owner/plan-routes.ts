@@ -4,6 +4,7 @@ import { ownBusiness } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, whole } from '../../asking/fields';
 import { askForMoney, promptAnswer } from '../../market/paying/prompts';
+import { asShown } from '../../market/paying/shown-sum';
 import { PLANS } from './plans';
 
 /** A business pays for its plan. */
@@ -17,6 +18,7 @@ export const planRoutes: Routes = {
     const { id: person, phone: own } = signedIn(ask);
     const phone = kenyan(own) || refuse(400, 'Add a Kenyan phone number to your account for M-Pesa');
     const total = months * PLANS.find(({ id }) => id === plan)!.kes;
+    asShown(ask, total);
     return promptAnswer(
       askForMoney(town, { person, phone, total, pays: { plan, business: business.id, months } }),
     );

@@ -1,7 +1,9 @@
 import type { Doctor, HealthNow, Hospital, PharmacyProduct } from '../../../src/conditions/help/types';
+import { townDay } from '../../../src/shell/calendar/dates';
 import { btKm } from '../../../src/town/boats/jetty-list';
 import type { Ask, Routes } from '../../asking/ask';
 import { healthLicences } from '../../business/papers/papers';
+import { oneOn } from '../../market/booking/day-price';
 import { stockLeft } from '../../market/booking/rooms';
 import { live } from '../../places/places';
 import type { Business, Listing, Town } from '../../store/town';
@@ -105,7 +107,7 @@ const product =
     by: business.name,
     slug: business.slug,
     photo: item.photos?.[0],
-    price: item.price || undefined,
+    price: oneOn(town, item, townDay()) || undefined,
     rx: item.more?.attrs?.rx === true,
     out: stockLeft(town, item) === 0,
   });

@@ -1,7 +1,9 @@
 import { kmApart } from '../../../src/map/units';
 import type { HeritageSite, HeritageTours, SitePage, TownHistory } from '../../../src/places/heritage/types';
+import { townDay } from '../../../src/shell/calendar/dates';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, text } from '../../asking/fields';
+import { oneOn } from '../../market/booking/day-price';
 import { onSale } from '../../places/places';
 import { SOURCES } from '../../sample/conditions/heritage/site';
 import { KNOWN_SITES, SITES } from '../../sample/conditions/heritage/sites';
@@ -77,12 +79,12 @@ function sitePage(ask: Ask): SitePage {
 const offersOf = (town: Town, titles: readonly string[]): SitePage['book'] =>
   town.items
     .filter(item => titles.includes(item.title) && onSale(town, item))
-    .map(({ id, title, price, photos, business }) => ({
-      id,
-      title,
-      price,
-      photo: photos?.[0],
-      by: town.businesses.find(one => one.id === business)!.name,
+    .map(item => ({
+      id: item.id,
+      title: item.title,
+      price: oneOn(town, item, townDay()),
+      photo: item.photos?.[0],
+      by: town.businesses.find(({ id }) => id === item.business)!.name,
     }));
 
 /** So far one walks from one site to the next, metres. */

@@ -1,8 +1,10 @@
 import type { Collection, CollectionItem } from '../../../src/explore/types';
+import { townDay } from '../../../src/shell/calendar/dates';
 import { allowed, may, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
+import { oneOn } from '../../market/booking/day-price';
 import { liveItem, onSale } from '../../places/places';
 import { nextId, type Town } from '../../store/town';
 
@@ -27,7 +29,8 @@ const itemsOf = (town: Town, { items }: KeptCollection, all: boolean): Collectio
   items.flatMap(id => {
     const item = town.items.find(one => one.id === id);
     if (!item || !(all || onSale(town, item))) return [];
-    return { id, title: item.title, photo: item.photos?.[0] ?? '', area: item.area ?? '', price: item.price };
+    const price = oneOn(town, item, townDay());
+    return { id, title: item.title, photo: item.photos?.[0] ?? '', area: item.area ?? '', price };
   });
 
 const written = ({ title, note, live }: KeptCollection) => [title, note, live];

@@ -1,6 +1,7 @@
 import { fitting, type Offers } from '../../../src/explore/yavo/offers';
 import type { Understood } from '../../../src/explore/yavo/types';
 import { soldOut, v322Sample } from '../../../src/places/catalogue/buying';
+import { lessOffer } from '../../../src/places/prices/price';
 import { itemIn, live, providerIn } from '../../places/places';
 import type { Town } from '../../store/town';
 
@@ -22,13 +23,15 @@ export function understood(town: Town, text: string): Understood {
   const { area, people, max, day, words } = query;
   return {
     filters: { area, people, max_price: max || undefined, date: day, words },
-    items: best.slice(0, MOST).map(({ card: { id, title, shop = '', area = '', price = 0, unit } }) => ({
-      id: Number(id),
-      title,
-      area,
-      price,
-      unit,
-      provider: { name: shop },
-    })),
+    items: best
+      .slice(0, MOST)
+      .map(({ card: { id, title, shop = '', area = '', price = 0, offer_pct, unit } }) => ({
+        id: Number(id),
+        title,
+        area,
+        price: Math.round(lessOffer(price, offer_pct)),
+        unit,
+        provider: { name: shop },
+      })),
   };
 }

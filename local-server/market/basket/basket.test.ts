@@ -4,7 +4,7 @@ import type { ServerNote } from '../../../src/me/types';
 import { freshTown } from '../../testing/fresh-town';
 import { wantsIn } from './wants';
 
-test.each<[text: string, ...wants: [number, string][]]>([
+test.each<[text: string, ...wants: [number, string, people?: number][]]>([
   [
     '2 double coffees, 30 hot samosas, a pack of korosho',
     [2, 'double coffees'],
@@ -14,11 +14,18 @@ test.each<[text: string, ...wants: [number, string][]]>([
   ['I would like two coffees and half a dozen eggs please', [2, 'coffees'], [6, 'eggs']],
   ['kahawa na mbili chapati', [1, 'kahawa'], [2, 'chapati']],
   ['3 mchicha and chapati; tea', [3, 'mchicha and chapati'], [1, 'tea']],
-  ['sunset sail for 4 tomorrow', [4, 'sunset sail']],
+  ['sunset sail for 4 tomorrow', [1, 'sunset sail', 4]],
+  ['a cook for six and 2 coffees', [1, 'cook', 6], [2, 'coffees']],
   [' , and '],
 ])('reads “%s”', (text, ...wants) => {
   const read = wantsIn(text, words => words === 'mchicha and chapati');
-  expect(read.map(({ qty, words }) => [qty, words])).toEqual(wants);
+  expect(read.map(({ qty, words, people }) => (people ? [qty, words, people] : [qty, words]))).toEqual(wants);
+});
+
+test('for several people a boat is one boat, and seats are as many as they are', async () => {
+  const text = 'private speedboat to Kiwayu for 4, sunset dhow sail for 4';
+  const { body } = await freshTown().ask<BasketAnswer>('POST api/basket/parse', { text, planned: true });
+  expect(body.lines.map(({ qty }) => qty)).toEqual([1, 4]);
 });
 
 test('finds who has each thing today, in their packs, and tells later of what nobody had', async () => {

@@ -1,7 +1,10 @@
 import type { BasketItem, BasketLine } from '../../../src/market/basket/types';
+import { quantityOf } from '../../../src/places/prices/price';
+import { townDay } from '../../../src/shell/calendar/dates';
 import { ratingOf, reviewsOf } from '../../discover/comments/said';
 import { onSale } from '../../places/places';
 import type { Listing, Town } from '../../store/town';
+import { oneOn } from '../booking/day-price';
 import { stockLeft } from '../booking/rooms';
 import { kitchenOf } from '../food/kitchens';
 import { counted, type Want } from './wants';
@@ -65,7 +68,7 @@ const inPacks = (qty: number, { title }: Listing): number => Math.ceil(qty / pac
 export function found(
   town: Town,
   items: readonly Listing[],
-  { qty, words, day }: Want,
+  { qty, people = 1, words, day }: Want,
 ): BasketLine | undefined {
   const asked = wordsOf(words);
   const thing = asked.at(-1);
@@ -85,9 +88,11 @@ export function found(
     id: item.id,
     title: item.title,
     by: town.businesses.find(({ id }) => id === item.business)!.name,
-    price: item.price,
+    price: oneOn(town, item, townDay()),
     unit: item.unit ?? '',
     pack: packOf(item.title),
   });
-  return { want: words, day, qty: inPacks(qty, best), item: shown(best), others: others.map(shown) };
+  // "For four" are four seats, but one boat.
+  const pieces = qty > 1 ? qty : quantityOf({ ...best, k6: best.kind ?? undefined }, { people });
+  return { want: words, day, qty: inPacks(pieces, best), item: shown(best), others: others.map(shown) };
 }

@@ -4,6 +4,8 @@ import { withoutDay } from '../../../src/places/search/query';
 
 export interface Want {
   qty: number;
+  /** For how many it is to be. */
+  people?: number;
   words: string;
   /** The day that was named with it. */
   day?: string;
@@ -77,15 +79,14 @@ const FOR = /\s+for\s+(\w+)(?:\s+(?:people|persons?|of us|adults))?$/i;
 function wantIn(text: string): Want | undefined {
   const { text: timeless, day } = withoutDay(text.trim());
   const asked = timeless.trim().replace(ASKING, '').replace(AT, '');
-  const people = counted(`${FOR.exec(asked)?.[1] ?? ''} `);
-  const { qty, words } = people.words
-    ? counted(asked)
-    : { ...counted(asked.replace(FOR, '')), qty: people.qty };
+  const party = counted(`${FOR.exec(asked)?.[1] ?? ''} `);
+  const people = party.words ? undefined : party.qty;
+  const { qty, words } = counted(people ? asked.replace(FOR, '') : asked);
   const thing = words
     .replace(PACKED, '')
     .replace(/[.!?]+$|\s+please$/i, '')
     .trim();
-  return thing ? { qty, words: thing, day } : undefined;
+  return thing ? { qty, people, words: thing, day } : undefined;
 }
 
 /** `isName` tells whether something on sale is called so: "beans and chapati" may be one dish. */

@@ -55,8 +55,8 @@ test.each([
 ])('%s makes the price of a day, and the order charges their sum', async (_, item, prices) => {
   const { ask, order } = await townWith(item);
   const out = add(DAY, 3);
-  const { body } = await ask<{ prices: object }>(`GET api/items/1/now?date=${DAY}&out=${out}`);
-  expect(Object.values(body.prices)).toEqual(prices);
+  const { body } = await ask<Record<1, object>>(`GET api/prices?items=1&date=${DAY}&out=${out}`);
+  expect(Object.values(body[1])).toEqual(prices);
   const { amount } = (await order({ qty: 3, date_for: DAY })).order;
   const [first = 0, second = 0, third = 0] = prices;
   expect(amount).toBe(Math.round(item.cat === 'stay' ? first + second + third : 3 * first));
@@ -67,6 +67,14 @@ test('an offer leaves the phones on the day after its last', async () => {
   const since = new Date(Date.now() - 2 * 86_400_000).toISOString();
   const { body } = await ask<{ items: ServerItem[] }>(`GET api/catalogue/changes?since=${since}`);
   expect(body.items).toMatchObject([{ id: 1, offer_pct: null }]);
+});
+
+test('phones hear of a season that has begun since they last asked', async () => {
+  const today = { from: townDay(), to: townDay(3), pct: 20 };
+  const { ask } = await townWith(listing({ seasons: { high: today } }));
+  const since = new Date(Date.now() - 86_400_000).toISOString();
+  const { body } = await ask<{ items: ServerItem[] }>(`GET api/catalogue/changes?since=${since}`);
+  expect(body.items).toMatchObject([{ id: 1, price: 3000 }]);
 });
 
 test('closed days of the business and days sold on another site are closed, and no others', async () => {
@@ -103,7 +111,7 @@ test('a deal changes the price on its days, that of a listing before the one of 
     { ...deal, provider_id: 2, kind: 'season', pct: 90, starts: townDay(), ends: DAY },
   ];
   await ask('POST test/town', { offers: { deals, rules: {} } });
-  const { body } = await ask<{ prices: object }>(`GET api/items/1/now?date=${townDay()}&out=${townDay(4)}`);
-  expect(Object.values(body.prices)).toEqual([2000, 2000, 3000, 2500]);
+  const { body } = await ask<Record<1, object>>(`GET api/prices?items=1&date=${townDay()}&out=${townDay(4)}`);
+  expect(Object.values(body[1])).toEqual([2000, 2000, 3000, 2500]);
   expect((await order({ qty: 2, date_for: townDay(1) })).order.amount).toBe(4000);
 });

@@ -1,4 +1,5 @@
-import { add, momentOf, weekdayOf } from '../../../src/shell/calendar/dates';
+import { daysOf, lessOffer, lineAmount } from '../../../src/places/prices/price';
+import { add, momentOf, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
 import type { Season, Seasons } from '../../../src/wizard/types';
 import type { Listing, Town } from '../../store/town';
 import { dealOn } from '../offers/deals';
@@ -51,14 +52,13 @@ export const offerOf = (item: Listing): number => (Date.now() < offerEnds(item) 
 export const changedAt = (item: Listing): number =>
   offerEnds(item) <= Date.now() ? Math.max(item.changed, offerEnds(item)) : item.changed;
 
-/** The price of one night, person or piece on a day, its offer taken off. */
-function priceOn(town: Town, item: Listing, day: string): number {
-  const full = DEALS.reduce(
-    (price, deal) => Math.round((price * (100 + deal(item, day, town))) / 100),
-    item.price,
-  );
-  return (full * (100 - offerOf(item))) / 100;
-}
+/** The price of one night, person or piece on a day, before its offer. */
+export const fullOn = (town: Town, item: Listing, day: string): number =>
+  DEALS.reduce((price, deal) => Math.round((price * (100 + deal(item, day, town))) / 100), item.price);
+
+/** The same with its offer taken off. */
+export const priceOn = (town: Town, item: Listing, day: string): number =>
+  lessOffer(fullOn(town, item, day), offerOf(item));
 
 /** The prices of some days. */
 export const pricesOn = (town: Town, item: Listing, days: readonly string[]): Record<string, number> =>
@@ -66,3 +66,16 @@ export const pricesOn = (town: Town, item: Listing, days: readonly string[]): Re
 
 /** The price of one, in whole shillings, as lists show it. */
 export const oneOn = (town: Town, item: Listing, day: string): number => Math.round(priceOn(town, item, day));
+
+/** What so many cost together, as they would be ordered now: the one sum for orders, packages and proposals. */
+export const costOf = (town: Town, item: Listing, line: Parameters<typeof lineAmount>[0]): number =>
+  lineAmount(
+    line,
+    {
+      ...item,
+      price: priceOn(town, item, townDay()),
+      offer: offerOf(item),
+      minCharge: item.min_charge ?? 0,
+    },
+    pricesOn(town, item, daysOf(line, item.cat)),
+  );

@@ -22,6 +22,7 @@ import { seaLevel } from '../../town/conditions/tides';
 import type { KeptOrder } from '../orders/kept-order';
 import { listingOf, orderOf } from '../orders/orders';
 import { askForMoney } from '../paying/prompts';
+import { asShown } from '../paying/shown-sum';
 import { arrival, dropIn, quote } from './delivery';
 import { ROUNDS, roundFor, sharedFee } from './rounds';
 import {
@@ -161,6 +162,7 @@ function withTeam({ town, person, body }: Ask, orders: KeptOrder[], drop: Drop):
   const mode = oneOf(body, 'mode', ['round', 'direct']);
   const option =
     options.find(one => one.mode === mode) ?? refuse(409, 'That round is closed — look at the price again');
+  asShown({ body }, option.fee);
   const at = Date.now();
   const by = drop.when ? momentOf(drop.when) : undefined;
   const round = mode === 'round' ? momentOf(option.at) : undefined;

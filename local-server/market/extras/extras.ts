@@ -56,7 +56,8 @@ const nameOf = (town: Town, { business }: Listing): string =>
   town.businesses.find(({ id }) => id === business)!.name;
 
 function extra(town: Town, { key, label }: Offer, items: Listing[]): Extra {
-  const prices = items.flatMap(({ price }) => price || []);
+  const today = townDay();
+  const prices = items.flatMap(item => oneOn(town, item, today) || []);
   return {
     key,
     label,
@@ -67,7 +68,7 @@ function extra(town: Town, { key, label }: Offer, items: Listing[]): Extra {
       title: item.title,
       photo: item.photos?.[0],
       by: nameOf(town, item),
-      price: item.price || undefined,
+      price: oneOn(town, item, today) || undefined,
       unit: item.unit,
     })),
   };
@@ -84,7 +85,7 @@ function included({ boat_id, food, amenities = [] }: Listing): string[] {
 function built(town: Town, item: Listing): BuiltPrice {
   const [cook, help] = ['cook', 'help'].map(key => {
     const one = offering(town, OFFERS.find(offer => offer.key === key)!)[0];
-    return one && { by: nameOf(town, one), per_day: one.price };
+    return one && { by: nameOf(town, one), per_day: oneOn(town, one, townDay()) };
   });
   const house = oneOn(town, item, townDay());
   const total = house + (cook?.per_day ?? 0) + (help?.per_day ?? 0);
@@ -93,7 +94,7 @@ function built(town: Town, item: Listing): BuiltPrice {
 
 /** The house with a cook whose price is nearest. */
 function staffedLike(town: Town, total: number): BuiltPrice['staffed'] {
-  const away = ({ price }: Listing): number => Math.abs(price - total);
+  const away = (item: Listing): number => Math.abs(oneOn(town, item, townDay()) - total);
   const [nearest] = town.items
     .filter(item => item.cat === 'stay' && item.amenities?.includes('Cook') && onSale(town, item))
     .sort((one, other) => away(one) - away(other));

@@ -6,6 +6,8 @@ export interface Offer {
   key: string;
   label: string;
   goes: Context[];
+  /** It comes every day of a stay, not once. */
+  daily?: true;
   titles: string[];
 }
 
@@ -13,10 +15,11 @@ export const OFFERS: Offer[] = [
   {
     key: 'cook',
     label: 'Cook',
+    daily: true,
     goes: ['house'],
     titles: ['A cook for your house', 'Dinner cooked in your kitchen'],
   },
-  { key: 'help', label: 'House help', goes: ['house'], titles: ['House help for the morning'] },
+  { key: 'help', label: 'House help', daily: true, goes: ['house'], titles: ['House help for the morning'] },
   {
     key: 'lunch',
     label: 'Lunch',
@@ -54,3 +57,5 @@ export const OFFERS: Offer[] = [
     titles: ['Taarab band for an evening', 'Drummers for a welcome'],
   },
 ];
+
+export const comesDaily = (key: string): boolean => OFFERS.some(offer => offer.key === key && offer.daily);

@@ -15,9 +15,10 @@ import {
 import type { Happening } from '../../store/happenings';
 import { type Listing, nextId, type Town } from '../../store/town';
 import { businessOf } from '../../wizard/drafts';
-import { oneOn } from '../booking/day-price';
+import { costOf, oneOn } from '../booking/day-price';
 import { playing } from '../paying/playing';
 import { extrasOf } from './extras';
+import { comesDaily } from './offers';
 
 declare module '../../store/town' {
   interface Town {
@@ -116,12 +117,14 @@ function askOf(town: Town, made: KeptPackageAsk, can: boolean): PackageAsk {
   };
 }
 
-/** What the house and the extras cost one by one. */
+/** What the house and the extras cost one by one: few of them come every day. */
 const partsPrice = (town: Town, item: Listing, { nights, extras }: KeptPackageAsk): number =>
-  nights *
   extrasOf(town, item)
     .filter(({ key }) => extras.includes(key))
-    .reduce((sum, { from = 0 }) => sum + from, oneOn(town, item, townDay()));
+    .reduce(
+      (sum, { key, from = 0 }) => sum + from * (comesDaily(key) ? nights : 1),
+      costOf(town, item, { qty: nights }),
+    );
 
 /** What a package costs less than its parts. */
 const LESS = 0.9;
@@ -143,7 +146,7 @@ function tellAsker(town: Town, ask: KeptPackageAsk): void {
     answer?.status === 'live'
       ? {
           title: 'Your package price is here',
-          body: `${answer.title} · ${money0(answer.price)}`,
+          body: `${answer.title} · ${money0(oneOn(town, answer, townDay()))}`,
           link: `?item=${answer.id}`,
         }
       : { title: 'No package price this time', body: `${house} can be booked as it is.` };

@@ -9,6 +9,7 @@ import { noteTo } from '../../me/notes/notes';
 import { liveItem } from '../../places/places';
 import { ownUpload } from '../../server/uploads';
 import { nextId } from '../../store/town';
+import { costOf } from '../booking/day-price';
 import type { KeptOrder } from '../orders/kept-order';
 import { newOrder } from '../orders/new-order';
 import { orderOf } from '../orders/orders';
@@ -63,7 +64,7 @@ export const foodRoutes: Routes = {
       item: item.id,
       qty,
       title: item.title,
-      amount: item.price * qty,
+      amount: costOf(ask.town, item, { qty, date: order.date_for ?? '' }),
       by,
       status: 'asked',
       note: text(ask.body, 'note', 300),

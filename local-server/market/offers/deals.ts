@@ -47,8 +47,9 @@ function countsOn({ kind, starts, ends }: Deal, day: string): boolean {
   return kind === 'season' ? day >= starts : day >= townDay() && day <= townDay(1);
 }
 
-/** The deal of a listing on a day, else the one for all that its business sells. */
+/** The deal of a listing on a day, else the one for all that its business lists; what it asks for by itself has none. */
 export function dealOn(town: Town, item: Listing, day: string): Deal | undefined {
+  if (town.unlisted?.some(({ id }) => id === item.id)) return undefined;
   const deals = offersOf(town).deals.filter(deal => countsOn(deal, day));
   return (
     deals.find(({ item_id }) => item_id === item.id) ??

@@ -2,7 +2,6 @@ import type { Order } from '../../../src/market/types';
 import { V30_DATED } from '../../../src/places/categories/sections';
 import { factsIn } from '../../../src/places/orders/booking-note';
 import { canWait, unpaid } from '../../../src/places/orders/states';
-import { daysOf, lineAmount } from '../../../src/places/prices/price';
 import { add, momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { type Ask, refuse } from '../../asking/ask';
 import { reference } from '../../asking/codes';
@@ -10,12 +9,13 @@ import { day, type Fields, flag, text, whole } from '../../asking/fields';
 import { senderOf } from '../../business/owner/referrals';
 import { liveItem } from '../../places/places';
 import type { Listing, Person, Town } from '../../store/town';
-import { offerOf, pricesOn } from '../booking/day-price';
+import { costOf } from '../booking/day-price';
 import { noPlace, tooLate, tooShort, whyNot } from '../booking/rooms';
 import { newFood } from '../food/kitchens';
 import { giftIn, spendGift } from '../gifts/vouchers';
 import { ruleFor } from '../offers/deals';
 import { playing } from '../paying/playing';
+import { asShown } from '../paying/shown-sum';
 import { againstTide, seatsIn } from '../seats/seats-and-tides';
 import { needsFreight, parcelIn, wishIn } from '../shipping/parcels';
 import type { KeptOrder } from './kept-order';
@@ -71,6 +71,7 @@ export function orderIn({ town, body }: Ask, person: Person, own?: Listing): Kep
   const parcel = parcelIn(item, qty, body);
   const price = priceOf(town, item, qty, date, variant, body);
   const full = Math.round(price * part);
+  asShown({ body }, full + (parcel.ship_fee ?? 0));
   const points = pointsIn(town, person, body, full);
   const gifted = giftIn(town, person.id, body, full - points);
   const rest = full - points - gifted;
@@ -164,22 +165,14 @@ function priceOf(
 ): number {
   const wrap = item.more?.gift_wrap_kes;
   if (body.gift && wrap === undefined) refuse(409, 'This shop does not wrap gifts any more');
-  return lineAmount(
-    {
-      qty,
-      date,
-      delta: variant?.price_delta,
-      people: body.people == null ? undefined : whole(body, 'people', 1, 100),
-      gift: body.gift ? 1 : undefined,
-      wrap,
-    },
-    {
-      ...item,
-      offer: offerOf(item),
-      minCharge: item.min_charge ?? 0,
-    },
-    pricesOn(town, item, daysOf({ qty, date }, item.cat)),
-  );
+  return costOf(town, item, {
+    qty,
+    date,
+    delta: variant?.price_delta,
+    people: body.people == null ? undefined : whole(body, 'people', 1, 100),
+    gift: body.gift ? 1 : undefined,
+    wrap,
+  });
 }
 
 /** How many points pay a part of the price. */

@@ -82,13 +82,13 @@ test('only the team puts packages together', async () => {
   expect((await ask('POST api/team/bundles', body, agent)).status).toBe(200);
   const last = async (who?: typeof guest) =>
     (await ask<Bundle[]>('GET api/bundles', undefined, who)).body.at(-1)!;
-  expect(await last()).toMatchObject({ full: 2700, price: 2430 });
+  expect(await last()).toMatchObject({ full: 2400, price: 2160 });
 
   // One of them changes it; the other one sees that first, and then hides it.
   const { id, mark } = await last(agent);
   const change = (pct: number) => ask(`PATCH api/team/bundles/${id}`, { ...body, pct, mark }, agent);
   expect([(await change(50)).status, (await change(0)).status, (await last()).price]).toEqual([
-    200, 409, 1350,
+    200, 409, 1200,
   ]);
   const found = async () =>
     (await ask<TeamContent>('GET api/team/content?q=slow%20morning', undefined, agent)).body.items;

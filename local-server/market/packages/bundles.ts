@@ -10,10 +10,12 @@ import { day, text, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { liveItem, onSale } from '../../places/places';
 import { type Listing, nextId, type Town } from '../../store/town';
+import { costOf } from '../booking/day-price';
 import { kitchenOf } from '../food/kitchens';
 import { type KeptBundle, offersOf } from '../offers/deals';
 import { orderIn, place } from '../orders/new-order';
 import { paymentOf, startPayment } from '../paying/order-payments';
+import { asShown } from '../paying/shown-sum';
 
 /** Packages: things of several businesses for one price, booked all or none. */
 
@@ -24,12 +26,16 @@ const thingsOf = (town: Town, { items }: KeptBundle): Listing[] =>
 const isWhole = (town: Town, bundle: KeptBundle): boolean =>
   thingsOf(town, bundle).length === bundle.items.length;
 
-const fullOf = (things: readonly Listing[]): number => things.reduce((sum, { price }) => sum + price, 0);
+/** What each thing costs alone on a day; without one, today. */
+const alone = (town: Town, things: readonly Listing[], date: string): number[] =>
+  things.map(thing => costOf(town, thing, { qty: 1, date }));
 
-function bundleOf(town: Town, bundle: KeptBundle): Bundle {
+const sum = (costs: readonly number[]): number => costs.reduce((all, cost) => all + cost, 0);
+
+function bundleOf(town: Town, bundle: KeptBundle, date = ''): Bundle {
   const { id, title, line, pct } = bundle;
   const things = thingsOf(town, bundle);
-  const full = fullOf(things);
+  const full = sum(alone(town, things, date));
   const items = things.map(({ id: thing, title: name, more }) => ({
     id: thing,
     title: name,
@@ -39,12 +45,12 @@ function bundleOf(town: Town, bundle: KeptBundle): Bundle {
 }
 
 /** Divides a price by what each thing costs alone; the parts add up to it exactly. */
-function partsOf(price: number, things: readonly Pick<Listing, 'price'>[]): number[] {
-  const full = things.reduce((sum, thing) => sum + thing.price, 0);
+function partsOf(price: number, costs: readonly number[]): number[] {
+  const full = sum(costs);
   let before = 0;
   let given = 0;
-  return things.map(thing => {
-    before += thing.price;
+  return costs.map(cost => {
+    before += cost;
     const upToHere = Math.round((price * before) / full);
     const part = upToHere - given;
     given = upToHere;
@@ -67,7 +73,10 @@ export const bundleRoutes: Routes = {
   'GET bundles': (ask): Bundle[] =>
     offersOf(ask.town)
       .bundles.filter(bundle => isWhole(ask.town, bundle))
-      .map(bundle => (may(ask, staffOnly) ? forTeam(ask.town, bundle) : bundleOf(ask.town, bundle))),
+      .map(bundle => ({
+        ...(may(ask, staffOnly) && forTeam(ask.town, bundle)),
+        ...bundleOf(ask.town, bundle, day(ask.query, 'date')),
+      })),
 
   'POST bundles/:id/book': (ask): BundleBooked => {
     const { town, body, params } = ask;
@@ -77,7 +86,9 @@ export const bundleRoutes: Routes = {
     const date_for = day(body, 'date_for');
     const things = thingsOf(town, bundle);
     if (!date_for && things.some(({ cat }) => V30_DATED.includes(cat))) refuse(400, 'Pick a day first');
-    const parts = partsOf(bundleOf(town, bundle).price, things);
+    const { price } = bundleOf(town, bundle, date_for);
+    asShown(ask, price);
+    const parts = partsOf(price, alone(town, things, date_for));
     // Each is looked at before the first of them is booked.
     const orders = things.map((thing, i) => {
       const time = timeOf(thing, date_for, body.times);

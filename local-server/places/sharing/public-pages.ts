@@ -1,8 +1,10 @@
 import type { Context } from 'hono';
 import { html } from 'hono/html';
+import { townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import type { Pages } from '../../asking/folder';
 import { page } from '../../asking/page';
+import { oneOn } from '../../market/booking/day-price';
 import type { Listing, Town } from '../../store/town';
 import { onSale } from '../places';
 
@@ -73,7 +75,7 @@ function listing(town: Town, item: Listing, early = false) {
   return page(
     item.title,
     html`${early && html`<p><mark>Preview — not live yet</mark></p>`}${picture(item.photos?.[0])}<p>${item.area} · by <a href="../${shop.slug}">${shop.name}</a></p>
-      ${item.price > 0 && html`<strong>${money0(item.price)}${item.unit && html` <small style="font-size: 1rem">${item.unit}</small>`}</strong>`}
+      ${item.price > 0 && html`<strong>${money0(oneOn(town, item, townDay()))}${item.unit && html` <small style="font-size: 1rem">${item.unit}</small>`}</strong>`}
       <p>${item.description}</p>${!early && inApp(`item=${item.id}`)}`,
   );
 }

@@ -17,6 +17,7 @@ import { secret } from '../../asking/codes';
 import { day, type Fields, oneOf, record, records, text, texts, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { promptAnswer } from '../../market/paying/prompts';
+import { asShown } from '../../market/paying/shown-sum';
 import { sampleTrips } from '../../sample/plan/sample-trips';
 import type { Town } from '../../store/town';
 import { payPlaces, payRest } from './pay-places';
@@ -109,6 +110,7 @@ export const groupTripRoutes: Routes = {
     const amount = trip.price_pp * people + own.reduce((sum, part) => sum + (part.private_add ?? 0), 0);
     const deposit = oneOf(body, 'pay', ['deposit', 'full']) === 'deposit';
     const paying = deposit ? Math.round((amount * trip.deposit_pct) / 100) : amount;
+    asShown(ask, paying);
     const phone = kenyan(text(body, 'phone')) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
     const group = groupOf(town, trip, person, text(body, 'group', 40));
     const places: KeptPlaces = {

@@ -6,6 +6,7 @@ import { ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';
 import { promptAnswer } from '../../market/paying/prompts';
+import { asShown } from '../../market/paying/shown-sum';
 import { GIVING, putTripsTogether } from '../../sample/plan/sample-partner-trips';
 import type { Business, Town } from '../../store/town';
 import { payPlaces } from '../group-trips/pay-places';
@@ -134,6 +135,7 @@ export const partnerTripRoutes: Routes = {
     const people = whole(body, 'people', 1, 60);
     const phone = kenyan(text(body, 'phone')) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
     const amount = people * total(trip.parts, 'partner');
+    asShown(ask, amount);
     const places = { trip: trip.id, person, people, amount, paid: amount, link: `?trip=${trip.token}` };
     return { total: amount, pay: promptAnswer(payPlaces(town, trip, phone, places)) };
   },

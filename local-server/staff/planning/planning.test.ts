@@ -213,3 +213,18 @@ test('a package price reaches its guest once the team has looked at it', async (
   await ask(`POST api/team/items/${listing.id}/status`, { status: 'live' }, agent);
   expect(await heard()).toMatchObject([{ title: 'Your package price is here', link: `?item=${listing.id}` }]);
 });
+
+test('of a package for a week, the house is counted by its nights and a photographer once', async () => {
+  const { ask, signIn } = freshTown('package');
+  await ask('POST test/town', { playing: { host: 'silent' }, offers: { deals: [], rules: {} } });
+  const { id: item_id } = (
+    await ask<{ id: number }>('POST test/item', { title: 'Fort Lane House', price: 10_000 })
+  ).body;
+  await ask('POST test/item', { title: 'Family photos on the dunes', price: 9000 });
+  const wish = { item_id, nights: 7, extras: ['photographer'], note: '' };
+  await ask('POST api/package-requests', wish, await signIn('guest@zandrel.example'));
+  const agent = await signIn('agent@zandrel.example');
+  const { requests } = (await ask<{ requests: PackageAsk[] }>('GET api/package-requests', undefined, agent))
+    .body;
+  expect(requests.find(({ nights }) => nights === 7)?.usual).toBe(79_000);
+});

@@ -1,4 +1,3 @@
-import { townDay } from '../../../src/shell/calendar/dates';
 import type { CatalogueFeed } from '../../../src/wizard/feed/types';
 import { ownBusiness } from '../../accounts/rights';
 import type { Ask, Routes } from '../../asking/ask';
@@ -6,7 +5,7 @@ import { secret } from '../../asking/codes';
 import { flag } from '../../asking/fields';
 import type { Pages } from '../../asking/folder';
 import { csvOf } from '../../business/owner/csv';
-import { oneOn } from '../../market/booking/day-price';
+import { costOf } from '../../market/booking/day-price';
 import { stockLeft } from '../../market/booking/rooms';
 import type { Variant } from '../../market/orders/new-order';
 import { live } from '../../places/places';
@@ -84,8 +83,9 @@ function rowOf(
   const { id, title, description, photos = [], more } = item;
   const { brand = name, condition = '' } = (more?.attrs ?? {}) as Record<string, string>;
   const left = stockLeft(town, item, option?.id);
-  const full = item.price + (option?.price_delta ?? 0);
-  const now = oneOn(town, { ...item, price: full }, townDay());
+  const delta = option?.price_delta ?? 0;
+  const full = item.price + delta;
+  const now = costOf(town, item, { qty: 1, delta });
   const [first, ...others] = [...new Set([option?.photo ?? photos[0], ...photos])].flatMap(path =>
     path ? `${base}${path}` : [],
   );

@@ -7,6 +7,7 @@ import { type Flight, flightSaid, sayFlight, visitDays, visitParty } from '../..
 import { accountNumber } from '../../server/account/mpesa-number';
 import { needName } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
+import { orNewPrice } from '../../server/requests/new-price';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -81,7 +82,7 @@ const flightIn = (way: Direction, form: HTMLFormElement): Flight => ({
 /** Something was chosen: the flight is known from now on, and the price is that of the choice. */
 export function airportChosen(way: Direction, form: HTMLFormElement): void {
   sayFlight(way, flightIn(way, form));
-  void airportPrice();
+  void airportPrice(way);
 }
 
 /** A family name as it stands on a captain's sign, and a flight. */
@@ -150,14 +151,15 @@ export function airportOpen(direction: Direction = 'arrive', before: Partial<Ask
   refill(form, known(direction));
   refill(form, before);
   if (!arrives && !before.at) airportFlies(typed(form, 'flies'));
-  void airportPrice();
+  void airportPrice(direction);
 }
 
 function priceOf(form: HTMLFormElement, options: readonly FareOption[]): Html | string {
   const option = options.find(one => one.class === typed(form, 'class')) ?? options[0]!;
-  if (typed(form, 'kind') === 'private') return money(option.private);
-  const people = Math.max(1, Number(typed(form, 'people')));
-  return html`${money(option.seat * people)} <small>(${money(option.seat)} a seat)</small>`;
+  const whole = typed(form, 'kind') === 'private';
+  const price = whole ? option.private : option.seat * Math.max(1, Number(typed(form, 'people')));
+  form.dataset.shown = String(price);
+  return whole ? money(price) : html`${money(price)} <small>(${money(option.seat)} a seat)</small>`;
 }
 
 let asked = 0;
@@ -166,12 +168,15 @@ let asked = 0;
  * Says what the boat costs as it is chosen now, and asks for a number only where M-Pesa pays. An answer to an earlier
  * choice says nothing any more.
  */
-async function airportPrice(): Promise<void> {
+async function airportPrice(direction: Direction): Promise<void> {
   const form = $<HTMLFormElement>('apForm');
   if (!form) return;
   form.dataset.pay = typed(form, 'pay');
   const mine = ++asked;
-  const quote = `airport/quote?to=${typed(form, 'jetty')}`;
+  delete form.dataset.shown;
+  // The hour of the boat makes it a night fare, not the one at which it is booked.
+  const at = typed(form, 'at').replace('T', ' ');
+  const quote = `airport/quote?to=${typed(form, 'jetty')}&direction=${direction}&at=${encodeURIComponent(at)}`;
   const answer = await api<{ options?: FareOption[] }>('GET', quote).catch(() => undefined);
   if (mine !== asked || !form.isConnected) return;
   draw($('apPrice'), html`${answer?.options?.length ? priceOf(form, answer.options) : '—'}`);
@@ -201,7 +206,15 @@ export async function airportBook(direction: Direction, form: HTMLFormElement): 
   if (!needName(call('airportOpen', direction, { ...ride, flies }))) return;
   if (!input(form, 'at').value) return fieldError(form, 'at', 'Pick the date first');
   if (!filled(form)) return;
-  const asking = oneTap<AirportBooked>('airport', ride, { what: html`The airport boat` });
+  const { shown } = form.dataset;
+  const asking = orNewPrice(
+    oneTap<AirportBooked>(
+      'airport',
+      { ...ride, shown: shown && Number(shown) },
+      { what: html`The airport boat` },
+    ),
+    () => airportPrice(direction),
+  );
   const booked = await waiting('apGo', asking).catch(tell);
   if (!booked) return;
   if (form.isConnected) openSheet(bookedHTML(booked, ride));

@@ -24,6 +24,7 @@ import {
   openPayment,
   tokensOf,
 } from './open-payment';
+import { readAgain } from './seat-box';
 import { leaveSeats } from './seat-cart';
 import type { MySailSeat, SailPaid } from './types';
 
@@ -61,14 +62,16 @@ async function pay(phone: string): Promise<void> {
     if (!maybeAsked(last)) forgetPayment();
   }
   const lines = K26.seats.map(({ token, seats, care }) => ({ token, seats, care: care ? 1 : 0 }) as const);
-  const payment = openPayment() ?? { body: { lines, phone }, key: newKey(), at: now() };
+  const shown = K26.seats.reduce((sum, { price, seats }) => sum + price * seats, 0);
+  const payment = openPayment() ?? { body: { lines, phone, shown }, key: newKey(), at: now() };
   keepPayment(payment);
   const ask = (): Promise<SailPaid> =>
     (api as Api)('POST', 'sails/pay', payment.body, { key: payment.key, ...inTime() });
   const answer = await answerTo(ask);
   if (answer?.refused !== undefined) {
     forgetPayment();
-    return toast(html`${answer.refused}`, 4000);
+    if (answer.reason === 'price') await readAgain(0);
+    return toast(html`${answer.refused}`, 5000);
   }
   if (!answer?.got) return toast(html`No answer has come yet. Tap Pay again: it counts only once.`, 5000);
   const { paid, mode, message } = answer.got;

@@ -103,8 +103,8 @@ const FRESH = 20_000;
 let readAt = 0;
 
 /** Looks whether the sails are still as they were when their seats were booked. */
-async function readAgain(): Promise<void> {
-  if (now() - readAt < FRESH) return;
+export async function readAgain(fresh = FRESH): Promise<void> {
+  if (now() - readAt < fresh) return;
   readAt = now();
   await Promise.all(K26.seats.map(look));
   k26CartRedraw();

@@ -74,6 +74,8 @@ export interface CaptainSails {
 export interface SailPayment {
   lines: { token: string; seats: number; care: 0 | 1 }[];
   phone: string;
+  /** The sum that the button named. */
+  shown?: number;
 }
 
 export interface SailPaid {

@@ -2,6 +2,7 @@ import { qzAppUrl } from '../../places/sharing/links';
 import { tellFriends } from '../../places/sharing/share';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
+import { orNewPrice } from '../../server/requests/new-price';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -12,10 +13,10 @@ import { money } from '../../shell/text/money';
 import { k29T, serverText, wholeText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
-import { BT } from '../../town/boats/boat-quote';
+import { BT, btRefreshQuote } from '../../town/boats/boat-quote';
 import { btJ } from '../../town/boats/jetties';
 import { captainWish } from '../captains/chosen';
-import { ASKED, chosen } from './asked';
+import { ASKED, chosen, priceOf } from './asked';
 import { hasNumber } from './number-first';
 import { keepOther, keepRide, otherRides, ownRide, rideChanged } from './ride';
 import { btPoll, findRides, followLater } from './ride-poll';
@@ -41,10 +42,12 @@ export async function btRequest(): Promise<void> {
     guardian_phone: ASKED.guardian_phone,
     note: ASKED.note,
     ...captainWish(),
+    shown: priceOf(chosen()),
   };
   const still = staying();
   const what = html`Your request for a boat from ${wholeText(btJ(from)?.name)} to ${wholeText(btJ(to)?.name)}`;
-  const ride = await waiting('btGo', oneTap<BoatRide>('boats/rides', wish, { what })).catch(tell);
+  const asking = orNewPrice(oneTap<BoatRide>('boats/rides', wish, { what }), () => btRefreshQuote(true));
+  const ride = await waiting('btGo', asking).catch(tell);
   if (!ride) return;
   Object.assign(ASKED, { guardian_phone: '', note: '' });
   keepRide(ride);

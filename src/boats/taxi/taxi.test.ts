@@ -13,6 +13,8 @@ import { XS } from '../../shell/explore/explore-state';
 import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { BT, btQuoteKey } from '../../town/boats/boat-quote';
+import { btPrice } from '../../town/boats/fares';
+import { btJ } from '../../town/boats/jetties';
 import { installBoats } from '../install';
 import { btBuy } from './pass';
 import { otherRides, ownRide } from './ride';
@@ -48,11 +50,12 @@ test('prices stand there before any answer, and the button asks for the boat tha
   const button = (): string => document.getElementById('btGo')!.innerText;
   expect(button()).toMatch(/^Request speed boat · KES/);
   // The server's quote lacks the chosen class.
-  const slow = { class: 'slow', name: 'Slow boat', minutes: 9, boats_online: 1, private: 800, seat: 100 };
+  const fare = btPrice(btJ('shela')!, btJ('zandrel-main')!, 'slow');
+  const slow = { class: 'slow', name: 'Slow boat', boats_online: 1, ...fare };
   const q = { options: [slow], runs: [], night_pct: 0, km: 4 } as never;
   BT.qc.set(btQuoteKey(), { q, at: Date.now(), busy: false });
   await press('One more');
-  await vi.waitFor(() => expect(button()).toBe('Request slow boat · KES 200'));
+  await vi.waitFor(() => expect(button()).toBe(`Request slow boat · KES ${2 * fare.seat}`));
   await press('Request slow boat');
   await seen('Finding your boat');
   const sent = (await town.received()).findLast(({ path }) => path === 'boats/rides');

@@ -1,5 +1,6 @@
 import type { Payment } from '../../market/types';
 import { api } from '../../server/requests/api';
+import { orNewPrice } from '../../server/requests/new-price';
 import { oneTap } from '../../server/requests/one-tap';
 import { paymentEnd, whyUnpaid } from '../../server/requests/payment-end';
 import { sendForm } from '../../server/requests/send-form';
@@ -53,18 +54,21 @@ const card = ({ id, name, kes, has }: Plan, runs: Html | false): Html =>
     runs && html`<p class="mut">${runs}</p>`
   }${
     kes > 0 &&
-    html`<form class="bt-2" novalidate ${on('submit', 'v3TierGo', id, self)}><label class="field">For how long<select name="months">${MONTHS.map(
+    html`<form class="bt-2" novalidate ${on('submit', 'v3TierGo', id, kes, self)}><label class="field">For how long<select name="months">${MONTHS.map(
       count => html`<option value="${count}">${count} [month|months]</option>`,
     )}</select></label><button class="btn gold">Pay with M-Pesa</button></form>`
   }</article>`;
 
-export const v3TierGo = (tier: string, form: HTMLFormElement): Promise<void> =>
+export const v3TierGo = (tier: string, kes: number, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'months', async () => {
     const months = Number(typed(form, 'months'));
-    const payment = await oneTap<Payment>(
-      'provider/tier',
-      { tier, months },
-      { what: html`Your plan`, pays: true },
+    const payment = await orNewPrice(
+      oneTap<Payment>(
+        'provider/tier',
+        { tier, months, shown: months * kes },
+        { what: html`Your plan`, pays: true },
+      ),
+      v3Tiers,
     );
     if (!payment) return;
     toast(html`${serverText(payment.message)}`, 4000);

@@ -7,7 +7,6 @@ import { installMe } from '../../me/install';
 import { DB } from '../../places/catalogue/db';
 import { readProviders } from '../../places/catalogue/providers';
 import { installPlaces } from '../../places/install';
-import { priceNow } from '../../places/prices/price';
 import { sayParty, sayVisit } from '../../places/visit';
 import { enter } from '../../server/account/account';
 import { installServer } from '../../server/install';
@@ -65,7 +64,7 @@ test('a house says what its rooms cost in the nights that are known, and "Book" 
   await run(call('v31Biz', 'fort-lane-house'));
   await reads('Price for 3 nights');
   const room = DB.items.find(({ shop, cat }) => shop?.slug === 'fort-lane-house' && cat === 'stay')!;
-  expect(page()).toContain(money0(3 * priceNow(room)));
+  expect(page()).toContain(money0(3 * room.price));
   await press('Book');
   expect(v42Open).toHaveBeenCalledWith(room.id);
   sayParty({ adults: 2, kids: 2 });

@@ -1,6 +1,5 @@
 import { DB } from '../../places/catalogue/db';
 import { listingPicture } from '../../places/listing-art/listing-art';
-import { priceNow } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -21,7 +20,7 @@ const MOST_MADE = 6;
 
 const product = (item: CatalogueItem): Html =>
   html`<button ${tap('k30Pop', 'item', item.id)}><span>${listingPicture(item)}</span><b>${item.name}</b><small>${
-    item.price ? money(priceNow(item)) : html`Ask for a price`
+    item.price ? money(item.price) : html`Ask for a price`
   }</small></button>`;
 
 /** What is still made as the entry tells. */

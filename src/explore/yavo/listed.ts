@@ -3,6 +3,7 @@ import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
 import { PV } from '../../places/catalogue/providers';
 import { PEOPLE } from '../../places/people';
+import { beforeOffer } from '../../places/prices/price';
 import { inBoth, plain } from '../../places/search/letters';
 import { named } from '../../places/search/named';
 import { searchScreens } from '../../places/search/screens';
@@ -32,7 +33,7 @@ export const asOffer = (item: CatalogueItem): Offer => ({
   description: item.desc,
   amenities: item.amenities?.split(';'),
   area: item.area,
-  price: item.price,
+  price: beforeOffer(item),
   unit: item.unit,
   photos: item.photos ?? (item.img ? [item.img] : []),
   provider: item.shop,

@@ -2,6 +2,7 @@ import type { BasketAnswer, BasketItem, BasketLine, DeliverPlace, NightAnswer } 
 import './basket.css';
 import { unitText } from '../../places/catalogue/buying';
 import { itemBySrv } from '../../places/catalogue/find';
+import { costOfSold } from '../../places/prices/day-prices';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -72,7 +73,8 @@ const row = ({ item, qty, others }: BasketLine, at: number): Html =>
     html`<button type="button" class="link" ${tap('k33Other', at)}>another kitchen</button>`
   }</div>${stepper(qty, tap('k33Q', at, -1), tap('k33Q', at, 1))}</li>`;
 
-const total = (): number => K33.lines.reduce((sum, { qty, item }) => sum + qty * item.price, 0);
+const total = (): number =>
+  K33.lines.reduce((sum, { qty, item }) => sum + costOfSold(item.id, { qty }, item.price), 0);
 
 const toCart = (): Html =>
   html`<form novalidate ${on('submit', 'k33Cart', self)}><label class="field">Deliver to<input name="place" maxlength="150" autocomplete="off" placeholder="Your hotel or house, like Fort Lane House" value="${K33.deliver}" ${on(

@@ -1,10 +1,10 @@
 import { DB } from '../../places/catalogue/db';
-import { costOf } from '../../places/prices/day-prices';
-import { roomFor, v42Person, v42Total } from '../../places/prices/price';
+import { costFor, costOf } from '../../places/prices/day-prices';
+import { roomFor, v42Person } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { visitDays } from '../../places/visit';
 import { calSel } from '../../shell/calendar/calendar';
-import { daysBetween, runs, townClock, townDay } from '../../shell/calendar/dates';
+import { daysBetween, from, runs, townClock, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import type { LineExtras } from '../cart/cart';
 import { V42 } from '../state';
@@ -13,14 +13,16 @@ import { extrasOf } from './booking-extras';
 
 /** What the open booking would put into the cart, as it is chosen now. */
 
-/** The nights of the visit; 0 while nobody has said when they leave. */
-export function v42Nights(): number {
+/** The nights of the visit; none while nobody has said when they leave. */
+export function visitNights(): string[] {
   const { a, b } = V42;
   const months = b ? visitDays()?.months : undefined;
   // Others may lie between the months that were chosen.
-  if (months) return calSel({ mode: 'months', months, a, b, days: [] }).nights;
-  return a && b > a ? daysBetween(a, b) : 0;
+  if (months) return calSel({ mode: 'months', months, a, b, days: [] }).dates;
+  return a && b > a ? from(a, daysBetween(a, b)) : [];
 }
+
+export const v42Nights = (): number => visitNights().length;
 
 export interface Booked {
   item: CatalogueItem;
@@ -49,7 +51,10 @@ export function roomsTogether(item: CatalogueItem, people = party()): CatalogueI
   const fits = (room: CatalogueItem): boolean => roomFor(room, each);
   if (cat !== 'stay' || V42.rooms < 2 || !fits(item)) return [];
   const others = roomsOf(item).filter(room => room.id !== item.id && fits(room));
-  const rooms = [item, ...others.sort((a, b) => v42Total(a, 1, 1) - v42Total(b, 1, 1))].slice(0, V42.rooms);
+  const rooms = [item, ...others.sort((a, b) => costFor(a, { people: 1 }) - costFor(b, { people: 1 }))].slice(
+    0,
+    V42.rooms,
+  );
   return rooms.length === V42.rooms ? rooms : [];
 }
 

@@ -1,3 +1,5 @@
+import { v30Item } from '../../places/catalogue/find';
+import { lessOffer } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { sayOnce } from '../../server/requests/one-tap';
@@ -105,7 +107,7 @@ const optionField = (variants: Variant[]) =>
   html`<label class="field">Option<select name="option" ${on('change', 'v316Pick', self)}>${variants.map(
     one =>
       html`<option value="${JSON.stringify(one)}" ${one.stock === 0 && 'disabled'} ${one.id === V316.var?.id && 'selected'}>${one.name}${change(
-        one.price_delta,
+        lessOffer(one.price_delta, v30Item(V42.bk!.id)?.offer),
       )}${one.stock === 0 && ' — sold out'}</option>`,
   )}</select></label>`;
 

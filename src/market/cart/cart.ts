@@ -6,8 +6,8 @@ import { gone } from '../../places/catalogue/item-record';
 import { lacksTime, readStarts, startsOn, startTimes } from '../../places/catalogue/start-times';
 import { isRide } from '../../places/categories/sections';
 import { MOST_PIECES } from '../../places/limits';
-import { costOf, newDays, readPrices } from '../../places/prices/day-prices';
-import { daysOf, v42Person } from '../../places/prices/price';
+import { costOf, newDays, pricedDays, readPrices } from '../../places/prices/day-prices';
+import { v42Person } from '../../places/prices/price';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { visitParty } from '../../places/visit';
@@ -56,9 +56,7 @@ export const saveCart = hookPoint('saveCart', (): void => {
 }, ['card steppers']);
 
 /** Asks what the lines cost on these of their days, and draws them again when it is something else. */
-export async function cartPrices(
-  days = (line: CartLine, item: CatalogueItem): string[] => daysOf(line, item.cat),
-): Promise<void> {
+export async function cartPrices(days = pricedDays): Promise<void> {
   if (await readPrices(shownLines().map(({ line, item }) => ({ item, days: days(line, item) }))))
     redrawCart();
 }

@@ -1,6 +1,7 @@
 import './cart.css';
 import { hasHour, lacksTime, startsOn, startTimes } from '../../places/catalogue/start-times';
 import { listingPicture } from '../../places/listing-art/listing-art';
+import { costsLeast } from '../../places/prices/day-prices';
 import type { CatalogueItem } from '../../places/types';
 import { moment, nice } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
@@ -58,9 +59,9 @@ const mealComes = (slot: string): string =>
 
 /** Why a few people pay more than their number says. */
 export const leastNote = (
-  { qty }: Pick<CartLine, 'qty'>,
-  { price, minCharge = 0 }: CatalogueItem,
-): string | false => price * qty < minCharge && k29T('Minimum {1}', money0(minCharge));
+  line: Pick<CartLine, 'qty'> & Partial<CartLine>,
+  item: CatalogueItem,
+): string | false => costsLeast(line, item) && k29T('Minimum {1}', money0(item.minCharge!));
 
 /** The hour of a line that begins at one; without it nobody pays. A table may be had without. */
 function timeInput({ line, item, at }: Shown): Html | false {

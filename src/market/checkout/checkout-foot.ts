@@ -10,19 +10,20 @@ import { serverText } from '../../shell/text/words';
 import { isMeal, isShop, isTicked, shownLines, tickedLines } from '../cart/cart';
 import { comesBack } from '../cart/comes-back';
 import { lineNote } from '../cart/line-row';
+import { broughtNow, needsYes } from '../cart/paid-now';
 import { canPickUp, quotedFee, V337, v337Fee } from '../delivery/delivery';
 import { feeBox, TELL_US } from '../delivery/delivery-view';
 import { mealsUntimed } from '../food/cart-box';
 import { needsDay } from '../parts';
 import { canPay, type Due, PAY_WAYS, type PayBy, wayWith, whyNot } from '../paying/ways';
 import { V42 } from '../state';
-import { giftOff, needsYes, tickedSum } from './line-order';
+import { giftOff, tickedSum } from './line-order';
 import { lookNext } from './what-else';
 
 /** What stands under every step of a checkout: the sum, the next step, and why it may not be taken yet. */
 
 const { ck } = V42;
-export const shopping = (): boolean => tickedLines().some(isShop);
+export const shopping = (): boolean => broughtNow().length > 0;
 
 /** One thing that is bought by somebody signed in needs no steps. */
 export function single(): boolean {

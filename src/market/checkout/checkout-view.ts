@@ -21,6 +21,7 @@ import { airportBoat } from '../arriving/flight';
 import { isFetched } from '../booking/ride';
 import { isShop, joined, type Shown, shownLines, tickedLines } from '../cart/cart';
 import { dayInput, fullNote, lineRow } from '../cart/line-row';
+import { needsYes } from '../cart/paid-now';
 import { copyNote } from '../cart/shared-cart';
 import { quotedFee, readBooked, v337Quote } from '../delivery/delivery';
 import { v337DLHTML } from '../delivery/delivery-view';
@@ -34,7 +35,7 @@ import { forWhom, V42 } from '../state';
 import { bill } from './bill';
 import { doneMoved, donePage } from './checkout-done';
 import { due, foot, payBy, shopping, single } from './checkout-foot';
-import { needsYes, prices } from './line-order';
+import { prices } from './line-order';
 import { lookNext, v45Xsell } from './what-else';
 
 /** The screens of a checkout: three steps, or a single page for a single thing. */

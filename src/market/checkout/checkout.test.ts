@@ -14,6 +14,7 @@ import { type Action, call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { airportBoat } from '../arriving/flight';
 import { v42CartAdd } from '../cart/cart';
+import { V337, v337Quote } from '../delivery/delivery';
 import { V42 } from '../state';
 import type { Order } from '../types';
 import { v42Checkout } from './checkout';
@@ -46,6 +47,17 @@ test('a sold-out thing, a paid one and one that is asked for all stand on the la
   const last = document.querySelector('.dn')!;
   for (const name of ['Sunset dhow sail', 'Fort Lane House —', 'Tailor by tomorrow'])
     expect(last).toHaveTextContent(name);
+});
+
+test('a delivery is priced for what is paid now, not for what its shop confirms first', async () => {
+  const goods = DB.items.filter(({ cat, srvId, price, rx }) => cat === 'shop' && srvId && price && !rx);
+  const [now, asked] = ['instant', 'request'].map(how => goods.find(({ bookType }) => bookType === how)!);
+  V30.cart = [];
+  for (const item of [now!, asked!]) v42CartAdd(item, 1, '');
+  Object.assign(V337.dl, { how: 'here', text: 'Fort Lane House', area: 'Shela' });
+  await v337Quote();
+  const quote = (await town.received()).findLast(({ path }) => path === 'shop/quote');
+  expect(JSON.parse(quote!.body!).items).toEqual([now!.srvId]);
 });
 
 /** The card pages that the app opens: waits for so many of them and decides on the last. */

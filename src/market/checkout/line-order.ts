@@ -1,8 +1,9 @@
 import { noteOf } from '../../places/orders/booking-note';
-import { isAsked, unpaid } from '../../places/orders/states';
+import { unpaid } from '../../places/orders/states';
 import { v42Person } from '../../places/prices/price';
 import { newKey } from '../../server/requests/outbox';
 import { amountOf, isShop, type Shown, saveCart, tickedLines } from '../cart/cart';
+import { needsYes } from '../cart/paid-now';
 import { quotedFee } from '../delivery/delivery';
 import { leftOn } from '../gifts/gift-code';
 import { readTry, sameOrder } from '../paying/try';
@@ -47,12 +48,6 @@ export function prices(): (shown: Shown) => number {
     const same = ordered?.order && unpaid(ordered.order) && sameOrder(ordered.body, orderOf(shown));
     return same ? ordered.order!.amount : amountOf(shown);
   };
-}
-
-/** Whether the business says yes before anything is paid: as its order says, once there is one. */
-export function needsYes({ line, item }: Shown): boolean {
-  const ordered = readTry().orders.find(({ line: key }) => key === line.key)?.order;
-  return ordered ? isAsked(ordered) : item.bookType === 'request' || !item.price;
 }
 
 /** What the typed gift code will pay; an order that was made with it has its own price by now. */

@@ -116,7 +116,7 @@ export const isPriced = (form: HTMLFormElement): boolean =>
   keyOf(form) === BRING.key && chosenOption(read(form).mode) !== undefined;
 
 /** The chosen option of the price that shows. */
-const chosenOption = (mode: BringMode) => BRING.quote?.options?.find(one => one.mode === mode);
+export const chosenOption = (mode: BringMode) => BRING.quote?.options?.find(one => one.mode === mode);
 
 export function bringButton(): Html {
   const form = sheet();

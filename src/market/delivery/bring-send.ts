@@ -1,4 +1,5 @@
 import { RequestFailure } from '../../server/requests/failure';
+import { orNewPrice } from '../../server/requests/new-price';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
 import { dotted, type Html, html } from '../../shell/markup';
@@ -7,7 +8,7 @@ import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { bringAgain } from './bring';
-import { BRING, bringButton, forgetPrice, isPriced, read, v333Quote } from './bring-price';
+import { BRING, bringButton, chosenOption, forgetPrice, isPriced, read, v333Quote } from './bring-price';
 import type { BringMode, Brought } from './types';
 
 /** The button. Without a price on the screen it shows the price, and only the next tap asks for the delivery. */
@@ -26,14 +27,15 @@ export async function v316BringGo(form: HTMLFormElement): Promise<void> {
       drop_text: place,
       area,
       mode: ride ? 'direct' : mode,
-      ...(ride ? { ride } : { carrier: 'team' }),
+      ...(ride ? { ride } : { carrier: 'team', shown: chosenOption(mode)?.fee }),
       ...(cash && !ride && { cash: 1 }),
       ...(when && { when: when.replace('T', ' ') }),
       ...BRING.here,
     };
-    const brought = await oneTap<Brought>('deliveries', wish, {
-      what: html`A delivery to ${place || area}`,
-    });
+    const brought = await orNewPrice(
+      oneTap<Brought>('deliveries', wish, { what: html`A delivery to ${place || area}` }),
+      v333Quote,
+    );
     if (!brought) return;
     draw($('v316bo'), answer(brought, ride ? 'direct' : mode));
     forgetPrice();

@@ -17,6 +17,7 @@ import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
 import type { Word } from '../../words';
 import { isMeal, isShop, shownLines, tickedLines } from '../cart/cart';
+import { broughtNow } from '../cart/paid-now';
 import { V42 } from '../state';
 import type { Order } from '../types';
 import { type BookedPlace, bookedDrop, type DropChoice, HOW, typedDrop, v337Vil } from './drop';
@@ -227,7 +228,7 @@ export function mustBeBrought(): void {
 
 /** The fee that checkout adds; null when nothing is brought or its price is not known. */
 export const quotedFee = (): number | null =>
-  V337.dl.how !== 'pickup' && tickedLines().some(isShop) ? (V337.quote?.fee ?? null) : null;
+  V337.dl.how !== 'pickup' && broughtNow().length ? (V337.quote?.fee ?? null) : null;
 
 export const v337Fee = (): number => quotedFee() ?? 0;
 
@@ -238,9 +239,7 @@ const AGAIN = 3000;
 
 /** Asks for the price of the present choice, once for each. A late answer to an earlier one is dropped. */
 export async function v337Quote(): Promise<void> {
-  const items = tickedLines()
-    .filter(isShop)
-    .map(({ line }) => line.sid);
+  const items = broughtNow().map(({ line }) => line.sid);
   const drop = v337Drop();
   const body = items.length && drop && SV.on ? { items, drop } : undefined;
   const key = body ? JSON.stringify(body) : '';

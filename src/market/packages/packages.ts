@@ -3,11 +3,13 @@ import { lookAtOrders } from '../../places/orders/my-orders';
 import { needAccount } from '../../server/account/need-account';
 import { v9Team } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
+import { orNewPrice } from '../../server/requests/new-price';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
-import { call, on, run, self, tap } from '../../shell/operations-table';
+import { call, on, run, self, tap, value } from '../../shell/operations-table';
+import { $, redraw } from '../../shell/page';
 import { choice, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
@@ -21,8 +23,9 @@ import { V42 } from '../state';
 
 /** Favourite things of several businesses, booked together for one price. */
 
-/** What was listed last. */
+/** What was listed last, and the days that were chosen for some of them. */
 export let listed: Bundle[] = [];
+let days: Record<number, string> = {};
 
 type Thing = Bundle['items'][number];
 
@@ -46,21 +49,34 @@ const hours = (form: HTMLFormElement): Record<string, string> =>
 const bundle = ({ id, title, line, items, price, full, pct, ids }: Bundle): Html =>
   html`<li class="pkg"><div class="pkg-h"><h3>${title}</h3><b>${money(price)}</b></div>${line && html`<p>${line}</p>`}<ul>${items.map(item => html`<li>${item.title}</li>`)}</ul>${
     full > price && html`<p class="good">${html`Save ${pct}% — ${money(full - price)}`}</p>`
-  }<form class="pkg-f ${items.some(hasHours) && 'hours'}" novalidate ${on('submit', 'v5Pack', id, self)}><label class="field">Day<input type="date" name="day" min="${townDay()}" value="${dayOut() || V42.a}"></label>${items.map(hour)}<button class="btn gold">Book</button></form>${
+  }<form class="pkg-f ${items.some(hasHours) && 'hours'}" novalidate ${on('submit', 'v5Pack', id, price, self)}><label class="field">Day<input type="date" name="day" min="${townDay()}" value="${dayOf(id)}" ${on('change', 'packDay', id, value)}></label>${items.map(hour)}<button class="btn gold">Book</button></form>${
     ids && html`<button class="link" aria-label="Edit ${title}" ${tap('v5PackNew', id)}>Edit</button>`
   }</li>`;
 
+const dayOf = (id: number): string => days[id] ?? (dayOut() || V42.a);
+
+const read = (day: string): Promise<Bundle[]> => api('GET', `bundles${day && `?date=${day}`}`);
+
+const list = (): Html => html`<ul class="pkg-l" id="pkgs">${listed.map(bundle)}</ul>`;
+
+/** A package costs what its things cost on its day. */
+export async function packDay(id: number, day: string): Promise<void> {
+  days[id] = day;
+  const now = await read(day).catch(() => []);
+  if (dayOf(id) !== day) return;
+  listed = listed.map(one => (one.id === id && now.find(other => other.id === id)) || one);
+  redraw($('pkgs'), list());
+}
+
 export async function v5Packs(): Promise<void> {
   try {
-    const bundles = await api<Bundle[]>('GET', 'bundles');
-    listed = bundles;
+    days = {};
+    listed = await read(dayOut() || V42.a);
     openSheet(
       html`${sheetHead(html`🎁 Zandrel packages`, {
         sub: html`Favourite things together, one price, one M-Pesa payment.`,
       })}${
-        bundles.length
-          ? html`<ul class="pkg-l">${bundles.map(bundle)}</ul>`
-          : empty(html`The team is putting packages together.`)
+        listed.length ? list() : empty(html`The team is putting packages together.`)
       }${v9Team() && html`<button class="btn plain wide" ${tap('v5PackNew')}>+ New package (team)</button>`}`,
     );
   } catch (error) {
@@ -69,17 +85,17 @@ export async function v5Packs(): Promise<void> {
 }
 
 /** Books everything in a package; its one payment is followed, whatever the screen shows. */
-export function v5Pack(id: number, form: HTMLFormElement): Promise<void> | void {
+export function v5Pack(id: number, shown: number, form: HTMLFormElement): Promise<void> | void {
   if (!needAccount(call('v5Packs'))) return;
   return sendForm(form, 'day', async () => {
     const date_for = typed(form, 'day') || null;
-    const booked = await oneTap<BundleBooked>(
-      `bundles/${id}/book`,
-      { date_for, times: hours(form) },
-      {
-        what: html`Your package`,
-        pays: true,
-      },
+    const booked = await orNewPrice(
+      oneTap<BundleBooked>(
+        `bundles/${id}/book`,
+        { date_for, times: hours(form), shown },
+        { what: html`Your package`, pays: true },
+      ),
+      () => packDay(id, date_for ?? ''),
     );
     if (!booked) return;
     closeSheet();

@@ -5,6 +5,7 @@ import type { ChatThread } from '../../community/types';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { openSheet } from '../../shell/sheets/sheets';
+import type { Order } from '../types';
 import type { PayRequest } from './types';
 
 const BEAT = 60_000;
@@ -27,9 +28,13 @@ test('whoever does something else while they pay is told the end, and not led aw
     await seen('Check your phone');
   };
 
+  // What is cheaper this week are the listings.
+  await captain.ask('POST', 'provider/prices', { kind: 'lastminute', pct: -20, label: 'This week' });
   await pay(await ask('Deposit for six'));
   await tell('wait', { ms: BEAT });
   await seen('Paid');
+  const { orders } = (await town.records()) as { orders: Order[] };
+  expect(orders.find(({ item }) => item.title === 'Deposit for six')?.amount).toBe(3000);
 
   // Money may still come after its prompt has run out.
   await play({ beat: BEAT, host: 'silent', prompt: 'late' });

@@ -7,8 +7,8 @@ import { v30Item } from '../../places/catalogue/find';
 import { k31Det, startsAtTimes } from '../../places/catalogue/item-record';
 import { isRide } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
-import { costOf, readPrices, type Wanted } from '../../places/prices/day-prices';
-import { daysOf, isBed } from '../../places/prices/price';
+import { costOf, pricedDays, readPrices, type Wanted } from '../../places/prices/day-prices';
+import { isBed, quantityOf, v42Person } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN, visitDays, visitParty } from '../../places/visit';
 import { ownNumber } from '../../server/account/mpesa-number';
@@ -53,13 +53,16 @@ const served = ({ srvId }: CatalogueItem): boolean => Boolean(srvId && SV.on);
 
 const input = (form: HTMLFormElement, name: string) => form.elements.namedItem(name) as HTMLInputElement;
 
-/** Nights or people: those of the visit, else two. */
-const wished = (stay: boolean): number => (stay ? v42Nights() : CHOSEN.people || visitParty()) || 2;
+/** What has no price is asked for with the number of people. */
+const countsPeople = (item: CatalogueItem): boolean => v42Person(item) || !item.price;
 
-function howMany(stay: boolean): Html {
-  const n = wished(stay);
+/** Nights and people of the visit, else two: of a boat, a day or a piece they take one. */
+function howMany(item: CatalogueItem): Html {
+  const people = CHOSEN.people || visitParty() || 2;
+  const n = item.price || isStay(item) ? quantityOf(item, { people, nights: v42Nights() || 2 }) : people;
   const steps = stepper(n, tap('bkN', -1), tap('bkN', 1));
-  return html`<div class="bk-r"><span>${stay ? html`Nights` : html`People`}</span>${steps}<input type="hidden" name="n" value="${n}"></div>`;
+  const what = isStay(item) ? html`Nights` : countsPeople(item) ? html`People` : html`How many`;
+  return html`<div class="bk-r"><span>${what}</span>${steps}<input type="hidden" name="n" value="${n}"></div>`;
 }
 
 const dayField = (item: CatalogueItem): Html =>
@@ -95,7 +98,7 @@ export const bookFlow = hookPoint(
       html`${v37Steps(1)}${sheetHead(html`Book — ${item.name}`, {
         sub: sleeps(item),
         picture: html`<span class="ct-p">${listingPicture(item)}</span>`,
-      })}<form id="bkForm" novalidate data-item="${item.id}" ${on('submit', 'stkPush', id, stay)}>${dayField(item)}<p id="bkAv" role="status"></p>${howMany(stay)}${
+      })}<form id="bkForm" novalidate data-item="${item.id}" ${on('submit', 'stkPush', id, stay)}>${dayField(item)}<p id="bkAv" role="status"></p>${howMany(item)}${
         served(item) && html`${field('phone', 'phone', 'M-Pesa number', { value: ownNumber() })}${noNumber()}`
       }<div class="ct-sum"><span>Total</span><b id="bkSum"></b></div><button class="btn gold wide" data-main>${
         served(item) ? html`Next: pay` : html`Book with the team`
@@ -157,7 +160,7 @@ function saySum(): Wanted | undefined {
   if (!form || !item) return undefined;
   const line = { qty: Number(input(form, 'n').value), date: input(form, 'day').value };
   draw($('bkSum'), html`${money(costOf(line, item))}`);
-  return { item, days: daysOf(line, item.cat) };
+  return { item, days: pricedDays(line, item) };
 }
 
 /** One night or person more or less. */
@@ -187,12 +190,15 @@ export async function stkPush(id: string, stay: boolean): Promise<void> {
   const item = v30Item(id);
   if (!form || !item) return;
   const day = typed(form, 'day');
-  const n = Number(input(form, 'n').value) || 2;
+  const n = Number(input(form, 'n').value);
   if (!day) return fieldError(form, 'day', 'Pick the date first');
   if (!item.srvId)
     return withTeam(
       item,
-      joined(nice(day), stay ? k29T('{1} [night|nights]', n) : k29T('{1} [person|people]', n)),
+      joined(
+        nice(day),
+        stay ? k29T('{1} [night|nights]', n) : countsPeople(item) ? k29T('{1} [person|people]', n) : `${n} ×`,
+      ),
     );
   if (!SV.on) return void xOffline();
   const phone = typed(form, 'phone');
@@ -210,7 +216,7 @@ const askForDay = (item: CatalogueItem): void =>
       'requestGo',
       item.id,
       self,
-    )}>${dayField(item)}<p id="bkAv" role="status"></p>${howMany(isStay(item))}<button class="btn wide" data-main>Send request — no payment yet</button></form>`,
+    )}>${dayField(item)}<p id="bkAv" role="status"></p>${howMany(item)}<button class="btn wide" data-main>Send request — no payment yet</button></form>`,
   );
 
 export async function requestGo(id: string, form: HTMLFormElement): Promise<void> {

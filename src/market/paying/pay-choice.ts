@@ -2,18 +2,16 @@ import '../../shell/parts/steps.css';
 import '../cart/cart.css';
 import '../booking/booking.css';
 import { v30Item } from '../../places/catalogue/find';
-import { costOf, readPrices } from '../../places/prices/day-prices';
-import { daysOf } from '../../places/prices/price';
+import { costOf, pricedDays, readPrices } from '../../places/prices/day-prices';
 import type { CatalogueItem } from '../../places/types';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
-import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { lastPhone } from '../../server/requests/retry';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { nice } from '../../shell/calendar/dates';
-import { type Html, html, label } from '../../shell/markup';
+import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, fieldError } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
@@ -30,7 +28,7 @@ import { orderAnswer, orderSheet } from '../orders/order-sheet';
 import { v37Steps } from '../step-bar';
 import type { OrderRequest } from '../types';
 import { type Outcome, pay } from './pay';
-import { PROBLEM, problemOf, refusedFor, tellProblem } from './problems';
+import { problemOf, refusedFor, tellProblem } from './problems';
 import { ONE } from './try';
 import { canPay, PAY_BY, PAY_WAYS, waysFor, wayWith, withoutNumber } from './ways';
 
@@ -93,7 +91,7 @@ function choiceSheet(item: CatalogueItem, { id, qty, day, phone }: Booking, poin
   }<h3>Extras</h3>${
     points > 0 &&
     html`<label class="tick"><input type="checkbox" name="points" value="${points}"> Use my points — up to ${money(points)} off</label>`
-  }${giftCode(keptGift.get())}<label class="tick"><input type="checkbox" name="round"> ${html`Round up for ${V3.don ? serverText(V3.don) : html`the mangroves`} 💚`}</label>${
+  }${giftCode(keptGift.get())}<label class="tick"><input type="checkbox" name="round"> ${html`Round up for ${V3.don ? serverText(V3.don) : html`the mangroves`} 💚`} <small class="mut">${money(Math.ceil(cost / 100) * 100)}</small></label>${
     !prompt && html`<div class="bk-phone">${field('phone', 'phone', html`M-Pesa number`)}</div>`
   }<button class="btn gold wide">Continue</button></form>`;
 }
@@ -107,7 +105,7 @@ export async function svBook(id: string, qty: number, date?: string, given?: str
   const read = async (): Promise<number> => {
     const [points] = await Promise.all([
       api<{ balance?: number }>('GET', 'me/points').catch(() => null),
-      readPrices([{ item, days: daysOf({ qty, date }, item.cat) }]),
+      readPrices([{ item, days: pricedDays({ qty, date }, item) }]),
     ]);
     return points?.balance ?? 0;
   };
@@ -121,7 +119,13 @@ export const order = (item: CatalogueItem, body: Partial<OrderRequest>): Promise
 /** Without an account there is nothing to choose from. */
 async function bookAtOnce(item: CatalogueItem, { qty, day, phone }: Booking): Promise<void> {
   const sending = openWaiting(sheetHead(html`Sending to M-Pesa…`, { picture: html`📲` }));
-  const out = await order(item, { qty, date_for: day || null, phone, pay_now: true });
+  const out = await order(item, {
+    qty,
+    date_for: day || null,
+    phone,
+    pay_now: true,
+    shown: costOf({ qty, date: day }, item),
+  });
   const made = out && (out.payable[0] ?? out.placed[0]);
   if (made) return orderAnswer(sending, made, out.payment ?? null);
   if (!stillOpen(sending)) return tellProblem(out);
@@ -149,12 +153,6 @@ export async function svGo(
   const how = way === 'mpesa' ? wayWith(way, phone) : way;
   if (how === 'mpesa' && !isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   button.disabled = true;
-  // The order is charged at once, so the price that was shown is looked at before.
-  await readPrices([{ item, days: daysOf({ qty, date: day }, item.cat) }], inTime());
-  if (costOf({ qty, date: day }, item) !== Number(chosen.get('cost'))) {
-    await svBook(id, qty, day, phone);
-    return toast(label(PROBLEM['other total']), 5000);
-  }
   const out = await order(item, {
     qty,
     date_for: day || null,
@@ -167,13 +165,14 @@ export async function svGo(
         .trim()
         .toUpperCase() || undefined,
     round_up: chosen.has('round') || undefined,
+    shown: Number(chosen.get('cost')),
   }).finally(() => {
     button.disabled = false;
   });
   const made = out && (out.payable[0] ?? out.placed[0]);
   if (made || (out && refusedFor('code', out))) keptGift.remove();
   if (!stillOpen(form)) return made ? orderAnswer(form, made, out.payment ?? null) : tellProblem(out);
-  if (!made) return refused(item, day, out, form);
+  if (!made) return refused(item, { id, qty, day, phone }, out, form);
   const waits = made.status === 'awaiting_payment';
   // M-Pesa was asked for with the order.
   const by = PAY_BY.find(one => one === how && one !== 'mpesa');
@@ -183,7 +182,15 @@ export async function svGo(
   if (how === 'later' && made.pay_by) toast(html`📌 Held for you — pay by ${nice(made.pay_by)}`, 5000);
 }
 
-function refused(item: CatalogueItem, day: string, out: Outcome | undefined, form: HTMLFormElement): void {
+function refused(
+  item: CatalogueItem,
+  { qty, day, phone }: Booking,
+  out: Outcome | undefined,
+  form: HTMLFormElement,
+): void {
+  // The sheet opens again with the new price.
+  if (out && refusedFor('price', out))
+    return void svBook(item.id, qty, day, phone).then(() => tellProblem(out));
   const full = day && out && refusedFor('full', out);
   const code = out && refusedFor('code', out);
   if (full) fullDay(item, day, full);

@@ -7,6 +7,7 @@ import { listingArt, photosOf } from '../../places/listing-art/listing-art';
 import { k25MarksHTML } from '../../places/marks/marks';
 import { fullPage } from '../../places/page/full-page';
 import { teamOnly } from '../../places/page/team-only';
+import { beforeOffer, lessOffer } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, type Part } from '../../shell/markup';
@@ -69,7 +70,7 @@ function seller({ shop, sub, area }: CatalogueItem): Html {
 }
 
 const price = (item: CatalogueItem, delta: number): Html => {
-  const full = item.price + delta;
+  const full = beforeOffer(item) + delta;
   return html`<p class="pr-m"><b>${priceOf(item, delta)}</b>${
     item.price > 0 && (item.offer ?? 0) > 0 && html` <s>${money(full)}</s>`
   }${item.price > 0 && item.unit && html` <span class="mut">${unitText(item.unit)}</span>`}</p>`;
@@ -77,10 +78,10 @@ const price = (item: CatalogueItem, delta: number): Html => {
 
 const change = (delta: number): string => (delta ? ` (${delta > 0 ? '+' : ''}${money(delta).trim()})` : '');
 
-const options = (variants: readonly Variant[], chosen: Variant | null): Html =>
+const options = (variants: readonly Variant[], chosen: Variant | null, { offer }: CatalogueItem): Html =>
   html`<fieldset class="chooser pr-o"><legend>Option</legend>${variants.map(
     ({ id, name, price_delta = 0, stock }) =>
-      html`<button type="button" aria-pressed="${String(id === chosen?.id)}" ${stock === 0 && 'disabled'} ${tap('v337Option', id)}>${name}${price_delta !== 0 && html`<span>${change(price_delta)}</span>`}${stock === 0 && html` — sold out`}</button>`,
+      html`<button type="button" aria-pressed="${String(id === chosen?.id)}" ${stock === 0 && 'disabled'} ${tap('v337Option', id)}>${name}${price_delta !== 0 && html`<span>${change(lessOffer(price_delta, offer))}</span>`}${stock === 0 && html` — sold out`}</button>`,
   )}</fieldset>`;
 
 const prescription = ({ shop }: CatalogueItem): Html =>
@@ -155,7 +156,7 @@ const parts = (item: CatalogueItem, { D, P, v }: OpenProduct): Part[] => [
   html`<p class="x-tags">${item.zandrel && madeHere()}${stockText(item)}</p><h2>${item.name}</h2>`,
   seller(item),
   price(item, v?.price_delta ?? 0),
-  P.variants.length > 0 && options(P.variants, v),
+  P.variants.length > 0 && options(P.variants, v, item),
   P.size_guide && html`<button class="link" ${tap('v337Sizes')}>Size guide</button>`,
   firstFacts(item, D),
   item.rx ? prescription(item) : gift(D, item.id),

@@ -1,25 +1,40 @@
 import { v322Sample } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
+import { v42Dated } from '../../places/categories/sections';
 import { v43Sub } from '../../places/categories/sub-groups';
 import { feedNow, itemEntry } from '../../places/feed/feed';
 import { inArea, qzfOn, v331Pass } from '../../places/feed/filter';
 import { type FoldedItem, k36Group } from '../../places/feed/folding';
-import { v42Total } from '../../places/prices/price';
+import { costFor } from '../../places/prices/day-prices';
+import type { Guests } from '../../places/prices/price';
 import { qzMatch } from '../../places/search/match';
 import type { CatalogueItem, FeedEntry } from '../../places/types';
 import { k32Team } from '../../server/account/rights';
+import { runs } from '../../shell/calendar/dates';
 import type { Word } from '../../words';
-import { party, roomsTogether, v42Nights } from '../booking/booked';
+import { party, roomsTogether, visitNights } from '../booking/booked';
+import { dayOut } from '../booking/day-out';
 import { V42 } from '../state';
 import { ROOM_FILTERS, V42_F } from './filters';
 import { inTab, isTrade } from './tabs';
 
 /** What the search finds in the catalogue on this phone. */
 
+/** For whom and when a listing is looked for: runs of nights, or the day of something to do. */
+export function wishesFor(item: CatalogueItem): Guests[] {
+  const people = party();
+  if (item.cat !== 'stay') return [{ people, date: v42Dated(item) ? dayOut() || V42.a : '' }];
+  const nights = runs(visitNights()).map(run => ({ people, date: run[0], nights: run.length }));
+  return nights.length ? nights : [{ people, nights: 0 }];
+}
+
 /** What a listing costs for the chosen nights and people, with the other rooms that they need. */
-export function totalOf(item: CatalogueItem): number {
+export function totalOf({ least, ...shown }: FoldedItem): number {
+  const item = least ?? shown;
   const rooms = roomsTogether(item);
-  return (rooms.length ? rooms : [item]).reduce((sum, room) => sum + v42Total(room, v42Nights(), party()), 0);
+  return (rooms.length ? rooms : [item])
+    .flatMap(room => wishesFor(room).map(wish => costFor(room, wish)))
+    .reduce((sum, cost) => sum + cost, 0);
 }
 
 const wordsOf = ({ name, area, desc, shop, sub = '' }: CatalogueItem): string =>

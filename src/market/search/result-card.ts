@@ -6,6 +6,7 @@ import { unitText } from '../../places/catalogue/buying';
 import { v343Word } from '../../places/catalogue/trust';
 import { itemEntry } from '../../places/feed/feed';
 import type { FoldedItem } from '../../places/feed/folding';
+import { costsLeast } from '../../places/prices/day-prices';
 import { v42Person } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { hookPoint } from '../../shell/hooks';
@@ -15,6 +16,7 @@ import { nightsText, peopleText } from '../../shell/parts/parts';
 import { money } from '../../shell/text/money';
 import { tenths } from '../../shell/text/text';
 import { party, roomsTogether, v42Nights } from '../booking/booked';
+import { leastNote } from '../cart/line-row';
 import { V42 } from '../state';
 import { totalOf } from './list';
 import { isTrade } from './tabs';
@@ -47,7 +49,11 @@ function score({ rating = 0, nReviews = 0, cat, shop, stock = 1 }: CatalogueItem
 
 const priceFor = (what: Html): Html => html`Price for ${what}`;
 
-function basis(item: CatalogueItem): Html {
+/** Nobody has said for how many it is: the least that a trip costs stands beside the price of one. */
+const onlyOne = ({ least, ...item }: FoldedItem): boolean =>
+  item.cat !== 'stay' && !V42.nSet && costsLeast({ qty: 1 }, least ?? item);
+
+function basis(item: FoldedItem): Html {
   const fees = !isTrade(V42.tab) && html`fees included`;
   if (!item.price) return nothing;
   const rooms = roomsTogether(item).length;
@@ -59,14 +65,18 @@ function basis(item: CatalogueItem): Html {
       fees,
     );
   if (v42Person(item) && party() > 1) return dotted(priceFor(peopleText(party())), fees);
-  return dotted(item.unit && unitText(item.unit), fees);
+  return dotted(
+    item.unit && unitText(item.unit),
+    onlyOne(item) && leastNote({ qty: 1 }, item.least ?? item),
+    fees,
+  );
 }
 
 export const v42Card = hookPoint(
   'v42Card',
   (item: FoldedItem): ResultCard => {
     const entry = { ...itemEntry(item), biz: item.biz };
-    const total = totalOf(item);
+    const total = onlyOne(item) ? item.price : totalOf(item);
     const { name, area, shop, offer, n = 0 } = item;
     return {
       picture: entryPicture(entry),

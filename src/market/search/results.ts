@@ -5,6 +5,7 @@ import { v43Name } from '../../places/categories/sub-groups';
 import { qzfOn } from '../../places/feed/filter';
 import type { FoldedItem } from '../../places/feed/folding';
 import { nothingFits } from '../../places/feed/nothing-fits';
+import { readCosts } from '../../places/prices/day-prices';
 import { visitDays } from '../../places/visit';
 import { askLocal } from '../../server/link/ask-local';
 import { nice } from '../../shell/calendar/dates';
@@ -16,10 +17,10 @@ import { nightsText, peopleText, resultsText } from '../../shell/parts/parts';
 import { S } from '../../shell/state';
 import { k29T } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
-import { v42Nights } from '../booking/booked';
+import { roomsTogether, v42Nights } from '../booking/booked';
 import { searchedDays } from '../booking/day-out';
 import { V42 } from '../state';
-import { filtersHere, v42Base, v42List } from './list';
+import { filtersHere, v42Base, v42List, wishesFor } from './list';
 import { resultCard } from './result-card';
 import { arrangePins, readFit, resultMap, zoomMap } from './result-map';
 import { isTab, isTrade, tabName } from './tabs';
@@ -93,8 +94,7 @@ function found(list: readonly FoldedItem[]): Html {
     : html`<div class="sr-l ${gridLook() && 'grid'}">${list.map(resultCard)}</div>`;
 }
 
-function page(): Html {
-  const base = v42Base();
+function page(base: ReturnType<typeof v42Base>): Html {
   const list = v42List(base);
   return html`<div id="k42l">${summary()}${bar()}${!V42.map && chips(base)}<div class="sr-n"><p role="status">${count(
     list,
@@ -106,13 +106,22 @@ export function v42Results(): void {
   if (!isTab(V42.tab)) V42.tab = 'stay';
   const { tab, q, n, nSet } = V42;
   const body = v30View('k42r', tabName(tab));
-  draw(body, html`${page()}<div class="sr-end" id="k42ask"></div>`);
+  const base = v42Base();
+  draw(body, html`${page(base)}<div class="sr-end" id="k42ask"></div>`);
   body.closest('.view')!.scrollTop = 0;
   arrangePins();
   const { a, b } = searchedDays();
   lastSearch({ tab, q, a, b, n: nSet ? n : 0, months: visitDays()?.months });
+  void readTotals(base);
   void localHelp(q.trim() || k29T(tabName(tab)));
   if (!V42.fit) void readFit().then(() => V42.fit && V42.map && resultsRedraw());
+}
+
+/** Seasons and deals of the chosen days change what things cost, and so their order. */
+async function readTotals(base: ReturnType<typeof v42Base>): Promise<void> {
+  const items = new Set(base.flatMap(item => [item, ...roomsTogether(item)]));
+  const wanted = [...items].flatMap(item => wishesFor(item).map(party => ({ item, party })));
+  if (await readCosts(wanted)) resultsRedraw();
 }
 
 /** Somebody in the town who answers questions. */
@@ -129,8 +138,10 @@ async function localHelp(topic: string): Promise<void> {
 /** Something has changed that the results show; what stays the same keeps its place. */
 export function resultsRedraw(): void {
   if (S.tab !== 'k42r' || !$('k42l')) return;
-  redraw($('k42l'), page());
+  const base = v42Base();
+  redraw($('k42l'), page(base));
   arrangePins();
+  void readTotals(base);
 }
 
 /** Everything of a category, or of one of its groups. */

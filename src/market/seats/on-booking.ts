@@ -1,5 +1,6 @@
 import type { SeatMap, SharedSeats } from './types';
 import './seats.css';
+import { costsLeast } from '../../places/prices/day-prices';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -47,9 +48,8 @@ export function addSeats(...[item, qty, date, note, extras]: Adding): Adding | u
 
 export function leastPrice(blocks: Block[]): Block[] | undefined {
   const item = openOuting();
-  const least = item?.minCharge ?? 0;
-  if (!item || item.price * howMany(item) >= least) return undefined;
-  const markup = html`<p class="bk-n"><b>Minimum ${money0(least)}</b> ${html`— fewer people still pay this.`}</p>`;
+  if (!item || !costsLeast({ qty: howMany(item), date: bookedDays()[0] }, item)) return undefined;
+  const markup = html`<p class="bk-n"><b>Minimum ${money0(item.minCharge!)}</b> ${html`— fewer people still pay this.`}</p>`;
   return [...blocks, { name: 'least price', markup }];
 }
 

@@ -1,35 +1,26 @@
 import { MOST_PIECES } from '../../places/limits';
 import './shipping.css';
 import { itemBySrv } from '../../places/catalogue/find';
+import { readPrices } from '../../places/prices/day-prices';
 import type { CatalogueItem } from '../../places/types';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
+import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, tap } from '../../shell/operations-table';
 import { clearErrors, field, fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
-import { toast } from '../../shell/toast';
 import { orderSheet } from '../orders/order-sheet';
 import { order } from '../paying/pay-choice';
-import { PROBLEM, tellProblem } from '../paying/problems';
+import { refusedFor, tellProblem } from '../paying/problems';
 import { PAY_BY, PAY_WAYS, type PayBy, wayWith, whyNot } from '../paying/ways';
 import type { OrderRequest } from '../types';
 import { type Craft, craftOf, SHIP } from './craft';
-import {
-  depositOf,
-  PARCEL,
-  quantity,
-  readQuote,
-  shipForm,
-  shipStep,
-  shipSums,
-  shipTotals,
-  zoneOf,
-} from './ship-totals';
+import { depositOf, payNow, quantity, shipForm, shipStep, shipTotals, zoneOf } from './ship-totals';
 
 export { shipSums, shipTotals } from './ship-totals';
 
@@ -127,21 +118,11 @@ function request(form: HTMLFormElement, craft: Craft, how: string): Partial<Orde
     qty: quantity(form),
     phone,
     pay_now: how === 'mpesa',
+    shown: how === 'ask' ? undefined : payNow(craft, form),
     custom: (craft.made_to_order && typed(form, 'custom')) || undefined,
     variant_id: SHIP.option?.id,
     ...(zone && { ship_zone: Number(zone), ship_to }),
   };
-}
-
-/** The parcel may cost something else by now: then that is shown before anything is ordered. */
-async function stillCosts(form: HTMLFormElement): Promise<boolean> {
-  if (!zoneOf(form)) return true;
-  const quote = await readQuote(form);
-  if (quote.fee === PARCEL.quote?.fee) return true;
-  PARCEL.quote = quote;
-  shipSums();
-  toast(label(PROBLEM['other total']), 5000);
-  return false;
 }
 
 let sending = false;
@@ -159,7 +140,7 @@ export async function shopPay(id: number, wish: PayBy | 'ask'): Promise<void> {
   sending = true;
   form.ariaBusy = 'true';
   try {
-    if (await stillCosts(form)) await send(listing, body, how);
+    await send(listing, body, how);
   } catch (error) {
     tell(error);
   } finally {
@@ -171,6 +152,10 @@ export async function shopPay(id: number, wish: PayBy | 'ask'): Promise<void> {
 async function send(listing: CatalogueItem, body: Partial<OrderRequest>, how: PayBy | 'ask'): Promise<void> {
   const out = await order(listing, body);
   const made = out && (out.payable[0] ?? out.placed[0]);
+  if (out && refusedFor('price', out)) {
+    await readPrices([{ item: listing, days: [townDay()] }]);
+    await shipTotals();
+  }
   if (!made) return tellProblem(out);
   // M-Pesa was asked for with the order.
   if (how !== 'ask' && how !== 'mpesa' && made.status === 'awaiting_payment')

@@ -1,6 +1,7 @@
 import './shipping.css';
 import { itemBySrv } from '../../places/catalogue/find';
 import { fullPage } from '../../places/page/full-page';
+import { lessOffer } from '../../places/prices/price';
 import type { ServerItem } from '../../places/types';
 import { api, img } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
@@ -69,12 +70,12 @@ const checked = ({ antique, heritage_note }: Craft): Html | false =>
 export function shopItem(id: number): void {
   const craft = craftOf(id);
   if (!craft) return;
-  const { title, price, unit, description, photos = [], size_cm, weight_g, provider } = craft;
+  const { title, price, offer_pct, unit, description, photos = [], size_cm, weight_g, provider } = craft;
   const buy = craft.ships ? html`Buy & ship` : html`Buy`;
   openSheet(
     html`<button class="link" ${tap('shopZandrel')}>‹ Back</button>${photos.map(
       photo => html`<img class="sh-p" src="${img(photo)}" alt="" data-lost="remove">`,
-    )}<h2>${title}</h2><p class="sh-k"><b>${money(price)}</b> ${serverText(unit)}</p>${
+    )}<h2>${title}</h2><p class="sh-k"><b>${money(lessOffer(price, offer_pct))}</b> ${serverText(unit)}</p>${
       description && html`<div data-tr><p class="x-text tr-src">${description}</p>${trBtn()}</div>`
     }${facts(
       size_cm && fact('Size', `${size_cm} cm`),

@@ -26,7 +26,7 @@ export const quantity = (form: HTMLFormElement): number =>
 /** Empty when the piece is collected. */
 export const zoneOf = (form: HTMLFormElement): string => input(form, 'zone').value;
 
-export const readQuote = (form: HTMLFormElement): Promise<ParcelQuote> =>
+const readQuote = (form: HTMLFormElement): Promise<ParcelQuote> =>
   api('GET', `shop/quote?item_id=${form.dataset.id}&qty=${quantity(form)}&zone=${zoneOf(form)}`);
 
 /** Asks again what the parcel costs. An answer to what was chosen before comes too late and counts for nothing. */
@@ -83,11 +83,14 @@ function shipping(form: HTMLFormElement): Part {
   return quote.fee === null ? html`HQ quotes freight (heavy)` : html`${money(quote.fee)} · ${quote.kg} kg`;
 }
 
+/** The piece, or its deposit, with its parcel. */
+export const payNow = (craft: Craft, form: HTMLFormElement): number =>
+  amountOf(craft, form) + (zoneOf(form) ? (PARCEL.quote?.fee ?? 0) : 0);
+
 function total(craft: Craft, form: HTMLFormElement): Html | string {
   const step = shipStep(form);
   if (step === 'wait') return '—';
-  const fee = zoneOf(form) ? (PARCEL.quote?.fee ?? 0) : 0;
-  return step === 'ask' ? html`after HQ quotes` : money(amountOf(craft, form) + fee);
+  return step === 'ask' ? html`after HQ quotes` : money(payNow(craft, form));
 }
 
 const row = (name: Html, value: Part): Html => html`<div><dt>${name}</dt><dd>${value}</dd></div>`;

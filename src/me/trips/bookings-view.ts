@@ -5,7 +5,6 @@ import { pictureRow } from '../../places/card/row';
 import { v30Item } from '../../places/catalogue/find';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { type TripsTab, tripsTop } from '../../places/orders/trips-top';
-import { priceNow } from '../../places/prices/price';
 import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
@@ -113,7 +112,7 @@ function saved(under: boolean): Html {
       picture: listingPicture(item),
       cat: item.cat,
       name: item.name,
-      line: joined(item.area, item.price > 0 && money(priceNow(item))),
+      line: joined(item.area, item.price > 0 && money(item.price)),
     }),
   )}</div>`;
 }

@@ -1,6 +1,5 @@
 import { DB } from '../../places/catalogue/db';
 import { k31From, k31Walk } from '../../places/pop/pop-walk';
-import { priceNow } from '../../places/prices/price';
 import type { DuringStay, NextSail } from '../../plan/trip/types';
 import { api } from '../../server/requests/api';
 import { townClock, townDay } from '../../shell/calendar/dates';
@@ -36,7 +35,7 @@ function near(): Html[] {
     .map(({ one: item }) =>
       row(
         item.name,
-        joined(k31Walk(xXY(item)), item.price > 0 && money(priceNow(item))),
+        joined(k31Walk(xXY(item)), item.price > 0 && money(item.price)),
         call('closeSheet'),
         call('k30Pop', 'item', item.id),
       ),

@@ -6,7 +6,6 @@ import { CAT_OK } from '../../places/catalogue/tables';
 import { V341_N } from '../../places/categories/category-names';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { fullPage } from '../../places/page/full-page';
-import { priceNow } from '../../places/prices/price';
 import type { CatalogueItem, Provider } from '../../places/types';
 import { img } from '../../server/requests/api';
 import { now } from '../../shell/clock';
@@ -45,7 +44,7 @@ const listing = (item: CatalogueItem): Html =>
     picture: listingPicture(item),
     cat: item.cat,
     name: item.name,
-    line: joined(item.area, item.price > 0 && money(priceNow(item))),
+    line: joined(item.area, item.price > 0 && money(item.price)),
   });
 
 const business = ({ slug, name, kind, cover, category = 'shop' }: Provider): Html =>

@@ -13,7 +13,6 @@ import { awayText } from '../../town/walking/on-foot';
 import { bookable, buying } from '../catalogue/buying';
 import { isSimilar } from '../catalogue/photos';
 import { listingPicture } from '../listing-art/listing-art';
-import { priceNow } from '../prices/price';
 import type { CatalogueItem } from '../types';
 import { stars, wins } from './stars';
 
@@ -91,7 +90,7 @@ const firstSentence = (text: string): string => (text.split('.')[0] ?? '').slice
 export function xItemCard(item: CatalogueItem, from = xOrigin()): Html {
   const stay = item.cat === 'stay';
   const at = xXY(item);
-  const price = item.price > 0 && money(priceNow(item));
+  const price = item.price > 0 && money(item.price);
   return xCard({
     img: xImg(item),
     name: item.name,

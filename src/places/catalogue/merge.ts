@@ -6,6 +6,7 @@ import { hookPoint } from '../../shell/hooks';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { v331Fix } from '../categories/sea-trips';
 import { dropFeed } from '../feed/feed-state';
+import { lessOffer } from '../prices/price';
 import type { CatalogueItem, ServerItem } from '../types';
 import { v322Sample } from './buying';
 import { DB } from './db';
@@ -81,7 +82,7 @@ function fieldsOf(sent: ServerItem, item: CatalogueItem): Partial<CatalogueItem>
     name: sent.title,
     cat,
     area: sent.area || item.area || 'Zandrel',
-    price: sent.price,
+    price: lessOffer(sent.price, sent.offer_pct),
     halal: cat === 'food' && sent.halal === true,
     desc: sent.description || item.desc || '',
     bookType: sent.book_type,

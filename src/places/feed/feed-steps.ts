@@ -4,7 +4,6 @@ import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
 import { isHeritage } from '../categories/belongs';
 import { tripKey, V331_SEA, v331Same, v331Sub } from '../categories/sea-trips';
-import { priceNow } from '../prices/price';
 import { V30 } from '../state';
 import type { CatalogueItem, FeedEntry } from '../types';
 import { v331Pass } from './filter';
@@ -96,7 +95,7 @@ const plainTitle = (title: string): string =>
 function takeOver(keeper: FeedEntry, entry: FeedEntry): void {
   const item = entry.t === 'item' ? v30Item(entry.id) : undefined;
   if (item && forSale(item) && (!keeper.bookId || item.srvId != null))
-    Object.assign(keeper, { bookId: item.id, price: priceNow(item), unit: item.unit });
+    Object.assign(keeper, { bookId: item.id, price: item.price, unit: item.unit });
   if (entry.clip) keeper.media = [...(keeper.media ?? []), { v: entry.clip, p: entry.poster }];
 }
 

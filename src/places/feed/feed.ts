@@ -6,7 +6,6 @@ import { joined } from '../../shell/text/text';
 import { DB } from '../catalogue/db';
 import { PV } from '../catalogue/providers';
 import { type AreaProfile, areaPictures, V9_P } from '../pop/areas';
-import { priceNow } from '../prices/price';
 import { V30 } from '../state';
 import type { CatalogueItem, FeedEntry, Provider } from '../types';
 import { v30Tags } from './tags';
@@ -45,7 +44,7 @@ export function itemEntry(item: CatalogueItem): FeedEntry {
     imgs: item.photos?.length ? item.photos : item.img ? [item.img] : [],
     clip: clip && img(clip.url),
     poster: clip?.poster && img(clip.poster),
-    price: priceNow(item),
+    price: item.price,
     unit: item.unit,
     rating: item.rating,
     nr: item.nReviews,

@@ -67,7 +67,12 @@ export function foldList(entries: readonly FeedEntry[]): FeedEntry[] {
 }
 
 /** A result that may stand for several of its business. */
-export type FoldedItem = CatalogueItem & { n?: number; biz?: string };
+export type FoldedItem = CatalogueItem & {
+  n?: number;
+  biz?: string;
+  /** The one whose price it names. */
+  least?: CatalogueItem;
+};
 
 /**
  * The results of a search: each business once with its cheapest offer, or its first two when something was searched for.
@@ -87,7 +92,7 @@ export function k36Group(
     if (narrow || at > 0) return [];
     const shown = all.find(({ clips }) => clips?.length) ?? all.find(({ img }) => img) ?? item;
     const { img = item.img, photos = item.photos, clips = item.clips, imgCredit = item.imgCredit } = shown;
-    const { price, unit, offer } = all.reduce((least, one) => (cost(one) < cost(least) ? one : least));
+    const least = all.reduce((best, one) => (cost(one) < cost(best) ? one : best));
     const { rating = item.rating, reviews: nReviews = item.nReviews } = ratedWhole(k36Slug(item));
     return [
       {
@@ -96,9 +101,10 @@ export function k36Group(
         photos,
         clips,
         imgCredit,
-        price,
-        unit,
-        offer,
+        price: least.price,
+        unit: least.unit,
+        offer: least.offer,
+        least,
         rating,
         nReviews,
         name: item.shop?.name ?? item.name,

@@ -25,7 +25,6 @@ import { openers } from '../lightbox/photo-row';
 import { businessAfloat } from '../pop/afloat';
 import { type AreaProfile, areaPictures, V9_ORDER, V9_P } from '../pop/areas';
 import { likeArea, V9 } from '../pop/kept-areas';
-import { priceNow } from '../prices/price';
 import type { CatalogueItem } from '../types';
 import { act } from './place-sheet';
 
@@ -143,7 +142,7 @@ const ways = (area: AreaProfile): Html =>
 
 const offer = (item: CatalogueItem): Html =>
   html`<button ${tap('xPlace', 'item', item.id)}><span class="ar-pic">${xImg(item)}</span><b>${item.name}</b><small>${dotted(
-    item.price > 0 && money(priceNow(item)),
+    item.price > 0 && money(item.price),
     !!item.rating && starText(item.rating),
   )}</small></button>`;
 

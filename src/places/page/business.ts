@@ -29,7 +29,7 @@ import { CAT_OK } from '../catalogue/tables';
 import { photoRow } from '../lightbox/photo-row';
 import { listingPicture } from '../listing-art/listing-art';
 import { pictureOf } from '../listing-art/picture-of';
-import { priceNow } from '../prices/price';
+import { beforeOffer } from '../prices/price';
 import { qzItemUrl, webBase } from '../sharing/links';
 import type { CatalogueItem, Provider, ProviderListing, ProviderPage } from '../types';
 
@@ -132,9 +132,10 @@ function page(shop: ProviderPage, read?: number): Html {
 /** What the phone itself knows of a business: its row of the list, and its listings. */
 function keptPage(slug: string): ProviderPage | undefined {
   const shop = providerOf(slug);
-  const items = DB.items.flatMap(({ srvId: id, shop: by, name: title, offer: offer_pct, ...item }) =>
-    id && by?.slug === slug ? { ...item, id, title, offer_pct } : [],
-  );
+  const items = DB.items.flatMap(item => {
+    const { srvId: id, shop: by, name: title, offer: offer_pct } = item;
+    return id && by?.slug === slug ? { ...item, id, title, offer_pct, price: beforeOffer(item) } : [];
+  });
   return shop && { ...shop, items };
 }
 
@@ -187,7 +188,7 @@ function listingRow(item: CatalogueItem): Html {
     picture: listingPicture(item),
     cat,
     name,
-    line: dotted(area, price > 0 && money(priceNow(item)), halal && html`halal`),
+    line: dotted(area, price > 0 && money(item.price), halal && html`halal`),
   });
 }
 

@@ -10,19 +10,19 @@ import { dial, empty, fact, facts, sheetHead, tag, tags } from '../../shell/part
 import { openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text/money';
+import { joined } from '../../shell/text/text';
 import { k29T, mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { keep } from '../card/saved';
 import { starText } from '../card/stars';
 import { thumbHTML } from '../card/thumb';
-import { bookable, bookNow, buying, cancelRule } from '../catalogue/buying';
+import { bookable, bookNow, buying, cancelRule, unitText } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { gone, type ItemRecord, isRead, k31Det } from '../catalogue/item-record';
 import { licencePlace } from '../licences/numbers';
 import { firstPhoto, photoRow } from '../lightbox/photo-row';
 import { photosOf } from '../listing-art/listing-art';
 import { k25MarksHTML } from '../marks/marks';
-import { priceNow } from '../prices/price';
 import type { CatalogueItem } from '../types';
 import { kindText, longName, sellerLink } from './place-data';
 import { teamOnly } from './team-only';
@@ -99,9 +99,9 @@ const actions = (item: CatalogueItem): Html =>
   }`;
 
 function priceText(item: CatalogueItem): Part {
-  const price = priceNow(item);
+  const price = item.price;
   if (!price) return html`Free / on request`;
-  return item.cat === 'stay' ? html`${money(price)} / night` : money(price);
+  return item.cat === 'stay' ? html`${money(price)} / night` : joined(money(price), unitText(item.unit));
 }
 
 function factsOf(item: CatalogueItem): Html {

@@ -10,7 +10,6 @@ import { galleryGroup } from '../card/thumb';
 import { bookable } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
 import { listingPicture } from '../listing-art/listing-art';
-import { priceNow } from '../prices/price';
 import type { CatalogueItem } from '../types';
 
 /** Listings of one kind and area, looked through by their pictures. */
@@ -62,7 +61,7 @@ function drawGal(): void {
       list.length > 1 &&
       html`<button aria-label="Previous" ${tap('galStep', -1)}>‹</button><button class="next" aria-label="Next" ${tap('galStep', 1)}>›</button>`
     }</div><p><b>${item.name}</b><br>${dotted(
-      item.price ? money(priceNow(item)) : html`free / on request`,
+      item.price ? money(item.price) : html`free / on request`,
       label(item.tier),
       wins(item),
     )}</p><button class="btn gold" ${tap(call('galClose'), call('openDetail', item.id))}>${

@@ -22,7 +22,6 @@ import { PV, providerOf } from '../catalogue/providers';
 import { openNow, plFind } from '../catalogue/public-places';
 import { CATS, EMO, SM_EMO } from '../catalogue/tables';
 import { listingArt, photosOf } from '../listing-art/listing-art';
-import { priceNow } from '../prices/price';
 import type { CatalogueItem, Clip, Provider, PublicPlace } from '../types';
 import { smById, smMatchItem } from '../village/printed-map';
 
@@ -111,7 +110,7 @@ function itemData(id: string): PlaceData | null {
     rate: stars(item.rating, item.nReviews),
     line: dotted(
       item.price > 0 &&
-        html`<b>${money(priceNow(item))}</b>${item.unit && html` <span class="mut">${unitText(item.unit)}</span>`}`,
+        html`<b>${money(item.price)}</b>${item.unit && html` <span class="mut">${unitText(item.unit)}</span>`}`,
       item.live && good('● Live now'),
       item.halal && good('Halal'),
     ),

@@ -16,7 +16,6 @@ import { itemBySrv, v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
 import { plFind } from '../catalogue/public-places';
 import { listingPicture } from '../listing-art/listing-art';
-import { priceNow } from '../prices/price';
 import type { CatalogueItem } from '../types';
 import { teamOnly } from './team-only';
 
@@ -67,7 +66,7 @@ function unitRow(item: CatalogueItem): Html {
     cat,
     name,
     line: dotted(
-      price ? html`${money0(priceNow(item))} ${unitText(unit)}` : html`Ask for a price`,
+      price ? html`${money0(item.price)} ${unitText(unit)}` : html`Ask for a price`,
       guests && html`${guests} [guest|guests]`,
     ),
   });

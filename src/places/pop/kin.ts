@@ -7,7 +7,6 @@ import { bought } from '../cart';
 import { buying, soldOut, unitText } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
 import { photosOf } from '../listing-art/listing-art';
-import { priceNow } from '../prices/price';
 import type { CatalogueItem } from '../types';
 import { type OpenCard, shopOf } from './pop-card';
 
@@ -50,7 +49,7 @@ function k37Slide(item: CatalogueItem, before: boolean): Html {
   const how = soldOut(item) ? 'no' : buying(item);
   return html`<figure class="k31s k37s"><img src="${photosOf(item)[0]!}" alt="" loading="lazy" data-lost="remove"><figcaption>${
     before && html`<small>Bought before</small>`
-  }<b>${name}</b><span>${price ? joined(money(priceNow(item)), unitText(unit)) : html`Ask for a price`}${
+  }<b>${name}</b><span>${price ? joined(money(item.price), unitText(unit)) : html`Ask for a price`}${
     stock > 0 && stock < FEW && html` · ${stock} in stock`
   }</span>${
     how === 'no' || how === 'ask'

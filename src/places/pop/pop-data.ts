@@ -11,7 +11,6 @@ import { type Buying, buying, soldOut, unitText } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
 import { type PlaceData, xPlaceData } from '../page/place-data';
-import { priceNow } from '../prices/price';
 import type { CatalogueItem, Clip } from '../types';
 
 /** The areas by which cards lead to more. */
@@ -81,7 +80,7 @@ function listingPart(item: CatalogueItem): Partial<PopCardData> {
     name: item.name,
     it: item,
     sub: dotted(serverText(item.sub), item.area),
-    price: item.price ? joined(money(priceNow(item)), unitText(item.unit)) : '',
+    price: item.price ? joined(money(item.price), unitText(item.unit)) : '',
     area: item.area ? areaOf(item.area) : '',
     cat: item.cat,
     main: k30Main(item),

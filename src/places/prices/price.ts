@@ -3,6 +3,7 @@ import { from } from '../../shell/calendar/dates';
 import type { CatalogueItem } from '../types';
 
 interface Priced {
+  /** What one costs today, its offer taken off. */
   price: number;
   cat: string;
   unit?: string;
@@ -16,8 +17,7 @@ type Line = Pick<CartLine, 'qty'> & Partial<CartLine>;
 type Unit = Pick<Priced, 'unit'>;
 const unit = (listing: Unit): string => listing.unit ?? '';
 
-/** Priced for a night, and for a person. */
-const v42Night = (item: CatalogueItem): boolean => item.cat === 'stay' || /night|usiku/i.test(unit(item));
+/** Priced for a person. */
 export const v42Person = (item: Unit): boolean => /person|pax|guest|head|people|mtu/i.test(unit(item));
 
 /** A room of their own for so many, not beds among others. */
@@ -28,39 +28,47 @@ export const roomFor = (room: CatalogueItem, people: number): boolean =>
 export const isBed = (listing: Pick<Priced, 'cat' | 'unit'>): boolean =>
   listing.cat === 'stay' && v42Person(listing);
 
+export interface Guests {
+  people: number;
+  /** Where it is a place to stay. */
+  nights?: number;
+  /** The day, or the first night; seasons and deals change prices. */
+  date?: string;
+}
+
+/** One of them is a meal for one; what is sold by the dozen, the jar or the pot is not. */
+const DISH = /^food\.(meal|seafood|dish|home|restaurant|street)$/;
+type Sold = Pick<CatalogueItem, 'cat' | 'k6' | 'unit'>;
+const isDish = ({ cat, k6, unit }: Sold): boolean => cat === 'food' && !unit && (!k6 || DISH.test(k6));
+
+/** How many of a thing a party takes: nights of a stay, people where each of them pays or eats, else one. */
+export const quantityOf = (item: Sold, { people, nights = 1 }: Guests): number =>
+  item.cat === 'stay' ? Math.max(1, nights) : v42Person(item) || isDish(item) ? people : 1;
+
+/** Lists show whole shillings; what is reckoned with has its fractions. */
+export const lessOffer = (price: number, offer: number | null = 0): number =>
+  (price * (100 - (offer ?? 0))) / 100;
+
+/** What one would cost today without its offer. */
+export const beforeOffer = ({ price, offer = 0 }: Pick<Priced, 'price' | 'offer'>): number =>
+  Math.round((price * 100) / (100 - offer));
+
 /** The nights of a stay, or the day of everything else; none while it has no date. */
 export const daysOf = ({ qty, date }: Line, cat: string): string[] =>
   date ? from(date, cat === 'stay' ? qty : 1) : [];
 
-/** What one costs today, its offer taken off: every list, picture and page says the same. */
-export const priceNow = ({ price, offer = 0 }: Pick<Priced, 'price' | 'offer'>): number =>
-  Math.round((price * (100 - offer)) / 100);
-
-/** The price of a listing for so many nights and people, its offer taken off; a boat may have a least price. */
-export function v42Total(item: CatalogueItem, nights: number, people: number): number {
-  let total = item.price || 0;
-  if (v42Night(item) && nights > 0) total *= nights;
-  if (v42Person(item)) total *= people;
-  const price = item.offer ? Math.round((total * (100 - item.offer)) / 100) : total;
-  return price && Math.max(price, item.minCharge ?? 0);
-}
-
 /**
  * What a line of the cart costs: the one rule for cart, checkout and server. `prices` is what one costs on single days,
- * seasons and deals counted; on others it costs `price` less `offer`.
+ * seasons and deals counted; without a day, or where nothing is known of it, one costs what it does today.
  */
 export function lineAmount(line: Line, listing: Priced, prices: Record<string, number> = {}): number {
   const people = isBed(listing) ? (line.people ?? 1) : 1;
   // Hundredths of a shilling: sums of fractions would drift.
-  const off = (price: number): number => price * (100 - (listing.offer ?? 0));
-  const onDay = (day: string): number => {
-    const price = prices[day];
-    return price === undefined ? off(listing.price) : Math.round(price * 100);
-  };
+  const onDay = (day: string): number => Math.round((prices[day] ?? listing.price) * 100);
   const days = daysOf(line, listing.cat);
-  const each = days.length ? days.map(onDay) : [off(listing.price)];
+  const each = days.length ? days.map(onDay) : [onDay('')];
   const usual = each.reduce((sum, price) => sum + price, 0) * (line.qty / each.length);
-  const full = (usual + off(line.delta ?? 0) * line.qty) * people;
+  const full = (usual + lessOffer(line.delta ?? 0, listing.offer) * 100 * line.qty) * people;
   return (
     Math.max(Math.round(full / 100), full > 0 ? (listing.minCharge ?? 0) : 0) +
     (line.gift ? (line.wrap ?? 0) : 0)

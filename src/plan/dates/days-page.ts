@@ -1,3 +1,4 @@
+import { costFor } from '../../places/prices/day-prices';
 import type { CalendarPick } from '../../shell/calendar/calendar';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -9,7 +10,6 @@ import { FUN } from '../../town/conditions/tides';
 import type { Word } from '../../words';
 import { wxLine } from '../boat-weather';
 import { bookedOn, inOrder, pickedLine } from '../booked-days';
-import { costFor } from '../cost';
 import type { Planned } from '../into-cart';
 import { planDay, planFoot, planSum, slotLine } from '../parts';
 import { party } from '../party';

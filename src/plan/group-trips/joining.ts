@@ -1,5 +1,6 @@
 import { isMpesa, NO_MPESA } from '../../server/account/mpesa-number';
 import { needName } from '../../server/account/need-account';
+import { orNewPrice } from '../../server/requests/new-price';
 import { type Called, oneTap } from '../../server/requests/one-tap';
 import { paymentEnd, whyUnpaid } from '../../server/requests/payment-end';
 import { sendForm } from '../../server/requests/send-form';
@@ -12,7 +13,7 @@ import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { forgetTrips, TRIPS } from './state';
-import { joinedAlready, joinForm, redrawTrip } from './trip-sheet';
+import { joinedAlready, joinForm, payingNow, redrawTrip } from './trip-sheet';
 import type { GroupTrip, TripJoin, TripJoined, TripKind, TripPay } from './types';
 
 /** Joins a trip: nobody is on it before the money has come. */
@@ -34,10 +35,13 @@ export async function v30TJoin(pay: TripPay): Promise<void> {
   if (!needName(call('v30Trip', trip.slug, wish.group, true))) return;
   if (!isMpesa(wish.phone)) return fieldError(form, 'phone', NO_MPESA);
   await sendForm(form, 'phone', async () => {
-    const answer = await oneTap<TripJoined>(
-      `trips/${encodeURIComponent(trip.slug)}/join`,
-      wish,
-      called(trip),
+    const answer = await orNewPrice(
+      oneTap<TripJoined>(
+        `trips/${encodeURIComponent(trip.slug)}/join`,
+        { ...wish, shown: payingNow(trip, pay) },
+        called(trip),
+      ),
+      () => redrawTrip(trip),
     );
     if (!answer) return;
     show(trip, waiting(answer));

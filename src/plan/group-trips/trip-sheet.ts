@@ -21,7 +21,7 @@ import { staying } from '../../shell/views/staying';
 import type { Word } from '../../words';
 import { bar, dates, stillNeeded, tripPicture } from './card';
 import { beginJoining, TRIPS } from './state';
-import type { BookedTrip, GroupTrip, TripDayText, TripKind, TripPart } from './types';
+import type { BookedTrip, GroupTrip, TripDayText, TripKind, TripPart, TripPay } from './types';
 
 /** One open trip: what it is, who comes, and the form to join it. */
 
@@ -47,7 +47,10 @@ export async function redrawTrip({ slug }: GroupTrip, below?: Html): Promise<boo
   const trip = await read(slug, TRIPS.join.grp).catch(() => undefined);
   const place = isOpen('sheet') && $('v30t')?.dataset.slug === slug && $('v30t');
   if (!place) return false;
-  if (trip) draw(place, sheet(trip));
+  if (trip) {
+    TRIPS.trip = trip;
+    draw(place, sheet(trip));
+  }
   if (below) draw($('v30tj'), below);
   $('v30tj')?.scrollIntoView({ block: 'nearest' });
   return true;
@@ -116,6 +119,12 @@ function tripTotal({ price_pp, parts }: GroupTrip, party: number, priv: readonly
   return price_pp * party + own.reduce((sum, part) => sum + (part.private_add ?? 0), 0);
 }
 
+/** What is paid now: all of it, or the deposit. */
+export function payingNow(trip: GroupTrip, pay: TripPay): number {
+  const full = tripTotal(trip, TRIPS.join.party, TRIPS.join.priv);
+  return pay === 'full' ? full : Math.round((full * trip.deposit_pct) / 100);
+}
+
 function total(trip: GroupTrip): Html {
   const { party, priv } = TRIPS.join;
   return html`<span>Total for ${peopleText(party)}</span><b>${money(tripTotal(trip, party, priv))}</b>`;
@@ -146,9 +155,7 @@ export function joinForm(trip: GroupTrip, trouble?: Html): Html {
 
 /** What each way to pay costs now, and when the rest of a deposit is due. */
 function payButtons(trip: GroupTrip): Html {
-  const { party, priv } = TRIPS.join;
-  const full = tripTotal(trip, party, priv);
-  const now = Math.round((full * trip.deposit_pct) / 100);
+  const [full, now] = [payingNow(trip, 'full'), payingNow(trip, 'deposit')];
   const rest = restText({ paid: now, amount: full, starts: trip.starts });
   return html`${rest && html`<p class="mut">${html`Pay deposit (${trip.deposit_pct}%)`}: ${rest}</p>`}${noneBack()}<div class="x-two"><button class="btn plain gt-b"><span>Pay deposit (${trip.deposit_pct}%)<small>${money0(now)}</small></span></button><button type="button" class="btn gold gt-b" ${tap(
     'v30TJoin',

@@ -25,6 +25,7 @@ import {
   listingOf,
   nameOfPick,
   priceText,
+  readPickPrices,
   whenAndWhere,
 } from './picks';
 import { type DayRow, K29, k29Any, k29Load, k29Marks, k29Rows } from './whats-on';
@@ -91,6 +92,7 @@ function drawAll(): void {
 export function k29Draw(): void {
   redraw($('k29l'), html`<div id="k29l">${k29List()}</div>`);
   redraw(document.querySelector('#k29dBody > .pn-f'), bar());
+  void readPickPrices([...K29.rows.values(), ...ahead()]).then(other => other && k29Draw());
 }
 
 function k29List(): Html {

@@ -1,7 +1,8 @@
 import { unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { startTimes } from '../../places/catalogue/start-times';
-import { priceNow } from '../../places/prices/price';
+import { costFor, priceOn, readCosts } from '../../places/prices/day-prices';
+import type { Guests } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { visitDays } from '../../places/visit';
 import { kept } from '../../server/account/kept';
@@ -11,7 +12,6 @@ import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { mixedText, wholeText } from '../../shell/text/words';
 import { chosenHour, pickBooked, stillFor } from '../booked';
-import { costFor, type Guests } from '../cost';
 import { partAt, partsOf } from '../hours';
 import { party } from '../party';
 import type { PartOfDay } from '../types';
@@ -94,6 +94,15 @@ export function costOfPick(pick: DayPick): number {
   return item ? costFor(item, stillFor(item, partyFor(pick))) : pick.p * party().people;
 }
 
+/** Asks what picks cost on their days; tells whether that is something else. */
+export const readPickPrices = (picks: readonly DayPick[]): Promise<boolean> =>
+  readCosts(
+    picks.flatMap(pick => {
+      const item = listingOf(pick);
+      return item ? { item, party: partyFor(pick) } : [];
+    }),
+  );
+
 /** What the picks that are still ahead, and not booked, come to for everybody. */
 export const k29Total = (): number =>
   ahead().reduce((sum, pick) => (pickBooked(pick) ? sum : sum + costOfPick(pick)), 0);
@@ -102,9 +111,9 @@ export const k29Total = (): number =>
 export const isSold = ({ kind }: DayPick): boolean => ['ev', 'sail', 'it'].includes(kind);
 
 export function priceText(pick: DayPick): Html | undefined {
-  const { kind, p, unit, free } = pick;
+  const { kind, p, unit, free, d } = pick;
   const item = listingOf(pick);
-  const price = item ? priceNow(item) : p;
+  const price = item ? priceOn(item, d) : p;
   if (!isSold(pick)) return undefined;
   if (free) return html`Free`;
   if (!price) return html`Ask for a price`;

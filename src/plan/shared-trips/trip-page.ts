@@ -10,6 +10,7 @@ import { visitParty } from '../../places/visit';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
+import { orNewPrice } from '../../server/requests/new-price';
 import { oneTap } from '../../server/requests/one-tap';
 import { paymentEnd, whyUnpaid } from '../../server/requests/payment-end';
 import { sendForm, tell } from '../../server/requests/send-form';
@@ -131,16 +132,25 @@ export async function v336Join(token: string, given: HTMLFormElement): Promise<v
   input(given, 'people').value = String(TRIPS.shared.people);
   await sendForm(given, 'phone', async () => {
     const { people, phone } = TRIPS.shared;
-    const answer = await oneTap<{ total: number; pay: Payment }>(
-      `shared-trips/${encodeURIComponent(token)}/join`,
-      { people, phone },
-      { what: html`${deal?.title ?? ''}`, pays: true },
+    const answer = await orNewPrice(
+      oneTap<{ total: number; pay: Payment }>(
+        `shared-trips/${encodeURIComponent(token)}/join`,
+        { people, phone, shown: deal && deal.price * people },
+        { what: html`${deal?.title ?? ''}`, pays: true },
+      ),
+      () => lookAgain(token),
     );
     if (!answer) return;
     const asked = html`<div class="ck-e" role="status"><b>📲 Check your phone</b><p>${serverText(answer.pay.message)}</p></div>`;
     if (shown(token)) draw($('v336j'), asked);
     void toItsEnd(token, answer);
   });
+}
+
+/** Draws the trip as it stands now, where it is still looked at. */
+async function lookAgain(token: string): Promise<void> {
+  deal = await read(token);
+  if (shown(token)) draw($('v336t'), page(deal));
 }
 
 /** It is booked once the money has come. Whoever looks at something else by then is told. */

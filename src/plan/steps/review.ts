@@ -5,6 +5,7 @@ import { dotted, type Html, html, label } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/money';
 import { bookedText, pickBooked } from '../booked';
+import { orderedFrom } from '../into-cart';
 import { costText, orderNote } from '../my-days/lines';
 import { listingOf, nameOfPick, whenAndWhere } from '../my-days/picks';
 import type { DayPick } from '../my-days/types';
@@ -28,7 +29,7 @@ function where({ stay }: TripPlan): Html | false {
 }
 
 const row = (plan: TripPlan, line: TripLine): Html => {
-  const cost = bookedText(line.it, line.date) ?? lineCost(plan, line);
+  const cost = bookedText(line.it, line.date) ?? orderNote(line.it, line.date) ?? lineCost(plan, line);
   const time = line.time ?? startTimes(line.it).join(' / ');
   const days = line.stay ? `${nice(line.date)} – ${nice(add(line.date, line.qty!))}` : nice(line.date);
   return html`<li><span><b>${line.it.name}</b><small>${dotted(days, time, line.priv && html`private`)}</small></span><span>${
@@ -74,7 +75,7 @@ export function reviewFoot(plan: TripPlan): Html {
   const total = totalOf(plan, lines);
   return planFoot(
     planSum(html`Estimate`, total),
-    html`<button class="btn gold" ${!lines.length && 'disabled'} ${tap('v30PlanToCart')}>Put it all in the cart & pay</button>`,
+    html`<button class="btn gold" ${lines.every(({ it, date }) => orderedFrom(it, date)) && 'disabled'} ${tap('v30PlanToCart')}>Put it all in the cart & pay</button>`,
     stillToAsk(lines) ||
       html`Final prices are confirmed at booking. Private versions and extras are priced by the business or our team.`,
   );

@@ -1,7 +1,6 @@
 import { unitText } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { listingPicture } from '../../places/listing-art/listing-art';
-import { priceNow } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -30,7 +29,7 @@ function staysFor({ budget, stay }: TripPlan): CatalogueItem[] {
 
 const card = (item: CatalogueItem, chosen: boolean): Html =>
   html`<button aria-pressed="${String(chosen)}" ${tap('planStay', item.id)}><span class="stp-p">${listingPicture(item)}</span><b>${item.name}</b><small>${joined(
-    `${money0(priceNow(item))}${item.unit ? ` ${unitText(item.unit)}` : ''}`,
+    `${money0(item.price)}${item.unit ? ` ${unitText(item.unit)}` : ''}`,
     item.rating && `★ ${tenths(item.rating)}`,
   )}</small></button>`;
 

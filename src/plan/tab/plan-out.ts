@@ -1,4 +1,5 @@
 import { v30Item } from '../../places/catalogue/find';
+import { costFor } from '../../places/prices/day-prices';
 import { townDay, townMoment } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
@@ -6,7 +7,6 @@ import { peopleText } from '../../shell/parts/parts';
 import { S } from '../../shell/state';
 import { type Conditions, getConditions } from '../../town/conditions/conditions';
 import type { Word } from '../../words';
-import { costFor } from '../cost';
 import { planDay, planFoot, planSum, slotLine } from '../parts';
 import { stillToAsk } from '../trip-plan/book';
 import { people, planLines } from './lines';

@@ -2,6 +2,7 @@ import './tab.css';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
 import { readStarts } from '../../places/catalogue/start-times';
+import { readCosts } from '../../places/prices/day-prices';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html } from '../../shell/markup';
 import { k22Calm } from '../../shell/motion';
@@ -15,7 +16,7 @@ import { beginsAt } from '../hours';
 import { planFoot, repaint } from '../parts';
 import { forGuests, hasDay } from '../trip-plan/for-guests';
 import { planForm } from './form';
-import { sayKind } from './lines';
+import { planLines, sayKind } from './lines';
 import { makeDay, swapped } from './make-day';
 import { planOut } from './plan-out';
 import { P, type TripStyle } from './state';
@@ -41,6 +42,9 @@ export function renderMpango(): void {
         : html`<button class="btn plain wide" ${tap('xYavo', '')}>Ask Yavo to plan it with you</button>${planFoot(false, build())}`
     }`,
   );
+  void readCosts(P.plan ? planLines(P.plan) : []).then(other => {
+    if (other) drawAgain('mpango', call('renderMpango'));
+  });
 }
 
 const known = (ids: Iterable<string>): CatalogueItem[] =>

@@ -1,3 +1,4 @@
+import { costFor } from '../../places/prices/day-prices';
 import { qzAppUrl } from '../../places/sharing/links';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
@@ -10,7 +11,6 @@ import { money0 } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
-import { costFor } from '../cost';
 import { inCartText, intoCart } from '../into-cart';
 import { asPlan } from '../trip-plan/plan';
 import type { TripDay } from '../trip-plan/types';

@@ -1,14 +1,15 @@
 import { readStarts } from '../../places/catalogue/start-times';
+import { readCosts } from '../../places/prices/day-prices';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { partySaid, sayParty } from '../../places/visit';
 import { html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
 import { knownMonth, v30CalLoad } from '../calendar/months';
-import { partySize, readCosts } from '../cost';
 import { endsAt, isPast, isProposed, PARTS } from '../hours';
 import { hourOf, k29Picks, listingOf, partOfPick } from '../my-days/picks';
 import { movedTo } from '../other-dates';
+import { partySize } from '../party';
 import type { PartOfDay } from '../types';
 import { datesOf, filledDays, type Taken } from './fill-days';
 import { forGuests } from './for-guests';

@@ -1,14 +1,17 @@
 import { buying } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
+import { costFor } from '../../places/prices/day-prices';
+import type { Guests } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { daysBetween, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html } from '../../shell/markup';
 import { bookedText, chosenHour, isBooked, stillFor } from '../booked';
-import { costFor, type Guests, partySize } from '../cost';
 import { beginsIn, isPast, PARTS } from '../hours';
 import { orderedFrom } from '../into-cart';
+import { orderNote } from '../my-days/lines';
 import { hourOf, k29Picks, listingOf, partyFor } from '../my-days/picks';
 import type { DayPick } from '../my-days/types';
+import { partySize } from '../party';
 import type { PartOfDay } from '../types';
 import { datesOf } from './fill-days';
 import { lastDay } from './plan';
@@ -95,16 +98,19 @@ export const partyOf = (plan: TripPlan, { date, qty }: Pick<TripLine, 'date' | '
 export const whenIn = (name: Html, { date, slots }: TripDay, part: PartOfDay, item: CatalogueItem): Html =>
   dotted(name, hourIn(date, part, item, slots[part]));
 
-/** What a slot comes to, or who has booked it; nothing more once it is over. */
+/** What a slot comes to, or who has booked it, or when it can be ordered; nothing more once it is over. */
 export const slotCost = (plan: TripPlan, date: string, part: PartOfDay, it: CatalogueItem): number | Html =>
-  bookedText(it, date) ?? (isPast(date, part) ? 0 : lineCost(plan, { it, date }));
+  bookedText(it, date) ?? (isPast(date, part) ? 0 : (orderNote(it, date) ?? lineCost(plan, { it, date })));
+
+/** It is paid when the plan is: nobody has booked it yet, and its kitchen takes the order. */
+export const isPaidNow = ({ it, date }: TripLine): boolean => !isBooked(it, date) && !orderedFrom(it, date);
 
 export const lineCost = (plan: TripPlan, line: TripLine): number =>
   costFor(line.it, stillFor(line.it, partyOf(plan, line)));
 
 /** What is still to be paid for them. */
 export const totalOf = (plan: TripPlan, lines = v30PlanItems(plan)): number =>
-  lines.reduce((sum, line) => sum + (isBooked(line.it, line.date) ? 0 : lineCost(plan, line)), 0);
+  lines.reduce((sum, line) => sum + (isPaidNow(line) ? lineCost(plan, line) : 0), 0);
 
 /** What has no price yet: it can only be asked for, on its own page. */
 export const askedFor = (lines: TripLine[]): TripLine[] => lines.filter(({ it }) => buying(it) === 'ask');

@@ -4,7 +4,6 @@ import { unitText } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { MOST_ABOARD } from '../../places/limits';
 import { recentOrders } from '../../places/orders/my-orders';
-import { priceNow } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { dayIn, nice, weekdayOf } from '../../shell/calendar/dates';
@@ -91,7 +90,7 @@ const MOST_STAYS = 4;
 
 const stay = (item: CatalogueItem): Html =>
   html`<button class="tr-s" ${tap('k30Pop', 'item', item.id)}><span>${xImg(item)}</span><b>${item.name}</b><small>${
-    item.price ? joined(money(priceNow(item)), unitText(item.unit)) : html`Ask for a price`
+    item.price ? joined(money(item.price), unitText(item.unit)) : html`Ask for a price`
   }</small></button>`;
 
 function stays(trip: GuestTrip): Html {

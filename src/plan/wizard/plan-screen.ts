@@ -6,14 +6,13 @@ import { nightsText, peopleText } from '../../shell/parts/parts';
 import { hhmm } from '../../shell/text/text';
 import { funSunTimes } from '../../town/conditions/sun';
 import type { Word } from '../../words';
-import { bookedText, isBooked } from '../booked';
-import { partySize } from '../cost';
-import { orderNote } from '../my-days/lines';
+import { bookedText } from '../booked';
 import { freeSlot, planDay, planFoot, planSum, slotLine } from '../parts';
+import { partySize } from '../party';
 import { readDays, v30AutoDays } from '../trip-plan/auto-days';
 import { stillToAsk } from '../trip-plan/book';
 import { dayLines } from '../trip-plan/day-lines';
-import { itemIn, lineCost, slotCost, totalOf, v30PlanItems, whenIn } from '../trip-plan/lines';
+import { isPaidNow, itemIn, lineCost, slotCost, totalOf, v30PlanItems, whenIn } from '../trip-plan/lines';
 import { changePlan, thePlan } from '../trip-plan/plan';
 import { slotText } from '../trip-plan/slot-text';
 import { planFriends } from '../trip-plan/stored';
@@ -54,7 +53,7 @@ function line(plan: TripPlan, day: number, its: TripDay, part: PartOfDay): Html 
     when: whenIn(when, its, part, item),
     item,
     title: item.name,
-    about: orderNote(item, date) ?? (!price && !item.price && item.cat !== 'event' && html`Ask for a price`),
+    about: !price && !item.price && item.cat !== 'event' && html`Ask for a price`,
     price,
     open: swap,
     remove: tap('v342Free', day, part),
@@ -83,7 +82,7 @@ const onThatDay = ({ ev }: TripDay): Html | false =>
 /** What is still to be booked, and what it comes to; the place to stay is counted apart. */
 function foot(plan: TripPlan): Html {
   const all = v30PlanItems(plan);
-  const open = all.filter(({ it, date }) => !isBooked(it, date));
+  const open = all.filter(isPaidNow);
   const n = open.filter(({ stay }) => !stay).length;
   const things = html`${n} [thing|things]`;
   const stays = open.length > n;

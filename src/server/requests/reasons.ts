@@ -7,6 +7,8 @@ export type Reason =
   | 'code'
   /** The day or the boat has no place left. */
   | 'full'
+  /** It costs something else than the person was shown; `now` is the new sum. */
+  | 'price'
   /** The record is no longer what the person was looking at. */
   | 'changed'
   /** Pieces were sold or counted since the person read how many are left. */
@@ -29,7 +31,7 @@ export type Reason =
 /** What a server may send beside the sentence of a refusal. */
 export interface Refused {
   reason?: unknown;
-  /** The record as it is now, when it has changed since the person looked at it. */
+  /** The record or the sum as it is now, when it has changed since the person looked at it. */
   now?: unknown;
 }
 

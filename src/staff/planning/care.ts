@@ -1,6 +1,8 @@
 import type { BasketAnswer } from '../../market/basket/types';
 import './care.css';
+import { itemBySrv } from '../../places/catalogue/find';
 import { ORDER_TXT } from '../../places/orders/order-words';
+import { costOfSold, readPrices } from '../../places/prices/day-prices';
 import { api } from '../../server/requests/api';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { dayIn, nice } from '../../shell/calendar/dates';
@@ -109,16 +111,30 @@ export const k33CareParse = (form: HTMLFormElement): Promise<void> =>
       day,
     }));
     K33_CARE.sent = false;
+    await readPrices(
+      K33_CARE.lines.flatMap(({ item_id, day }) => {
+        const item = itemBySrv(item_id);
+        return item && day ? { item, days: [day] } : [];
+      }),
+    );
     k33CareDraw(missing);
   });
 
-const line = ({ title, price, qty, day }: PlanLine, at: number): Html =>
-  html`<li><span><b>${title}</b><small>${dotted(day && dayText(day), html`${money0(price)} × ${qty}`)}</small></span><button class="x-ib" aria-label="Remove ${title}" ${tap(
+const costs = ({ item_id, price, qty, day }: PlanLine): number =>
+  costOfSold(item_id, { qty, date: day }, price);
+
+/** The price of the day, or the least that a trip costs, may come to something else. */
+function line(planned: PlanLine, at: number): Html {
+  const { title, price, qty, day } = planned;
+  const cost = costs(planned);
+  const other = cost !== price * qty;
+  return html`<li><span><b>${title}</b><small>${dotted(day && dayText(day), html`${money0(price)} × ${qty}`, other && html`<b>${money0(cost)}</b>`)}</small></span><button class="x-ib" aria-label="Remove ${title}" ${tap(
     'k33CareDrop',
     at,
   )}>×</button></li>`;
+}
 
-const total = (): number => K33_CARE.lines.reduce((sum, { price, qty }) => sum + price * qty, 0);
+const total = (): number => K33_CARE.lines.reduce((sum, one) => sum + costs(one), 0);
 
 const send = (name: string, note: string): Html =>
   html`<p class="care-t"><span>${label('Together|sum')}</span><b>${money0(total())}</b></p><form id="k33cs" novalidate ${on(

@@ -29,4 +29,7 @@ test.each([
 test('a quarter more from seven in the evening', () => {
   clock.now = () => Date.parse('2026-12-20T19:00:00');
   expect(price('zandrel-main', 'shela', 'slow').slice(0, 2)).toEqual([1000, 150]);
+  // The hour of the boat counts, not the one at which it is booked.
+  const noon = Date.parse('2026-12-22T12:00:00');
+  expect(btPrice(btJ('zandrel-main')!, btJ('shela')!, 'slow', noon).private).toBe(800);
 });

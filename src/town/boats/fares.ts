@@ -93,8 +93,8 @@ export interface BoatFare {
 }
 
 /** From seven in the evening to six in the morning boats cost a quarter more. */
-function btNight(): boolean {
-  const hour = townHours();
+function btNight(at?: number): boolean {
+  const hour = townHours(at);
   return hour >= 19 || hour < 6;
 }
 
@@ -108,15 +108,15 @@ export const KNOT = 1.852;
 export const minutesAfloat = (boat: BoatClass, ...way: Parameters<typeof btKm>): number =>
   (boatWay(...way) / (BOAT_CLS[boat].knots * KNOT)) * 60;
 
-/** What a class of boat costs between two jetties, and how long it takes. */
-export function btPrice(from: Jetty, to: Jetty, boat: BoatClass): BoatFare {
+/** What a class of boat costs between two jetties, and how long it takes; `at` is when it goes, now where nothing is said. */
+export function btPrice(from: Jetty, to: Jetty, boat: BoatClass, at?: number): BoatFare {
   const { per_km, min, seat_min, cap } = BOAT_CLS[boat];
   const km = boatWay(from, to);
   const pair = BOAT_FARES[`${from.id}|${to.id}`] ?? BOAT_FARES[`${to.id}|${from.id}`];
   const [fixedBoat, fixedSeat] = pair?.[boat] ?? [];
   const whole = fixedBoat ?? upTo50(Math.max(min, per_km * km));
   const seat = fixedSeat ?? upTo50(Math.max(seat_min, whole / Math.max(8, cap)));
-  const now = (fare: number): number => (btNight() ? upTo50(fare * 1.25) : fare);
+  const now = (fare: number): number => (btNight(at) ? upTo50(fare * 1.25) : fare);
   return {
     private: now(whole),
     seat: now(seat),
@@ -142,15 +142,15 @@ export interface Fares {
 }
 
 /** What each class costs between two jetties while no boat is known to be on the water. */
-export function btFares(from: Jetty, to: Jetty): Fares {
+export function btFares(from: Jetty, to: Jetty, at?: number): Fares {
   const classes = Object.keys(BOAT_CLS) as BoatClass[];
   return {
     options: classes.map((boat, place) => {
       const { name, hp } = BOAT_CLS[boat];
-      const { km: _, ...fare } = btPrice(from, to, boat);
+      const { km: _, ...fare } = btPrice(from, to, boat, at);
       return { class: boat, name, hp, boats_online: 0, pickup_min: 3 + 2 * place, ...fare };
     }),
-    night_pct: btNight() ? 25 : 0,
+    night_pct: btNight(at) ? 25 : 0,
     km: btPrice(from, to, 'slow').km,
   };
 }

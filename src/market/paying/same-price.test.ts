@@ -1,0 +1,116 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import { press } from '../../../test/frame';
+import { guestWithCart, openMarket, seen } from '../../../test/market';
+import { freshTown } from '../../../test/town';
+import { DB } from '../../places/catalogue/db';
+import { itemBySrv } from '../../places/catalogue/find';
+import { v42Dated } from '../../places/categories/sections';
+import { costFor, readCosts } from '../../places/prices/day-prices';
+import { type Guests, isBed, quantityOf } from '../../places/prices/price';
+import type { CatalogueItem, ServerItem } from '../../places/types';
+import { svInit } from '../../server/link/start';
+import type { Refused } from '../../server/requests/reasons';
+import { SV } from '../../server/state';
+import { townDay } from '../../shell/calendar/dates';
+import type { Order, OrderAnswer } from '../types';
+import { bookFlow } from './book-one';
+
+/** The price that is shown is the price that is paid. */
+
+vi.setConfig({ testTimeout: 60_000 });
+beforeAll(openMarket);
+
+type Kept = ServerItem & { business: number; status: string; more?: { attrs?: { rx?: boolean } } };
+
+/** One listing of each kind and unit that the town sells. */
+const ofEachKind = (items: Kept[]): Kept[] => [
+  ...new Map(
+    items
+      .filter(
+        ({ price, book_type, demo, status, more }) =>
+          price && book_type === 'instant' && !demo && status === 'live' && !more?.attrs?.rx,
+      )
+      .map(item => [`${item.cat} ${item.kind} ${item.unit}`, item]),
+  ).values(),
+];
+
+const DISH = /^food\.(meal|seafood|dish|home|restaurant|street)$/;
+
+/** What three people take for two nights. */
+function many({ cat, kind, unit = '' }: ServerItem): number {
+  const each = unit === 'person' ? 3 : 1;
+  if (cat === 'stay') return 2 * each;
+  return cat === 'food' && !unit && (!kind || DISH.test(kind)) ? 3 : each;
+}
+
+test('in a season and with an offer, everything costs what was shown for it, and is never asked for at another price', async () => {
+  const town = freshTown();
+  const seasons = { high: { from: townDay(), to: townDay(20), pct: 50 } };
+  const { items } = (await town.records()) as { items: Kept[] };
+  const sold = ofEachKind(items).map(item => ({
+    ...item,
+    offer_pct: 20,
+    min_charge: null,
+    more: { seasons },
+  }));
+  await town.set({
+    items: sold,
+    offers: { deals: [], rules: {} },
+    playing: { beat: 60_000, host: 'silent' },
+  });
+  const guest = await town.as('guest@zandrel.example');
+  SV.token = guest.token;
+  await svInit();
+
+  const listed = sold.map(({ id }) => itemBySrv(id)!);
+  const wishFor = (item: CatalogueItem): Guests => ({
+    people: 3,
+    nights: 2,
+    date: v42Dated(item) && item.cat !== 'food' ? townDay(9) : '',
+  });
+  await readCosts(listed.map(item => ({ item, party: wishFor(item) })));
+  const order = async (item: CatalogueItem) => {
+    const { people, date } = wishFor(item);
+    const answer = (await guest.ask('POST', 'orders', {
+      item_id: item.srvId,
+      qty: quantityOf(item, wishFor(item)),
+      people: isBed(item) ? people : undefined,
+      date_for: date || null,
+      food_slot: item.cat === 'food' ? `${townDay(1)} 13:00` : undefined,
+      shown: costFor(item, wishFor(item)),
+    })) as OrderAnswer & Refused & { error?: string };
+    return answer.order?.amount ?? answer.now ?? answer.error;
+  };
+  const sums: unknown[] = [];
+  for (const item of listed)
+    sums.push([item.name, item.price, costFor(item, wishFor(item)), await order(item)]);
+  expect(sums).toEqual(
+    sold.map(item => {
+      const all = Math.round(item.price * 1.2 * many(item));
+      return [item.title, expect.closeTo(item.price * 1.2), all, all];
+    }),
+  );
+
+  // Their businesses double the prices while the screen is open.
+  await town.set({ items: sold.map(item => ({ ...item, price: 2 * item.price })), orders: [] });
+  const refused: unknown[] = [];
+  for (const item of listed) refused.push([item.name, await order(item)]);
+  expect(refused).toEqual(sold.map(item => [item.title, Math.round(2 * item.price * 1.2 * many(item))]));
+  expect(((await town.records()) as { orders: object[] }).orders).toEqual([]);
+});
+
+test('a boat is booked once for everybody, and a new price is read before it is paid', async () => {
+  const { town } = await guestWithCart();
+  const title = 'Private speedboat to Kiwayu';
+  bookFlow(DB.items.find(({ name }) => name === title)!.id);
+  await seen('KES 32,000');
+  await press('Next: pay');
+  await seen('How would you like to pay?');
+  await town.change({ title, price: 40_000 });
+  await press('Continue');
+  await seen('The price has changed from KES 32,000 to KES 40,000. Nothing has been paid yet.');
+  await press('Continue');
+  const amounts = async () =>
+    ((await town.records()) as { orders: Order[] }).orders.filter(({ item }) => item.title === title);
+  await vi.waitFor(async () => expect(await amounts()).toMatchObject([{ qty: 1, amount: 40_000 }]));
+});
