@@ -6,7 +6,7 @@ import { type Routes, refuse, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
 import { deliveryWith } from '../market/delivery/under-way';
 import type { KeptOrder } from '../market/orders/kept-order';
-import { comesBack, credit, sumsBack, wishedBack } from '../market/orders/money-back';
+import { byRule, comesBack, credit, sumsBack } from '../market/orders/money-back';
 import { tellGuest } from '../market/orders/order-notes';
 import { accepted, orderOf } from '../market/orders/orders';
 import { orderFor } from '../market/orders/whose-order';
@@ -58,7 +58,7 @@ const waits = ({ status }: KeptOrder): boolean => status === 'requested' || stat
 function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
   const { code, status, item, qty, amount, date_for = null, note, custom, deposit, ship_to, kg } = order;
   const { cat, time, delivers, food } = order;
-  const pct = wishedBack(order);
+  const pct = byRule(order);
   return {
     code,
     status,
@@ -77,7 +77,7 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
     client: guestOf(town, order),
     ...sumsBack(order),
     all_back: comesBack(town, order).back,
-    by_rule: pct > 0 && pct < 100 ? comesBack(town, order, pct).back : undefined,
+    by_rule: pct !== undefined && pct < 100 ? comesBack(town, order, pct).back : undefined,
     ship_to: ship_to && { ...ship_to, kg },
     carrier: order.carrier ?? undefined,
     tracking: order.tracking ?? undefined,

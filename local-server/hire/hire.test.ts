@@ -59,8 +59,10 @@ test('the person asked answers, the guest books, and then both have a number; a 
   expect((await act(code, 'book', other)).status).toBe(404);
   expect((await act(code, 'book')).status).toBe(200);
   expect(await mine()).toMatchObject([{ status: 'confirmed', phone: '254700000600' }]);
-  expect((await notes(nanny))[0]!.body).toContain('+44 7700 900123');
-  expect(await asks()).toMatchObject([{ code, client_phone: '+44 7700 900123' }]);
+  expect((await notes(nanny))[0]!.body).toContain('+447700900123');
+  // She knows for which of her jobs.
+  expect((await asks())[0]!.task).toBe('An evening, up to 4 hours');
+  expect(await asks()).toMatchObject([{ code, client_phone: '+447700900123' }]);
   expect((await act(code, 'cancel')).status).toBe(200);
   expect(await asks()).toEqual([]);
   expect(await mine()).toMatchObject([{ status: 'cancelled' }]);

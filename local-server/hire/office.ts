@@ -24,7 +24,7 @@ import {
   workerWith,
 } from './records';
 import { done, takenBack } from './requests';
-import { confirm, guestOf, mustBeFree, serviceName } from './states';
+import { confirm, guestOf, mustBeFree, serviceName, taskOf } from './states';
 import { tellAtWork } from './work/files';
 
 const cardOf = (town: Town): Pick<OfficeHire, 'rates'> => ({
@@ -160,8 +160,8 @@ function officeHire(town: Town, hire: KeptHire): OfficeHireRequest {
     est_kes,
     service_name: serviceName(town, hire),
     emoji: known?.emoji ?? '🧑',
-    client: { name: guestOf(town, hire)?.name ?? '', phone },
-    rate: known?.rates.find(({ id }) => id === hire.rate) ?? null,
+    client: { name: guestOf(town, hire)?.name ?? '', phone: `+${phone}` },
+    rate: taskOf(town, hire) ?? null,
     worker: worker
       ? { id: worker.id, name: worker.name, phone: worker.phone, whatsapp: worker.whatsapp }
       : null,

@@ -57,7 +57,7 @@ export interface KeptHire {
   people: number | null;
   place: string;
   note: string;
-  /** As the guest typed it: the office calls it. */
+  /** The guest's, in international digits. */
   phone: string;
   est_kes: number | null;
   status: HireStatus;

@@ -139,10 +139,6 @@ function answer(town: Town, hire: KeptHire, kes: number, time: string, by: strin
 
 // ---- asking ----
 
-/** As it was typed, once it can be called. */
-const numberIn = (typed: string): string =>
-  phoneNumber(typed) ? typed : refuse(400, 'Your phone number please');
-
 const each = (value: unknown, name: string, most: number): number | null =>
   value == null ? null : whole({ [name]: value }, name, 1, most);
 
@@ -163,7 +159,7 @@ function begin(ask: Ask): { code: string; est_kes?: number } {
     hours: text(body, 'hours', 40),
     place: text(body, 'place', 120),
     note: text(body, 'note', 400),
-    phone: numberIn(text(body, 'phone', 40)),
+    phone: phoneNumber(text(body, 'phone', 40)) || refuse(400, 'Your phone number please'),
     rate: each(body.rate_id, 'rate_id', MONEY),
     est_kes: null,
     status: 'new',

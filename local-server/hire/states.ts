@@ -1,4 +1,4 @@
-import type { HireAsk, MyHireRequest } from '../../src/hire/types';
+import type { HireAsk, HireRate, MyHireRequest } from '../../src/hire/types';
 import { add, nice } from '../../src/shell/calendar/dates';
 import { joined } from '../../src/shell/text/text';
 import { refuse } from '../asking/ask';
@@ -14,6 +14,10 @@ export const firstName = ({ name }: Pick<KeptWorker, 'name'>): string => name.sp
 
 export const serviceName = (town: Town, { service }: KeptHire): string =>
   serviceWith(town, service)?.name ?? service;
+
+/** The job on the rate card that the guest has chosen. */
+export const taskOf = (town: Town, { service, rate }: KeptHire): HireRate | undefined =>
+  serviceWith(town, service)?.rates.find(({ id }) => id === rate);
 
 /** An answer waits for the guest; one for which the office still looks for a person has been booked already. */
 export const canBook = ({ reply, status }: KeptHire): boolean => reply !== null && status === 'new';
@@ -51,6 +55,7 @@ export function myHire(town: Town, hire: KeptHire): MyHireRequest {
     hq_note,
     reviewed,
     service_name: serviceName(town, hire),
+    task: taskOf(town, hire)?.task,
     state: stateOf(town, hire),
     who: worker?.name ?? null,
     can_book: canBook(hire),
@@ -70,8 +75,9 @@ export function askOf(town: Town, hire: KeptHire, asTeam: boolean): HireAsk {
     note,
     est,
     service_name: serviceName(town, hire),
+    task: taskOf(town, hire)?.task,
     who: asTeam || shared(hire) ? guestOf(town, hire)?.name : undefined,
-    client_phone: shared(hire) ? hire.phone : undefined,
+    client_phone: shared(hire) ? `+${hire.phone}` : undefined,
     reply: reply && { kes: reply.kes, time: reply.time },
   };
 }
@@ -82,7 +88,7 @@ export const guestOf = (town: Town, { person }: KeptHire): Person | undefined =>
 // ---- notes ----
 
 const about = (town: Town, hire: KeptHire, ...more: string[]): string =>
-  joined(serviceName(town, hire), nice(hire.date_from), ...more);
+  joined(serviceName(town, hire), taskOf(town, hire)?.task, nice(hire.date_from), ...more);
 
 export const tellGuest = (town: Town, hire: KeptHire, title: string, ...more: string[]): void =>
   noteTo(
@@ -125,5 +131,5 @@ export function confirm(town: Town, hire: KeptHire): void {
   const worker = workerWith(town, hire.worker)!;
   hire.status = 'confirmed';
   tellGuest(town, hire, `${firstName(worker)} comes to you`, `+${worker.phone}`);
-  tellWorker(town, hire, 'You are booked', guestOf(town, hire)?.name ?? '', hire.place, hire.phone);
+  tellWorker(town, hire, 'You are booked', guestOf(town, hire)?.name ?? '', hire.place, `+${hire.phone}`);
 }

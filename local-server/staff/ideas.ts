@@ -67,11 +67,8 @@ function sendOut(town: Town, idea: KeptIdea): void {
   const people = reached(town, idea);
   for (const wish of people) {
     wish.last = idea.at;
-    noteTo(
-      town,
-      { id: wish.person },
-      { grp: 'zandrel', title: idea.title, body: idea.body, link: idea.link },
-    );
+    const { title, body, link, image } = idea;
+    noteTo(town, { id: wish.person }, { grp: 'zandrel', title, body, link, image });
   }
   Object.assign(idea, { status: 'sent', sent: people.length });
 }

@@ -36,6 +36,8 @@ const noteFrom =
     view: told(note.screen ?? note.site),
     ver: told(note.version),
     name: people.find(({ id }) => id === note.from)?.name ?? '',
+    audio: note.audio as string | undefined,
+    plan: note.plan as string | undefined,
     done: note.done === true,
   });
 

@@ -44,8 +44,9 @@ function answer(ask: HireAsk): Html {
 }
 
 const card = (ask: HireAsk): Html => {
-  const { service_name, who, date, days, hours, place, people, note } = ask;
+  const { service_name, task, who, date, days, hours, place, people, note } = ask;
   return html`<li><h3>${serverText(service_name)}${who && html` · for ${who}`}</h3><p>${dotted(
+    task && html`<b>${serverText(task)}</b>`,
     dayText(date),
     days > 1 && html`${days} [day|days]`,
     hours,

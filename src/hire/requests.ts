@@ -52,8 +52,8 @@ const numbers = ({ code, phone, whatsapp, who, status }: MyHireRequest): Html | 
   }${status === 'confirmed' && html`<button class="btn plain" ${tap('k26ReqCancel', code, self)}>Cancel</button>`}</div>`;
 
 const card = (request: MyHireRequest): Html => {
-  const { code, service_name, who, date, days, place, status, state, hq_note, reviewed } = request;
-  return html`<li><h3>${dotted(serverText(service_name), who)}</h3><p>${dotted(dayText(date), daysText(days), place)}</p><p><b class="${
+  const { code, service_name, task, who, date, days, place, status, state, hq_note, reviewed } = request;
+  return html`<li><h3>${dotted(serverText(service_name), who)}</h3><p>${dotted(task && serverText(task), dayText(date), daysText(days), place)}</p><p><b class="${
     status === 'confirmed' && 'good'
   }">${serverText(state)}</b></p>${reply(request)}${choice(request)}${
     hq_note && html`<p>Team: ${mixedText(hq_note)}</p>`

@@ -91,6 +91,8 @@ export interface HireReply {
 interface HireRequest {
   code: string;
   service_name: string;
+  /** The job on the rate card that was chosen. */
+  task?: string;
   days: number;
   place: string;
 }

@@ -22,6 +22,8 @@ export interface CartLine {
   nights?: 'range' | 'days' | 'months';
   /** What else the business should know, in English, and what people wrote themselves. */
   note: string;
+  /** What its guests need, from their plan: for the business alone, never for friends with the same cart. */
+  needs?: string;
   /** The chosen option of a product, its name, and what it changes in the price. */
   variant?: number;
   option?: string;
@@ -77,6 +79,12 @@ export interface Order {
   people?: number;
   /** So many of them are children. */
   kids?: number;
+  /** Which colour or size it is. */
+  option?: string;
+  /** What else its guest has chosen or said, as the business reads it. */
+  note?: string;
+  /** Made to the guest's own wishes. */
+  custom?: string;
   /** Where a boat or a porter takes them, as they wrote it. */
   to?: string;
   /** Fish is sold by the kilo: where it is fetched, and from when: YYYY-MM-DD HH:MM. */

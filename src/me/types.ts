@@ -91,6 +91,8 @@ export interface ServerNote {
   /** May be empty, like the link. */
   body: string;
   link: string;
+  /** The path of a picture. */
+  image?: string;
   is_read: boolean;
   /** YYYY-MM-DD HH:MM:SS in town time. */
   created_at: string;

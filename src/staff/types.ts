@@ -81,6 +81,9 @@ export interface PeopleNote {
   view: string;
   ver: string;
   body: string;
+  /** The path of a recording, and the token of a plan, that came with it. */
+  audio?: string;
+  plan?: string;
   done: boolean;
 }
 

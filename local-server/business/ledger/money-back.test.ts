@@ -67,6 +67,17 @@ test('where nothing comes back by the rule, the guest talks to the business', as
   expect([(await cancel()).status, (await cancel(captain, { by_rule: true })).status]).toEqual([409, 409]);
 });
 
+test('a guest who does not come gets what the rule says, also when that is nothing', async () => {
+  const { ask, cancel, captain, code, desk, earned, order } = await paidSail(rule('Nothing is paid back'));
+  const { orders } = (await ask<Town>('GET test/town')).body;
+  const today = orders.map(one => (one.code === code ? { ...one, date_for: townDay(), time: null } : one));
+  await ask('POST test/town', { orders: today });
+  expect((await desk()).by_rule).toBe(0);
+  expect((await cancel(captain, { by_rule: true })).status).toBe(200);
+  expect((await order()).status).toBe('cancelled');
+  expect(await earned()).toBe(3600);
+});
+
 test('a refund in two steps names both, and after a payout it is taken from the next one', async () => {
   const { ask, as, code, order, desk, refund, cancel, captain, ledger } = await paidSail();
   const { orders } = (await ask<Town>('GET test/town')).body;

@@ -1,13 +1,14 @@
-import type { OpenDays, PriceRule } from '../../../src/business/owner/types';
+import type { OpenDays, PriceMeeting, PriceRule } from '../../../src/business/owner/types';
 import type { CancelRules } from '../../../src/market/offers/types';
 import { CANCEL_RULES } from '../../../src/places/orders/gives-back';
-import { nice, townDay } from '../../../src/shell/calendar/dates';
+import { from, nice, townDay } from '../../../src/shell/calendar/dates';
 import { ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { day, flag, oneOf, text, whole } from '../../asking/fields';
+import { oneOn, season } from '../../market/booking/day-price';
 import { bookedDays } from '../../market/booking/rooms';
 import { isOver, offersOf } from '../../market/offers/deals';
-import { type Listing, nextId } from '../../store/town';
+import { type Listing, nextId, type Town } from '../../store/town';
 import { listingsChanged } from '../profile';
 
 /** When a business sells, for how much, and what guests get back. */
@@ -33,7 +34,17 @@ export const priceRoutes: Routes = {
       const item = town.items.find(({ id }) => id === deal.item_id);
       if (isOver(deal) || (item?.business ?? deal.provider_id) !== business) return [];
       const { id, label, pct, kind, starts, ends } = deal;
-      return { id, label, pct, kind, starts, ends, item: item?.title };
+      const own = item ? [item] : town.items.filter(one => one.business === business);
+      return {
+        id,
+        label,
+        pct,
+        kind,
+        starts,
+        ends,
+        item: item?.title,
+        meets: kind === 'season' ? own.flatMap(one => meeting(town, one, starts, ends)) : undefined,
+      };
     });
   },
   'POST provider/prices': (ask): { id: number } => {
@@ -72,6 +83,15 @@ export const priceRoutes: Routes = {
     return { shops: rules };
   },
 };
+
+/** The first day on which a listing has a season of its own as well, and what it costs then. */
+function meeting(town: Town, item: Listing, starts: string, ends: string): PriceMeeting[] {
+  const days = from([starts, townDay()].sort()[1]!, MOST_DAYS).filter(one => one <= ends);
+  const date = item.status === 'live' && days.find(one => season(item, one) !== 0);
+  return date ? [{ title: item.title, day: date, price: oneOn(town, item, date) }] : [];
+}
+
+const MOST_DAYS = 366;
 
 function listingIn(ask: Ask): Listing {
   const { id: business } = ownBusiness(ask);

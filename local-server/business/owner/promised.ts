@@ -1,11 +1,13 @@
 import type { Apart, Promised } from '../../../src/places/orders/promised';
 import { countsOn, isOff, lastDay, unpaid } from '../../../src/places/orders/states';
 import { add, townDay, townTime } from '../../../src/shell/calendar/dates';
+import { joined } from '../../../src/shell/text/text';
 import { jettyOf, type KeptBoat } from '../../boats/kept-boats';
 import { nameOf, sailsOf, seatsOn } from '../../boats/sails/sails';
 import { ridesOn } from '../../boats/taxi/rides';
 import { isOff as isCalledOff, runsOf, seatsOf } from '../../boats/taxi/runs';
-import { hiresOf, serviceWith, workerOfAccount } from '../../hire/records';
+import { hiresOf, workerOfAccount } from '../../hire/records';
+import { serviceName, taskOf } from '../../hire/states';
 import { deliveryWith, leaves } from '../../market/delivery/under-way';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { placesOn } from '../../plan/group-trips/places';
@@ -154,17 +156,17 @@ function work(town: Town, person: Person, day: string): Promised[] {
   return hiresOf(town)
     .filter(({ status, worker: by }) => worker && status === 'confirmed' && by === worker.id)
     .filter(({ date_from, days }) => date_from <= day && day < add(date_from, days))
-    .map(({ code, service, reply, hours, person: guest, phone, note }) => ({
+    .map(hire => ({
       ...apart(town, {
-        of: ['work', code],
-        title: serviceWith(town, service)?.name ?? service,
-        time: reply?.time || hours,
+        of: ['work', hire.code],
+        title: joined(serviceName(town, hire), taskOf(town, hire)?.task),
+        time: hire.reply?.time || hire.hours,
         qty: 1,
-        person: guest,
-        phone,
+        person: hire.person,
+        phone: hire.phone,
         paid: false,
       }),
-      note,
+      note: hire.note,
     }));
 }
 

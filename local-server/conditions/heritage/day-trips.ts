@@ -1,12 +1,15 @@
 import { dayTripTakes } from '../../../src/conditions/heritage/estimate';
 import type { DayTrip, TripEstimate } from '../../../src/places/heritage/types';
+import { peopleNote } from '../../../src/places/orders/booking-note';
 import { nice, townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
+import { joined } from '../../../src/shell/text/text';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, oneOf, text, texts, whole } from '../../asking/fields';
 import { playing } from '../../market/paying/playing';
 import { noteTo } from '../../me/notes/notes';
 import { SITES } from '../../sample/conditions/heritage/sites';
+import { tellTeam } from '../../server/usage/tell-team';
 import { ages, type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 
@@ -41,6 +44,14 @@ export const dayTripRoutes: Routes = {
     };
     if (trip.date < townDay()) refuse(400, 'Choose a day from today on');
     const estimate = dayTripTakes(sites, trip.boat);
+    tellTeam(ask, {
+      kind: 'day trip',
+      facts: [
+        sites.map(({ name }) => name).join(', '),
+        joined(nice(trip.date), peopleNote(trip.people), trip.kind, estimate.boat),
+        trip.note,
+      ],
+    });
     const due = Date.now() + 2 * playing(ask.town).beat;
     ask.town.day_trips = [...(ask.town.day_trips ?? []), { ...trip, person: id, hours: estimate.hours, due }];
     return { estimate };
@@ -71,7 +82,7 @@ function dayTripPriced(town: Town, trip: KeptDayTrip): void {
     {
       grp: 'bookings',
       title: 'The price of your heritage day',
-      body: `${money0(priceOf(trip))} for ${people === 1 ? '1 person' : `${people} people`} on ${nice(date)}, with guide, lunch and any boat. Tell the team if it suits you.`,
+      body: `${money0(priceOf(trip))} for ${peopleNote(people)} on ${nice(date)}, with guide, lunch and any boat. Tell the team if it suits you.`,
       link: '?go=heritage',
     },
   );

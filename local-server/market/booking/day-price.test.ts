@@ -102,6 +102,18 @@ test.each([
   expect(error?.slice(0, 12)).toBe(says);
 });
 
+test.each([
+  [20, 20, 3000],
+  [20, 50, 3750],
+  [20, -10, 2700],
+])('a season of %i % and one of its business of %i % raise a price once', async (pct, all, price) => {
+  const { ask } = await townWith(listing({ seasons: { high: { ...high, pct } } }));
+  const deal = { provider_id: 1, label: '', kind: 'season', pct: all, starts: DAY, ends: DAY };
+  await ask('POST test/town', { offers: { deals: [deal], rules: {} } });
+  const { body } = await ask<{ prices: object }>(`GET api/items/1/now?date=${DAY}&out=${add(DAY, 1)}`);
+  expect(Object.values(body.prices)).toEqual([price]);
+});
+
 test('a deal changes the price on its days, that of a listing before the one of its business', async () => {
   const { ask, order } = await townWith(listing({}));
   const deal = { label: '', starts: '', ends: '' };

@@ -12,14 +12,13 @@ declare module '../../store/town' {
   }
 }
 
-/** What a listing costs on a day. Another kind of deal is another line of `DEALS`. */
+/** What a listing costs on a day. */
 
-/** Each gives the percent by which it changes the price of a day. */
-const DEALS: ((item: Listing, day: string, town: Town) => number)[] = [
-  season,
-  quietDay,
-  (item, day, town) => dealOn(town, item, day)?.pct ?? 0,
-];
+/** The percents by which its price changes. Where its own season and one of its business raise it, the higher counts. */
+function changesOn(town: Town, item: Listing, day: string): number[] {
+  const [own, quiet, deal] = [season(item, day), quietDay(item, day), dealOn(town, item, day)?.pct ?? 0];
+  return own > 0 && deal > 0 ? [Math.max(own, deal), quiet] : [own, quiet, deal];
+}
 
 const isWithin = ({ from = '', to = '' }: Season, day: string): boolean => {
   if (!from || !to) return false;
@@ -29,7 +28,7 @@ const isWithin = ({ from = '', to = '' }: Season, day: string): boolean => {
 };
 
 /** A festival counts before the season that it falls in. */
-function season({ more }: Listing, day: string): number {
+export function season({ more }: Listing, day: string): number {
   const { festival, high, low } = more?.seasons ?? {};
   return [festival, high, low].find(one => one && isWithin(one, day))?.pct ?? 0;
 }
@@ -54,7 +53,7 @@ export const changedAt = (item: Listing): number =>
 
 /** The price of one night, person or piece on a day, before its offer. */
 export const fullOn = (town: Town, item: Listing, day: string): number =>
-  DEALS.reduce((price, deal) => Math.round((price * (100 + deal(item, day, town))) / 100), item.price);
+  changesOn(town, item, day).reduce((price, pct) => Math.round((price * (100 + pct)) / 100), item.price);
 
 /** The same with its offer taken off. */
 export const priceOn = (town: Town, item: Listing, day: string): number =>

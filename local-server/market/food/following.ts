@@ -2,7 +2,9 @@ import { V346_STAGE } from '../../../src/market/food/stages';
 import type { FoodAsk, FoodOrder, KitchenInfo } from '../../../src/market/food/types';
 import type { OrderAnswer } from '../../../src/market/types';
 import { MOST_PIECES } from '../../../src/places/limits';
+import { saidBeside } from '../../../src/places/orders/booking-note';
 import { kenyan } from '../../../src/shell/text/phone';
+import { joined } from '../../../src/shell/text/text';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text, whole } from '../../asking/fields';
 import { noteTo } from '../../me/notes/notes';
@@ -14,18 +16,17 @@ import type { KeptOrder } from '../orders/kept-order';
 import { newOrder } from '../orders/new-order';
 import { orderOf } from '../orders/orders';
 import { paymentOf, startPayment } from '../paying/order-payments';
-import { kitchenInfo, kitchenOf } from './kitchens';
+import { kitchenInfo, kitchenOf, limitsOf } from './kitchens';
 import { moveBy } from './stages';
 import { asksOn, foodFor, foodOf, isWork, type KeptAsk, rolesIn } from './work';
 
 /** A kitchen's order on its way, for everybody who has to do with it. */
 export const foodRoutes: Routes = {
   'GET food/kitchens': ({ town }): KitchenInfo[] =>
-    town.businesses.flatMap(business =>
-      business.kitchen && business.status === 'live'
-        ? kitchenInfo({ ...business, kitchen: business.kitchen })
-        : [],
-    ),
+    town.businesses.flatMap(business => {
+      const kitchen = business.status === 'live' && limitsOf(town, business);
+      return kitchen ? kitchenInfo({ ...business, kitchen }) : [];
+    }),
   'GET food/mine': (ask): FoodOrder[] => {
     const { id } = signedIn(ask);
     return ask.town.orders
@@ -125,6 +126,8 @@ function approved(ask: Ask, kept: KeptAsk, to: KeptOrder): OrderAnswer {
     trip_code: trip,
     food_slot: trip ? '' : to.food?.slot,
     date_for: to.date_for,
+    // An allergy counts for what is added, too.
+    note: joined(kept.note, saidBeside(to.note)),
   };
   const order = newOrder({ ...ask, body }, person);
   Object.assign(order.food!, to.food && { ...place(to.food), extra_of: to.code });

@@ -1,11 +1,12 @@
 import type { FoodOrder, KitchenLimits } from '../../../src/market/food/types';
 import { momentOf } from '../../../src/shell/calendar/dates';
-import { ownBusiness, worksFor } from '../../accounts/rights';
-import { type Routes, refuse, signedIn } from '../../asking/ask';
+import { ownBusiness, workplacesOf, worksFor } from '../../accounts/rights';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
-import type { Business, Town } from '../../store/town';
+import type { Business } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
+import { limitsOf } from './kitchens';
 import { foodOf, isWork } from './work';
 
 /** What a kitchen sees of its own work. */
@@ -14,12 +15,13 @@ export const kitchenRoutes: Routes = {
     ask,
   ): { kitchen?: { name: string }; orders: FoodOrder[]; limits?: KitchenLimits } => {
     const { id } = signedIn(ask);
-    const business = ask.as ? ownBusiness(ask, 'bookings') : kitchensOf(ask.town, id)[0];
-    if (!business?.kitchen) return { orders: [] };
+    const business = ownKitchen(ask);
+    const limits = business && limitsOf(ask.town, business);
+    if (!limits) return { orders: [] };
     if (worksFor(business, id, 'bookings')) business.bookings_opened = true;
     return {
       kitchen: { name: business.name },
-      limits: marked(business.kitchen),
+      limits: marked(limits),
       orders: ask.town.orders
         .filter(order => order.business === business.id)
         .filter(isWork)
@@ -32,10 +34,10 @@ export const kitchenRoutes: Routes = {
     };
   },
   'POST kitchen/limits': (ask): KitchenLimits => {
-    const { id } = signedIn(ask);
-    const business = ask.as ? ownBusiness(ask, 'bookings') : kitchensOf(ask.town, id)[0];
-    if (!business?.kitchen) return refuse(404, 'You run no kitchen here');
-    stillAs(ask.body, business.kitchen);
+    const business = ownKitchen(ask);
+    const before = business && limitsOf(ask.town, business);
+    if (!before) return refuse(404, 'You run no kitchen here');
+    stillAs(ask.body, before);
     const limits = {
       open_time: time(ask.body.open_time),
       last_time: time(ask.body.last_time),
@@ -57,10 +59,14 @@ const OVER = ['delivered', 'declined'];
 
 const due = ({ made, food }: KeptOrder): number => (food?.slot ? momentOf(food.slot) : made);
 
-const kitchensOf = (town: Town, person: number): Business[] =>
-  town.businesses.filter(
-    business => business.kitchen !== undefined && worksFor(business, person, 'bookings'),
+/** The kitchen that a request is about: of several the one on which somebody works now. */
+function ownKitchen(ask: Ask): Business | undefined {
+  const person = signedIn(ask);
+  if (ask.as) return ownBusiness(ask, 'bookings');
+  return workplacesOf(ask.town, person).find(
+    business => worksFor(business, person.id, 'bookings') && limitsOf(ask.town, business),
   );
+}
 
 const time = (value: unknown): string =>
   typeof value === 'string' && /^([01]\d|2[0-3]):[0-5]\d$/.test(value)

@@ -13,7 +13,7 @@ import type { FoodWork } from './work';
 
 declare module '../../store/town' {
   interface Business {
-    /** It cooks for the town, within these limits. */
+    /** The limits within which it cooks for the town, once it has set its own. */
     kitchen?: KitchenLimits;
   }
 }
@@ -24,11 +24,34 @@ const NO_PLACE = 'Say where the food goes: order it from your cart';
 
 const HOUR = 3_600_000;
 
-/** The kitchen that cooks a listing; restaurants and whatever has no price are none. */
+/** What a home kitchen can do on a day, until it says so itself. */
+const USUAL: KitchenLimits = {
+  open_time: '08:00',
+  last_time: '19:00',
+  day_cap: 40,
+  min_order: 0,
+  bulk_qty: 10,
+  bulk_hours: 4,
+  villages: '',
+  paused: false,
+};
+
+/** A kitchen cooks it and it is brought; what restaurants sell and whatever has no price is none. */
+const isDish = ({ kind, price }: Listing): boolean =>
+  kind?.startsWith('food.') === true && !v346IsRest({ k6: kind }) && price > 0;
+
+/** Guests may see it, or might if its owner did not hide it. */
+const isApproved = ({ status, more }: Listing): boolean => status === 'live' || more?.approved === true;
+
+/** Whoever has a dish that was approved runs a kitchen, within these limits; nothing for all others. */
+export const limitsOf = ({ items }: Town, { id, kitchen }: Business): KitchenLimits | undefined =>
+  kitchen ??
+  (items.some(item => item.business === id && isDish(item) && isApproved(item)) ? USUAL : undefined);
+
+/** The kitchen that cooks a listing. */
 export function kitchenOf(town: Town, item: Listing): (Business & { kitchen: KitchenLimits }) | undefined {
-  const cooked = item.kind?.startsWith('food.') && !v346IsRest({ k6: item.kind }) && item.price > 0;
-  const business = cooked ? town.businesses.find(({ id }) => id === item.business) : undefined;
-  return business?.kitchen ? (business as Business & { kitchen: KitchenLimits }) : undefined;
+  const business = isDish(item) ? town.businesses.find(({ id }) => id === item.business) : undefined;
+  return business && { ...business, kitchen: business.kitchen ?? USUAL };
 }
 
 export function kitchenInfo({ slug, kitchen }: Business & { kitchen: KitchenLimits }): KitchenInfo {

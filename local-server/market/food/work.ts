@@ -131,6 +131,8 @@ export function foodOf(town: Town, order: KitchenOrder, role: FoodRole): FoodOrd
     eta_min: stage === 'onway' ? Math.max(1, WAY - Math.floor((Date.now() - left!) / MINUTE)) : undefined,
     ...(role === 'guest' && !OVER.includes(stage) && { drop_code: food.drop_code, there_by: food.there_by }),
     to: seesPlace ? food.to : undefined,
+    // Who carries it needs to know nothing of an allergy.
+    note: role === 'runner' ? undefined : order.note || undefined,
     phone: seesPlace && role !== 'guest' ? phoneOf(town, order) : undefined,
     ready_photo: food.ready_photo,
     packed_photo: food.packed_photo,

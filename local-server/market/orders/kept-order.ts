@@ -10,7 +10,7 @@ export interface KeptOrder extends Order {
   paid_at?: number;
   /** Until when it keeps its place unpaid. */
   held: number;
-  /** The mobile-money number that was given with it. */
+  /** The number that was given with it, in international digits. */
   phone: string;
   note: string;
   variant?: number;
@@ -23,8 +23,7 @@ export interface KeptOrder extends Order {
   meeter?: { name: string; photo: string; sign: string; at?: string };
   /** Who wants it, when they have no account. */
   guest?: string;
-  /** Made to the guest's own wishes, and whether only a part of it is paid. */
-  custom?: string;
+  /** Made to the guest's own wishes, and only a part of it is paid. */
   deposit?: boolean;
 }
 

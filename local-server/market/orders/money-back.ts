@@ -1,5 +1,6 @@
-import { guestGets } from '../../../src/places/orders/gives-back';
-import { isBought, isOff } from '../../../src/places/orders/states';
+import { givesBack, guestGets } from '../../../src/places/orders/gives-back';
+import { isBought, isOff, isWithSeller } from '../../../src/places/orders/states';
+import { momentOf } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { refuse } from '../../asking/ask';
 import type { Town } from '../../store/town';
@@ -59,6 +60,17 @@ export function wishedBack(order: KeptOrder): number {
   const { first_day: first, date_for: day } = order;
   const pct = guestGets({ ...order, date_for: first && day && first < day ? first : day });
   return order.shared && pct < 100 ? 0 : pct;
+}
+
+/**
+ * The same for its business, which ends it when the guest has wished so or has not come: once it has begun, that may
+ * be nothing. None where people have to talk.
+ */
+export function byRule(order: KeptOrder): number | undefined {
+  const { date_for, time, cancel_rule = '', shared, food } = order;
+  const begun = date_for && momentOf(`${date_for} ${time || '00:00'}`) <= Date.now();
+  const missed = begun && isWithSeller(order) && !shared && !food;
+  return wishedBack(order) || (missed && givesBack(cancel_rule, date_for) ? 0 : undefined);
 }
 
 /** What goes back when an order ends now, and what of it pays for the rest of its package. */

@@ -1,8 +1,9 @@
 import type { Order } from '../../../src/market/types';
 import { V30_DATED } from '../../../src/places/categories/sections';
-import { factsIn } from '../../../src/places/orders/booking-note';
+import { factsIn, withChosen } from '../../../src/places/orders/booking-note';
 import { canWait, unpaid } from '../../../src/places/orders/states';
 import { add, momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
+import { phoneNumber } from '../../../src/shell/text/phone';
 import { type Ask, refuse } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { day, type Fields, flag, text, whole } from '../../asking/fields';
@@ -54,7 +55,11 @@ export function orderIn({ town, body }: Ask, person: Person, own?: Listing): Kep
   if (!date && needsDay(town, item)) refuse(400, 'Pick a day first');
   const variant = variantIn(item, body);
   const at = Date.now();
-  const note = text(body, 'note', 1000);
+  const note = withChosen(text(body, 'note', 4000), {
+    option: variant?.name,
+    gift: Boolean(body.gift),
+    card: text(body, 'gift_msg', 300),
+  });
   const told = factsIn(note);
   const time = date ? startTime(item, told.time) : null;
   const seats = date ? seatsIn(item, told.seats) : [];
@@ -92,7 +97,7 @@ export function orderIn({ town, body }: Ask, person: Person, own?: Listing): Kep
     business: item.business,
     made: at,
     held: 0,
-    phone: text(body, 'phone'),
+    phone: phoneNumber(text(body, 'phone')),
     note,
     ref: senderOf(town, text(body, 'ref', 60), person.id, item.business),
     cancel_rule: ruleFor(town, item),

@@ -21,7 +21,7 @@ import { splitFor } from '../split/splits';
 import { moved, windyRefund } from '../trips/too-windy';
 import type { KeptOrder } from './kept-order';
 import { moveBoat, movesBy } from './late-boat';
-import { comesBack, sumsBack, wishedBack } from './money-back';
+import { byRule, comesBack, sumsBack, wishedBack } from './money-back';
 import { hold, newOrder } from './new-order';
 import { tellBusiness } from './order-notes';
 import { accepted, ended, MOVES, orderOf } from './orders';
@@ -168,11 +168,12 @@ function cancel({ town, body }: Ask, order: KeptOrder, as: 'guest' | 'business')
     if (!isToPay(order)) tellBusiness(town, order, 'The guest has cancelled');
     return ended(town, order, Date.now(), null, wished);
   }
-  const byRule = flag(body, 'by_rule');
-  if (byRule && !wished)
-    refuse(409, 'By your rule nothing comes back now: give everything back, or let it stand');
-  if (byRule) ended(town, order, Date.now(), 'Cancelled as you wished', wished);
-  else ended(town, order, Date.now(), 'The business cancelled it');
+  if (!flag(body, 'by_rule')) return ended(town, order, Date.now(), 'The business cancelled it');
+  const pct = wished || byRule(order);
+  if (pct === undefined)
+    return refuse(409, 'By your rule nothing comes back now: give everything back, or let it stand');
+  const why = pct ? 'Cancelled as you wished' : 'You did not come: by its rule nothing comes back';
+  ended(town, order, Date.now(), why, pct);
 }
 
 /** Shopping, and food that does not go along on a trip. */

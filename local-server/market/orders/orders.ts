@@ -1,5 +1,5 @@
 import type { Order, OrderStatus } from '../../../src/market/types';
-import { factsIn, flightIn, goesTo, kidsIn } from '../../../src/places/orders/booking-note';
+import { factsIn, flightIn, goesTo, kidsIn, saidBeside } from '../../../src/places/orders/booking-note';
 import { canBeDone, isAsked, isToPay, isWithSeller, unpaid } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/money';
 import { refuse } from '../../asking/ask';
@@ -153,7 +153,17 @@ export const MOVES: Record<'guest' | 'business', Moves> = {
 const SHOWN = [
   ...(['code', 'status', 'item', 'qty', 'amount', 'date_for', 'time', 'seats', 'provider', 'cat'] as const),
   ...(['cancel_rule', 'pay_by', 'receipt', 'message', 'test', 'gifted', 'shared', 'together'] as const),
-  ...(['delivers', 'ship_to', 'ship_fee', 'carrier', 'tracking', 'left', 'planned', 'fish'] as const),
+  ...([
+    'delivers',
+    'ship_to',
+    'ship_fee',
+    'carrier',
+    'tracking',
+    'left',
+    'planned',
+    'fish',
+    'custom',
+  ] as const),
 ] satisfies (keyof Order)[];
 
 /** An order as the app reads it. */
@@ -168,6 +178,8 @@ export function orderOf(kept: KeptOrder): Order {
     ...sumsBack(kept),
     flight: flightIn(kept.note),
     people: factsIn(kept.note).people,
+    option: factsIn(kept.note).option,
+    note: saidBeside(kept.note) || undefined,
     kids: kidsIn(kept.note),
     to: goesTo(kept.note),
     trip: food?.trip,

@@ -17,6 +17,7 @@ import {
   practiceSays,
   waitForAnswer,
 } from '../../server/practice-answers';
+import { tellTeam } from '../../server/usage/tell-team';
 import { ages, type Happening } from '../../store/happenings';
 import type { Personal } from '../../store/personal';
 import { type Business, nextId, type Town } from '../../store/town';
@@ -45,8 +46,6 @@ interface KeptCreator {
 
 interface KeptCreatorOffer extends Omit<CreatorOffer, 'business'> {
   business: number;
-  /** When it is wanted, in the business's own words. */
-  window: string;
   /** For how many creators. */
   spots: number;
 }
@@ -73,7 +72,7 @@ export const creatorRoutes: Routes = {
   'GET creators/offers': ({ town, person }): CreatorOffer[] =>
     (town.creator_offers ?? [])
       .filter(offer => hasRoom(town, offer) || dealsIn(town).some(isFor(offer, person?.id)))
-      .flatMap(({ window: _, spots: __, ...offer }) => {
+      .flatMap(({ spots: _, ...offer }) => {
         const { name, status } = businessWith(town, offer);
         return status === 'live' ? { ...offer, business: { name } } : [];
       }),
@@ -93,6 +92,8 @@ export const creatorRoutes: Routes = {
       about: text(body, 'about', 1000),
     };
     town.creators = [...(town.creators ?? []), creator];
+    const { name, audience, niche, about } = creator;
+    tellTeam(ask, { kind: 'creator', facts: [name, ...links, audience, niche, about] });
   },
   'POST creators/offers/:id/apply': ask => {
     const { town, params } = ask;
@@ -197,7 +198,7 @@ const dealFor =
   (deal: KeptDeal): CreatorDeal => {
     const { id, status, creator_agreed, business_agreed, posts } = deal;
     const { id: offer, title, rights } = offerOf(town, deal);
-    const { name = '', links = [] } = creatorWith(town, deal.person) ?? {};
+    const { name = '', links = [], audience, niche, about } = creatorWith(town, deal.person) ?? {};
     return {
       id,
       status,
@@ -206,7 +207,7 @@ const dealFor =
       posts,
       rights,
       offer: { id: offer, title },
-      creator: side === 'business' ? { name, links } : undefined,
+      creator: side === 'business' ? { name, links, audience, niche, about } : undefined,
     };
   };
 

@@ -21,6 +21,7 @@ interface Note {
   title: string;
   body: string;
   link?: string;
+  image?: string;
   urgent?: Urgency;
   caller?: number;
 }

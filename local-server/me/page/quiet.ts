@@ -4,6 +4,7 @@ import { isOff } from '../../../src/places/orders/states';
 import { nice, runs, townDay } from '../../../src/shell/calendar/dates';
 import { businessesOf } from '../../accounts/rights';
 import { daysOf } from '../../market/booking/rooms';
+import { limitsOf } from '../../market/food/kitchens';
 import type { Listing, Person, Town } from '../../store/town';
 
 const AHEAD = Array.from({ length: 7 }, (_, days) => days + 1);
@@ -12,8 +13,9 @@ const AHEAD = Array.from({ length: 7 }, (_, days) => days + 1);
 export function quietDays(town: Town, person: Person): QuietDays {
   const [business] = businessesOf(town, person);
   // A kitchen cooks for today and tomorrow only.
+  const cooks = business && limitsOf(town, business);
   const hasDays = ({ business: by, cat }: Listing): boolean =>
-    by === business!.id && V30_DATED.includes(cat) && !(cat === 'food' && business!.kitchen);
+    by === business!.id && V30_DATED.includes(cat) && !(cat === 'food' && cooks);
   if (!business || !town.items.some(hasDays)) return { ideas: [] };
   const booked = new Set(
     town.orders

@@ -1,6 +1,8 @@
+import { joined } from '../../../src/shell/text/text';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { type Fields, oneOf, text } from '../../asking/fields';
 import { keepSound } from '../../server/uploads';
+import { tellTeam } from '../../server/usage/tell-team';
 import { nextId } from '../../store/town';
 
 declare module '../../store/town' {
@@ -25,6 +27,7 @@ interface ElderStory {
 }
 
 const NAMED = ['named', 'first', 'anon'] as const;
+const NAMED_AS = { named: 'With their name', first: 'First name only', anon: 'Not named' };
 
 export const elderStoryRoutes: Routes = {
   'POST stories/oral': async (ask): Promise<{ message: string }> => {
@@ -43,6 +46,12 @@ export const elderStoryRoutes: Routes = {
       ...(town.elder_stories ?? []),
       { id: nextId(town), person, at: Date.now(), audio, ...told },
     ];
+    const { speaker, title, summary, named, lat, lng } = told;
+    tellTeam(ask, {
+      kind: 'elder',
+      facts: [joined(title, speaker), summary, NAMED_AS[named], lat !== undefined && `${lat}, ${lng}`],
+      audio,
+    });
     return { message: 'Asante! The team listens to the story and keeps it.' };
   },
 };

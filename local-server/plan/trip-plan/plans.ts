@@ -5,6 +5,7 @@ import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
+import { tellTeam } from '../../server/usage/tell-team';
 
 declare module '../../store/town' {
   interface Town {
@@ -21,6 +22,8 @@ interface KeptPlan {
   data: Partial<TripPlan>;
   /** The planning desk was asked to go on with it. */
   handed?: boolean;
+  /** The extras that it was asked to arrange. */
+  arranged?: string;
 }
 
 /** Characters; two weeks with a note for each part of a day are far below it. */
@@ -50,7 +53,16 @@ export const planRoutes: Routes = {
   },
   'POST plans/:token/agent': (ask): { link: string; wa: string | null } => {
     const plan = named(ask);
-    plan.handed = true;
+    const { extras = [], more } = plan.data;
+    const arranged = extras.join(', ');
+    // The desk hears of a plan once, and again when something else is to be arranged.
+    if (!plan.handed || plan.arranged !== arranged)
+      tellTeam(ask, {
+        kind: 'plan',
+        facts: [plan.title, arranged && `To arrange: ${arranged}`, more ?? ''],
+        plan: plan.token,
+      });
+    Object.assign(plan, { handed: true, arranged });
     return { link: `${ask.base}/app/?plan=${plan.token}`, wa: ask.town.desks.plan ?? null };
   },
 };

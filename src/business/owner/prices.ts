@@ -5,6 +5,7 @@ import { nice, townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
+import { money0 } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
 import { ownerTool, toolHead } from './tool';
 import type { PriceRule } from './types';
@@ -31,14 +32,17 @@ export const v3Prices = (season?: Season): Promise<void> | void =>
       )}${rules.length > 0 && html`<ul class="bt-l">${rules.map(line)}</ul>`}<h3 class="bw-h">Add</h3>${form(season)}`,
   );
 
-const line = ({ id, label: name, pct, kind, starts, ends, item }: PriceRule): Html =>
+const line = ({ id, label: name, pct, kind, starts, ends, item, meets = [] }: PriceRule): Html =>
   html`<li><div><b>${name} · ${pct > 0 && '+'}${pct}%</b><small>${
     kind === 'season'
       ? html`${nice(starts)} → ${nice(ends)}`
       : ends
         ? html`Tonight & tomorrow until ${nice(ends)}`
         : html`Tonight & tomorrow`
-  } · ${item ?? html`all my listings`}</small></div><button class="x-ib" aria-label="Remove" ${tap('v3PriceOff', id, self)}>✕</button></li>`;
+  } · ${item ?? html`all my listings`}</small>${meets.map(
+    ({ title, day, price }) =>
+      html`<small>${html`${title} has a season of its own then: ${money0(price)} on ${nice(day)}`}</small>`,
+  )}</div><button class="x-ib" aria-label="Remove" ${tap('v3PriceOff', id, self)}>✕</button></li>`;
 
 const form = (season?: Season): Html =>
   html`<form class="bt-f" novalidate ${on('submit', 'v3PriceGo', self)}><input type="hidden" name="kind" value="season"><div class="chooser" role="group" aria-label="Kind of price"><button type="button" aria-pressed="true" ${tap(

@@ -41,6 +41,15 @@ export interface PriceRule {
   ends: string;
   /** The one listing that it is about; absent for all. */
   item?: string;
+  /** Listings that have a season of their own on some of these days. */
+  meets?: PriceMeeting[];
+}
+
+/** What a listing costs on the first day that two seasons name. */
+export interface PriceMeeting {
+  title: string;
+  day: string;
+  price: number;
 }
 
 /** Somebody who works for the business. */

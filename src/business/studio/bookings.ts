@@ -153,7 +153,8 @@ function card(order: BusinessOrder): Html {
     html`<button class="btn" ${tap('v343Pack')}>Orders to pack</button>`
   }${
     order.cooked
-      ? isOpen(order) && html`<button class="btn" ${tap('v346Kitchen', 'orders')}>My kitchen</button>`
+      ? isOpen(order) &&
+        html`<button class="btn" ${tap(call('closeSheet'), call('v346Kitchen', 'orders'))}>My kitchen</button>`
       : stepsOf(order).map(
           ([to, name]) =>
             html`<button class="btn ${to === 'cancelled' && 'plain'}" ${tap('stuOrd', self, code, to, status)}>${label(name)}</button>`,
@@ -236,7 +237,9 @@ const whoCancels = (order: BusinessOrder, byRule: number): void =>
       order.code,
       true,
       self,
-    )}>The guest: ${money0(byRule)} goes back</button><button class="btn plain wide" ${tap('stuCancel', order.code, false, self)}>${
+    )}>${
+      byRule ? html`The guest: ${money0(byRule)} goes back` : html`The guest did not come: nothing goes back`
+    }</button><button class="btn plain wide" ${tap('stuCancel', order.code, false, self)}>${
       order.all_back
         ? html`We cannot do it: ${money0(order.all_back)} goes back`
         : html`We cannot do it: everything goes back`

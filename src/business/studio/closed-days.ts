@@ -23,7 +23,7 @@ import { STU } from './state';
 /** Days on which a business is closed: as a list, and in the month with its bookings. */
 
 export const closedDays = (): Html =>
-  html`<h3>Closed days</h3><div id="stuCl"></div><div class="stu-2"><label class="field">First day<input type="date" name="clFrom" value="${shown(
+  html`<h3>Closed days</h3><p class="mut">Then the whole business is closed, with all that it offers. <button class="link" ${tap('v7Days')}>Close only one room or listing</button></p><div id="stuCl"></div><div class="stu-2"><label class="field">First day<input type="date" name="clFrom" value="${shown(
     'clFrom',
     '',
   )}" ${keeping('clFrom')}></label><label class="field">Last day<input type="date" name="clTo" value="${shown(

@@ -1,7 +1,8 @@
-import { noteOf } from '../../places/orders/booking-note';
+import { noteOf, ownWords } from '../../places/orders/booking-note';
 import { unpaid } from '../../places/orders/states';
 import { v42Person } from '../../places/prices/price';
 import { newKey } from '../../server/requests/outbox';
+import { joined } from '../../shell/text/text';
 import { amountOf, isShop, type Shown, saveCart, tickedLines } from '../cart/cart';
 import { needsYes } from '../cart/paid-now';
 import { quotedFee } from '../delivery/delivery';
@@ -28,7 +29,7 @@ export const orderOf = (shown: Shown, phone = V42.ck.phone, note = V42.ck.note):
     date_for: line.date || null,
     phone,
     pay_now: false,
-    note: noteOf(line, note),
+    note: joined(noteOf(line, note), ownWords(line.needs ?? '')),
     variant_id: line.variant,
     gift: line.gift,
     gift_msg: line.gift_msg,

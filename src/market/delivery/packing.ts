@@ -37,7 +37,7 @@ function toggle({ id, picked, packed }: PackingRow): Html {
 }
 
 const packingRow = (row: PackingRow): Html =>
-  html`<li><div><b>${row.qty} × ${row.title}</b>${saidOf(row.note ?? '')}<small>${dotted(
+  html`<li><div><b>${row.qty} × ${row.title}</b>${saidOf(row.note)}<small>${dotted(
     html`Order ${row.order}`,
     html`to ${row.to}`,
     html`ready by ${row.ready_by.slice(11)}`,

@@ -4,15 +4,18 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { S } from '../../shell/state';
 import { rerender } from '../../shell/views/views';
-import { v346Kitchens } from './kitchens';
+import { kitchensDue, v346Kitchens } from './kitchens';
 
 /** What somebody does for the town's kitchens; the Me tab leads them to it. */
 
-/** What the signed-in person is, as far as it is known; asked for again when somebody else signs in. */
+/**
+ * What the signed-in person is, as far as it is known; asked for again when somebody else signs in, and with the
+ * kitchens: a first dish may have been approved.
+ */
 let known = { who: 0, runner: false, kitchen: false, captain: false };
 
 async function learn(who: number): Promise<void> {
-  known = { who, runner: false, kitchen: false, captain: false };
+  if (known.who !== who) known = { who, runner: false, kitchen: false, captain: false };
   const answers = (work: Promise<boolean>): Promise<boolean> => work.catch(() => false);
   const [kitchen, runner, captain] = await Promise.all([
     SV.shop !== null &&
@@ -31,6 +34,6 @@ const sailsBoats = async (): Promise<boolean> =>
 /** The step on what the person does for the kitchens. */
 export function myFoodWork(): FoodWork {
   if (!SV.on || !SV.user) return {};
-  if (known.who !== SV.user.id) void learn(SV.user.id);
+  if (known.who !== SV.user.id || (SV.shop && kitchensDue())) void learn(SV.user.id);
   return known;
 }

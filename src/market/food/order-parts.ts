@@ -1,5 +1,6 @@
 import type { FoodOrder } from './types';
 import './food.css';
+import { saidOf } from '../../places/orders/promised';
 import { img } from '../../server/requests/api';
 import { moment } from '../../shell/calendar/dates';
 import { type Html, html, label, type Part } from '../../shell/markup';
@@ -32,7 +33,7 @@ export const workCard = (
 ): Html =>
   html`<li class="fo ${bad && 'late'}" data-code="${order.code}"><header>${dishPhoto(order)}<div><h3>${dishName(order)}</h3>${lines
     .filter(Boolean)
-    .map(line => html`<p>${line}</p>`)}</div></header>${more}</li>`;
+    .map(line => html`<p>${line}</p>`)}${saidOf(order.note)}</div></header>${more}</li>`;
 
 export const openButton = (code: string): Html =>
   html`<button class="link" ${tap('v346Track', code)}>Open</button>`;

@@ -1,6 +1,7 @@
 import { moment } from '../../shell/calendar/dates';
 import type { FoodAsk, FoodOrder, FoodStage } from './types';
 import './tracker.css';
+import { saidOf } from '../../places/orders/promised';
 import { api, img } from '../../server/requests/api';
 import { type Html, html, join, label } from '../../shell/markup';
 import { call, prepare, tap } from '../../shell/operations-table';
@@ -23,10 +24,10 @@ const VIEW = 'foodOrder';
 const OVER: FoodStage[] = ['delivered', 'declined'];
 
 const head = (order: FoodOrder): Html => {
-  const { kitchen, amount, slot, trip, to, role } = order;
+  const { kitchen, amount, slot, trip, to, role, note } = order;
   return html`<header class="ft-h">${dishPhoto(order)}<div><h2>${dishName(order)}</h2><p>${kitchen.name} · ${money0(amount)}${
     slot && html` · ${html`for ${moment(slot)}`}`
-  }${trip && html` · ${html`trip ${trip}`}`}</p>${to && html`<p>${role === 'guest' ? html`To: ${to}` : html`Bring it to: ${html`<b>${to}</b>`}`}</p>`}</div></header>`;
+  }${trip && html` · ${html`trip ${trip}`}`}</p>${to && html`<p>${role === 'guest' ? html`To: ${to}` : html`Bring it to: ${html`<b>${to}</b>`}`}</p>`}${saidOf(note)}</div></header>`;
 };
 
 const codeBox = ({ drop_code, there_by }: FoodOrder): Html | false =>

@@ -33,6 +33,8 @@ export interface FoodOrder {
   /** Where it goes, and whom to call there: only for who brings it. */
   to?: string;
   phone?: string;
+  /** What the guest has chosen and said; who only carries it does not read that. */
+  note?: string;
   ready_photo?: string;
   packed_photo?: string;
   /** 0 when the team has sent it back, with what the kitchen must put right. */

@@ -2,6 +2,7 @@ import { smallPhoto } from '../../shell/storage/light-copies';
 import '../cart/cart.css';
 import './orders.css';
 import { pictureOf } from '../../places/listing-art/picture-of';
+import { saidOf } from '../../places/orders/promised';
 import { isOff, isUnderWay, lastDay, unpaid } from '../../places/orders/states';
 import { moment, nice, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
@@ -26,11 +27,26 @@ export const sellerOf = ({ item, provider }: Order): string | undefined =>
 /** It is not over yet, and nobody has called it off. */
 export const isAhead = (order: Order): boolean => lastDay(order) >= townDay() && !isOff(order);
 
-type Booked = Pick<Order, 'cat' | 'date_for' | 'time' | 'flight' | 'qty' | 'people' | 'fish' | 'kids' | 'to'>;
+type Booked = Pick<
+  Order,
+  'cat' | 'date_for' | 'time' | 'flight' | 'qty' | 'people' | 'fish' | 'kids' | 'to' | 'option'
+>;
 
 /** For when it is booked, and for how many; a stay also says when it ends, and fish where it is fetched. */
-export const bookedFor = ({ cat, date_for, time, flight, qty, people, fish, kids, to }: Booked): Html =>
+export const bookedFor = ({
+  cat,
+  date_for,
+  time,
+  flight,
+  qty,
+  people,
+  fish,
+  kids,
+  to,
+  option,
+}: Booked): Html =>
   dotted(
+    option,
     fish && dotted(`${qty} kg`, wholeText(fish.landing), moment(fish.ready_at)),
     ...(cat === 'stay' && date_for
       ? [`${nice(date_for)} – ${nice(lastDay({ cat, date_for, qty }))}`, nightsText(qty)]
@@ -39,6 +55,10 @@ export const bookedFor = ({ cat, date_for, time, flight, qty, people, fish, kids
     kids && html`${kids} [child|children]`,
     to && html`Going to ${to}`,
   );
+
+/** What else was chosen for it, and what its business was told. */
+export const saidWith = ({ note, custom }: Pick<Order, 'note' | 'custom'>): Html =>
+  html`${saidOf(note)}${custom && html`<small class="said">${html`🪚 Custom: “${custom}”`}</small>`}`;
 
 interface Shown {
   /** What a tap on its picture or title does. */
@@ -61,7 +81,9 @@ export const orderRow = (order: Order, { open, status, lines, more, tools }: Sho
     unpaid(order) && backOf(order),
   ]
     .filter(Boolean)
-    .map(line => html`<small>${line}</small>`)}${more}</div><div class="ord-a">${tools}</div></li>`;
+    .map(
+      line => html`<small>${line}</small>`,
+    )}${saidWith(order)}${more}</div><div class="ord-a">${tools}</div></li>`;
 
 /** What else a button of such a row is about, for whoever hears it alone. */
 export const ofOrder = (code: string): Html => html`aria-describedby="of-${code}"`;

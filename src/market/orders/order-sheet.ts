@@ -42,6 +42,7 @@ import {
   payAction,
   payText,
   restText,
+  saidWith,
   sellerOf,
   watchIt,
 } from './order-row';
@@ -203,7 +204,7 @@ function content(order: Order, payment?: Payment | null): Html {
   const { item, code } = order;
   const step = isBooked(order, payment) ? 3 : 2;
   return html`${order.cat !== 'shop' && v37Steps(step)}<div class="dn-h" role="status">${icon}<h2>${title}</h2
-  ><p>${html`<b>${item.title}</b>`} · Ref ${code}</p><p class="mut">${dotted(bookedFor(order), order.seats && html`Seats ${order.seats.join(', ')}`, sellerOf(order))}</p>${
+  ><p>${html`<b>${item.title}</b>`} · Ref ${code}</p><p class="mut">${dotted(bookedFor(order), order.seats && html`Seats ${order.seats.join(', ')}`, sellerOf(order))}</p>${saidWith(order)}${
     line && html`<p>${line}</p>`
   }${whoPaid(order)}${wentBack(order)}${fromGift(order)}${cancelling(order)}${restText(order) && html`<p>${restText(order)}</p>`}${shipping(order)}${handOver(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
 }

@@ -13,7 +13,7 @@ import { fact, facts, sheetHead } from '../../shell/parts/parts';
 import { money0 } from '../../shell/text/money';
 import { xOffline } from '../../shell/toast';
 import type { OrderStatus } from '../types';
-import { bookedFor } from './order-row';
+import { bookedFor, saidWith } from './order-row';
 
 /** Two sheets about an order that links open: who meets the guest, and the receipt. */
 
@@ -66,11 +66,11 @@ function receipt({
   status,
   code,
 }: Receipt): Html {
-  const [{ cat, time, flight, people, fish } = {}] = ordersWith([code]);
-  const booked = bookedFor({ cat, date_for: date, time, flight, qty, people, fish });
+  const [{ cat, time, flight, people, fish, option, note, custom } = {}] = ordersWith([code]);
+  const booked = bookedFor({ cat, date_for: date, time, flight, qty, people, fish, option });
   return html`<article class="paper">${sheetHead(html`🧾 Receipt`)}<h3>${title}</h3><p>${business}</p><p>${
     cat === 'stay' || fish || people === qty ? booked : dotted(booked, `× ${qty}`)
-  }</p>${facts(
+  }</p>${saidWith({ note, custom })}${facts(
     fact('Amount', money0(amount)),
     refunded !== undefined && fact('Sent back to you', sumsOf({ refunded, sums_back })),
     in_your_currency && fact('In your currency', in_your_currency),

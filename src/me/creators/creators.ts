@@ -5,7 +5,7 @@ import { sayOnce } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
@@ -56,8 +56,8 @@ const application = (): Html =>
 
 const offerCard =
   ({ status, deals = [] }: CreatorProfile) =>
-  ({ id, title, business, offer, wants, rights }: CreatorOffer): Html =>
-    html`<article class="cr"><h4>${title} · ${business.name}</h4><p><b>${offer}</b></p><p>Wants: ${wants}</p><p>Rights: ${rights}</p>${
+  ({ id, title, business, offer, wants, window, rights }: CreatorOffer): Html =>
+    html`<article class="cr"><h4>${title} · ${business.name}</h4><p><b>${offer}</b></p><p>Wants: ${dotted(wants, window)}</p><p>Rights: ${rights}</p>${
       status === 'approved' &&
       !deals.some(deal => deal.offer.id === id) &&
       html`<button class="btn" ${tap('v330CrAsk', id, self)}>Apply</button>`

@@ -1,4 +1,4 @@
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { field } from '../../shell/parts/form';
 import type { Word } from '../../words';
@@ -55,7 +55,9 @@ export function v330DealCard(
   const { offer, creator, status, rights, posts } = deal;
   const state = states[status];
   return html`<article class="cr"><h4>${offer.title}${!asCreator && creator && html` · ${creator.name}`}</h4>${
-    !asCreator && creator && html`<p>${creator.links.map(one => html`${link(one)} `)}</p>`
+    !asCreator &&
+    creator &&
+    html`<p>${creator.links.map(one => html`${link(one)} `)}</p><p>${dotted(creator.niche, creator.audience)}</p>${creator.about && html`<p class="x-text">${creator.about}</p>`}`
   }<p><b>${state ? label(state) : status}</b></p><p>Rights: ${rights}</p>${posts.map(
     post => html`<p>${link(post)}</p>`,
   )}${rightsStep(deal, asCreator)}${step(deal, asCreator)}</article>`;

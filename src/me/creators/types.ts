@@ -17,6 +17,8 @@ export interface CreatorOffer {
   /** What the business gives. */
   offer: string;
   wants: string;
+  /** When it is wanted, in the business's own words. */
+  window?: string;
   /** Where it may use the work, and for how long. */
   rights: string;
 }
@@ -26,7 +28,7 @@ export interface CreatorDeal {
   status: DealStatus;
   offer: Pick<CreatorOffer, 'id' | 'title'>;
   /** Only for the business. */
-  creator?: { name: string; links: string[] };
+  creator?: { name: string; links: string[]; audience?: string; niche?: string; about?: string };
   rights: string;
   creator_agreed: boolean;
   business_agreed: boolean;

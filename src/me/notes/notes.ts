@@ -8,6 +8,7 @@ import { momentOf } from '../../shell/calendar/dates';
 import { clock, now } from '../../shell/clock';
 import { after, around } from '../../shell/hooks';
 import { html } from '../../shell/markup';
+import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
 import { fitted } from '../../shell/storage/fitted';
@@ -82,6 +83,9 @@ function v38Paint(): void {
   if (painted !== V38.total) {
     painted = V38.total;
     drawNav();
+    // What a note tells of may wait for an answer.
+    if ($('tdN')) void run(call('v331TodayBadge'));
+    if ($('tdL')) void run(call('v331TodayAgain'));
   }
   V38.redraw();
 }

@@ -1,6 +1,7 @@
 import './notes.css';
 import { DB } from '../../places/catalogue/db';
 import { v38Go } from '../../places/sharing/start-links';
+import { img } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { cover, uncover } from '../../shell/back/cover';
 import { syncHistory } from '../../shell/back/history';
@@ -74,10 +75,12 @@ function told(body: string): string {
     : mixedText(body);
 }
 
-const row = ({ id, grp, title, body, link, is_read, created_at }: AlertNote): Html =>
+const row = ({ id, grp, title, body, link, image, is_read, created_at }: AlertNote): Html =>
   html`<li data-id="${id}" class="${!is_read && 'new'}"><button class="n-row" ${tap('v38Pick', id)}><i>${ki(
     V38_IC[grp] ?? 'bell',
-  )}</i><span><b>${mixedText(title)}</b>${body && html`<span class="n-body">${grp === 'messages' ? body : told(body)}</span>`}<small>${v38Ago(
+  )}</i><span><b>${mixedText(title)}</b>${body && html`<span class="n-body">${grp === 'messages' ? body : told(body)}</span>`}${
+    image && html`<img src="${img(image)}" alt="" loading="lazy" data-lost="remove">`
+  }<small>${v38Ago(
     created_at,
   )}${link && html` · Open ›`}</small></span></button><button class="x-ib n-off" aria-label="Ignore" ${tap('v38Ignore', id)}>${ki(
     'close',

@@ -37,13 +37,34 @@ export const noteOf = (line: CartLine, words = ''): string =>
     line.people && peopleNote(line.people),
     endNote(line),
     line.note,
-    line.gift && 'Gift wrap',
+    line.gift && GIFT,
     line.option && `Option: ${line.option}`,
     line.seats?.length && `Seats ${line.seats.join(', ')}`,
     ownWords(words),
   );
 
-type Facts = Pick<CartLine, 'time' | 'people' | 'nights' | 'option' | 'seats'>;
+/** What an order names beside its note, which only the cart writes. */
+interface Chosen {
+  option?: string;
+  gift?: boolean;
+  /** The words for the card that goes with a gift. */
+  card?: string;
+}
+
+export const GIFT = 'Gift wrap';
+
+/** The note with all that was chosen, so that whoever reads it needs to look nowhere else. */
+export function withChosen(note: string, { option, gift, card }: Chosen): string {
+  const parts = note.split(' · ');
+  const chosen = [
+    gift && GIFT,
+    gift && card && `Card: ${ownWords(card).replaceAll(' · ', ', ')}`,
+    option && `Option: ${option}`,
+  ];
+  return joined(note, ...chosen.filter(one => one && !parts.includes(one)));
+}
+
+type Facts = Pick<CartLine, 'time' | 'people' | 'nights' | 'option' | 'seats' | 'gift_msg'>;
 
 const FACTS: [said: RegExp, fact: (value: string) => Facts][] = [
   [/^Time (\d\d:\d\d)$/, time => ({ time })],
@@ -52,6 +73,7 @@ const FACTS: [said: RegExp, fact: (value: string) => Facts][] = [
   [/^\d+ nights?$/, () => ({ nights: 'days' })],
   [/^monthly stay$/, () => ({ nights: 'months' })],
   [/^Option: (.+)$/, option => ({ option })],
+  [/^Card: (.+)$/, gift_msg => ({ gift_msg })],
   [/^Seats (.+)$/, seats => ({ seats: seats.split(', ') })],
 ];
 
@@ -87,9 +109,18 @@ export const atHour = (note: string, time: string, lands: string): string =>
     .replace(/^Time \d\d:\d\d/, `Time ${time}`)
     .replace(FLIGHT, flight => flight.replace(/ lands \d\d:\d\d$/, ` lands ${lands}`));
 
+/** What an order says in no field of its own: the gift, what its guest needs, and their words. */
+export const saidBeside = (text: string): string =>
+  joined(
+    ...text.split(' · ').filter(part => {
+      const { gift_msg, note } = factsIn(part);
+      return gift_msg || (note && !waitsForFlight(note) && !goesTo(note) && !kidsIn(note));
+    }),
+  );
+
 /** A line that an earlier version of the app has saved, or a friend has sent: all of it stands in the note. */
 export function withFacts(line: CartLine): CartLine {
-  const parts = line.note.split(' · ').filter(part => !line.gift || part !== 'Gift wrap');
+  const parts = line.note.split(' · ').filter(part => !line.gift || part !== GIFT);
   const { note, ...facts } = factsIn(joined(...parts));
   return { ...facts, ...line, note };
 }

@@ -6,7 +6,7 @@ import { type Action, call, tap } from '../../shell/operations-table';
 import { peopleText } from '../../shell/parts/parts';
 import { joined } from '../../shell/text/text';
 import { mixedText, wholeText } from '../../shell/text/words';
-import { factsIn } from './booking-note';
+import { factsIn, GIFT } from './booking-note';
 import { SELLER_TXT } from './order-words';
 
 /** Something that a business, a captain or a worker has promised to somebody for a day: a booking, a seat, a ride, work. */
@@ -68,11 +68,9 @@ function row(
   }</li>`;
 }
 
-const GIFT = 'Gift wrap';
-
 /** What a guest has chosen beside day and time, and then what they say: only that is in quotes. */
-export function saidOf(text: string): Html {
-  const { people, option, seats, note } = factsIn(text);
+export function saidOf(text = ''): Html {
+  const { people, option, seats, gift_msg, note } = factsIn(text);
   const parts = note.split(' · ');
   const words = joined(...parts.filter(part => part !== GIFT));
   const chosen = [
@@ -80,6 +78,7 @@ export function saidOf(text: string): Html {
     option,
     seats && html`Seats ${seats.join(', ')}`,
     parts.includes(GIFT) && label(GIFT),
+    gift_msg && html`For the card: “${gift_msg}”`,
   ].filter(Boolean);
   return html`${chosen.length > 0 && html`<small>${dotted(...chosen)}</small>`}${words && html`<small class="said">“${words}”</small>`}`;
 }

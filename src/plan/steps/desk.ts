@@ -6,8 +6,8 @@ import { tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { handOver } from '../trip-plan/hand-over';
 import { lastDay, thePlan } from '../trip-plan/plan';
-import { v30PlanStore } from '../trip-plan/stored';
 import type { TripPlan } from '../trip-plan/types';
 import { tick } from './choices';
 
@@ -50,14 +50,6 @@ function summary(plan: TripPlan | null): string {
   const adults = plan.adults || 1;
   const kids = plan.kids ? ` + ${plan.kids} children` : '';
   return ` (${days}, ${adults} adult${adults > 1 ? 's' : ''}${kids})`;
-}
-
-/** The plan is handed over: a link for the desk, and who of them answers. */
-async function handOver(): Promise<{ link?: string; wa?: string | null }> {
-  const token = await v30PlanStore();
-  return token
-    ? api<{ link?: string; wa?: string | null }>('POST', `plans/${token}/agent`).catch(() => ({}))
-    : {};
 }
 
 export async function v30AgentGo(): Promise<void> {

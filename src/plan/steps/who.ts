@@ -2,6 +2,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
 import { stepper } from '../../shell/parts/stepper';
 import type { Word } from '../../words';
+import { NEEDS } from '../trip-plan/needs';
 import { V30_INT } from '../trip-plan/ready-days';
 import type { TripPlan } from '../trip-plan/types';
 import { chip, chips, signed, tick } from './choices';
@@ -28,16 +29,6 @@ const BUDGET: Record<TripPlan['budget'], Word> = {
   simple: 'Simple',
   comfortable: 'Comfortable',
   luxury: 'Luxury',
-};
-
-const NEEDS: Record<string, [sign: string, name: Word]> = {
-  access: ['♿', 'Step-free / wheelchair'],
-  boat: ['🛶', 'Help getting into boats'],
-  halal: ['🥘', 'Halal food'],
-  veg: ['🥗', 'Vegetarian'],
-  prayer: ['🕌', 'Prayer times in the plan'],
-  water: ['🌊', 'Not confident in water'],
-  quiet: ['🤫', 'Quiet & private'],
 };
 
 const SKIP = {

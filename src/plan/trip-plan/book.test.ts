@@ -1,5 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { readPage } from '../../../test/frame';
+import { packed, unpacked } from '../../market/cart/shared-cart';
+import { orderOf } from '../../market/checkout/line-order';
 import * as marketOperations from '../../market/operations';
 import { DB } from '../../places/catalogue/db';
 import { noteOf } from '../../places/orders/booking-note';
@@ -64,6 +66,27 @@ test('a plan that goes into the cart again is there once, as it is now', async (
   });
   await planIntoCart();
   expect(cart()).toEqual([villa, ['sail', 1, '2026-12-25', '3 people · Private, please · Birthday']]);
+});
+
+test('what guests need reaches those who look after them, and no friend with the same cart', async () => {
+  changePlan(plan =>
+    Object.assign(plan, {
+      from: '2026-12-24',
+      days: [day('2026-12-24', 'walk', 'dinner')],
+      needs: { halal: true, notes: 'No peanuts' },
+      more: 'A cake',
+      extras: ['cook'],
+    }),
+  );
+  await planIntoCart();
+  const [line] = V30.cart;
+  const { note } = orderOf({ line: line!, item: DB.items[2]!, at: 0 });
+  expect(note).toContain('Halal food · No peanuts · A cake');
+  expect(unpacked(packed([line!], 'Ali'))!.lines[0]!.note).not.toContain('peanuts');
+  // Without signal the team has heard nothing of the cook, and nobody is told otherwise.
+  await expect
+    .poll(() => document.querySelector('#toast'))
+    .toHaveTextContent('The team has not heard of your extras yet');
 });
 
 test('what lies in the cart for more people, at an hour that was chosen, stays so', async () => {

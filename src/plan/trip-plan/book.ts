@@ -1,3 +1,4 @@
+import { cartStore } from '../../places/cart';
 import { v30Item } from '../../places/catalogue/find';
 import { V30 } from '../../places/state';
 import { townDay } from '../../shell/calendar/dates';
@@ -11,7 +12,9 @@ import { toBookApart } from '../my-days/picked-lines';
 import { nameOfPick } from '../my-days/picks';
 import { datesOf, placeWishes } from './fill-days';
 import { hasDay } from './for-guests';
+import { handOver } from './hand-over';
 import { askedFor, partyOf, picksOf, type TripLine, v30PlanItems } from './lines';
+import { needsIn } from './needs';
 import { changePlan, thePlan } from './plan';
 import type { TripPlan } from './types';
 import { wishesOf } from './wishes';
@@ -36,6 +39,20 @@ function paidApart(plan: TripPlan): Html | false {
 const planned = (wished: string[], lines: TripLine[]): string[] =>
   wished.filter(key => lines.some(({ it }) => key.startsWith(lineKey(it.id))));
 
+/** Whoever is booked with these lines learns what their guests need; friends with the same cart do not. */
+function needsGoAlong(keys: string[], needs: string): void {
+  V30.cart = V30.cart.map(line =>
+    line.date && keys.includes(lineKey(line.id, line.date)) ? { ...line, needs: needs || undefined } : line,
+  );
+  cartStore.set(V30.cart);
+}
+
+/** Nobody sells the extras of a plan in the cart: the team arranges them. The guest does not wait for its answer. */
+async function askTeam(): Promise<void> {
+  const { link } = await handOver();
+  if (!link) toast(html`The team has not heard of your extras yet: send them your plan.`, 5000);
+}
+
 /**
  * Puts what can be bought into the cart and says what is left. True when something lies there now and the guest is
  * still here to be led on to it.
@@ -57,6 +74,7 @@ export async function planIntoCart(): Promise<boolean> {
     })),
     [...(plan.inCart ?? []), ...sameDays, ...planned(plan.wished ?? [], lines)],
   );
+  needsGoAlong(keys, needsIn(plan));
   changePlan(one =>
     Object.assign(one, {
       inCart: keys,
@@ -70,6 +88,7 @@ export async function planIntoCart(): Promise<boolean> {
   const here = still();
   const unseen = !here && keys.length > 0 && html`${inCartText(keys.length)}.`;
   if (left || apart || had || unseen) toast(html`${unseen} ${had} ${left} ${apart}`, 5000);
+  if (plan.extras.length) void askTeam();
   return here && keys.length > 0;
 }
 

@@ -1,6 +1,6 @@
 import './problems.css';
 import { modAdmin } from '../../server/account/rights';
-import { api } from '../../server/requests/api';
+import { api, img } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendOnce } from '../../server/requests/send-form';
 import { hookPoint } from '../../shell/hooks';
@@ -13,17 +13,39 @@ import type { AppError, PeopleNote, Problems } from '../types';
 
 /** What people told the team, and what broke on their phones. */
 
-const KINDS: Record<string, Word> = { idea: 'Idea', report: 'Map report', heritage: 'History' };
+const KINDS: Record<string, Word> = {
+  idea: 'Idea',
+  report: 'Map report',
+  heritage: 'History',
+  'day trip': 'Heritage day',
+  elder: 'An elder’s story',
+  creator: 'Creator',
+  plan: 'A guest’s plan',
+};
 
-const note = ({ id, kind, name, contact, created_at, view, ver, body, done }: PeopleNote): Html =>
+const note = ({
+  id,
+  kind,
+  name,
+  contact,
+  created_at,
+  view,
+  ver,
+  body,
+  audio,
+  plan,
+  done,
+}: PeopleNote): Html =>
   html`<li class="${done && 'done'}"><small class="mut">${dotted(
     label(KINDS[kind] ?? 'Problem'),
     name || contact || html`a guest`,
     created_at.slice(0, 16),
     view,
-    html`app ${ver || '?'}`,
+    ver && html`app ${ver}`,
   )}</small><p class="x-text" dir="auto">${body}</p>${
     name && contact && html`<p class="mut">${contact}</p>`
+  }${audio && html`<audio controls preload="none" src="${img(audio)}"></audio>`}${
+    plan && html`<button class="btn plain" ${tap('v30PlanOpen', plan)}>Open the plan</button>`
   }${!done && html`<button class="btn plain" ${tap('problemDone', { feedback: id }, self)}>${label('Done|button')}</button>`}</li>`;
 
 const fault = ({ n, msg, last_at, view, ver, ua, stack }: AppError): Html =>
