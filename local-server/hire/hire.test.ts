@@ -42,6 +42,7 @@ test('the person asked answers, the guest books, and then both have a number; a 
   const { ask, nanny, agent, other, hire, mine, asks, act, notes } = await town();
   const { code, est_kes } = (await hire()).body;
   expect(est_kes).toBe(1200);
+  expect(await asks()).toMatchObject([{ task: 'An evening, up to 4 hours' }]);
   expect([(await asks()).length, (await asks(agent)).length, (await asks(other)).length]).toEqual([1, 1, 0]);
   // She has looked: from then on nobody answers in her place.
   await ask('POST test/wait', { ms: 9 * BEAT });

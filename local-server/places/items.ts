@@ -10,13 +10,13 @@ import { dayStates, stockLeft, tooLate, whyNot } from '../market/booking/rooms';
 import { zonesOf } from '../market/shop/goods';
 import { count } from '../store/counts';
 import type { Details, Listing, Town } from '../store/town';
+import { toldOf } from '../wizard/answers';
 import { captionsOf, describe } from '../wizard/photo-captions';
 import { guideOf } from '../wizard/size-guides/size-guides';
 import { itemIn, live, liveItem } from './places';
 
 declare module '../store/town' {
   interface Details {
-    returns?: string;
     /** What makes it easy to reach and use. */
     access?: string[];
     /** Feed tags that its words don't give away. */
@@ -42,7 +42,13 @@ export const itemRoutes: Routes = {
     const item = liveItem(town, params.id);
     const { times = [], attrs = {}, gift_wrap_kes } = item.more ?? {};
     const photo_caps = captionsOf(town, item.photos ?? []);
-    return { ...itemIn(town)(item), times, attrs: { ...attrs, photo_caps }, gift_wrap_kes };
+    return {
+      ...itemIn(town)(item),
+      times,
+      attrs: { ...attrs, photo_caps },
+      gift_wrap_kes,
+      told: toldOf(item),
+    };
   },
   'GET items/:id/check': (ask): PageCheck => {
     const { photos = [], amenities = [], more = {}, price, book_type, cat } = ownListing(ask);
@@ -84,10 +90,10 @@ export const itemRoutes: Routes = {
   },
   'GET items/:id/product': ({ town, params }) => {
     const item = liveItem(town, params.id);
-    const { variants = [], returns = '' } = item.more ?? {};
+    const { variants = [], attrs = {} } = item.more ?? {};
     return {
       variants: variants.map(option => ({ ...option, stock: stockLeft(town, item, option.id) })),
-      returns,
+      returns: [attrs.pol_returns, attrs.pol_return_rules].flat().filter(Boolean).join(' · '),
       size_guide: guideOf(town, item),
       zones: zonesOf(item.more),
     };

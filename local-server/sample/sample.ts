@@ -3,6 +3,7 @@ import { townDay } from '../../src/shell/calendar/dates';
 import { addPerson } from '../accounts/accounts';
 import { seatBack } from '../boats/sails/sail-seats';
 import { nextId, type Person, type Town } from '../store/town';
+import { applyAnswers } from '../wizard/answers';
 import { advertise } from './adverts/sample-promos';
 import { flyIn } from './boats/sample-airlines';
 import { SAMPLE_CREW, SEA_TRIPS } from './boats/sample-boat-pages';
@@ -171,6 +172,7 @@ export function sampleTown(name: string): Town {
     if (best) item.more = { ...item.more, best };
   }
   for (const item of town.items) if (item.cat === 'shop') item.sub ??= SHELF[item.kind ?? ''];
+  for (const item of town.items) applyAnswers(item);
   for (const item of town.items) Object.assign(item, SEA_TRIPS[item.ref ?? item.title]);
   for (const business of town.businesses) business.group = GROUPS[business.slug];
   for (const fill of FILLS) fill(town);

@@ -3,9 +3,9 @@ import { businessesOf, may, team } from '../accounts/rights';
 import { type Ask, refuse, signedIn } from '../asking/ask';
 import { marked, stillAs } from '../asking/mark';
 import type { Business, Listing, Town } from '../store/town';
+import { applyAnswers } from './answers';
 import { checkOf, lacks } from './check';
 import { FIELDS } from './fields';
-import { kindOf } from './kinds';
 
 /** A draft and its listing are one record: this is how its owner sees and changes it. */
 
@@ -69,22 +69,6 @@ function recordOf(town: Town, item: Listing): ListingDraft {
   };
 }
 
-/** Answers that guests see in the lists. */
-const SHOWN: [field: keyof Listing, answer: string][] = [
-  ['guests', 'guests'],
-  ['halal', 'halal'],
-  ['minutes', 'duration'],
-  ['max_people', 'capacity'],
-];
-
-/** A question that nobody touched has its usual answer. */
-function shownToGuests({ kind, more }: Listing): Partial<Listing> {
-  const fields = kindOf(kind ?? '')?.fields ?? [];
-  const answer = (key: string): unknown => more?.attrs?.[key] ?? fields.find(({ k }) => k === key)?.d;
-  const known = SHOWN.map(([field, key]) => [field, answer(key)] as const);
-  return Object.fromEntries(known.filter(([, value]) => value !== undefined));
-}
-
 /** Changes what a request names; one wrong value, and nothing changes. */
 export function saveDraft(ask: Ask, item: Listing): ListingDraft {
   const now = recordOf(ask.town, item);
@@ -97,6 +81,7 @@ export function saveDraft(ask: Ask, item: Listing): ListingDraft {
   // Guests see it already: what they need to know can be changed, not taken away.
   const gone = item.status === 'draft' ? [] : lacks(changed).filter(name => !lacks(item).includes(name));
   if (gone.length) refuse(400, `Guests need this: ${gone[0]}`);
-  Object.assign(item, changed, shownToGuests(changed), { changed: Date.now() });
+  applyAnswers(changed, item);
+  Object.assign(item, changed, { changed: Date.now() });
   return draftOf(ask.town, item);
 }

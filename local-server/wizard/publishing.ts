@@ -99,7 +99,8 @@ const WEEK = 7 * 86_400_000;
 function shownAs(town: Town, item: Listing): 'live' | 'pending' {
   const { verified, status } = businessOf(town, item);
   if (boatWaits(town, item)) return 'pending';
-  const trusted = verified === true && status === 'live' && !item.kind?.startsWith('pharm.');
+  const looked = item.kind?.startsWith('pharm.') || item.more?.attrs?.papers;
+  const trusted = verified === true && status === 'live' && !looked;
   return item.status === 'live' || (item.more?.approved ?? trusted) ? 'live' : 'pending';
 }
 

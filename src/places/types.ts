@@ -1,6 +1,7 @@
 import type { ClosedDays } from '../business/types';
 import type { ProviderSummary } from '../server/types';
 import type { Word } from '../words';
+import type { WayToGet } from './catalogue/ways-to-get';
 
 /** How a listing is taken: paid at once, confirmed by the host first, or information only. */
 export type BookType = 'instant' | 'request' | 'info';
@@ -116,7 +117,15 @@ export interface CatalogueItem {
   what?: string;
   madeBy?: string;
   ships?: boolean;
+  /** How buyers get it, when its shop has said so. */
+  ways?: WayToGet[];
   mto?: boolean;
+}
+
+/** An answer of the owner of a listing, under the words for guests; what is only true says nothing more. */
+export interface Told {
+  name: string;
+  said: string[];
 }
 
 /** How complete the page of a listing is, for whoever looks after it. */
@@ -336,6 +345,7 @@ export interface ServerItem {
   made_by?: string;
   rx?: boolean;
   ships?: boolean;
+  ways?: WayToGet[];
   made_to_order?: boolean;
 }
 

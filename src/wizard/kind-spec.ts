@@ -1,13 +1,13 @@
 import type { WizardCatalog, WizardField, WizardSection, WizardType } from './types';
 
 /** What one kind of listing is asked. */
-export interface KindSpec {
-  S: WizardSection;
-  T: WizardType;
-  fields: WizardField[];
+export interface KindSpec<Field = WizardField> {
+  S: WizardSection<Field>;
+  T: WizardType<Field>;
+  fields: Field[];
   amen: Record<string, string[]>;
   common: string[];
-  pol: WizardField[];
+  pol: Field[];
   /** The section's own titles of the nine steps. */
   steps?: string[];
   /** It is a product with buyers, and no listing with guests. */
@@ -16,7 +16,10 @@ export interface KindSpec {
 }
 
 /** A kind out of the catalogue, by its section and type ("boats.sunset"). */
-export function kindSpec(catalog: WizardCatalog | undefined, kind = ''): KindSpec | undefined {
+export function kindSpec<Field extends WizardField>(
+  catalog: WizardCatalog<Field> | undefined,
+  kind = '',
+): KindSpec<Field> | undefined {
   const [section, type] = kind.split('.');
   const S = catalog?.sections.find(({ key }) => key === section);
   const T = S?.types.find(({ key }) => key === type);
@@ -35,7 +38,10 @@ export function kindSpec(catalog: WizardCatalog | undefined, kind = ''): KindSpe
 }
 
 /** A type's question stands in the place of its section's question of the same key. */
-function fieldsOf(section: WizardSection, type: WizardType): WizardField[] {
+function fieldsOf<Field extends WizardField>(
+  section: WizardSection<Field>,
+  type: WizardType<Field>,
+): Field[] {
   const all = [...(section.fields ?? []), ...(type.fields ?? [])].map(field => [field.k, field] as const);
   return [...new Map(all).values()].filter(({ k }) => !type.drop?.includes(k));
 }

@@ -22,41 +22,45 @@ export interface WizardField {
 }
 
 /** One type of listing: "Sunset sail" among the boats. */
-export interface WizardType {
+export interface WizardType<Field = WizardField> {
   key: string;
   label: string;
   h?: string;
   sub?: string;
+  /** It is sold as a whole: its price is for no month and no piece. */
+  once?: boolean;
   /** No longer offered; listings that have it keep it. */
   off?: boolean;
-  fields?: WizardField[];
+  fields?: Field[];
   /** Keys of the section's questions that it doesn't ask. */
   drop?: string[];
   amen?: Record<string, string[]>;
-  pol?: WizardField[];
+  pol?: Field[];
   cat?: string;
 }
 
-export interface WizardSection {
+export interface WizardSection<Field = WizardField> {
   key: string;
   label: string;
   name?: { l: string; h?: string };
-  types: WizardType[];
-  fields?: WizardField[];
+  types: WizardType<Field>[];
+  fields?: Field[];
   amen?: Record<string, string[]>;
   /** Amenities that are usually included. */
   common?: string[];
-  pol?: WizardField[];
+  pol?: Field[];
   steps?: string[];
   /** "shop": products that are sold and sent. */
   cat?: string;
+  /** Its things are made by hand: one without a stock is made to order. */
+  crafts?: boolean;
   health?: boolean;
 }
 
 /** The answer of GET catalog: what is asked about each kind of listing. */
-export interface WizardCatalog {
-  sections: WizardSection[];
-  policies: WizardField[];
+export interface WizardCatalog<Field = WizardField> {
+  sections: WizardSection<Field>[];
+  policies: Field[];
 }
 
 /** A period with another price, or quiet weekdays. */

@@ -34,6 +34,8 @@ export interface Sailor {
   business?: number;
   /** What was typed of their papers: of the ID the end of its number. */
   id_last4?: string;
+  /** Which paper that is: "passport". */
+  id_type?: string;
   licence?: { number: string; expires: string };
   /** One of each kind. */
   papers?: KeptPaper[];

@@ -40,41 +40,48 @@ function activityIn(ask: Ask, boat: KeptBoat): Listing {
   const whole = oneOf(body, 'per', ['person', 'boat']) === 'boat';
   const minutes = number('minutes', 1, 20_000);
   const most = number('max', 1, boat.capacity || 60) ?? boat.capacity;
+  const least = number('min', 1, most || 60) ?? 1;
+  const price = typedWhole(body, 'price', 1, 10_000_000);
+  const shared = flag(body, 'shared');
   const from = town.items.find(({ id, boat_id }) => id === Number(body.copy_from) && boat_id === boat.id);
   const item: Listing = {
     ...newListing(ask),
-    ...about(boat, text(body, 'includes', ACTIVITY.includes.most)),
+    ...about(boat),
     ...(from && structuredClone(Object.fromEntries(COPIED.map(name => [name, from[name]])))),
   };
+  const includes = text(body, 'includes', ACTIVITY.includes.most);
+  if (includes) item.description = [includes, boat.page?.about].filter(Boolean).join('. ');
   becomes(item, kind);
   const more: Details = {
     ...item.more,
     times,
     times_typed: text(body, 'times'),
+    shared_from: shared && least > 1 ? least : undefined,
     per_day: whole ? Math.max(1, times.length) : most,
     attrs: { ...from?.more?.attrs, ...item.more?.attrs, capacity: most, duration: minutes },
   };
   return Object.assign(item, {
     title: text(body, 'title', ACTIVITY.title.most),
-    price: typedWhole(body, 'price', 1, 10_000_000),
+    price,
     unit: whole ? 'boat' : 'person',
     boat_id: boat.id,
     minutes: minutes ?? null,
     max_people: most,
     more,
-    min_people: number('min', 1, most || 60) ?? 1,
-    min_charge: number('min_charge', 0, 10_000_000) ?? 0,
-    shared: flag(body, 'shared'),
+    min_people: least,
+    // Fewer people may come, and pay for so many.
+    min_charge: number('min_charge', 0, 10_000_000) ?? (whole || shared || least < 2 ? 0 : price * least),
+    shared,
     food: flag(body, 'food'),
     helpers_free: flag(body, 'helpers_free'),
   });
 }
 
 /** What its boat tells of an activity: guests see that boat, from the jetty where it lies. */
-function about({ page, home_jetty }: KeptBoat, includes: string): Partial<Listing> {
+function about({ page, home_jetty }: KeptBoat): Partial<Listing> {
   const jetty = home_jetty ? jettyOf(home_jetty) : undefined;
   return {
-    description: [includes, page?.about].filter(Boolean).join('. '),
+    description: page?.about,
     photos: page?.photos.filter(path => !isReel(path)).slice(0, MOST_PHOTOS),
     ...(jetty && { lat: jetty.lat, lng: jetty.lng, area: areaOf(jetty.lat, jetty.lng) ?? jetty.name }),
   };

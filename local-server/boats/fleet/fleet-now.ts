@@ -120,11 +120,12 @@ function crewOut(boat: KeptBoat, sailor: Sailor): CrewPerson {
 }
 
 function personOut(sailor: Sailor): FleetPerson {
-  const { id, name, photo, papers, licence, id_last4 = '' } = sailor;
+  const { id, name, photo, papers, licence, id_type, id_last4 = '' } = sailor;
   return {
     id,
     name,
     photo: photo || undefined,
+    id_type,
     id_last4,
     ...personStanding(sailor),
     licensed: isLicensed(sailor),

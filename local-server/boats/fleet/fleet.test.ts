@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { ActivitySaved, BoatSent, FleetData, FleetMade } from '../../../src/boats/fleet/types';
 import { townDay } from '../../../src/shell/calendar/dates';
+import type { Listing } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 import { PHOTO } from '../../testing/photo';
 
@@ -104,4 +105,17 @@ test('only the people of its business keep a boat, and nobody reads a paper', as
   for (const [to, body] of roads) expect((await ask(to, body, guest)).status, to).toBe(404);
   const { body } = await ask('GET api/fleet', undefined, captain);
   expect(JSON.stringify(body)).not.toMatch(/"(file|key|phone)"/);
+});
+
+test('an activity says what is included though it is copied, and fewer people pay for the fewest', async () => {
+  const { ask, captain, road, own } = await boatyard();
+  const { id } = (await own())!.activities[0]!;
+  const dinner = { act: 'sunset', title: 'Dinner', price: '3000', per: 'person', times: '19:00', min: '5' };
+  await ask(`POST api/${road}/activities`, { ...dinner, includes: 'A live band', copy_from: id }, captain);
+  const { items } = (await ask<{ items: Listing[] }>('GET test/town')).body;
+  expect(items.at(-1)).toMatchObject({
+    description: expect.stringContaining('A live band'),
+    photos: [expect.any(String)],
+    min_charge: 15_000,
+  });
 });

@@ -67,6 +67,7 @@ export const fleetPeopleRoutes: Routes = {
       trips: 0,
       licence_seen: false,
       papers: [],
+      id_type: text(body, 'id_type', 20),
       id_last4: text(body, 'id_no', PERSON.id_no.most).slice(-4),
       licence: licence.number ? licence : undefined,
     };
@@ -141,6 +142,6 @@ export const sailorRecords: Personal = {
   }),
   forgets(town, person) {
     for (const profile of profilesOf(town, person))
-      Object.assign(profile, { phone: '', id_last4: '', licence: undefined, papers: undefined });
+      Object.assign(profile, { phone: '', id_type: '', id_last4: '', licence: undefined, papers: undefined });
   },
 };

@@ -90,7 +90,7 @@ test.each([7, 42, 6])(
     const wares = items.filter(
       ({ price, demo, status, book_type }) => price && !demo && status === 'live' && book_type === 'instant',
     );
-    const toWish = items.find(({ more }) => more?.goods?.made_to_order)!;
+    const toWish = items.find(({ title }) => title === 'Carved chest with brass studs')!;
     const bundles = (await ask<{ id: number }[]>('GET api/bundles')).body;
     const who = () => one(['guest', 'field'] as const);
     const [codes, gifts]: [[(typeof names)[number], string][], string[]] = [[], []];

@@ -110,8 +110,8 @@ test.each([
   const { ask } = await townWith(listing({ seasons: { high: { ...high, pct } } }));
   const deal = { provider_id: 1, label: '', kind: 'season', pct: all, starts: DAY, ends: DAY };
   await ask('POST test/town', { offers: { deals: [deal], rules: {} } });
-  const { body } = await ask<{ prices: object }>(`GET api/items/1/now?date=${DAY}&out=${add(DAY, 1)}`);
-  expect(Object.values(body.prices)).toEqual([price]);
+  const { body } = await ask(`GET api/prices?date=${DAY}&out=${add(DAY, 1)}&items=1`);
+  expect(body).toEqual({ 1: { [DAY]: price } });
 });
 
 test('a deal changes the price on its days, that of a listing before the one of its business', async () => {

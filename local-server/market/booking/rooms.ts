@@ -73,6 +73,7 @@ function takenDays(town: Town, item: Listing, at: number, except?: string): Map<
 }
 
 const restsOn = (town: Town, { business, more }: Listing, day: string): boolean =>
+  (more?.attrs?.day || day) !== day ||
   more?.rests?.includes(new Date(day).getUTCDay()) ||
   more?.closed_days?.includes(day) ||
   closedOn(town.businesses.find(({ id }) => id === business)?.closed, day);
@@ -144,6 +145,10 @@ export function tooShort({ cat, more }: Listing, nights: number): string {
   return nights < least ? `At least ${least} nights` : '';
 }
 
+/** Why so many cannot go together; empty when they can. */
+export const tooMany = ({ unit, max_people: most }: Listing, qty: number): string =>
+  most && v42Person({ unit }) && qty > most ? `At most ${most} people go together` : '';
+
 /** The seats on a departure that are sold, or held for somebody who pays. */
 export const takenSeats = (
   town: Town,
@@ -167,9 +172,12 @@ export function companyOn(town: Town, item: Listing, day: string): Omit<SharedSe
 }
 
 /** Why nobody can join any more on a day, at one start time or at all; empty when they can. */
-export function tooLate(item: Listing, day: string, at: number, time?: string | null): string {
-  const times = item.more?.times ?? [];
-  const over = (start: string): boolean => momentOf(`${day} ${start}`) <= at;
+export function tooLate(item: Listing, on: string, at: number, time?: string | null): string {
+  const { times: starts = [], attrs } = item.more ?? {};
+  const ahead = Number(attrs?.ahead) || 0;
+  const day = on || (ahead ? townDay() : '');
+  const times = starts.length || !ahead ? starts : [time || '23:59'];
+  const over = (start: string): boolean => momentOf(`${day} ${start}`) <= at + ahead * 60_000;
   if (!day || !times.some(over)) return '';
   if (times.every(over)) return `It is too late for ${nice(day)} — pick another day`;
   return time && over(time) ? `${time} is over — pick a later time` : '';
@@ -203,6 +211,8 @@ export const filledDays = (town: Town, item: Listing): string[] =>
     .map(([day]) => day);
 
 const AHEAD = 400;
+/** Nothing is ordered more days ahead. */
+const LONGEST = 4;
 const FEW = 4;
 
 /** The days of the coming year that are not simply free: "closed", "full" or "left:<n>". */
@@ -213,7 +223,7 @@ export function dayStates(town: Town, item: Listing): Record<string, string> {
   const states: Record<string, string> = {};
   for (let day = townDay(), n = 0; n < AHEAD; n++, day = add(day, 1)) {
     const left = sold(day) ? 0 : aDay(item) - (taken.get(day) ?? 0);
-    if (restsOn(town, item, day) || (!n && tooLate(item, day, at))) states[day] = 'closed';
+    if (restsOn(town, item, day) || (n < LONGEST && tooLate(item, day, at))) states[day] = 'closed';
     else if (left <= 0) states[day] = 'full';
     else if (taken.has(day) && left <= FEW) states[day] = `left:${left}`;
   }

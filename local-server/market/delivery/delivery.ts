@@ -1,5 +1,6 @@
 import { kmApart } from '../../../src/map/units';
 import type { Drop, Quote } from '../../../src/market/delivery/types';
+import { comesBy } from '../../../src/places/catalogue/ways-to-get';
 import { SHORE_DRY } from '../../../src/places/limits';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { own } from '../../../src/shell/own';
@@ -70,6 +71,8 @@ export function villageOf({ lat, lng, area = '' }: Drop): string {
 export function quote(items: Listing[], drop: Drop): Quote {
   const to = villageOf(drop);
   if (!to || !(drop.text || drop.lat != null)) return { fee: null, note: TELL_US };
+  const stays = items.find(({ more }) => !comesBy(more?.goods ?? {}, 'carried'));
+  if (stays) return { fee: null, note: `${stays.title} is only handed over in its shop` };
 
   const shops = [...new Map(items.map(item => [item.business, item])).values()];
   const ways = shops.map(shop => wayTo(to, shop, arrival(drop)));

@@ -11,7 +11,7 @@ import { senderOf } from '../../business/owner/referrals';
 import { liveItem } from '../../places/places';
 import type { Listing, Person, Town } from '../../store/town';
 import { costOf } from '../booking/day-price';
-import { noPlace, tooLate, tooShort, whyNot } from '../booking/rooms';
+import { noPlace, tooLate, tooMany, tooShort, whyNot } from '../booking/rooms';
 import { newFood } from '../food/kitchens';
 import { giftIn, spendGift } from '../gifts/vouchers';
 import { ruleFor } from '../offers/deals';
@@ -65,8 +65,9 @@ export function orderIn({ town, body }: Ask, person: Person, own?: Listing): Kep
   const seats = date ? seatsIn(item, told.seats) : [];
   const wished = { qty, day: date, variant: variant?.id, time, seats, note };
   const gone =
-    tooLate(item, date, at, time) ||
+    tooLate(item, date, at, time ?? (told.time || text(body, 'food_slot', 16).slice(11))) ||
     tooShort(item, qty) ||
+    tooMany(item, qty) ||
     againstTide(item, date, time) ||
     whyNot(town, item, wished, at);
   if (gone) refuse(409, gone, gone === noPlace(town, item, wished, at) ? 'full' : undefined);

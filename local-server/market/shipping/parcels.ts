@@ -3,7 +3,7 @@ import { refuse } from '../../asking/ask';
 import { type Fields, text, whole } from '../../asking/fields';
 import type { Listing } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
-import { zonesOf } from '../shop/goods';
+import { madeToOrder, zonesOf } from '../shop/goods';
 
 declare module '../orders/kept-order' {
   interface KeptOrder {
@@ -79,12 +79,12 @@ export function parcelIn(item: Listing, qty: number, body: Fields): Parcel {
 
 /** A piece made to the buyer's wishes is paid in part first. */
 export function wishIn(
-  { more }: Listing,
+  item: Listing,
   body: Fields,
 ): Pick<KeptOrder, 'custom' | 'deposit'> & { part: number } {
   const custom = text(body, 'custom', 600);
   if (!custom) return { part: 1 };
-  const { made_to_order, deposit_pct = 50 } = more?.goods ?? {};
-  if (!made_to_order) refuse(409, 'This is not made to order');
+  const { deposit_pct = 50 } = item.more?.goods ?? {};
+  if (!madeToOrder(item)) refuse(409, 'This is not made to order');
   return { custom, deposit: true, part: deposit_pct / 100 };
 }

@@ -8,6 +8,7 @@ import { tellOwners, toListing } from '../../me/notes/notes';
 import { liveItem } from '../../places/places';
 import type { Listing, Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
+import { waitsForCheck } from '../shop/goods';
 import { parcelOf } from './parcels';
 
 /** Parcels that leave the island, and old things that need a word of the team before they may. */
@@ -47,8 +48,8 @@ export const shippingRoutes: Routes = {
     if (!item) return refuse(404, 'Somebody has looked at this already');
     const ok = flag(body, 'ok');
     const note = text(body, 'note', 300);
-    const goods = ok ? { antique: true, heritage_note: note || undefined } : { ships: false };
-    item.more = { ...item.more, goods: { ...item.more!.goods, ...goods, check: undefined } };
+    const goods = ok ? { antique: true, heritage_note: note || undefined } : { stays: true };
+    item.more = { ...item.more, goods: { ...item.more!.goods, ...goods } };
     item.changed = Date.now();
     tellOwners(
       town,
@@ -62,7 +63,7 @@ export const shippingRoutes: Routes = {
   },
 };
 
-const waits = ({ more }: Listing): boolean => more?.goods?.check === 'waits';
+const waits = ({ more }: Listing): boolean => waitsForCheck(more?.goods ?? {});
 
 const sellerOf = (town: Town, { business }: Listing) => town.businesses.find(({ id }) => id === business)!;
 

@@ -1,5 +1,7 @@
+import type { WayToGet } from '../../../src/places/catalogue/ways-to-get';
 import type { ServerItem } from '../../../src/places/types';
 import type { Details, Listing } from '../../store/town';
+import { kindOf } from '../../wizard/kinds';
 
 declare module '../../store/town' {
   interface Details {
@@ -8,20 +10,22 @@ declare module '../../store/town' {
 }
 
 /** What is known of a thing that is sold over the counter or sent home. */
-interface Goods {
+export interface Goods {
   /** It can be sent to an address in Kenya or abroad. */
   ships?: boolean;
-  made_to_order?: boolean;
+  /** How buyers get it, when its shop has said so. */
+  ways?: WayToGet[];
   /** Of a piece made to the buyer's own wishes so much is paid first, per cent. */
   deposit_pct?: number;
-  size_cm?: number;
   /** Packed. */
   weight_g?: number;
-  /** The team has looked at it: it is as old as it is said to be. */
+  /** Its shop says so: until the team has checked it, it stays in the country. */
+  old?: boolean;
+  /** The team has looked at it: it is as old as it is said to be, and may leave. */
   antique?: boolean;
   heritage_note?: string;
-  /** It looks old: until the team has checked it, it stays in the country. */
-  check?: 'waits';
+  /** It may not. */
+  stays?: boolean;
 }
 
 /** Where parcels go, and how long they take. */
@@ -32,19 +36,31 @@ const ZONES = [
   { id: 4, name: 'The rest of the world', days: '10–20 days' },
 ];
 
-export const zonesOf = (more?: Details): typeof ZONES =>
-  more?.goods?.ships && !more.goods.check ? ZONES : [];
+export const waitsForCheck = ({ old, antique, stays }: Goods): boolean => old === true && !antique && !stays;
+
+const canBeSent = (goods: Goods): boolean => goods.ships === true && !goods.stays && !waitsForCheck(goods);
+
+export function zonesOf({ goods = {} }: Details = {}): typeof ZONES {
+  if (!canBeSent(goods)) return [];
+  return goods.ways && !goods.ways.includes('abroad') ? ZONES.slice(0, 1) : ZONES;
+}
+
+/** A craft of which nobody counts the pieces is made once somebody orders it. */
+export const madeToOrder = ({ kind, more }: Listing): boolean =>
+  kindOf(kind ?? '')?.S.crafts === true && more?.stock === undefined && !more?.variants?.length;
 
 const word = (value: unknown): string | undefined => (typeof value === 'string' ? value : undefined);
 
 /** What the list of all tells of a product. */
-export function goodsOf({ cat, more }: Listing): Partial<ServerItem> {
+export function goodsOf(item: Listing): Partial<ServerItem> {
+  const { cat, more } = item;
   if (cat !== 'shop') return {};
   const { attrs = {}, goods = {} } = more ?? {};
-  const { check, ships, ...shown } = goods;
+  const { old, stays, ...shown } = goods;
   return {
     ...shown,
-    ships: ships && !check,
+    ships: canBeSent(goods),
+    made_to_order: madeToOrder(item),
     what: word(attrs.item),
     made_by: word(attrs.made_by),
     rx: attrs.rx === true,

@@ -85,7 +85,6 @@ export const MORE: Row[] = [
   {
     by: 'juma-the-carver',
     cat: 'shop',
-    zandrel: true,
     title: 'Carved spoon rest',
     description: 'Mango wood and a rosette that takes Juma one pot of tea. No two are alike.',
     price: 900,
@@ -96,7 +95,6 @@ export const MORE: Row[] = [
   {
     by: 'juma-the-carver',
     cat: 'shop',
-    zandrel: true,
     title: 'Little sea chest',
     description: 'Brass corners, a secret drawer, and a lid that closes with a sigh.',
     price: 6800,
@@ -107,7 +105,6 @@ export const MORE: Row[] = [
   {
     by: 'kikoi-kona',
     cat: 'shop',
-    zandrel: true,
     title: 'Striped kikoi',
     description: 'Beach towel, scarf, curtain and bag, until you decide.',
     price: 1400,
@@ -119,7 +116,6 @@ export const MORE: Row[] = [
   {
     by: 'kikoi-kona',
     cat: 'shop',
-    zandrel: true,
     title: 'Palm-leaf basket',
     description: 'Woven in Matondoni. It carries three days of shopping or one sleeping cat.',
     price: 1100,
@@ -130,7 +126,6 @@ export const MORE: Row[] = [
   {
     by: 'silver-lane',
     cat: 'shop',
-    zandrel: true,
     title: 'Dhow earrings',
     description: 'Two small sails in silver, cut by hand while you wait.',
     price: 2600,
@@ -141,7 +136,6 @@ export const MORE: Row[] = [
   {
     by: 'mama-viungo',
     cat: 'shop',
-    zandrel: true,
     title: 'Pilau spice tin',
     description: 'Cumin, cardamom, clove, cinnamon, pepper. The sixth thing she keeps to herself.',
     price: 450,

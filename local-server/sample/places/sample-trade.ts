@@ -230,6 +230,7 @@ export const TRADE: Row[] = [
     by: 'juma-the-carver',
     cat: 'shop',
     title: 'Carved door, made to order',
+    kind: 'shop.furniture',
     description: 'Three months, two men, one door. Your grandchildren will oil it.',
     price: 185000,
     at: TOWN(12, 12),

@@ -6,6 +6,7 @@ import type { Fields } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { stockLeft } from '../../market/booking/rooms';
 import type { Listing, Town } from '../../store/town';
+import { applyAnswers } from '../answers';
 import { checkOf } from '../check';
 import { FIELDS } from '../fields';
 import { becomes, kindOf } from '../kinds';
@@ -19,6 +20,7 @@ export function newWare(ask: Ask, fields: Fields, kind = ''): Listing {
   const item: Listing = { ...newListing(ask), cat: 'shop', unit: 'piece', lat, lng };
   for (const name of Object.keys(fields)) own(FIELDS, name)?.({ ...ask, body: fields }, item, item.more!);
   if (kind) becomes(item, kind);
+  applyAnswers(item);
   return item;
 }
 

@@ -1,18 +1,31 @@
-import type { WizardSection } from '../../../src/wizard/types';
-import { CANCEL, CHILDREN, JETTIES, LANGUAGES, NOTES, rules } from './questions';
+import { BRING, CANCEL, CHILDREN, DURATION, JETTIES, LANGUAGES, NOTES, rules } from './questions';
+import { as, type Section } from './types';
 
-export const boats: WizardSection = {
+export const boats: Section = {
   key: 'boats',
   label: 'Boats & sails',
   name: { l: 'What is the trip called?', h: 'Guests look for the trip, not for the boat' },
   fields: [
-    { k: 'capacity', l: 'How many guests fit', t: 'num', u: 'people', req: true },
-    { k: 'duration', l: 'How long it takes', t: 'dur', req: true },
+    {
+      k: 'capacity',
+      l: 'How many guests fit',
+      t: 'num',
+      u: 'people',
+      req: true,
+      becomes: as('max_people'),
+    },
+    DURATION,
     { k: 'jetty', l: 'Where it leaves from', t: 'sel', o: JETTIES, req: true },
     { k: 'wind', l: 'Times depend on the wind and the tide', t: 'bool' },
-    { k: 'private', l: 'The whole boat can be booked', t: 'bool', d: true },
+    {
+      k: 'private',
+      l: 'The whole boat can be booked',
+      t: 'bool',
+      d: true,
+      says: 'The whole boat can be booked',
+    },
     LANGUAGES,
-    { k: 'bring', l: 'What to bring', t: 'text', h: 'Hat, sun cream, a light jacket' },
+    BRING,
   ],
   amen: {
     'On board': ['Shade', 'Cushions', 'Cool box', 'Music', 'Toilet on board'],
@@ -39,7 +52,15 @@ export const boats: WizardSection = {
       key: 'fishing',
       label: 'Fishing trip',
       h: 'By hand line or rod, close by or deep sea',
-      fields: [{ k: 'catch', l: 'Who keeps the catch', t: 'sel', o: ['The guests', 'The boat', 'Shared'] }],
+      fields: [
+        {
+          k: 'catch',
+          l: 'Who keeps the catch',
+          t: 'sel',
+          o: ['The guests', 'The boat', 'Shared'],
+          says: 'Who keeps the catch',
+        },
+      ],
       amen: { Included: ['Rods and lines', 'Lunch'] },
     },
     { key: 'island', label: 'Island hopping', h: 'Several islands or sandbanks in one trip' },
@@ -57,8 +78,16 @@ export const boats: WizardSection = {
       h: 'From jetty to jetty, whenever somebody asks',
       drop: ['duration', 'bring'],
       fields: [
-        { k: 'jetty', l: 'Jetties it calls at', t: 'multi', o: JETTIES, own: true, req: true },
-        { k: 'night', l: 'It also runs at night', t: 'bool' },
+        {
+          k: 'jetty',
+          l: 'Jetties it calls at',
+          t: 'multi',
+          o: JETTIES,
+          own: true,
+          req: true,
+          says: 'Jetties it calls at',
+        },
+        { k: 'night', l: 'It also runs at night', t: 'bool', says: 'It also runs at night' },
       ],
     },
     {
@@ -73,7 +102,9 @@ export const boats: WizardSection = {
       label: 'Cargo boat',
       h: 'Goods, furniture and building material',
       drop: ['capacity', 'duration', 'private', 'bring'],
-      fields: [{ k: 'load', l: 'How much it carries', t: 'num', u: 'kg', req: true }],
+      fields: [
+        { k: 'load', l: 'How much it carries', t: 'num', u: 'kg', req: true, says: 'How much it carries' },
+      ],
     },
     { key: 'jetski', label: 'Jet ski', off: true },
   ],

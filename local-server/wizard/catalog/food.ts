@@ -1,7 +1,7 @@
-import type { WizardSection } from '../../../src/wizard/types';
 import { CANCEL, NOTES } from './questions';
+import { as, type Section } from './types';
 
-export const food: WizardSection = {
+export const food: Section = {
   key: 'food',
   label: 'Food & drink',
   fields: [
@@ -12,10 +12,17 @@ export const food: WizardSection = {
       o: ['Swahili', 'Seafood', 'Grill', 'Indian', 'Italian', 'Vegetarian'],
       own: true,
       req: true,
+      says: 'On the menu',
     },
-    { k: 'seats', l: 'Seats', t: 'num' },
-    { k: 'meals', l: 'When you serve', t: 'multi', o: ['Breakfast', 'Lunch', 'Dinner', 'Snacks'] },
-    { k: 'halal', l: 'Everything is halal', t: 'bool', d: true },
+    { k: 'seats', l: 'Seats', t: 'num', says: 'Seats' },
+    {
+      k: 'meals',
+      l: 'When you serve',
+      t: 'multi',
+      o: ['Breakfast', 'Lunch', 'Dinner', 'Snacks'],
+      says: 'Served for',
+    },
+    { k: 'halal', l: 'Everything is halal', t: 'bool', d: true, becomes: as('halal') },
   ],
   amen: {
     'At the table': ['Sea view', 'Rooftop', 'Shade', 'Wi-Fi', 'High chair'],
@@ -31,7 +38,7 @@ export const food: WizardSection = {
       key: 'home',
       label: 'Home-cooked meal',
       h: 'Guests eat with you, or you bring it',
-      fields: [{ k: 'ahead', l: 'How long ahead it is ordered', t: 'dur' }],
+      fields: [{ k: 'ahead', l: 'How long ahead it is ordered', t: 'dur', says: 'Ordered ahead' }],
     },
     { key: 'juice', label: 'Juice & snacks', h: 'Fresh from the fruit', drop: ['cuisine'] },
   ],

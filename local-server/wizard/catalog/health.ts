@@ -1,8 +1,8 @@
-import type { WizardSection } from '../../../src/wizard/types';
-import { CANCEL, EXPIRY, GOODS, LANGUAGES, NOTES, PACK, WARE } from './questions';
+import { CANCEL, COMES, EXPIRY, GOODS, LANGUAGES, NOTES, PACK, WARE } from './questions';
 import { GOODS_STEPS } from './shop';
+import type { Section } from './types';
 
-export const pharm: WizardSection = {
+export const pharm: Section = {
   key: 'pharm',
   label: 'Pharmacy',
   cat: 'shop',
@@ -12,7 +12,7 @@ export const pharm: WizardSection = {
     { k: 'brand', l: 'Brand', t: 'text' },
     PACK,
     { ...EXPIRY, req: true },
-    { k: 'batch', l: 'Batch number', t: 'text' },
+    { k: 'batch', l: 'Batch number', t: 'text', says: 'Batch number' },
     ...WARE,
   ],
   amen: { 'You can also': ['Delivery', 'Advice on the phone'] },
@@ -26,13 +26,13 @@ export const pharm: WizardSection = {
   ],
 };
 
-export const care: WizardSection = {
+export const care: Section = {
   key: 'care',
   label: 'Health care',
   health: true,
   fields: [
-    { k: 'licence', l: 'Licence number', t: 'text', req: true },
-    { k: 'comes', l: 'You come to the client', t: 'bool' },
+    { k: 'licence', l: 'Licence number', t: 'text', req: true, says: 'Licence number' },
+    COMES,
     LANGUAGES,
   ],
   amen: {

@@ -1,23 +1,31 @@
-import type { WizardField, WizardSection } from '../../../src/wizard/types';
 import { NOTES } from './questions';
+import type { Question, Section } from './types';
 
-const ROOMS: WizardField = { k: 'bedrooms', l: 'Bedrooms', t: 'num', req: true };
-const PAPERS: WizardField = {
+const ROOMS: Question = { k: 'bedrooms', l: 'Bedrooms', t: 'num', req: true };
+const PAPERS: Question = {
   k: 'papers',
   l: 'Papers you have',
   t: 'sel',
   o: ['Title deed', 'Allotment letter', 'Sale agreement'],
   req: true,
   h: 'The team looks at them before it shows',
+  says: 'Papers',
 };
-const PLOT: WizardField = { k: 'plot', l: 'Size of the land', t: 'num', u: 'm²', req: true };
+const PLOT: Question = {
+  k: 'plot',
+  l: 'Size of the land',
+  t: 'num',
+  u: 'm²',
+  req: true,
+  says: 'Size of the land',
+};
 
-export const property: WizardSection = {
+export const property: Section = {
   key: 'property',
   label: 'Property',
   fields: [
-    { k: 'size', l: 'Size', t: 'num', u: 'm²' },
-    { k: 'free_from', l: 'Free from', t: 'date' },
+    { k: 'size', l: 'Size', t: 'num', u: 'm²', says: 'Size' },
+    { k: 'free_from', l: 'Free from', t: 'date', says: 'Free from' },
   ],
   amen: {
     'In the house': ['Water', 'Power', 'Furnished', 'Kitchen', 'Wi-Fi'],
@@ -25,7 +33,13 @@ export const property: WizardSection = {
   },
   common: ['Water', 'Power'],
   pol: [
-    { k: 'deposit_months', l: 'Deposit', t: 'sel', o: ['None', '1 month', '2 months', '3 months'] },
+    {
+      k: 'deposit_months',
+      l: 'Deposit',
+      t: 'sel',
+      o: ['None', '1 month', '2 months', '3 months'],
+      says: 'Deposit',
+    },
     NOTES,
   ],
   types: [
@@ -35,6 +49,7 @@ export const property: WizardSection = {
     {
       key: 'sale_house',
       label: 'House for sale',
+      once: true,
       h: 'With its papers',
       fields: [ROOMS, PAPERS],
       pol: [NOTES],
@@ -42,6 +57,7 @@ export const property: WizardSection = {
     {
       key: 'sale_land',
       label: 'Land for sale',
+      once: true,
       h: 'With its papers',
       drop: ['size', 'free_from'],
       fields: [PLOT, PAPERS],
@@ -50,6 +66,7 @@ export const property: WizardSection = {
     {
       key: 'sale_commercial',
       label: 'Shop or hotel for sale',
+      once: true,
       h: 'With its papers',
       fields: [PAPERS],
       pol: [NOTES],

@@ -1,7 +1,7 @@
-import type { WizardSection, WizardType } from '../../../src/wizard/types';
-import { CANCEL, LANGUAGES, NOTES } from './questions';
+import { CANCEL, COMES, LANGUAGES, NOTES } from './questions';
+import type { Section, Type } from './types';
 
-const type = (key: string, label: string, more: Partial<WizardType> = {}): WizardType => ({
+const type = (key: string, label: string, more: Partial<Type> = {}): Type => ({
   key,
   label,
   ...more,
@@ -9,13 +9,13 @@ const type = (key: string, label: string, more: Partial<WizardType> = {}): Wizar
 
 const HOURS = ['Mornings', 'Afternoons', 'Evenings', 'At night', 'Weekends'];
 
-export const services: WizardSection = {
+export const services: Section = {
   key: 'services',
   label: 'Services',
   fields: [
-    { k: 'years', l: 'Years of experience', t: 'num' },
-    { k: 'when', l: 'When you work', t: 'multi', o: HOURS },
-    { k: 'comes', l: 'You come to the client', t: 'bool', d: true },
+    { k: 'years', l: 'Years of experience', t: 'num', says: 'Years of experience' },
+    { k: 'when', l: 'When you work', t: 'multi', o: HOURS, says: 'At work' },
+    { ...COMES, d: true },
     LANGUAGES,
   ],
   amen: {

@@ -1,5 +1,5 @@
-import type { WizardSection } from '../../../src/wizard/types';
 import { COLOURS, GOODS, MADE, MATERIAL, MEASURES, SIZES, WARE } from './questions';
+import type { Question, Section } from './types';
 
 /** The nine steps, in words that fit goods. */
 export const GOODS_STEPS = [
@@ -14,23 +14,43 @@ export const GOODS_STEPS = [
   'Review & publish',
 ];
 
-export const shop: WizardSection = {
+const percent = (answer: unknown): number | undefined =>
+  typeof answer === 'number' && answer > 0 ? Math.min(100, answer) : undefined;
+
+const OLD: Question = {
+  k: 'old',
+  l: 'It is more than a hundred years old',
+  t: 'bool',
+  h: 'The team looks at it before it may leave the country',
+  says: 'More than a hundred years old',
+  becomes: answer => ({ more: { goods: { old: answer === true } } }),
+};
+
+export const shop: Section = {
   key: 'shop',
   label: 'Made in Zandrel',
   cat: 'shop',
+  crafts: true,
   name: { l: 'Name of the product', h: 'What it is, then its size or colour' },
   fields: [
     MATERIAL,
     MEASURES,
     COLOURS,
-    { k: 'handmade', l: 'It is made by hand', t: 'bool', d: true },
+    { k: 'handmade', l: 'It is made by hand', t: 'bool', d: true, says: 'Made by hand' },
     MADE,
     ...WARE,
+    {
+      k: 'deposit',
+      l: 'Paid first when somebody orders their own version',
+      t: 'num',
+      u: '%',
+      h: 'Leave empty for half of the price',
+      becomes: answer => ({ more: { goods: { deposit_pct: percent(answer) } } }),
+    },
   ],
   amen: {
-    'You can also': ['Gift wrapping', 'Made to measure', 'Sent abroad', 'Your name on it'],
+    'You can also': ['Made to measure', 'Your name on it'],
   },
-  common: ['Gift wrapping', 'Sent abroad'],
   pol: GOODS,
   steps: GOODS_STEPS,
   types: [
@@ -42,6 +62,6 @@ export const shop: WizardSection = {
     { key: 'kikoi', label: 'Kikoi & kanga', h: 'Cloth to wrap and wear' },
     { key: 'clothes', label: 'Clothes', h: 'Kaftans, shirts, kofias', fields: [SIZES] },
     { key: 'bags', label: 'Bags', h: 'From old sails or leather' },
-    { key: 'art', label: 'Art & antiques', h: 'Paintings, old pieces', drop: ['colours'] },
+    { key: 'art', label: 'Art & antiques', h: 'Paintings, old pieces', drop: ['colours'], fields: [OLD] },
   ],
 };

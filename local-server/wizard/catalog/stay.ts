@@ -1,17 +1,17 @@
-import type { WizardSection } from '../../../src/wizard/types';
 import { CANCEL, CHILDREN, LANGUAGES, NOTES, rules } from './questions';
+import { as, type Section } from './types';
 
 const ARRIVE = ['10:00', '12:00', '13:00', '14:00', '15:00', '16:00'];
 const LEAVE = ['09:00', '10:00', '11:00', '12:00'];
 
-export const stay: WizardSection = {
+export const stay: Section = {
   key: 'stay',
   label: 'Places to stay',
   fields: [
-    { k: 'guests', l: 'How many guests fit', t: 'num', u: 'people', req: true },
+    { k: 'guests', l: 'How many guests fit', t: 'num', u: 'people', req: true, becomes: as('guests') },
     { k: 'bedrooms', l: 'Bedrooms', t: 'num', req: true },
-    { k: 'beds', l: 'Beds', t: 'text', h: 'One double, two single' },
-    { k: 'bathrooms', l: 'Bathrooms', t: 'num' },
+    { k: 'beds', l: 'Beds', t: 'text', h: 'One double, two single', says: 'Beds' },
+    { k: 'bathrooms', l: 'Bathrooms', t: 'num', says: 'Bathrooms' },
     { k: 'checkin', l: 'Check-in from', t: 'sel', o: ARRIVE, req: true },
     { k: 'checkout', l: 'Check-out by', t: 'sel', o: LEAVE, req: true },
     { k: 'min_nights', l: 'At least so many nights', t: 'num' },
@@ -31,7 +31,9 @@ export const stay: WizardSection = {
       label: 'Room in a guest house',
       h: 'A room, with or without its own bathroom',
       drop: ['bedrooms', 'bathrooms'],
-      fields: [{ k: 'own_bath', l: 'It has its own bathroom', t: 'bool', d: true }],
+      fields: [
+        { k: 'own_bath', l: 'It has its own bathroom', t: 'bool', d: true, says: 'With its own bathroom' },
+      ],
     },
     { key: 'villa', label: 'Villa or whole house', h: 'Guests have the whole house' },
     { key: 'apartment', label: 'Apartment', h: 'A floor or a few rooms with a kitchen' },

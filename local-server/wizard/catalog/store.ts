@@ -1,4 +1,3 @@
-import type { WizardSection } from '../../../src/wizard/types';
 import {
   COLOURS,
   CONDITION,
@@ -12,22 +11,23 @@ import {
   WARRANTY,
 } from './questions';
 import { GOODS_STEPS } from './shop';
+import type { Section } from './types';
 
 const FRESH = {
   drop: ['condition', 'brand'],
-  fields: [{ k: 'from', l: 'Where it is from', t: 'text' as const }],
+  fields: [{ k: 'from', l: 'Where it is from', t: 'text' as const, says: 'Where it is from' }],
 };
 /** What is used up. */
 const USED_UP = { drop: ['condition'], fields: [PACK, EXPIRY] };
 const WORN = { fields: [SIZES, COLOURS] };
 
-export const store: WizardSection = {
+export const store: Section = {
   key: 'store',
   label: 'Shops & markets',
   cat: 'shop',
   name: { l: 'Name of the product', h: 'What it is, the brand, size or colour' },
   fields: [{ k: 'brand', l: 'Brand', t: 'text' }, CONDITION, ...WARE],
-  amen: { 'You can also': ['Delivery', 'Sold by the box', 'Gift wrapping', 'Set up at your home'] },
+  amen: { 'You can also': ['Delivery', 'Sold by the box', 'Set up at your home'] },
   common: ['Delivery'],
   pol: GOODS,
   steps: GOODS_STEPS,

@@ -1,20 +1,27 @@
-import type { WizardSection } from '../../../src/wizard/types';
-import { CANCEL, CHILDREN, LANGUAGES, NOTES } from './questions';
+import { BRING, CANCEL, CHILDREN, DURATION, LANGUAGES, NOTES } from './questions';
+import { as, type Section } from './types';
 
-export const todo: WizardSection = {
+export const todo: Section = {
   key: 'todo',
   label: 'Things to do',
   fields: [
-    { k: 'duration', l: 'How long it takes', t: 'dur', req: true },
-    { k: 'group', l: 'People in a group at most', t: 'num' },
+    DURATION,
+    {
+      k: 'group',
+      l: 'People in a group at most',
+      t: 'num',
+      says: 'People in a group at most',
+      becomes: as('max_people'),
+    },
     {
       k: 'level',
       l: 'How hard it is',
       t: 'sel',
       o: ['For everybody', 'Some walking', 'For the fit'],
+      says: 'How hard it is',
     },
     LANGUAGES,
-    { k: 'bring', l: 'What to bring', t: 'text', h: 'Hat, sun cream, a light jacket' },
+    BRING,
   ],
   amen: {
     Included: ['Water', 'Tea and snacks', 'Lunch', 'Entrance fees', 'All material', 'Photos'],
@@ -35,7 +42,7 @@ export const todo: WizardSection = {
       key: 'event',
       label: 'Event',
       h: 'A concert, a race, a festival',
-      fields: [{ k: 'day', l: 'The day', t: 'date', req: true }],
+      fields: [{ k: 'day', l: 'The day', t: 'date', req: true, says: 'The day' }],
     },
   ],
 };

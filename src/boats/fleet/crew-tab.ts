@@ -7,6 +7,7 @@ import { qzwShrink } from '../../server/shrink';
 import { sendPhoto } from '../../server/upload';
 import { dotted, type Html, html, label, nothing } from '../../shell/markup';
 import { call, on, run, self, tap, value } from '../../shell/operations-table';
+import { own } from '../../shell/own';
 import { $, draw } from '../../shell/page';
 import { qzwFlag, qzwPill, qzwStatus } from '../../shell/panel/panel';
 import { choice } from '../../shell/parts/form';
@@ -110,6 +111,12 @@ export async function qzwFCrewDel(id: number): Promise<void> {
 
 const PAPER = 'image/*,application/pdf';
 
+const IDS: Record<string, Word> = {
+  national: 'National ID',
+  passport: 'Passport',
+  alien: 'Alien ID',
+};
+
 const register = ({ name }: OwnBoat): Html =>
   html`${text(PERSON.name, 'Name *', { more: html`autocapitalize="words"` })}${text(PERSON.phone, 'Phone', {
     placeholder: html`07…`,
@@ -124,11 +131,7 @@ const register = ({ name }: OwnBoat): Html =>
   })}${area(PERSON.bio, 'About them')}${file(PERSON.face, html`Photo of their face`, 'image/*')}${choice(
     PERSON.id_type.id,
     'ID',
-    [
-      ['national', 'National ID'],
-      ['passport', 'Passport'],
-      ['alien', 'Alien ID'],
-    ],
+    Object.entries(IDS).map(([key, name]) => [key, label(name)] as const),
     'national',
   )}${text(PERSON.id_no, 'ID number (only the last 4 are kept)')}${file(PERSON.id_front, html`Photo of the ID`, PAPER)}<div class="x-two">${text(
     PERSON.licence_no,
@@ -244,11 +247,11 @@ export function qzwFPerson(id: number): void {
   const person = personWith(id);
   if (!person) return;
   qzwStatus();
-  const { name, licensed, papers, papers_note, id_last4 } = person;
+  const { name, licensed, papers, papers_note, id_type = '', id_last4 } = person;
   draw(
     $('flt'),
     html`<h2>${name}</h2><p class="fl-p">${licensed ? qzwPill(html`Licensed ✓`, 'good') : papersPill(papers)}${
-      id_last4 && html`<span>ID …${id_last4}</span>`
+      id_last4 && html`<span>${label(own(IDS, id_type) ?? 'ID')} …${id_last4}</span>`
     }</p>${papers_note && html`<p class="bad">${serverText(papers_note)}</p>`}${Object.entries(PAPERS).map(
       ([kind, title]) => paperOfPerson(person, kind, title),
     )}<button id="fqBack" class="btn plain wide" ${tap('qzwFDraw')}>Back to the crew</button>`,

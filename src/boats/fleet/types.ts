@@ -27,6 +27,7 @@ export interface FleetPerson {
   licence_expires: string;
   /** The end of the ID's number; more of it is not kept. */
   id_last4: string;
+  id_type?: string;
 }
 
 /** The same on a boat. */

@@ -5,17 +5,31 @@ import type { BizProfile } from './types';
 
 /** How a business is reached: only what it gave for guests. */
 
-/** People type addresses without their beginning. */
-const web = (address: string): string => (/^https?:\/\//i.test(address) ? address : `https://${address}`);
+/** Under what the pages of a network stand. */
+const PAGES: Record<string, string> = {
+  instagram: 'www.instagram.com/',
+  tiktok: 'www.tiktok.com/@',
+  facebook: 'www.facebook.com/',
+  youtube: 'www.youtube.com/@',
+  x: 'x.com/',
+};
+
+/** People type addresses without their beginning, and in the networks only their name. */
+export function web(typed: string, network = ''): string {
+  const isName = network in PAGES && !/\/|\.com\b/i.test(typed);
+  const address = isName ? PAGES[network] + typed.replace('@', '') : typed;
+  return /^https?:\/\//i.test(address) ? address : `https://${address}`;
+}
 
 const button = (icon: string, text: Html, action: Html): Html =>
   html`<button ${action}>${ki(icon)}<span>${text}</span></button>`;
 
-const ONLINE = ['website', 'instagram', 'facebook'];
+const ONLINE = ['website', 'instagram', 'tiktok', 'facebook'];
 const MORE = ['youtube', 'x'];
 /** Networks are called the same everywhere. */
 const NETWORK: Record<string, [icon: string, name: string]> = {
   instagram: ['camera', 'Instagram'],
+  tiktok: ['play', 'TikTok'],
   facebook: ['people', 'Facebook'],
   youtube: ['play', 'YouTube'],
   x: ['chat', 'X'],
@@ -25,7 +39,9 @@ export function contacts({ slug, name, phone, whatsapp, email, socials = {}, lat
   const links = (list: readonly string[]): Html[] =>
     list.flatMap(network => {
       const [icon, name] = NETWORK[network] ?? ['globe', html`Website`];
-      return socials[network] ? button(icon, html`${name}`, tap('openExt', web(socials[network]))) : [];
+      return socials[network]
+        ? button(icon, html`${name}`, tap('openExt', web(socials[network], network)))
+        : [];
     });
   const whatsApp = whatsapp || phone;
   const own = [

@@ -23,7 +23,7 @@ import { mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
 import type { Word } from '../../words';
-import { evDate, evPhoto, sign } from './events';
+import { costs, evDate, evPhoto, sign } from './events';
 import { canRemind, reminded } from './reminders';
 
 /** The event that was drawn last. */
@@ -87,7 +87,7 @@ const planned = (event: EventRecord): Html =>
 function page(event: EventRecord): Html {
   const { id, title, starts, ends, time, venue, body, tickets = [] } = event;
   const back = html`<button class="link" ${tap('openEvents')}>‹ Back</button>`;
-  return html`${sheetHead(html`${sign(event)} ${title}`, { tools: back })}${evPhoto(event, 'eager')}<div class="ev-facts"><p>${emblem('📅')} <b>${evDate(starts, ends)}</b></p>${line('🕒', mixedText(time))}${line('📍', venue)}</div>${
+  return html`${sheetHead(html`${sign(event)} ${title}`, { tools: back })}${evPhoto(event, 'eager')}<div class="ev-facts"><p>${emblem('📅')} <b>${evDate(starts, ends)}</b></p>${line('🕒', mixedText(time))}${line('📍', venue)}<p>${costs(event)}</p></div>${
     body && html`<div data-tr><p class="x-text tr-src no-sw">${body}</p>${trBtn()}</div>`
   }${tickets.map(one => pass(event, one))}${more(event)}${planned(event)}${
     meIsTeam() && html`<button class="btn plain" ${tap('evEdit', id)}>Edit event</button>`

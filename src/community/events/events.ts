@@ -40,7 +40,7 @@ export const evPhoto = ({ photo }: EventRecord, loading: 'lazy' | 'eager'): Html
   Boolean(photo) && html`<img class="ev-photo" src="${picture(photo!)}" alt="" loading="${loading}">`;
 
 /** What it costs to come, in short. */
-function costs({ tickets = [], price }: EventRecord): Html {
+export function costs({ tickets = [], price }: EventRecord): Html {
   const amounts = tickets.flatMap(({ prices }) => prices.map(([, amount]) => amount));
   if (amounts.length) return html`🎟 ${html`Tickets from ${money(Math.min(...amounts))}`}`;
   return price > 0 ? html`${money(price)}` : html`Free`;

@@ -33,7 +33,15 @@ export interface WorkPage {
   /** Whole shillings. */
   rates: { hour?: number; day?: number; month?: number; job?: number; note?: string };
   /** Days of the week ("Mon"), and hours. */
-  avail: { days?: string[]; from?: string; to?: string; live?: 'in' | 'out' | 'either' };
+  avail: {
+    days?: string[];
+    from?: string;
+    to?: string;
+    live?: 'in' | 'out' | 'either';
+    overnight?: boolean;
+    short?: boolean;
+    long?: boolean;
+  };
   skills: Record<string, Skills>;
   photos: string[];
   video: string | null;

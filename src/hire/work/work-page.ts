@@ -77,7 +77,12 @@ const list = (all: string[], none: string): string => all.join(', ') || none;
 
 function known({ years, langs, areas, rates, avail }: WorkPage): Html {
   const prices = rateTexts(rates).filter(Boolean);
-  const { days = [], from, to, live } = avail;
+  const { days = [], from, to, live, overnight, short, long } = avail;
+  const jobs = [
+    overnight && html`Overnight work`,
+    short && html`Short jobs (a few hours or days)`,
+    long && html`Long-term work (months)`,
+  ].filter(Boolean);
   return facts(
     fact('Experience', years === null ? '—' : html`${years} [year|years]`),
     fact('Languages', list(langs, '—')),
@@ -89,6 +94,7 @@ function known({ years, langs, areas, rates, avail }: WorkPage): Html {
       ),
     days.length > 0 && fact('Days', dotted(days.map(weekday).join(' '), from && `${from}–${to}`)),
     live && fact('Live-in / out', label(LIVE[live])),
+    jobs.length > 0 && fact('Jobs', dotted(...jobs)),
   );
 }
 

@@ -4,7 +4,7 @@ import '../cart/cart.css';
 import './booking.css';
 import { forSale, unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
-import { gone, isRead, k31Det, knownRecord } from '../../places/catalogue/item-record';
+import { gone, isRead, itsDay, k31Det, knownRecord } from '../../places/catalogue/item-record';
 import { seen } from '../../places/catalogue/phone-lists';
 import { v42Dated } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
@@ -141,6 +141,7 @@ function summary(item: CatalogueItem, lines: Booked[]): Html {
     lines.length > 1 ? html`${lines.length} [day|days]` : nice(lines[0]!.date),
     t && !isGone(lines, t) ? t : (times.length > 0 || asksHour(item)) && whyNoTime(item),
     leastNote(lines[0]!, item),
+    tooMany(item, lines) && html`<span class="bad">Only for ${item.maxPeople ?? 0} [guest|guests]</span>`,
   );
 }
 
@@ -161,9 +162,13 @@ function leastNights(lines: Booked[]): number {
   return Math.max(0, ...short);
 }
 
+/** Only so many go together. */
+const tooMany = (item: CatalogueItem, lines: Booked[]): boolean =>
+  v42Person(item) && lines.some(({ qty }) => qty > (item.maxPeople ?? qty));
+
 function isReady(item: CatalogueItem, lines: Booked[]): boolean {
   const { t, times } = V42.bk!;
-  if (!lines.length || leastNights(lines)) return false;
+  if (!lines.length || leastNights(lines) || tooMany(item, lines)) return false;
   return asksHour(item) ? t !== '' && !isGone(lines, t) : !times.length || timesToChoose().includes(t);
 }
 
@@ -320,9 +325,12 @@ async function readDays(item: CatalogueItem): Promise<void> {
   const [{ days = {} }, { times = [] }] = await Promise.all([
     read<{ days: Record<string, string> }>('/availability'),
     read<{ times: string[] }>(''),
+    k31Det(item),
   ]);
   Object.assign(bk, { av: days, times });
   if (V42.bk !== bk) return;
+  const day = itsDay(item);
+  if (day && !bk.chosen) bk.days = calSel({ mode: 'days', a: '', b: '', days: [day], months: [] });
   if (times.length && !timesOn([townDay()]).length) days[townDay()] = 'closed';
   v44BMount();
   v42BRe();

@@ -20,7 +20,7 @@ import { cartPrices, cartTimes, isShop, redrawCart, type Shown, saveCart } from 
 import { fullNote } from '../cart/line-row';
 import { learnOptions } from '../cart/quick-add';
 import { isPaidByFriend } from '../cart/shared-cart';
-import { forgetQuote, mustBeBrought, quotedFee, v337Drop } from '../delivery/delivery';
+import { forgetQuote, quotedFee, settleHow, v337Drop } from '../delivery/delivery';
 import { settleTime } from '../food/cart-box';
 import { kitchensDue, v346IsKitchen, v346Kitchens } from '../food/kitchens';
 import { fromGift, giftUsed, keptGift } from '../gifts/gift-code';
@@ -77,7 +77,7 @@ export async function v42CkNext(): Promise<void> {
   if (form?.elements.namedItem('voucher')) ck.voucher = typed(form, 'voucher');
   if (ck.step === 2) return order();
   ck.step = ck.step === 0 ? 1 : 2;
-  if (ck.step === 1) mustBeBrought();
+  if (ck.step === 1) settleHow();
   if (ck.step === 2 && !isMpesa(ck.phone)) ck.pay = withoutNumber(due()) ?? ck.pay;
   v42Ck();
 }

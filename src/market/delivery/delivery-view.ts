@@ -10,7 +10,7 @@ import { isMeal, isShop, joined, type Shown, tickedLines } from '../cart/cart';
 import { mealTime } from '../food/cart-box';
 import { canPay } from '../paying/ways';
 import { V42, V344 } from '../state';
-import { canPickUp, goesByRound, itsRound, mealsOnly, soon, V337, v337Bk } from './delivery';
+import { canBeCarried, canPickUp, goesByRound, itsRound, mealsOnly, soon, V337, v337Bk } from './delivery';
 import { type BookedPlace, type How, V337_VIL } from './drop';
 
 /** Where the shopping goes, as a part of checkout. */
@@ -126,10 +126,13 @@ export function v337DLHTML(): Html {
   const shops = [...new Set(lines.map(shopOf))].join(', ');
   return html`<section class="drop"><h2>${mealsOnly() ? html`Your food: where should it go?` : html`Your shopping: where should it go?`}</h2><p class="mut">${
     mealsOnly() ? html`From ${shops}.` : html`${lines.length} [product|products] from ${shops}.`
-  } ${html`One list goes to one place.`}</p>${lines.some(isMeal) && mealTime()}${way('here', 'Bring it to where I am', 'Your house, hotel or room', V337.dl.how === 'here' && here())}${way(
-    'later',
-    'Send it to where I will be',
-    'Your sail, your stay, or a place and a time',
-    V337.dl.how === 'later' && later(),
-  )}${canPickUp() && way('pickup', 'I will pick it up', html`${shops}`, false)}${noKenyanNumber()}<div id="ckFee">${feeBox()}</div></section>`;
+  } ${html`One list goes to one place.`}</p>${lines.some(isMeal) && mealTime()}${
+    canBeCarried() &&
+    html`${way('here', 'Bring it to where I am', 'Your house, hotel or room', V337.dl.how === 'here' && here())}${way(
+      'later',
+      'Send it to where I will be',
+      'Your sail, your stay, or a place and a time',
+      V337.dl.how === 'later' && later(),
+    )}`
+  }${canPickUp() && way('pickup', 'I will pick it up', html`${shops}`, false)}${noKenyanNumber()}<div id="ckFee">${feeBox()}</div></section>`;
 }

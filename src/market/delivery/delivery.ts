@@ -1,5 +1,6 @@
 import type { MySailSeat } from '../../boats/sails/types';
 import { v30Item } from '../../places/catalogue/find';
+import { comesBy } from '../../places/catalogue/ways-to-get';
 import { myOrders, recentOrders } from '../../places/orders/my-orders';
 import { isUnderWay } from '../../places/orders/states';
 import type { CatalogueItem } from '../../places/types';
@@ -221,9 +222,13 @@ export function v337Drop(): Drop | undefined {
 export const mealsOnly = (): boolean => tickedLines().filter(isShop).every(isMeal);
 
 /** Nobody picks a meal up at the kitchen. */
-export const canPickUp = (): boolean => !tickedLines().some(isMeal);
-export function mustBeBrought(): void {
+export const canPickUp = (): boolean =>
+  !tickedLines().some(isMeal) && things().every(item => comesBy(item, 'pickup'));
+/** Some shops hand a thing over themselves or not at all. */
+export const canBeCarried = (): boolean => !canPickUp() || things().every(item => comesBy(item, 'carried'));
+export function settleHow(): void {
   if (V337.dl.how === 'pickup' && !canPickUp()) V337.dl.how = 'here';
+  else if (!canBeCarried()) V337.dl.how = 'pickup';
 }
 
 /** The fee that checkout adds; null when nothing is brought or its price is not known. */

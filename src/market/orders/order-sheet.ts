@@ -1,5 +1,6 @@
 import '../checkout/checkout-done.css';
 import { itemBySrv } from '../../places/catalogue/find';
+import { knownRecord } from '../../places/catalogue/item-record';
 import { sumsOf } from '../../places/orders/gives-back';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { isAsked, isBought, mayCancel, unpaid } from '../../places/orders/states';
@@ -14,7 +15,7 @@ import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { tag, tags } from '../../shell/parts/parts';
+import { fact, facts, tag, tags } from '../../shell/parts/parts';
 import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text/money';
@@ -143,13 +144,23 @@ const handOver = ({ handover }: Order): Html | false =>
   handover !== undefined &&
   html`<p>By ${moment(handover.at)}</p><p class="dn-code"><small>Your hand-over code</small><b>${handover.code}</b></p>`;
 
+/** What its owner tells those who come, as far as it has been read. */
+function toKnow(srvId: number | undefined): Html | false {
+  const { meet_point: meet, bring } = knownRecord({ srvId }).attrs ?? {};
+  const rows = [
+    meet ? fact('How to find it', String(meet)) : [],
+    bring ? fact('What to bring', String(bring)) : [],
+  ].flat();
+  return rows.length > 0 && facts(rows);
+}
+
 /** The way to what is booked, and to who answers for it. */
 function reach({ item, provider, code, ship_to, delivers }: Order): Html {
   const listing = itemBySrv(item.id);
   // Nobody walks to what comes home.
   const spot = listing && !ship_to && !delivers && xXY(listing);
   const phone = provider?.phone || provider?.whatsapp;
-  return html`${spot && html`<button class="btn wide" ${tap('xRoute', ...spot, item.title)}>${ki('walk')}Walk me there</button>`}<div class="x-two">${
+  return html`<div id="ordK">${toKnow(item.id)}</div>${spot && html`<button class="btn wide" ${tap('xRoute', ...spot, item.title)}>${ki('walk')}Walk me there</button>`}<div class="x-two">${
     provider?.whatsapp &&
     html`<button class="btn plain" ${tap('waTo', provider.whatsapp, k29T('Hello, about my Marhalo Zandrel booking {1}', code))}>${ki('chat')}WhatsApp</button>`
   }${phone && html`<a class="btn plain" href="tel:+${phone}">${ki('phone')}Call</a>`}</div>`;
@@ -232,7 +243,9 @@ export function orderSheet(order: Order, payment?: Payment | null): void {
     html`<div id="ordS" data-code="${order.code}" data-stands="${standsAt(order, told)}">${content(order, payment)}</div>`,
   );
   begun(order, payment);
-  void readRule(order);
+  void readRule(order).then(() => {
+    if ($('ordS')?.dataset.code === order.code) draw($('ordK'), html`${toKnow(order.item.id)}`);
+  });
   followOrders();
 }
 

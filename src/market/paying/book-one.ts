@@ -4,7 +4,7 @@ import '../cart/cart.css';
 import '../booking/booking.css';
 import { forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
-import { k31Det, startsAtTimes } from '../../places/catalogue/item-record';
+import { itsDay, k31Det, startsAtTimes } from '../../places/catalogue/item-record';
 import { isRide } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { costOf, pricedDays, readPrices, type Wanted } from '../../places/prices/day-prices';
@@ -121,6 +121,7 @@ async function readDays(item: CatalogueItem): Promise<void> {
   await k31Det(item);
   if ($('bkForm')?.dataset.item !== item.id) return;
   if (startsAtTimes(item)) return void run(call('v42Book', item.id));
+  if (itsDay(item)) $<HTMLInputElement>('bkDate')!.value = itsDay(item);
   if (!answer) return;
   days = answer.days ?? {};
   bkDay();
@@ -166,7 +167,8 @@ function saySum(): Wanted | undefined {
 /** One night or person more or less. */
 export function bkN(by: number): void {
   const form = $<HTMLFormElement>('bkForm')!;
-  const n = clamp(Number(input(form, 'n').value) + by, 1, MOST_PIECES);
+  const { maxPeople = MOST_PIECES } = v30Item(form.dataset.item ?? '') ?? {};
+  const n = clamp(Number(input(form, 'n').value) + by, 1, maxPeople);
   input(form, 'n').value = String(n);
   form.querySelector('.stp b')!.textContent = String(n);
   bkDay();

@@ -1,3 +1,5 @@
+import { toldRows } from '../../places/catalogue/told';
+import { comesBy } from '../../places/catalogue/ways-to-get';
 import type { CatalogueItem } from '../../places/types';
 import { monthName } from '../../shell/calendar/dates';
 import { type Html, html, type Part } from '../../shell/markup';
@@ -55,7 +57,8 @@ function sizeOf(attrs: Attrs): string {
   const key = sizeKey(attrs);
   const text = textOf(attrs[key]);
   if (key === 'size') return `${text} ${textOf(attrs.size_u)}`.trim();
-  return key === 'dims' && !/[a-z]/i.test(text) ? `${text} cm` : text;
+  const unit = /[a-z]/i.test(text) ? undefined : { dims: 'cm', length: 'm' }[key];
+  return unit ? `${text} ${unit}` : text;
 }
 
 /** Attributes that are not shown as they are sent. */
@@ -67,14 +70,15 @@ const WRITTEN: Record<string, (attrs: Attrs) => string> = {
   },
 };
 
-export function attributeRows({ attrs = {} }: ProductRecord): Html | false {
+export function attributeRows({ attrs = {}, told }: ProductRecord): Html | false {
   const said = sizeKey(attrs);
   const rows = V337_AL.flatMap(([key, name]) => {
     if (key === said) return [];
     const text = WRITTEN[key] ? WRITTEN[key](attrs) : textOf(attrs[key]);
     return text ? [fact(name, text)] : [];
   });
-  return rows.length > 0 && facts(rows);
+  const all = [...rows, ...toldRows(told)];
+  return all.length > 0 && facts(all);
 }
 
 function weight({ weight, weight_kg, packed_kg }: Attrs): string {
@@ -86,14 +90,17 @@ function weight({ weight, weight_kg, packed_kg }: Attrs): string {
 export function firstFacts(item: CatalogueItem, { attrs = {} }: ProductRecord): Html {
   const { shop, zandrel, area, mto } = item;
   // What has yet to be made goes with no round that can be named.
-  const round = !mto && v344Next(item);
+  const round = !mto && comesBy(item, 'carried') && v344Next(item);
   const maker = textOf(attrs.made_by) || shop?.name;
   const rows: [Word, Part][] = [
     ['Made by', maker && (zandrel ? html`${maker}, in Zandrel` : maker)],
     ['Where', area],
     ['Size', sizeOf(attrs)],
     ['Weight', weight(attrs)],
-    ['Delivery', whenLine(item) || (round && html`${round}, or pick it up`)],
+    [
+      'Delivery',
+      whenLine(item) || (round && (comesBy(item, 'pickup') ? html`${round}, or pick it up` : round)),
+    ],
   ];
   return html`${facts(rows.map(([name, value]) => value && fact(name, value)))}${v346IsKitchen(item) && mpesaOnly()}`;
 }

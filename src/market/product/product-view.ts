@@ -2,6 +2,7 @@ import './product.css';
 import { K27_HEART, v30IsSaved } from '../../places/card/saved';
 import { isFollowed } from '../../places/card/social';
 import { buying, soldOut, unitText } from '../../places/catalogue/buying';
+import { comesBy } from '../../places/catalogue/ways-to-get';
 import { licencePlace } from '../../places/licences/numbers';
 import { listingArt, photosOf } from '../../places/listing-art/listing-art';
 import { k25MarksHTML } from '../../places/marks/marks';
@@ -105,13 +106,17 @@ const allGone = ({ P: { variants }, v }: OpenProduct): boolean => variants.lengt
 const ways = (item: CatalogueItem): Html => {
   const { shop, area, ships, srvId } = item;
   const where = joined(shop?.name, area).replace(' · ', ', ');
-  return html`<section class="pr-x">${v341H('How you get it')}<ul class="pr-w"><li>${ki('donkey')}<span>Brought to where you are, or sent to where you will be (your sail, your stay), by the Marhalo Zandrel delivery team. You see the price before you pay.</span></li>${
+  return html`<section class="pr-x">${v341H('How you get it')}<ul class="pr-w">${
+    comesBy(item, 'carried') &&
+    html`<li>${ki('donkey')}<span>Brought to where you are, or sent to where you will be (your sail, your stay), by the Marhalo Zandrel delivery team. You see the price before you pay.</span></li>`
+  }${
     // Nobody picks a meal up at the kitchen.
     !v346IsKitchen(item) &&
+    comesBy(item, 'pickup') &&
     html`<li>${ki('shop')}<span>${where ? html`Or pick it up at ${where}.` : html`Or pick it up.`}</span></li>`
   }${
     ships &&
-    html`<li>${ki('box')}<span>${html`Sent to your home in Kenya or abroad.`} ${
+    html`<li>${ki('box')}<span>${comesBy(item, 'abroad') ? html`Sent to your home in Kenya or abroad.` : html`Sent to your home in Kenya.`} ${
       srvId !== undefined && html`<button class="link" ${tap('v337Ship', srvId)}>Ship it home ›</button>`
     }</span></li>`
   }</ul></section>`;

@@ -1,9 +1,10 @@
-import type { SizeGuide } from '../../places/types';
+import type { SizeGuide, Told } from '../../places/types';
 import type { Variant } from '../state';
 
 /** What the server tells of a product beyond the list of all. */
 export interface ProductRecord {
   attrs?: Record<string, unknown>;
+  told?: Told[];
   stock?: number | null;
   gift_wrap_kes?: number | null;
 }

@@ -4,9 +4,10 @@ import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { dropFeed } from '../feed/feed-state';
-import type { CatalogueItem } from '../types';
+import type { CatalogueItem, Told } from '../types';
 import { DB } from './db';
 import { itemBySrv } from './find';
+import type { WayToGet } from './ways-to-get';
 
 /** What the server tells of one listing beyond the list of all. */
 export interface ItemRecord {
@@ -16,10 +17,13 @@ export interface ItemRecord {
   amenities?: string[];
   halal?: boolean;
   ships?: boolean;
+  ways?: WayToGet[];
   made_to_order?: boolean;
   stock?: number | null;
   /** When it starts. */
   times?: string[];
+  /** What its owner has answered beyond all that. */
+  told?: Told[];
 }
 
 /** What is said of a listing that has been taken off. */
@@ -50,6 +54,10 @@ export const knownRecord = ({ srvId = 0 }: Pick<CatalogueItem, 'srvId'>): ItemRe
 
 /** Whether that is all there is to know. A listing may have rules of its own: none is told before. */
 export const isRead = ({ srvId }: Pick<CatalogueItem, 'srvId'>): boolean => !srvId || kept.has(srvId);
+
+/** The only day of an event, whatever was searched for; empty for everything else. */
+export const itsDay = (item: Pick<CatalogueItem, 'srvId'>): string =>
+  String(knownRecord(item).attrs?.day ?? '');
 
 /** What it was has changed: it is read anew. */
 export const forgetRecord = (srvId: number): void => void kept.delete(srvId);

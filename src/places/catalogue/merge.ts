@@ -102,6 +102,7 @@ function fieldsOf(sent: ServerItem, item: CatalogueItem): Partial<CatalogueItem>
     ftags: sent.ftags ?? [],
     amenities: sent.amenities?.join(';') ?? item.amenities,
     guests: sent.guests ?? undefined,
+    maxPeople: sent.max_people ?? undefined,
     clips: sent.clips ?? [],
     zandrel: sent.zandrel,
     demo: sent.demo,
@@ -119,6 +120,7 @@ const shopFields = (sent: ServerItem, item: CatalogueItem): Partial<CatalogueIte
         madeBy: sent.made_by,
         rx: sent.rx ?? item.rx,
         ships: sent.ships === true,
+        ways: sent.ways,
         mto: sent.made_to_order === true,
       }
     : {};

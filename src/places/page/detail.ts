@@ -18,7 +18,8 @@ import { starText } from '../card/stars';
 import { thumbHTML } from '../card/thumb';
 import { bookable, bookNow, buying, cancelRule, unitText } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
-import { gone, type ItemRecord, isRead, k31Det } from '../catalogue/item-record';
+import { gone, type ItemRecord, isRead, k31Det, knownRecord } from '../catalogue/item-record';
+import { toldRows } from '../catalogue/told';
 import { licencePlace } from '../licences/numbers';
 import { firstPhoto, photoRow } from '../lightbox/photo-row';
 import { photosOf } from '../listing-art/listing-art';
@@ -110,6 +111,7 @@ function factsOf(item: CatalogueItem): Html {
     fact('Price', priceText(item)),
     (rule || !instant(item)) && fact('Cancellation', rule || html`Enquiry — host confirms`),
     item.phone && fact('Contact', dial(item.phone)),
+    toldRows(knownRecord(item).told),
   );
 }
 

@@ -13,6 +13,7 @@ import { emblem, type Html, html, isEmpty, label } from '../../shell/markup';
 import { xIsWide } from '../../shell/motion';
 import { type Action, call, run, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
+import { facts } from '../../shell/parts/parts';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { QZVid } from '../../shell/storage/light-copies';
@@ -24,10 +25,11 @@ import { cardRow, xItemCard } from '../card/cards';
 import { isLiked, V31, v31K, v31N } from '../card/social';
 import { DB } from '../catalogue/db';
 import { v30Item } from '../catalogue/find';
-import { k31Det } from '../catalogue/item-record';
+import { isRead, k31Det, knownRecord } from '../catalogue/item-record';
 import { k31Hours } from '../catalogue/opening-shown';
 import { xCredit } from '../catalogue/photos';
 import { providerOf } from '../catalogue/providers';
+import { toldRows } from '../catalogue/told';
 import { openers } from '../lightbox/photo-row';
 import type { Clip } from '../types';
 import { showPlace } from '../village/printed-state';
@@ -59,7 +61,10 @@ function show(snap: 'half', ms: number): void {
   if (at) flyTo(at, ms);
   const item = XS.place?.kind === 'item' && v30Item(XS.place.id);
   // The server may have taken it off since, or know that it needs a prescription.
-  if (item) void k31Det(item);
+  if (item) {
+    const known = isRead(item);
+    void k31Det(item).then(record => !known && record?.told?.length && xPlaceAgain());
+  }
   const likes = XS.place && likesOf(XS.place);
   if (likes) run(call('v31Soc', [likes]));
 }
@@ -250,6 +255,7 @@ export const xPlaceHTML = hookPoint('xPlaceHTML', (): Block[] => {
   if (!place) return block('missing', html`<p class="mut">Not found.</p>`);
   const lines = [place.line, openingOfListing(XS.place!)].filter(line => line && !isEmpty(line));
   const item = XS.place!.kind === 'item' ? v30Item(XS.place!.id) : undefined;
+  const told = item ? toldRows(knownRecord(item).told) : [];
   const head = html`<header class="xs-head xp-head"><div class="xs-hi"><h2 class="${longName(place.name)}">${place.name}</h2><p>${place.sub}${
     place.rate && html` <span class="xp-r">${place.rate}</span>`
   }</p>${lines.map(line => html`<p class="xp-line">${line}</p>`)}${item && sellerLink(item)}</div><button class="xs-back" title="Back" ${tap('xPlaceClose')}>‹ Back</button></header>`;
@@ -258,6 +264,7 @@ export const xPlaceHTML = hookPoint('xPlaceHTML', (): Block[] => {
     ...block('actions', actions(place)),
     ...block('media', media(place)),
     ...block('text', place.desc && html`<p class="xp-text">${place.desc}</p>`),
+    ...block('told', told.length > 0 && facts(told)),
     ...block('claim', place.claim && claimBox()),
     ...block('more', place.more && more(place.more)),
     ...block('nearby', place.xy && nearby(place.xy, XS.place!.id, place.name)),

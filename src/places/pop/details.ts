@@ -1,11 +1,12 @@
 import './details.css';
+import { nice } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { forSale } from '../catalogue/buying';
 import { hasRules, k31Know } from '../catalogue/good-to-know';
-import { type ItemRecord, knownRecord } from '../catalogue/item-record';
+import { type ItemRecord, itsDay, knownRecord } from '../catalogue/item-record';
 import { k31Ack, k31Acked } from '../catalogue/rules-read';
 import { notForMe } from '../hidden/on-card';
 import type { CatalogueItem } from '../types';
@@ -57,9 +58,11 @@ export function popDetails(plain: PopBlock[], card: OpenCard): PopBlock[] {
   const lines = k31Know(record, forSale(item));
   const gate = unread(item, record) && mainMarkup(card, 'k31wait', call('k31Gate'));
   const starts = !blocks.some(({ name }) => name === 'now') && record.times?.join(', ');
+  const day = itsDay(item);
   return blocks.flatMap(block => {
     if (block.name === 'actions')
       return [
+        ...(day ? [{ name: 'day', markup: html`<p class="k30now">${nice(day)}</p>` }] : []),
         ...(starts ? [{ name: 'now', markup: html`<p class="k30now">Starts at ${starts}</p>` }] : []),
         ...(labels.length ? [{ name: 'highlights', markup: highlights(labels, card.all) }] : []),
         block,

@@ -1,5 +1,6 @@
 import { tenths, wholeOrTenths } from '../../shell/text/text';
 import type { ItemRecord } from '../catalogue/item-record';
+import { comesBy } from '../catalogue/ways-to-get';
 import type { CatalogueItem } from '../types';
 import type { K31_IC } from './highlight-icons';
 
@@ -77,7 +78,7 @@ export const k31Icon = (label: string): keyof typeof K31_IC =>
 const far = (metres: number): string =>
   metres < 1000 ? `${metres} m to beach` : `${tenths(metres / 1000)} km to beach`;
 
-function lasting(minutes: number): string {
+export function lasting(minutes: number): string {
   if (minutes < 60) return `${minutes} min`;
   return minutes === 60 ? '1 hour' : `${wholeOrTenths(Math.round(minutes / 6) / 10)} hours`;
 }
@@ -87,7 +88,7 @@ export function k31Highs(
   { zandrel, cat }: Pick<CatalogueItem, 'zandrel' | 'cat'>,
   record: ItemRecord,
 ): string[] {
-  const { attrs = {}, amenities = [], halal, ships, made_to_order, stock } = record;
+  const { attrs = {}, amenities = [], halal, ships, ways, made_to_order, stock } = record;
   const number = (key: string): number => Number(attrs[key]) || 0;
   const [metres, guests, capacity] = [number('from_beach'), number('guests'), number('capacity')];
   const [bedrooms, minutes] = [number('bedrooms'), number('duration')];
@@ -102,7 +103,7 @@ export function k31Highs(
     safety.some(one => JACKET.test(String(one))) && 'Life jackets',
     ...amenities.map(one => one.trim()),
     halal && 'Halal',
-    ships && 'Ships worldwide',
+    ships && (comesBy({ ways }, 'abroad') ? 'Ships worldwide' : 'Shipped in Kenya'),
     made_to_order && 'Made to order',
     ['shop', 'food'].includes(cat) && stock && `${stock} in stock`,
   ].filter((one): one is string => Boolean(one));

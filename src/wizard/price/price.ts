@@ -73,7 +73,7 @@ function markup(draft: ListingDraft): Html {
     'price',
     html`Price (KES) ${needed()}`,
     html`min="0"`,
-  )}${choice('unit', html`Charged per`, draft.unit, QZW_UNITS)}</div>${choice(
+  )}${!spec?.T.once && choice('unit', html`Charged per`, draft.unit, QZW_UNITS)}</div>${choice(
     'book_type',
     html`How guests book`,
     draft.book_type,
@@ -83,7 +83,7 @@ function markup(draft: ListingDraft): Html {
     html`<label class="field">Departure / start times<input value="${
       typeof times === 'string' ? times : times.join(', ')
     }" placeholder="e.g. 09:00, 16:30, 17:00" ${on('input', 'qzwSet', 'times', self)}><small class="mut">Guests pick one. Up to 8 times.</small></label>`
-  }${group === 'shop' ? stock(draft) : number(draft, 'per_day', label(A_DAY[group] ?? 'How many can be booked a day'), html`min="1" placeholder="${group === 'stay' ? html`Leave empty for one` : html`Leave empty if there is no limit`}"`)}<h3>An offer</h3><div class="x-two">${number(
+  }${group === 'shop' ? stock(draft, spec?.S.crafts) : number(draft, 'per_day', label(A_DAY[group] ?? 'How many can be booked a day'), html`min="1" placeholder="${group === 'stay' ? html`Leave empty for one` : html`Leave empty if there is no limit`}"`)}<h3>An offer</h3><div class="x-two">${number(
     draft,
     'offer_pct',
     html`% off`,
@@ -110,8 +110,8 @@ export function priceRange(low?: number, high?: number): string {
   return low && high && low !== high ? `${money0(low)}–${money0(high).replace('KES ', '')}` : money0(first);
 }
 
-const stock = (draft: ListingDraft): Html =>
-  html`${number(draft, 'stock', label('In stock|count'), html`min="0" placeholder="Leave empty for made to order"`)}${html`<p class="mut">With colours or sizes below, the stock is added up from them.</p><h3>Colours, sizes and options</h3><div id="qzwVar">Loading…</div>`}`;
+const stock = (draft: ListingDraft, crafts = false): Html =>
+  html`${number(draft, 'stock', label('In stock|count'), html`min="0" placeholder="${crafts ? html`Leave empty for made to order` : html`Leave empty if nobody counts it`}"`)}${html`<p class="mut">With colours or sizes below, the stock is added up from them.</p><h3>Colours, sizes and options</h3><div id="qzwVar">Loading…</div>`}`;
 
 export const priceStep: StepView = {
   markup,

@@ -166,9 +166,9 @@ export const BEAUTY: Trader[] = [
       },
       {
         title: 'Leather sandals, cut to your foot',
+        more: { attrs: { made: 'Zandrel' } },
         cat: 'shop',
         sub: 'Shoes',
-        zandrel: true,
         price: 1800,
         pictures: 'sandals',
         stars: [4.9, 12],

@@ -127,6 +127,7 @@ export const BUILDERS: Trader[] = [
       {
         ...QUOTE,
         title: 'Zandrel bed, made to order',
+        kind: 'shop.furniture',
         cat: 'shop',
         sub: 'Furniture',
         price: 38000,

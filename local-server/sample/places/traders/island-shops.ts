@@ -1,3 +1,4 @@
+import { WAYS_TO_GET } from '../../../../src/wizard/goods';
 import type { Trader } from './trader';
 
 /** Shops that sell what the islands make: wood, palm, cloth, silver, paper and spices. */
@@ -14,15 +15,23 @@ export const ISLAND_SHOPS: Trader[] = [
     sells: [
       {
         title: 'Carved chest with brass studs',
+        kind: 'shop.furniture',
         sub: 'Furniture & chests',
         price: 28500,
         pictures: 'chest',
         stars: [4.9, 12],
         description: 'A dowry chest as great-aunts know it: one hidden drawer, and nobody tells you where.',
         more: {
-          goods: { made_to_order: true, deposit_pct: 40, ships: true, size_cm: 90, weight_g: 38000 },
-          attrs: { made_by: 'Fundi Swaleh', material: 'Mvule and brass', dims: '90 × 45 × 48' },
-          returns: 'Made for you, so it stays with you. A broken hinge is mended for free.',
+          attrs: {
+            ship: WAYS_TO_GET,
+            packed_kg: 38,
+            deposit: 40,
+            pol_returns: 'No returns',
+            pol_notes: 'A broken hinge is mended for free.',
+            made_by: 'Fundi Swaleh',
+            material: 'Mvule and brass',
+            dims: '90 × 45 × 48',
+          },
         },
       },
       {
@@ -34,8 +43,9 @@ export const ISLAND_SHOPS: Trader[] = [
         description: 'Turned, oiled, and tested with mangoes.',
         more: {
           stock: 2,
-          goods: { ships: true, weight_g: 900 },
           attrs: {
+            ship: WAYS_TO_GET,
+            packed_kg: 0.9,
             made_by: 'Fundi Swaleh',
             material: 'Mango wood',
             size: 28,
@@ -51,7 +61,7 @@ export const ISLAND_SHOPS: Trader[] = [
         pictures: 'bowls',
         stars: [4.6, 21],
         description: 'The left one is for the left hand. Nobody will notice, but it knows.',
-        more: { stock: 34, goods: { ships: true, weight_g: 200 }, attrs: { material: 'Neem wood' } },
+        more: { stock: 34, attrs: { ship: WAYS_TO_GET, packed_kg: 0.2, material: 'Neem wood' } },
       },
       {
         title: 'Little Zandrel door for your wall',
@@ -62,20 +72,24 @@ export const ISLAND_SHOPS: Trader[] = [
         description: 'As the big ones, rosettes and all, but it fits into a suitcase.',
         more: {
           stock: 3,
-          goods: { ships: true, weight_g: 4200 },
-          attrs: { material: 'Mango wood', dims: '60 × 32 × 4' },
+          attrs: { ship: WAYS_TO_GET, packed_kg: 4.2, material: 'Mango wood', dims: '60 × 32 × 4' },
         },
       },
       {
         title: 'Throne chair with string seat',
+        kind: 'shop.furniture',
         sub: 'Furniture',
         price: 42000,
         pictures: 'item-stay-shella-banda',
         stars: [4.9, 4],
         description: 'Kiti cha enzi: straight backs for crooked stories.',
         more: {
-          goods: { made_to_order: true, deposit_pct: 50, ships: true, weight_g: 24000 },
-          attrs: { material: 'Ebony and bone', pol_notes: 'Takes about four weeks.' },
+          attrs: {
+            ship: WAYS_TO_GET,
+            packed_kg: 24,
+            material: 'Ebony and bone',
+            pol_notes: 'Takes about four weeks.',
+          },
         },
       },
     ],
@@ -98,20 +112,22 @@ export const ISLAND_SHOPS: Trader[] = [
         stars: [4.9, 31],
         description: 'Holds two towels, three books and a picnic. Mwanaisha weaves one in four evenings.',
         more: {
-          goods: { ships: true, weight_g: 600 },
           variants: [
             { id: 1, name: 'Natural', stock: 9 },
             { id: 2, name: 'Sea blue', stock: 6 },
             { id: 3, name: 'Hibiscus red', price_delta: 100, stock: 4 },
           ],
           attrs: {
+            ship: WAYS_TO_GET,
+            packed_kg: 0.6,
+            pol_returns: 'Returns within 7 days',
+            pol_return_rules: ['Unused'],
             made_by: 'Mwanaisha Bwana',
             material: 'Doum palm, plant dyes',
             size: 42,
             size_u: 'cm',
             care: 'Shake out the sand, dry it in the shade',
           },
-          returns: 'Unused, within seven days.',
         },
       },
       {
@@ -122,12 +138,11 @@ export const ISLAND_SHOPS: Trader[] = [
         stars: [4.7, 9],
         description: 'Keeps chapati warm and cats out.',
         more: {
-          goods: { ships: true, weight_g: 400 },
           variants: [
             { id: 1, name: 'Small', stock: 7 },
             { id: 2, name: 'Large', price_delta: 350, stock: 0 },
           ],
-          attrs: { made_by: 'Mama Riziki', material: 'Palm leaf' },
+          attrs: { ship: WAYS_TO_GET, packed_kg: 0.4, made_by: 'Mama Riziki', material: 'Palm leaf' },
         },
       },
       {
@@ -148,8 +163,7 @@ export const ISLAND_SHOPS: Trader[] = [
         description: 'Light enough for the mosque, soft enough for the knees.',
         more: {
           stock: 12,
-          goods: { ships: true, weight_g: 500 },
-          attrs: { material: 'Palm leaf', dims: '110 × 60' },
+          attrs: { ship: WAYS_TO_GET, packed_kg: 0.5, material: 'Palm leaf', dims: '110 × 60' },
         },
       },
     ],
@@ -171,13 +185,12 @@ export const ISLAND_SHOPS: Trader[] = [
         stars: [4.8, 26],
         description: 'Kikoi outside, towel inside. It dries before the second swim.',
         more: {
-          goods: { ships: true, weight_g: 500 },
           variants: [
             { id: 1, name: 'Lagoon', stock: 11 },
             { id: 2, name: 'Mango', stock: 5 },
             { id: 3, name: 'Ink', stock: 2 },
           ],
-          attrs: { material: 'Cotton', dims: '160 × 95' },
+          attrs: { ship: WAYS_TO_GET, packed_kg: 0.5, material: 'Cotton', dims: '160 × 95' },
         },
       },
       {
@@ -204,7 +217,7 @@ export const ISLAND_SHOPS: Trader[] = [
         pictures: 'kikois sewing',
         stars: [4.9, 11],
         description: 'Catches the kaskazi. And compliments.',
-        more: { stock: 8, goods: { ships: true, weight_g: 450 }, attrs: { material: 'Cotton voile' } },
+        more: { stock: 8, attrs: { ship: WAYS_TO_GET, packed_kg: 0.45, material: 'Cotton voile' } },
       },
       {
         title: 'Sun hat of plaited palm',
@@ -236,9 +249,13 @@ export const ISLAND_SHOPS: Trader[] = [
         description: 'Two dhows that always sail together.',
         more: {
           stock: 6,
-          gift_wrap_kes: 150,
-          goods: { ships: true, weight_g: 40 },
-          attrs: { made_by: 'Fedha Omar', material: '925 silver' },
+          attrs: {
+            ship: WAYS_TO_GET,
+            packed_kg: 0.04,
+            wrap: 150,
+            made_by: 'Fedha Omar',
+            material: '925 silver',
+          },
         },
       },
       {
@@ -249,14 +266,12 @@ export const ISLAND_SHOPS: Trader[] = [
         stars: [4.8, 7],
         description: 'The stone is from the beach at Takwa. The story you must make yourself.',
         more: {
-          gift_wrap_kes: 150,
-          goods: { ships: true, weight_g: 30 },
           variants: [
             { id: 1, name: 'Size 52', stock: 2 },
             { id: 2, name: 'Size 54', stock: 3 },
             { id: 3, name: 'Size 56', stock: 1 },
           ],
-          attrs: { material: 'Silver' },
+          attrs: { ship: WAYS_TO_GET, packed_kg: 0.03, wrap: 150, material: 'Silver' },
         },
       },
       {
@@ -268,9 +283,7 @@ export const ISLAND_SHOPS: Trader[] = [
         description: 'Forty-four beads, five oceans, one good knot.',
         more: {
           stock: 9,
-          gift_wrap_kes: 100,
-          goods: { ships: true, weight_g: 120 },
-          attrs: { colour: ['red', 'teal', 'cream'] },
+          attrs: { ship: WAYS_TO_GET, packed_kg: 0.12, wrap: 100, colour: ['red', 'teal', 'cream'] },
         },
       },
     ],
@@ -293,8 +306,13 @@ export const ISLAND_SHOPS: Trader[] = [
         description: 'Eleven walks, ninety doors, and where to sit down.',
         more: {
           stock: 18,
-          goods: { ships: true, weight_g: 450 },
-          attrs: { author: 'Halima Shee', language: 'English, Kiswahili', pages: 168 },
+          attrs: {
+            ship: WAYS_TO_GET,
+            packed_kg: 0.45,
+            author: 'Halima Shee',
+            language: 'English, Kiswahili',
+            pages: 168,
+          },
         },
       },
       {
@@ -306,8 +324,7 @@ export const ISLAND_SHOPS: Trader[] = [
         description: 'Four hundred ways to say it without saying it.',
         more: {
           stock: 14,
-          goods: { ships: true, weight_g: 300 },
-          attrs: { language: 'Kiswahili, English', pages: 96 },
+          attrs: { ship: WAYS_TO_GET, packed_kg: 0.3, language: 'Kiswahili, English', pages: 96 },
         },
       },
       {
@@ -319,8 +336,7 @@ export const ISLAND_SHOPS: Trader[] = [
         description: 'Painted from the fort wall, before the heat chased the painter away.',
         more: {
           stock: 1,
-          goods: { ships: true, weight_g: 3200 },
-          attrs: { artist: 'Nassir Ali', dims: '60 × 45' },
+          attrs: { ship: WAYS_TO_GET, packed_kg: 3.2, artist: 'Nassir Ali', dims: '60 × 45' },
         },
       },
       {
@@ -330,7 +346,7 @@ export const ISLAND_SHOPS: Trader[] = [
         pictures: 'painting',
         stars: [4.4, 12],
         description: 'Stamps next door, wisdom not included.',
-        more: { stock: 60, goods: { ships: true, weight_g: 80 } },
+        more: { stock: 60, attrs: { ship: WAYS_TO_GET, packed_kg: 0.08 } },
       },
     ],
   },
@@ -352,12 +368,18 @@ export const ISLAND_SHOPS: Trader[] = [
         description: 'Every rope can be pulled. Please don’t.',
         more: {
           stock: 2,
-          goods: { ships: true, weight_g: 2600 },
-          attrs: { made_by: 'Mzee Kombo', length: '58 cm', material: 'Mango wood and cotton' },
+          attrs: {
+            ship: WAYS_TO_GET,
+            packed_kg: 2.6,
+            made_by: 'Mzee Kombo',
+            length: '58 cm',
+            material: 'Mango wood and cotton',
+          },
         },
       },
       {
         title: 'Brass coffee pot with a dent',
+        kind: 'shop.art',
         sub: 'Antiques',
         price: 8800,
         pictures: 'toolbox',
@@ -365,12 +387,12 @@ export const ISLAND_SHOPS: Trader[] = [
         description: 'The dent is from 1934 and has a name.',
         more: {
           stock: 1,
-          goods: { ships: true, weight_g: 1400, check: 'waits' },
-          attrs: { condition: 'Old, sound, polished once' },
+          attrs: { ship: WAYS_TO_GET, packed_kg: 1.4, old: true, condition: 'Old, sound, polished once' },
         },
       },
       {
         title: 'Ship’s lantern from Pate',
+        kind: 'shop.art',
         sub: 'Antiques',
         price: 14500,
         pictures: '',
@@ -378,8 +400,7 @@ export const ISLAND_SHOPS: Trader[] = [
         description: 'It has seen more harbours than the harbour master.',
         more: {
           stock: 1,
-          goods: { ships: true, weight_g: 2100, check: 'waits' },
-          attrs: { condition: 'Glass replaced' },
+          attrs: { ship: WAYS_TO_GET, packed_kg: 2.1, old: true, condition: 'Glass replaced' },
         },
       },
     ],
@@ -403,8 +424,9 @@ export const ISLAND_SHOPS: Trader[] = [
         description: 'Pilau masala, turmeric, and green chilli that means it.',
         more: {
           stock: 28,
-          goods: { ships: true, weight_g: 700 },
           attrs: {
+            ship: WAYS_TO_GET,
+            packed_kg: 0.7,
             pack: '3 × 90 g',
             ingredients: 'Cumin, cardamom, clove, turmeric, chilli',
             expiry: '2028-03-01',
@@ -420,8 +442,7 @@ export const ISLAND_SHOPS: Trader[] = [
         description: 'The bees work behind the ruins and do not take visitors.',
         more: {
           stock: 16,
-          goods: { ships: true, weight_g: 650 },
-          attrs: { pack: '500 g', expiry: '2028-11-01' },
+          attrs: { ship: WAYS_TO_GET, packed_kg: 0.65, pack: '500 g', expiry: '2028-11-01' },
         },
       },
       {
@@ -433,8 +454,7 @@ export const ISLAND_SHOPS: Trader[] = [
         description: 'Kahawa tamu as on the seafront bench, minus the politics.',
         more: {
           stock: 22,
-          goods: { ships: true, weight_g: 300 },
-          attrs: { pack: '250 g', expiry: '2027-09-01' },
+          attrs: { ship: WAYS_TO_GET, packed_kg: 0.3, pack: '250 g', expiry: '2027-09-01' },
         },
       },
       {

@@ -1,3 +1,4 @@
+import { WAYS_TO_GET } from '../../../../src/wizard/goods';
 import type { Trader } from './trader';
 
 /** Shops for everything that a visitor forgot and a household needs. */
@@ -147,9 +148,7 @@ export const TOWN_SHOPS: Trader[] = [
         description: 'One drop at a wedding, two at your own.',
         more: {
           stock: 13,
-          gift_wrap_kes: 100,
-          goods: { ships: true, weight_g: 90 },
-          attrs: { pack: '12 ml' },
+          attrs: { ship: WAYS_TO_GET, packed_kg: 0.09, wrap: 100, pack: '12 ml' },
         },
       },
       {
@@ -278,7 +277,7 @@ export const TOWN_SHOPS: Trader[] = [
             { id: 2, name: 'Turquoise', stock: 4 },
             { id: 3, name: 'Red', stock: 0 },
           ],
-          goods: { weight_g: 5200 },
+          attrs: { packed_kg: 5.2 },
         },
       },
       {
@@ -288,7 +287,7 @@ export const TOWN_SHOPS: Trader[] = [
         pictures: 'sacks',
         stars: [4.3, 5],
         description: 'Comes by donkey. Thank the donkey.',
-        more: { stock: 80, goods: { weight_g: 50000 } },
+        more: { stock: 80, attrs: { packed_kg: 50 } },
       },
       {
         title: 'Bicycle bell',

@@ -20,7 +20,10 @@ import type { Trader } from './trader';
 /** What somebody makes with their own hands is made in Zandrel. */
 const madeHere = (maker: Trader): Trader => ({
   ...maker,
-  sells: maker.sells.map(ware => ({ ...ware, zandrel: true })),
+  sells: maker.sells.map(ware => ({
+    ...ware,
+    more: { ...ware.more, attrs: { ...ware.more?.attrs, made: 'Zandrel' } },
+  })),
 });
 
 /** Everybody who trades in the sample town beside the businesses of its first days. */

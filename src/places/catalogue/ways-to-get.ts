@@ -1,0 +1,10 @@
+import type { CatalogueItem } from '../types';
+
+/** How buyers get a thing: in the shop, carried through the town, or sent home. */
+export type WayToGet = 'pickup' | 'carried' | 'kenya' | 'abroad';
+
+export const isSent = (way: WayToGet): boolean => way === 'kenya' || way === 'abroad';
+
+/** A shop that has said nothing hands its things over there and lets them be carried. */
+export const comesBy = ({ ways }: Pick<CatalogueItem, 'ways'>, way: WayToGet): boolean =>
+  ways?.includes(way) ?? true;
