@@ -83,10 +83,11 @@ export const PAGE_WORDS = [...new Set(PAGES.map(([, path]) => path.split('/')[1]
 export function localServer(options: ServerOptions = {}): Hono {
   const townOf = openTowns(options);
   const open = (c: Context): OpenTown => townOf(c.req.param('town'));
-  /** As it is by now. */
+  /** As it is by now. While nobody changes anything, it is looked after once in a second. */
   const current = (c: Context): OpenTown => {
     const opened = open(c);
-    catchUp(opened.town, HAPPENINGS);
+    if (c.req.method !== 'GET' || Date.now() >= opened.quiet)
+      opened.quiet = Math.min(catchUp(opened.town, HAPPENINGS), Date.now() + 1000);
     return opened;
   };
 

@@ -7,7 +7,7 @@ import type { OpenTown } from '../store/open-town';
 import { type Ask, Refusal, type Routes, refuse, TextFile } from './ask';
 import type { Fields } from './fields';
 
-/** Answers one request; whatever a write changed is saved before its answer leaves. */
+/** Answers one request; whatever a write changed is saved before its answer leaves. A refusal has nothing to save. */
 export async function reply(c: Context, open: OpenTown, answer: Routes[keyof Routes]): Promise<Response> {
   const { town, running, store } = open;
   const token = c.req.header('X-QZ-Token') ?? '';
@@ -46,7 +46,7 @@ export async function reply(c: Context, open: OpenTown, answer: Routes[keyof Rou
   const given = key
     ? await once(town, running, kept(key), hash(`${method} ${path} ${asked}`), run, signsIn)
     : await run();
-  if (method !== 'GET') open.save();
+  if (method !== 'GET' && given.status < 400) await open.save();
   if (given.again) c.header('Idempotent-Replayed', 'true');
   return send(c, given);
 }

@@ -5,7 +5,7 @@ import { clubRoutes } from './club/club';
 import { inviteTimes } from './club/invites';
 import { creatorRecords, creatorRoutes, creatorTimes } from './creators/creators';
 import { meRoutes } from './me';
-import { noteRoutes } from './notes/notes';
+import { noteRoutes, oldNotes } from './notes/notes';
 import { channelRoutes } from './settings/channels';
 import { memoryTimes, morningRoutes, morningTimes } from './settings/morning';
 import { subscriberRoutes } from './settings/subscribers';
@@ -39,6 +39,6 @@ export const me: Folder = {
     youthRoutes,
   ],
   pages: [checkInPages, sharedDayPages],
-  happenings: [...creatorTimes, inviteTimes, memoryTimes, morningTimes],
+  happenings: [...creatorTimes, inviteTimes, memoryTimes, morningTimes, oldNotes],
   personal: [cardRecords, creatorRecords, goes('elder_stories'), goes('notes'), goes('shared_days')],
 };

@@ -1,5 +1,6 @@
 import { openingAt } from '../../src/places/catalogue/opening';
 import { QZ_CATS0 } from '../../src/places/categories/business-category-table';
+import { groupBy } from '../../src/places/feed/group-by';
 import type { Provider, ProviderPage, ServerCategory, ServerItem } from '../../src/places/types';
 import type { CatalogueChanges } from '../../src/server/types';
 import { townDay } from '../../src/shell/calendar/dates';
@@ -15,6 +16,8 @@ import { ratings } from '../discover/comments/said';
 import { changedAt, fullOn, offerOf } from '../market/booking/day-price';
 import { stockLeft } from '../market/booking/rooms';
 import { goodsOf } from '../market/shop/goods';
+import { lately } from '../store/lately';
+import { withId } from '../store/lists';
 import type { Business, Listing, Town } from '../store/town';
 
 declare module '../store/town' {
@@ -24,12 +27,17 @@ declare module '../store/town' {
   }
 }
 
-/** More changes than this are not worth sending one by one: the app then reads the whole list. */
+/** So many changed listings come with the news; of the others only the numbers, by which the app asks for them. */
 const MOST_CHANGES = 100;
 
 export const placesRoutes: Routes = {
-  'GET items': ({ town, query }): ServerItem[] =>
-    newest(live(town), Number(query.limit) || 500).map(itemIn(town)),
+  /** The first of all listings, or those with these numbers. */
+  'GET items': ({ town, query: { ids, limit } }): ServerItem[] => {
+    const asked = ids?.split(',').flatMap(id => withId(town.items, Number(id)) ?? []);
+    if (asked) return asked.filter(item => onSale(town, item)).map(itemIn(town));
+    const most = Number(limit) || 500;
+    return lately(town, `items ${most}`, () => first(live(town), most).map(itemIn(town)));
+  },
   'GET categories': (): ServerCategory[] =>
     QZ_CATS0.map(([key, emoji, name, types]) => ({ key, emoji, name, types })),
   'GET looks': (ask): Town['looks'] =>
@@ -55,19 +63,19 @@ export const placesRoutes: Routes = {
         // A season or a deal has begun or ended.
         (before < today && fullOn(town, item, before) !== fullOn(town, item, today)),
     );
-    const items = live(town);
+    const sold = changed.filter(item => onSale(town, item));
+    const later = sold.splice(MOST_CHANGES).map(({ id }) => id);
     return {
-      items: items
-        .filter(item => changed.includes(item))
-        .slice(0, MOST_CHANGES)
-        .map(itemIn(town)),
-      gone: changed.filter(item => !items.includes(item)).map(({ id }) => id),
-      live_ids: items.map(({ id }) => id),
+      items: sold.map(itemIn(town)),
+      gone: changed.filter(item => !onSale(town, item)).map(({ id }) => id),
+      live_ids: lately(town, 'live', () => live(town).map(({ id }) => id)),
       at: new Date().toISOString(),
-      more: changed.length > MOST_CHANGES,
+      more: later.length > 0,
+      later,
     };
   },
-  'GET providers': ({ town }): Provider[] => town.businesses.filter(isLive).map(providerIn(town)),
+  'GET providers': ({ town }): Provider[] =>
+    lately(town, 'providers', () => town.businesses.filter(isLive).map(providerIn(town))),
   'GET providers/:slug': (ask): ProviderPage => {
     const { town, params, person } = ask;
     const business = town.businesses.find(({ slug }) => slug === params.slug);
@@ -79,10 +87,19 @@ export const placesRoutes: Routes = {
   },
 };
 
-/** When not all fit, what was touched longest ago stays out: a new listing is always seen. */
-function newest(items: Listing[], most: number): Listing[] {
+/** When not all fit, everybody comes with their newest listing, then with the next: no seller fills the list alone. */
+function first(items: Listing[], most: number): Listing[] {
   if (items.length <= most) return items;
-  const kept = new Set(items.toSorted((a, b) => changedAt(b) - changedAt(a)).slice(0, most));
+  const newest = items.toSorted((a, b) => changedAt(b) - changedAt(a));
+  const turns = [...groupBy(newest, ({ business }) => business).values()].flatMap(own =>
+    own.map((item, turn) => ({ item, turn })),
+  );
+  const kept = new Set(
+    turns
+      .sort((a, b) => a.turn - b.turn)
+      .slice(0, most)
+      .map(({ item }) => item),
+  );
   return items.filter(item => kept.has(item));
 }
 
@@ -90,14 +107,14 @@ const isLive = ({ status }: { status: string }): boolean => status === 'live';
 
 /** Guests may see and buy it: a live listing of a live business, and a trip only while its boat sails. */
 export const onSale = (town: Town, item: Listing): boolean =>
-  isLive(item) &&
-  !boatWaits(town, item) &&
-  town.businesses.some(one => one.id === item.business && isLive(one));
+  isLive(item) && !boatWaits(town, item) && withId(town.businesses, item.business)?.status === 'live';
 
 export const live = (town: Town): Listing[] => town.items.filter(item => onSale(town, item));
 
-export const liveItem = (town: Town, id: unknown): Listing =>
-  live(town).find(item => item.id === Number(id)) ?? refuse(404, 'This listing is not here any more');
+export function liveItem(town: Town, id: unknown): Listing {
+  const item = withId(town.items, Number(id));
+  return item && onSale(town, item) ? item : refuse(404, 'This listing is not here any more');
+}
 
 export function itemIn(town: Town): (listing: Listing) => ServerItem {
   const rated = ratings(town);
@@ -111,7 +128,7 @@ export function itemIn(town: Town): (listing: Listing) => ServerItem {
       price: fullOn(town, listing, townDay()),
       offer_pct: offerOf(listing) || null,
       stock: stockLeft(town, listing),
-      provider: summaryOf(town.businesses.find(({ id }) => id === business)!),
+      provider: summaryOf(withId(town.businesses, business)!),
     };
   };
 }
@@ -130,6 +147,7 @@ const shownOf = (business: Business): Pick<Business, (typeof OPEN)[number]> =>
 /** A business as the list has it. */
 export function providerIn(town: Town): (business: Business) => Provider {
   const rated = ratings(town);
+  const followers = followersOf(town);
   return business => ({
     ...shownOf(business),
     videos: business.videos?.filter(({ hidden }) => !hidden),
@@ -137,13 +155,17 @@ export function providerIn(town: Town): (business: Business) => Provider {
     ...openingAt(business.hours, Date.now(), business.closed),
     ...(business.kitchen?.paused && { open_now: false, closed_today: true }),
     claimed: business.owners.length > 0 || business.verified === true,
-    followers: followersOf(town, business),
+    followers: followers(business),
   });
 }
 
 /** Those from before the app kept who follows whom count too. */
-export const followersOf = ({ people }: Town, { slug, followers = 0 }: Business): number =>
-  followers + people.filter(({ following }) => following.includes(slug)).length;
+export function followersOf({ people }: Town): (business: Business) => number {
+  const counted = new Map<string, number>();
+  for (const { following } of people)
+    for (const slug of following) counted.set(slug, (counted.get(slug) ?? 0) + 1);
+  return ({ slug, followers = 0 }) => followers + (counted.get(slug) ?? 0);
+}
 
 const MARKS = ['garden', 'pool', 'terrace', 'makuti'] as const;
 

@@ -2,6 +2,7 @@ import { money0 } from '../../src/shell/text/money';
 import { joined } from '../../src/shell/text/text';
 import { staffOf } from '../accounts/rights';
 import { noteTo } from '../me/notes/notes';
+import { changed } from './lately';
 import type { Town } from './town';
 
 /** Something that happens in a town without being asked for. */
@@ -74,12 +75,15 @@ export const ages = <T extends { [moment in K]?: number }, K extends string>(
   },
 });
 
-/** Lets everything happen that was due by now, in its order. */
-export function catchUp(town: Town, happenings: readonly Happening[]): void {
+/** Lets everything happen that was due by now, in its order; gives the time of what is due next. */
+export function catchUp(town: Town, happenings: readonly Happening[]): number {
   const next = () =>
     happenings.flatMap(({ due }) => due?.(town) ?? []).sort((one, other) => one.at - other.at)[0];
-  for (let one = next(); one && one.at <= Date.now(); one = next()) one.happen();
+  let one = next();
+  for (; one && one.at <= Date.now(); one = next()) one.happen();
   for (const { tend } of happenings) tend?.(town);
+  changed(town);
+  return one?.at ?? Number.POSITIVE_INFINITY;
 }
 
 /** For tests: so much time goes by at once, for everything that waits for its time. */

@@ -8,5 +8,8 @@ export interface OpenTown {
   store: Store;
   /** Writes that have no saved answer: still at work, or with an answer that is not for the file. */
   running: Map<string, Promise<Answer>>;
-  save(): void;
+  /** Until then nothing happens in it by itself, unless it is changed. */
+  quiet: number;
+  /** Done when the town is kept as it is now. */
+  save(): Promise<void>;
 }

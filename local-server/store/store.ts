@@ -1,5 +1,7 @@
-import { mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { rename, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import { setTimeout as wait } from 'node:timers/promises';
 
 /** Where a town's uploads lie, by file name. */
 export interface Media {
@@ -10,28 +12,47 @@ export interface Media {
 /** Where a town lasts while its server is away. */
 export interface Store {
   read(): string | undefined;
-  /** `text` gives the town as it is; it is asked for only where it is needed. */
-  write(text: () => string): void;
+  /** `text` gives the town as it is; it is asked for only where it is needed. Done when the town is kept. */
+  write(text: () => string): Promise<void> | void;
   media: Media;
   /** Encrypted papers of people and businesses. No page gives them out. */
   papers: Media;
 }
 
-/** In one file; a write replaces it whole, so a server that is killed meanwhile leaves the old one. */
+/** For each moment that a town is written, the server answers for so many. */
+const REST = 2;
+
+/**
+ * In one file; a write replaces it whole, so a server that is killed meanwhile leaves the old one. All who come while it
+ * is written, or shortly after, share the next write and wait for it.
+ */
 export function fileStore(dir: string, fresh = false): Store {
   const file = join(dir, 'town.json');
   const [media, papers] = [join(dir, 'media'), join(dir, 'papers')];
   if (fresh) for (const old of [file, media, papers]) rmSync(old, { recursive: true, force: true });
   for (const folder of [media, papers]) mkdirSync(folder, { recursive: true });
+  let next: Promise<void> | undefined;
+  let free = Promise.resolve();
   return {
     read: () => readIfThere(file)?.toString(),
     write(text) {
-      writeFileSync(`${file}.new`, text());
-      renameSync(`${file}.new`, file);
+      next ??= free.then(() => {
+        next = undefined;
+        const began = performance.now();
+        const written = replace(file, text());
+        free = written.catch(() => {}).then(() => wait(REST * (performance.now() - began)));
+        return written;
+      });
+      return next;
     },
     media: mediaIn(media),
     papers: mediaIn(papers),
   };
+}
+
+async function replace(file: string, text: string): Promise<void> {
+  await writeFile(`${file}.new`, text);
+  await rename(`${file}.new`, file);
 }
 
 export const mediaIn = (dir: string): Media => ({

@@ -1,4 +1,5 @@
 import { renew, sampleTown } from '../sample/sample';
+import { changed } from './lately';
 import { forgetOldAnswers } from './once';
 import type { OpenTown } from './open-town';
 import { fileStore, memoryStore, type Store } from './store';
@@ -39,7 +40,17 @@ export function openTown(store: Store, name: string): OpenTown {
   const town: Town = saved ? { ...sample, ...JSON.parse(saved) } : sample;
   if (saved) renew(town, sample);
   forgetOldAnswers(town.answers);
-  return { town, store, running: new Map(), save: () => store.write(() => written(town)) };
+  return {
+    town,
+    store,
+    running: new Map(),
+    quiet: 0,
+    async save() {
+      this.quiet = 0;
+      changed(town);
+      await store.write(() => written(town));
+    },
+  };
 }
 
 /** The text of a town's file. A record that cannot be written is left out, so that it never costs the others. */

@@ -8,6 +8,7 @@ import { type Happening, timePasses } from '../store/happenings';
 import type { OpenTown } from '../store/open-town';
 import type { Listing } from '../store/town';
 import { openTown } from '../store/towns';
+import { grow } from './grown-town';
 
 /** What is to go wrong with the next requests to a path; without a path, with any. */
 interface Fault {
@@ -75,7 +76,7 @@ export function testing(open: (c: Context) => OpenTown, happenings: readonly Hap
   /** Replaces records of the town: {health: …}, {orders: […]}. */
   app.post('/test/town', async c => {
     Object.assign(open(c).town, await c.req.json());
-    open(c).save();
+    await open(c).save();
     return c.json({});
   });
   /** Changes a listing, by its title: {title, price: …, more: {stock: 1}}. */
@@ -83,13 +84,19 @@ export function testing(open: (c: Context) => OpenTown, happenings: readonly Hap
     const change = await c.req.json<Listing>();
     const item = open(c).town.items.find(({ title }) => title === change.title)!;
     Object.assign(item, change, { changed: Date.now() });
-    open(c).save();
+    await open(c).save();
     return c.json({ id: item.id });
   });
   /** Lets milliseconds go by: {ms: 4000} answers a prompt. */
   app.post('/test/wait', async c => {
     timePasses(open(c).town, (await c.req.json<{ ms: number }>()).ms, happenings);
-    open(c).save();
+    await open(c).save();
+    return c.json({});
+  });
+  /** Makes it a town of thousands of listings, bookings and people. */
+  app.post('/test/grow', async c => {
+    grow(open(c).town);
+    await open(c).save();
     return c.json({});
   });
   app.post('/test/restart', c => {

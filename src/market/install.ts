@@ -7,7 +7,6 @@ import { packageCart } from '../places/package-cart';
 import { K26, seatStore } from '../places/seat-cart';
 import { addLinks } from '../places/sharing/link-table';
 import { V30 } from '../places/state';
-import type { ServerItem } from '../places/types';
 import { SV } from '../server/state';
 import { after, around, before, late } from '../shell/hooks';
 import { IGI } from '../shell/icons/igi';
@@ -45,7 +44,7 @@ export function installMarket(): void {
   shopCategory();
   cartCount.give(ticked);
   after('drawNav', 'cart count', v37Cart);
-  around('mergeServerItems', 'cart', fillCart);
+  around('mergeServerItems', 'cart', (next, ...merged) => fillCart(() => next(...merged)));
   after(
     'xPlaceHTML',
     'add to cart',
@@ -291,10 +290,10 @@ function ticked(): number {
 }
 
 /** A cart that was opened before its listings had come shows them once they are here. */
-function fillCart(next: (list: readonly ServerItem[]) => void, list: readonly ServerItem[]): void {
+function fillCart(merge: () => void): void {
   const known = (): number => V30.cart.filter(({ id }) => v30Item(id)).length;
   const before = known();
-  next(list);
+  merge();
   if (known() === before) return;
   drawAgain('cart', call('v30Cart'));
   drawAgain('k42c', call('v42Ck'));

@@ -117,6 +117,8 @@ export interface CatalogueChanges {
   at: string;
   /** The changes did not fit into this answer. */
   more?: boolean;
+  /** Ids of the listings that did not fit. */
+  later?: number[];
 }
 
 /** An event of the town. */

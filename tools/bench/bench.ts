@@ -11,6 +11,7 @@ import { feed } from './feed';
 import { history } from './history';
 import { homeward } from './homeward';
 import { inTime } from './in-time';
+import { largeTown } from './large-town';
 import { line } from './line';
 import { listings } from './listings';
 import { living, livingMoves } from './living';
@@ -66,6 +67,7 @@ const measures: Record<string, Measure> = {
   taxi,
   plan,
   history,
+  'large-town': largeTown,
   memory,
 };
 

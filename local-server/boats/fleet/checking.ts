@@ -2,6 +2,7 @@ import type { FleetPaper, PapersState } from '../../../src/boats/fleet/types';
 import { noteTo, tellOwners } from '../../me/notes/notes';
 import { isChecked, type KeptPaper, type PaperOwner, paperOut, paperTimes } from '../../server/papers';
 import type { Happening } from '../../store/happenings';
+import { withId } from '../../store/lists';
 import type { Business, Listing, Town } from '../../store/town';
 import type { Sailor } from '../captains/sailors';
 import type { KeptBoat } from '../kept-boats';
@@ -74,8 +75,10 @@ const tripsOf = ({ items }: Town, { id }: KeptBoat): Listing[] =>
   items.filter(({ boat_id }) => boat_id === id);
 
 /** A trip whose boat is not live yet goes live with it. */
-export const boatWaits = ({ boats }: Town, { boat_id }: Listing): boolean =>
-  boats.some(({ id, status }) => id === boat_id && status !== 'live');
+export const boatWaits = ({ boats }: Town, { boat_id }: Listing): boolean => {
+  const boat = boat_id && withId(boats, boat_id);
+  return !!boat && boat.status !== 'live';
+};
 
 /** Phones read the trips again. */
 export function tripsChanged(town: Town, boat: KeptBoat): void {

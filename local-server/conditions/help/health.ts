@@ -1,4 +1,5 @@
 import type { Doctor, HealthNow, Hospital, PharmacyProduct } from '../../../src/conditions/help/types';
+import { groupBy } from '../../../src/places/feed/group-by';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { btKm } from '../../../src/town/boats/jetty-list';
 import type { Ask, Routes } from '../../asking/ask';
@@ -37,18 +38,15 @@ export const healthRoutes: Routes = {
     const { town } = ask;
     const items = live(town);
     const sellers = inOrder(ask);
-    const of = (fits: (item: Listing) => boolean) =>
-      sellers.flatMap(seller =>
-        items
-          .filter(item => item.business === seller.business.id && fits(item))
-          .map(item => ({ item, ...seller })),
+    const of = (fits: (item: Listing) => boolean) => {
+      const fitting = groupBy(items.filter(fits), ({ business }) => business);
+      return sellers.flatMap(seller =>
+        (fitting.get(seller.business.id) ?? []).map(item => ({ item, ...seller })),
       );
+    };
+    const clinics = new Set(items.filter(({ kind }) => kind === CLINIC).map(({ business }) => business));
     return {
-      hospitals: sellers
-        .filter(({ business }) =>
-          items.some(({ kind, business: id }) => kind === CLINIC && id === business.id),
-        )
-        .map(hospital),
+      hospitals: sellers.filter(({ business }) => clinics.has(business.id)).map(hospital),
       doctors: of(({ kind }) => kind?.startsWith('care.') === true).map(doctor),
       products: of(({ cat }) => cat === 'shop')
         .filter(({ business }) => PHARMACY.test(business.kind ?? ''))

@@ -6,6 +6,7 @@ import { text } from '../../asking/fields';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { sampleSaid } from '../../sample/discover/sample-said';
 import { levelsOf } from '../../staff/upkeep/levels';
+import { withId } from '../../store/lists';
 import { nextId, type Town } from '../../store/town';
 
 declare module '../../store/town' {
@@ -43,14 +44,15 @@ export function saidIn(town: Town): KeptSaid[] {
 export const about = (town: Town, ...keys: string[]): KeptSaid[] =>
   saidIn(town).filter(({ k }) => keys.includes(k));
 
-/** A business is rated by what guests say about its listings, too. */
-function countsFor(town: Town, key: string): string[] {
-  const business = town.businesses.find(({ slug }) => key === `vendor:${slug}`);
-  const offers = business ? town.items.filter(item => item.business === business.id) : [];
-  return [key, ...offers.map(({ id }) => `item:${id}`)];
+/** What it counts for: a business is rated by what guests say about its listings, too. */
+function countsFor({ items, businesses }: Town, { k }: KeptSaid): string[] {
+  const item = k.startsWith('item:') && withId(items, Number(k.slice('item:'.length)));
+  const business = item && withId(businesses, item.business);
+  return business ? [k, `vendor:${business.slug}`] : [k];
 }
 
-export const reviewsOf = (town: Town, key: string): KeptSaid[] => about(town, ...countsFor(town, key));
+export const reviewsOf = (town: Town, key: string): KeptSaid[] =>
+  saidIn(town).filter(one => countsFor(town, one).includes(key));
 
 /** The mean of the stars, and how many people gave some. */
 export function ratingOf(said: readonly KeptSaid[]): Pick<Said, 'stars' | 'rated'> {
@@ -62,13 +64,14 @@ export function ratingOf(said: readonly KeptSaid[]): Pick<Said, 'stars' | 'rated
 /** The same, as listings and businesses carry it; sorted once for whole lists of them. */
 export function ratings(town: Town): (key: string) => { rating?: number; reviews: number } {
   const said = new Map<string, KeptSaid[]>();
-  for (const one of saidIn(town)) {
-    const known = said.get(one.k);
-    if (known) known.push(one);
-    else said.set(one.k, [one]);
-  }
+  for (const one of saidIn(town))
+    for (const key of countsFor(town, one)) {
+      const known = said.get(key);
+      if (known) known.push(one);
+      else said.set(key, [one]);
+    }
   return key => {
-    const { stars, rated } = ratingOf(countsFor(town, key).flatMap(one => said.get(one) ?? []));
+    const { stars, rated } = ratingOf(said.get(key) ?? []);
     return { rating: stars ?? undefined, reviews: rated };
   };
 }

@@ -16,7 +16,7 @@ declare module '../../store/town' {
 export const sharedRoutes: Routes = {
   'GET shared/open': ({ town }): JoinableDeparture[] =>
     town.items
-      .filter(item => onSale(town, item))
+      .filter(item => item.more?.shared_from && onSale(town, item))
       .flatMap(item => departures(town, item))
       .sort((a, b) => a.date.localeCompare(b.date)),
 };

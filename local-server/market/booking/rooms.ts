@@ -4,6 +4,7 @@ import { kidsIn } from '../../../src/places/orders/booking-note';
 import { isBought, isToPay } from '../../../src/places/orders/states';
 import { v42Person } from '../../../src/places/prices/price';
 import { add, momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
+import { sharing } from '../../store/lists';
 import type { Listing, Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
 
@@ -51,8 +52,11 @@ const eachDay = (item: Listing, { qty, note = '' }: Pick<Wish, 'qty' | 'note'>):
   return item.boat_id && v42Person(item) ? qty + (kidsIn(note) ?? 0) : qty;
 };
 
+/** The orders by the listing that they are for. */
+const byListing = sharing(({ item }: KeptOrder) => item.id);
+
 const ordersOf = (town: Town, item: Listing, at: number, except = ''): KeptOrder[] =>
-  town.orders.filter(order => order.item.id === item.id && order.code !== except && keepsItsPlace(order, at));
+  byListing(town.orders, item.id).filter(order => order.code !== except && keepsItsPlace(order, at));
 
 const WHOLE_HOUSE = 'stay.villa';
 const isHouseOf = (house: Listing, room: Listing): boolean =>
@@ -60,7 +64,9 @@ const isHouseOf = (house: Listing, room: Listing): boolean =>
 
 /** Whoever has a whole house has its rooms as well, and while somebody has a room, the house is not free. */
 const letWith = ({ items }: Town, item: Listing): Listing[] =>
-  items.filter(other => isHouseOf(other, item) || isHouseOf(item, other));
+  item.parent_id || item.kind === WHOLE_HOUSE
+    ? items.filter(other => isHouseOf(other, item) || isHouseOf(item, other))
+    : [];
 
 /** How much of a listing is taken on each day. */
 function takenDays(town: Town, item: Listing, at: number, except?: string): Map<string, number> {

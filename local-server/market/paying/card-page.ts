@@ -18,7 +18,7 @@ export const cardPages: Pages = {
     const payment = paymentAt(c, open.town);
     if (!payment) return c.html(GONE, 404);
     cardAnswered(open.town, payment, choice === 'pay');
-    open.save();
+    await open.save();
     return c.redirect(backTo(payment), 303);
   },
 };

@@ -1,6 +1,8 @@
 import type { NoteGroup, ServerNote, Urgency } from '../../../src/me/types';
+import { groupBy } from '../../../src/places/feed/group-by';
 import { townTime } from '../../../src/shell/calendar/dates';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import type { Happening } from '../../store/happenings';
 import { type Business, type Listing, nextId, type Person, type Town } from '../../store/town';
 
 declare module '../../store/town' {
@@ -26,7 +28,8 @@ interface Note {
   caller?: number;
 }
 
-const MOST = 2000;
+/** So many of each person stay. */
+const MOST = 500;
 
 /** Leaves somebody a note. Its link is what the app's address opens: "?ride=…". */
 export function noteTo(town: Town, person: Pick<Person, 'id'> | undefined, note: Note): void {
@@ -40,8 +43,19 @@ export function noteTo(town: Town, person: Pick<Person, 'id'> | undefined, note:
     is_read: false,
     created_at: `${townTime(Date.now())}:00`,
   });
-  town.notes.splice(0, town.notes.length - MOST);
 }
+
+/** The oldest notes of somebody who has too many go. */
+export const oldNotes: Happening = {
+  tend(town) {
+    const { notes = [] } = town;
+    if (notes.length <= MOST) return;
+    const old = new Set(
+      [...groupBy(notes, ({ person }) => person).values()].flatMap(own => own.slice(0, -MOST)),
+    );
+    if (old.size) town.notes = notes.filter(note => !old.has(note));
+  },
+};
 
 /** The notes of a call that nobody has answered; its link is the same for all who are called. */
 const openCall = ({ notes = [] }: Town, called?: string): PersonNote[] =>

@@ -32,7 +32,7 @@ function summaryOf(town: Town, business: Business): string {
   const items = town.items.filter(item => item.business === id).map(item => item.id);
   const keys = [`vendor:${slug}`, ...items.map(item => `item:${item}`)];
   const views = keys.reduce((sum, key) => sum + (town.counts[`view ${key}`] ?? 0), 0);
-  const followers = followersOf(town, business);
+  const followers = followersOf(town)(business);
   const saves = town.people.filter(
     ({ vendors, watching }) => vendors?.includes(slug) || watching?.some(item => items.includes(item)),
   ).length;

@@ -15,14 +15,14 @@ export const checkInPages: Pages = {
     const order = bookedStay(c, town);
     return order ? c.html(page('Check in online', form(town, order))) : c.html(NOTHING, 404);
   },
-  'POST /trips/': (c, open) => {
+  'POST /trips/': async (c, open) => {
     const { town } = open;
     const order = bookedStay(c, town);
     if (!order) return c.html(NOTHING, 404);
     if (!isCheckedIn(town, order)) {
       town.checked_in = [...(town.checked_in ?? []), order.code];
       tellBusiness(town, order, 'Your guest has checked in online');
-      open.save();
+      await open.save();
     }
     return c.redirect(`?ci=${order.code}`, 303);
   },

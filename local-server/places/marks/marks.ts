@@ -39,15 +39,14 @@ const MOST = 20;
 function top(town: Town, tag: string): { id: number }[] {
   const given = (town.marks ?? []).filter(one => one.tag === tag);
   return town.items
-    .filter(item => onSale(town, item))
-    .map(({ id, ref }) => ({
-      id,
-      count: (SAMPLE[tag]?.[ref ?? ''] ?? 0) + given.filter(({ item }) => item === id).length,
+    .map(item => ({
+      item,
+      count: (SAMPLE[tag]?.[item.ref ?? ''] ?? 0) + given.filter(one => one.item === item.id).length,
     }))
-    .filter(({ count }) => count > 0)
+    .filter(({ item, count }) => count > 0 && onSale(town, item))
     .sort((a, b) => b.count - a.count)
     .slice(0, MOST)
-    .map(({ id }) => ({ id }));
+    .map(({ item }) => ({ id: item.id }));
 }
 
 export const markRoutes: Routes = {

@@ -33,10 +33,16 @@ export function idsChanged(): void {
   index = undefined;
 }
 
+/** Listings that a cart, a plan or a list has named and the phone lacks, by their server ids: they are read first. */
+export const lacked = new Set<number>();
+
 /** The listing that stands for one of the server's. */
-export const itemBySrv = (id: number | string): CatalogueItem | undefined =>
-  current().byServer.get(Number(id));
+export function itemBySrv(id: number | string): CatalogueItem | undefined {
+  const item = current().byServer.get(Number(id));
+  if (!item) lacked.add(Number(id));
+  return item;
+}
 
 /** The listing with this app id or server id; an app id wins over an equal server id. */
 export const v30Item = (key: string | number): CatalogueItem | undefined =>
-  current().byId.get(String(key)) ?? itemBySrv(key);
+  current().byId.get(String(key)) ?? itemBySrv(String(key).replace(/^srv-/, ''));

@@ -15,10 +15,10 @@ import { HUBS } from './hubs';
 import { addPhoto } from './photos';
 import { budgetTierJS, CAT_OK } from './tables';
 
-/** Brings the server's listings into the catalogue. */
+/** Brings the server's listings into the catalogue. Unless it is said which are gone, those that the list lacks are. */
 export const mergeServerItems = hookPoint(
   'mergeServerItems',
-  (sentItems: readonly ServerItem[]): void => {
+  (sentItems: readonly ServerItem[], isGone?: (id: number) => boolean): void => {
     if (!Array.isArray(sentItems)) return;
     const list = sentItems.filter(({ demo, provider }) => v9Team() || !v322Sample({ demo, shop: provider }));
     const find = finder();
@@ -34,7 +34,8 @@ export const mergeServerItems = hookPoint(
       v331Fix(item);
     }
     idsChanged();
-    if (sentItems.length !== CUT_SHORT) dropMissing(new Set(list.map(({ id }) => id)));
+    if (isGone) drop(isGone);
+    else if (sentItems.length !== CUT_SHORT) dropMissing(new Set(list.map(({ id }) => id)));
     dropFeed();
   },
   [
@@ -153,8 +154,10 @@ function positionOf({ lat, lng, area }: ServerItem, item: CatalogueItem): Partia
 /** A list of exactly this length was cut short by the server: what is missing from it may still be there. */
 const CUT_SHORT = 500;
 
-/** Listings that the server no longer has go; packaged ones without a server listing stay. */
-function dropMissing(live: Set<number>): void {
-  if (DB.items.some(({ srvId }) => srvId != null && !live.has(srvId)))
-    DB.items = DB.items.filter(({ srvId }) => srvId == null || live.has(srvId));
+const dropMissing = (live: Set<number>): void => drop(id => !live.has(id));
+
+/** Packaged listings without a server listing stay. */
+function drop(isGone: (id: number) => boolean): void {
+  if (DB.items.some(({ srvId }) => srvId != null && isGone(srvId)))
+    DB.items = DB.items.filter(({ srvId }) => srvId == null || !isGone(srvId));
 }

@@ -50,7 +50,16 @@ export function provNow(changed?: () => void): Provider[] {
   return PV.list ?? [];
 }
 
-export const providerOf = (slug: string): Provider | undefined => PV.list?.find(shop => shop.slug === slug);
+/** The businesses of the list by their slugs, as long as it is the same list. */
+let bySlug: { of: readonly Provider[]; length: number; shops: Map<string, Provider> } | undefined;
+
+export function providerOf(slug: string): Provider | undefined {
+  const { list } = PV;
+  if (!list) return undefined;
+  if (bySlug?.of !== list || bySlug.length !== list.length)
+    bySlug = { of: list, length: list.length, shops: new Map(list.map(shop => [shop.slug, shop])) };
+  return bySlug.shops.get(slug);
+}
 
 export function startProviders(): void {
   const { l, at = 0 } = kept.get();

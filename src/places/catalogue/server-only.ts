@@ -18,7 +18,7 @@ export function installServerOnly(): void {
   if (seen.get() === '1') v322Prune();
   after('mergeServerItems', 'server-only catalogue', (_, list) => {
     if (!Array.isArray(list)) return;
-    seen.set('1');
+    if (seen.get() !== '1') seen.set('1');
     v322Prune();
   });
 }

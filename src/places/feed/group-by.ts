@@ -1,12 +1,15 @@
-/** The members of a list by a text that they share, each group in the order of the list; an empty text joins none. */
-export function groupBy<T>(list: readonly T[], textOf: (member: T) => string): Map<string, T[]> {
-  const groups = new Map<string, T[]>();
+/** The members of a list by a text or number that they share, each group in the order of the list; an empty one joins none. */
+export function groupBy<T, K extends string | number = string>(
+  list: readonly T[],
+  markOf: (member: T) => K | undefined,
+): Map<K, T[]> {
+  const groups = new Map<K, T[]>();
   for (const member of list) {
-    const text = textOf(member);
-    if (!text) continue;
-    const group = groups.get(text);
+    const mark = markOf(member);
+    if (!mark) continue;
+    const group = groups.get(mark);
     if (group) group.push(member);
-    else groups.set(text, [member]);
+    else groups.set(mark, [member]);
   }
   return groups;
 }

@@ -104,13 +104,24 @@ export function featureTags(tags: readonly string[], { ftags = [] }: CatalogueIt
   return [...new Set([...tags, ...known])];
 }
 
+const readBefore = new WeakMap<CatalogueItem, { text: string; tags: string[] }>();
+
+/** The tags that the words of a listing give it; they are read again when they are others. */
+function tagsIn(item: CatalogueItem, text: string): string[] {
+  const before = readBefore.get(item);
+  if (before?.text === text) return before.tags;
+  const tags = V30_RX.filter(([, words]) => words.test(text)).map(([tag]) => tag);
+  readBefore.set(item, { text, tags });
+  return tags;
+}
+
 /** The tags of a listing: the team's, those that its words give, its category's. */
 export const v30Tags = hookPoint(
   'v30Tags',
   (item: CatalogueItem): string[] => {
     const text = `${item.name} ${item.desc} ${item.shop?.name ?? ''}`;
     const own = V30.tags[String(item.srvId)] ?? [];
-    const read = V30_RX.filter(([, words]) => words.test(text)).map(([tag]) => tag);
+    const read = tagsIn(item, text);
     const category = CATEGORY_TAG[item.cat];
     return [...new Set([...own, ...read, ...(category ? [category] : [])])];
   },

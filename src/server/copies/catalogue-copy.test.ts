@@ -1,10 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import type { Town } from '../../../local-server/store/town';
 import { readPage } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { DB } from '../../places/catalogue/db';
-import { itemBySrv } from '../../places/catalogue/find';
+import { itemBySrv, v30Item } from '../../places/catalogue/find';
 import { mergeServerItems } from '../../places/catalogue/merge';
 import type { CatalogueItem, ServerItem } from '../../places/types';
+import { clock } from '../../shell/clock';
 import { installServer } from '../install';
 import { svInit } from '../link/start';
 import { api } from '../requests/api';
@@ -54,7 +56,59 @@ test('after a week away the phone asks only for the changes, and a deleted listi
   expect(itemBySrv(id)).toBeUndefined();
   expect(DB.items).toHaveLength(before - 1);
   expect((await copy())!.items).toHaveLength(items.length - 1);
-  expect(await asked()).toEqual(['items?limit', 'catalogue/changes?since', 'catalogue/changes?since']);
+  const changes = 'catalogue/changes?since';
+  expect(await asked()).toEqual([changes, 'items?limit', changes, changes]);
+});
+
+/** One seller lists so many things that they alone would fill what a phone reads at first. */
+async function sheetComes(town: ReturnType<typeof freshTown>, first: number): Promise<number[]> {
+  const { items } = (await town.records()) as Town;
+  const one = items.findLast(({ status }) => status === 'live')!;
+  const sheet = Array.from({ length: 500 }, (_, at) => ({
+    ...one,
+    id: first + at,
+    ref: null,
+    changed: Date.now(),
+  }));
+  await town.set({ items: [...items, ...sheet] });
+  return sheet.map(({ id }) => id);
+}
+
+test('a seller’s 500 new products come to the others, and take nothing off a phone', async () => {
+  const { town, later } = await knownTown();
+  const before = DB.items.map(({ id }) => id);
+  const sheet = await sheetComes(town, 900_000);
+  await later();
+  await readItems(true);
+  await vi.waitFor(() => expect(sheet.filter(id => !itemBySrv(id))).toEqual([]));
+  expect(before.filter(id => !v30Item(id))).toEqual([]);
+});
+
+test('a new phone sees every business at once and then all listings, first what its cart has named', async () => {
+  const town = freshTown();
+  const sheet = await sheetComes(town, 800_000);
+  const all = await api<ServerItem[]>('GET', 'items?limit=9999');
+  const sellers = new Set(all.map(({ provider }) => provider!.slug));
+  // Guests see no samples.
+  sellers.delete('sample-kitchen');
+  expect(v30Item('srv-800499')).toBeUndefined();
+  await readItems();
+  expect(new Set(DB.items.map(({ shop }) => shop!.slug))).toEqual(sellers);
+  await vi.waitFor(() => expect(sheet.filter(id => !itemBySrv(id))).toEqual([]));
+  const pages = (await town.received()).filter(({ path }) => path.startsWith('items?ids='));
+  expect(pages[0]!.path).toMatch(/=800499\b/);
+  await vi.waitFor(async () => expect((await copy())!.items).toHaveLength(all.length));
+});
+
+test('a changed price comes to a phone whose clock is ten minutes fast', async () => {
+  const clockNow = vi.spyOn(clock, 'now').mockImplementation(() => Date.now() + 600_000);
+  const { town, later } = await knownTown();
+  const { title, id } = (await copy())!.items[0]!;
+  await town.change({ title, price: 4321 });
+  await later();
+  await readItems(true);
+  clockNow.mockRestore();
+  expect(itemBySrv(id)!.price).toBe(4321);
 });
 
 test.each([

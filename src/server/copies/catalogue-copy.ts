@@ -1,7 +1,10 @@
+import { lacked } from '../../places/catalogue/find';
 import { mergeServerItems } from '../../places/catalogue/merge';
 import type { ServerItem } from '../../places/types';
 import { now } from '../../shell/clock';
+import { breath } from '../../shell/slices';
 import { rerender } from '../../shell/views/views';
+import { v9Team } from '../account/rights';
 import { offline } from '../link/offline-banner';
 import { api } from '../requests/api';
 import { noNetwork, RequestFailure } from '../requests/failure';
@@ -10,54 +13,112 @@ import type { CatalogueChanges } from '../types';
 import { type CatalogueCache, v310Get, v310Put } from './catalogue-store';
 import { keptCopy } from './kept-copies';
 
-const ALL_ITEMS = 'items?limit=500';
+/** The first listings of a phone that knows none; a larger town has more than these. */
+const FIRST_ITEMS = 'items?limit=500';
+const FIRST = 500;
 
-/** The whole catalogue; a phone that knows it already asks only for what has changed. */
-async function readCatalogue(): Promise<CatalogueCache> {
-  const copy = await v310Get<CatalogueCache>('catalogue');
-  const known = Array.isArray(copy?.items) && copy.at ? await broughtUpToDate(copy) : undefined;
-  return known ?? readAll();
-}
+/** So many of the others come with one answer. */
+const PAGE = 250;
 
-async function broughtUpToDate(copy: CatalogueCache): Promise<CatalogueCache | undefined> {
+const numbers = (items: readonly ServerItem[]): number[] => items.map(({ id }) => id);
+
+const changesSince = (mark: string): Promise<CatalogueChanges> =>
+  api('GET', `catalogue/changes?since=${encodeURIComponent(mark)}`);
+
+/** What the town has changed since a mark; none when that cannot be told and everything has to be read. */
+async function newsSince(at: string): Promise<CatalogueChanges | undefined> {
   try {
-    const since = encodeURIComponent(copy.at);
-    const changes = await api<CatalogueChanges>('GET', `catalogue/changes?since=${since}`);
-    if (changes.more || !changes.at || !Array.isArray(changes.items)) return undefined;
-    const items = withChanges(copy.items, changes);
-    if (!changes.items.length && items.length === copy.items.length) return copy;
-    return await kept({ at: changes.at, items });
+    const news = await changesSince(at);
+    return news.at && Array.isArray(news.items) && (!news.more || news.later) ? news : undefined;
   } catch (error) {
-    return noNetwork(error) || !navigator.onLine ? copy : undefined;
+    return noNetwork(error) || !navigator.onLine ? { at, items: [], gone: [] } : undefined;
   }
 }
 
+/** For a part of the catalogue: the others are still there. */
+const stays = (): boolean => false;
+
+/** Whether a listing is no longer there. */
+function goneBy({ gone, live_ids }: Pick<CatalogueChanges, 'gone' | 'live_ids'>): (id: number) => boolean {
+  const [ended, live] = [new Set(gone), live_ids && new Set(live_ids)];
+  return id => ended.has(id) || live?.has(id) === false;
+}
+
 /** A changed listing keeps its place, a new one comes last. */
-export function withChanges(
-  items: readonly ServerItem[],
-  { items: changed, gone, live_ids }: CatalogueChanges,
-): ServerItem[] {
-  const byId = new Map(items.map(item => [item.id, item]));
-  for (const id of gone ?? []) byId.delete(id);
-  const live = live_ids && new Set(live_ids);
-  if (live) for (const id of byId.keys()) if (!live.has(id)) byId.delete(id);
-  for (const item of changed) byId.set(item.id, item);
+export function withChanges(items: readonly ServerItem[], changes: CatalogueChanges): ServerItem[] {
+  const isGone = goneBy(changes);
+  const byId = new Map(items.filter(({ id }) => !isGone(id)).map(item => [item.id, item]));
+  for (const item of changes.items) byId.set(item.id, item);
   return [...byId.values()];
 }
 
-/** Listings may change while the answer is on its way: the next question reaches a little further back. */
-const MARGIN = 5000;
-
-async function readAll(fresh = ''): Promise<CatalogueCache> {
-  const at = new Date(now() - MARGIN).toISOString();
-  const items = await api<ServerItem[]>('GET', ALL_ITEMS + fresh);
+async function readFirst(fresh = ''): Promise<ServerItem[]> {
+  const items = await api<ServerItem[]>('GET', FIRST_ITEMS + fresh);
   if (!Array.isArray(items)) throw new RequestFailure('no network', 'No signal — try again in a moment');
-  return kept({ at, items });
+  mergeServerItems(items);
+  return items;
 }
 
-async function kept(copy: CatalogueCache): Promise<CatalogueCache> {
+/**
+ * Since when changes are to be asked for, by the server's clock: less the time that its answer took, that lies before
+ * anything else that was asked for in the meantime.
+ */
+async function markOfNow(): Promise<Pick<CatalogueChanges, 'at' | 'live_ids'>> {
+  const asked = performance.now();
+  const { at, live_ids } = await changesSince(new Date(now()).toISOString());
+  return { at: new Date(Date.parse(at) - (performance.now() - asked)).toISOString(), live_ids };
+}
+
+async function readAnew(): Promise<void> {
+  const mark = markOfNow().catch(() => ({ at: '', live_ids: [] }));
+  const items = await readFirst();
+  const { at, live_ids } = await mark;
+  await keep({ at, items });
+  void readOn({ at, items }, lackingIn(items, live_ids));
+}
+
+async function keep(copy: CatalogueCache): Promise<void> {
+  stands(copy);
   await v310Put('catalogue', copy);
-  return copy;
+}
+
+function lackingIn(items: readonly ServerItem[], live: readonly number[] = []): number[] {
+  const known = new Set(numbers(items));
+  return live.filter(id => !known.has(id));
+}
+
+let readingOn = false;
+
+/** Reads the listings that a copy lacks, one page after another, and keeps it once all are there. */
+async function readOn({ at, items }: CatalogueCache, lacking: readonly number[]): Promise<void> {
+  if (readingOn || !lacking.length) return;
+  readingOn = true;
+  try {
+    while (lacking.length) {
+      // Those that a cart, a plan or a list has named come first.
+      const named = lacking.filter(id => lacked.has(id));
+      const page = [...new Set([...named, ...lacking])].slice(0, PAGE);
+      const sent = await api<ServerItem[]>('GET', `items?ids=${page}`);
+      const more = sent.filter(({ id }) => page.includes(id));
+      // A server that gives others than those has only the first ones: it is not asked again.
+      if (more.length < sent.length) return;
+      mergeServerItems(more, stays);
+      items = withChanges(items, { items: more, gone: [], at });
+      lacking = lacking.filter(id => !page.includes(id));
+    }
+    await keep({ at, items });
+  } catch {
+    // The next question for changes finds them lacking again.
+  }
+  readingOn = false;
+}
+
+/** Brings many listings into the catalogue; a slow phone answers touches in between. */
+async function place(items: readonly ServerItem[]): Promise<void> {
+  for (let from = 0; from < items.length; from += FIRST) {
+    mergeServerItems(items.slice(from, from + FIRST), stays);
+    await breath();
+  }
 }
 
 /** The late full read: `done` while it is under way or has succeeded, `full` once a complete list was merged. */
@@ -69,7 +130,7 @@ const EARLIEST = 4000;
 export async function v326Late(): Promise<void> {
   if (!SV.on || V326L.done || (V326L.full && !SV.user) || performance.now() < EARLIEST) return;
   V326L.done = true;
-  await readItems().catch(() => {
+  await readItems(!v9Team()).catch(() => {
     V326L.done = false;
   });
 }
@@ -77,18 +138,33 @@ export async function v326Late(): Promise<void> {
 /** The mark of the copy that was put in place last. */
 let inPlace = '';
 
-/** Reads the catalogue and puts it in place; `ifChanged` leaves everything as it is when there is nothing new. */
-export async function readItems(ifChanged = false): Promise<void> {
-  const { at, items } = await readCatalogue();
-  if (ifChanged && at === inPlace) return;
-  mergeServerItems(items);
+function stands({ at, items }: CatalogueCache): void {
   inPlace = at;
   V326L.full ||= items.length > 20 && items[0]!.ftags !== undefined;
 }
 
+/** Reads the catalogue and puts it in place; `ifChanged` leaves everything as it is when there is nothing new. */
+export async function readItems(ifChanged = false): Promise<void> {
+  await shown;
+  const copy = await v310Get<CatalogueCache>('catalogue');
+  const news = Array.isArray(copy?.items) && copy.at ? await newsSince(copy.at) : undefined;
+  if (!copy || !news) return readAnew();
+  if (!ifChanged || inPlace !== copy.at) await place(copy.items);
+  stands(copy);
+  const items = withChanges(copy.items, news);
+  const later = news.later ?? [];
+  if (news.items.length || items.length < copy.items.length) {
+    mergeServerItems(news.items, goneBy(news));
+    // What has changed and is yet to come is asked for again when this page is closed before.
+    await keep({ at: later.length ? copy.at : news.at, items });
+  }
+  void readOn({ at: news.at, items }, [...later, ...lackingIn(items, news.live_ids)]);
+}
+
 /** Reads everything anew, past all that was kept on the way; fails without an answer. */
 export async function k37Refresh(): Promise<void> {
-  mergeServerItems((await readAll(`&fresh=${now()}`)).items);
+  await readFirst(`&fresh=${now()}`);
+  await readItems(true);
   rerender();
   if (offline()) throw new RequestFailure('no network', 'No signal — try again in a moment');
 }
@@ -103,9 +179,11 @@ export function showLastSeen(): Promise<boolean> {
 
 async function mergeLastSeen(): Promise<boolean> {
   const copy = await v310Get<CatalogueCache>('catalogue');
-  const items = copy?.items ?? keptCopy(ALL_ITEMS);
+  const items = copy?.items ?? keptCopy(FIRST_ITEMS);
   if (SV.on || !Array.isArray(items) || !items.length) return false;
-  mergeServerItems(items);
+  mergeServerItems(items.slice(0, FIRST), stays);
   rerender();
+  await place(items.slice(FIRST));
+  if (copy) stands(copy);
   return true;
 }

@@ -93,7 +93,7 @@ async function readLater(): Promise<void> {
   rerender();
 }
 
-const readItems = async (): Promise<void> => (await catalogue()).readItems();
+const readItems = async (): Promise<void> => (await catalogue()).readItems(true);
 
 /** Puts the listings that the phone saw last in place until the server answers; false when there are none. */
 export const lastSeen = (): Promise<boolean> =>

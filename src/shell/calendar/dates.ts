@@ -43,8 +43,10 @@ export const weekdayOf = (day: string): number => (noon(day).getDay() + 6) % 7;
 const EAST_AFRICA = 3 * 3_600_000;
 
 /** The day that it is in the town, wherever the phone is, and so many days after it. */
-export const townDay = (days = 0, at = now()): string =>
-  add(new Date(at + EAST_AFRICA).toISOString().slice(0, 10), days);
+export function townDay(days = 0, at = now()): string {
+  const day = new Date(at + EAST_AFRICA).toISOString().slice(0, 10);
+  return days ? add(day, days) : day;
+}
 
 /** What the clocks of the town show, HH:MM. */
 export const townClock = (at = now()): string => new Date(at + EAST_AFRICA).toISOString().slice(11, 16);

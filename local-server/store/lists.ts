@@ -1,0 +1,31 @@
+import { groupBy } from '../../src/places/feed/group-by';
+
+/** Finding records in long lists without going through them each time. */
+
+const places = new WeakMap<object, Map<number, number>>();
+
+/** The record with this number. */
+export function withId<T extends { id: number }>(list: readonly T[], id: number): T | undefined {
+  const known = list[places.get(list)?.get(id) ?? -1];
+  if (known?.id === id) return known;
+  // Since the last question records have come, gone or moved.
+  const now = new Map(list.map((record, at) => [record.id, at]));
+  places.set(list, now);
+  return list[now.get(id) ?? -1];
+}
+
+/** Gives the records of a list that share a mark which never changes. They are sorted anew when some have come. */
+export function sharing<T, K extends string | number>(
+  mark: (record: T) => K | undefined,
+): (list: readonly T[], value: K) => readonly T[] {
+  const known = new WeakMap<readonly T[], { length: number; last?: T; groups: Map<K, T[]> }>();
+  return (list, value) => {
+    const last = list.at(-1);
+    let sorted = known.get(list);
+    if (sorted?.length !== list.length || sorted.last !== last) {
+      sorted = { length: list.length, last, groups: groupBy(list, mark) };
+      known.set(list, sorted);
+    }
+    return sorted.groups.get(value) ?? [];
+  };
+}
