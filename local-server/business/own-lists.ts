@@ -1,9 +1,10 @@
 import type { OwnItem, ProviderMonth } from '../../src/business/types';
 import { isOff, unpaid } from '../../src/places/orders/states';
+import { daysOf } from '../../src/places/prices/price';
 import { ownBusiness } from '../accounts/rights';
 import { type Ask, type Routes, refuse } from '../asking/ask';
 import { marked } from '../asking/mark';
-import { stockLeft } from '../market/booking/rooms';
+import { stockLeft } from '../market/booking/stock';
 import type { Listing, Town } from '../store/town';
 
 export const wareOf = (town: Town, item: Listing): OwnItem => ({
@@ -32,11 +33,13 @@ export const ownListRoutes: Routes = {
     const month =
       /^\d{4}-\d\d$/.exec(ask.query.month ?? '')?.[0] ?? refuse(400, 'Name a month, like 2027-01');
     const { id } = ownBusiness(ask);
-    const booked = ask.town.orders.filter(
-      order => order.business === id && order.date_for?.startsWith(month) && !isOff(order) && !unpaid(order),
-    );
+    const booked = ask.town.orders.filter(order => order.business === id && !isOff(order) && !unpaid(order));
     return {
-      orders: booked.map(({ date_for }) => ({ date_for: date_for! })),
+      // Guests of a house are there every night.
+      orders: booked
+        .flatMap(({ date_for: date, qty, cat = '' }) => (date ? daysOf({ date, qty }, cat) : []))
+        .filter(day => day.startsWith(month))
+        .map(date_for => ({ date_for })),
       blocks: ownItems(ask)
         .flatMap(({ more }) => more?.outside?.busy ?? [])
         .filter(([start, end]) => start <= `${month}-31` && end > `${month}-01`)

@@ -144,3 +144,26 @@ test('only live people are offered, samples to staff alone; what cannot be is re
   ] as const)
     expect((await hire(wrong)).status).toBe(status);
 });
+
+const DAY = townDay(2);
+test.each([
+  ['has taken the day off', { work_files: { blocked: [DAY] } }],
+  ['takes no work any more', { hire_workers: { status: 'paused' } }],
+  ['works a shift that evening', {}],
+])('who %s is neither booked with an earlier answer nor sent by the office', async (_, change) => {
+  const { ask, nanny, agent, people, hire, act } = await town('silent');
+  const { code } = (await hire()).body;
+  await act(code, 'reply', nanny, { price: 1500, time: '17:30' });
+  const worker = people[0]!.id;
+  const now = (await ask<Record<string, { id: number; worker?: number }[]>>('GET test/town')).body;
+  for (const [list, more] of Object.entries(change))
+    await ask('POST test/town', {
+      [list]: now[list]!.map(one => ((one.worker ?? one.id) === worker ? { ...one, ...more } : one)),
+    });
+  const shift = { kind: 'shift', status: 'open', starts: `${DAY} 18:00`, ends: `${DAY} 22:00` };
+  const work_jobs = [{ id: 1, business: 0, ...shift, apps: [{ id: 2, worker, status: 'picked' }] }];
+  if (!Object.keys(change).length) await ask('POST test/town', { work_jobs });
+  expect((await act(code, 'book')).status).toBe(409);
+  const pick = { status: 'confirmed', worker_id: worker };
+  expect((await ask(`PATCH api/team/hire/${code}`, pick, agent)).status).toBe(409);
+});

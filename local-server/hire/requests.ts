@@ -26,15 +26,14 @@ import {
   canBook,
   confirm,
   firstName,
-  isTaken,
   mustBeFree,
   myHire,
   OFFICE,
   serviceName,
   tellGuest,
   tellWorker,
+  whyNotFree,
 } from './states';
-import { filesOf } from './work/files';
 
 /** A guest asks, the person asked or the office answers with a price, and the guest books that or says no. */
 
@@ -168,7 +167,6 @@ function begin(ask: Ask): { code: string; est_kes?: number } {
     made: Date.now(),
     until: Math.max(momentOf(`${date_from} ${EVENING}`), Date.now() + 2 * HOUR),
   };
-  if (isOff(town, hire)) refuse(409, 'This person does not work on that day. Choose another one');
   mustBeFree(town, hire);
   hire.est_kes = estimate(service, hire);
   town.hires = [...hiresOf(town), hire];
@@ -185,12 +183,6 @@ function wanted(ask: Ask, service: string): number | null {
   const there = worker && isOffered(worker, may(ask, staffOnly)) && does(worker, service);
   return there ? id : refuse(404, 'This person is not listed any more');
 }
-
-/** Whether the person asked for has taken one of the days off. */
-const isOff = (town: Town, { worker, date_from, days }: KeptHire): boolean => {
-  const off = filesOf(town).find(file => file.worker === worker)?.blocked ?? [];
-  return off.some(day => day >= date_from && day < add(date_from, days));
-};
 
 /** Prices for each person count for all of them. */
 function estimate({ rates }: KeptService, { rate, days, people }: KeptHire): number | null {
@@ -225,7 +217,7 @@ function hireHappens(town: Town, hire: KeptHire): void {
   }
   // Whoever has once looked at their requests answers them from then on.
   if (worker.opened) return;
-  if (playing(town).host === 'declines' || isTaken(town, { ...hire, worker: worker.id })) {
+  if (playing(town).host === 'declines' || whyNotFree(town, { ...hire, worker: worker.id })) {
     end(hire, 'refused');
     return tellGuest(town, hire, `${firstName(worker)} cannot come`);
   }
@@ -242,7 +234,7 @@ const [BY_WORD, MORNING] = [1500, '9:00'];
 const somebodyFor = (town: Town, hire: KeptHire): KeptWorker | undefined =>
   workersOf(town)
     .filter(worker => isOffered(worker, false) && does(worker, hire.service))
-    .filter(({ id }) => !isTaken(town, { ...hire, worker: id }))
+    .filter(({ id }) => !whyNotFree(town, { ...hire, worker: id }))
     .sort((a, b) => Number(b.available_now) - Number(a.available_now))[0];
 
 export function done(town: Town, hire: KeptHire): void {

@@ -5,6 +5,7 @@ import { refuse } from '../asking/ask';
 import { noteTo } from '../me/notes/notes';
 import type { Person, Town } from '../store/town';
 import { hiresOf, type KeptHire, type KeptWorker, serviceWith, workerWith } from './records';
+import { filesOf } from './work/files';
 
 /** How a request looks to those who may see it, and what they are told when it moves on. */
 
@@ -108,22 +109,46 @@ export function tellWorker(town: Town, hire: KeptHire, title: string, ...more: s
     );
 }
 
-type Wish = Pick<KeptHire, 'code' | 'worker' | 'date_from' | 'days'>;
+/** Whose time is wanted, from one day or town time to another; `code` is the request that wants it. */
+interface Wish {
+  worker: number;
+  from: string;
+  until: string;
+  code?: string;
+}
 
-/** Whether somebody else counts on the same person on one of the days. */
-export const isTaken = (town: Town, { code, worker, date_from, days }: Wish): boolean =>
+/** Somebody else counts on the same person: a family for whole days, a business for a shift. */
+const isTaken = (town: Town, { code, worker, from, until }: Wish): boolean =>
   hiresOf(town).some(
     one =>
       one.status === 'confirmed' &&
       one.worker === worker &&
       one.code !== code &&
-      one.date_from < add(date_from, days) &&
-      date_from < add(one.date_from, one.days),
+      one.date_from < until &&
+      from < add(one.date_from, one.days),
+  ) ||
+  (town.work_jobs ?? []).some(
+    ({ starts, ends, apps }) =>
+      starts < until && from < ends && apps.some(app => app.worker === worker && app.status === 'picked'),
   );
 
-export function mustBeFree(town: Town, wish: Wish): void {
-  if (wish.worker !== null && isTaken(town, wish))
-    refuse(409, 'Somebody else has booked this person for that day. Choose another one');
+/** Why a person cannot come; empty when they can. */
+function whyNotThen(town: Town, wish: Wish): string {
+  const { worker, from, until } = wish;
+  if (workerWith(town, worker)?.status !== 'live') return 'This person takes no work now. Choose another one';
+  const off = filesOf(town).find(file => file.worker === worker)?.blocked ?? [];
+  if (off.some(day => day >= from.slice(0, 10) && day < until))
+    return 'This person does not work on that day. Choose another one';
+  return isTaken(town, wish) ? 'Somebody else has booked this person for that day. Choose another one' : '';
+}
+
+/** The same for a request, once somebody was chosen for it. */
+export const whyNotFree = (town: Town, { code, worker, date_from: from, days }: KeptHire): string =>
+  worker === null ? '' : whyNotThen(town, { code, worker, from, until: add(from, days) });
+
+export function mustBeFree(town: Town, wish: KeptHire | Wish): void {
+  const why = 'days' in wish ? whyNotFree(town, wish) : whyNotThen(town, wish);
+  if (why) refuse(409, why);
 }
 
 /** Somebody comes: both get the other's number. */

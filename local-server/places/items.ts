@@ -6,7 +6,8 @@ import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { day, text } from '../asking/fields';
 import { firstMessage } from '../community/chat/chats';
 import { pricesOn } from '../market/booking/day-price';
-import { dayStates, stockLeft, tooLate, whyNot } from '../market/booking/rooms';
+import { dayStates, leastNights, whyNot } from '../market/booking/rooms';
+import { stockLeft } from '../market/booking/stock';
 import { zonesOf } from '../market/shop/goods';
 import { count } from '../store/counts';
 import type { Details, Listing, Town } from '../store/town';
@@ -74,8 +75,8 @@ export const itemRoutes: Routes = {
     const out = day(query, 'out');
     const item = liveItem(town, params.id);
     const at = Date.now();
-    const qty = item.cat === 'stay' ? Math.max(1, daysIn(date, out).length) : 1;
-    const gone = tooLate(item, date, at) || whyNot(town, item, { qty, day: date }, at);
+    const nights = item.cat === 'stay' ? daysIn(date, out).length : 1;
+    const gone = whyNot(town, item, { qty: Math.max(leastNights(item), nights), day: date }, at);
     return { sold_out: gone !== '', live_sale: null };
   },
   /** What several listings cost on the same days, by their ids. */

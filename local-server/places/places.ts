@@ -14,7 +14,7 @@ import { boatWaits } from '../boats/fleet/checking';
 import { boatOfTrip } from '../boats/trips';
 import { ratings } from '../discover/comments/said';
 import { changedAt, fullOn, offerOf } from '../market/booking/day-price';
-import { stockLeft } from '../market/booking/rooms';
+import { stockLeft } from '../market/booking/stock';
 import { goodsOf } from '../market/shop/goods';
 import { lately } from '../store/lately';
 import { withId } from '../store/lists';

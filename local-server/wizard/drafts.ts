@@ -2,6 +2,7 @@ import type { ListingDraft } from '../../src/wizard/types';
 import { businessesOf, may, team } from '../accounts/rights';
 import { type Ask, refuse, signedIn } from '../asking/ask';
 import { marked, stillAs } from '../asking/mark';
+import { stockLeft } from '../market/booking/stock';
 import type { Business, Listing, Town } from '../store/town';
 import { applyAnswers } from './answers';
 import { checkOf, lacks } from './check';
@@ -56,7 +57,7 @@ function recordOf(town: Town, item: Listing): ListingDraft {
     book_type: item.book_type,
     times: times_typed ?? times,
     per_day: more.per_day || null,
-    stock: more.stock ?? null,
+    stock: stockLeft(town, item) ?? null,
     offer_pct: item.offer_pct ?? null,
     offer_until: more.offer_until ?? null,
     seasons,

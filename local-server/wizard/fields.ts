@@ -2,6 +2,7 @@ import { QZ_AREAS } from '../../src/places/catalogue/area-names';
 import type { Season, Seasons } from '../../src/wizard/types';
 import { type Ask, refuse } from '../asking/ask';
 import { day, degrees, oneOf, record, records, text, texts, whole } from '../asking/fields';
+import { keptFor } from '../market/booking/stock';
 import { ownUpload } from '../server/uploads';
 import type { Details, Listing } from '../store/town';
 import { becomes } from './kinds';
@@ -126,8 +127,8 @@ export const FIELDS: Record<string, Read> = {
   per_day: (ask, _item, more) => {
     more.per_day = number(ask, 'per_day', 1, 10_000) ?? 0;
   },
-  stock: (ask, _item, more) => {
-    more.stock = number(ask, 'stock', 0, 1e6);
+  stock: (ask, item, more) => {
+    more.stock = keptFor(ask.town, item, number(ask, 'stock', 0, 1e6));
   },
   offer_pct: (ask, item) => {
     item.offer_pct = number(ask, 'offer_pct', 0, 90) || null;

@@ -3,7 +3,7 @@ import type { OutsideCalendar } from '../../src/wizard/types';
 import { type Ask, type Routes, refuse } from '../asking/ask';
 import { text } from '../asking/fields';
 import type { Pages } from '../asking/folder';
-import { filledDays } from '../market/booking/rooms';
+import { goneDays } from '../market/booking/rooms';
 import { ages, type Happening } from '../store/happenings';
 import type { Listing, Town } from '../store/town';
 import { ownListing } from './drafts';
@@ -81,7 +81,7 @@ export const calendarPages: Pages = {
     const { town } = open;
     const item = town.items.find(({ id }) => id === Number.parseInt(c.req.param('file') ?? '', 10));
     if (!item) return c.notFound();
-    const taken = runs(filledDays(town, item)).map((days): [string, string] => [
+    const taken = runs(goneDays(town, item)).map((days): [string, string] => [
       days[0]!,
       add(days.at(-1)!, 1),
     ]);

@@ -170,3 +170,35 @@ test.each([
   expect((await ask(`PATCH ${road}`, change, headers)).body).toEqual({ error });
   expect((await ask<ListingDraft>(`GET ${road}`, undefined, headers)).body).toMatchObject(ABOUT);
 });
+
+test('“In stock” is everywhere what is left, and options that are filled up again are on sale', async () => {
+  const { ask, signIn, headers, road, id } = await withDraft('pharm.pharmacy');
+  const { items } = (await ask<{ items: Records }>('GET test/town')).body;
+  const sold = { status: 'live', more: { stock: 30 } };
+  await ask('POST test/town', {
+    playing: { mode: 'mock' },
+    items: items.map(item => (item.id === id ? { ...item, ...sold } : item)),
+  });
+  const guest = await signIn('guest@zandrel.example');
+  const buy = async (qty: number, more: object = {}) =>
+    (await ask('POST api/orders', { item_id: id, qty, pay_now: true, phone: '0712345678', ...more }, guest))
+      .status;
+  const draft = async () => (await ask<ListingDraft>(`GET ${road}`, undefined, headers)).body;
+  const shown = async () => (await ask<{ stock?: number }>(`GET api/items/${id}`)).body.stock;
+  expect(await buy(20)).toBe(200);
+  expect([(await draft()).stock, await shown()]).toEqual([10, 10]);
+  await ask(`PATCH ${road}`, { stock: 8 }, headers);
+  expect(await shown()).toBe(8);
+  expect((await ask<ListingDraft>(`POST ${road}/duplicate`, {}, headers)).body.stock).toBe(8);
+
+  const options = ['Blue', 'Red'].map(name => ({ name, price_delta: 0, stock: 1 }));
+  const { variants } = (
+    await ask<{ variants: { id: number }[] }>(`POST ${road}/variants`, { variants: options }, headers)
+  ).body;
+  for (const { id: variant_id } of variants) expect(await buy(1, { variant_id })).toBe(200);
+  expect(await shown()).toBe(0);
+  const more = { id, variants: [{ id: variants[0]!.id, delta: 5 }] };
+  expect((await ask('POST api/wiz/stock', { changes: [more] }, headers)).status).toBe(200);
+  expect([await shown(), await buy(2, { variant_id: variants[0]!.id })]).toEqual([5, 200]);
+  expect((await ask(`PATCH api/items/${id}`, { stock: 0 }, headers)).status).toBe(409);
+});

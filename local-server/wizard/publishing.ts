@@ -6,7 +6,7 @@ import { oneOf, text, whole } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
 import { boatWaits } from '../boats/fleet/checking';
 import { quick, wareOf } from '../business/own-lists';
-import { soldOf } from '../market/booking/rooms';
+import { keptFor, stockLeft } from '../market/booking/stock';
 import { tellOwners, toListing } from '../me/notes/notes';
 import { type Listing, nextId, type Town } from '../store/town';
 import { checkOf } from './check';
@@ -39,7 +39,7 @@ export const publishingRoutes: Routes = {
     return { url };
   },
   'POST wiz/items/:id/duplicate': ask => {
-    const copy = copyOf(ownListing(ask), nextId(ask.town));
+    const copy = copyOf(ask.town, ownListing(ask));
     ask.town.items.push(copy);
     return draftOf(ask.town, copy);
   },
@@ -85,12 +85,14 @@ function changeWares({ town, body }: Ask, item: Listing): void {
     item.price = whole(body, 'price', 0, 100_000_000) || refuse(400, 'Type the price in whole shillings');
   if (!('stock' in body)) return;
   const left = body.stock === null ? undefined : whole(body, 'stock', 0, 1_000_000);
-  item.more = {
-    ...item.more,
-    stock: left === undefined ? undefined : left + soldOf(town, item),
-    stock_day: undefined,
-  };
+  noOptions(item);
+  item.more = { ...item.more, stock: keptFor(town, item, left), stock_day: undefined };
   if (left !== undefined && item.kind?.startsWith('food.')) item.more.stock_day = townDay();
+}
+
+/** What has options is counted by them. */
+export function noOptions({ more }: Listing): void {
+  if (more?.variants?.length) refuse(409, 'Its options have their own stock: open the steps');
 }
 
 const WEEK = 7 * 86_400_000;
@@ -132,7 +134,19 @@ function remove(town: Town, { id }: Listing): void {
 }
 
 /** A copy begins as a draft, with nothing that belonged to the first one's life. */
-export function copyOf(item: Listing, id: number): Listing {
-  const { approved: _, preview: __, outside: ___, ...more } = structuredClone(item.more ?? {});
-  return { ...structuredClone(item), id, ref: null, status: 'draft', changed: Date.now(), more };
+export function copyOf(town: Town, item: Listing): Listing {
+  const { approved: _, preview: __, outside: ___, variants, ...more } = structuredClone(item.more ?? {});
+  if (more.stock !== undefined) more.stock = stockLeft(town, item);
+  const options = variants?.map(one => ({
+    ...one,
+    stock: one.stock === undefined ? undefined : stockLeft(town, item, one.id),
+  }));
+  return {
+    ...structuredClone(item),
+    id: nextId(town),
+    ref: null,
+    status: 'draft',
+    changed: Date.now(),
+    more: { ...more, variants: options },
+  };
 }

@@ -57,7 +57,7 @@ function activityIn(ask: Ask, boat: KeptBoat): Listing {
     times,
     times_typed: text(body, 'times'),
     shared_from: shared && least > 1 ? least : undefined,
-    per_day: whole ? Math.max(1, times.length) : most,
+    per_day: 0,
     attrs: { ...from?.more?.attrs, ...item.more?.attrs, capacity: most, duration: minutes },
   };
   return Object.assign(item, {

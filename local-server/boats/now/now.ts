@@ -1,5 +1,5 @@
 import type { BoatNow, BoatsNow } from '../../../src/boats/now/types';
-import { townClock, townDay } from '../../../src/shell/calendar/dates';
+import { townDay } from '../../../src/shell/calendar/dates';
 import type { Routes } from '../../asking/ask';
 import { oneOn } from '../../market/booking/day-price';
 import { whyNot } from '../../market/booking/rooms';
@@ -17,9 +17,10 @@ function told(town: Town, listing: Listing): BoatNow {
 /** A trip leaves today when it has a time that is still to come and a free seat. */
 function leaving(town: Town, listing: Listing): BoatNow[] {
   const day = townDay();
-  const times = (listing.more?.times ?? []).filter(time => time > townClock());
-  if (!listing.boat_id || !listing.shared || !times.length) return [];
-  if (whyNot(town, listing, { qty: 1, day }, Date.now())) return [];
+  if (!listing.boat_id || !listing.shared) return [];
+  const times = (listing.more?.times ?? []).filter(
+    time => !whyNot(town, listing, { qty: 1, day, time }, Date.now()),
+  );
   return times.map(next => ({ ...told(town, listing), next, at: `${day}T${next}:00+03:00` }));
 }
 

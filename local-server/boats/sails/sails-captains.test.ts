@@ -24,7 +24,11 @@ async function harbour() {
 
 test('a captain names the price of a seat until one is paid, and guests do not see the list of captains', async () => {
   const { guest, captain, start, pay } = await harbour();
-  const [free, paid, own] = [await start(), await start(), await start({ mode: 'private' })];
+  const [free, paid, own] = [
+    await start(),
+    await start({ at: '08:00' }),
+    await start({ mode: 'private', at: '12:00' }),
+  ];
   await pay(paid.token);
   expect((await guest('GET api/sails/for/captains')).status).toBe(403);
   expect((await guest(`POST api/sails/${free.token}/take`, {})).status).toBe(403);
@@ -34,6 +38,8 @@ test('a captain names the price of a seat until one is paid, and guests do not s
   expect([await take(free, 250), await take(free, 1700), await take(free)]).toEqual([400, 200, 409]);
   expect([await take(paid, 1700), await take(paid)]).toEqual([409, 200]);
   expect([await take(own, 1700), await take(own)]).toEqual([409, 200]);
+  // Both boats of the business are out at that hour.
+  expect(await take(await start())).toBe(409);
   expect((await guest(`GET api/sails/${free.token}`)).body).toMatchObject({
     seat_price: 1700,
     captain: 'Salim & Brothers',

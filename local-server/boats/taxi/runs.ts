@@ -70,6 +70,10 @@ export const runWith = (id: unknown): Departure =>
 /** People of the practice town who have their seats anyway. */
 const regulars = (run: number, date: string): number => (run * 3 + Number(date.slice(8))) % 9;
 
+/** Its captain has left early, or called it off. */
+const hasLeft = (town: Town, run: number, date: string): boolean =>
+  town.departed?.[`${run} ${date}`] !== undefined || boatOf(town, BOAT_OF[run]!).status !== 'live';
+
 export const isOff = (town: Town, run: number, date: string): boolean =>
   town.departed?.[`${run} ${date}`] === 'off';
 
@@ -112,7 +116,7 @@ export function followedSeat(town: Town, token: string, at = Date.now()): BoatRi
 }
 
 function seatsLeft(town: Town, run: number, date: string): number {
-  if (isOff(town, run, date)) return 0;
+  if (hasLeft(town, run, date)) return 0;
   return seatsOf(town, run, date).reduce((left, { seats }) => left - seats, SEATS - regulars(run, date));
 }
 
@@ -144,6 +148,7 @@ export function bookSeat(town: Town, wish: Omit<KeptSeat, 'code'>, at = Date.now
   const run = runWith(wish.run);
   if (!leavesOn(run, wish.date)) refuse(409, 'This boat does not leave on that day');
   if (momentOf(`${wish.date} ${run.depart}`) < at) refuse(409, 'This boat has left already');
+  if (hasLeft(town, run.id, wish.date)) refuse(409, 'This boat does not leave on that day');
   if (seatsLeft(town, run.id, wish.date) < wish.seats) refuse(409, 'This boat is full');
   const bonus = wish.pay === 'pass' ? spend(town, wish.person, SEAT * wish.seats, at) : 0;
   const seat = { ...wish, bonus, code: reference('SB', 6) };

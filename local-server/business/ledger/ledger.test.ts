@@ -7,20 +7,9 @@ import type { Order, OrderAnswer, Payment } from '../../../src/market/types';
 import { add, townDay } from '../../../src/shell/calendar/dates';
 import type { PayoutDue, PayoutsSent } from '../../../src/staff/reports/types';
 import type { Town } from '../../store/town';
+import { dice } from '../../testing/dice';
 import { freshTown } from '../../testing/fresh-town';
 import type { Entry } from './entries';
-
-/** The same chances in each run. */
-function dice(seed: number) {
-  let at = seed;
-  const roll = (): number => {
-    at = (at + 0x6d2b79f5) | 0;
-    let t = Math.imul(at ^ (at >>> 15), 1 | at);
-    t = (t + Math.imul(t ^ (t >>> 7), 61 | t)) ^ t;
-    return ((t ^ (t >>> 14)) >>> 0) / 4_294_967_296;
-  };
-  return { roll, one: <T>(of: readonly T[]): T => of[Math.floor(roll() * of.length)]! };
-}
 
 const phone = '0712345678';
 const sum = <T>(of: readonly T[] | undefined, kes: (one: T) => number | undefined): number =>

@@ -4,7 +4,7 @@ import { own } from '../../../src/shell/own';
 import { ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, TextFile } from '../../asking/ask';
 import { day } from '../../asking/fields';
-import { stockLeft } from '../../market/booking/rooms';
+import { stockLeft } from '../../market/booking/stock';
 import { leftOf } from '../../market/orders/money-back';
 import type { Business } from '../../store/town';
 import { dayOf, entriesOf } from '../day-book/day-book';

@@ -9,7 +9,7 @@ import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { flag, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { fleetPapers } from '../../boats/fleet/checking';
-import { stockLeft } from '../../market/booking/rooms';
+import { stockLeft } from '../../market/booking/stock';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { orderFor } from '../../market/orders/whose-order';
 import { noteTo, tellOwners } from '../../me/notes/notes';

@@ -5,7 +5,7 @@ import { btKm } from '../../../src/town/boats/jetty-list';
 import type { Ask, Routes } from '../../asking/ask';
 import { healthLicences } from '../../business/papers/papers';
 import { oneOn } from '../../market/booking/day-price';
-import { stockLeft } from '../../market/booking/rooms';
+import { stockLeft } from '../../market/booking/stock';
 import { live } from '../../places/places';
 import type { Business, Listing, Town } from '../../store/town';
 import { kindOf } from '../../wizard/kinds';

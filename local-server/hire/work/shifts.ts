@@ -14,6 +14,7 @@ import { tellOwners } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
 import { type Business, nextId, type Town } from '../../store/town';
 import { type KeptWorker, starsOf, workerOfAccount, workersOf, workerWith } from '../records';
+import { mustBeFree } from '../states';
 import { workPageWith } from '../work-pages';
 import { ROLES } from './catalog';
 import { tellAtWork } from './files';
@@ -63,6 +64,8 @@ export const shiftRoutes: Routes = {
     const app = job.apps.find(({ id }) => id === Number(body.pick ?? body.decline));
     if (app?.status !== 'applied') return refuse(409, 'This application has moved on already');
     if (body.pick && picked(job) >= job.people) refuse(409, 'You have picked everybody you need');
+    if (body.pick && job.starts && job.ends)
+      mustBeFree(town, { worker: app.worker, from: job.starts, until: job.ends });
     app.status = body.pick ? 'picked' : 'declined';
     const { account } = workerWith(town, app.worker) ?? {};
     const title = body.pick ? 'You are picked' : 'Not this time';

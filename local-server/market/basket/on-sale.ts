@@ -5,7 +5,7 @@ import { ratingOf, reviewsOf } from '../../discover/comments/said';
 import { onSale } from '../../places/places';
 import type { Listing, Town } from '../../store/town';
 import { oneOn } from '../booking/day-price';
-import { stockLeft } from '../booking/rooms';
+import { stockLeft } from '../booking/stock';
 import { kitchenOf } from '../food/kitchens';
 import { counted, type Want } from './wants';
 

@@ -61,3 +61,42 @@ test.each([
   );
   expect(await book(second)).toBe(taken ? 409 : 200);
 });
+
+test('what its owner closes, and what another site has sold of a room, closes the whole house, here and there', async () => {
+  const { base, ask, signIn } = freshTown('rooms');
+  const host = { id: 1, slug: 'host', name: 'Host', status: 'live', owners: [] as number[] };
+  const [sold, closed, booked] = [townDay(4), townDay(6), townDay(8)];
+  const busy = [[sold, add(sold, 1)]];
+  const items = [
+    stay(HOUSE, { kind: 'stay.apartment' }),
+    stay(ROOM, {
+      kind: 'stay.room',
+      parent_id: HOUSE,
+      more: { outside: { url: '', busy, read: Date.now() } },
+    }),
+  ];
+  const { people } = (await ask<{ people: { id: number; email: string }[] }>('GET test/town')).body;
+  host.owners = people.filter(({ email }) => email === 'captain@zandrel.example').map(({ id }) => id);
+  await ask('POST test/town', { playing: { host: 'silent', mode: 'mock' }, businesses: [host], items });
+  const [guest, owner] = [await signIn('guest@zandrel.example'), await signIn('captain@zandrel.example')];
+  const wish = { item_id: ROOM, qty: 2, date_for: booked, pay_now: true, phone: '0700000001' };
+  expect((await ask('POST api/orders', wish, guest)).status).toBe(200);
+  const close = (date: string) => ask(`POST api/provider/items/${ROOM}/days`, { date, closed: true }, owner);
+  expect([(await close(closed)).status, (await close(booked)).status]).toEqual([200, 409]);
+
+  const { days } = (await ask<{ days: object }>(`GET api/items/${HOUSE}/availability`)).body;
+  expect(days).toEqual({ [sold]: 'full', [closed]: 'closed', [booked]: 'full', [add(booked, 1)]: 'full' });
+  const told = async (id: number) =>
+    [...(await (await fetch(`${base}/ical/${id}.ics`)).text()).matchAll(/DTSTART;VALUE=DATE:(\d+)/g)].map(
+      ([, day]) => day,
+    );
+  const [first, ...others] = [sold, closed, booked].map(day => day.replaceAll('-', ''));
+  // The site of the room knows what it has sold itself.
+  expect([await told(HOUSE), await told(ROOM)]).toEqual([[first, ...others], others]);
+
+  const nights = (month: string) =>
+    ask<{ orders: { date_for: string }[] }>(`GET api/provider/calendar?month=${month}`, undefined, owner);
+  const months = [...new Set([booked, add(booked, 1)].map(day => day.slice(0, 7)))];
+  const shown = await Promise.all(months.map(async month => (await nights(month)).body.orders));
+  expect(shown.flat().map(({ date_for }) => date_for)).toEqual([booked, add(booked, 1)]);
+});

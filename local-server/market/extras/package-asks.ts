@@ -177,6 +177,7 @@ function offered(town: Town, item: Listing, wish: KeptPackageAsk, answer: Partia
     unit: 'package',
     book_type: 'request',
     changed: Date.now(),
+    more: { lets: { house: item.id, nights } },
     price: Math.round((partsPrice(town, item, wish) * LESS) / 100) * 100,
     ...answer,
   };

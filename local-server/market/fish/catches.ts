@@ -1,4 +1,4 @@
-import type { Catch, Grade } from '../../../src/market/fish/types';
+import type { Catch } from '../../../src/market/fish/types';
 import type { Order } from '../../../src/market/types';
 import { momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
@@ -9,11 +9,12 @@ import { noteTo, tellOwners } from '../../me/notes/notes';
 import { ownUpload } from '../../server/uploads';
 import { ages, type Happening, waits } from '../../store/happenings';
 import { type Business, type Listing, nextId, type Town } from '../../store/town';
-import { stockLeft } from '../booking/rooms';
+import { keptFor, stockLeft } from '../booking/stock';
 import type { KeptOrder } from '../orders/kept-order';
 import { newOrder } from '../orders/new-order';
 import { tellGuest } from '../orders/order-notes';
 import { awaitPayment, orderOf } from '../orders/orders';
+import { FRESH, HOUR, isFresh, type KeptCatch } from './fresh';
 
 declare module '../orders/kept-order' {
   interface KeptOrder {
@@ -22,43 +23,22 @@ declare module '../orders/kept-order' {
   }
 }
 
-declare module '../../store/town' {
-  interface Town {
-    catches?: KeptCatch[];
-  }
-}
-
 /** Fish is sold by the kilo, also while it still swims. */
 
-interface KeptCatch {
-  id: number;
-  /** The listing that stands for it, which is in no list. */
-  item: number;
-  landing: string;
-  /** When it is landed. */
-  lands: number;
-  closed?: true;
-  /** Of what the team has taken into the cold room. */
-  boat?: string;
-  grade?: Grade;
-}
-
-const HOUR = 3_600_000;
-/** Fish is fresh for so long, and kept so long for whoever reserved it. */
-const FRESH = 14 * HOUR;
+/** So long it is kept for whoever reserved it. */
 const KEPT = 6 * HOUR;
 
-const isFresh = ({ closed, lands }: KeptCatch): boolean => !closed && lands + FRESH > Date.now();
+const isOffered = (one: KeptCatch): boolean => !one.closed && isFresh(one);
 
 /** The fresh fish that has come ashore since then. */
 export const landedSince = (town: Town, then: number): KeptCatch[] =>
-  (town.catches ?? []).filter(one => isFresh(one) && one.lands > then && one.lands <= Date.now());
+  (town.catches ?? []).filter(one => isOffered(one) && one.lands > then && one.lands <= Date.now());
 
 export const catchRoutes: Routes = {
   'GET catches': ({ town, person }): Catch[] => {
     const own = person ? businessesOf(town, person) : [];
     return (town.catches ?? [])
-      .filter(isFresh)
+      .filter(isOffered)
       .map(one => ({ one, turn: turnOf(one) }))
       .sort((a, b) => a.turn[0] - b.turn[0] || a.turn[1] - b.turn[1])
       .map(({ one }) => catchOf(town, one, own));
@@ -110,7 +90,7 @@ export const catchRoutes: Routes = {
     if (!own) refuse(403, 'Only the fisherman can close this catch');
     kept.closed = true;
     // Whoever has reserved some still gets it.
-    item.more!.stock! -= stockLeft(ask.town, item)!;
+    item.more!.stock = keptFor(ask.town, item, 0);
   },
   /** It has come ashore before its hour, or after it. */
   'POST catches/:id/landed': (ask): { told: number } => {

@@ -8,6 +8,7 @@ import { refuse } from '../../asking/ask';
 import { fourDigits } from '../../asking/codes';
 import { day, type Fields, flag, text } from '../../asking/fields';
 import type { Business, Listing, Person, Town } from '../../store/town';
+import { keepsItsPlace } from '../booking/stock';
 import type { KeptOrder } from '../orders/kept-order';
 import type { FoodWork } from './work';
 
@@ -72,20 +73,22 @@ function whyNotThen({ name, kitchen }: Business & { kitchen: KitchenLimits }, sl
     : `${name} cooks from ${hours.open_time} to ${hours.last_time} — choose another time`;
 }
 
-const cooking = (order: KeptOrder): boolean =>
-  order.food !== undefined && order.food.stage !== 'declined' && isBought(order);
+const isCooked = ({ food }: KeptOrder): boolean => food !== undefined && food.stage !== 'declined';
 
 /** Why a kitchen cannot cook so much. */
 function whyNotSoMuch(
   town: Town,
   { id, name, kitchen }: Business & { kitchen: KitchenLimits },
-  qty: number,
+  { qty, made }: KitchenWish,
   slot: string,
+  at: number,
+  except?: string,
 ): string {
   const { day_cap, bulk_qty, bulk_hours } = kitchen;
   const on = slot.slice(0, 10) || townDay();
   const taken = town.orders
-    .filter(order => order.business === id && order.date_for === on && cooking(order))
+    .filter(order => order.business === id && order.date_for === on && order.code !== except)
+    .filter(order => isCooked(order) && keepsItsPlace(order, at))
     .reduce((sum, order) => sum + order.qty, 0);
   if (taken + qty > day_cap) {
     const left = Math.max(0, day_cap - taken);
@@ -93,10 +96,32 @@ function whyNotSoMuch(
       ? `${name} has only ${left} ${left === 1 ? 'portion' : 'portions'} left that day`
       : `${name} has no portions left that day — choose another day`;
   }
-  const notice = (slot ? momentOf(slot) : Date.now()) - Date.now();
+  const notice = (slot ? momentOf(slot) : at) - (made ?? at);
   return qty >= bulk_qty && notice < bulk_hours * HOUR
     ? `${name} needs ${bulk_hours} hours for ${bulk_qty} portions or more — choose a later time`
     : '';
+}
+
+export interface KitchenWish {
+  qty: number;
+  /** When a meal is to be there; without a time, as soon as it is ready. */
+  food?: Pick<FoodWork, 'slot'>;
+  /** When it was ordered: more time was not to be had then. */
+  made?: number;
+}
+
+/** Why a kitchen cannot cook what is wished; empty when it can, and for whatever no kitchen cooks. */
+export function kitchenRefuses(
+  town: Town,
+  item: Listing,
+  wish: KitchenWish,
+  at: number,
+  except?: string,
+): string {
+  const kitchen = wish.food && kitchenOf(town, item);
+  if (!kitchen) return '';
+  const slot = wish.food?.slot ?? '';
+  return whyNotThen(kitchen, slot) || whyNotSoMuch(town, kitchen, wish, slot, at, except);
 }
 
 /** The booked trip that food goes with. */
@@ -118,22 +143,13 @@ function slotIn(body: Fields): string {
 }
 
 /** What a new order from a kitchen brings along; nothing when no kitchen cooks it. */
-export function newFood(
-  town: Town,
-  person: Person,
-  item: Listing,
-  qty: number,
-  body: Fields,
-): FoodWork | undefined {
-  const kitchen = kitchenOf(town, item);
-  if (!kitchen) return undefined;
+export function newFood(town: Town, person: Person, item: Listing, body: Fields): FoodWork | undefined {
+  if (!kitchenOf(town, item)) return undefined;
   const code = text(body, 'trip_code', 20);
   const trip = code ? tripOf(town, person, code) : undefined;
   const slot = trip ? tripFoodTime(trip.date_for!, trip.time) : slotIn(body);
   // Paid at once, it would be cooked for nowhere.
   if (!trip && flag(body, 'pay_now')) refuse(409, NO_PLACE);
-  const gone = whyNotThen(kitchen, slot) || whyNotSoMuch(town, kitchen, qty, slot);
-  if (gone) refuse(409, gone);
   return {
     stage: 'new',
     slot: slot || undefined,
@@ -154,7 +170,7 @@ export function kitchensRefuse(town: Town, orders: KeptOrder[]): string {
       return `${name} does not deliver to ${food.village}, only to ${villages}`;
     const sum = town.orders
       .filter(order => order.business === business && order.person === person && order.date_for === date_for)
-      .filter(order => orders.includes(order) || cooking(order))
+      .filter(order => orders.includes(order) || (isCooked(order) && isBought(order)))
       .reduce((total, { amount }) => total + amount, 0);
     if (!food.trip && sum < min_order)
       return `${name} cooks from ${money0(min_order)} an order — add something for ${money0(min_order - sum)}`;

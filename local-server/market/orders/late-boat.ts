@@ -13,7 +13,7 @@ import { closePayment } from '../paying/order-payments';
 import type { KeptOrder } from './kept-order';
 import { giveBack, leftOf } from './money-back';
 import { tellBusiness } from './order-notes';
-import { listingOf } from './orders';
+import { listingOf, wishOf } from './orders';
 
 /** A flight is late, and with it the boat that fetches its guests and the porter who waits at the jetty. */
 
@@ -52,10 +52,16 @@ export function moveBoat({ town, body }: Ask, boat: KeptOrder): void {
           canWait(town, order)),
     )
     .map(order => ({ order, change: hourAfter(order, by) }));
-  // Another day may have no place for it.
-  for (const { order, change } of moved.filter(({ change }) => change.date_for !== day)) {
+  // Another hour may have no place for it.
+  for (const { order, change } of moved) {
     const item = listingOf(town, order) ?? refuse(409, 'It is not offered any more');
-    const full = whyNot(town, item, { ...order, ...change, day: change.date_for }, Date.now(), order.code);
+    const full = whyNot(
+      town,
+      item,
+      { ...wishOf(order), ...change, day: change.date_for },
+      Date.now(),
+      order.code,
+    );
     if (full) refuse(409, full);
   }
   const dearer = moved.reduce((sum, { order, change }) => sum + Math.max(0, moreOn(town, order, change)), 0);

@@ -11,13 +11,14 @@ import { senderOf } from '../../business/owner/referrals';
 import { liveItem } from '../../places/places';
 import type { Listing, Person, Town } from '../../store/town';
 import { costOf } from '../booking/day-price';
-import { noPlace, tooLate, tooMany, tooShort, whyNot } from '../booking/rooms';
+import { freeHour, noPlace, whyNot } from '../booking/rooms';
+import { stockLeft } from '../booking/stock';
 import { newFood } from '../food/kitchens';
 import { giftIn, spendGift } from '../gifts/vouchers';
 import { ruleFor } from '../offers/deals';
 import { playing } from '../paying/playing';
 import { asShown } from '../paying/shown-sum';
-import { againstTide, seatsIn } from '../seats/seats-and-tides';
+import { seatsIn } from '../seats/seats-and-tides';
 import { needsFreight, parcelIn, wishIn } from '../shipping/parcels';
 import type { KeptOrder } from './kept-order';
 import { tellBusiness } from './order-notes';
@@ -53,7 +54,7 @@ export function orderIn({ town, body }: Ask, person: Person, own?: Listing): Kep
   const qty = whole(body, 'qty', 1, 366);
   const date = day(body, 'date_for');
   if (!date && needsDay(town, item)) refuse(400, 'Pick a day first');
-  const variant = variantIn(item, body);
+  const variant = variantIn(town, item, body);
   const at = Date.now();
   const note = withChosen(text(body, 'note', 4000), {
     option: variant?.name,
@@ -61,18 +62,15 @@ export function orderIn({ town, body }: Ask, person: Person, own?: Listing): Kep
     card: text(body, 'gift_msg', 300),
   });
   const told = factsIn(note);
-  const time = date ? startTime(item, told.time) : null;
   const seats = date ? seatsIn(item, told.seats) : [];
-  const wished = { qty, day: date, variant: variant?.id, time, seats, note };
-  const gone =
-    tooLate(item, date, at, time ?? (told.time || text(body, 'food_slot', 16).slice(11))) ||
-    tooShort(item, qty) ||
-    tooMany(item, qty) ||
-    againstTide(item, date, time) ||
-    whyNot(town, item, wished, at);
+  const food = newFood(town, person, item, body);
+  const on = food ? (food.slot?.slice(0, 10) ?? townDay()) : date;
+  const asked = { qty, day: on, variant: variant?.id, seats, note, food };
+  const time = date ? (startTime(item, told.time) ?? freeHour(town, item, asked, at) ?? null) : null;
+  const wished = { ...asked, time };
+  const gone = whyNot(town, item, wished, at);
   if (gone) refuse(409, gone, gone === noPlace(town, item, wished, at) ? 'full' : undefined);
 
-  const food = newFood(town, person, item, qty, body);
   const { part, ...wish } = wishIn(item, body);
   const parcel = parcelIn(item, qty, body);
   const price = priceOf(town, item, qty, date, variant, body);
@@ -89,9 +87,8 @@ export function orderIn({ town, body }: Ask, person: Person, own?: Listing): Kep
     qty,
     amount: rest + donation + (parcel.ship_fee ?? 0),
     donation: donation || undefined,
-    date_for: food ? (food.slot?.slice(0, 10) ?? townDay()) : date || null,
-    // What starts at any hour starts at the one that was asked for.
-    time: time ?? (date && !item.more?.times?.length ? (told.time ?? null) : null),
+    date_for: on || null,
+    time,
     provider: businessOf(town, item),
     cat: item.cat,
     person: person.id,
@@ -155,9 +152,14 @@ const needsDay = ({ items }: Town, item: Listing): boolean =>
 /** Without a price, the business has to say something first. */
 const mustBeAsked = ({ book_type, price }: Listing): boolean => book_type === 'request' || !price;
 
-function variantIn(item: Listing, body: Fields): Variant | undefined {
-  if (body.variant_id == null) return undefined;
-  const variant = item.more?.variants?.find(({ id }) => id === body.variant_id);
+/** Where options are counted and none was chosen, the first that is there and costs what the listing says. */
+function variantIn(town: Town, item: Listing, body: Fields): Variant | undefined {
+  const { variants = [] } = item.more ?? {};
+  const there = ({ id, stock }: Variant): boolean => stock !== undefined && stockLeft(town, item, id) !== 0;
+  if (body.variant_id == null && !variants.some(there)) return undefined;
+  const variant = variants.find(one =>
+    body.variant_id == null ? !one.price_delta && there(one) : one.id === body.variant_id,
+  );
   return variant ?? refuse(409, 'This option is not sold any more');
 }
 
@@ -187,10 +189,11 @@ function pointsIn(town: Town, { id }: Person, body: Fields, price: number): numb
   return Math.max(0, Math.min(wanted, pointsOf(town, id), price));
 }
 
-/** The time that the note names, else the only one there is. */
-function startTime({ more }: Listing, said = ''): string | null {
-  const times = more?.times ?? [];
-  return times.includes(said) ? said : times.length === 1 ? times[0]! : null;
+/** The time that the note names, else the only one there is. What starts at any hour starts at the one that was asked for. */
+function startTime({ more }: Listing, said?: string): string | undefined {
+  const { times = [] } = more ?? {};
+  if (!times.length) return said;
+  return times.find(time => time === said) ?? (times.length === 1 ? times[0] : undefined);
 }
 
 function businessOf(town: Town, item: Listing): NonNullable<Order['provider']> {

@@ -392,9 +392,10 @@ test('a late flight moves its boat, and the porter by as much; the office’s no
   expect(await read(sail)).toMatchObject({ date_for: SOON });
   const kept = (await ask<Town>('GET test/town')).body.orders.find(({ code }) => code === porter.code)!;
   expect(kept.note).toBe('Time 00:40 · Meet · Flight 5Y 210 lands 00:00');
-  const now = { date_for: townDay(), note: 'Time 00:00 · Flight 5Y 210 lands 00:00' };
-  const { code } = await town.order('Airport speedboat', now);
-  expect((await guest(`POST api/orders/${code}/time`, { at: `${next} 12:00` })).status).toBe(409);
+  const { orders } = (await ask<Town>('GET test/town')).body;
+  for (const one of orders) if (one.code === boat.code) one.date_for = townDay();
+  await ask('POST test/town', { orders });
+  expect((await move(`${next} 12:00`)).status).toBe(409);
 });
 
 test('another day is no way round the rule for cancelling, and costs its own price', async () => {

@@ -7,7 +7,7 @@ import { pctOf } from '../../me/club/tiers';
 import { onSale } from '../../places/places';
 import { ages, type Happening, waits } from '../../store/happenings';
 import type { Listing, Town } from '../../store/town';
-import { whyNot } from '../booking/rooms';
+import { type WholeWish, whyNot } from '../booking/rooms';
 import { feesBack } from '../delivery/under-way';
 import { settleRest } from '../packages/settled';
 import { playing } from '../paying/playing';
@@ -31,11 +31,14 @@ const DAY = 86_400_000;
 export const listingOf = (town: Town, { item }: KeptOrder): Listing | undefined =>
   [...town.items, ...(town.unlisted ?? [])].find(({ id }) => id === item.id);
 
-/** Why an order has lost its place to somebody else; empty while it has one. */
+/** All that an order wants, as whoever says yes, takes its money or moves it asks for it. */
+export const wishOf = (order: KeptOrder): KeptOrder & WholeWish => ({ ...order, day: order.date_for ?? '' });
+
+/** Why an order has lost its place; empty while it has one. */
 export function lostPlace(town: Town, order: KeptOrder, at: number): string {
   const item = listingOf(town, order);
   if (!item || !onSale(town, item)) return 'It is not offered any more';
-  return whyNot(town, item, { ...order, day: order.date_for ?? '' }, at, order.code);
+  return whyNot(town, item, wishOf(order), at, order.code);
 }
 
 /** What is still asked for: friends may have paid a part. */

@@ -11,6 +11,7 @@ import { marked, stillAs } from '../../asking/mark';
 import { liveItem, onSale } from '../../places/places';
 import { type Listing, nextId, type Town } from '../../store/town';
 import { costOf } from '../booking/day-price';
+import { leastNights } from '../booking/rooms';
 import { kitchenOf } from '../food/kitchens';
 import { type KeptBundle, offersOf } from '../offers/deals';
 import { orderIn, place } from '../orders/new-order';
@@ -131,6 +132,8 @@ function written({ town, body }: Ask): Omit<KeptBundle, 'id'> {
   if (items.length < 2) refuse(400, 'Tick at least two listings');
   if (items.some(item => !item.price || item.book_type !== 'instant' || kitchenOf(town, item)))
     refuse(400, 'Only what has a price and is booked at once can be in a package');
+  if (items.some(item => leastNights(item) > 1))
+    refuse(400, 'Only a house that is let for a single night can be in a package');
   return {
     title: text(body, 'title', 100) || refuse(400, 'Give the package a title'),
     line: text(body, 'line', 200),

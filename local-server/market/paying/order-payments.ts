@@ -6,12 +6,13 @@ import { refuse } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { ages, type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
+import { noPlace } from '../booking/rooms';
 import { type Booked, feeBack, sendOut } from '../delivery/under-way';
 import { kitchensRefuse } from '../food/kitchens';
 import type { KeptOrder } from '../orders/kept-order';
 import { creditBack } from '../orders/money-back';
 import { tellGuest } from '../orders/order-notes';
-import { awaitPayment, lostPlace, paid, toPay } from '../orders/orders';
+import { awaitPayment, listingOf, lostPlace, paid, toPay, wishOf } from '../orders/orders';
 import { PROMPTS, playing } from './playing';
 import { sendBack } from './sent-back';
 import { missedMeal, payMissed, withPackages } from './together';
@@ -241,7 +242,11 @@ function whyBack(town: Town, order: KeptOrder, at: number, payment: KeptPayment)
     return order.shared
       ? `${money} arrived after a friend had paid a part and was refunded`
       : `${money} arrived when the price had changed and was refunded`;
-  return lostPlace(town, order, at) && `${money} arrived when the last place was gone and was refunded`;
+  if (!lostPlace(town, order, at)) return '';
+  const item = listingOf(town, order);
+  return item && noPlace(town, item, wishOf(order), at, order.code)
+    ? `${money} arrived when the last place was gone and was refunded`
+    : `${money} arrived when this could not be had any more and was refunded`;
 }
 
 /** What the app hears when a payment starts. */

@@ -5,7 +5,7 @@ import { day, text } from '../../asking/fields';
 import { liveItem } from '../../places/places';
 import type { Listing, Town } from '../../store/town';
 import { weatherOn, windy } from '../../town/conditions/forecast';
-import { companyOn, takenSeats, tooLate, whyNot } from '../booking/rooms';
+import { companyOn, takenSeats, whyNot } from '../booking/rooms';
 import { canLeave } from './seats-and-tides';
 
 /** When a boat trip can leave, who sits where, and which of the coming days are the best for it. */
@@ -47,10 +47,7 @@ const BEST = 3;
 /** The calmest days of the coming week that have a place left, each at the first time that the tide allows. */
 function bestHours(town: Town, item: Listing): BestHours['best'] {
   const at = Date.now();
-  const free = (date: string, time: string): boolean =>
-    canLeave(item, date, time) &&
-    !tooLate(item, date, at, time) &&
-    !whyNot(town, item, { qty: 1, day: date }, at);
+  const free = (date: string, time: string): boolean => !whyNot(town, item, { qty: 1, day: date, time }, at);
   return from(townDay(), WEEK)
     .filter(date => !windy(date))
     .flatMap(date => {

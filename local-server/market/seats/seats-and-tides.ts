@@ -19,7 +19,7 @@ export const canLeave = ({ more }: Listing, day: string, time: string): boolean 
   more?.tide_from === undefined || seaLevel(momentOf(`${day} ${time}`)) >= more.tide_from;
 
 /** Why a boat cannot leave at a time; empty when it can. */
-export const againstTide = (item: Listing, day: string, time: string | null): string =>
+export const againstTide = (item: Listing, day: string, time?: string | null): string =>
   day && time && !canLeave(item, day, time)
     ? `The tide does not allow ${time} that day — pick another time`
     : '';

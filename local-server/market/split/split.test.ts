@@ -20,7 +20,7 @@ async function splitSail(playing: object = {}) {
   const item = await ask<{ id: number }>('POST test/item', {
     title: SAIL,
     price: 3334,
-    more: { per_day: 3 },
+    more: { per_day: 3, times: ['23:59'] },
   });
   const book = async (day = townDay(9)): Promise<Order> => {
     const wish = { item_id: item.body.id, qty: 3, date_for: day };

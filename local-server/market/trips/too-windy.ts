@@ -6,7 +6,7 @@ import { windy } from '../../town/conditions/forecast';
 import { whyNot } from '../booking/rooms';
 import type { KeptOrder } from '../orders/kept-order';
 import { tellGuest } from '../orders/order-notes';
-import { ended, listingOf, wentBack } from '../orders/orders';
+import { ended, listingOf, wentBack, wishOf } from '../orders/orders';
 
 /** A trip on the water that is paid for, on a day when boats stay in. */
 function mustBeBlownOff(order: KeptOrder): void {
@@ -23,7 +23,7 @@ export function moved({ town, body }: Ask, order: KeptOrder): string {
   if (date <= townDay()) refuse(409, 'Pick a day from tomorrow on');
   if (windy(date)) refuse(409, `${nice(date)} will be windy too — pick another day`);
   const item = listingOf(town, order) ?? refuse(409, 'This trip is not offered any more');
-  const full = whyNot(town, item, { qty: order.qty, note: order.note, day: date }, Date.now(), order.code);
+  const full = whyNot(town, item, { ...wishOf(order), day: date }, Date.now(), order.code);
   if (full) refuse(409, full);
   order.date_for = date;
   tellGuest(town, order, 'Your trip has a new day');

@@ -3,7 +3,7 @@ import { daysBetween, townDay } from '../../../src/shell/calendar/dates';
 import { type Routes, signedIn } from '../../asking/ask';
 import { text } from '../../asking/fields';
 import { oneOn } from '../../market/booking/day-price';
-import { whyNot } from '../../market/booking/rooms';
+import { leastNights, whyNot } from '../../market/booking/rooms';
 import { offersOf } from '../../market/offers/deals';
 import { POINTS_PCT, pointsOf } from '../../market/orders/points';
 import { onSale } from '../../places/places';
@@ -79,7 +79,9 @@ function tonight(town: Town): TonightDeal[] {
   return offersOf(town).deals.flatMap(({ kind, item_id, pct }) => {
     const item = kind === 'lastminute' && town.items.find(({ id }) => id === item_id);
     if (!item || pct >= 0 || !onSale(town, item)) return [];
-    const day = [townDay(), townDay(1)].find(one => !whyNot(town, item, { qty: 1, day: one }, at));
+    const day = [townDay(), townDay(1)].find(
+      one => !whyNot(town, item, { qty: leastNights(item), day: one }, at),
+    );
     if (!day) return [];
     const now = oneOn(town, item, day);
     const business = town.businesses.find(({ id }) => id === item.business)?.name ?? '';

@@ -1,9 +1,9 @@
 import type { QuietDays } from '../../../src/me/types';
 import { V30_DATED } from '../../../src/places/categories/sections';
 import { isOff } from '../../../src/places/orders/states';
+import { daysOf } from '../../../src/places/prices/price';
 import { nice, runs, townDay } from '../../../src/shell/calendar/dates';
 import { businessesOf } from '../../accounts/rights';
-import { daysOf } from '../../market/booking/rooms';
 import { limitsOf } from '../../market/food/kitchens';
 import type { Listing, Person, Town } from '../../store/town';
 
@@ -20,7 +20,7 @@ export function quietDays(town: Town, person: Person): QuietDays {
   const booked = new Set(
     town.orders
       .filter(order => order.business === business.id && !isOff(order))
-      .flatMap(({ cat = '', qty, date_for }) => (date_for ? daysOf(cat, { qty, day: date_for }) : [])),
+      .flatMap(({ cat = '', qty, date_for }) => (date_for ? daysOf({ qty, date: date_for }, cat) : [])),
   );
   const quiet = runs(AHEAD.map(days => townDay(days)).filter(day => !booked.has(day)));
   return {

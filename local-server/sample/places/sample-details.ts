@@ -42,6 +42,7 @@ export const DETAILS: Record<string, Details> = {
     attrs: { capacity: 6, wind: true, pol_cancel: 'free until two days before', pol_deposit: 30 },
   },
   'Three museums with one guide': { rests: [FRIDAY], access: ['Ramp at the side door'] },
+  'exp-0001': { times: ['19:00'] },
   'exp-0002': { per_day: 8, times: ['07:00', '16:00'] },
   'stay-velora': {
     per_day: 3,

@@ -85,6 +85,7 @@ export const TRADE: Row[] = [
     at: SHELA(28, 42),
     pictures: 'item-kip-beach item-fish-charter',
     unit: 'boat',
+    minutes: 600,
     stars: [4.6, 4],
   },
   {

@@ -487,8 +487,7 @@ export function openCounter(town: Town, allPacks: boolean): void {
     }
   for (const [kind, title, price, options] of WORN) {
     const variants = options.map((name, i) => ({ id: nextId(town), name, stock: 2 + i }));
-    const stock = variants.reduce((sum, one) => sum + one.stock, 0);
-    add(kind, title, { price, more: { variants, stock, attrs: RULES } });
+    add(kind, title, { price, more: { variants, attrs: RULES } });
   }
   waitingProducts(add);
 }

@@ -6,7 +6,7 @@ import type { Listing } from '../../store/town';
 import { checkOf } from '../check';
 import { ownListing, saveDraft } from '../drafts';
 import { fillFromPhotos, NOTHING } from '../photos/fill';
-import { publish } from '../publishing';
+import { noOptions, publish } from '../publishing';
 import { isProduct } from '../stock/stock';
 import { readSheet } from './sheet';
 import { newWare, rowOf, rowStill } from './wares';
@@ -32,8 +32,7 @@ export const bulkRoutes: Routes = {
     return records(ask.body, 'rows', 1000).map(({ id, mark, ...changes }) => {
       const item = ownListing(ask, id);
       rowStill(ask.town, item, { mark });
-      if ('stock' in changes && item.more?.variants?.length)
-        refuse(409, 'Its options have their own stock: open the steps');
+      if ('stock' in changes) noOptions(item);
       if (Object.keys(changes).length) saveDraft({ ...ask, body: typedIn(changes) }, item);
       return rowOf(ask.town, item);
     });

@@ -4,7 +4,7 @@ import { ownBusiness } from '../../accounts/rights';
 import type { Ask } from '../../asking/ask';
 import type { Fields } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
-import { stockLeft } from '../../market/booking/rooms';
+import { stockLeft } from '../../market/booking/stock';
 import type { Listing, Town } from '../../store/town';
 import { applyAnswers } from '../answers';
 import { checkOf } from '../check';

@@ -6,7 +6,7 @@ import { flag } from '../../asking/fields';
 import type { Pages } from '../../asking/folder';
 import { csvOf } from '../../business/owner/csv';
 import { costOf } from '../../market/booking/day-price';
-import { stockLeft } from '../../market/booking/rooms';
+import { stockLeft } from '../../market/booking/stock';
 import type { Variant } from '../../market/orders/new-order';
 import { live } from '../../places/places';
 import type { Business, Listing, Town } from '../../store/town';

@@ -2,7 +2,7 @@ import type { ProductOption, SavedOptions } from '../../../src/wizard/types';
 import { Refusal, type Routes, refuse } from '../../asking/ask';
 import { type Fields, records, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
-import { soldOf, stockLeft } from '../../market/booking/rooms';
+import { keptFor, stockLeft } from '../../market/booking/stock';
 import type { Variant } from '../../market/orders/new-order';
 import { type Listing, nextId, type Town } from '../../store/town';
 import { ownListing } from '../drafts';
@@ -34,35 +34,31 @@ const MOST = 80;
 export function setOptions(town: Town, item: Listing, sent: unknown): number | undefined {
   const options = records({ options: sent }, 'options', MOST, `A product has ${MOST} options at most`);
   const variants = options.map(one => optionIn(town, item, one));
-  item.more = { ...item.more, variants };
-  const left = variants.map(({ id }) => stockLeft(town, item, id));
-  const stock = left.some(one => one === undefined)
-    ? undefined
-    : left.reduce((sum: number, one) => sum + one!, 0);
-  if (variants.length) item.more.stock = stock === undefined ? undefined : stock + soldOf(town, item);
-  return stock;
+  // Options that are counted are the stock; the last of them leaves its pieces to the product.
+  const counted = variants.some(({ stock }) => stock !== undefined);
+  const stock = variants.length ? item.more?.stock : keptFor(town, item, stockLeft(town, item));
+  item.more = { ...item.more, variants, stock: counted ? undefined : stock };
+  return stockLeft(town, item);
 }
 
+const leftOf = (town: Town, item: Listing, { id, stock }: Variant): number | undefined =>
+  stock === undefined ? undefined : stockLeft(town, item, id);
+
 const optionsOf = (town: Town, item: Listing): ProductOption[] =>
-  (item.more?.variants ?? []).map(({ id, name, price_delta = 0, photo }) => ({
-    id,
-    name,
-    price_delta,
-    photo,
-    stock: stockLeft(town, item, id) ?? null,
-  }));
+  (item.more?.variants ?? []).map(one => {
+    const { id, name, price_delta = 0, photo } = one;
+    return { id, name, price_delta, photo, stock: leftOf(town, item, one) ?? null };
+  });
 
 function optionIn(town: Town, item: Listing, one: Fields): Variant {
   const known = item.more?.variants?.find(({ id }) => id === one.id);
-  const stock = stockIn(town, item, one);
-  // What is kept counts the pieces that were sold here too.
-  const sold = known?.stock === undefined ? 0 : known.stock - (stockLeft(town, item, known.id) ?? 0);
+  const id = known?.id ?? nextId(town);
   const photo = item.photos?.find(path => path === one.photo);
   return {
-    id: known?.id ?? nextId(town),
+    id,
     name: text(one, 'name', 60) || refuse(400, 'Give each option a name'),
     price_delta: numberIn(one.price_delta) ?? 0,
-    stock: stock === undefined ? undefined : stock + sold,
+    stock: keptFor(town, item, stockIn(town, item, one), id),
     photo,
   };
 }
@@ -70,7 +66,7 @@ function optionIn(town: Town, item: Listing, one: Fields): Variant {
 /** Pieces may have been sold since the options were read: a count that was typed over another number does not hold. */
 function stockIn(town: Town, item: Listing, { id, stock, was }: Fields): number | undefined {
   const known = item.more?.variants?.find(one => one.id === id);
-  const left = known && stockLeft(town, item, known.id);
+  const left = known && leftOf(town, item, known);
   if (!known || was === undefined || numberIn(was) === left) return numberIn(stock);
   if (stock === was) return left;
   const text = `${known.name}: ${left ?? 'not counted'} now. Look at its stock again`;

@@ -3,10 +3,11 @@ import { ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { type Fields, records, typedWhole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
-import { stockLeft } from '../../market/booking/rooms';
+import { keptFor, stockLeft } from '../../market/booking/stock';
 import { tellOwners, toListing } from '../../me/notes/notes';
 import type { Happening } from '../../store/happenings';
 import type { Listing, Town } from '../../store/town';
+import { noOptions } from '../publishing';
 
 declare module '../../store/town' {
   interface Details {
@@ -56,23 +57,26 @@ const MOST = 100_000;
 
 function apply(town: Town, item: Listing, change: Fields): void {
   item.more ??= {};
-  if ('delta' in change) item.more.stock = counted(item.more.stock, stockLeft(town, item), change.delta);
+  if ('delta' in change) {
+    noOptions(item);
+    item.more.stock = keptFor(town, item, after(stockLeft(town, item), change.delta));
+  }
   if ('price' in change) item.price = typedWhole(change, 'price', 0, 10_000_000);
   if ('low_at' in change)
     item.more.low_at = change.low_at === '' ? undefined : typedWhole(change, 'low_at', 0, MOST);
   for (const { id, delta } of change.variants ? records(change, 'variants', 100) : []) {
     const option =
       item.more.variants?.find(one => one.id === id) ?? refuse(404, 'This option is not here any more');
-    option.stock = counted(option.stock, stockLeft(town, item, option.id), delta);
+    const left = option.stock === undefined ? undefined : stockLeft(town, item, option.id);
+    option.stock = keptFor(town, item, after(left, delta), option.id);
   }
 }
 
-/** What is kept counts the pieces that were sold here too. What nobody has counted begins with what comes in. */
-function counted(kept: number | undefined, left: number | undefined, delta: unknown): number | undefined {
+/** What nobody has counted begins with what comes in. */
+function after(left: number | undefined, delta: unknown): number | undefined {
   if (typeof delta !== 'number' || !Number.isInteger(delta) || Math.abs(delta) > MOST)
     return refuse(400, 'Type a whole number');
-  if (kept === undefined || left === undefined) return delta > 0 ? (kept ?? 0) + delta : kept;
-  return kept + Math.max(delta, -left);
+  return left === undefined && delta <= 0 ? undefined : Math.max(0, (left ?? 0) + delta);
 }
 
 /** What is typed; what is counted says by how much it changes. */

@@ -1,7 +1,7 @@
 import type { AddedUnit, Unit, UnitPreset, UnitsAnswer } from '../../../src/wizard/units/types';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { text, typedWhole } from '../../asking/fields';
-import { type Listing, nextId, type Town } from '../../store/town';
+import type { Listing, Town } from '../../store/town';
 import { checkOf } from '../check';
 import { draftOf, ownListing, saveDraft } from '../drafts';
 import { sectionOf } from '../kinds';
@@ -84,8 +84,9 @@ function newUnit(ask: Ask, item: Listing): Listing {
   const title =
     text(body, 'title', 120) || preset?.label || refuse(400, 'Choose what it is, or type its name');
   const from = body.copy_from ? unitsOf(town, item).find(({ id }) => id === body.copy_from) : item;
-  const unit = copyOf(from ?? refuse(404, 'This listing is not here any more'), nextId(town));
+  const unit = copyOf(town, from ?? refuse(404, 'This listing is not here any more'));
   Object.assign(unit, { parent_id: item.id, clips: [] });
+  if (preset?.tag === 'private' && section === 'boats') Object.assign(unit, { unit: 'boat', shared: false });
   const people = PEOPLE[section];
   const attrs = people && body.guests ? { [people]: typedWhole(body, 'guests', 1, 60) } : {};
   const price = body.price ? typedWhole(body, 'price', 0, 1_000_000_000) : '';

@@ -10,9 +10,11 @@ import { clock } from '../../shell/clock';
 import { loadWhole } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { $, draw, insert } from '../../shell/page';
+import { ckQty } from '../checkout/checkout-changes';
 import { v344Rounds } from '../delivery/rounds';
 import { installMarket } from '../install';
 import { V344 } from '../state';
+import { v344Q } from './card-quantity';
 import { v30Add } from './cart';
 
 openWith(installMarket);
@@ -40,6 +42,17 @@ test('what is in the cart is counted on its card, up to what there is, and the l
   expect([V30.cart.length, shown()]).toEqual([0, 'Addtocart']);
   await press('Undo');
   await vi.waitFor(() => expect(shown()).toBe('−1+'));
+});
+
+test('a card changes the line whose number it shows, and the checkout sells no more than there is', () => {
+  const line = { id: 'kikoi', date: '', tick: true, note: '' };
+  V30.cart = [
+    { ...line, qty: 1, trip: 'QZ1' },
+    { ...line, qty: 2 },
+  ];
+  v344Q('kikoi', 1);
+  ckQty(1, 1);
+  expect(V30.cart.map(({ qty }) => qty)).toEqual([1, 3]);
 });
 
 test('a card does not sell what is gone', () => {

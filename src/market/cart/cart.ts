@@ -171,9 +171,14 @@ export { joined } from '../../shell/text/text';
 
 // ---- changing ----
 
-export function setQty(at: number, by: number, most = MOST_PIECES): void {
+const inStock = ({ id }: CartLine): number => Math.min(MOST_PIECES, v30Item(id)?.stock || MOST_PIECES);
+
+/** No more than the shop has. */
+export function setQty(at: number, by: number, most?: number): void {
   const line = V30.cart[at];
   if (!line) return;
+  most ??= inStock(line);
+  if (by > 0 && line.qty + by > most && most < MOST_PIECES) toast(html`That is all they have`);
   line.qty = clamp(line.qty + by, 1, most);
   followQuantity(line);
   saveCart();

@@ -26,7 +26,7 @@ test('a departure can be joined: its day is chosen, and the server was asked onc
   await run(call('v341Home', 'boats'));
   await vi.waitFor(() => expect(block('open to join')?.querySelectorAll('li').length).toBeGreaterThan(2));
   const text = block('open to join')!.textContent;
-  expect(text).toContain('7 of 14 seats taken · going ahead');
+  expect(text).toContain('7 of 12 seats taken · going ahead');
   expect(text).toContain('4 of 10 seats taken · 2 more and it goes ahead');
   expect(text).not.toContain('coral garden');
   await run(call('v341Home', 'exp'));

@@ -1,0 +1,155 @@
+import { kidsIn } from '../../../src/places/orders/booking-note';
+import { daysOf as nightsOf, v42Person } from '../../../src/places/prices/price';
+import { add, townMoment } from '../../../src/shell/calendar/dates';
+import type { Listing, Town } from '../../store/town';
+import { ordersOf } from './stock';
+
+declare module '../../store/town' {
+  interface Details {
+    /** A package with a house: it takes that house for so many nights. */
+    lets?: { house: number; nights: number };
+  }
+}
+
+/**
+ * What several listings sell is taken once: a boat with all its trips, a house with its rooms and packages. Whoever has
+ * something of it has it from one moment to another, and either some of its places or all of it.
+ */
+
+/** What somebody wants of a listing: pieces, people or nights, and from which day. */
+export interface Wish {
+  qty: number;
+  day: string;
+  /** When a trip leaves, or a boat is wanted. */
+  time?: string | null;
+  /** It names the children who come along. */
+  note?: string;
+}
+
+export interface Stretch {
+  from: number;
+  until: number;
+  /** Nobody has named an hour: it may be any of the day. */
+  anyHour?: boolean;
+}
+
+const MINUTE = 60_000;
+const daysFrom = (day: string, days: number): Stretch => ({
+  from: townMoment(day),
+  until: townMoment(add(day, days)),
+  anyHour: true,
+});
+
+// ---- boats ----
+
+/** It goes to and fro, and nobody knows which boat comes. */
+const TO_AND_FRO = ['boats.taxi', 'boats.airport', 'boats.cargo'];
+
+/** A listing of one boat: that boat can be at one place at a time. */
+export const isOneBoat = ({ boat_id, kind, cat, unit }: Listing): boolean =>
+  Boolean(boat_id) ||
+  (kind?.startsWith('boats.') === true && !TO_AND_FRO.includes(kind)) ||
+  (cat === 'transport' && unit === 'boat');
+
+/** Strangers sit side by side; else the boat is one party's. */
+export const isJoined = (item: Listing): boolean => v42Person(item) && item.shared !== false;
+
+const tripOf = ({ id, parent_id }: Listing): number => parent_id ?? id;
+const isSameBoat = (one: Listing, other: Listing): boolean =>
+  isOneBoat(other) &&
+  (one.boat_id ? one.boat_id === other.boat_id : !other.boat_id && tripOf(one) === tripOf(other));
+
+/** How many people fit on a boat, or that it goes once. */
+export function seatsOn({ boats }: Town, item: Listing): number {
+  if (!v42Person(item)) return 1;
+  const most = boats.find(({ id }) => id === item.boat_id)?.capacity;
+  return Math.min(item.max_people || Number.POSITIVE_INFINITY, most || Number.POSITIVE_INFINITY);
+}
+
+/** Until when a boat is out, where its listing doesn't tell. */
+const USUAL = 60;
+
+function sailing(item: Listing, { qty, day, time }: Wish): Stretch {
+  const { times = [] } = item.more ?? {};
+  const leaves = time || (times.length === 1 ? times[0] : undefined);
+  const days = item.unit === 'day' ? qty - 1 : 0;
+  if (!leaves) return daysFrom(day, days + 1);
+  const from = townMoment(day, leaves);
+  const minutes = item.unit === 'hour' ? qty * 60 : item.minutes || USUAL;
+  return { from, until: townMoment(add(day, days), leaves) + minutes * MINUTE };
+}
+
+// ---- houses ----
+
+const WHOLE = ['stay.villa', 'stay.apartment', 'stay.banda'];
+const isHouseOf = (house: Listing, room: Listing): boolean =>
+  WHOLE.includes(house.kind ?? '') && (house.more?.per_day || 1) === 1 && room.parent_id === house.id;
+
+/** The house of a package; everything else is what it is. */
+export const houseOf = ({ items }: Town, item: Listing): Listing =>
+  (item.more?.lets && items.find(({ id }) => id === item.more?.lets?.house)) || item;
+
+/** Whoever has a whole house has its rooms as well, and while somebody has a room, the house is not free. */
+export const letWith = ({ items }: Town, house: Listing): Listing[] =>
+  items.filter(other => isHouseOf(other, house) || isHouseOf(house, other));
+
+// ---- all of them ----
+
+/** The days that a booking fills: a stay its nights, everything else one. */
+export const daysOf = ({ cat, more }: Listing, { qty, day: date }: Wish): string[] =>
+  more?.lets ? nightsOf({ date, qty: more.lets.nights }, 'stay') : nightsOf({ date, qty }, cat);
+
+/** Each part of a wish that needs a place: every night by itself. */
+export const stretchesOf = (item: Listing, wish: Wish): Stretch[] =>
+  isOneBoat(item) ? [sailing(item, wish)] : daysOf(item, wish).map(day => daysFrom(day, 1));
+
+/** Children sit on a boat like everybody; whoever has the whole boat has room for them. */
+export function placesFor(item: Listing, { qty, note = '' }: Pick<Wish, 'qty' | 'note'>): number {
+  if (item.cat === 'stay' || (isOneBoat(item) && ['day', 'hour'].includes(item.unit ?? ''))) return 1;
+  return isOneBoat(item) && v42Person(item) ? qty + (kidsIn(note) ?? 0) : qty;
+}
+
+export interface Taken extends Stretch {
+  /** The day for which it was booked. */
+  day: string;
+  places: number;
+  /** Nothing is left beside it. */
+  all: boolean;
+  /** It was booked as this very listing. */
+  own: boolean;
+}
+
+/** The listings that sell the same thing; a catch stands in no list. */
+export function kinOf(town: Town, item: Listing): Listing[] {
+  const house = houseOf(town, item);
+  const houses = [house, ...letWith(town, house)];
+  const kin = town.items.filter(other =>
+    isOneBoat(item) ? isSameBoat(item, other) : houses.includes(houseOf(town, other)),
+  );
+  return kin.length ? kin : [item];
+}
+
+/** What others have of the thing that a listing sells. */
+export function takenOf(town: Town, item: Listing, at: number, except?: string): Taken[] {
+  const whole = letWith(town, houseOf(town, item));
+  return kinOf(town, item).flatMap(one => {
+    const all = isOneBoat(item)
+      ? !(isJoined(item) && isJoined(one) && tripOf(item) === tripOf(one))
+      : whole.includes(houseOf(town, one));
+    return ordersOf(town, one, at, except).flatMap(({ date_for, qty, time, note }) => {
+      if (!date_for) return [];
+      const wish = { qty, day: date_for, time, note };
+      const about = { day: date_for, places: placesFor(one, wish), all, own: one === item };
+      return stretchesOf(one, wish).map(stretch => ({ ...stretch, ...about }));
+    });
+  });
+}
+
+/** How many of so many places are left from one moment to another. */
+export function leftOf(places: number, { from, until, anyHour }: Stretch, taken: readonly Taken[]): number {
+  const beside = taken.filter(one => one.from < until && from < one.until);
+  // People who share a boat leave together.
+  const apart = (one: Taken): boolean => !one.anyHour && !anyHour && one.from !== from;
+  if (beside.some(one => one.all || apart(one))) return 0;
+  return places - beside.reduce((sum, one) => sum + one.places, 0);
+}

@@ -1,0 +1,33 @@
+import type { Grade } from '../../../src/market/fish/types';
+import type { Listing, Town } from '../../store/town';
+
+declare module '../../store/town' {
+  interface Town {
+    catches?: KeptCatch[];
+  }
+}
+
+export interface KeptCatch {
+  id: number;
+  /** The listing that stands for it, which is in no list. */
+  item: number;
+  landing: string;
+  /** When it is landed. */
+  lands: number;
+  closed?: true;
+  /** Of what the team has taken into the cold room. */
+  boat?: string;
+  grade?: Grade;
+}
+
+export const HOUR = 3_600_000;
+/** Fish is fresh for so long. */
+export const FRESH = 14 * HOUR;
+
+export const isFresh = ({ lands }: KeptCatch): boolean => lands + FRESH > Date.now();
+
+/** Why the fish of a catch is not sold any more; empty for whatever else is sold. */
+export function notFresh({ catches = [] }: Town, { id }: Listing): string {
+  const caught = catches.find(({ item }) => item === id);
+  return caught && !isFresh(caught) ? 'This fish is not fresh any more' : '';
+}
