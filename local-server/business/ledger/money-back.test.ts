@@ -140,7 +140,7 @@ test('a tip reaches its business whole', async () => {
 });
 
 test('of a booking that a gift has paid the team gives a part back to the gift', async () => {
-  const { ask, as, guest, order } = await paidSail();
+  const { ask, as, guest, order } = await paidSail({ boat_id: null, kind: 'todo.walk', unit: 'person' });
   const gift = { amount: 4000, to_name: 'Asha', to_phone: '0700000003', phone };
   const { voucher } = (await ask<{ voucher: { code: string } }>('POST api/vouchers', gift, guest)).body;
   const { id } = (await order()).item;

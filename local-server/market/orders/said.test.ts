@@ -15,7 +15,9 @@ async function shop(change: object) {
   const [guest, captain] = await Promise.all(
     ['guest', 'captain'].map(name => signIn(`${name}@zandrel.example`)),
   );
-  const { id } = (await ask<{ id: number }>('POST test/item', { title: TITLE, price: 900, boat_id: null, ...change })).body;
+  const { id } = (
+    await ask<{ id: number }>('POST test/item', { title: TITLE, price: 900, boat_id: null, ...change })
+  ).body;
   return {
     id,
     guest: <T>(road: string, body?: object) => ask<T>(road, body, guest),
