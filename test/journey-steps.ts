@@ -138,6 +138,16 @@ const steps = {
     await page.waitForFunction(() => 'keepApp' in globalThis, undefined, { timeout: PATIENCE });
     await page.evaluate(() => (globalThis as unknown as { keepApp(): Promise<void> }).keepApp());
   },
+  /** Taps a notification of the phone itself that leads there. */
+  async tapPhoneNote({ context, page }: Journey, link: string) {
+    await context.grantPermissions(['notifications']);
+    await page.evaluate(async data => {
+      const worker = await navigator.serviceWorker.ready;
+      await worker.showNotification('Marhalo Zandrel', { data });
+    }, link);
+    await context.serviceWorkers()[0]!.evaluate(`registration.getNotifications().then(([notification]) =>
+      dispatchEvent(new NotificationEvent('notificationclick', { notification })))`);
+  },
   offline: ({ context }: Journey, off: boolean) => context.setOffline(off),
   /** Runs a line of script in the page and gives its result. */
   run: ({ page }: Journey, script: string) => page.evaluate(script),

@@ -1,6 +1,14 @@
 import { test } from 'vitest';
 import { openApp } from './journey';
 
+test('a notification of the phone opens the app at what it is about', async () => {
+  const app = await openApp();
+  await app.keepApp();
+  await app.tapPhoneNote('?event=1');
+  await app.see('Mats are there');
+  await app.close();
+});
+
 test('the second visit opens without signal, in the language that was chosen', async () => {
   const app = await openApp();
   await app.see('Marhalo Zandrel');

@@ -96,7 +96,7 @@ export function setLive(town: Town, promo: KeptPromo, live: boolean): void {
   Object.assign(promo, { starts: add(starts, late), ends: add(ends, late) });
   const business = town.businesses.find(({ id }) => id === booked.business)!;
   const days = `${promo.title} · ${promo.starts} – ${promo.ends}`;
-  tellOwners(town, business, 'Your advert is on Explore', days, '');
+  tellOwners(town, business, 'Your advert is on Explore', days, '?dash=ads');
 }
 
 /** An advert as it was booked when its money was asked for. */

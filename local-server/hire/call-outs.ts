@@ -115,7 +115,12 @@ export const callOutRoutes: Routes = {
       noteTo(
         town,
         { id },
-        { grp: 'business', title: 'This request is off: you need not go', body: about(call) },
+        {
+          grp: 'business',
+          title: 'This request is off: you need not go',
+          body: about(call),
+          link: linkTo(call),
+        },
       );
   },
 };

@@ -264,6 +264,7 @@ export const untakenHires: Happening = waits(
       link: '?go=requests',
       phone: hire.phone,
       asked: account ? [account] : [],
+      work: '?go=asks',
     });
   },
 );

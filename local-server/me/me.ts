@@ -1,5 +1,5 @@
-import type { CodeSent, QuietDays, ShopSwitched } from '../../src/me/types';
-import type { User } from '../../src/server/types';
+import type { CodeSent, QuietDays } from '../../src/me/types';
+import type { ShopSwitched, User } from '../../src/server/types';
 import { isEmail, personBy, sendCode, shopFor, useCode } from '../accounts/accounts';
 import { workplacesOf } from '../accounts/rights';
 import { phoneIn } from '../accounts/sign-in';
@@ -48,7 +48,7 @@ export const meRoutes: Routes = {
     const slug = text(ask.body, 'slug');
     const own = workplacesOf(ask.town, person);
     person.shop = (
-      own.find(business => business.slug === slug) ?? refuse(403, 'This is not your business')
+      own.find(business => business.slug === slug) ?? refuse(403, 'You don’t work for this business any more')
     ).id;
     const shops = workplacesOf(ask.town, person).map(shopFor(person));
     return { provider: shops[0]!, shops };

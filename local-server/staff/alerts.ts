@@ -19,7 +19,8 @@ export const alertRoutes: Routes = {
     const topic = oneOf(ask.body, 'topic', ALERT_TOPICS);
     const body = text(ask.body, 'text', 300) || refuse(400, 'Write the message first');
     const phones = ask.town.people.filter(({ phone, alerts }) => phone && alerts?.includes(topic));
-    for (const person of phones) noteTo(ask.town, person, { grp: 'zandrel', title: ABOUT[topic], body });
+    for (const person of phones)
+      noteTo(ask.town, person, { grp: 'zandrel', title: ABOUT[topic], body, link: '' });
     return { sent: phones.length };
   },
   'GET me/alerts': (ask): SmsAlerts => {

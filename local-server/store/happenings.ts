@@ -41,10 +41,15 @@ interface Untaken {
   back?: number;
   /** The accounts of those who were asked. */
   asked?: readonly number[];
+  /** Opens it for them. */
+  work?: string;
 }
 
 /** Tells the guest, the office and whoever was asked that it ends here. Every room that lets a wish run out says so here. */
-export function nobodyCame(town: Town, { person, what, link, phone, back, asked = [] }: Untaken): void {
+export function nobodyCame(
+  town: Town,
+  { person, what, link, phone, back, asked = [], work = link }: Untaken,
+): void {
   const guest = town.people.find(({ id }) => id === person);
   const money = back && `${money0(back)} was refunded`;
   noteTo(town, guest, {
@@ -54,13 +59,18 @@ export function nobodyCame(town: Town, { person, what, link, phone, back, asked 
     link,
   });
   for (const id of asked)
-    noteTo(town, { id }, { grp: 'business', title: 'This request is off: you need not go', body: what });
+    noteTo(
+      town,
+      { id },
+      { grp: 'business', title: 'This request is off: you need not go', body: what, link: work },
+    );
   const number = phone ?? (guest?.phone && `+${guest.phone}`);
   for (const one of staffOf(town))
     noteTo(town, one, {
       grp: 'business',
       title: 'A guest has waited, and nobody has come',
       body: joined(what, guest?.name, number),
+      link: number ? `tel:${number}` : '',
     });
 }
 

@@ -27,7 +27,7 @@ export const links: Links = {
     },
   },
   sail: { needs: 'server', open: token => /^[a-z\d]{6,12}$/.test(token) && call('k23Open', token) },
-  fleet: { needs: 'server', account: true, open: as => call('qzwFleet', as) },
+  fleet: { needs: 'server', account: true, business: true, open: () => call('qzwFleet') },
   'go=captain': {
     needs: 'server',
     account: true,

@@ -1,5 +1,4 @@
 import type { Links } from '../places/sharing/link-table';
-import { SV } from '../server/state';
 import { type Action, call } from '../shell/operations-table';
 import type { DashboardScreen } from './types';
 
@@ -21,11 +20,13 @@ export const links: Links = {
   studio: {
     needs: 'server',
     account: true,
+    business: true,
     with: ['tab', 'booking'],
-    open: (slug, asked) => {
-      const as = slug === SV.shop?.slug ? '' : slug;
+    open: (_, asked) => {
       const code = asked.get('booking');
-      return code ? call('stuBooking', as, code) : call('studioOpen', as, asked.get('tab') ?? '');
+      return code
+        ? call('stuBooking', undefined, code)
+        : call('studioOpen', undefined, asked.get('tab') ?? '');
     },
   },
   dash: {

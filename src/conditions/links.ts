@@ -5,6 +5,8 @@ import { call } from '../shell/operations-table';
 export const links: Links = {
   /** A story of the town, in the history book. */
   history: { needs: 'server', open: slug => call('k36Open', slug) },
+  'go=sunset': { open: () => call('funSunset') },
+  'go=stories': { needs: 'server', open: () => call('v3Stories') },
   // Help opens without signal too.
   'go=emergency': { open: () => call('v335Health', 'sos') },
   'go=doctor': { open: () => call('v335Health', 'doc') },

@@ -12,6 +12,7 @@ export const links: Links = {
     open: (_, asked) =>
       /^[1-9]\d*$/.test(asked.get('c') ?? '') && call('v329CallSee', Number(asked.get('c'))),
   },
+  'go=office': { needs: 'server', account: true, open: () => call('hireTeam', 'people') },
   'go=work': { needs: 'server', account: true, open: () => call('v328Work') },
   'go=stock': { needs: 'server', account: true, open: () => call('qzwStock') },
   'go=bulk': { needs: 'server', account: true, open: () => call('qzwBulk') },

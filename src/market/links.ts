@@ -1,6 +1,8 @@
 import { MOST_PEOPLE } from '../places/limits';
-import type { Links } from '../places/sharing/link-table';
+import { orderSeen } from '../places/orders/my-orders';
+import { type Links, withoutSignal } from '../places/sharing/link-table';
 import { visitDays } from '../places/visit';
+import { SV } from '../server/state';
 import { add, townDay } from '../shell/calendar/dates';
 import { call } from '../shell/operations-table';
 import { arriveOn, goOutOn } from './booking/day-out';
@@ -32,13 +34,14 @@ export function along(asked: URLSearchParams): void {
 export const links: Links = {
   order: {
     needs: 'server',
+    known: code => withoutSignal() && orderSeen(code) !== undefined,
     account: true,
     with: ['late'],
     open: (code, asked) => {
       const late = Number(asked.get('late'));
       return late > 0 ? call('boatTime', code, late) : call('openOrder', code);
     },
-    atStart: (code, asked) => !asked.has('late') && call('cardReturn', code),
+    atStart: (code, asked) => SV.on && !asked.has('late') && call('cardReturn', code),
   },
   share: { needs: 'catalogue', open: payload => call('openShared', payload) },
   weather: {
@@ -55,6 +58,9 @@ export const links: Links = {
   },
   list: { needs: 'catalogue', open: token => call('v3ListOpen', token) },
   gift: {
+    needs: 'server',
+    // Without signal the phone keeps its code.
+    known: withoutSignal,
     open: text => {
       const [code] = /^GIFT[A-Z\d]{1,12}$/.exec(text.toUpperCase()) ?? [];
       return code !== undefined && call('giftOpen', code);

@@ -1,5 +1,4 @@
 import type { Link, Links } from '../places/sharing/link-table';
-import { SV } from '../server/state';
 import { type Action, call } from '../shell/operations-table';
 
 const opens = (action: () => Action): Link => ({ needs: 'server', open: action });
@@ -24,6 +23,8 @@ export const links: Links = {
     with: ['o'],
     open: (_, asked) => call('v330Meeter', asked.get('o') ?? ''),
   },
-  'go=checks': own(() => call('qzwPapers', SV.as)),
+  'go=checks': own(() => call('qzwPapers')),
+  'go=card': own(() => call('v321Card')),
+  'go=club': own(() => call('v314Club')),
   'go=carry': own(() => call('qzwCarry')),
 };

@@ -66,7 +66,7 @@ export const page = operations(
   () => import('./page/page'),
   ['renderMimi', 'allQuickLinks', 'v322MoreOpen', 'v331MgSave', 'v331MeFind'],
 );
-export const mode = operations(() => import('./page/mode'), ['xSetMode', 'xShopSwitch']);
+export const mode = operations(() => import('./page/mode'), ['xSetMode']);
 
 export const bookings = operations(
   () => import('./trips/bookings-view'),

@@ -1,4 +1,4 @@
-import type { OwnShop, SignIn } from '../server/types';
+import type { SignIn } from '../server/types';
 import type { Html } from '../shell/markup';
 import type { Action } from '../shell/operations-table';
 import type { Word } from '../words';
@@ -31,12 +31,6 @@ export interface Passkey {
   id: number;
   name: string;
   created_at: string;
-}
-
-/** The answer of POST me/shop. */
-export interface ShopSwitched {
-  provider: OwnShop;
-  shops: OwnShop[];
 }
 
 /** The answer of GET me/quiet. */

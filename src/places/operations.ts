@@ -47,6 +47,7 @@ export const captions = operations(() => import('./pop/pop-caption'), ['k37Share
 export const captionEdit = operations(() => import('./pop/caption-edit'), ['k37CapEdit', 'k37CapSave']);
 export const popDetails = operations(() => import('./pop/details'), ['k31All', 'k31Tick', 'k31Gate']);
 export const areaCard = operations(() => import('./pop/area-pop'), ['k30V9Pop']);
+export const links = operations(() => import('./sharing/start-links'), ['v38Go']);
 export const linked = operations(
   () => import('./sharing/open-linked'),
   ['openPicture', 'walkToBusiness', 'openArea', 'linkGone'],

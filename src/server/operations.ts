@@ -24,6 +24,8 @@ export const photoSlot = operations(() => import('./photo-slot'), ['funSlot']);
 
 export const ownName = operations(() => import('./account/own-name'), ['askOwnName', 'ownNameGo']);
 
+export const ownBusiness = operations(() => import('./account/own-business'), ['xShopSwitch', 'forBusiness']);
+
 export const follow = operations(() => import('./account/follow'), ['toggleFollow']);
 
 export const papers = operations(() => import('./papers/paper-form'), ['paperPicked']);

@@ -94,12 +94,11 @@ export function seatBack(town: Town, seat: KeptSailSeat): void {
   sendBack(town, { id, person, phone, amount, seats, receipt, what: nameOf(sailWith(town, sail)) });
 }
 
-const tellMoney = (town: Town, { person, amount, sail }: KeptSailSeat, title: string): void =>
-  noteTo(
-    town,
-    { id: person },
-    { grp: 'bookings', title, body: `${money0(amount)} · ${told(sailWith(town, sail))}` },
-  );
+function tellMoney(town: Town, { person, amount, sail: id }: KeptSailSeat, title: string): void {
+  const sail = sailWith(town, id);
+  const body = `${money0(amount)} · ${told(sail)}`;
+  noteTo(town, { id: person }, { grp: 'bookings', title, body, link: `?sail=${sail.token}` });
+}
 
 /** Where money goes that has no phone number. */
 const WAYS: Record<string, string> = { card: 'Card', pass: 'Boat Pass' };

@@ -121,7 +121,7 @@ export const rideRoutes: Routes = {
         grp: 'bookings',
         title: agreed ? 'Two rides want to share one boat' : 'Somebody asks to share your boat',
         body: agreed ? `${ride.code} · ${other}` : wayOf(ride),
-        link: agreed ? '' : `?ride=${other}`,
+        link: `?ride=${other}`,
       });
     return offer;
   },

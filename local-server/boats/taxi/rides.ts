@@ -236,7 +236,12 @@ export function cancelRide(town: Town, ride: KeptRide): void {
     noteTo(
       town,
       { id: ride.person },
-      { grp: 'bookings', title: 'Money sent back', body: `KES ${back} · ${ride.code}` },
+      {
+        grp: 'bookings',
+        title: 'Money sent back',
+        body: `KES ${back} · ${ride.code}`,
+        link: `?ride=${ride.code}`,
+      },
     );
   if (!boat) return;
   noteTo(town, aboard(town, boat), {

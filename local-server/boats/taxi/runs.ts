@@ -165,10 +165,12 @@ export function callOff(town: Town, run: Departure, date: string): void {
     const back = pay === 'pass' ? SEAT * seats : 0;
     const way = `${run.depart} · ${jettyOf(run.from).name} → ${jettyOf(run.to).name}`;
     if (back) backToPass(town, person, back, bonus, way);
+    // Another boat may still go there.
+    const link = `?boat=${run.from}-${run.to}`;
     const body = back ? `${way} · ${money0(back)} was refunded` : way;
-    noteTo(town, { id: person }, { grp: 'bookings', title: 'Your boat does not sail today', body });
+    noteTo(town, { id: person }, { grp: 'bookings', title: 'Your boat does not sail today', body, link });
     const title = 'The boat that you follow does not sail today';
-    noteTo(town, parent ? { id: parent } : undefined, { grp: 'bookings', title, body: way });
+    noteTo(town, parent ? { id: parent } : undefined, { grp: 'bookings', title, body: way, link });
   }
 }
 
@@ -192,8 +194,8 @@ function standingHappens(town: Town, standing: StandingSeat): void {
   const { depart, from, to } = runWith(run);
   const body = `${nice(date)} ${depart} · ${jettyOf(from).name} → ${jettyOf(to).name}`;
   Object.assign(standing, nextStanding(runWith(run), standing.days, add(date, 1)));
+  const token = secret();
   const booked = attempt(() => {
-    const token = secret();
     const seat = bookSeat(town, { person, run, date, seats, pay: 'pass', token }, due);
     seat.parent = tellParent(town, guardian_phone, token, body);
   });
@@ -204,6 +206,7 @@ function standingHappens(town: Town, standing: StandingSeat): void {
       grp: 'bookings',
       title: booked === true ? 'Your seat is booked' : 'Your seat could not be booked',
       body: booked === true ? body : `${body} · ${booked}`,
+      link: booked === true ? `?trip=${token}` : `?boat=${from}-${to}`,
     },
   );
 }

@@ -25,7 +25,7 @@ test('the day before, a business is asked who meets its guest; two hours before,
   await ask('POST test/town', { orders });
 
   await ask('POST test/wait', { ms: 0 });
-  expect(await linksOf(captain)).toContain(`?go=meeter&o=${code}`);
+  expect(await linksOf(captain)).toContain(`?go=meeter&o=${code}&of=salim-and-brothers`);
   const meeting = { name: 'Omar', at: townTime(Date.now() + 5 * HOUR), sign: 'Amina' };
   await ask(`POST api/provider/orders/${code}/meeter`, meeting, captain);
   await ask('POST test/wait', { ms: 2 * HOUR });

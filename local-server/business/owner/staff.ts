@@ -5,7 +5,7 @@ import { ownBusiness, STAFF_REACH } from '../../accounts/rights';
 import { phoneIn } from '../../accounts/sign-in';
 import { type Routes, refuse } from '../../asking/ask';
 import { oneOf, text } from '../../asking/fields';
-import { noteTo } from '../../me/notes/notes';
+import { noteTo, toStudio } from '../../me/notes/notes';
 import type { Personal } from '../../store/personal';
 
 /** People who work for a business sign in with their own numbers, and find it among theirs. */
@@ -27,7 +27,10 @@ export const staffRoutes: Routes = {
     if (business.owners.includes(person.id)) refuse(409, 'This is the number of an owner');
     const others = (business.staff ?? []).filter(one => one.person !== person.id);
     business.staff = [...others, { person: person.id, role }];
-    noteTo(town, person, { grp: 'business', title: `You work for ${business.name} now`, body: role });
+    const link = STAFF_REACH[role].includes('bookings')
+      ? toStudio(business, 'bookings')
+      : `?go=stock&of=${business.slug}`;
+    noteTo(town, person, { grp: 'business', title: `You work for ${business.name} now`, body: role, link });
   },
   'DELETE provider/staff/:id': ask => {
     const business = ownBusiness(ask, 'own');

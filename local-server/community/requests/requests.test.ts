@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { Me } from '../../../src/server/types';
 import { freshTown } from '../../testing/fresh-town';
 
 const NEED = { cat: 'food', sub: '', body: 'Thirty kilos of tuna', area: '', when: '', budget: '' };
@@ -26,4 +27,15 @@ test('only live businesses make an offer, one each, and never to themselves', as
   await ask(`POST api/requests/${open}/close`, {}, guest);
   expect(await offer(open, cook)).toBe(409);
   expect((await ask('POST api/requests', { ...NEED, cat: 'fish' }, guest)).status).toBe(400);
+});
+
+test('who owns one business and stands at the till of another reads the requests all the same', async () => {
+  const { ask, signIn } = freshTown();
+  const [captain, cook] = [await signIn('captain@zandrel.example'), await signIn('kitchen@zandrel.example')];
+  const { body: me } = await ask<Me>('GET api/me', undefined, captain);
+  const work = { name: 'Salim', phone: `+${me.user.phone}`, role: 'cashier' };
+  expect((await ask('POST api/provider/staff', work, cook)).status).toBe(200);
+  const { slug } = (await ask<Me>('GET api/me', undefined, cook)).body.provider!;
+  expect((await ask('POST api/me/shop', { slug }, captain)).status).toBe(200);
+  expect((await ask('GET api/requests?mine=1', undefined, captain)).status).toBe(200);
 });

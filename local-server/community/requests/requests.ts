@@ -152,7 +152,7 @@ const businessWith = (town: Town, { business }: KeptOffer): Business =>
 /** A request as the person who asks may see it. */
 function requestFor(ask: Ask): (request: KeptRequest) => HelpRequest {
   const { town, person } = ask;
-  const shop = person && (ask.as || businessesOf(town, person).length) ? ownBusiness(ask) : undefined;
+  const shop = person && (ask.as ? ownBusiness(ask) : businessesOf(town, person)[0]);
   return request => {
     const { id, cat, sub, body, area, when, budget } = request;
     const [, emoji, cat_name] = QZ_CATS0.find(([key]) => key === cat)!;

@@ -92,6 +92,6 @@ function answer({ town, body }: Ask, post: KeptPost | undefined): void {
   if (!post || !isHeld(post)) return refuse(409, 'Somebody of the team has answered this one', 'changed');
   if (shows) return showPost(town, post);
   deletePost(town, post);
-  const note = { grp: 'messages', title: 'The team did not put up your post', body: post.body } as const;
-  noteTo(town, { id: post.person }, note);
+  const title = 'The team did not put up your post';
+  noteTo(town, { id: post.person }, { grp: 'messages', title, body: post.body, link: '' });
 }

@@ -3,7 +3,7 @@ import { WALK_LASTS } from '../../../src/places/limits';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { type FollowedTrip, ownTrip } from '../../market/trips/shared-trips';
-import { tellOwners } from '../../me/notes/notes';
+import { noteTo } from '../../me/notes/notes';
 import { stayOf, whereOf } from '../../me/stay/stay';
 import { isPractice } from '../../server/practice-answers';
 import { ages, type Happening } from '../../store/happenings';
@@ -63,7 +63,9 @@ function walkOf(town: Town, trip: FollowedTrip): HomeWalk {
 
 function tellHost(town: Town, trip: FollowedTrip, title: string, body: string): void {
   const host = hostOf(town, trip);
-  if (host) tellOwners(town, host, title, body, `?escort=${trip.token}`);
+  // Its page is the same for all their businesses, and opens at once.
+  const link = `?escort=${trip.token}`;
+  for (const id of host?.owners ?? []) noteTo(town, { id }, { grp: 'business', title, body, link });
 }
 
 export const walkTimes: Happening = {

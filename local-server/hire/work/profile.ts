@@ -4,14 +4,13 @@ import { townTime } from '../../../src/shell/calendar/dates';
 import { staffOf } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, oneOf, texts, typedWhole } from '../../asking/fields';
-import { noteTo } from '../../me/notes/notes';
 import { officeAnswers, paperOut, takePaper } from '../../server/papers';
 import { bookedCall } from '../../server/video-calls';
 import { nextId, type Person, type Town } from '../../store/town';
 import { type KeptWorker, starsOf, workersOf } from '../records';
 import type { KeptWorkPage } from '../work-pages';
 import { WORK_PAPERS, WORK_ROLES } from './catalog';
-import { CHECK_OF, fileOf, freeUntil, recordsOf, type WorkFile } from './files';
+import { CHECK_OF, fileOf, freeUntil, recordsOf, tellAtWork, type WorkFile } from './files';
 import { save } from './save';
 
 /** Somebody who works for others writes their own profile, sends it for checking, and says when they are free. */
@@ -52,7 +51,7 @@ export const profileRoutes: Routes = {
       worker.status = 'waiting';
       file.due = officeAnswers(town);
       for (const { id } of staffOf(town))
-        noteTo(town, { id }, { grp: 'business', title: 'A work profile to check', body: worker.name });
+        tellAtWork(town, id, 'A work profile to check', worker.name, '?go=office');
     }
     return { ok: true, profile: profileOf(town, file) };
   },

@@ -153,7 +153,8 @@ function move(town: Town, errand: KeptErrand, status: 'picked' | 'delivered'): v
   errand.status = status;
   carried(orderOfErrand(town, errand), status === 'picked' ? 'on_the_way' : 'completed');
   const title = status === 'picked' ? 'Your runner is on the way' : 'Your runner has arrived';
-  noteTo(town, { id: errand.person }, { grp: 'bookings', title, body: errand.place });
+  const link = `?order=${errand.code}`;
+  noteTo(town, { id: errand.person }, { grp: 'bookings', title, body: errand.place, link });
 }
 
 /** Errands that go on by themselves: they are paid, and nobody has taken them in hand. */

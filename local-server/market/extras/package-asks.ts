@@ -149,7 +149,11 @@ function tellAsker(town: Town, ask: KeptPackageAsk): void {
           body: `${answer.title} · ${money0(oneOn(town, answer, townDay()))}`,
           link: `?item=${answer.id}`,
         }
-      : { title: 'No package price this time', body: `${house} can be booked as it is.` };
+      : {
+          title: 'No package price this time',
+          body: `${house} can be booked as it is.`,
+          link: `?item=${ask.item}`,
+        };
   noteTo(town, { id: ask.person }, { grp: 'bookings', ...note });
 }
 

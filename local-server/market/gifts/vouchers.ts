@@ -48,9 +48,11 @@ export const voucherRoutes: Routes = {
     const { code, message } = askForMoney(town, { person: person.id, phone, total: amount, pays });
     return { voucher: shown(voucher), message, code };
   },
-  'GET vouchers/:code': (ask): GiftLeft => {
-    const { code, balance } = voucherFor(ask.town, signedIn(ask).id, ask.params.code!, 404);
-    return { code, balance };
+  // Who was given one may have no account yet.
+  'GET vouchers/:code': ({ town, person: reader, params, from: address }): GiftLeft => {
+    const gift = voucherFor(town, reader?.id ?? address, params.code!, 404);
+    const { code, balance, idea, message, person } = gift;
+    return { code, balance, idea, message, from: town.people.find(({ id }) => id === person)?.name };
   },
   'GET me/vouchers': (ask): Voucher[] => {
     const { id } = signedIn(ask);
@@ -63,11 +65,13 @@ export const voucherRoutes: Routes = {
 
 const UNKNOWN = 'This gift code is not known';
 
-/** The gift whose code somebody has typed. */
-function voucherFor(town: Town, person: number, code: string, status = 400): KeptVoucher {
-  const right = tryAt(town, 'gift', person);
-  const voucher = voucherWith(town, code) ?? refuse(status, UNKNOWN, 'code');
+/** The gift whose code somebody has, when it can pay for something. */
+function voucherFor(town: Town, who: number | string, code: string, unknown = 400): KeptVoucher {
+  const right = tryAt(town, 'gift', who);
+  const voucher = voucherWith(town, code) ?? refuse(unknown, UNKNOWN, 'code');
   right();
+  if (voucher.status !== 'live') refuse(409, 'This gift code is not paid yet', 'code');
+  if (!voucher.balance) refuse(409, 'This gift code is used up', 'code');
   return voucher;
 }
 
@@ -75,10 +79,7 @@ function voucherFor(town: Town, person: number, code: string, status = 400): Kep
 export function giftIn(town: Town, person: number, body: Fields, price: number): number {
   const code = text(body, 'voucher', 20).toUpperCase();
   if (!code) return 0;
-  const { status, balance } = voucherFor(town, person, code);
-  if (status !== 'live') refuse(409, 'This gift code is not paid yet', 'code');
-  if (!balance) refuse(409, 'This gift code is used up', 'code');
-  return Math.min(balance, price);
+  return Math.min(voucherFor(town, person, code).balance, price);
 }
 
 export function spendGift(town: Town, code: string, order: string, amount: number): void {

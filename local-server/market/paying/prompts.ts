@@ -18,6 +18,7 @@ import { deliveryPaid, deliveryUnpaid } from '../delivery/under-way';
 import { type Gift, giftCame } from '../errands/runners';
 import { voucherPaid, voucherUnpaid } from '../gifts/kept-vouchers';
 import { restCame } from '../shipping/rest';
+import { linkTo as toShare } from '../split/kept-splits';
 import { shareCame } from '../split/splits';
 import { type KeptTip, tipCame } from '../tips/tips';
 import { NO_ANSWER, PROMPTS, playing } from './playing';
@@ -161,7 +162,24 @@ function moneyCame(town: Town, prompt: KeptPrompt, at: number): void {
   const message = `${why} · ${money0(total)} was refunded`;
   Object.assign(prompt, { status: 'failed', message, back: true });
   sendBack(town, { person, phone, amount: total, what: why });
-  noteTo(town, { id: person }, { grp: 'bookings', title: 'Money sent back', body: message });
+  noteTo(
+    town,
+    { id: person },
+    { grp: 'bookings', title: 'Money sent back', body: message, link: linkTo(pays) },
+  );
+}
+
+/** Where somebody sees what they wanted to pay for; some things have no page of their own. */
+function linkTo(pays: KeptPrompt['pays']): string {
+  if ('ride' in pays) return `?ride=${pays.ride}`;
+  if ('places' in pays) return pays.places.link;
+  if ('share' in pays) return toShare(pays.share);
+  if ('rest' in pays) return `?order=${pays.rest}`;
+  if ('tip' in pays) return `?order=${pays.tip.order}`;
+  if ('delivery' in pays) return '?go=bring';
+  if ('voucher' in pays) return '?go=gifts';
+  if ('card' in pays) return '?go=card';
+  return '';
 }
 
 const LATE = 'Your payment came too late';

@@ -72,11 +72,13 @@ export function ownTrip(ask: Ask): FollowedTrip {
   return trip ?? refuse(404, 'There is no such trip');
 }
 
+const GONE = page('This trip is not here any more', html`<p>Ask whoever sent the link for a new one.</p>`);
+
 /** The page behind the link. */
 export const tripPages: Pages = {
   'GET /trip/:token/': (c, open) => {
     const trip = open.town.trips.find(({ token }) => token === c.req.param('token'));
-    if (!trip) return c.notFound();
+    if (!trip) return c.html(GONE, 404);
     return c.html(trip.to ? walkPage(open.town, trip) : page(trip.title, whereabouts(trip)));
   },
 };

@@ -63,6 +63,7 @@ export const cardRoutes: Routes = {
         grp: 'bookings',
         title: `${money0(amount)} paid with your Marhalo card`,
         body: business.name,
+        link: '?go=card',
       },
     );
     return { message: `${money0(amount)} paid` };

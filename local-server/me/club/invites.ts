@@ -39,7 +39,8 @@ export const inviteTimes: Happening = {
       person.invite_thanked = true;
       for (const id of [person.id, person.invited_by]) {
         addPoints(town, id, INVITE_POINTS, 'Invite', '', Date.now());
-        noteTo(town, { id }, { grp: 'zandrel', title: `${INVITE_POINTS} points for your invite`, body: '' });
+        const title = `${INVITE_POINTS} points for your invite`;
+        noteTo(town, { id }, { grp: 'zandrel', title, body: '', link: '?go=club' });
       }
     }
   },

@@ -22,7 +22,8 @@ interface Note {
   grp: NoteGroup;
   title: string;
   body: string;
-  link?: string;
+  /** What the app's address opens: "?ride=…". Empty only where the note says all that there is. */
+  link: string;
   image?: string;
   urgent?: Urgency;
   caller?: number;
@@ -31,12 +32,11 @@ interface Note {
 /** So many of each person stay. */
 const MOST = 500;
 
-/** Leaves somebody a note. Its link is what the app's address opens: "?ride=…". */
+/** Leaves somebody a note. */
 export function noteTo(town: Town, person: Pick<Person, 'id'> | undefined, note: Note): void {
   if (!person?.id) return;
   town.notes ??= [];
   town.notes.push({
-    link: '',
     ...note,
     id: nextId(town),
     person: person.id,
@@ -80,15 +80,15 @@ export function endCall(town: Town, link: string): void {
   for (const note of openCall(town, link)) note.urgent = undefined;
 }
 
-/** Leaves everybody who runs a business a note about it; it opens what it is about. */
+/** Leaves everybody who runs a business a note about it; it opens what it is about, for this business. */
 export function tellOwners(
   town: Town,
-  { owners }: Business,
+  { owners, slug }: Business,
   title: string,
   body: string,
   link: string,
 ): void {
-  for (const id of owners) noteTo(town, { id }, { grp: 'business', title, body, link });
+  for (const id of owners) noteTo(town, { id }, { grp: 'business', title, body, link: `${link}&of=${slug}` });
 }
 
 /** A listing in the hands of its owner. */
@@ -126,6 +126,7 @@ export const noteRoutes: Routes = {
       grp: 'bookings',
       title: `${name} has answered your call for help`,
       body: '',
+      link: '',
       urgent: 'answer',
     });
   },

@@ -81,6 +81,7 @@ export const memoryTimes: Happening = {
         grp: 'zandrel',
         title: 'Zandrel misses you',
         body: `A year ago you were here: ${order.item.title}`,
+        link: `?order=${order.code}`,
       });
     }
   },

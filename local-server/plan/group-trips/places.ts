@@ -174,6 +174,7 @@ function tripDecides(town: Town, trip: Filling): void {
         grp: 'bookings',
         title: 'Your trip did not fill: your money is back',
         body: `${trip.title} · ${money0(places.paid)}`,
+        link: places.link,
       },
     );
   }

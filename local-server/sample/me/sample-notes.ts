@@ -10,7 +10,7 @@ interface Sample {
   grp: NoteGroup;
   title: string;
   body: string;
-  link?: string;
+  link: string;
   hours: number;
   read?: true;
 }
@@ -21,6 +21,7 @@ const NOTES: Sample[] = [
     grp: 'zandrel',
     title: 'Marhalo! Your news comes here',
     body: 'Bookings, messages and news about the town',
+    link: '',
     hours: 50,
     read: true,
   },
@@ -37,6 +38,7 @@ const NOTES: Sample[] = [
     grp: 'business',
     title: 'Your business is live',
     body: 'Guests find it on the map and in the search',
+    link: '?studio=salim-and-brothers&tab=profile',
     hours: 26,
     read: true,
   },
@@ -45,6 +47,7 @@ const NOTES: Sample[] = [
     grp: 'business',
     title: 'Your boat is checked',
     body: 'Guests can call it now',
+    link: '?go=captain',
     hours: 5,
   },
 ];

@@ -1,6 +1,6 @@
 import type { Giving } from '../../../src/plan/shared-trips/types';
 import { townDay } from '../../../src/shell/calendar/dates';
-import { noteTo } from '../../me/notes/notes';
+import { tellOwners } from '../../me/notes/notes';
 import { decidesFor, renewed } from '../../plan/group-trips/places';
 import type { KeptPart, KeptPartnerTrip } from '../../plan/shared-trips/partner-trips';
 import { nextId, type Town } from '../../store/town';
@@ -92,8 +92,8 @@ export function putTripsTogether(town: Town): void {
 }
 
 function tellAsked(town: Town, slug: string, body: string): void {
-  const note = { grp: 'business', title: 'A shared trip asks for you', body, link: '?go=asked' } as const;
-  for (const id of town.businesses.find(one => one.slug === slug)?.owners ?? []) noteTo(town, { id }, note);
+  const business = town.businesses.find(one => one.slug === slug);
+  if (business) tellOwners(town, business, 'A shared trip asks for you', body, '?go=asked');
 }
 
 /** Nobody gives real money here, and the texts say so. */

@@ -223,8 +223,8 @@ function putBack(town: Town, kept: PutAway): void {
 function tell(town: Town, { owners, text }: Entry, reason: string): void {
   const title = 'Marhalo Zandrel does not show this any more';
   const about = text.length > 60 ? `${text.slice(0, 60)}…` : text;
-  for (const id of owners)
-    noteTo(town, { id }, { grp: 'zandrel', title, body: [about, reason].filter(Boolean).join(' · ') });
+  const body = [about, reason].filter(Boolean).join(' · ');
+  for (const id of owners) noteTo(town, { id }, { grp: 'zandrel', title, body, link: '' });
 }
 
 /** The trash is emptied after its days. */

@@ -199,7 +199,12 @@ const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
           noteTo(
             town,
             { id: story.person },
-            { grp: 'zandrel', title: story.title, body: 'Everybody can read your story now' },
+            {
+              grp: 'zandrel',
+              title: story.title,
+              body: 'Everybody can read your story now',
+              link: '?go=stories',
+            },
           );
         },
       },

@@ -110,9 +110,11 @@ function renamed(town: Town, fields: New, person: number): KeptPlace {
   return known ? Object.assign(known, fields) : added(town, fields, person);
 }
 
-function tellAuthor(town: Town, { person, name, status }: KeptPlace): void {
-  const body = status === 'live' ? 'It is on the map now. Asante!' : 'The team has not put it on the map';
-  noteTo(town, { id: person }, { grp: 'zandrel', title: name, body });
+function tellAuthor(town: Town, { person, name, status, lat, lng }: KeptPlace): void {
+  const live = status === 'live';
+  const body = live ? 'It is on the map now. Asante!' : 'The team has not put it on the map';
+  const link = live ? `?ll=${lat.toFixed(6)},${lng.toFixed(6)}` : '';
+  noteTo(town, { id: person }, { grp: 'zandrel', title: name, body, link });
 }
 
 /** The type of a public place that stands for a printed one. */

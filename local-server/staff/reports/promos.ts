@@ -44,5 +44,5 @@ function refusePromo(town: Town, promo: KeptPromo, reason: string): void {
   const total = allBack(town, pays => 'advert' in pays && pays.advert === promo.id, promo.title);
   const business = town.businesses.find(({ id }) => id === promo.booked!.business)!;
   const said = [promo.title, reason, total && `${money0(total)} was refunded`].filter(Boolean).join(' · ');
-  tellOwners(town, business, 'Your advert cannot run', said, '');
+  tellOwners(town, business, 'Your advert cannot run', said, '?dash=ads');
 }

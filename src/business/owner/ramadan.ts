@@ -1,4 +1,5 @@
 import '../tools.css';
+import { whichBusiness } from '../../server/account/own-business';
 import { shopMay } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
@@ -20,7 +21,7 @@ export function v330Ram(): Promise<void> | void {
 }
 
 const page = ({ from, to, iftar, suhoor_ends, quiet, open }: Ramadan): Html =>
-  html`${sheetHead(html`🌙 Ramadan`)}${
+  html`${sheetHead(html`🌙 Ramadan`, { sub: whichBusiness() })}${
     from && to
       ? html`<p class="x-text"><b>${html`Ramadan ${nice(from)} → ${nice(to)}`}</b> ${html`(expected — it starts with the moon)`}</p>${
           iftar && html`<p class="x-text">Iftar today about ${iftar} · suhoor ends ${suhoor_ends}</p>`

@@ -1,10 +1,11 @@
 import '../tools.css';
 import './owner.css';
 import { needAccount } from '../../server/account/need-account';
+import { whichBusiness } from '../../server/account/own-business';
 import { shopMay } from '../../server/account/rights';
 import { openPage } from '../../server/requests/open-page';
 import { SV } from '../../server/state';
-import { emblem, type Html, html, label } from '../../shell/markup';
+import { dotted, emblem, type Html, html, label } from '../../shell/markup';
 import { type Action, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { xOffline } from '../../shell/toast';
@@ -23,5 +24,8 @@ export function ownerTool<T>(
 /** The head of a tool: whoever runs the business finds the way back to its week there. */
 export const toolHead = (icon: string, title: Word, note?: Word): Html =>
   html`${sheetHead(html`${emblem(icon)} ${label(title)}`, {
-    sub: shopMay('run') && html`<button class="link" ${tap('v3Week')}>‹ Back</button>`,
+    sub: dotted(
+      shopMay('run') && html`<button class="link" ${tap('v3Week')}>‹ Back</button>`,
+      whichBusiness(),
+    ),
   })}${note && html`<p class="mut">${label(note)}</p>`}`;

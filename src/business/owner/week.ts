@@ -1,3 +1,4 @@
+import { whichBusiness } from '../../server/account/own-business';
 import { shopMay } from '../../server/account/rights';
 import { weekCell } from '../../shell/calendar/dates';
 import { kq } from '../../shell/icons/icons';
@@ -17,7 +18,7 @@ export const v3Week = (): Promise<void> | void =>
   ownerTool<BusinessWeek>(call('v3Week'), 'provider/week', page);
 
 const page = (week: BusinessWeek): Html =>
-  html`<div id="bwWeek">${sheetHead(html`📊 Your week`)}${marks(week)}${figures(...numbers(week))}<h3 class="bw-h">Busiest days (last 4 months)</h3>${busyDays(week.busy_days)}<h3 class="bw-h">Most booked</h3>${
+  html`<div id="bwWeek">${sheetHead(html`📊 Your week`, { sub: whichBusiness() })}${marks(week)}${figures(...numbers(week))}<h3 class="bw-h">Busiest days (last 4 months)</h3>${busyDays(week.busy_days)}<h3 class="bw-h">Most booked</h3>${
     week.top.length
       ? html`<ul class="bt-l">${week.top.map(
           ({ title, n, s }) => html`<li><b>${title}</b><span>${n} · ${money0(s)}</span></li>`,

@@ -54,6 +54,9 @@ test('without signal the page stands with what the phone knows; one that nobody 
   await town.mend();
   await run(call('v31Biz', 'nobody-here'));
   await reads('This business is not here any more');
+  // The catalogue comes after it.
+  await run(call('bizDraw'));
+  expect(page()).toContain('This business is not here any more');
 });
 
 test('a house says what its rooms cost in the nights that are known, and "Book" books one', async () => {

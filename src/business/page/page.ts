@@ -64,7 +64,14 @@ function choose(slug: string): void {
   const row = providerOf(slug) as BizProfile | undefined;
   const shop = (row || known?.shop) && ({ ...known?.shop, ...row } as BizProfile);
   const { health, papers } = known ?? {};
-  Object.assign(SHOWN, { slug, shop, health, papers, group: returning.on && known ? known.group : '' });
+  Object.assign(SHOWN, {
+    slug,
+    shop,
+    health,
+    papers,
+    group: returning.on && known ? known.group : '',
+    why: undefined,
+  });
 }
 
 async function readAll(): Promise<void> {
@@ -81,7 +88,9 @@ async function readAll(): Promise<void> {
   await Promise.all([
     take('shop', '').catch((error: Error) => {
       // With what the phone knows the page stands; a business that is gone says so.
-      if (SHOWN.slug === slug && !(SHOWN.shop && noNetwork(error))) draw($('bizBody'), empty(error.message));
+      if (SHOWN.slug !== slug || (SHOWN.shop && noNetwork(error))) return;
+      SHOWN.why = error.message;
+      draw($('bizBody'), empty(error.message));
     }),
     take('papers', '/papers').catch(quietly),
     mayKeep(slug) && take('health', '/health').catch(quietly),
@@ -133,7 +142,7 @@ export function bizDraw(): void {
   const { shop } = SHOWN;
   const body = $('bizBody');
   if (!body) return;
-  if (!shop) return draw(body, V38_SK);
+  if (!shop) return draw(body, SHOWN.why ? empty(SHOWN.why) : V38_SK);
   const top = html`<div id="bizTop" data-of="${shop.slug}">${who(shop)}</div>`;
   const things = html`<section id="bizGrid">${grid(shop)}</section>`;
   if ($('bizTop')?.dataset.of !== shop.slug) draw(body, html`${top}${things}`);

@@ -8,6 +8,8 @@ export interface Shown {
   shop?: BizProfile;
   health?: ProfileHealth;
   papers?: BizPapers;
+  /** Why there is nothing to show: it is gone, or cannot be read. */
+  why?: string;
 }
 
 /** The business that the page shows. */

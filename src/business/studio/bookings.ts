@@ -78,7 +78,7 @@ const keyOf = (): string => `${STU.p!.slug} ${STU.of}`;
 let wanted = '';
 
 /** Opens the bookings at one of them, or at the first that waits for an answer. */
-export function stuBooking(as: string, code?: string): unknown {
+export function stuBooking(as?: string, code?: string): unknown {
   wanted = code ? `[data-code="${CSS.escape(code)}"]` : '[data-waits]';
   STU.of = '';
   return run(call('studioOpen', as, 'bookings'));

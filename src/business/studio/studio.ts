@@ -1,5 +1,6 @@
 import './studio.css';
 import { accountComes, needAccount } from '../../server/account/need-account';
+import { worksOn } from '../../server/account/own-business';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { SV } from '../../server/state';
@@ -29,7 +30,8 @@ export async function studioOpen(as?: string, tab?: string): Promise<void> {
   if (accountComes()) return;
   if (!SV.on) return toast(html`The studio works when you are online`);
   if (!needAccount(call('studioOpen', as, tab))) return;
-  if (as != null) SV.as = as;
+  if (as === '') SV.as = '';
+  else if (as && !(await worksOn(as))) return;
   if (tab) STU.tab = tab;
   const waiting = openWaiting();
   insert(waiting, 'prepend', html`<p class="mut">Opening your studio…</p>`);

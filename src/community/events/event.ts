@@ -84,13 +84,16 @@ const planned = (event: EventRecord): Html =>
     ({ icon, name, action }) => html`<button ${tap(...asList(action))}>${icon}<b>${label(name)}</b></button>`,
   )}</div>`;
 
+/** What stands in the town's calendar alone has an id below 0, and is changed there. */
+const isListed = ({ id }: EventRecord): boolean => id > 0;
+
 function page(event: EventRecord): Html {
   const { id, title, starts, ends, time, venue, body, tickets = [] } = event;
   const back = html`<button class="link" ${tap('openEvents')}>‹ Back</button>`;
   return html`${sheetHead(html`${sign(event)} ${title}`, { tools: back })}${evPhoto(event, 'eager')}<div class="ev-facts"><p>${emblem('📅')} <b>${evDate(starts, ends)}</b></p>${line('🕒', mixedText(time))}${line('📍', venue)}<p>${costs(event)}</p></div>${
     body && html`<div data-tr><p class="x-text tr-src no-sw">${body}</p>${trBtn()}</div>`
   }${tickets.map(one => pass(event, one))}${more(event)}${planned(event)}${
-    meIsTeam() && html`<button class="btn plain" ${tap('evEdit', id)}>Edit event</button>`
+    meIsTeam() && isListed(event) && html`<button class="btn plain" ${tap('evEdit', id)}>Edit event</button>`
   }`;
 }
 

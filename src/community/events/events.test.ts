@@ -52,6 +52,27 @@ test('A festival shows its passes, and tells on the day before that it begins', 
   expect([townDay(), townDay(1)].map(starts => canRemind({ starts }))).toEqual([false, true]);
 });
 
+test('an event of the calendar alone reminds like any other, and is not changed as one of the list', async () => {
+  const admin = await town.as('admin@zandrel.example');
+  const day = {
+    title: 'Day of doors',
+    starts: townDay(1),
+    ends: '',
+    part: 'day',
+    kind: 'culture',
+    body: '',
+    link: '',
+  };
+  const { id } = (await admin.ask('POST', 'team/calendar', day)) as { id: number };
+  signedIn(admin);
+  await evOpen(-id);
+  await vi.waitFor(() => expect(text()).toContain('Day of doors'));
+  expect(text()).not.toContain('Edit event');
+  await press('Remind me');
+  await remindOfTomorrow();
+  expect(text('toast')).toContain('Tomorrow: Day of doors');
+});
+
 test('the team adds an event, is told what cannot be right, and hides it again', async () => {
   signedIn(await town.as('agent@zandrel.example'));
   await openEvents();

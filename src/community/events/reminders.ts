@@ -1,4 +1,5 @@
 import { readEvents } from '../../places/events';
+import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import type { EventRecord } from '../../server/types';
 import { townDay } from '../../shell/calendar/dates';
@@ -33,9 +34,14 @@ export function evRemind(id: number): void {
 /** Tells of the events that somebody wanted to be reminded of and that begin tomorrow. */
 export async function remindOfTomorrow(): Promise<void> {
   if (!ids().length || !SV.on) return;
-  for (const { id, title, starts } of await readEvents()) {
-    if (!reminded(id) || starts !== townDay(1)) continue;
+  const listed = await readEvents();
+  // Those that stand in the calendar alone are in no list.
+  const others = ids().filter(id => !listed.some(event => event.id === id));
+  const read = others.map(id => api<EventRecord>('GET', `events/${id}`).catch(() => undefined));
+  for (const event of [...listed, ...(await Promise.all(read))]) {
+    if (!event || !reminded(event.id) || event.starts !== townDay(1)) continue;
+    const { id, title } = event;
     toast(html`🔔 Tomorrow: ${title}`, 7000);
-    void systemNote(k29T('Tomorrow: {1}', title));
+    void systemNote(k29T('Tomorrow: {1}', title), `?event=${id}`);
   }
 }

@@ -6,7 +6,7 @@ import type { CultureTopic } from '../../places/heritage/types';
 import type { FeedEntry } from '../../places/types';
 import { loadWhole } from '../../shell/hooks';
 import { type Html, html, label } from '../../shell/markup';
-import { call, tap } from '../../shell/operations-table';
+import { call, run, tap } from '../../shell/operations-table';
 import { empty, sheetHead, tag, tags } from '../../shell/parts/parts';
 import { V38_SK } from '../../shell/parts/skeleton';
 import { openSheet } from '../../shell/sheets/sheets';
@@ -73,5 +73,6 @@ export async function v336Topic(slug: string): Promise<void> {
   await v336Load();
   const topic = V336.topics.find(one => one.slug === slug);
   if (topic) openSheet(topicPage(topic));
+  else if (V336.topics.length) run(call('linkGone'));
   else toast(html`This needs the internet`);
 }

@@ -43,7 +43,7 @@ export function funSunsetArm(day = townDay()): void {
 
 function ring(sunset: string): void {
   toast(html`🌅 Sunset in 30 minutes — ${sunset} · tap ✨ for the best spots`, 8000);
-  void systemNote(`🌅 ${k29T('Sunset in 30 minutes — {1}', sunset)}`);
+  void systemNote(`🌅 ${k29T('Sunset in 30 minutes — {1}', sunset)}`, '?go=sunset');
 }
 
 export function funSunset(): void {

@@ -1,6 +1,7 @@
 import './shifts.css';
 import { starText } from '../../places/card/stars';
 import { needAccount } from '../../server/account/need-account';
+import { toolOf } from '../../server/account/own-business';
 import { api } from '../../server/requests/api';
 import { oneTap, sayOnce } from '../../server/requests/one-tap';
 import { openTool } from '../../server/requests/open-tool';
@@ -110,7 +111,7 @@ export async function qzwJobs(as = SV.as): Promise<void> {
   if (!needAccount(call('qzwJobs', as))) return;
   JB.as = as;
   const catalog = api<WorkCatalog>('GET', 'work/catalog').catch(() => undefined);
-  await openTool<OwnJob[]>('Shifts & jobs — post', path(), board);
+  await openTool<OwnJob[]>(toolOf('Shifts & jobs — post'), path(), board);
   // Without an answer the list of trades has "—" only.
   draw($('jbRole'), trades((await catalog)?.roles ?? []));
 }

@@ -90,7 +90,8 @@ function finish(place?: Place): void {
   done = undefined;
   hideOverlay('qzpick');
   $('qzpick')?.remove();
-  $('frame')!.classList.remove('picking');
+  // The map may be under work by the team, which goes on.
+  $('frame')!.classList.toggle('picking', document.querySelector('#frame > .foot-bar') !== null);
   $('qzpickPin')?.remove();
   renderMap();
   tell(place);

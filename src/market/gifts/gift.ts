@@ -3,17 +3,20 @@ import './gifts.css';
 import { qzAppUrl } from '../../places/sharing/links';
 import { isAbroad, isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
+import { api } from '../../server/requests/api';
+import { RequestFailure } from '../../server/requests/failure';
 import { oneTap } from '../../server/requests/one-tap';
 import { whyUnpaid } from '../../server/requests/payment-end';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { copyLink, v3Share } from '../../shell/copy';
-import { type Html, html, nothing } from '../../shell/markup';
+import { dotted, type Html, html, nothing } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, fieldError, input, refill, typed } from '../../shell/parts/form';
-import { sheetHead } from '../../shell/parts/parts';
-import { isOpen, openSheet } from '../../shell/sheets/sheets';
+import { empty, sheetHead } from '../../shell/parts/parts';
+import { openWaiting } from '../../shell/sheets/sheet-stack';
+import { isOpen, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/money';
 import { sign } from '../../shell/text/sign';
 import { grouped } from '../../shell/text/text';
@@ -22,7 +25,7 @@ import { toast, xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
 import { stateOf } from '../paying/follow';
 import { keptGift } from './gift-code';
-import type { GiftAnswer, Voucher } from './types';
+import type { GiftAnswer, GiftLeft, Voucher } from './types';
 
 /** A present: somebody pays it with M-Pesa, and whoever has its code books with it. */
 
@@ -152,11 +155,27 @@ export async function giftShare(code: string): Promise<void> {
   await ('share' in navigator ? v3Share(link, text, text) : copyLink(`${text} ${link}`));
 }
 
-/** Somebody has been given a gift: its code waits for their next payment. */
-export function giftOpen(code: string): void {
+/** The code is unknown, not paid yet, or used up. */
+const PAYS_NOTHING: (number | undefined)[] = [404, 409];
+
+const whatFor = ({ balance, from, idea, message }: GiftLeft): Html =>
+  html`<p><b>${dotted(from, money0(balance), idea)}</b></p>${message && html`<blockquote class="gf-m">${message}</blockquote>`}`;
+
+/** Somebody has been given a gift: its code waits for their next payment. What can't be asked now is asked then. */
+export async function giftOpen(code: string): Promise<void> {
+  const waiting = openWaiting();
+  const gift =
+    SV.on && (await api<GiftLeft>('GET', `vouchers/${code}`).catch((error: RequestFailure) => error));
+  if (!stillOpen(waiting)) return;
+  if (gift instanceof RequestFailure && PAYS_NOTHING.includes(gift.status)) {
+    if (keptGift.get() === code) keptGift.remove();
+    return openSheet(html`${sheetHead(html`A gift for you`)}${empty(gift.message)}`);
+  }
   keptGift.set(code);
   openSheet(
-    html`<div class="dn-h">${sign('gift', 'good')}<h2>A gift for you</h2><p>Choose what you like: your code is filled in when you pay.</p></div><p class="gf-k">${code}</p><button class="btn gold wide" ${tap(
+    html`<div class="dn-h">${sign('gift', 'good')}<h2>A gift for you</h2>${
+      gift && !(gift instanceof RequestFailure) && whatFor(gift)
+    }<p>Choose what you like: your code is filled in when you pay.</p></div><p class="gf-k">${code}</p><button class="btn gold wide" ${tap(
       call('closeSheet'),
       call('v341Home', 'exp'),
     )}>Find something to do</button>`,

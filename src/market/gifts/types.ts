@@ -10,8 +10,13 @@ export interface Voucher {
   to_name: string;
 }
 
-/** What somebody who has its code may know of a gift; before it is paid nothing is left on it. */
-export type GiftLeft = Pick<Voucher, 'code' | 'balance'>;
+/** What somebody who has its code may know of a gift. One that pays nothing, yet or any more, is refused. */
+export interface GiftLeft extends Pick<Voucher, 'code' | 'balance'> {
+  /** Who gave it, for what, and their greeting; each may be missing. */
+  from?: string;
+  idea?: string;
+  message?: string;
+}
 
 /** The answer of POST vouchers. */
 export interface GiftAnswer {

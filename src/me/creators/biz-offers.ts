@@ -1,5 +1,6 @@
 import './creators.css';
 import { needAccount } from '../../server/account/need-account';
+import { whichBusiness } from '../../server/account/own-business';
 import { openPage } from '../../server/requests/open-page';
 import { SV } from '../../server/state';
 import { type Html, html, label } from '../../shell/markup';
@@ -28,7 +29,7 @@ export function v330BizOffers(): Promise<void> | void {
   return openPage<OwnCreatorOffer[]>(
     'provider/creator-offers',
     offers =>
-      html`${sheetHead(html`🎬 Offers to creators`)}${offers.map(card)}<h3>New offer</h3>${form()}<p class="mut cr-m">Use their work only as the rights say. Never copy reels or photos without a deal.</p>`,
+      html`${sheetHead(html`🎬 Offers to creators`, { sub: whichBusiness() })}${offers.map(card)}<h3>New offer</h3>${form()}<p class="mut cr-m">Use their work only as the rights say. Never copy reels or photos without a deal.</p>`,
   );
 }
 

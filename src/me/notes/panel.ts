@@ -78,7 +78,7 @@ function told(body: string): string {
 const row = ({ id, grp, title, body, link, image, is_read, created_at }: AlertNote): Html =>
   html`<li data-id="${id}" class="${!is_read && 'new'}"><button class="n-row" ${tap('v38Pick', id)}><i>${ki(
     V38_IC[grp] ?? 'bell',
-  )}</i><span><b>${mixedText(title)}</b>${body && html`<span class="n-body">${grp === 'messages' ? body : told(body)}</span>`}${
+  )}</i><span><b>${mixedText(title)}</b>${body && html`<span class="n-body ${grp === 'messages' && link && 'cut'}">${grp === 'messages' ? body : told(body)}</span>`}${
     image && html`<img src="${img(image)}" alt="" loading="lazy" data-lost="remove">`
   }<small>${v38Ago(
     created_at,

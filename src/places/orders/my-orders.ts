@@ -1,4 +1,5 @@
 import type { Order } from '../../market/types';
+import { copyKey, offlineCopy } from '../../server/copies/offline-copies';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
@@ -19,6 +20,13 @@ export const ordersAt = (): number => ours()?.at ?? 0;
 
 export const ordersWith = (codes: string[]): Order[] =>
   (myOrders() ?? []).filter(({ code }) => codes.includes(code));
+
+/** An order as this phone last saw it, also before the app was closed. */
+export function orderSeen(code: string): Order | undefined {
+  const key = copyKey('orders');
+  const copy = key ? (offlineCopy(key) as Order[] | null) : null;
+  return [...(myOrders() ?? []), ...(copy ?? [])].find(order => order.code === code);
+}
 
 /** Something has become of the person's orders. */
 export const ordersChanged = hookPoint('ordersChanged', (_orders: Order[]): void => {}, [

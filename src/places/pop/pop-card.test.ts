@@ -129,11 +129,14 @@ test('a finger near the edge of a picture swipes it like anywhere, and a tap the
 });
 
 test('the card of an area that opens before its photos gets them when they come', async () => {
+  K30.picture = 2;
   await run(call('k30V9Pop', 'manda'));
   expect(card()).toContain('The island across the channel');
   Object.assign(V9_P.manda!, { pics: ['/a.jpg', '/b.jpg'] });
   dropFeed();
   expect(document.querySelectorAll('#k30pk .k31s')).toHaveLength(2);
+  // The link names the second.
+  await soon(() => expect(document.querySelectorAll('#k30pk .k31b .on')).toHaveLength(2));
 });
 
 test('nobody is sent on foot to a house on the water', async () => {

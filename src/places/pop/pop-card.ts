@@ -32,7 +32,7 @@ import { smMatchItem } from '../village/printed-map';
 import { isPicked } from '../visit';
 import { V9 } from './kept-areas';
 import { k30Data, type PopCardData } from './pop-data';
-import { k31Gal, k31Go, k31Wire } from './pop-gallery';
+import { k31Gal, k31Go, k31Wire, shownPicture, showSlide } from './pop-gallery';
 import { k31Walk } from './pop-walk';
 
 /** The small card that answers a tap on the map. */
@@ -43,6 +43,8 @@ export interface OpenCard {
   d: PopCardData;
   /** All that it has is shown, not only the first. */
   all?: boolean;
+  /** The slide that a link names, until its pictures have come. */
+  linked?: number;
   /** How complete its page is, for whoever looks after it. */
   check?: PageCheck;
 }
@@ -194,7 +196,7 @@ export const k30Pop = hookPoint(
     layer.addEventListener('click', closeBeside);
     k31Wire(caption);
     withRest(({ growCard }) => growCard(card, layer));
-    toLinked();
+    toLinked(card);
     afterPaint(() => takeOver(layer));
     syncHistory();
     return true;
@@ -213,10 +215,12 @@ const caption = (): void =>
     () => {},
   );
 
-function toLinked(): void {
+function toLinked(card: OpenCard): void {
   const { picture } = K30;
   K30.picture = 0;
-  if (picture) setTimeout(() => k31Go(picture - 1), 400);
+  if (!picture) return;
+  card.linked = picture - 1;
+  setTimeout(() => k31Go(picture - 1), 400);
 }
 
 /** Where the keyboard was before the card took it. */
@@ -272,8 +276,11 @@ export function popAgain(): void {
   const before = card.d;
   if (!taken) card.d = k30Data(card.kind, card.id) ?? before;
   if (card.d.pics.join() !== before.pics.join() || card.d.art?.text !== before.art?.text) {
+    const at = card.linked ?? shownPicture().i;
+    delete card.linked;
     draw(document.querySelector('#k30pk .k30pm'), media(card));
     k31Wire(caption);
+    showSlide(at);
     withRest(({ addKin }) => addKin(card));
   }
   redraw(

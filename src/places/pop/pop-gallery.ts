@@ -69,6 +69,12 @@ export function shownPicture(): { i: number; slide?: Element; address?: string }
   return { i, slide, address: slide?.querySelector('img')?.getAttribute('src') ?? undefined };
 }
 
+/** Shows a slide at once. */
+export function showSlide(i: number): void {
+  const gallery = row();
+  gallery?.scrollTo({ left: i * gallery.clientWidth, behavior: 'instant' });
+}
+
 /** Moves by so many slides. */
 export function k31Go(step: number): void {
   const gallery = row();

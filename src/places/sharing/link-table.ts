@@ -1,3 +1,4 @@
+import { SV } from '../../server/state';
 import type { Action } from '../../shell/operations-table';
 
 /** What the app's address may name. Shared links, notes and the start of the app read the same rows. */
@@ -11,6 +12,8 @@ export interface Link {
   known?(value: string): boolean;
   /** Only for somebody who is signed in. */
   account?: true;
+  /** Its value is a business, for which the person works from then on. */
+  business?: true;
   /** Parameters that only add to this one. */
   with?: readonly string[];
   /** Counts without a value too. */
@@ -45,3 +48,6 @@ export function linkModules(): Promise<LinkModule[]> {
 
 /** Whether the server has been asked once, whatever came of it, and whether account and catalogue are there. */
 export const linkUp = { asked: false, whole: false };
+
+/** Without signal some things open out of what the phone has. */
+export const withoutSignal = (): boolean => linkUp.asked && !SV.on;

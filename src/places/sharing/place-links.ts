@@ -1,11 +1,10 @@
-import { SV } from '../../server/state';
 import { type Action, call } from '../../shell/operations-table';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
 import { fullPage } from '../page/full-page';
 import { V9_P } from '../pop/areas';
 import { smById } from '../village/printed-map';
-import { type Link, type Links, linkUp } from './link-table';
+import { type Link, type Links, withoutSignal } from './link-table';
 import type { Wish } from './wish-link';
 
 /** Links to listings, businesses, areas, and to places, lanes and houses of the map. */
@@ -20,15 +19,13 @@ function listing(id: string, asked: URLSearchParams): Action {
   return picture > 0 ? call('openPicture', item.id, picture) : call('xPlace', 'item', item.id);
 }
 
-const offline = (): boolean => linkUp.asked && !SV.on;
-
 /** The page of a business, or the way there; without signal the card that the phone can make of what it saw last. */
 const business: Link = {
   needs: 'server',
-  known: slug => offline() && providerOf(slug) !== undefined,
+  known: slug => withoutSignal() && providerOf(slug) !== undefined,
   with: ['walk'],
   open(slug, asked) {
-    if (offline()) return call('k30FromMap', 'shop', slug);
+    if (withoutSignal()) return call('k30FromMap', 'shop', slug);
     return asked.get('walk') === '1' ? call('walkToBusiness', slug) : fullPage('shop', slug);
   },
 };
@@ -95,7 +92,7 @@ export const links: Links = {
   b: { needs: 'town', with: ['here'], open: building },
   ll: { open: point },
   walk: { open: place => call('xDir', v30Item(place)?.name ?? place) },
-  event: { needs: 'server', open: id => Number(id) > 0 && call('evOpen', Number(id)) },
+  event: { needs: 'server', open: id => /^-?[1-9]\d*$/.test(id) && call('evOpen', Number(id)) },
   topic: { needs: 'server', open: slug => call('v336Topic', slug) },
   her: { needs: 'server', open: slug => call('v334Site', slug) },
   'go=heritage': { needs: 'server', open: () => call('v334Hub') },

@@ -22,6 +22,9 @@ const rank = (key: string): number => {
   return at < 0 ? ORDER.length : at;
 };
 
+/** The parameter with which any link may name the business that it is about. */
+const OF = 'of';
+
 interface Found {
   link: Link;
   value: string;
@@ -37,7 +40,7 @@ async function table(): Promise<Table> {
   const rows = (await linkModules())
     .flatMap(({ links }) => Object.entries(links))
     .sort(([a], [b]) => rank(a) - rank(b));
-  return { rows, names: rows.flatMap(([key, link]) => [key.split('=')[0]!, ...(link.with ?? [])]) };
+  return { rows, names: [OF, ...rows.flatMap(([key, link]) => [key.split('=')[0]!, ...(link.with ?? [])])] };
 }
 
 /** Some links have what they name behind a "#". */
@@ -90,6 +93,13 @@ async function arrived(found: Found, starts: boolean): Promise<boolean> {
 const actionOf = ({ link, value }: Found, asked: URLSearchParams, starts: boolean): readonly Action[] =>
   asList((starts && link.atStart?.(value, asked)) || link.open(value, asked) || []);
 
+/** The same for the business that the link is about. */
+function actionFor(found: Found, asked: URLSearchParams, starts: boolean): readonly Action[] {
+  const action = actionOf(found, asked, starts);
+  const business = asked.get(OF) || (found.link.business && found.value);
+  return business ? [call('forBusiness', business, ...action)] : action;
+}
+
 /** Loads the screen while what it needs is on its way; without signal neither comes. */
 async function loaded(action: readonly Action[]): Promise<boolean> {
   try {
@@ -137,7 +147,7 @@ export async function openStartLink(): Promise<void> {
     const found = await find(asked);
     if (found && !(await ready(found, asked, true))) return;
     clean(await table());
-    if (found) follow(found, actionOf(found, asked, true));
+    if (found) follow(found, actionFor(found, asked, true));
   } catch {
     // Its rows could not be loaded: the address keeps the link for the next try.
     xOffline();
@@ -160,6 +170,6 @@ export async function v38Go(link: string): Promise<boolean> {
   const found = await find(asked);
   if (!found) return false;
   for (const { along } of await linkModules()) along?.(asked);
-  if (await ready(found, asked, false)) follow(found, actionOf(found, asked, false));
+  if (await ready(found, asked, false)) follow(found, actionFor(found, asked, false));
   return true;
 }

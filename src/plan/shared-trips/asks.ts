@@ -1,5 +1,6 @@
 import '../group-trips/group-trips.css';
 import './shared-trips.css';
+import { whichBusiness } from '../../server/account/own-business';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -55,7 +56,7 @@ export async function v336Mine(): Promise<void> {
     const asks = await api<TripAsks>('GET', `provider/shared-trips${as()}`);
     if (isOpen('sheet') && $('v336m')) return draw($('v336m'), list(asks));
     openSheet(
-      html`${sheetHead(html`Shared trips that ask for you`)}<p>Marhalo Zandrel joins several providers into one trip at a partner price, to fill quiet days. Nothing goes live until every provider says yes. You are paid the partner price for each guest when the trip is confirmed.</p><div id="v336m">${list(
+      html`${sheetHead(html`Shared trips that ask for you`, { sub: whichBusiness() })}<p>Marhalo Zandrel joins several providers into one trip at a partner price, to fill quiet days. Nothing goes live until every provider says yes. You are paid the partner price for each guest when the trip is confirmed.</p><div id="v336m">${list(
         asks,
       )}</div>`,
     );

@@ -10,10 +10,23 @@ interface FetchMoment extends Moment {
   readonly request: Request;
   respondWith(answer: Promise<Response>): void;
 }
+interface NoteMoment extends Moment {
+  readonly notification: Notification;
+}
+interface Page {
+  readonly url: string;
+  focus(): Promise<unknown>;
+  postMessage(link: string): void;
+}
 interface Worker {
   skipWaiting(): Promise<void>;
-  clients: { claim(): Promise<void> };
+  clients: {
+    claim(): Promise<void>;
+    matchAll(which: { type: 'window'; includeUncontrolled: true }): Promise<readonly Page[]>;
+    openWindow(address: string): Promise<unknown>;
+  };
   addEventListener(type: 'install' | 'activate', work: (event: Moment) => void): void;
+  addEventListener(type: 'notificationclick', work: (event: NoteMoment) => void): void;
   addEventListener(type: 'fetch', work: (event: FetchMoment) => void): void;
 }
 const worker = self as unknown as Worker;
@@ -57,10 +70,25 @@ async function file(request: Request): Promise<Response> {
 
 const OWN = new URL('./', location.href).pathname;
 
-/** The app's page and its files; the server's other pages and its data are none of ours. */
-const isOwn = ({ pathname }: URL, page: boolean): boolean =>
-  page ? pathname === OWN : pathname.startsWith(OWN) && !/\/(api|uploads|t)\//.test(pathname);
+/** The app's page and its files; the server's other pages, also the written one at "?site", and its data are none of ours. */
+const isOwn = ({ pathname, search }: URL, page: boolean): boolean =>
+  page
+    ? pathname === OWN && search !== '?site'
+    : pathname.startsWith(OWN) && !/\/(api|uploads|t)\//.test(pathname);
 
+/** A tap on a notification shows the app at what it is about; where the app is open, there. */
+async function openNote({ data: link }: Notification): Promise<unknown> {
+  const pages = await worker.clients.matchAll({ type: 'window', includeUncontrolled: true });
+  const open = pages.find(({ url }) => new URL(url).pathname === OWN);
+  if (!open) return worker.clients.openWindow(`${OWN}${link}`);
+  open.postMessage(link);
+  return open.focus();
+}
+
+worker.addEventListener('notificationclick', event => {
+  event.notification.close();
+  event.waitUntil(openNote(event.notification));
+});
 worker.addEventListener('install', event => event.waitUntil(keepFiles()));
 worker.addEventListener('activate', event => event.waitUntil(dropOldBuilds()));
 worker.addEventListener('fetch', event => {

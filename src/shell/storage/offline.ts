@@ -1,4 +1,5 @@
 import { ownScript } from '../page';
+import { hearNotes } from '../system-notes';
 
 /** Keeps the app's own files on the phone; not inside the Android app, which brings them along. */
 export function keepOffline(packaged: boolean): void {
@@ -6,6 +7,7 @@ export function keepOffline(packaged: boolean): void {
   const worker = ownScript(new URL('offline-worker.js', document.baseURI).href);
   // Refused or not to be had: the app works without it.
   navigator.serviceWorker.register(worker).catch(() => {});
+  hearNotes();
 }
 
 /** Runs work when the page has been drawn and nothing else waits. */

@@ -37,7 +37,7 @@ let was: PlaceDraft = {};
 export function xTeamPlace(place?: PlaceDraft | null, at?: Place): void {
   if (!xTeamOnly()) return;
   draft = { ...place, photos: [...(place?.photos ?? [])] };
-  was = { ...draft };
+  was = structuredClone(draft);
   if (at) [draft.lat, draft.lng] = at;
   form();
 }

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { PHOTO } from '../../../local-server/testing/photo';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { shelaMap } from '../../data/shela-map';
@@ -14,6 +15,7 @@ import { SV } from '../../server/state';
 import { call, run } from '../../shell/operations-table';
 import { installStaff } from '../install';
 import { reachIn } from './editing';
+import { v327PlPh } from './editor';
 import { PLS } from './kept-list';
 
 openWith(installServer, installMap, installPlaces, installStaff);
@@ -68,7 +70,24 @@ test('“Save changes” saves the profile too, and a number from abroad keeps i
     10_000,
   );
   await run(call('v327PlEdit', id!));
+  const picker = document.createElement('input');
+  Object.defineProperty(picker, 'files', { value: [new File([PHOTO], 'a.png', { type: 'image/png' })] });
+  void v327PlPh(picker);
+  await vi.waitFor(() => expect(sheet().querySelectorAll('#plPh img')).toHaveLength(1));
+  await press('Save changes');
+  await vi.waitFor(() => expect(known('Town Market')!.photos).toHaveLength(1));
+  await run(call('v327PlEdit', id!));
   expect([at('phone').value, at('visit').value]).toEqual(['+39041123456', 'Fish before seven']);
+});
+
+test('after a place was picked on the map, its editing goes on', async () => {
+  await run(call('meStart'));
+  await run(call('v327PlEdit', known('Town Market')!.id!));
+  await press('Pick on the map');
+  await press('Set here');
+  expect(document.querySelector('#frame')).toHaveClass('picking');
+  await run(call('meStop'));
+  expect(document.querySelector('#frame')).not.toHaveClass('picking');
 });
 
 test.each([

@@ -1,5 +1,6 @@
 import './bulk.css';
 import { needAccount } from '../../server/account/need-account';
+import { toolOf } from '../../server/account/own-business';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { html, nothing } from '../../shell/markup';
@@ -25,7 +26,7 @@ export async function qzwBulk(as = SV.as, back?: number): Promise<void> {
   const { ph = [], map = {}, unticked = new Set<number>() } = (back && BK()) || {};
   const at: Bulk = { as, tab: back ? 'table' : 'photos', ph, map, unticked, rows: [], says: new Map() };
   setBulk(at);
-  const body = qzwPanel('Add many products', nothing, close);
+  const body = qzwPanel(toolOf('Add many products'), nothing, close);
   draw(body, html`<p class="mut" role="status">Opening…</p>`);
   [at.rows] = await Promise.all([
     api<BulkRow[]>('GET', `wiz/bulk${qzwAsQs(as)}`).catch(() => []),

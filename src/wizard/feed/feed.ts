@@ -1,5 +1,6 @@
 import './feed.css';
 import { needAccount } from '../../server/account/need-account';
+import { toolOf } from '../../server/account/own-business';
 import { settings } from '../../server/link/settings';
 import { api } from '../../server/requests/api';
 import { openTool } from '../../server/requests/open-tool';
@@ -19,7 +20,9 @@ const path = (as: string): string => `provider/feed${qzwAsQs(as)}`;
 export async function qzwFeed(as = SV.as): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('qzwFeed', as))) return;
-  await openTool<CatalogueFeed>('Instagram & WhatsApp catalogue', path(as), answer => page(as, answer));
+  await openTool<CatalogueFeed>(toolOf('Instagram & WhatsApp catalogue'), path(as), answer =>
+    page(as, answer),
+  );
 }
 
 /** Shares the link or takes it back. */

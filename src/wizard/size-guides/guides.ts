@@ -2,6 +2,7 @@ import './guides.css';
 import '../../shell/parts/steps.css';
 import type { SizeGuide } from '../../places/types';
 import { needAccount } from '../../server/account/need-account';
+import { toolOf } from '../../server/account/own-business';
 import { type Rows, saveRows } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { openTool } from '../../server/requests/open-tool';
@@ -50,7 +51,7 @@ export async function qzwGuides(as = SV.as, back?: OpenWizard): Promise<void> {
       answer.note,
     )}</p>${editor()}`;
   };
-  const answer = await openTool('Size guides', path(as), take, leave);
+  const answer = await openTool(toolOf('Size guides'), path(as), take, leave);
   // What could not be read cannot be saved over.
   if (answer) draw($('qzwF'), html`${leave}<button class="btn" ${tap('sgSave', self)}>Save</button>`);
 }

@@ -1,5 +1,6 @@
 import './stock.css';
 import { needAccount } from '../../server/account/need-account';
+import { toolOf } from '../../server/account/own-business';
 import { shopMay } from '../../server/account/rights';
 import { type Names, saveShared } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
@@ -35,7 +36,7 @@ export async function qzwStock(as = SV.as): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('qzwStock', as))) return;
   Object.assign(SK, { as, q: '', rows: [] });
-  const body = qzwPanel('Stock & prices', foot(), () => {
+  const body = qzwPanel(toolOf('Stock & prices'), foot(), () => {
     stopScan();
     removePanel();
   });
