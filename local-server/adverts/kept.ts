@@ -1,6 +1,9 @@
 import type { Promotion, TeamPromotion } from '../../src/adverts/types';
 import { add, daysBetween, townDay } from '../../src/shell/calendar/dates';
+import { money0 } from '../../src/shell/text/money';
+import { joined } from '../../src/shell/text/text';
 import { refuse } from '../asking/ask';
+import { allBack } from '../market/paying/sent-back';
 import { tellOwners } from '../me/notes/notes';
 import type { Town } from '../store/town';
 
@@ -87,16 +90,41 @@ export function mayRun({ booked }: KeptPromo): void {
 
 /** Puts an advert live, or takes it off. A booked one that comes late gets its weeks all the same. */
 export function setLive(town: Town, promo: KeptPromo, live: boolean): void {
-  if (live) mayRun(promo);
-  promo.status = live ? 'live' : 'hidden';
+  if (!live) return advertEnds(town, promo);
+  mayRun(promo);
+  promo.status = 'live';
   const { booked, starts, ends } = promo;
-  if (!live || !booked || booked.ran) return;
+  if (!booked || booked.ran) return;
   booked.ran = true;
   const late = Math.max(0, daysBetween(starts, townDay()));
   Object.assign(promo, { starts: add(starts, late), ends: add(ends, late) });
-  const business = town.businesses.find(({ id }) => id === booked.business)!;
-  const days = `${promo.title} · ${promo.starts} – ${promo.ends}`;
-  tellOwners(town, business, 'Your advert is on Explore', days, '?dash=ads');
+  tellAdvertiser(town, promo, 'Your advert is on Explore', `${promo.starts} – ${promo.ends}`);
+}
+
+function tellAdvertiser(town: Town, { booked, title }: KeptPromo, says: string, more: string): void {
+  const business = town.businesses.find(({ id }) => id === booked?.business);
+  if (business) tellOwners(town, business, says, joined(title, more), '?dash=ads');
+}
+
+/** How much of its weeks a paid advert has still to run, between 0 and 1. */
+function unused({ booked, ends }: KeptPromo): number {
+  if (!booked?.paid) return 0;
+  return booked.ran ? Math.max(0, daysBetween(townDay(), ends) + 1) / (7 * booked.weeks) : 1;
+}
+
+/** A business still has to get something for its money. */
+export const isOwed = (promo: KeptPromo): boolean => unused(promo) > 0;
+
+/** An advert that was paid does not run any more: the money of the time that is left goes back, and its owner hears of it. */
+export function advertEnds(town: Town, promo: KeptPromo, reason = ''): void {
+  const part = unused(promo);
+  promo.status = 'hidden';
+  if (!part) return;
+  const back = allBack(town, pays => 'advert' in pays && pays.advert === promo.id, promo.title, part);
+  // It can be booked once more, with its free week.
+  promo.booked = { ...promo.booked!, paid: undefined, ran: undefined };
+  const money = back && `${money0(back)} was refunded`;
+  tellAdvertiser(town, promo, 'Your advert cannot run', joined(reason, money));
 }
 
 /** An advert as it was booked when its money was asked for. */

@@ -1,10 +1,10 @@
 import { allowed, businessesOf, team } from '../accounts/rights';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
-import { accountsOf } from './ledger/ledger';
+import { mayGo } from './owner/promised';
 import { listingsChanged } from './profile';
 
-/** The end of a business. One with bookings or earnings is closed: its owner can still see them through. */
+/** The end of a business. One that has promised or earned anything is closed: its owner can still see it through. */
 export const closingRoutes: Routes = {
   'POST provider/:slug/delete': ask => {
     const { town, params } = ask;
@@ -14,15 +14,14 @@ export const closingRoutes: Routes = {
     if (!business.owners.includes(person.id)) allowed(ask, team);
     const confirmed = text(ask.body, 'confirm').toLowerCase() === business.name.trim().toLowerCase();
     if (!confirmed) refuse(400, 'Type the business name exactly to confirm');
-    const booked =
-      town.orders.some(order => order.business === business.id) ||
-      accountsOf(town).has(`business ${business.id}`);
+    const booked = !mayGo(town, `business ${business.id}`);
     if (booked) {
       business.status = 'suspended';
       listingsChanged(ask, business);
     } else {
       town.businesses = town.businesses.filter(other => other !== business);
       town.items = town.items.filter(item => item.business !== business.id);
+      town.boats = town.boats.filter(boat => boat.business !== business.id);
     }
     // Whoever has another business works on that one now.
     const next = businessesOf(town, person).find(({ status }) => status !== 'suspended');

@@ -21,6 +21,7 @@ import { jobRecords, jobRoutes } from './owner/jobs';
 import { planRoutes } from './owner/plan-routes';
 import { planTimes } from './owner/plans';
 import { priceRoutes } from './owner/prices';
+import { promises } from './owner/promised';
 import { referralRoutes } from './owner/referrals';
 import { staffRecords, staffRoutes } from './owner/staff';
 import { weekRoutes } from './owner/week';
@@ -41,7 +42,7 @@ export const business: Folder = {
     meeterTimes,
     planTimes,
   ],
-  personal: [goes('licence_help'), jobRecords, staffRecords],
+  personal: [promises, goes('licence_help'), jobRecords, staffRecords],
   routes: [
     bizEditRoutes,
     bizPageRoutes,

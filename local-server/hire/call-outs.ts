@@ -93,37 +93,38 @@ export const callOutRoutes: Routes = {
     const call = calledFor(ask);
     const worker = workerOfAccount(town, signedIn(ask));
     if (!worker || call.taken !== worker.id) return refuse(409, 'You have not accepted this one');
-    // The others have an hour again.
-    const cannot = [...(call.cannot ?? []), worker.id];
-    Object.assign(call, { taken: undefined, made: Date.now(), cannot });
-    const title = `${worker.name} cannot come`;
-    const free = freeFor(town, call);
-    if (!free.length) return runOut(town, call, title);
-    const body = 'Everybody who is free now is asked again';
-    noteTo(town, { id: call.person }, { grp: 'bookings', title, body, link: linkTo(call) });
-    tellFree(town, call, free);
+    othersAsked(town, call, worker);
   },
   'POST callouts/:id/cancel': ask => {
     const { town } = ask;
     const call = calledFor(ask);
     if (call.person !== signedIn(ask).id) refuse(403, 'Only whoever asked can call it off');
     if (isOver(call)) refuse(409, 'This call-out is closed');
-    const coming = workerWith(town, call.taken ?? null)?.account;
-    Object.assign(call, { over: true, taken: undefined, due: undefined });
-    endCall(town, linkTo(call));
-    for (const id of coming ? [coming] : (call.asked ?? []))
-      noteTo(
-        town,
-        { id },
-        {
-          grp: 'business',
-          title: 'This request is off: you need not go',
-          body: about(call),
-          link: linkTo(call),
-        },
-      );
+    calledOff(town, call);
   },
 };
+
+/** Who had accepted cannot come: the others have an hour again. */
+export function othersAsked(town: Town, call: KeptCallOut, worker: KeptWorker): void {
+  const cannot = [...(call.cannot ?? []), worker.id];
+  Object.assign(call, { taken: undefined, made: Date.now(), cannot });
+  const title = `${worker.name} cannot come`;
+  const free = freeFor(town, call);
+  if (!free.length) return runOut(town, call, title);
+  const body = 'Everybody who is free now is asked again';
+  noteTo(town, { id: call.person }, { grp: 'bookings', title, body, link: linkTo(call) });
+  tellFree(town, call, free);
+}
+
+/** Its guest needs nobody any more. */
+export function calledOff(town: Town, call: KeptCallOut): void {
+  const coming = workerWith(town, call.taken ?? null)?.account;
+  Object.assign(call, { over: true, taken: undefined, due: undefined });
+  endCall(town, linkTo(call));
+  const title = 'This request is off: you need not go';
+  for (const id of coming ? [coming] : (call.asked ?? []))
+    noteTo(town, { id }, { grp: 'business', title, body: about(call), link: linkTo(call) });
+}
 
 const about = ({ role, place }: KeptCallOut): string => `${ROLES[role]} · ${place}`;
 
@@ -153,7 +154,7 @@ function tellFree(town: Town, call: KeptCallOut, free: readonly KeptWorker[]): v
 
 const linkTo = ({ id }: KeptCallOut): string => `?go=callout&c=${id}`;
 
-const isOver = ({ over, taken, made }: KeptCallOut): boolean =>
+export const isOver = ({ over, taken, made }: KeptCallOut): boolean =>
   over === true || (taken === undefined && made + LASTS < Date.now());
 
 /** Whether somebody's checked profile names this work. */

@@ -7,6 +7,7 @@ import { admin, allowed, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { oneOf, records, text, texts, whole } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
+import { stops } from '../business/owner/promised';
 import { ownUpload } from '../server/uploads';
 import { nextId, type Town } from '../store/town';
 import {
@@ -114,6 +115,7 @@ export const hireOfficeRoutes: Routes = {
     const isNew = worker.status === 'waiting' && status === 'live';
     // Whoever only decides about a profile sends nothing else.
     Object.assign(worker, 'name' in ask.body && personIn(ask, worker), { status });
+    if (status === 'removed' || status === 'waiting') stops(ask.town, `worker ${worker.id}`);
     if (isNew && worker.account)
       tellAtWork(ask.town, worker.account, 'Your work profile is live', 'People can find you in Hire help');
     return officeWorker(worker);

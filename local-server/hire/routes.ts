@@ -1,7 +1,6 @@
 import type { Folder } from '../asking/folder';
 import { goes } from '../store/personal';
 import { callOutRoutes, callOutTimes, untakenCallOuts } from './call-outs';
-import { hireDuties } from './duties';
 import { hireOfferRoutes } from './offer';
 import { hireOfficeRoutes } from './office';
 import { hireRequestRoutes, hireTimes, untakenHires } from './requests';
@@ -23,5 +22,5 @@ export const hire: Folder = {
     shiftRoutes,
   ],
   happenings: [callOutTimes, untakenCallOuts, hireTimes, untakenHires, shiftTimes, ...workTimes],
-  personal: [hireDuties, goes('callouts'), goes('hires'), ownWork],
+  personal: [goes('callouts'), goes('hires'), ownWork],
 };

@@ -21,6 +21,7 @@ import { foodTeamRoutes } from './food/team-work';
 import { listRoutes } from './gifts/lists';
 import { voucherRoutes } from './gifts/vouchers';
 import { offerRoutes } from './offers/offers';
+import { notOfferedTimes } from './orders/not-offered';
 import { orderRoutes } from './orders/order-routes';
 import { orderTimes } from './orders/orders';
 import { creditTimes } from './orders/time-up';
@@ -29,7 +30,7 @@ import { payRequestRoutes } from './pay-requests/pay-requests';
 import { cardPages } from './paying/card-page';
 import { paymentTimes } from './paying/order-payments';
 import { promptTimes } from './paying/prompts';
-import { sentBackRecords, sentBackTimes } from './paying/sent-back';
+import { paymentRecords, sentBackRecords, sentBackTimes } from './paying/sent-back';
 import { reviewRoutes } from './reviews/reviews';
 import { seaTimeRoutes } from './seats/sea-times';
 import { restRoutes } from './shipping/rest-routes';
@@ -73,6 +74,7 @@ export const market: Folder = {
     paymentTimes,
     sentBackTimes,
     orderTimes,
+    notOfferedTimes,
     creditTimes,
     kitchenTimes,
     promptTimes,
@@ -93,9 +95,9 @@ export const market: Folder = {
     goes('package_asks'),
     goes('trips'),
     stays('orders', { phone: '', note: '', ship_to: null }),
-    stays('payments', { by: '' }),
+    paymentRecords('payments', 'by'),
     stays('points'),
-    stays('prompts', { phone: '' }),
+    paymentRecords('prompts', 'phone'),
     sentBackRecords,
     stays('vouchers', { to_phone: '', message: '' }),
   ],

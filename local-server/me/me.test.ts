@@ -37,9 +37,10 @@ test('an account ends once its paid bookings are over, and what it wrote ends wi
   const guest = await town.as('guest@zandrel.example');
   await guest.ask('POST', 'said', { k: 'story:1', body: 'Asante sana' });
   const end = () => guest.ask('POST', 'me/delete', { confirm: 'DELETE' });
-  await town.set({ orders: [{ code: 'QZ1', person: guest.user.id, status: 'confirmed' }] });
+  const order = { code: 'QZ1', person: guest.user.id, item: { id: 0 } };
+  await town.set({ qcards: [], orders: [{ ...order, status: 'confirmed' }] });
   expect(await end()).toEqual(error('finished yet'));
-  await town.set({ orders: [{ code: 'QZ1', person: guest.user.id, status: 'completed' }] });
+  await town.set({ orders: [{ ...order, status: 'completed' }] });
   expect(await end()).toEqual({});
   expect(await guest.ask('GET', 'me')).toEqual(error('Sign in'));
   expect(await guest.ask('GET', 'said?k=story:1')).toMatchObject({ reviews: [] });
@@ -51,7 +52,7 @@ test.each<[string, why: string, holds: (person: number, own: Own) => object]>([
   [
     'captain',
     'Guests have paid',
-    (_, { business }) => ({ orders: [{ code: 'QZ1', business, status: 'paid' }] }),
+    (_, { business }) => ({ orders: [{ code: 'QZ1', business, item: { id: 0 }, status: 'paid' }] }),
   ],
   ['guest', 'boat', person => ({ rides: [{ code: 'BT1', person, status: 'accepted' }] })],
   ['captain', 'your boat', (_, { boat }) => ({ rides: [{ code: 'BT1', boat, status: 'onboard' }] })],
@@ -76,11 +77,12 @@ test('who leaves money behind hears of each sum, and leaves once they have given
   await town.set({
     orders: [],
     passes: [{ person, balance: 300, until: 1 }],
+    qcards: [{ code: 'MC1', person, pin: 'x', tx: [{ amount: 700 }, { amount: -100 }] }],
     places: [{ trip: 1, person, paid: 900 }],
     partner_trips: [{ id: 1, title: 'Pate', starts: '2099-01-01', parts: [] }],
   });
   const gives_up: string[] = [];
-  for (const sum of ['KES 300', 'KES 900']) {
+  for (const sum of ['KES 300', 'KES 600', 'KES 900']) {
     const refused = (await ask('POST', 'me/delete', { confirm: 'DELETE', gives_up })) as { error: string };
     expect(refused).toMatchObject({ reason: 'unspent', error: expect.stringContaining(sum) });
     gives_up.push(refused.error);

@@ -13,6 +13,7 @@ import { aboard, captainOf } from '../boats/captains/sailors';
 import { businessWith } from '../boats/fleet/belongs';
 import { boatWaits, decideOn, tellOfBoat } from '../boats/fleet/checking';
 import { boatOf, jettyOf, type KeptBoat } from '../boats/kept-boats';
+import { stops } from '../business/owner/promised';
 import { tellOwners, toListing, toStudio } from '../me/notes/notes';
 import type { Business, Listing, Town } from '../store/town';
 import { businessOf } from '../wizard/drafts';
@@ -30,6 +31,7 @@ export const approvalRoutes: Routes = {
     const business = businessIn(ask);
     asSeen(ask, business, ofShop(business));
     business.status = oneOf(ask.body, 'status', ['live', 'suspended', 'pending']);
+    if (business.status === 'suspended') stops(ask.town, `business ${business.id}`);
     for (const item of ask.town.items) if (item.business === business.id) item.changed = Date.now();
     tellOwners(ask.town, business, business.name, SAID[business.status], toStudio(business, 'profile'));
     return marked({}, ofShop(business));

@@ -50,6 +50,10 @@ export interface Town {
   refusalEnd: string;
 }
 
+/** What a business has published shows as long as it is here and not closed. */
+export const isHere = ({ businesses }: Town, { business }: { business: number }): boolean =>
+  businesses.some(({ id, status }) => id === business && status !== 'suspended');
+
 export const nextId = (town: Town): number => ++town.lastId;
 
 /** Adds to a list that keeps only its newest entries. */

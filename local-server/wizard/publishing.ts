@@ -6,6 +6,7 @@ import { oneOf, text, whole } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
 import { boatWaits } from '../boats/fleet/checking';
 import { quick, wareOf } from '../business/own-lists';
+import { mayGo } from '../business/owner/promised';
 import { keptFor, stockLeft } from '../market/booking/stock';
 import { tellOwners, toListing } from '../me/notes/notes';
 import { type Listing, nextId, type Town } from '../store/town';
@@ -45,9 +46,7 @@ export const publishingRoutes: Routes = {
   },
   'POST wiz/items/:id/delete': ask => {
     const item = ownListing(ask);
-    const booked = ask.town.orders.some(
-      order => order.item.id === item.id || isPart(item, order.item.id, ask.town),
-    );
+    const booked = !mayGo(ask.town, `listing ${item.id}`);
     if (booked) set(item, 'hidden');
     else remove(ask.town, item);
     return { hidden_instead: booked };
@@ -124,9 +123,6 @@ function tellOf({ town }: Ask, item: Listing, body: string): void {
   if (!business.owners.length) refuse(409, 'Nobody runs this business in the app yet');
   tellOwners(town, business, item.title, body, toListing(item));
 }
-
-const isPart = (item: Listing, id: number | undefined, { items }: Town): boolean =>
-  items.some(part => part.parent_id === item.id && part.id === id);
 
 /** With its rooms and options. */
 function remove(town: Town, { id }: Listing): void {

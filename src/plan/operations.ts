@@ -94,7 +94,10 @@ export const groupTrips = operations(
   ['v30Trip', 'v30TPriv', 'v30TSum'],
 );
 export const anyTrip = operations(() => import('./group-trips/any-trip'), ['openAnyTrip']);
-export const joinTrip = operations(() => import('./group-trips/joining'), ['v30TJoin', 'payTripRest']);
+export const joinTrip = operations(
+  () => import('./group-trips/joining'),
+  ['v30TJoin', 'payTripRest', 'tripAlong'],
+);
 export const tripTeam = operations(
   () => import('./group-trips/team'),
   ['v30TripEdit', 'v30TripSave', 'v30TripPeople'],

@@ -1,4 +1,5 @@
 import type { FleetPaper, PapersState } from '../../../src/boats/fleet/types';
+import { stops } from '../../business/owner/promised';
 import { noteTo, tellOwners } from '../../me/notes/notes';
 import { isChecked, type KeptPaper, type PaperOwner, paperOut, paperTimes } from '../../server/papers';
 import type { Happening } from '../../store/happenings';
@@ -68,6 +69,7 @@ export function decideOn(town: Town, boat: KeptBoat, status: 'live' | 'suspended
   boat.approved = status === 'live';
   boat.status = status === 'live' && !isPapered(town, boat) ? 'pending' : status;
   if (boat.status === 'live') tripsGoLive(town, boat);
+  else stops(town, `boat ${boat.id}`);
   tripsChanged(town, boat);
 }
 

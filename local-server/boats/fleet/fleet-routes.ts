@@ -9,6 +9,7 @@ import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { type Fields, flag, oneOf, text, texts, typedWhole } from '../../asking/fields';
 import { stillAs } from '../../asking/mark';
+import { mayGo, stops } from '../../business/owner/promised';
 import { takePaper } from '../../server/papers';
 import { ownUpload } from '../../server/uploads';
 import { nextId, type Town } from '../../store/town';
@@ -59,7 +60,10 @@ export const fleetRoutes: Routes = {
     stillAs(body, now, written(now));
     if ('photos' in body) boat.page = { ...(boat.page ?? STORY), photos: photosIn(ask, boat) };
     else Object.assign(boat, formIn(body, boat.page ?? STORY));
-    if (boat.no_rides) delete boat.out;
+    if (boat.no_rides) {
+      delete boat.out;
+      stops(town, `boat ${boat.id}`);
+    }
     if ('active' in body) pause(town, boat, !flag(body, 'active'));
     tripsChanged(town, boat);
     return fleetNow(ask);
@@ -68,9 +72,7 @@ export const fleetRoutes: Routes = {
     const { town } = ask;
     const boat = fleetBoat(ask);
     const trips = town.items.filter(({ boat_id }) => boat_id === boat.id).map(({ id }) => id);
-    const booked =
-      town.orders.some(({ item }) => trips.includes(item.id!)) ||
-      (town.rides ?? []).some(ride => ride.boat === boat.id);
+    const booked = !mayGo(town, `boat ${boat.id}`);
     if (booked) pause(town, boat, true);
     else {
       town.boats = town.boats.filter(one => one !== boat);
@@ -147,6 +149,7 @@ function pause(town: Town, boat: KeptBoat, paused: boolean): void {
   if (paused === (boat.status === 'resting')) return;
   if (paused) {
     Object.assign(boat, { paused: boat.status, status: 'resting', out: undefined });
+    stops(town, `boat ${boat.id}`);
   } else {
     boat.status = boat.paused ?? 'live';
     delete boat.paused;

@@ -15,15 +15,17 @@ import { isOpen, type KeptSail, sailFor, sailsOf, sailWith, seatsOn } from './sa
 export const captainSailRoutes: Routes = {
   'GET sails/for/captains': (ask): CaptainSails => {
     const { town } = ask;
-    const business = sailingBusiness(ask);
-    if (!business) allowed(ask, staffOnly);
     const ahead = sailsOf(town).filter(({ day, off }) => !off && day >= townDay());
+    const sailing = sailingBusiness(ask);
+    // Who has closed their business still has the sails that they took.
+    const business = sailing ?? own(ask).find(({ id }) => ahead.some(({ captain }) => captain === id));
+    if (!business) allowed(ask, staffOnly);
     const shown = (sails: KeptSail[]): Sail[] =>
       sails
         .sort((a, b) => `${a.day} ${a.at}`.localeCompare(`${b.day} ${b.at}`))
         .map(sail => ({ ...sailFor(town, sail, ask.person), paid_seats: paidSeats(town, sail) }));
     return {
-      open: shown(ahead.filter(sail => isWaiting(sail))),
+      open: sailing || !business ? shown(ahead.filter(sail => isWaiting(sail))) : [],
       business: business?.name,
       mine: shown(ahead.filter(({ captain }) => business && captain === business.id)),
     };
@@ -36,8 +38,9 @@ export const captainSailRoutes: Routes = {
     takeSail(ask.town, sail, business);
   },
   'POST sails/:token/giveback': ask => {
-    const business = sailingBusiness(ask) ?? refuse(403, 'Only a registered boat business can take a sail');
-    giveBackSail(ask.town, sailWith(ask.town, ask.params.token), business);
+    const sail = sailWith(ask.town, ask.params.token);
+    const business = own(ask).find(({ id }) => id === sail.captain);
+    giveBackSail(ask.town, sail, business ?? refuse(403, 'This sail is not yours'));
   },
   'GET admin/samples': (ask): SamplesShown => {
     allowed(ask, admin);
@@ -61,8 +64,9 @@ export const captainSailRoutes: Routes = {
 };
 
 /** The boat business that a request works on. */
-const sailingBusiness = (ask: Ask): Business | undefined =>
-  (ask.as ? [ownBusiness(ask)] : businessesOf(ask.town, signedIn(ask))).find(sailsForLiving);
+const sailingBusiness = (ask: Ask): Business | undefined => own(ask).find(sailsForLiving);
+
+const own = (ask: Ask): Business[] => (ask.as ? [ownBusiness(ask)] : businessesOf(ask.town, signedIn(ask)));
 
 const isWaiting = (sail: KeptSail): boolean => isOpen(sail) && sail.captain === null && !sail.sample;
 

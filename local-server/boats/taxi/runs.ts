@@ -131,9 +131,13 @@ const runOn = (town: Town, run: Departure, date: string): SharedRun => ({
   left: seatsLeft(town, run.id, date),
 });
 
+/** The boat that sails a run, as long as it carries people across. */
+const sails = (town: Town, { id }: Pick<Departure, 'id'>): boolean =>
+  town.boats.some(boat => boat.id === BOAT_OF[id] && boat.status === 'live' && !boat.no_rides);
+
 /** The next departure of each run between two jetties, the soonest first; without a jetty, from or to anywhere. */
 export const nextRuns = (town: Town, from?: string, to?: string): SharedRun[] =>
-  TIMETABLE.filter(run => (!from || run.from === from) && (!to || run.to === to))
+  TIMETABLE.filter(run => sails(town, run) && (!from || run.from === from) && (!to || run.to === to))
     .map(run => runOn(town, run, townDay(nextAhead(run, townDay(), townClock()))))
     .sort((a, b) => `${a.date}${a.depart}`.localeCompare(`${b.date}${b.depart}`));
 
@@ -146,6 +150,7 @@ export const boatOfRun = (run: Departure): number => BOAT_OF[run.id]!;
 /** Books seats; whoever pays with a Boat Pass pays at once. */
 export function bookSeat(town: Town, wish: Omit<KeptSeat, 'code'>, at = Date.now()): KeptSeat {
   const run = runWith(wish.run);
+  if (!sails(town, run)) refuse(409, 'This boat does not sail any more');
   if (!leavesOn(run, wish.date)) refuse(409, 'This boat does not leave on that day');
   if (momentOf(`${wish.date} ${run.depart}`) < at) refuse(409, 'This boat has left already');
   if (hasLeft(town, run.id, wish.date)) refuse(409, 'This boat does not leave on that day');
@@ -156,22 +161,39 @@ export function bookSeat(town: Town, wish: Omit<KeptSeat, 'code'>, at = Date.now
   return seat;
 }
 
-/** Its captain cannot sail today: whoever has a seat hears of it, and the pass has its money again. */
+/** Its captain cannot sail on a day: whoever has a seat hears of it, and the pass has its money again. */
 export function callOff(town: Town, run: Departure, date: string): void {
   const on = seatsOf(town, run.id, date);
+  const today = date === townDay() ? ' today' : '';
   town.departed = { ...town.departed, [`${run.id} ${date}`]: 'off' };
   town.seats = town.seats?.filter(seat => !on.includes(seat));
   for (const { person, seats, pay, bonus, parent } of on) {
     const back = pay === 'pass' ? SEAT * seats : 0;
-    const way = `${run.depart} · ${jettyOf(run.from).name} → ${jettyOf(run.to).name}`;
+    const way = wayOn(run, date);
     if (back) backToPass(town, person, back, bonus, way);
     // Another boat may still go there.
     const link = `?boat=${run.from}-${run.to}`;
     const body = back ? `${way} · ${money0(back)} was refunded` : way;
-    noteTo(town, { id: person }, { grp: 'bookings', title: 'Your boat does not sail today', body, link });
-    const title = 'The boat that you follow does not sail today';
+    noteTo(town, { id: person }, { grp: 'bookings', title: `Your boat does not sail${today}`, body, link });
+    const title = `The boat that you follow does not sail${today}`;
     noteTo(town, parent ? { id: parent } : undefined, { grp: 'bookings', title, body: way, link });
   }
+}
+
+const wayOn = ({ depart, from, to }: Departure, date = townDay()): string =>
+  `${date === townDay() ? '' : `${nice(date)} `}${depart} · ${jettyOf(from).name} → ${jettyOf(to).name}`;
+
+/** Whether somebody's seat is still ahead. */
+export const isAhead = (town: Town, { run, date }: Pick<KeptSeat, 'run' | 'date'>): boolean =>
+  date >= townDay() && !town.departed?.[`${run} ${date}`];
+
+/** A seat is not booked any more, because its boat has stopped. */
+export function standingEnds(town: Town, standing: StandingSeat): void {
+  town.standing = town.standing?.filter(one => one !== standing);
+  const title = 'Your seat is no longer booked for you: its boat has stopped';
+  const run = runWith(standing.run);
+  const link = `?boat=${run.from}-${run.to}`;
+  noteTo(town, { id: standing.person }, { grp: 'bookings', title, body: wayOn(run), link });
 }
 
 const HOUR = 3_600_000;

@@ -8,6 +8,7 @@ import { ownUpload } from '../../server/uploads';
 import { levelsOf, tooMany } from '../../staff/upkeep/levels';
 import { type Business, nextId } from '../../store/town';
 import { freeSlug } from '../open-business';
+import { stops } from '../owner/promised';
 import { listingsChanged } from '../profile';
 import { changeProfile } from '../profile-fields';
 
@@ -36,6 +37,7 @@ export const bizEditRoutes: Routes = {
     if ('videos' in body) business.videos = videosIn(ask, business);
     if ('photo_credit' in body) business.photo_credit = text(body, 'photo_credit', 120);
     if ('status' in body) business.status = oneOf(body, 'status', ['live', 'pending', 'suspended']);
+    if (business.status === 'suspended') stops(ask.town, `business ${business.id}`);
     // The app's old name for it: where a business is paid is confirmed beside its payout.
     if ('payout_verified' in body) business.vetted = flag(body, 'payout_verified');
     const { women = false, youth = false } = business.run_by ?? {};

@@ -329,14 +329,16 @@ const deliveries = (town: Town): Entry[] =>
 
 /** What businesses buy from the town, what people give to runners who save for college, and money of rides that ended. */
 const prompts = (town: Town): Entry[] =>
-  (town.prompts ?? []).flatMap(({ code, pays, total: paid, status, person: by, returned, at = 0 }) => {
-    if (status !== 'paid') return [];
-    const about = { by, at, paid, back: returned ? paid : 0 };
-    if ('ride' in pays && returned) return gave('ride', code, 'office', about);
-    if ('advert' in pays) return gave('advert', code, 'office', about);
-    if ('plan' in pays) return gave('plan', code, 'office', about);
-    return 'gift' in pays ? gave('gift', code, 'good causes', about) : [];
-  });
+  (town.prompts ?? []).flatMap(
+    ({ code, pays, total: paid, status, person: by, returned, part_back = paid, at = 0 }) => {
+      if (status !== 'paid') return [];
+      const about = { by, at, paid, back: returned ? part_back : 0 };
+      if ('ride' in pays && returned) return gave('ride', code, 'office', about);
+      if ('advert' in pays) return gave('advert', code, 'office', about);
+      if ('plan' in pays) return gave('plan', code, 'office', about);
+      return 'gift' in pays ? gave('gift', code, 'good causes', about) : [];
+    },
+  );
 
 /** Guests pay those whom they hire themselves. */
 const hires = (town: Town): Entry[] =>

@@ -6,15 +6,18 @@ import { jettyOf, type KeptBoat } from '../../boats/kept-boats';
 import { nameOf, sailsOf, seatsOn } from '../../boats/sails/sails';
 import { ridesOn } from '../../boats/taxi/rides';
 import { isOff as isCalledOff, runsOf, seatsOf } from '../../boats/taxi/runs';
-import { hiresOf, workerOfAccount } from '../../hire/records';
+import { hiresOf, workerOfAccount, workersOf } from '../../hire/records';
 import { serviceName, taskOf } from '../../hire/states';
 import { deliveryWith, leaves } from '../../market/delivery/under-way';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { placesOn } from '../../plan/group-trips/places';
 import { landsAt } from '../../staff/planning/late-flights';
+import { type Personal, runAlone } from '../../store/personal';
 import type { Business, Person, Town } from '../../store/town';
 
-/** All that somebody has promised for a day, from every part of the town. */
+import { allOwed, business, carrier, FIRST, guest, type Party, worker } from './all-promises';
+
+/** All that is promised in the town: what still counts on whom, what ends with them, and what a day brings. */
 
 /** What has no hour comes last. */
 const END = '99';
@@ -186,3 +189,51 @@ export const promisedOn = (
     ...onBoats(town, boats, day),
     ...work(town, person, day),
   ]);
+
+// ---- what is still promised or owed when somebody goes ----
+
+/** What cannot go on without somebody ends with a word to everybody and the money, or is given to others. */
+export function stops(town: Town, gone: Party): void {
+  for (const { needs, off } of allOwed(town)) if (needs?.includes(gone)) off?.(gone);
+}
+
+/** Whether nothing stands in its name any more, now that it stops: else it is closed or switched off, not deleted. */
+export function mayGo(town: Town, gone: Party): boolean {
+  stops(town, gone);
+  return !allOwed(town).some(({ by }) => by.includes(gone));
+}
+
+/** The boats that nobody runs any more when this person leaves. */
+const boatsAlone = (town: Town, person: number): KeptBoat[] => {
+  const own = runAlone(town, person).map(({ id }) => id);
+  return town.boats.filter(boat =>
+    boat.business === undefined ? boat.owner === person : own.includes(boat.business),
+  );
+};
+
+/** All that ends with an account. */
+const partiesOf = (town: Town, person: number): Party[] => [
+  ...runAlone(town, person).map(({ id }) => business(id)),
+  ...boatsAlone(town, person).map(({ id }): Party => `boat ${id}`),
+  ...workersOf(town).flatMap(({ id, account }) => (account === person ? worker(id) : [])),
+  ...(town.food_staff ?? []).flatMap(({ id, user_id }) => (user_id === person ? carrier(id) : [])),
+  guest(person),
+];
+
+/** An account ends once what others count on, or what was paid for, is seen to; the rest ends with it. */
+export const promises: Personal = {
+  holds(town, person) {
+    const own = partiesOf(town, person);
+    for (const { what, by, to } of allOwed(town)) {
+      const [giving, getting]: [by?: string, to?: string] = FIRST[what];
+      if (getting && to?.includes(person)) return getting;
+      if (giving && by.some(party => own.includes(party))) return giving;
+    }
+    return '';
+  },
+  forgets(town, person) {
+    for (const party of partiesOf(town, person)) stops(town, party);
+    for (const boat of boatsAlone(town, person))
+      if (boat.status !== 'draft') Object.assign(boat, { status: 'resting', out: undefined });
+  },
+};

@@ -16,7 +16,7 @@ import {
 } from '../../server/practice-answers';
 import { ages, type Happening } from '../../store/happenings';
 import type { Personal } from '../../store/personal';
-import { type Business, nextId, type Town } from '../../store/town';
+import { type Business, isHere, nextId, type Town } from '../../store/town';
 
 declare module '../../store/town' {
   interface Town {
@@ -93,7 +93,7 @@ export const requestRoutes: Routes = {
   'POST offers/:id/accept': (ask): { name: string } => {
     const { town, params } = ask;
     const chosen = town.help_offers?.find(({ id }) => id === Number(params.id));
-    if (!chosen) return refuse(404, 'There is no such offer');
+    if (!chosen || !isHere(town, chosen)) return refuse(404, 'There is no such offer');
     const request = own(ask, chosen.request);
     const business = businessWith(town, chosen);
     if (!chosen.accepted) {
@@ -144,7 +144,7 @@ const moneyIn = ({ body }: Ask, name: string): number | undefined =>
   body[name] ? typedWhole(body, name, 1, MOST_MONEY) : undefined;
 
 const offersTo = (town: Town, { id }: KeptRequest): KeptOffer[] =>
-  (town.help_offers ?? []).filter(({ request }) => request === id);
+  (town.help_offers ?? []).filter(offer => offer.request === id && isHere(town, offer));
 
 const businessWith = (town: Town, { business }: KeptOffer): Business =>
   town.businesses.find(({ id }) => id === business)!;

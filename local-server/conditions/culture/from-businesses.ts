@@ -6,14 +6,15 @@ import { tryAt } from '../../accounts/tries';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { text, whole } from '../../asking/fields';
 import { ownUpload } from '../../server/uploads';
-import { nextId, type Town } from '../../store/town';
+import { isHere, nextId, type Town } from '../../store/town';
 import { cultureOf, type KeptRecipe } from './kept';
 
 /** What businesses share: recipes, pictures of the day, and who has greeted them; and the donkeys. */
 export const sharedByBusinesses: Routes = {
   'GET recipes': ({ town, query }): Recipe[] =>
     cultureOf(town)
-      .recipes.map(recipe => recipeOf(town, recipe))
+      .recipes.filter(recipe => isHere(town, recipe))
+      .map(recipe => recipeOf(town, recipe))
       .filter(({ shop }) => !query.shop || shop.slug === query.shop)
       .reverse(),
   'POST recipes': ask => {
@@ -85,7 +86,7 @@ const DAY = 24 * HOUR;
 function storiesOf(town: Town): BizStory[] {
   const now = Date.now();
   const all = cultureOf(town).stories.map(one => (one.hours ? { ...one, at: now - one.hours * HOUR } : one));
-  const fresh = all.filter(({ at }) => at > now - DAY);
+  const fresh = all.filter(one => one.at > now - DAY && isHere(town, one));
   const newest = [...fresh].sort((a, b) => b.at - a.at);
   return [...new Set(newest.map(({ business }) => business))].map(business => {
     const { slug, name, logo = '', lat, lng } = town.businesses.find(({ id }) => id === business)!;

@@ -12,6 +12,7 @@ test('a trail belongs to one account, comes back as it was sent, and ends with t
   expect((await ask('GET api/me/keep', undefined, guest)).body).toEqual({ data: trail });
   expect((await ask('GET api/me/keep', undefined, other)).body).toEqual({});
 
+  await ask('POST test/town', { qcards: [] });
   expect((await ask('POST api/me/delete', { confirm: 'DELETE' }, guest)).status).toBe(200);
   expect((await ask<{ trails: object }>('GET test/town')).body.trails).toEqual({});
 });

@@ -98,6 +98,26 @@ export const shiftRoutes: Routes = {
 
 const JOBS = '?go=jobs';
 
+type Application = KeptJob['apps'][number];
+
+/** Who was picked does not come after all: the business looks for somebody else. */
+export function cannotWork(town: Town, job: KeptJob, app: Application): void {
+  app.status = 'declined';
+  const business = town.businesses.find(({ id }) => id === job.business);
+  const name = workerWith(town, app.worker)?.name ?? '';
+  if (business) tellOwners(town, business, `${name} cannot come · ${job.title}`, job.starts, '?go=postjobs');
+}
+
+/** Nobody is looked for any more. */
+export function jobWithdrawn(town: Town, job: KeptJob): void {
+  job.status = 'closed';
+  for (const app of job.apps.filter(({ status }) => status === 'applied')) {
+    app.status = 'declined';
+    const { account } = workerWith(town, app.worker) ?? {};
+    if (account) tellAtWork(town, account, `Not this time · ${job.title}`, '', JOBS);
+  }
+}
+
 function jobIn({ town, body }: Ask, business: Business): KeptJob {
   const time = (name: 'starts' | 'ends'): string => {
     const typed = text(body, name, 16);

@@ -189,6 +189,15 @@ function leave(town: Town, delivery: KeptDelivery, orders: KeptOrder[], at: numb
   tell(town, delivery, 'Your delivery is on its way', body);
 }
 
+/** Who carried it has left the team: somebody else takes it over, as if it had just been packed. */
+export function handedOn(town: Town, delivery: KeptDelivery): void {
+  delete delivery.runner;
+  if (delivery.status !== 'on_the_way') return;
+  for (const order of broughtBy(town, delivery)) order.status = 'confirmed';
+  Object.assign(delivery, { status: 'packing', waited: undefined, due: Date.now() + playing(town).beat });
+  tell(town, delivery, 'Somebody else brings it to you', delivery.drop.text);
+}
+
 const LOOKING = 60 * MINUTE;
 
 const someoneLooks = (town: Town): boolean =>

@@ -149,6 +149,23 @@ function giveTo(town: Town, errand: KeptErrand, id: number): void {
     );
 }
 
+/** Who went has left the team: the team or the next runner takes it over, also what was collected already. */
+export function errandHandedOn(town: Town, errand: KeptErrand): void {
+  const { status, pickup } = errand;
+  const now = Date.now();
+  Object.assign(errand, {
+    staff: undefined,
+    status: 'booked',
+    pickup: Math.max(pickup, now),
+    due: now + playing(town).beat,
+  });
+  if (status !== 'picked') return;
+  orderOfErrand(town, errand).status = 'confirmed';
+  const title = 'Somebody else brings it to you';
+  const link = `?order=${errand.code}`;
+  noteTo(town, { id: errand.person }, { grp: 'bookings', title, body: errand.place, link });
+}
+
 function move(town: Town, errand: KeptErrand, status: 'picked' | 'delivered'): void {
   errand.status = status;
   carried(orderOfErrand(town, errand), status === 'picked' ? 'on_the_way' : 'completed');

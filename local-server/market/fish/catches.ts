@@ -8,7 +8,7 @@ import { oneOf, text, whole } from '../../asking/fields';
 import { noteTo, tellOwners } from '../../me/notes/notes';
 import { ownUpload } from '../../server/uploads';
 import { ages, type Happening, waits } from '../../store/happenings';
-import { type Business, type Listing, nextId, type Town } from '../../store/town';
+import { type Business, isHere, type Listing, nextId, type Town } from '../../store/town';
 import { keptFor, stockLeft } from '../booking/stock';
 import type { KeptOrder } from '../orders/kept-order';
 import { newOrder } from '../orders/new-order';
@@ -38,7 +38,7 @@ export const catchRoutes: Routes = {
   'GET catches': ({ town, person }): Catch[] => {
     const own = person ? businessesOf(town, person) : [];
     return (town.catches ?? [])
-      .filter(isOffered)
+      .filter(one => isOffered(one) && isHere(town, fishOf(town, one)))
       .map(one => ({ one, turn: turnOf(one) }))
       .sort((a, b) => a.turn[0] - b.turn[0] || a.turn[1] - b.turn[1])
       .map(({ one }) => catchOf(town, one, own));
@@ -132,7 +132,7 @@ const fishOf = (town: Town, { item }: KeptCatch): Listing => town.unlisted!.find
 
 function catchOf(town: Town, kept: KeptCatch, own: Business[]): Catch {
   const item = fishOf(town, kept);
-  const { name } = town.businesses.find(({ id }) => id === item.business)!;
+  const name = town.businesses.find(({ id }) => id === item.business)?.name ?? '';
   return {
     id: kept.id,
     item_id: item.id,

@@ -285,3 +285,35 @@ test('a meal is not paid without its delivery after a payment that failed', asyn
   const again = await town.ask<Payment>('POST api/cart/pay', { codes: [code], phone: '0700000001' }, guest);
   expect(again.body.total).toBe(total);
 });
+
+test('food for a trip is cooked for its new day when the wind moves it, and paid back where it cannot be', async () => {
+  const { town, order, see, guest, cook } = await kitchenTown();
+  const { daily } = (
+    await town.ask<{ daily: { time: string[]; wind_speed_10m_max: number[] } }>(
+      'GET v1/forecast?forecast_days=16',
+    )
+  ).body;
+  const dayWith = (isIt: (speed: number) => boolean) =>
+    daily.time.find((_, n) => n > 1 && isIt(daily.wind_speed_10m_max[n]!))!;
+  const [calm, windy] = [dayWith(speed => speed < 30), dayWith(speed => speed >= 30)];
+  await town.ask('POST test/town', { playing: { host: 'silent', mode: 'mock' } });
+  const moved = async () => {
+    const trip = (await order('Sunset dhow sail from Shela', 1, { date_for: windy })).body.order.code;
+    const food = (await order('Chicken biryani', 1, { trip_code: trip })).body.order.code;
+    const { orders } = (await town.ask<{ orders: Order[] }>('GET test/town')).body;
+    const paid = orders.map(one => ([trip, food].includes(one.code) ? { ...one, status: 'paid' } : one));
+    await town.ask('POST test/town', { orders: paid });
+    return {
+      food,
+      move: () => town.ask(`POST api/orders/${trip}/weather`, { action: 'move', date: calm }, guest),
+    };
+  };
+  const first = await moved();
+  expect((await first.move()).status).toBe(200);
+  expect((await see(first.food)).slot).toContain(calm);
+  const second = await moved();
+  await town.ask('POST api/kitchen/limits', { ...LIMITS, day_cap: 1 }, cook);
+  await second.move();
+  const { body } = await town.ask<Order>(`GET api/orders/${second.food}`, undefined, guest);
+  expect(body).toMatchObject({ status: 'refunded', refunded: 600 });
+});

@@ -110,6 +110,17 @@ export function giveTo(town: Town, order: KitchenOrder, staff: number): void {
   }
 }
 
+/** Who carried it has left the team: somebody else takes it over. */
+export function foodHandedOn(town: Town, order: KitchenOrder): void {
+  const { food } = order;
+  delete food.runner;
+  if (food.stage !== 'onway') return;
+  food.stage = 'packed';
+  order.status = 'confirmed';
+  if (!food.by_hand) order.answers = Date.now() + playing(town).beat;
+  tellGuest(town, order, 'Somebody else brings it to you');
+}
+
 // ---- the practice town ----
 
 /** The practice town's own pictures. */
@@ -145,7 +156,7 @@ function kitchenActs(town: Town, order: KitchenOrder): void {
 const HOUR = 3_600_000;
 
 /** Today's food is cooked at once; that of another day waits for it. */
-const cooksFrom = ({ slot }: FoodWork): number =>
+export const cooksFrom = ({ slot }: FoodWork): number =>
   slot && slot.slice(0, 10) > townDay() ? momentOf(slot) - HOUR : 0;
 
 export const kitchenTimes: Happening = {

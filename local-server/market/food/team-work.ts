@@ -4,6 +4,7 @@ import { allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { type Fields, flag, oneOf, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
+import { stops } from '../../business/owner/promised';
 import { ownUpload } from '../../server/uploads';
 import { nextId, type Town } from '../../store/town';
 import type { KeptPhone } from './staff';
@@ -53,6 +54,7 @@ export const foodTeamRoutes: Routes = {
     const one = staffBy(ask.town, ask.params.id);
     stillAs(ask.body, staffOf(ask.town)(one), written(one));
     Object.assign(one, staffIn(ask), { status: oneOf(ask.body, 'status', ['active', 'left']) });
+    if (one.status === 'left') stops(ask.town, `carrier ${one.id}`);
     return staffOf(ask.town)(one);
   },
 

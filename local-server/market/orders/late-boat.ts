@@ -9,6 +9,7 @@ import { flag, text } from '../../asking/fields';
 import type { Town } from '../../store/town';
 import { pricesOn } from '../booking/day-price';
 import { whyNot } from '../booking/rooms';
+import { foodMoves } from '../food/with-trip';
 import { closePayment } from '../paying/order-payments';
 import type { KeptOrder } from './kept-order';
 import { giveBack, leftOf } from './money-back';
@@ -76,6 +77,7 @@ export function moveBoat({ town, body }: Ask, boat: KeptOrder): void {
     if (change.date_for !== order.date_for) order.first_day ??= order.date_for!;
     Object.assign(order, change);
     settle(town, order, more);
+    foodMoves(town, order);
     tellBusiness(town, order, 'Your guest comes at another hour');
   }
 }

@@ -9,6 +9,7 @@ import { ages, type Happening, waits } from '../../store/happenings';
 import type { Listing, Town } from '../../store/town';
 import { type WholeWish, whyNot } from '../booking/rooms';
 import { feesBack } from '../delivery/under-way';
+import { foodOff } from '../food/with-trip';
 import { settleRest } from '../packages/settled';
 import { playing } from '../paying/playing';
 import { freightOf, needsFreight } from '../shipping/parcels';
@@ -34,12 +35,15 @@ export const listingOf = (town: Town, { item }: KeptOrder): Listing | undefined 
 /** All that an order wants, as whoever says yes, takes its money or moves it asks for it. */
 export const wishOf = (order: KeptOrder): KeptOrder & WholeWish => ({ ...order, day: order.date_for ?? '' });
 
-/** Why an order has lost its place; empty while it has one. */
-export function lostPlace(town: Town, order: KeptOrder, at: number): string {
+/** Why nobody can have this any more; empty while it is offered. */
+export function notOffered(town: Town, order: KeptOrder): string {
   const item = listingOf(town, order);
-  if (!item || !onSale(town, item)) return 'It is not offered any more';
-  return whyNot(town, item, wishOf(order), at, order.code);
+  return item && onSale(town, item) ? '' : 'It is not offered any more';
 }
+
+/** Why an order has lost its place; empty while it has one. */
+export const lostPlace = (town: Town, order: KeptOrder, at: number): string =>
+  notOffered(town, order) || whyNot(town, listingOf(town, order)!, wishOf(order), at, order.code);
 
 /** What is still asked for: friends may have paid a part. */
 export const toPay = ({ amount, shared = 0 }: KeptOrder): number => amount - shared;
@@ -94,6 +98,7 @@ export function ended(
   order.status = hadMoney ? 'refunded' : 'cancelled';
   order.message = hadMoney ? `${why} · ${wentBack(order)}` : message;
   delete order.answers;
+  foodOff(town, order, at);
   if (message) tellGuest(town, order, hadMoney ? 'Money sent back' : 'Your booking was cancelled', message);
 }
 

@@ -14,7 +14,7 @@ import { creditBack } from '../orders/money-back';
 import { tellGuest } from '../orders/order-notes';
 import { awaitPayment, listingOf, lostPlace, paid, toPay, wishOf } from '../orders/orders';
 import { PROMPTS, playing } from './playing';
-import { sendBack } from './sent-back';
+import { hasLeft, sendBack } from './sent-back';
 import { missedMeal, payMissed, withPackages } from './together';
 
 declare module '../../store/town' {
@@ -181,7 +181,7 @@ function moneyCame(town: Town, payment: KeptPayment, at: number): void {
   const taken: string[] = [];
   const back: string[] = [];
   for (const order of ordersIn(town, payment)) {
-    const why = whyBack(town, order, at, payment);
+    const why = hasLeft(town, payment.person) || whyBack(town, order, at, payment);
     if (why) {
       const amount = askedFor(payment, order);
       payment.back = (payment.back ?? 0) + amount;

@@ -22,7 +22,7 @@ import { linkTo as toShare } from '../split/kept-splits';
 import { shareCame } from '../split/splits';
 import { type KeptTip, tipCame } from '../tips/tips';
 import { NO_ANSWER, PROMPTS, playing } from './playing';
-import { sendBack } from './sent-back';
+import { hasLeft, sendBack } from './sent-back';
 
 declare module '../../store/town' {
   interface Town {
@@ -61,8 +61,9 @@ export interface KeptPrompt {
   at?: number;
   /** The money could not be used: the team sends it back. */
   back?: true;
-  /** What it has paid for has ended, and its money went back. */
+  /** What it has paid for has ended, and its money went back; only so much where a part was had. */
   returned?: true;
+  part_back?: number;
 }
 
 /** Refuses to ask one person for other places on the same trip before the first request has ended. */
@@ -150,11 +151,12 @@ function moneyCame(town: Town, prompt: KeptPrompt, at: number): void {
   const { person, phone, total, pays, status } = prompt;
   // The money service may tell of the same money again.
   if (status === 'paid' || prompt.back) return;
-  if ('seats' in pays) {
+  const left = hasLeft(town, person);
+  if ('seats' in pays && !left) {
     prompt.status = 'paid';
     return seatsPaid(town, { person, phone, pays });
   }
-  const why = whyBack(town, prompt, at);
+  const why = left || whyBack(town, prompt, at);
   if (!why) {
     Object.assign(prompt, { status: 'paid', at });
     return;

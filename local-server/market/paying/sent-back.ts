@@ -42,24 +42,40 @@ export function sendBack(
 }
 
 /**
- * Gives back all that phones have paid for something which has ended, each its own sum, and gives the total. Money that is
- * still being asked for goes back by itself when it comes.
+ * Gives back all that phones have paid for something which has ended, or the `part` of it that was not had, each its own
+ * sum, and gives the total. Money that is still being asked for goes back by itself when it comes.
  */
 export function allBack(
   town: Town,
   isFor: (pays: KeptPrompt['pays'], person: number) => boolean,
   what: string,
+  part = 1,
 ): number {
   const paid = (town.prompts ?? []).filter(
     ({ status, returned, pays, person }) => status === 'paid' && !returned && isFor(pays, person),
   );
   for (const prompt of paid) {
-    const { person, phone, total: amount } = prompt;
-    prompt.returned = true;
+    const { person, phone, total } = prompt;
+    const amount = Math.round(total * part);
+    Object.assign(prompt, { returned: true, part_back: part < 1 ? amount : undefined });
     sendBack(town, { person, phone, amount, what });
   }
-  return paid.reduce((sum, { total }) => sum + total, 0);
+  return paid.reduce((sum, { total, part_back = total }) => sum + part_back, 0);
 }
+
+/** Why money goes back that comes from somebody whose account has ended; empty for everybody else. */
+export const hasLeft = ({ people }: Town, person: number): string =>
+  person && !people.some(({ id }) => id === person) ? 'Your account has ended' : '';
+
+/** Payments stay in the books. The number stays with those for which money can still come, so that it can go back. */
+export const paymentRecords = (list: 'payments' | 'prompts', number: 'by' | 'phone'): Personal => ({
+  ...stays(list),
+  forgets(town, person) {
+    for (const one of town[list] ?? [])
+      if (one.person === person && !one.steps.some(({ money }) => money))
+        Object.assign(one, { [number]: '' });
+  },
+});
 
 export const sentBackTimes: Happening = ages(town => town.sent_back, 'at');
 

@@ -176,21 +176,7 @@ function splitMissed(town: Town, split: KeptSplit): void {
   ended(town, order, split.until, 'Not everybody paid in time');
 }
 
-/** What is no longer offered is not paid by anybody: whoever has paid a part gets it back at once. */
-function endLost(town: Town): void {
-  const at = Date.now();
-  for (const split of splitsDue(town)) {
-    const order = orderOf(town, split);
-    const why = lostPlace(town, order, at);
-    if (!why) continue;
-    split.missed = true;
-    closePayment(town, order.code, why);
-    ended(town, order, at, why);
-  }
-}
-
 export const splitTimes: Happening = {
-  tend: endLost,
   ...waits(splitsDue, ({ until }) => until, splitMissed),
   ...ages(town => town.splits, 'until'),
 };

@@ -4,6 +4,7 @@ import { type Ask, refuse } from '../../asking/ask';
 import { day } from '../../asking/fields';
 import { windy } from '../../town/conditions/forecast';
 import { whyNot } from '../booking/rooms';
+import { foodMoves } from '../food/with-trip';
 import type { KeptOrder } from '../orders/kept-order';
 import { tellGuest } from '../orders/order-notes';
 import { ended, listingOf, wentBack, wishOf } from '../orders/orders';
@@ -26,6 +27,7 @@ export function moved({ town, body }: Ask, order: KeptOrder): string {
   const full = whyNot(town, item, { ...wishOf(order), day: date }, Date.now(), order.code);
   if (full) refuse(409, full);
   order.date_for = date;
+  foodMoves(town, order);
   tellGuest(town, order, 'Your trip has a new day');
   return `Moved to ${nice(date)}, free of charge`;
 }

@@ -84,9 +84,13 @@ const cardOf = (town: Town, card: KeptCard): PrepaidCard => ({
   tx: card.tx.map(({ to: _, ...move }) => move).reverse(),
 });
 
-/** The office gives back what is on the card of somebody who has left; nobody pays with it any more. */
+/** Nobody pays any more with the card of somebody who has left. */
 export const cardRecords: Personal = {
   ...stays('qcards', { pin: '' }),
+  loses: (town, id) =>
+    (town.qcards ?? [])
+      .filter(card => card.person === id && balanceOf(card) > 0)
+      .map(card => `There is ${money0(balanceOf(card))} on your Marhalo card ${card.code}`),
   tells: (town, id) => ({
     cards: (town.qcards ?? []).filter(({ person }) => person === id).map(card => cardOf(town, card)),
   }),

@@ -20,7 +20,7 @@ import {
 import { tellTeam } from '../../server/usage/tell-team';
 import { ages, type Happening } from '../../store/happenings';
 import type { Personal } from '../../store/personal';
-import { type Business, nextId, type Town } from '../../store/town';
+import { type Business, isHere, nextId, type Town } from '../../store/town';
 import { noteTo, tellOwners } from '../notes/notes';
 
 declare module '../../store/town' {
@@ -50,7 +50,7 @@ interface KeptCreatorOffer extends Omit<CreatorOffer, 'business'> {
   spots: number;
 }
 
-interface KeptDeal
+export interface KeptDeal
   extends Answerable,
     Pick<CreatorDeal, 'id' | 'status' | 'creator_agreed' | 'business_agreed' | 'posts'> {
   /** The creator. */
@@ -70,7 +70,7 @@ export const creatorRoutes: Routes = {
       : {};
   },
   'GET creators/offers': ({ town, person }): CreatorOffer[] =>
-    (town.creator_offers ?? [])
+    offersIn(town)
       .filter(offer => hasRoom(town, offer) || dealsIn(town).some(isFor(offer, person?.id)))
       .flatMap(({ spots: _, ...offer }) => {
         const { name, status } = businessWith(town, offer);
@@ -100,7 +100,7 @@ export const creatorRoutes: Routes = {
     const { id: person } = signedIn(ask);
     const creator = creatorWith(town, person);
     if (!creator || statusOf(creator) !== 'approved') refuse(403, 'The team checks your profile first');
-    const offer = town.creator_offers?.find(({ id }) => id === Number(params.id));
+    const offer = offersIn(town).find(({ id }) => id === Number(params.id));
     if (!offer) return refuse(404, 'This offer is not here any more');
     const business = businessWith(town, offer);
     if (business.owners.includes(person)) refuse(403, 'This is your own business');
@@ -175,13 +175,17 @@ const creatorWith = (town: Town, id: number): KeptCreator | undefined =>
 const statusOf = ({ read }: KeptCreator): CreatorProfile['status'] =>
   read <= Date.now() ? 'approved' : 'waiting';
 
-const dealsIn = ({ creator_deals = [] }: Town): KeptDeal[] => creator_deals;
+export const dealsIn = ({ creator_deals = [] }: Town): KeptDeal[] => creator_deals;
 
-const offerOf = (town: Town, { offer }: KeptDeal): KeptCreatorOffer =>
+export const offerOf = (town: Town, { offer }: KeptDeal): KeptCreatorOffer =>
   town.creator_offers!.find(({ id }) => id === offer)!;
 
 const businessWith = (town: Town, { business }: Pick<KeptCreatorOffer, 'business'>): Business =>
   town.businesses.find(({ id }) => id === business)!;
+
+/** Those of businesses that are here. */
+const offersIn = (town: Town): KeptCreatorOffer[] =>
+  (town.creator_offers ?? []).filter(offer => isHere(town, offer));
 
 const isFor =
   ({ id }: Pick<KeptCreatorOffer, 'id'>, person?: number) =>
@@ -222,7 +226,7 @@ const ACTIONS: Record<DealAction, { by: Side[]; from: DealStatus[]; to?: DealSta
   done: { by: ['business'], from: ['posted'], to: 'done', says: 'Your deal is done. Thank you!' },
 };
 
-function act(town: Town, deal: KeptDeal, side: Side, action: DealAction): void {
+export function act(town: Town, deal: KeptDeal, side: Side, action: DealAction): void {
   const { by, from, to, says } = ACTIONS[action];
   if (!by.includes(side) || !from.includes(deal.status)) refuse(409, 'This deal has moved on already');
   if (action === 'accept' && !hasRoom(town, offerOf(town, deal))) refuse(409, 'All places are taken');

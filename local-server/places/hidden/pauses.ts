@@ -3,7 +3,6 @@ import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { text, whole } from '../../asking/fields';
 import { tellOwners, toStudio } from '../../me/notes/notes';
 import { ages, type Happening } from '../../store/happenings';
-import type { Town } from '../../store/town';
 
 declare module '../../store/town' {
   interface Town {
@@ -45,11 +44,9 @@ export const pauseRoutes: Routes = {
   'GET me/muted': (ask): PausedSellers => {
     const { id } = signedIn(ask);
     const paused = (ask.town.pauses ?? []).filter(({ person, until }) => person === id && until > Date.now());
-    return { slugs: paused.map(({ business }) => slugOf(ask.town, business)) };
+    const slugs = ask.town.businesses.filter(({ id }) => paused.some(({ business }) => business === id));
+    return { slugs: slugs.map(({ slug }) => slug) };
   },
 };
-
-const slugOf = ({ businesses }: Town, business: number): string =>
-  businesses.find(({ id }) => id === business)!.slug;
 
 export const pauseTimes: Happening = ages(town => town.pauses, 'until');

@@ -61,6 +61,25 @@ async function town() {
   };
 }
 
+test('who has paid for a trip that is moved says whether they still come; the others have their money back', async () => {
+  const { guest, friend, staff, join, play, trip, notes } = await town();
+  await play({ mode: 'mock' });
+  await join(guest);
+  await join(friend);
+  const { id, min, max, starts: _, ...rest } = await trip(staff);
+  const move = { ...rest, min_people: min, max_people: max, starts: '2027-08-20', ends: '2027-08-23' };
+  const sponsor = { sponsor_name: '', sponsor_logo: '', sponsor_link: '' };
+  expect((await staff(`PATCH api/team/trips/${id}`, { ...move, ...sponsor })).status).toBe(200);
+  expect(await notes(guest)).toContain('Your trip is on other days');
+  expect((await trip()).mine).toMatchObject({ asked: true });
+  const says = (who: typeof guest, comes: boolean) => who(`POST api/trips/${TRIP}/along`, { comes });
+  expect([(await says(guest, false)).status, (await says(friend, true)).status]).toEqual([200, 200]);
+  expect((await says(friend, false)).status).toBe(409);
+  expect([(await trip()).mine, (await trip(friend)).mine?.asked]).toEqual([undefined, undefined]);
+  const [own] = (await guest<BookedTrip[]>('GET api/me/trips')).body;
+  expect(own).toMatchObject({ back: true, off: false });
+});
+
 test('two friends join by one link: one payment fails, one comes late, and the trip does not fill', async () => {
   const { guest, friend, staff, join, play, wait, trip, state, notes } = await town();
   await play({ prompt: 'failed' });

@@ -14,7 +14,7 @@ import { kenyan } from '../../../src/shell/text/phone';
 import { allowed, may, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
-import { day, type Fields, oneOf, record, records, text, texts, whole } from '../../asking/fields';
+import { day, type Fields, flag, oneOf, record, records, text, texts, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { promptAnswer } from '../../market/paying/prompts';
 import { asShown } from '../../market/paying/shown-sum';
@@ -22,11 +22,13 @@ import { sampleTrips } from '../../sample/plan/sample-trips';
 import type { Town } from '../../store/town';
 import { payPlaces, payRest } from './pay-places';
 import {
+  asksAgain,
   decidesFor,
   type Filling,
   joinedOn,
   type KeptPlaces,
   ownPlaces,
+  placesBack,
   placesOn,
   renewed,
   tripWithId,
@@ -87,6 +89,7 @@ function told(ask: Ask, trip: KeptGroupTrip, group?: string): GroupTrip {
       paid: own.paid,
       amount: own.amount,
       share: invitation(ask, trip, own.group),
+      asked: own.asked,
     },
   };
 }
@@ -138,14 +141,32 @@ export const groupTripRoutes: Routes = {
     const { message, total, code = '' } = promptAnswer(payRest(town, trip, phone, own));
     return { message, paying: total!, amount: own.amount, share: invitation(ask, trip, own.group), code };
   },
+  /** After the team has moved or closed it. */
+  'POST trips/:slug/along': ask => {
+    const trip = tripWith(ask);
+    const own = ownPlaces(ask.town, trip, signedIn(ask));
+    if (!own?.asked) return refuse(409, 'You have said already whether you come');
+    delete own.asked;
+    if (!flag(ask.body, 'comes')) placesBack(ask.town, trip, own);
+  },
   'GET me/trips': (ask): BookedTrip[] => {
     const { town } = ask;
     const { id: person } = signedIn(ask);
     return (town.places ?? [])
       .filter(one => one.person === person)
       .map(({ trip: id, people, paid, amount, link, back = false }) => {
-        const { title, starts, ends } = tripWithId(town, id);
-        return { title, starts, ends, party: people, paid, amount, slug: link.split(/[=&]/)[1]!, back };
+        const { title, starts, ends, off } = tripWithId(town, id);
+        return {
+          title,
+          starts,
+          ends,
+          party: people,
+          paid,
+          amount,
+          slug: link.split(/[=&]/)[1]!,
+          back,
+          off: off === true,
+        };
       });
   },
 
@@ -167,8 +188,13 @@ export const groupTripRoutes: Routes = {
     const trip = staffTrip(ask);
     stillAs(ask.body, editOf(trip));
     const change = edited(ask.body);
+    const moves = change.starts !== trip.starts || change.ends !== trip.ends;
+    const closes = change.status === 'closed' && trip.status !== 'closed';
     if (change.starts !== trip.starts && !trip.off) trip.decides = decidesFor(change.starts);
     Object.assign(trip, change);
+    if (trip.off) return;
+    if (moves) asksAgain(ask.town, trip, 'Your trip is on other days');
+    else if (closes) asksAgain(ask.town, trip, 'Nobody else can join your trip any more');
   },
 };
 

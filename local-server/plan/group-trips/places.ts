@@ -54,6 +54,8 @@ export interface KeptPlaces {
   needs?: string;
   /** The money went back. */
   back?: true;
+  /** The team has moved or closed the trip since they paid, and they have not said yet whether they come along. */
+  asked?: true;
   /** They were asked for the rest of their deposit. */
   reminded?: true;
   /** A payment for the places that somebody has, not for new ones. */
@@ -158,6 +160,16 @@ export function placesBack(town: Town, trip: Filling, places: KeptPlaces): void 
     (pays, person) => 'places' in pays && pays.places.trip === trip.id && person === places.person,
     trip.title,
   );
+}
+
+/** The team has changed what people have paid for: everybody says whether they still come, or has their money back. */
+export function asksAgain(town: Town, trip: Filling, title: string): void {
+  const days = [trip.starts, trip.ends].filter(day => day !== undefined).map(nice);
+  for (const places of placesOn(town, trip)) {
+    places.asked = true;
+    const body = [trip.title, [...new Set(days)].join(' – '), 'Say whether you still come'].join(' · ');
+    noteTo(town, { id: places.person }, { grp: 'bookings', title, body, link: places.link });
+  }
 }
 
 /** The last day to join has passed: it goes, or everybody has their money back. */

@@ -3,7 +3,7 @@ import { k25Total } from '../../../src/plan/packages/total';
 import type { Package, PackageRequest, PackageStatus, PackageWish } from '../../../src/plan/packages/types';
 import { momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
-import { admin, allowed, staffOnly } from '../../accounts/rights';
+import { admin, allowed, staffOf, staffOnly } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, type Fields, oneOf, texts, whole } from '../../asking/fields';
 import { playing } from '../../market/paying/playing';
@@ -139,6 +139,13 @@ function answered(town: Town, request: KeptPackageRequest, status: PackageStatus
   const { person, slug, choices, total } = request;
   const body = [known(slug).title, nice(choices.day), choices.time, money0(total)].join(' · ');
   noteTo(town, { id: person }, { grp: 'bookings', title, body, link: '?go=packages' });
+}
+
+/** Its guest has left: the team calls it off where it was ordered. */
+export function packageOff(town: Town, { slug, choices }: KeptPackageRequest): void {
+  const body = [known(slug).title, nice(choices.day), choices.time].join(' · ');
+  for (const one of staffOf(town))
+    noteTo(town, one, { grp: 'business', title: 'A guest has left: this package is off', body, link: '' });
 }
 
 /** The team of the practice town answers by itself. */

@@ -11,6 +11,7 @@ import { admin, allowed, may, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { flag, oneOf, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
+import { mayGo, stops } from '../../business/owner/promised';
 import { noteTo } from '../../me/notes/notes';
 import { ages, type Happening, waits } from '../../store/happenings';
 import { type Listing, nextId, type Town } from '../../store/town';
@@ -104,7 +105,9 @@ export const contentRoutes: Routes = {
     const entry = entriesOf(town, type).find(one => one.id === id) ?? gone();
     stillAs(ask.body, itemFor(ask, entry), judged(entry));
     const shelf = shelvesOf(type)[entry.shelf]!;
-    const instead = action === 'delete' && shelf.booked?.(town, entry.record) === true;
+    const party = shelf.party?.(entry.record);
+    const instead = action === 'delete' && party !== undefined && !mayGo(town, party);
+    if (action === 'hide' && party) stops(town, party);
     if (action === 'show') show(town, shelf, entry);
     else if (action === 'delete' && !instead)
       putAway(town, shelf, entry, { ...by, until: by.at + TRASH_DAYS });

@@ -1,6 +1,7 @@
 import { momentOf } from '../../../src/shell/calendar/dates';
 import type { ContentKind } from '../../../src/staff/content/types';
 import { promosIn, setLive } from '../../adverts/kept';
+import type { Party } from '../../business/owner/all-promises';
 import { type KeptPost, type KeptReply, postsIn, repliesIn } from '../../community/posts';
 import { type Approval, cultureOf, type KeptCleanUp, type KeptSound } from '../../conditions/culture/kept';
 import { ratedAnew, saidIn } from '../../discover/comments/said';
@@ -33,8 +34,8 @@ interface Shelf<T> {
   state?: { hidden(one: T): boolean; set(town: Town, one: T, hidden: boolean): void };
   /** What else to do when it comes or goes. */
   changed?(town: Town, one: T): void;
-  /** Somebody has paid for it: it can be hidden, but not deleted. */
-  booked?(town: Town, one: T): boolean;
+  /** Others may count on it: what cannot go on without it ends with a word, and what stands in the books is only hidden. */
+  party?(one: T): Party;
   /** Takes out what goes with it, and gives what puts it back. */
   parts?(town: Town, one: T): Listing[];
 }
@@ -73,9 +74,6 @@ const found = (one: { id: number; who: string; person?: number; at: number }) =>
   at: one.at,
   owners: one.person ? [one.person] : [],
 });
-
-const ordered = ({ orders, items }: Town, of: (item: Listing) => boolean): boolean =>
-  orders.some(order => items.some(item => item.id === order.item.id && of(item)));
 
 const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
   post: [
@@ -140,7 +138,7 @@ const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
           item.changed = Date.now();
         },
       },
-      booked: (town, { id }) => ordered(town, item => item.id === id || item.parent_id === id),
+      party: ({ id }) => `listing ${id}`,
       parts: ({ items }, { id }) => items.filter(item => item.parent_id === id),
     }),
   ],
@@ -162,7 +160,7 @@ const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
           for (const item of items) if (item.business === business.id) item.changed = Date.now();
         },
       },
-      booked: (town, { id }) => ordered(town, ({ business }) => business === id),
+      party: ({ id }) => `business ${id}`,
       parts: ({ items }, { id }) => items.filter(({ business }) => business === id),
     }),
   ],
@@ -299,7 +297,7 @@ const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
           one.closed = hidden || undefined;
         },
       },
-      booked: ({ orders }, { item }) => orders.some(order => order.item.id === item),
+      party: ({ item }) => `listing ${item}`,
     }),
   ],
   request: [
@@ -334,6 +332,7 @@ const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
         hidden: ({ status }) => status === 'hidden',
         set: (town, promo, hidden) => setLive(town, promo, !hidden),
       },
+      party: ({ id }) => `advert ${id}`,
     }),
     // Packages of several listings at one price.
     shelf({
@@ -352,6 +351,14 @@ const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
         at: 0,
         photo,
       }),
+      published: ({ status }) => status !== 'draft' && status !== 'waiting',
+      state: {
+        hidden: ({ status }) => status === 'removed',
+        set(_, worker, hidden) {
+          worker.status = hidden ? 'removed' : 'live';
+        },
+      },
+      party: ({ id }) => `worker ${id}`,
     }),
   ],
 };

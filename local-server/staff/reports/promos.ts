@@ -1,11 +1,8 @@
-import { money0 } from '../../../src/shell/text/money';
 import type { WaitingPromo } from '../../../src/staff/reports/types';
 import { allowed, team } from '../../accounts/rights';
-import { type KeptPromo, promosIn, setLive } from '../../adverts/kept';
+import { advertEnds, type KeptPromo, promosIn, setLive } from '../../adverts/kept';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { flag, text } from '../../asking/fields';
-import { allBack } from '../../market/paying/sent-back';
-import { tellOwners } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 
 /** Adverts that businesses have booked, until the team puts them live or refuses them. */
@@ -40,9 +37,6 @@ const promoIn = ({ town, params }: Ask): KeptPromo =>
 
 /** Its money goes back, and a free week can be used again. */
 function refusePromo(town: Town, promo: KeptPromo, reason: string): void {
+  advertEnds(town, promo, reason);
   town.promos = promosIn(town).filter(one => one !== promo);
-  const total = allBack(town, pays => 'advert' in pays && pays.advert === promo.id, promo.title);
-  const business = town.businesses.find(({ id }) => id === promo.booked!.business)!;
-  const said = [promo.title, reason, total && `${money0(total)} was refunded`].filter(Boolean).join(' · ');
-  tellOwners(town, business, 'Your advert cannot run', said, '?dash=ads');
 }

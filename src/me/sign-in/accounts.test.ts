@@ -194,6 +194,7 @@ test('the explore sheet greets a person by the first name, and in business mode 
 
 test('signing out and deleting the account leave nothing of the person on the phone', async () => {
   storedText('qz322-all').set('1');
+  await town.set({ qcards: [] });
   const before = Object.keys(localStorage);
   const ways: [name: string, leave: () => Promise<void>][] = [
     [

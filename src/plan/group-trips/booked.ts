@@ -16,7 +16,7 @@ export const withBooked = (trips: OtherTrip[]): OtherTrip[] => [
 ];
 
 function asTrip(trip: BookedTrip): OtherTrip {
-  const { slug, title, starts, ends = starts, party, paid, amount, back } = trip;
+  const { slug, title, starts, ends = starts, party, paid, amount, back, off = back } = trip;
   return {
     code: `trip-${slug}`,
     day: starts,
@@ -26,7 +26,9 @@ function asTrip(trip: BookedTrip): OtherTrip {
     // It is under way until its last day.
     tab: back ? 2 : ends >= townDay() ? 0 : 1,
     status: back
-      ? html`Your trip did not fill: your money is back`
+      ? off
+        ? html`Your trip did not fill: your money is back`
+        : html`You gave your place up: your money is back`
       : paid < amount
         ? html`Deposit paid`
         : html`Paid in full`,

@@ -1,5 +1,7 @@
 import { isMpesa, NO_MPESA } from '../../server/account/mpesa-number';
 import { needName } from '../../server/account/need-account';
+import { api } from '../../server/requests/api';
+import { RequestFailure } from '../../server/requests/failure';
 import { orNewPrice } from '../../server/requests/new-price';
 import { type Called, oneTap } from '../../server/requests/one-tap';
 import { paymentEnd, whyUnpaid } from '../../server/requests/payment-end';
@@ -79,6 +81,27 @@ export async function payTripRest(form: HTMLFormElement): Promise<void> {
       if (!show(trip, joinedAlready(trip, why))) toast(why, 5000);
     } else show(trip, noWord(trip));
   });
+}
+
+/** Says whether they come along on a trip that the team has changed. */
+export async function tripAlong(comes: boolean): Promise<void> {
+  const { trip } = TRIPS;
+  if (!trip) return;
+  try {
+    await api('POST', `trips/${encodeURIComponent(trip.slug)}/along`, { comes });
+  } catch (error) {
+    return toast(
+      error instanceof RequestFailure ? html`${serverText(error.message)}` : html`Could not save`,
+      4000,
+    );
+  }
+  paidNow();
+  const said = comes
+    ? html`You are on the trip: ${trip.title}`
+    : html`You gave your place up: your money is back`;
+  toast(said, 4000);
+  // Who has left a closed trip cannot read it any more.
+  await redrawTrip(trip, comes ? undefined : html`<p class="gt-in" role="status">${said}</p>`);
 }
 
 const waiting = ({ message, paying, amount }: TripJoined): Html =>

@@ -185,11 +185,18 @@ const restForm = (trip: GroupTrip, trouble?: Html): Html | false => {
   );
 };
 
+/** The team has changed what they had paid for. */
+const stillComes = (trip: GroupTrip): Html =>
+  html`<p role="status"><b>The team has changed this trip since you paid. Do you still come?</b> ${dates(trip)}</p><div class="x-two"><button class="btn plain" ${tap(
+    'tripAlong',
+    false,
+  )}>No, my money back</button><button class="btn gold" ${tap('tripAlong', true)}>Yes, I come</button></div>`;
+
 export const joinedAlready = (trip: GroupTrip, trouble?: Html): Html => {
   const { title, mine } = trip;
   return html`<section class="gt-in"><h3>You are on this trip</h3><p>${peopleText(mine!.party)} · ${html`${money(mine!.paid)} of ${money(
     mine!.amount,
-  )} paid`}</p>${restForm(trip, trouble)}<button class="btn wide" ${tap('v3Share', mine!.share, title)}>Invite friends</button></section>`;
+  )} paid`}</p>${mine!.asked ? stillComes(trip) : restForm(trip, trouble)}<button class="btn wide" ${tap('v3Share', mine!.share, title)}>Invite friends</button></section>`;
 };
 
 const team = ({ id }: GroupTrip): Html | false =>

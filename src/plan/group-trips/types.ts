@@ -36,7 +36,14 @@ export interface GroupTrip {
   /** Who came by the same invitation. */
   group?: { name: string; party: number }[];
   /** The person who asks has joined: with so many, and what they have paid of what it costs. */
-  mine?: { party: number; paid: number; amount: number; share: string };
+  mine?: {
+    party: number;
+    paid: number;
+    amount: number;
+    share: string;
+    /** The team has moved or closed it since: do they still come? */
+    asked?: boolean;
+  };
   status?: TripStatus;
   mark?: string;
 }
@@ -49,8 +56,9 @@ export interface BookedTrip
   /** Shillings, of the whole. */
   paid: number;
   amount: number;
-  /** It did not fill, and the money went back. */
+  /** The money went back: it did not fill, and is off, or they did not come along when it was changed. */
   back: boolean;
+  off?: boolean;
 }
 
 /** What POST trips/<slug>/join takes. */

@@ -1,0 +1,280 @@
+import { isToPay, isUnderWay } from '../../../src/places/orders/states';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { advertEnds, isOwed, promosIn } from '../../adverts/kept';
+import { businessWith } from '../../boats/fleet/belongs';
+import { giveBackSail, takeOff } from '../../boats/sails/cancelling';
+import { leaves, sailsOf, seatsOn } from '../../boats/sails/sails';
+import { giveBackRide, ridesOf } from '../../boats/taxi/rides';
+import { boatOfRun, callOff, isAhead, runWith, standingEnds } from '../../boats/taxi/runs';
+import { calledOff, isOver as isClosed, othersAsked } from '../../hire/call-outs';
+import { hiresOf, workerWith } from '../../hire/records';
+import { takenBack } from '../../hire/requests';
+import { cannotWork, jobsOf, jobWithdrawn } from '../../hire/work/shifts';
+import { deliveriesOf, handedOn, isOpen } from '../../market/delivery/under-way';
+import { errandHandedOn } from '../../market/errands/errands';
+import { errandsOf } from '../../market/errands/kept-errands';
+import { foodHandedOn } from '../../market/food/stages';
+import { isWork } from '../../market/food/work';
+import { unpaidEnds } from '../../market/orders/not-offered';
+import { act, dealsIn, offerOf } from '../../me/creators/creators';
+import { isOver, joinedOn, placesOn } from '../../plan/group-trips/places';
+import { packageOff, requestsOf } from '../../plan/packages/packages';
+import type { Town } from '../../store/town';
+import { entriesOf } from '../ledger/entries';
+import { accountsOf, balanceOf } from '../ledger/ledger';
+
+/**
+ * All that is promised or owed in the town, by whom and to whom. Whatever can end asks here, through promised.ts; a new
+ * kind of promise is one entry.
+ */
+
+/** Whoever can end while somebody counts on them; guests too, for what they have asked for. */
+export type Party =
+  `${'business' | 'boat' | 'listing' | 'worker' | 'carrier' | 'advert' | 'guest'} ${number}`;
+
+export interface Owed {
+  what: What;
+  /** All who are needed for it, or stand in its records. */
+  by: Party[];
+  /** The accounts of those who count on it. */
+  to?: number[];
+  /** Without one of these it cannot go on. `off` tells everybody, and gives the money back or the work to somebody else. */
+  needs?: Party[];
+  off?(gone: Party): void;
+}
+
+/** Why somebody who leaves has to see to it first: whoever gives it, and whoever gets it. What names no reason ends with them. */
+export const FIRST = {
+  order: [
+    'Guests have paid your business for what is still ahead: have them first, or give their money back',
+    'You have paid bookings that aren’t finished yet',
+  ],
+  ride: [
+    'Somebody counts on your boat: bring them over, or give the ride back first',
+    'You have a boat that isn’t over yet: sail with it or cancel it first',
+  ],
+  sail: [
+    'Guests have paid for a sail with you: sail it, or give it back first',
+    'You have paid for a sail that is still ahead: give your seat up first',
+  ],
+  trip: ['Guests have paid for a trip with you that is still ahead: it has to be over first'],
+  work: ['A guest counts on you: do the work, or say that you cannot come first'],
+  shift: ['You have a shift that is still ahead: it has to be over first'],
+  carrying: ['You carry something to a guest: bring it first'],
+  money: ['Your business has earned money that is not sent yet: wait for your next payout first'],
+  /** Nobody has paid for it or agreed to it yet. */
+  asked: [],
+  seat: [],
+  deal: [],
+  /** It is over, and stays readable for the guest and the books. */
+  past: [],
+} satisfies Record<string, [by?: string, to?: string]>;
+type What = keyof typeof FIRST;
+
+export const business = (id: number): Party => `business ${id}`;
+export const worker = (id: number): Party => `worker ${id}`;
+export const carrier = (id: number): Party => `carrier ${id}`;
+export const guest = (id: number): Party => `guest ${id}`;
+
+function afloat(town: Town, id: number): Party[] {
+  const boat = town.boats.find(one => one.id === id);
+  const fleet = boat && businessWith(town, boat);
+  return [`boat ${id}`, ...(fleet ? [business(fleet.id)] : [])];
+}
+
+function orders(town: Town): Owed[] {
+  const listings = new Map([...town.items, ...(town.unlisted ?? [])].map(item => [item.id, item]));
+  return town.orders.map(order => {
+    const { parent_id, boat_id } = listings.get(order.item.id!) ?? {};
+    const by: Party[] = [business(order.business), `listing ${order.item.id!}`];
+    if (parent_id) by.push(`listing ${parent_id}`);
+    if (boat_id) by.push(`boat ${boat_id}`);
+    if (!isToPay(order)) return { what: isUnderWay(order) ? 'order' : 'past', by, to: [order.person] };
+    // What is no longer offered ends by itself: orders/not-offered.ts.
+    return {
+      what: 'asked',
+      by,
+      needs: [guest(order.person)],
+      off: () => unpaidEnds(town, order, 'Cancelled'),
+    };
+  });
+}
+
+/** What nobody else counts on. */
+const alone = { what: 'asked', by: [] } satisfies Owed;
+
+const sailsAhead = (town: Town): Owed[] =>
+  sailsOf(town)
+    .filter(sail => !sail.off && leaves(sail) > Date.now())
+    .flatMap((sail): Owed[] => {
+      const { captain, host, mode, others } = sail;
+      const sailing = town.businesses.find(({ id }) => id === captain);
+      const seats = seatsOn(town, sail);
+      const by = sailing ? [business(sailing.id)] : [];
+      const counts = seats.filter(({ paid }) => paid).map(({ person }) => person);
+      const isPrivate = mode === 'private';
+      return [
+        counts.length || others || (isPrivate && sailing)
+          ? { what: 'sail', by, to: counts }
+          : { what: 'asked', by, needs: by, off: () => sailing && giveBackSail(town, sail, sailing) },
+        ...(isPrivate
+          ? [{ ...alone, needs: [guest(host)], off: () => void takeOff(town, sail, 'team') }]
+          : []),
+      ];
+    });
+
+const rides = (town: Town): Owed[] =>
+  ridesOf(town).flatMap((ride): Owed[] => {
+    const { boat, status, person } = ride;
+    const to = [person];
+    if (status === 'requested') return [{ what: 'ride', by: [], to }];
+    if (boat === null) return [];
+    const by = afloat(town, boat);
+    if (status === 'onboard') return [{ what: 'ride', by, to }];
+    return status === 'accepted' || status === 'arriving'
+      ? [{ what: 'ride', by, to, needs: [`boat ${boat}`], off: () => giveBackRide(town, ride) }]
+      : [{ what: 'past', by }];
+  });
+
+/** Seats on boats with fixed times, booked for a day or for every day. */
+function runs(town: Town): Owed[] {
+  const seat = (run: number, off: () => void): Owed => {
+    const boat = boatOfRun(runWith(run));
+    return { what: 'seat', by: afloat(town, boat), needs: [`boat ${boat}`], off };
+  };
+  const ahead = (town.seats ?? []).filter(one => isAhead(town, one));
+  return [
+    // All who sail together are told together.
+    ...ahead
+      .filter(({ run, date }, at) => ahead.findIndex(one => one.run === run && one.date === date) === at)
+      .map(({ run, date }) => seat(run, () => callOff(town, runWith(run), date))),
+    ...(town.standing ?? []).map(one => seat(one.run, () => standingEnds(town, one))),
+  ];
+}
+
+/** Trips that businesses offer together: one that nobody has joined goes without them. */
+const together = (town: Town): Owed[] =>
+  (town.partner_trips ?? [])
+    .filter(trip => !isOver(trip))
+    .flatMap(trip =>
+      trip.parts.flatMap((part): Owed[] => {
+        const by = town.businesses.filter(({ slug }) => slug === part.business).map(({ id }) => business(id));
+        if (joinedOn(town, trip))
+          return [{ what: 'trip', by, to: placesOn(town, trip).map(({ person }) => person) }];
+        const off = () => {
+          part.agreed = false;
+        };
+        return part.agreed ? [{ what: 'asked', by, needs: by, off }] : [];
+      }),
+    );
+
+const hires = (town: Town): Owed[] =>
+  hiresOf(town).flatMap((hire): Owed[] => {
+    const by = hire.worker === null ? [] : [worker(hire.worker)];
+    if (hire.status === 'done' || hire.status === 'cancelled') return [{ what: 'past', by }];
+    const needs = [...by, guest(hire.person)];
+    return [
+      { what: hire.status === 'confirmed' ? 'work' : 'asked', by, needs, off: () => takenBack(town, hire) },
+    ];
+  });
+
+const shifts = (town: Town): Owed[] =>
+  jobsOf(town)
+    .filter(({ status }) => status !== 'done')
+    .flatMap(job => {
+      const picked = job.apps.filter(({ status }) => status === 'picked');
+      const by = business(job.business);
+      const open: Owed = { ...alone, needs: [by], off: () => jobWithdrawn(town, job) };
+      return [
+        ...(job.status === 'open' ? [open] : []),
+        ...picked.map((app): Owed => {
+          const needs = [worker(app.worker)];
+          const what = job.kind === 'shift' ? 'shift' : 'asked';
+          return { what, by: [by, ...needs], needs, off: () => cannotWork(town, job, app) };
+        }),
+      ];
+    });
+
+const DAY = 86_400_000;
+
+/** Who was called and has accepted is there within the day. */
+const calls = (town: Town): Owed[] =>
+  (town.callouts ?? [])
+    .filter(call => !isClosed(call) && call.made > Date.now() - DAY)
+    .map((call): Owed => {
+      const coming = workerWith(town, call.taken ?? null);
+      const by = coming ? [worker(coming.id)] : [];
+      const off = (gone: Party) =>
+        coming && gone === by[0] ? othersAsked(town, call, coming) : calledOff(town, call);
+      return { what: 'work', by, needs: [...by, guest(call.person)], off };
+    });
+
+/** Shopping, errands and meals in somebody's hands. */
+function carried(town: Town): Owed[] {
+  const by = (id: number | undefined, off: () => void): Owed[] =>
+    id === undefined ? [] : [{ what: 'carrying', by: [carrier(id)], needs: [carrier(id)], off }];
+  const meals = town.orders.filter(isWork).filter(order => isUnderWay(order));
+  const errands = errandsOf(town).filter(({ status }) => status !== 'delivered');
+  return [
+    ...deliveriesOf(town)
+      .filter(isOpen)
+      .flatMap(one => by(one.runner, () => handedOn(town, one))),
+    ...errands.flatMap(one => by(one.staff, () => errandHandedOn(town, one))),
+    ...meals.flatMap(one => by(one.food.runner, () => foodHandedOn(town, one))),
+  ];
+}
+
+const deals = (town: Town): Owed[] =>
+  dealsIn(town)
+    .filter(({ status }) => status !== 'done' && status !== 'declined')
+    .map((deal): Owed => {
+      const by = [business(offerOf(town, deal).business)];
+      return deal.status === 'applied'
+        ? { what: 'asked', by, needs: by, off: () => act(town, deal, 'business', 'decline') }
+        : { what: 'deal', by, to: [deal.person] };
+    });
+
+/** Ready-made plans: the team has ordered what is in them. */
+const packages = (town: Town): Owed[] =>
+  requestsOf(town)
+    .filter(({ status, choices }) => status === 'confirmed' && choices.day >= townDay())
+    .map(one => ({ ...alone, needs: [guest(one.person)], off: () => packageOff(town, one) }));
+
+const adverts = (town: Town): Owed[] =>
+  promosIn(town)
+    .filter(isOwed)
+    .map((promo): Owed => {
+      const by: Party[] = [business(promo.booked!.business), `advert ${promo.id}`];
+      return { what: 'asked', by, needs: by, off: () => advertEnds(town, promo) };
+    });
+
+/** Money that was earned: what is not sent yet, and what stands in the books. */
+function earnings(town: Town): Owed[] {
+  const isBusiness = (to: string): to is Party => to.startsWith('business ');
+  return [
+    ...[...accountsOf(town).values()].flatMap((account): Owed[] => {
+      if (!isBusiness(account.to)) return [];
+      return [{ what: balanceOf(account).balance > 0 ? 'money' : 'past', by: [account.to] }];
+    }),
+    ...entriesOf(town).flatMap(({ boat }): Owed[] => (boat ? [{ what: 'past', by: [`boat ${boat}`] }] : [])),
+  ];
+}
+
+/** Every kind of promise. Whatever ends asks here, so a new kind is known to all of it. */
+const KINDS = [
+  orders,
+  rides,
+  sailsAhead,
+  runs,
+  together,
+  hires,
+  shifts,
+  calls,
+  carried,
+  deals,
+  packages,
+  adverts,
+  earnings,
+];
+
+export const allOwed = (town: Town): Owed[] => KINDS.flatMap(kind => kind(town));

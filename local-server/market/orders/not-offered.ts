@@ -1,0 +1,26 @@
+import { isToPay } from '../../../src/places/orders/states';
+import { townDay } from '../../../src/shell/calendar/dates';
+import type { Happening } from '../../store/happenings';
+import type { Town } from '../../store/town';
+import { closePayment } from '../paying/order-payments';
+import { splitOf } from '../split/kept-splits';
+import type { KeptOrder } from './kept-order';
+import { ended, lostPlace, notOffered } from './orders';
+
+/** Ends what nobody has paid for yet. Friends who have paid a part get it back. */
+export function unpaidEnds(town: Town, order: KeptOrder, why: string): void {
+  closePayment(town, order.code, why);
+  ended(town, order, Date.now(), why);
+}
+
+/** What was only reserved ends at once when it is no longer offered; friends pay for nothing that is gone. */
+export const notOfferedTimes: Happening = {
+  tend(town) {
+    const [at, today] = [Date.now(), townDay()];
+    const waiting = town.orders.filter(order => isToPay(order) && (order.date_for ?? today) >= today);
+    for (const order of waiting) {
+      const why = splitOf(town, order) ? lostPlace(town, order, at) : notOffered(town, order);
+      if (why) unpaidEnds(town, order, why);
+    }
+  },
+};
