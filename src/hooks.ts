@@ -88,6 +88,7 @@ type Files =
   | typeof import('./shell/back/back')
   | typeof import('./shell/explore/explore-frame')
   | typeof import('./shell/explore/explore-sheet')
+  | typeof import('./shell/new-day')
   | typeof import('./shell/views/nav')
   | typeof import('./shell/quick/sections')
   | typeof import('./shell/operations-table')

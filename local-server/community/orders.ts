@@ -1,5 +1,4 @@
-import { isBought, lastDay } from '../../src/places/orders/states';
-import { add, townClock, townDay } from '../../src/shell/calendar/dates';
+import { isBought, isHad } from '../../src/places/orders/states';
 import { type Ask, refuse, signedIn } from '../asking/ask';
 import type { KeptOrder } from '../market/orders/kept-order';
 import { postsIn } from './posts';
@@ -13,26 +12,13 @@ const paidOrders = (ask: Ask): (KeptOrder & { id: number })[] => {
     .reverse();
 };
 
-const HOUR = 3_600_000;
-/** A dinner or a sail is over so long after it began. */
-const LASTS = 2 * HOUR;
-
-/** The guest has had it: what has no hour is over with its day. */
-function isOver(order: KeptOrder): boolean {
-  if (order.status === 'completed') return true;
-  const [day, before] = [lastDay(order), Date.now() - LASTS];
-  if (!day) return false;
-  const began = order.time ? `${day} ${order.time}` : add(day, 1);
-  return began <= `${townDay(0, before)} ${townClock(before)}`;
-}
-
 /** Those that are over and that nobody has shared yet. A deposit or an errand is no moment and has no page to tag. */
 export function ordersToShare(ask: Ask): { id: number; item_id: number; title: string }[] {
   const shared = postsIn(ask.town).map(({ order }) => order);
   const listed = ({ item }: KeptOrder) => !ask.town.unlisted?.some(({ id }) => id === item.id);
   return paidOrders(ask)
     .filter(order => listed(order) && !shared.includes(order.id))
-    .filter(isOver)
+    .filter(isHad)
     .map(({ id, item }) => ({ id, item_id: item.id, title: item.title }));
 }
 

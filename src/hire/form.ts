@@ -1,5 +1,7 @@
 import '../shell/parts/steps.css';
 import './hire.css';
+import { theStay } from '../places/the-stay';
+import { partySaid, visitParty } from '../places/visit';
 import { needName } from '../server/account/need-account';
 import { api } from '../server/requests/api';
 import { oneTap } from '../server/requests/one-tap';
@@ -59,6 +61,7 @@ const form = (
   { id, emoji, rates, ...service }: HireService,
   worker: HireWorker | null,
   about: HireAbout,
+  { date, place, people } = onVisit(id),
 ): Html =>
   html`${sheetHead(html`<span class="hi-v">Request this: </span>${emblem(emoji)} ${nameOf(service)}`, {
     sub: worker?.name,
@@ -66,18 +69,18 @@ const form = (
     about.asks &&
     html`<p>Say when and where you need it. The provider replies with a price and a time. You pay only after you accept.</p>`
   }<form novalidate ${on('submit', 'hireSend', id, worker?.id ?? null, self)}>${rates.length > 0 && rateChoice(rates)}<div class="hi-2"><label class="field">From<input type="date" name="date_from" value="${
-    about.date || townDay(1)
+    about.date || date || townDay(1)
   }" min="${townDay()}" required></label>${count('days', 'Days', String(about.days || 1))}${field(
     'text',
     'hours',
     'Hours',
     { placeholder: html`e.g. 9:00–17:00`, more: html`maxlength="40"` },
-  )}${count('people', 'People', '', id === 'babysitter' ? 'children' : 'guests')}</div>${field(
+  )}${count('people', 'People', people, id === 'babysitter' ? 'children' : 'guests')}</div>${field(
     'text',
     'place',
     'Where',
     {
-      value: about.place,
+      value: about.place ?? place,
       placeholder: 'Your house, villa or hotel',
       more: html`autocomplete="street-address" maxlength="120"`,
     },
@@ -110,6 +113,18 @@ export async function hireForm(
     () => read(id, worker),
     ([service, person]) => form(service, person, about),
   );
+}
+
+/** Who asks for help on a visit wants it there, and on one of its days. */
+function onVisit(service: string): HireAbout & { people: string } {
+  const { name, from = '', to = '' } = theStay() ?? {};
+  const { kids = 0 } = partySaid() ?? {};
+  const next = [townDay(1), from].sort()[1]!;
+  return {
+    date: next <= to ? next : from && townDay(),
+    place: name,
+    people: String((service === 'babysitter' ? kids : visitParty()) || ''),
+  };
 }
 
 /** What stands in the way of sending, at its field. */

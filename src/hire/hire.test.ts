@@ -2,11 +2,15 @@ import { expect, test, vi } from 'vitest';
 import { drag } from '../../test/fingers';
 import { openWith, press } from '../../test/frame';
 import { freshTown } from '../../test/town';
+import type { Order } from '../market/types';
+import { keepOrders } from '../places/orders/my-orders';
+import { sayParty } from '../places/visit';
 import { signedIn } from '../server/account/account';
 import { installServer } from '../server/install';
 import { svInit } from '../server/link/start';
 import { tellLeftOpen } from '../server/requests/left-open';
 import { SV } from '../server/state';
+import { townDay } from '../shell/calendar/dates';
 import { clock } from '../shell/clock';
 import { startShellLater } from '../shell/install';
 import { call, run } from '../shell/operations-table';
@@ -165,4 +169,17 @@ test('an answer is a whole price and a time', async () => {
   expect(['1,500 KES', '1500.00', '1.500', '1 500,50', 'free'].map(shillings)).toEqual([
     1500, 1500, 1500, 1500, 0,
   ]);
+});
+
+test('help is proposed for the stay: its next day, its people, and the house', async () => {
+  await openTown('guest');
+  const stay = { code: 'QZ1', cat: 'stay', status: 'paid', qty: 4, date_for: townDay(3), item: { id: 0 } };
+  keepOrders([{ ...stay, provider: { name: 'Fort Lane House' } } as Order]);
+  sayParty({ adults: 2, kids: 3 });
+  await run(call('hireForm', 'babysitter'));
+  await seen('No payment now');
+  const typed = Object.fromEntries(
+    new FormData(document.querySelector<HTMLFormElement>('#sheetInner form')!),
+  );
+  expect(typed).toMatchObject({ date_from: townDay(3), people: '3', place: 'Fort Lane House' });
 });

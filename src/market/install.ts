@@ -334,6 +334,10 @@ export function startMarket(): void {
   const card = () => import('./trips/trip-card').then(({ v37TripCard }) => v37TripCard());
   setTimeout(card, 4000);
   setInterval(card, 60_000);
+  after('newDay', 'orders', () => {
+    void card();
+    void follow().then(({ drawOrders }) => drawOrders());
+  });
   // The Me button counts what is ahead, whether or not its screen has been opened.
   const count = (): void => void import('./trips/other-trips').then(({ tripsChanged }) => tripsChanged());
   setTimeout(count, 5000);

@@ -114,7 +114,7 @@ export const captainFood = operations(() => import('./errands/captain'), ['v346C
 export const runners = operations(() => import('./errands/runners'), ['k33Runners', 'k33Give', 'giveGo']);
 export const freshFish = operations(
   () => import('./fish/fresh-fish'),
-  ['fishOpen', 'fishClose', 'fishBuy', 'fishSum', 'fishPay'],
+  ['fishOpen', 'fishAgain', 'fishClose', 'fishBuy', 'fishSum', 'fishPay'],
 );
 export const tonightsFish = operations(() => import('./fish/tonight'), ['v3Fish', 'v3Pre']);
 export const postCatch = operations(

@@ -69,6 +69,8 @@ export interface Order {
   amount: number;
   date_for?: string | null;
   time?: string | null;
+  /** How long it takes, where its business says it. */
+  minutes?: number;
   /** The flight that its boat waits for. */
   flight?: string;
   /** Its guest can still change the hour at which the flight lands, or the boat comes. */

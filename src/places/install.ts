@@ -73,6 +73,7 @@ export function installPlaces(): void {
     'samples',
     () => void import('./catalogue/merge').then(({ dropSamples }) => dropSamples()),
   );
+  after('newDay', 'feed', () => dropFeed());
   after('dropFeed', 'open place', () => {
     popAgain();
     if (XS.mode === 'place') xsRender();

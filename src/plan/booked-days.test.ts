@@ -6,7 +6,7 @@ import { keepShared } from '../places/sharing/shared-carts';
 import { V30 } from '../places/state';
 import type { CatalogueItem } from '../places/types';
 import { townDay } from '../shell/calendar/dates';
-import { bookedOn, inOrder, landing, plannedOn, stillPicked, unbooked } from './booked-days';
+import { bookedOn, inOrder, isBusy, landing, plannedOn, stillPicked, unbooked } from './booked-days';
 import type { PlanEntry } from './dates/types';
 import type { DayPick } from './my-days/types';
 
@@ -47,6 +47,7 @@ test('who has a house, a sail and a boat from the airport is planned no second o
   expect(left([day, townDay(3)])).toEqual(['walk']);
   expect(left([townDay(9)])).toEqual(['walk', 'other house']);
   expect([landing([day]), landing([townDay(4)])]).toEqual([`${day} 14:20`, '']);
+  expect(['09:00', '14:00', '17:00'].map(hour => isBusy(day, hour))).toEqual([true, true, false]);
   // Their room waits until they are ashore.
   expect(bookedOn(day).map(({ at }) => at)).toEqual(['14:20', '14:20']);
   // A friend who shares the cart has booked the house.

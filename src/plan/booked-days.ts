@@ -4,11 +4,12 @@ import type { Order } from '../market/types';
 import { itemBySrv, v30Item } from '../places/catalogue/find';
 import { lastDay } from '../places/orders/states';
 import { V30 } from '../places/state';
-import { townDay } from '../shell/calendar/dates';
+import { townDay, v346Hm } from '../shell/calendar/dates';
 import { dotted, emblem, type Html, html, type Part } from '../shell/markup';
 import { tap } from '../shell/operations-table';
 import { friendsOrders, held, isBooked, pickBooked } from './booked';
 import type { PlanEntry } from './dates/types';
+import { endsAt } from './hours';
 import { orderNote, pickLine } from './my-days/lines';
 import { hourOf, k29Picks, listingOf } from './my-days/picks';
 import type { DayPick } from './my-days/types';
@@ -36,17 +37,45 @@ const booked = (at: string, line: Omit<SlotLine, 'when'>, hour: Part = at): DayL
 
 const ordersOn = (day: string): Order[] => held().filter(order => order.date_for === day);
 
+/** What is booked, also by friends, with its listing. */
+const bookings = () => [
+  ...held().map(order => ({ ...order, listing: itemBySrv(order.item.id) })),
+  ...friendsOrders(),
+];
+
+/** Minutes that something takes to which people go. */
+const OUT = 60;
+
+/** Whether somebody is not ashore yet on a day, or out with something that they have booked. */
+export function isBusy(day: string, hour: string): boolean {
+  const at = v346Hm(hour);
+  const isOut = (begins: string, ends: number): boolean => v346Hm(begins) < at + OUT && ends > at;
+  return (
+    hour < landsOn(day) ||
+    bookings().some(
+      ({ date_for, cat, time, listing }) =>
+        date_for === day &&
+        cat !== 'stay' &&
+        time &&
+        isOut(time, listing ? endsAt(listing, time) : v346Hm(time) + OUT),
+    ) ||
+    othersOn(day).some(({ at: begins }) => begins && isOut(begins, v346Hm(begins) + OUT))
+  );
+}
+
+/** The listings that are booked for days to come. */
+export const bookedAhead = (): string[] =>
+  bookings().flatMap(order => (lastDay(order) >= townDay() && order.listing?.id) || []);
+
+/** Whether the guests have a house for the night of a day. */
+export const isHoused = (day: string): boolean =>
+  bookings().some(order => order.cat === 'stay' && order.date_for! <= day && lastDay(order) > day);
+
 /** What is left to plan for these days: nothing that is booked for the days to come, and no second house. */
 export function unbooked(entries: readonly PlanEntry[], dates: readonly string[]): PlanEntry[] {
-  const ahead = [
-    ...held().map(order => ({ ...order, listing: itemBySrv(order.item.id) })),
-    ...friendsOrders(),
-  ].filter(order => lastDay(order) >= townDay());
-  const taken = new Set(ahead.map(({ listing }) => listing?.id));
-  const housed = ahead.some(
-    order => order.cat === 'stay' && order.date_for! <= dates.at(-1)! && lastDay(order) > dates[0]!,
-  );
-  return entries.filter(({ key, tab }) => !taken.has(key) && !(housed && tab === 'stay'));
+  const taken = bookedAhead();
+  const housed = dates.some(isHoused);
+  return entries.filter(({ key, tab }) => !taken.includes(key) && !(housed && tab === 'stay'));
 }
 
 /** When somebody comes ashore on one of these days, with the day; empty when they do not. */

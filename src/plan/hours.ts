@@ -75,6 +75,9 @@ export function partsOf(item: CatalogueItem): PartOfDay[] {
   return named.length ? named : PARTS.filter(part => PART[part].words.test(item.desc));
 }
 
+/** When something usually begins there. */
+export const usualHour = (part: PartOfDay): string => PART[part].usual;
+
 /** The part of a day in which something begins then. */
 export const partAt = (time: string): PartOfDay => PARTS.find(part => time < PART[part].to) ?? 'evening';
 
@@ -95,6 +98,21 @@ export function isAhead(item: CatalogueItem, date: string): boolean {
   if (startTimes(item).length) return startsOn(item, date).length > 0;
   const parts = partsOf(item);
   return (parts.length ? parts : PARTS).some(part => !isPast(date, part));
+}
+
+const SOON = 120;
+
+/** Whether something that names its hour can begin in the next two. */
+export function isSoon(time: string): boolean {
+  const wait = v346Hm(time) - v346Hm(townClock());
+  return wait >= 0 && wait <= SOON;
+}
+
+/** The same for a thing: without start times it suits the hour, and nobody begins anything at night. */
+export function beginsSoon(item: CatalogueItem): boolean {
+  const times = startTimes(item);
+  if (times.length) return times.some(isSoon);
+  return townClock() >= PART.morning.from && suitsAt(item.name, townClock());
 }
 
 const away = (time: string, about: string): number => Math.abs(v346Hm(time) - v346Hm(about));

@@ -8,6 +8,8 @@ export const tellTeam = operations(
   ['v35Feedback', 'feedbackSend', 'svReport', 'reportSend'],
 );
 
+export const page = operations(() => import('./requests/open-page'), ['pageAgain']);
+
 export const upToDate = operations(() => import('./link/up-to-date'), ['v343About']);
 
 export const consent = operations(() => import('./usage/consent'), ['v350Ask', 'v350Say']);

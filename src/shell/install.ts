@@ -64,8 +64,14 @@ export function installShell(): void {
 const APP_AFTER = 9000;
 
 /** After the first screen. */
-export const startShellLater = (): Promise<void> =>
-  import('./touch/gestures').then(({ startGestures }) => startGestures());
+export async function startShellLater(): Promise<void> {
+  const [{ startGestures }, { startDays }] = await Promise.all([
+    import('./touch/gestures'),
+    import('./new-day'),
+  ]);
+  startGestures();
+  startDays();
+}
 
 /** Draws the frame and starts to listen; everything has been installed before. */
 export function startShell(): void {

@@ -38,5 +38,6 @@ export const mainAction = operations(() => import('./parts/main-action'), ['k29P
 export const undo = operations(() => import('./parts/undo-bar'), ['k26UndoGo']);
 export const printing = operations(() => import('./parts/print'), ['printPage']);
 export const voice = operations(() => import('./speech/voice'), ['say', 'xSpeak']);
+export const calendar = operations(() => import('./calendar/calendar'), ['calAgain']);
 export const stars = operations(() => import('./parts/star-choice'), ['starAgain']);
 export const dictation = operations(() => import('./parts/spoken-box'), ['k35Mic']);

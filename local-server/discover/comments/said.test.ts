@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { Said } from '../../../src/discover/types';
 import type { Provider, ServerItem } from '../../../src/places/types';
 import type { Me } from '../../../src/server/types';
+import { townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 
 test('listings and businesses are rated as their reviews say, and there is something to read', async () => {
@@ -32,7 +33,8 @@ test('a thing has one rating from each of its guests, and none from others or fr
   const { user } = (await ask<Me>('GET api/me', undefined, guest)).body;
   await ask('POST test/town', {
     said: [],
-    orders: [{ code: 'QZ1', status: 'completed', person: user.id, item: { id } }],
+    // Its business has never said that it is done.
+    orders: [{ code: 'QZ1', status: 'paid', date_for: townDay(-1), person: user.id, item: { id } }],
   });
   const k = `item:${id}`;
   const rate = async (who: typeof guest, stars: number, body = '') =>

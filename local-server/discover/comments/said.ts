@@ -1,4 +1,5 @@
 import type { Said } from '../../../src/discover/types';
+import { isHad } from '../../../src/places/orders/states';
 import { townTime } from '../../../src/shell/calendar/dates';
 import { reachOf } from '../../accounts/rights';
 import { type Ask, refuse, signedIn } from '../../asking/ask';
@@ -91,7 +92,7 @@ function whyNoStars(town: Town, person: number, key: string): string {
   const bookable = offered.some(({ book_type, price }) => book_type !== 'info' && price > 0);
   const been = town.orders.some(
     order =>
-      order.status === 'completed' &&
+      isHad(order) &&
       (isAbout(order, person, key) || (order.person === person && order.business === business.id)),
   );
   const closed = levelsOf(town).reviews_booked_only && bookable && !been;
@@ -105,13 +106,13 @@ function takeBackStars(town: Town, person: number, key: string): void {
   town.said = saidIn(town).filter(one => one.body || !before.includes(one));
 }
 
-/** Keeps what somebody says about a thing. Whoever had it once, as a completed order, says it as a guest. */
+/** Keeps what somebody says about a thing. Whoever has had it says it as a guest. */
 export function say(ask: Ask, k: string, stars: number | null, photo?: string): KeptSaid {
   const { town } = ask;
   const { id: person, name } = signedIn(ask);
   const body = text(ask.body, 'body', LONGEST);
   if (!body && !stars) refuse(400, 'Write a few words first');
-  const booked = town.orders.some(order => order.status === 'completed' && isAbout(order, person, k));
+  const booked = town.orders.some(order => isHad(order) && isAbout(order, person, k));
   const created_at = `${townTime(Date.now())}:00`;
   const why = stars ? whyNoStars(town, person, k) : '';
   if (why) refuse(403, why);

@@ -89,6 +89,7 @@ export function orderIn({ town, body }: Ask, person: Person, own?: Listing): Kep
     donation: donation || undefined,
     date_for: on || null,
     time,
+    minutes: item.minutes ?? undefined,
     provider: businessOf(town, item),
     cat: item.cat,
     person: person.id,

@@ -161,17 +161,8 @@ export const MOVES: Record<'guest' | 'business', Moves> = {
 const SHOWN = [
   ...(['code', 'status', 'item', 'qty', 'amount', 'date_for', 'time', 'seats', 'provider', 'cat'] as const),
   ...(['cancel_rule', 'pay_by', 'receipt', 'message', 'test', 'gifted', 'shared', 'together'] as const),
-  ...([
-    'delivers',
-    'ship_to',
-    'ship_fee',
-    'carrier',
-    'tracking',
-    'left',
-    'planned',
-    'fish',
-    'custom',
-  ] as const),
+  ...(['delivers', 'ship_to', 'ship_fee', 'carrier', 'tracking', 'left', 'planned', 'fish'] as const),
+  ...(['custom', 'minutes'] as const),
 ] satisfies (keyof Order)[];
 
 /** An order as the app reads it. */

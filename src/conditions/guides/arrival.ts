@@ -2,7 +2,7 @@ import './guides.css';
 import type { Order } from '../../market/types';
 import { itemBySrv } from '../../places/catalogue/find';
 import { recentOrders } from '../../places/orders/my-orders';
-import { isUnderWay } from '../../places/orders/states';
+import { isHad, isUnderWay } from '../../places/orders/states';
 import { openPage } from '../../server/requests/open-page';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
@@ -17,11 +17,17 @@ type Step = [title: Word | Html, line: Word | Html, action: readonly Action[]];
 
 const MOST = 3;
 
-/** What is booked from today on. */
-export const comingUp = (orders: readonly Order[]): Order[] =>
-  orders.filter(order => isUnderWay(order) && (order.date_for ?? '') >= townDay()).slice(0, MOST);
+/** The house is there all day. */
+const at = ({ cat, date_for, time }: Order): string => `${date_for} ${time ?? (cat === 'stay' ? '' : '99')}`;
 
-function booked({ code, cat, item, date_for }: Order): Step {
+/** What is booked from today on, and still to be had, the next first. */
+export const comingUp = (orders: readonly Order[]): Order[] =>
+  orders
+    .filter(order => isUnderWay(order) && (order.date_for ?? '') >= townDay() && !isHad(order))
+    .sort((a, b) => at(a).localeCompare(at(b)))
+    .slice(0, MOST);
+
+function bookedStep({ code, cat, item, date_for }: Order): Step {
   const known = itemBySrv(item.id);
   return [
     cat === 'stay' ? html`Your stay: ${item.title}` : html`${item.title}`,
@@ -30,19 +36,29 @@ function booked({ code, cat, item, date_for }: Order): Step {
   ];
 }
 
-const steps = (orders: readonly Order[]): Step[] => [
-  [
-    'Boat from Manda airstrip',
-    'Give your flight number — the boat waits for you',
-    [call('closeSheet'), call('airportOpen', 'arrive')],
-  ],
+/** Nobody who has booked the boat for their flight needs another one. */
+const boat = (orders: readonly Order[]): Step[] => {
+  const booked = orders.filter(({ flight }) => flight);
+  return booked.length
+    ? booked.map(bookedStep)
+    : [
+        [
+          'Boat from Manda airstrip',
+          'Give your flight number — the boat waits for you',
+          [call('closeSheet'), call('airportOpen', 'arrive')],
+        ],
+      ];
+};
+
+export const steps = (orders: readonly Order[]): Step[] => [
+  ...boat(orders),
   [
     'A porter for your bags',
     'Hand-cart or donkey from the jetty to your door',
     [call('closeSheet'), call('hireOpen', 'porter')],
   ],
-  ...(orders.length
-    ? orders.map(booked)
+  ...(orders.some(({ flight }) => !flight)
+    ? orders.filter(({ flight }) => !flight).map(bookedStep)
     : [
         [
           'Your stay',

@@ -11,7 +11,7 @@ import { $ } from '../../shell/page';
 import { closeSheet } from '../../shell/sheets/sheets';
 import type { SharedRun } from '../../town/boats/boat-runs';
 import { installConditions } from '../install';
-import { comingUp } from './arrival';
+import { comingUp, steps } from './arrival';
 import { LENS } from './door-lens';
 import { asText, fromText } from './essentials';
 import { lastBoats } from './tide-boats';
@@ -54,6 +54,11 @@ test('Arrival day shows what is paid from today on', () => {
     ({ code, status, date_for: townDay(day) }) as Order;
   const orders = [order('OLD', 'paid', -1), order('ASKED', 'requested', 2), order('A', 'confirmed', 0)];
   expect(comingUp(orders).map(({ code }) => code)).toEqual(['A']);
+  const offered = (flight?: string): boolean =>
+    steps([{ ...order('B', 'paid', 1), flight, item: { id: 1, title: 'Airport boat' } } as Order]).some(
+      ([title]) => title === 'Boat from Manda airstrip',
+    );
+  expect([offered(), offered('5Y 210')]).toEqual([true, false]);
 });
 
 test('The essentials are written as plain lines; what stands over the first heading is dropped', () => {

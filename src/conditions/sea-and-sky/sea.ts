@@ -1,13 +1,12 @@
 import './sea.css';
 import { api } from '../../server/requests/api';
+import { openPage } from '../../server/requests/open-page';
 import { SV } from '../../server/state';
 import { dayIn, moment, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
-import { openWaiting } from '../../shell/sheets/sheet-stack';
-import { openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { serverText, wholeText } from '../../shell/text/words';
 import { FUN } from '../culture/state';
 import type { SeaInfo } from '../culture/types';
@@ -15,9 +14,9 @@ import { funMoon, moonDisc } from './moon';
 
 /** A week of moon and tides, and what the sea gives. */
 
-/** Reads what the sea gives, once; without an answer nothing is known. */
+/** Reads what the sea gives; without an answer it is what was known before. */
 export async function seaLoad(): Promise<void> {
-  if (!FUN.sea && SV.on) FUN.sea = await api<SeaInfo>('GET', 'sea').catch(() => null);
+  if (SV.on) FUN.sea = await api<SeaInfo>('GET', 'sea').catch(() => FUN.sea);
 }
 
 const DAY = 86_400_000;
@@ -63,9 +62,4 @@ function season(line: string): Html {
   return rest.length ? html`<p><b>${name}</b>${rest.join(': ')}</p>` : html`<p>${name}</p>`;
 }
 
-export async function funSea(): Promise<void> {
-  if (FUN.sea || !SV.on) return openSheet(page());
-  const loading = openWaiting();
-  await seaLoad();
-  if (stillOpen(loading)) openSheet(page());
-}
+export const funSea = (): Promise<void> => openPage(seaLoad, page);

@@ -21,13 +21,13 @@ export function openPrayer(): void {
   const day = townDay();
   const next = nextPrayer(day, townClock());
   openSheet(
-    html`${sheetHead(html`Prayer times · Zandrel`, { sub: dayIn(day, 'full'), picture: ki('moon') })}<dl class="x-facts">${prayerTimes(
+    html`<div id="prS">${sheetHead(html`Prayer times · Zandrel`, { sub: dayIn(day, 'full'), picture: ki('moon') })}<dl class="x-facts">${prayerTimes(
       day,
     ).map(
       ([name, at]) =>
         html`<div class="x-fact ${name === next && 'pr-next'}"><dt>${label(name)}${name === next && html`<small> · ${label('next')}</small>`}</dt><dd>${hhmm(at)}</dd></div>`,
     )}</dl><h3>Next 6 days</h3><table class="pr-days"><tr><td></td>${prayersOn(day).map(
       ([name]) => html`<th scope="col">${SHORT[name] ?? label(name)}</th>`,
-    )}</tr>${Array.from({ length: 6 }, (_, ahead) => row(add(day, ahead + 1)))}</table><p class="mut">Calculated for Zandrel Town. Riyadha Mosque is the historic heart — visitors welcome outside prayers. Mosque announcements may differ by a few minutes.</p>`,
+    )}</tr>${Array.from({ length: 6 }, (_, ahead) => row(add(day, ahead + 1)))}</table><p class="mut">Calculated for Zandrel Town. Riyadha Mosque is the historic heart — visitors welcome outside prayers. Mosque announcements may differ by a few minutes.</p></div>`,
   );
 }

@@ -54,6 +54,8 @@ const tabs = (): Html =>
       html`<button class="${key === K19S.tab && 'on'}" role="tab" aria-selected="${String(key === K19S.tab)}" ${tap('v349Today', key as TodayTab)}>${label(name)}</button>`,
   )}</div>`;
 
+const head = (): Html => sheetHead(dayIn(townDay(0, v349When()), 'full'));
+
 /** Opens the sheet on a tab, or on the one that was used last. Open already, it only changes what it shows. */
 export function v349Today(tab: TodayTab = K19S.tab): void {
   const other = tab !== K19S.tab;
@@ -61,13 +63,11 @@ export function v349Today(tab: TodayTab = K19S.tab): void {
   const inside = html`${v349Body(tab)}${tab === 'today' && v350Inline()}`;
   const body = isOpen('sheet') ? $('k19b') : null;
   if (body) {
+    redraw(panelOf('sheet')!.querySelector('.sheet-h'), head());
     redraw(document.querySelector('.k19t'), tabs());
     draw(body, inside);
     if (other) panelOf('sheet')!.scrollTop = 0;
-  } else
-    openSheet(
-      html`${sheetHead(dayIn(townDay(0, v349When()), 'full'))}${tabs()}<div id="k19b" role="tabpanel">${inside}</div>`,
-    );
+  } else openSheet(html`${head()}${tabs()}<div id="k19b" role="tabpanel">${inside}</div>`);
   if (other || !body) v350Log('today', tab);
   toChosen(document.querySelector('.k19t')!);
   if (tab === 'story') void v349Orders();

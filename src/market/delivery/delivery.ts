@@ -227,8 +227,17 @@ export const canPickUp = (): boolean =>
 /** Some shops hand a thing over themselves or not at all. */
 export const canBeCarried = (): boolean => !canPickUp() || things().every(item => comesBy(item, 'carried'));
 export function settleHow(): void {
-  if (V337.dl.how === 'pickup' && !canPickUp()) V337.dl.how = 'here';
-  else if (!canBeCarried()) V337.dl.how = 'pickup';
+  const { dl } = V337;
+  if (dl.how === 'pickup' && !canPickUp()) dl.how = 'here';
+  else if (!canBeCarried()) dl.how = 'pickup';
+  if (dl.how === 'here' && !dl.text && dl.lat === null) bringHome();
+}
+
+/** Nobody has said where: it comes to the house where they sleep by then. */
+function bringHome(): void {
+  const day = tickedLines().find(isMeal)?.line.date || townDay();
+  const house = v337Bk().find(place => place.cat === 'stay' && isThere(place, day));
+  if (house) Object.assign(V337.dl, { text: house.by || house.title, area: v337Vil(house.area) });
 }
 
 /** The fee that checkout adds; null when nothing is brought or its price is not known. */

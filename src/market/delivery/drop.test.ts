@@ -1,7 +1,11 @@
 import { expect, test } from 'vitest';
 import type { MySailSeat } from '../../boats/sails/types';
+import { DB } from '../../places/catalogue/db';
+import { keepOrders } from '../../places/orders/my-orders';
+import type { CatalogueItem } from '../../places/types';
 import { townDay } from '../../shell/calendar/dates';
-import { sailPlaces } from './delivery';
+import type { Order } from '../types';
+import { sailPlaces, settleHow, V337 } from './delivery';
 import { type BookedPlace, bookedDrop, type DropChoice, typedDrop, v337Vil } from './drop';
 import type { Drop } from './types';
 
@@ -67,4 +71,19 @@ test('shopping can follow a paid seat in a shared sail, and no other', () => {
       text: expect.stringContaining('Kasa Beach Hotel'),
     },
   ]);
+});
+
+test('a meal comes to the house where its guests sleep, unless they name another place', () => {
+  const stay = { code: 'QZ1', cat: 'stay', status: 'confirmed', qty: 3, date_for: townDay(-1) };
+  DB.items = [
+    { id: 'house', srvId: 1, name: 'Fort Lane House', cat: 'stay', area: 'Langoni' } as CatalogueItem,
+  ];
+  keepOrders([{ ...stay, item: { id: 1, title: 'Fort Lane House' } } as Order]);
+  const { dl } = V337;
+  const broughtTo = (text: string): string => {
+    Object.assign(dl, { text, area: '' });
+    settleHow();
+    return `${dl.text}, ${dl.area}`;
+  };
+  expect([broughtTo(''), broughtTo('Blue door')]).toEqual(['Fort Lane House, Zandrel Town', 'Blue door, ']);
 });

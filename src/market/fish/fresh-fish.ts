@@ -54,14 +54,14 @@ const foot = (): Html =>
     : html`<p class="mut">Fisherman? Open a free shop in Me → My business, then post your catch here.</p>`;
 
 const page = (catches: Catch[]): Html =>
-  html`${sheetHead(html`🐟 Fresh fish`)}<p>Straight from Zandrel fishermen. Pre-order by the kilo, pay by M-Pesa, collect at the landing — or ask your hotel or cook to. The fisherman keeps the whole price.</p>${
+  html`<div id="fishS">${sheetHead(html`🐟 Fresh fish`)}<p>Straight from Zandrel fishermen. Pre-order by the kilo, pay by M-Pesa, collect at the landing — or ask your hotel or cook to. The fisherman keeps the whole price.</p>${
     catches.length
       ? html`<ul class="fi-l">${catches.map(card)}</ul>`
       : empty(
           html`No catch posted yet today. Fishermen post when the boats come in — turn on 🐟 fish alerts in SMS alerts.`,
           false,
         )
-  }${foot()}`;
+  }${foot()}</div>`;
 
 /** The fish takes the place of the waiting, and after something was sent also of the list from before. */
 async function show(open: (markup: Html) => void): Promise<void> {

@@ -1,7 +1,7 @@
 import { itemBySrv } from '../../places/catalogue/find';
 import { k31Det } from '../../places/catalogue/item-record';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
-import { isWithSeller, mayCancel, unpaid } from '../../places/orders/states';
+import { isHad, isWithSeller, mayCancel, unpaid } from '../../places/orders/states';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { nice } from '../../shell/calendar/dates';
@@ -30,7 +30,7 @@ export const cancelling = (order: Order): Html => html`<p class="mut" id="${PLAC
 
 function rule(order: Order): Html | false {
   const { provider } = order;
-  const line = (unpaid(order) || isWithSeller(order)) && backOf(order);
+  const line = (unpaid(order) || isWithSeller(order)) && !isHad(order) && backOf(order);
   return line && html`${line}${!mayCancel(order) && provider && html`<br>${toCancel(provider)}`}`;
 }
 

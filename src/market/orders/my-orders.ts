@@ -4,7 +4,7 @@ import { itemBySrv } from '../../places/catalogue/find';
 import { V30_DATED } from '../../places/categories/sections';
 import { lookAtOrders, ordersWith, recentOrders } from '../../places/orders/my-orders';
 import { againWord } from '../../places/orders/order-words';
-import { isBought, isOff, isToPay, isWithSeller, unpaid } from '../../places/orders/states';
+import { isBought, isHad, isOff, isToPay, isWithSeller, stateOf, unpaid } from '../../places/orders/states';
 import { needAccount } from '../../server/account/need-account';
 import { SV } from '../../server/state';
 import { nice } from '../../shell/calendar/dates';
@@ -48,7 +48,7 @@ const K27_B: [key: Bucket, name: Word, holds: Holds, icon: string, none: Word][]
   [
     'rev',
     'To review',
-    ({ status, reviewed }) => status === 'completed' && !reviewed,
+    order => isHad(order) && !order.reviewed,
     'star',
     'Nothing to review. When an order is done you can say how it went, here.',
   ],
@@ -124,7 +124,8 @@ const SAID: Partial<Record<OrderStatus, Word>> = {
 
 /** How far an order has come. */
 function k27Steps(order: Order): Html {
-  const { status, delivers, stage, pay_by } = order;
+  const { delivers, stage, pay_by } = order;
+  const status = stateOf(order);
   // A kitchen's food is always brought.
   const brought = delivers || stage !== undefined;
   const steps = brought ? DELIVERED : BOOKED;
@@ -143,16 +144,14 @@ function k27Steps(order: Order): Html {
 }
 
 function mainAction(order: Order): Html | false {
-  const { code, status, item, qty, cat = '', reviewed } = order;
+  const { code, item, qty, cat = '', reviewed } = order;
   if (unpaid(order))
     return (
       asksForMoney(order) &&
       html`<button class="btn gold" ${tap(call('closeSheet'), payAction(order))}>${payText(order)}</button>`
     );
   return html`${isComing(order) && watchIt(code)}${followFood(order)}${
-    status === 'completed' &&
-    !reviewed &&
-    html`<button class="btn" ${tap('k27Review', code)}>Say how it went</button>`
+    isHad(order) && !reviewed && html`<button class="btn" ${tap('k27Review', code)}>Say how it went</button>`
   }${
     isBought(order) &&
     itemBySrv(item.id) &&

@@ -3,7 +3,7 @@ import { itemBySrv } from '../../places/catalogue/find';
 import { knownRecord } from '../../places/catalogue/item-record';
 import { sumsOf } from '../../places/orders/gives-back';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
-import { isAsked, isBought, mayCancel, unpaid } from '../../places/orders/states';
+import { isAsked, isBought, isHad, mayCancel, stateOf, unpaid } from '../../places/orders/states';
 import { openExt } from '../../server/link/outside';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
@@ -95,7 +95,7 @@ function told(order: Order, payment?: Payment | null): [sign: Html, title: Html,
   const all = { ...STATUS(), ...(brought ? BROUGHT() : (order.cat === 'shop' || order.fish) && FETCHED()) };
   if (payment?.mode === 'mock' && unpaid(order))
     return [all.paid[0], html`Booked!`, serverText(payment.message)];
-  const [icon, title, line] = all[order.status];
+  const [icon, title, line] = all[stateOf(order)];
   if (order.message) return [icon, label(title), mixedText(order.message)];
   const paid = order.status === 'paid' && order.receipt && html`Paid — M-Pesa ${order.receipt}.`;
   // Nobody has to confirm what is booked at once.
@@ -179,7 +179,7 @@ function buttons(order: Order, payment?: Payment | null): Html {
   const { code } = order;
   const waits = order.status === 'awaiting_payment' && payment?.mode !== 'mock';
   const booked = isBooked(order, payment);
-  return html`${nextByCard(order)}${restButton(order)}${isComing(order) && watchIt(code)}${followFood(order)}${booked && !order.stage && order.status !== 'completed' && reach(order)}${booked && html`<button class="btn plain wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
+  return html`${nextByCard(order)}${restButton(order)}${isComing(order) && watchIt(code)}${followFood(order)}${booked && !order.stage && !isHad(order) && reach(order)}${booked && html`<button class="btn plain wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
     unpaid(order) &&
     payment?.mode !== 'mock' &&
     !prompted(order, payment) &&
@@ -221,8 +221,10 @@ function content(order: Order, payment?: Payment | null): Html {
 }
 
 /** What the sheet follows: how the order stands and for when, how many friends have paid their part, what comes back, what is left. */
-const standsAt = ({ status, split, comes_back, left, date_for, time }: Order, told = status): string =>
-  [told, split && paidShares(split), comes_back, left, date_for, time].join(' ');
+const standsAt = (order: Order, told = stateOf(order)): string => {
+  const { split, comes_back, left, date_for, time } = order;
+  return [told, split && paidShares(split), comes_back, left, date_for, time].join(' ');
+};
 
 /** A note for the notifications. */
 function note(order: Order, payment: Payment | null): void {
@@ -238,7 +240,7 @@ function note(order: Order, payment: Payment | null): void {
  * only looked at.
  */
 export function orderSheet(order: Order, payment?: Payment | null): void {
-  const told = isBooked(order, payment) && unpaid(order) ? 'paid' : order.status;
+  const told = isBooked(order, payment) && unpaid(order) ? 'paid' : stateOf(order);
   openSheet(
     html`<div id="ordS" data-code="${order.code}" data-stands="${standsAt(order, told)}">${content(order, payment)}</div>`,
   );

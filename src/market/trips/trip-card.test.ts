@@ -38,7 +38,9 @@ beforeAll(async () => {
   const noon = Date.parse(`${townDay()}T12:00:00+03:00`);
   clock.now = () => noon;
   const sails = [order(1, 'Night sail', '20:00'), order(2, 'Sunset sail', '16:30')];
-  await town.set({ orders: [meal, ...sails, order(4, 'Morning sail', '08:00')] });
+  await town.set({
+    orders: [meal, ...sails, order(4, 'Morning sail', '08:00'), order(5, 'Airport boat', '11:58')],
+  });
   SV.token = guest.token;
   await svInit();
 });
@@ -52,7 +54,7 @@ test('the next trip of today stands first, and each that was closed stays closed
   await setLang('sw');
   xsRender();
   expect(card()).toContain('Safari yako leo');
-  for (const title of ['Sunset sail', 'Night sail', 'Morning sail']) {
+  for (const title of ['Airport boat', 'Sunset sail', 'Night sail', 'Morning sail']) {
     await vi.waitFor(() => expect(card()).toContain(title));
     await press('Funga');
   }

@@ -1,8 +1,8 @@
 import { itemBySrv } from '../../places/catalogue/find';
 import { recentOrders } from '../../places/orders/my-orders';
-import { isUnderWay } from '../../places/orders/states';
+import { isHad, isUnderWay } from '../../places/orders/states';
 import { SV } from '../../server/state';
-import { townClock, townDay } from '../../shell/calendar/dates';
+import { townDay } from '../../shell/calendar/dates';
 import { xsRender } from '../../shell/explore/explore-sheet';
 import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html } from '../../shell/markup';
@@ -32,11 +32,11 @@ function card({ code, item, provider, time }: Order): Html {
   }<button aria-label="Close" ${tap('tripHide', code)}>${ki('close')}</button></article>`;
 }
 
-/** What comes next stands first, then what has no hour, then what has begun, the latest first. */
-function soonestFirst({ time: one }: Order, { time: other }: Order): number {
-  const rank = (time?: string | null): number => (!time ? 1 : time >= townClock() ? 0 : 2);
-  const [a, b] = [one ?? '', other ?? ''];
-  return rank(one) - rank(other) || (rank(one) === 2 ? b.localeCompare(a) : a.localeCompare(b));
+/** What is still to be had stands first in the order of its hours, then what has none, then what is over, the latest first. */
+function soonestFirst(one: Order, other: Order): number {
+  const rank = (order: Order): number => (isHad(order) ? 2 : order.time ? 0 : 1);
+  const [a, b] = [one.time ?? '', other.time ?? ''];
+  return rank(one) - rank(other) || (isHad(one) ? b.localeCompare(a) : a.localeCompare(b));
 }
 
 /** Shows what is next today over the map, until it is closed. */

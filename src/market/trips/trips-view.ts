@@ -2,7 +2,7 @@ import { itemBySrv } from '../../places/catalogue/find';
 import { qzExp } from '../../places/categories/sea-trips';
 import { readOrders } from '../../places/orders/my-orders';
 import { againWord } from '../../places/orders/order-words';
-import { isBought, mayCancel, unpaid } from '../../places/orders/states';
+import { isBought, isHad, mayCancel, stateOf, unpaid } from '../../places/orders/states';
 import { tripsTop } from '../../places/orders/trips-top';
 import { accountNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
@@ -71,13 +71,13 @@ const livesThere = (order: Order): boolean =>
   order.cat === 'stay' && tabOf(order) === 0 && isBought(order) && (order.date_for ?? '') <= townDay();
 
 function actions(order: Order): Html {
-  const { code, status, item, provider } = order;
+  const { code, item, provider } = order;
   const tab = tabOf(order);
   const known = tab > 0 && itemBySrv(item.id);
   return html`${asksForMoney(order) && html`<button class="btn gold" ${ofOrder(code)} ${tap(order.split ? payAction(order) : call('v42TPay', code))}>${payText(order)}</button>`}${shareWithFriends(order)}${livesThere(order) && small(order, 'Your stay', tap('v313StaySheet'))}${
     provider && small(order, 'Message', tap('chatStart', provider.slug, provider.name))
   }${order.moves && small(order, 'Change the time', tap('boatTime', code))}${mayCancel(order) && small(order, 'Cancel|booking', tap('v42TCancel', code))}${
-    status === 'completed' &&
+    isHad(order) &&
     html`${!order.reviewed && small(order, 'Write a review', tap('v42Review', item.id))}${small(order, 'Leave a tip', tap('v311Tip', code, provider?.name ?? ''))}`
   }${tab === 0 && isBought(order) && order.date_for && small(order, 'Add to calendar', tap('k27Cal', 'o', code))}${known && small(order, againWord(order.cat), tap('v42Book', known.id))}${
     tab === 0 &&
@@ -91,7 +91,7 @@ function actions(order: Order): Html {
 const row = (order: Order): Html =>
   orderRow(order, {
     open: tap('orderSheet', order),
-    status: label(WORDS[order.status]),
+    status: label(WORDS[stateOf(order)]),
     lines: [
       dotted(bookedFor(order), order.code, money(order.amount)),
       checkInText(order),

@@ -3,6 +3,7 @@ import { guestWithCart, openMarket } from '../../../test/market';
 import type { MySailSeat } from '../../boats/sails/types';
 import { keepOrders } from '../../places/orders/my-orders';
 import { nice, townDay } from '../../shell/calendar/dates';
+import { clock } from '../../shell/clock';
 import { after } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
@@ -130,6 +131,18 @@ test.each([
   ['with a sail of yesterday', 'experience', -1, 1],
 ])('what ends %s stands under the right tab', (_, cat, from, tab, qty = 3) => {
   expect(tabOf({ cat, qty, status: 'confirmed', date_for: townDay(from) })).toBe(tab);
+});
+
+test.each<[string, time: string, minutes: number | undefined, tab: number]>([
+  ['a boat whose hour has just come', '11:58', undefined, 0],
+  ['a dinner that began three hours ago', '09:00', undefined, 1],
+  ['a day at sea that began with it', '09:00', 360, 0],
+])('at noon %s stands where it belongs', (_, hour, minutes, tab) => {
+  const { now } = clock;
+  const noon = Date.parse(`${townDay()}T12:00:00+03:00`);
+  clock.now = () => noon;
+  expect(tabOf({ status: 'paid', cat: 'experience', date_for: townDay(), time: hour, minutes })).toBe(tab);
+  clock.now = now;
 });
 
 test('what somebody has just paid without an order is among their trips at once', async () => {

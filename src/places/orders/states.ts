@@ -1,5 +1,6 @@
 import type { Order, OrderStatus } from '../../market/types';
-import { add, townDay } from '../../shell/calendar/dates';
+import { add, townDay, townTime } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
 
 /**
  * How far an order is. App and server ask here; neither keeps a list of states of its own.
@@ -59,6 +60,26 @@ export const lastDay = ({
   qty = 0,
 }: Partial<Pick<Order, 'cat' | 'date_for' | 'qty'>>): string =>
   cat === 'stay' && date_for ? add(date_for, qty) : (date_for ?? '');
+
+const MINUTE = 60_000;
+/** What does not say it takes so long, minutes. */
+const LASTS = 120;
+
+type Dated = Stated & Parameters<typeof lastDay>[0] & Pick<Order, 'time' | 'minutes' | 'delivers' | 'stage'>;
+
+/**
+ * The guest has had it, also when its business never says so: it is paid, and its hour is over, or its day where it has none.
+ * What is brought has to have come.
+ */
+export function isHad(order: Dated): boolean {
+  const day = lastDay(order);
+  if (!day || !isUnderWay(order) || order.delivers || order.stage) return order.status === 'completed';
+  const hour = order.cat !== 'stay' && order.time;
+  return hour ? `${day} ${hour}` <= townTime(now() - (order.minutes ?? LASTS) * MINUTE) : day < townDay();
+}
+
+/** How it stands for its guest. */
+export const stateOf = (order: Dated): OrderStatus => (isHad(order) ? 'completed' : order.status);
 
 /** Its business has to do with it on this day: shopping is wanted now, and guests who are there count every day. */
 export const countsOn = (

@@ -111,8 +111,8 @@ export function v30Step(step: StepKey): void {
   if (['days', 'review'].includes(step)) {
     if (thePlan()!.days.length) v30AutoDays();
     void readDays(drawLater);
-    void planFriends(drawLater);
   }
+  void planFriends(drawLater);
   drawStep();
   $('v-plan')!.scrollTop = 0;
   document.querySelector('.stp-t [aria-current]')?.scrollIntoView({ inline: 'center', block: 'nearest' });

@@ -12,6 +12,7 @@ import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
 import { dayPlan } from '../../town/heritage/trail';
+import { bookedAhead, isBusy, isHoused } from '../booked-days';
 import { beginsAt } from '../hours';
 import { planFoot, repaint } from '../parts';
 import { forGuests, hasDay } from '../trip-plan/for-guests';
@@ -20,6 +21,7 @@ import { planLines, sayKind } from './lines';
 import { makeDay, swapped } from './make-day';
 import { planOut } from './plan-out';
 import { P, type TripStyle } from './state';
+import type { DayPlan } from './types';
 
 /** The Plan tab: one day within a budget, around the conditions of today. */
 
@@ -50,12 +52,21 @@ export function renderMpango(): void {
 const known = (ids: Iterable<string>): CatalogueItem[] =>
   [...ids].map(id => v30Item(id)).filter(item => item !== undefined);
 
+/** Who has a house needs no other, and nobody does two things at once. */
+const besideBookings = (plan: DayPlan): DayPlan => ({
+  ...plan,
+  stayId: isHoused(plan.date) ? undefined : plan.stayId,
+  steps: plan.steps.filter(({ what, t }) => (what === 'stay' ? !isHoused(plan.date) : !isBusy(plan.date, t))),
+});
+
 export function doPlan(): void {
   const { picks, useLiked } = P;
-  P.plan = makeDay(choices(), {
-    ...P,
-    picks: known([...picks, ...(useLiked ? S.saves : [])]),
-  });
+  const booked = bookedAhead();
+  const plan = makeDay(
+    choices().filter(({ id }) => !booked.includes(id)),
+    { ...P, picks: known([...picks, ...(useLiked ? S.saves : [])]) },
+  );
+  P.plan = besideBookings(plan);
   renderMpango();
   $('mpOut')!.scrollIntoView({ behavior: k22Calm() ? 'auto' : 'smooth' });
   void settleHours();

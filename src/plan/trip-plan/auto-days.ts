@@ -5,8 +5,9 @@ import type { CatalogueItem } from '../../places/types';
 import { partySaid, sayParty } from '../../places/visit';
 import { html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
+import { bookedAhead, isBusy } from '../booked-days';
 import { knownMonth, v30CalLoad } from '../calendar/months';
-import { endsAt, isPast, isProposed, PARTS } from '../hours';
+import { endsAt, isPast, isProposed, PARTS, usualHour } from '../hours';
 import { hourOf, k29Picks, listingOf, partOfPick } from '../my-days/picks';
 import { movedTo } from '../other-dates';
 import { partySize } from '../party';
@@ -35,7 +36,15 @@ const toFillWith = (plan: TripPlan): CatalogueItem[] =>
       item.cat === 'event' || (item.price > 0 && isProposed(item, partySize(plan), plan.budget === 'luxury')),
   );
 
-const taken = (): Taken[] =>
+/** What is booked comes no second time, and nothing stands beside it, or before somebody is ashore. */
+const booked = (dates: readonly string[]): Taken[] => [
+  ...bookedAhead().map(id => ({ id, date: '' })),
+  ...dates.flatMap(date =>
+    PARTS.filter(part => isBusy(date, usualHour(part))).map(part => ({ id: '', date, part })),
+  ),
+];
+
+const picked = (): Taken[] =>
   k29Picks().map(pick => {
     const [item, hour] = [listingOf(pick), hourOf(pick)];
     const ends = item && hour ? endsAt(item, hour) : undefined;
@@ -97,7 +106,11 @@ export function v30AutoDays(again = false): void {
   const { placed, left } = again ? { placed: [], left: [] } : moved(plan, dates);
   const held = placed.map(({ date, part, slot }) => ({ id: itemIn(slot)?.id ?? '', date, part }));
   changePlan(one => {
-    one.days = filledDays(one, toFillWith(one), celebrated, wishesOf(one), [...taken(), ...held]);
+    one.days = filledDays(one, toFillWith(one), celebrated, wishesOf(one), [
+      ...booked(dates),
+      ...picked(),
+      ...held,
+    ]);
     filled = contentOf(one);
     one.filled = filled;
     for (const { date, part, slot } of placed) one.days.find(day => day.date === date)!.slots[part] = slot;

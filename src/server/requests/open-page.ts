@@ -1,6 +1,6 @@
 import { type Html, html } from '../../shell/markup';
-import { openWaiting, V338, v338Restore } from '../../shell/sheets/sheet-stack';
-import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
+import { openWaiting, sheetAgain, V338, v338Restore } from '../../shell/sheets/sheet-stack';
+import { closeSheet, openSheet, panelOf, stillOpen } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { api } from './api';
 import { noNetwork } from './failure';
@@ -16,12 +16,33 @@ export async function openPage<T>(
 ): Promise<void> {
   const loading = openWaiting();
   const before = V338.hold;
-  const asked = typeof path === 'string' ? api<T>('GET', path) : path();
-  const page = await asked.catch((error: Error) => (noNetwork(error) && kept?.()) || error);
+  const read = (): Promise<T> => (typeof path === 'string' ? api<T>('GET', path) : path());
+  const page = await read().catch((error: Error) => (noNetwork(error) && kept?.()) || error);
   // Whoever has closed the sheet or gone on does not get it back.
   if (!stillOpen(loading)) return;
-  if (!(page instanceof Error)) return openSheet(draw(page));
+  if (!(page instanceof Error)) {
+    openSheet(draw(page));
+    opened = { stands: standing(), again: async () => draw(await read()) };
+    return;
+  }
   toast(html`${page.message}`);
   if (before) v338Restore(before);
   else closeSheet();
+}
+
+const standing = (): Element | null => panelOf('sheet')!.lastElementChild;
+
+/** The page that was opened last, and how it is read again. */
+let opened: { stands: Element | null; again: () => Promise<Html> } | undefined;
+
+/** Reads the open page again. Without an answer it stays as it is, and so does one on which somebody chooses or writes. */
+export async function pageAgain(): Promise<void> {
+  const page = opened;
+  if (panelOf('sheet')!.querySelector('form')) return;
+  const fresh = page?.stands === standing() && (await page.again().catch(() => undefined));
+  if (!page || !fresh || page.stands !== standing() || !stillOpen(page.stands!)) return;
+  const { scrollTop } = panelOf('sheet')!;
+  sheetAgain(fresh);
+  panelOf('sheet')!.scrollTop = scrollTop;
+  page.stands = standing();
 }

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { clock } from '../clock';
 import { S } from '../state';
-import { cal, calSel } from './calendar';
+import { cal, calAgain, calSel } from './calendar';
 import { add, dayIn, nice, runs } from './dates';
 import { installDayKeys } from './day-keys';
 
@@ -44,6 +44,31 @@ test('a tap before the first day, or after a whole range, begins again', () => {
     press(day);
   expect(picks).toEqual(['2026-12-24 ', '2026-12-22 ', '2026-12-22 2026-12-28', '2026-12-30 ']);
   expect(document.body.innerText).toContain('now tap the last day');
+});
+
+test.each([
+  ['range', { a: '2026-12-20', b: '2026-12-23' }, '2026-12-21,2026-12-22'],
+  ['range', { a: '2026-12-20', b: '2026-12-21' }, ''],
+  ['days', { days: ['2026-12-20', '2026-12-24'] }, '2026-12-24'],
+  ['days', { days: ['2026-12-24'] }, undefined],
+] as const)('on a new day those that are over fall away: %s %j', (mode, chosen, left) => {
+  const box = document.createElement('div');
+  document.body.replaceChildren(box);
+  let told: string | undefined;
+  cal(box, {
+    ...structuredClone(chosen as object),
+    mode,
+    onChange: ({ dates }) => {
+      told = dates.join();
+    },
+  });
+  clock.now = () => Date.parse('2026-12-21T09:00:00');
+  calAgain();
+  expect([told, box.querySelector<HTMLButtonElement>('[data-day="2026-12-20"]')?.disabled]).toEqual([
+    left,
+    // Its week is over, too.
+    undefined,
+  ]);
 });
 
 test('arrows go from day to day, past those that are taken, and one tab leaves the days', () => {

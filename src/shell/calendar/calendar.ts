@@ -3,6 +3,7 @@ import type { Word } from '../../words';
 import { type Html, html, label } from '../markup';
 import { draw } from '../page';
 import { nightsText } from '../parts/parts';
+import { stillOpen } from '../sheets/sheets';
 import {
   add,
   daysBetween,
@@ -116,6 +117,22 @@ export function cal(container: Element, options: Partial<CalState>): CalState {
   Object.assign(state, options);
   drawCal(container, state);
   return state;
+}
+
+/** Another day has begun: what is over can no longer be chosen, and is not chosen any more. */
+export function calAgain(): void {
+  for (const drawn of [...document.querySelectorAll('.cal')].filter(stillOpen)) {
+    const container = drawn.parentElement!;
+    const state = states.get(container);
+    if (!state) continue;
+    const before = calSel(state);
+    const today = townDay();
+    if (state.a && state.a < today) Object.assign(state, state.b > today ? { a: today } : { a: '', b: '' });
+    state.days = state.days.filter(day => day >= today);
+    drawCal(container, state);
+    const left = calSel(state);
+    if (left.dates.join() !== before.dates.join()) state.onChange(left);
+  }
 }
 
 const LAST_PAGE = 10;

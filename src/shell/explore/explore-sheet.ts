@@ -1,5 +1,6 @@
 import { SV } from '../../server/state';
 import type { Word } from '../../words';
+import { townHours } from '../calendar/dates';
 import { hookPoint, provider } from '../hooks';
 import { KI_CHIP, ki } from '../icons/icons';
 import { type Html, html, join, label, nothing } from '../markup';
@@ -111,7 +112,7 @@ export interface Block {
   stays?: boolean;
 }
 
-const xGreet = (hour = new Date().getHours()): Word =>
+const xGreet = (hour = townHours()): Word =>
   hour < 12 ? 'Good morning ☀️' : hour < 17 ? 'Good afternoon 🌤' : 'Good evening 🌙';
 
 const greeting = (): Html =>

@@ -233,9 +233,10 @@ export function installSheetStack(): void {
     if (layer === 'sheet' && !V338.busy && isOpen('sheet')) forget();
   });
   around('qzBack', 'sheet back stack', back);
-  after('langApply', 'kept sheets', () => {
-    V338.st = [];
-  });
+  for (const point of ['langApply', 'newDay'] as const)
+    after(point, 'kept sheets', () => {
+      V338.st = [];
+    });
   around('xPlace', 'sheet kept under', keepUnder);
   after('xPlaceClose', 'sheet kept under', uncover);
   addEventListener('click', tappedAnew, true);

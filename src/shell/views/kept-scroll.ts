@@ -15,8 +15,10 @@ const left = new Map<TabId, { y: number; sheet: SheetPosition }>();
 const scroller = (): Element | null =>
   S.tab === 'ramani' ? $('xsBody') : (shownView()?.querySelector('.k11body') ?? shownView());
 
+const keep = (): void => void left.set(S.tab, { y: scroller()?.scrollTop ?? 0, sheet: XS.state });
+
 function leave(tab: TabId): void {
-  if (tab !== S.tab) left.set(S.tab, { y: scroller()?.scrollTop ?? 0, sheet: XS.state });
+  if (tab !== S.tab) keep();
 }
 
 /** A long screen is drawn in several turns, ms. */
@@ -36,6 +38,13 @@ function comeBack(): void {
     there = Math.abs(list.scrollTop - y) < NEAR;
   };
   for (const ms of TURNS) setTimeout(put, ms);
+}
+
+/** Draws the screen again under somebody's eyes: it stays as far down as it is. */
+export function inPlace(work: () => void): void {
+  keep();
+  work();
+  if (S.tab !== 'ramani') comeBack();
 }
 
 export function startKeptScroll(): void {

@@ -17,6 +17,7 @@ const OPENS: Record<TabId, Action> = {
   k42set: call('v42Settings'),
   k322l: call('v322Listings'),
   k12p: call('v342Again'),
+  k29d: call('k29Again'),
   k44p: call('v44Again'),
   foodMine: call('v346Mine'),
   foodOrder: call('v346Track'),
