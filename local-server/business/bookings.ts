@@ -1,9 +1,11 @@
+import { inOrder } from '../../src/business/studio/booking-days';
 import type { BusinessOrder } from '../../src/business/types';
 import { isWithSeller, lastDay } from '../../src/places/orders/states';
 import { money0 } from '../../src/shell/text/money';
 import { ownBusiness, reaches, worksFor } from '../accounts/rights';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
+import { pageOf } from '../asking/pages';
 import { deliveryWith } from '../market/delivery/under-way';
 import type { KeptOrder } from '../market/orders/kept-order';
 import { byRule, comesBack, credit, sumsBack } from '../market/orders/money-back';
@@ -27,16 +29,23 @@ export const bookingRoutes: Routes = {
   'GET provider/orders': (ask): BusinessOrder[] => {
     const business = ownBusiness(ask, 'bookings');
     if (worksFor(business, signedIn(ask).id, 'bookings')) business.bookings_opened = true;
-    const { status } = ask.query;
+    const { status, code } = ask.query;
     const taken = takenBack(ask.town, business);
     const own = reaches(ask, business, 'own');
-    return ask.town.orders
-      .filter(order => order.business === business.id && (!status || order.status === status))
-      .sort((a, b) => Number(waits(b)) - Number(waits(a)) || b.made - a.made)
-      .map(order => ({
-        ...bookingOf(ask.town, order),
-        ...(own && { provider_amount: shareOf(order), taken: taken.get(order.code) }),
-      }));
+    const orders = ask.town.orders.filter(
+      order =>
+        order.business === business.id &&
+        (!status || order.status === status) &&
+        (!code || order.code === code),
+    );
+    const sorted = inOrder(
+      orders.sort((a, b) => b.made - a.made),
+      datesOf,
+    );
+    return pageOf(ask, sorted, (order, before) => order.code === before).map(order => ({
+      ...bookingOf(ask.town, order),
+      ...(own && { provider_amount: shareOf(order), taken: taken.get(order.code) }),
+    }));
   },
   'POST orders/:code/ship': ask => {
     const { order, as } = orderFor(ask);
@@ -52,25 +61,26 @@ export const bookingRoutes: Routes = {
   },
 };
 
-/** The business has to say something to it. */
-const waits = ({ status }: KeptOrder): boolean => status === 'requested' || status === 'paid';
+const datesOf = (order: KeptOrder): Pick<BusinessOrder, 'status' | 'date_for' | 'last_day'> => ({
+  status: order.status,
+  date_for: order.date_for ?? null,
+  last_day: order.cat === 'stay' && order.date_for ? lastDay(order) : undefined,
+});
 
 function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
-  const { code, status, item, qty, amount, date_for = null, note, custom, deposit, ship_to, kg } = order;
+  const { code, item, qty, amount, note, custom, deposit, ship_to, kg } = order;
   const { cat, time, delivers, food } = order;
   const pct = byRule(order);
   return {
+    ...datesOf(order),
     code,
-    status,
     item,
     qty,
     amount: amount + credit(order),
-    date_for,
     time,
     note,
     custom,
     deposit,
-    last_day: cat === 'stay' && date_for ? lastDay(order) : undefined,
     picked_up: cat === 'shop' && !delivers && !ship_to ? true : undefined,
     brought: deliveryWith(town, order) && true,
     cooked: food && true,

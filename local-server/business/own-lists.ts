@@ -4,6 +4,7 @@ import { daysOf } from '../../src/places/prices/price';
 import { ownBusiness } from '../accounts/rights';
 import { type Ask, type Routes, refuse } from '../asking/ask';
 import { marked } from '../asking/mark';
+import { pageOf } from '../asking/pages';
 import { stockLeft } from '../market/booking/stock';
 import type { Listing, Town } from '../store/town';
 
@@ -25,7 +26,7 @@ export const quick = ({ title, price, stock, status }: OwnItem): object => ({ ti
 /** What a business has on sale, and what fills its months. */
 export const ownListRoutes: Routes = {
   'GET provider/items': (ask): OwnItem[] =>
-    ownItems(ask).map(item => {
+    pageOf(ask, ownItems(ask), ({ id }, before) => id === Number(before)).map(item => {
       const ware = wareOf(ask.town, item);
       return marked(ware, quick(ware));
     }),

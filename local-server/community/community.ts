@@ -17,8 +17,8 @@ import {
   isHeld,
   isTeam,
   type KeptPost,
+  newestOf,
   ownPost,
-  pageOf,
   postFor,
   postOf,
   postsFor,
@@ -36,7 +36,7 @@ export const communityRoutes: Routes = {
     const posts = postsFor(ask)
       .filter(post => !id || post.id === Number(id))
       .filter(post => (!sec || post.sec === sec) && (!area || post.area === area));
-    return { posts: pageOf(ask, posts).map(postFor(ask)), team: isTeam(ask) };
+    return { posts: newestOf(ask, posts).map(postFor(ask)), team: isTeam(ask) };
   },
   'GET community/asks': (ask): { asks: CommunityPost[] } => ({
     asks: ask.person

@@ -11,6 +11,7 @@ import { townTime } from '../../src/shell/calendar/dates';
 import { businessesOf, may, team } from '../accounts/rights';
 import { type Ask, refuse, signedIn } from '../asking/ask';
 import { marked } from '../asking/mark';
+import { pageOf } from '../asking/pages';
 import { noteTo } from '../me/notes/notes';
 import { CIRCLES } from '../sample/community/circles';
 import { samplePosts } from '../sample/community/posts/sample-posts';
@@ -106,11 +107,8 @@ export function postsFor(ask: Ask): KeptPost[] {
 const PAGE = 50;
 
 /** The newest of these posts, or those before the one that a request names. */
-export const pageOf = ({ query: { before } }: Ask, posts: KeptPost[]): KeptPost[] =>
-  posts
-    .filter(({ id }) => !before || id < Number(before))
-    .reverse()
-    .slice(0, PAGE);
+export const newestOf = (ask: Ask, posts: KeptPost[]): KeptPost[] =>
+  pageOf(ask, posts.toReversed(), ({ id }, before) => id >= Number(before), PAGE);
 
 /** The post of the path. */
 export const postOf = (ask: Ask): KeptPost =>

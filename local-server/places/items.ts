@@ -39,17 +39,14 @@ const daysIn = (date: string, out: string): string[] =>
 
 /** What the app asks about one listing. */
 export const itemRoutes: Routes = {
-  'GET items/:id': ({ town, params }) => {
-    const item = liveItem(town, params.id);
-    const { times = [], attrs = {}, gift_wrap_kes } = item.more ?? {};
-    const photo_caps = captionsOf(town, item.photos ?? []);
-    return {
-      ...itemIn(town)(item),
-      times,
-      attrs: { ...attrs, photo_caps },
-      gift_wrap_kes,
-      told: toldOf(item),
-    };
+  'GET items/:id': ({ town, params }) => recordOf(town, liveItem(town, params.id)),
+  /** The same of several listings, by their ids, with what each can be had as. */
+  'GET item-records': ({ town, query: { items = '' } }) => {
+    const ids = new Set(items.split(',').map(Number));
+    const asked = live(town).filter(({ id }) => ids.has(id));
+    return Object.fromEntries(
+      asked.map(item => [item.id, { ...recordOf(town, item), variants: variantsOf(town, item) }]),
+    );
   },
   'GET items/:id/check': (ask): PageCheck => {
     const { photos = [], amenities = [], more = {}, price, book_type, cat } = ownListing(ask);
@@ -91,9 +88,9 @@ export const itemRoutes: Routes = {
   },
   'GET items/:id/product': ({ town, params }) => {
     const item = liveItem(town, params.id);
-    const { variants = [], attrs = {} } = item.more ?? {};
+    const { attrs = {} } = item.more ?? {};
     return {
-      variants: variants.map(option => ({ ...option, stock: stockLeft(town, item, option.id) })),
+      variants: variantsOf(town, item),
       returns: [attrs.pol_returns, attrs.pol_return_rules].flat().filter(Boolean).join(' · '),
       size_guide: guideOf(town, item),
       zones: zonesOf(item.more),
@@ -127,6 +124,15 @@ export const itemRoutes: Routes = {
   }),
   'GET tags': ({ town }) => byItem(town, ({ tags }) => tags),
 };
+
+function recordOf(town: Town, item: Listing) {
+  const { times = [], attrs = {}, gift_wrap_kes } = item.more ?? {};
+  const photo_caps = captionsOf(town, item.photos ?? []);
+  return { ...itemIn(town)(item), times, attrs: { ...attrs, photo_caps }, gift_wrap_kes, told: toldOf(item) };
+}
+
+const variantsOf = (town: Town, item: Listing) =>
+  (item.more?.variants ?? []).map(option => ({ ...option, stock: stockLeft(town, item, option.id) }));
 
 /** A listing that the person looks after: its owner, or the team. */
 function ownListing(ask: Ask): Listing {

@@ -234,6 +234,8 @@ export interface Chat extends Pick<ChatThread, 'with' | 'as_biz'> {
   /** The slug of the business. */
   shop: string;
   messages: ChatMessage[];
+  /** How many messages stand before these; 0 when left out. */
+  from?: number;
 }
 
 export interface ChatMessage {

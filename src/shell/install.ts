@@ -11,7 +11,7 @@ import { greet, greeting } from './first-use/greeting';
 import { after } from './hooks';
 import { dropLostPicture } from './lost-pictures';
 import * as operations from './operations';
-import { addOperations, listen } from './operations-table';
+import { addOperations, call, listen, run } from './operations-table';
 import { $ } from './page';
 import { markPaper } from './parts/on-paper';
 import { installQuickSheet } from './quick/quick-sheet';
@@ -57,6 +57,7 @@ export function installShell(): void {
     if ($('k26tr0') ?? $('v34Get')) greet(0, 'greetAnew');
   });
   after('drawNav', 'header icons', () => v31HeadIcons());
+  after('sheetRestored', 'long lists', () => void run(call('listsAgain')));
   window.qzBack = qzBack;
 }
 

@@ -30,6 +30,7 @@ export const quick = operations(
   ['quickOpen', 'quickUsed', 'v33QClose', 'v35QAll', 'v35QEdit', 'v35QTick', 'v35QSave', 'v35QReset'],
 );
 
+export const lists = operations(() => import('./parts/long-list'), ['listOn', 'listsAgain']);
 export const searching = operations(() => import('./parts/search-field'), ['v340Clear']);
 
 export const welcome = operations(() => import('./first-use/welcome'), ['v34GetX', 'k26Tour']);

@@ -65,7 +65,7 @@ export const chatRoutes: Routes = {
       with: sides.other.name,
       as_biz: sides.own === 'business',
       shop: sides.business.slug,
-      messages: chat.messages.map(messageFor(sides.own)),
+      ...partOf(ask, chat.messages.map(messageFor(sides.own))),
     };
   },
   'POST chats/:id': ask => {
@@ -74,6 +74,13 @@ export const chatRoutes: Routes = {
     write(ask.town, chat, { by: sides.own, ...messageIn(ask) });
   },
 };
+
+/** What is new after so many messages (`from`), or the latest (`limit`) of all or of those that stand first (`before`). */
+function partOf({ query }: Ask, all: ChatMessage[]): Pick<Chat, 'messages' | 'from'> {
+  const end = Number(query.before ?? all.length);
+  const from = Number(query.from ?? Math.max(0, end - Number(query.limit ?? end)));
+  return { messages: all.slice(from, end), from };
+}
 
 const messageIn = ({ body }: Ask): Pick<KeptMessage, 'body' | 'ref'> => ({
   body: text(body, 'body', 1000) || refuse(400, 'Write a message'),

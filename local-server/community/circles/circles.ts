@@ -2,7 +2,7 @@ import type { Circle, Circles, Feed, PostPoll } from '../../../src/community/typ
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { whole } from '../../asking/fields';
 import { CIRCLES } from '../../sample/community/circles';
-import { isHeld, isTeam, type KeptPost, pageOf, postFor, postOf, postsFor } from '../posts';
+import { isHeld, isTeam, type KeptPost, newestOf, postFor, postOf, postsFor } from '../posts';
 import { pollFor } from './polls';
 
 /** Groups of posts about one thing; whoever is signed in reads them and posts in them. */
@@ -46,7 +46,7 @@ export const circleRoutes: Routes = {
     signedIn(ask);
     const { id } = circleWith(ask.params.id);
     const posts = postsFor(ask).filter(post => post.circle === id);
-    return { posts: pageOf(ask, posts).map(postFor(ask)), team: isTeam(ask) };
+    return { posts: newestOf(ask, posts).map(postFor(ask)), team: isTeam(ask) };
   },
   'POST posts/:id/vote': (ask): { poll: PostPoll } => {
     const { id } = signedIn(ask);

@@ -2,6 +2,7 @@ import type { NoteGroup, ServerNote, Urgency } from '../../../src/me/types';
 import { groupBy } from '../../../src/places/feed/group-by';
 import { townTime } from '../../../src/shell/calendar/dates';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import { marked } from '../../asking/mark';
 import type { Happening } from '../../store/happenings';
 import { type Business, type Listing, nextId, type Person, type Town } from '../../store/town';
 
@@ -104,11 +105,14 @@ const notesOf = (ask: Ask): PersonNote[] => {
 };
 
 export const noteRoutes: Routes = {
-  'GET me/notes': (ask): { notes: ServerNote[] } => ({
-    notes: notesOf(ask)
+  /** Whoever names the mark of what they have is sent the notes only when something is new. */
+  'GET me/notes': (ask): { notes?: ServerNote[]; mark: string } => {
+    const notes = notesOf(ask)
       .map(({ person: _, caller: __, ...note }) => note)
-      .reverse(),
-  }),
+      .reverse();
+    const answer = marked({ notes });
+    return ask.query.mark === answer.mark ? { mark: answer.mark } : answer;
+  },
   'POST me/notes/read': ask => {
     const { ids } = ask.body;
     if (!Array.isArray(ids)) return refuse(400, 'Say which notes were read');

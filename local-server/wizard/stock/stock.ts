@@ -3,6 +3,7 @@ import { ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { type Fields, records, typedWhole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
+import { pageOf } from '../../asking/pages';
 import { keptFor, stockLeft } from '../../market/booking/stock';
 import { tellOwners, toListing } from '../../me/notes/notes';
 import type { Happening } from '../../store/happenings';
@@ -21,9 +22,10 @@ declare module '../../store/town' {
 export const stockRoutes: Routes = {
   'GET wiz/stock': (ask): StockRow[] => {
     const words = (ask.query.q ?? '').trim().toLowerCase();
-    return productsOf(ask)
-      .map(rowIn(ask.town))
-      .filter(({ title, sku = '' }) => `${title} ${sku}`.toLowerCase().includes(words));
+    const found = productsOf(ask).filter(({ title, more }) =>
+      `${title} ${more?.attrs?.sku ?? ''}`.toLowerCase().includes(words),
+    );
+    return pageOf(ask, found, ({ id }, before) => id === Number(before)).map(rowIn(ask.town));
   },
   'POST wiz/stock': (ask): StockRow[] => {
     const changes = records(ask.body, 'changes', 1000);

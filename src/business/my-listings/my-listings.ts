@@ -2,10 +2,12 @@ import './my-listings.css';
 import { pictureRow } from '../../places/card/row';
 import { CAT_OK } from '../../places/catalogue/tables';
 import { api } from '../../server/requests/api';
+import { pagesOf } from '../../server/requests/pages';
 import { SV } from '../../server/state';
 import { dotted, type Html, html, join, label } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
+import { drawnOf, goesOn, TEXTS } from '../../shell/parts/long-list';
 import { empty } from '../../shell/parts/parts';
 import { xGroup, xNew, xRow } from '../../shell/parts/rows';
 import { S } from '../../shell/state';
@@ -30,18 +32,42 @@ type Row = Pick<OwnItem, 'id' | 'title' | 'cat' | 'status'> & {
 
 let asked = 0;
 
+const LIST = 'k322ll';
+/** How many listings were read last: drawn anew, the list is as long as it was. */
+let known = 0;
+
+const isListed = ({ status }: Row): boolean => status !== 'draft';
+
 export async function v322Listings(): Promise<void> {
   if (!SV.shop) return v322Add();
   SV.as = '';
   const body = v30View(VIEW, 'My listings');
   const mine = ++asked;
-  if (!body.childElementCount) draw(body, html`<p class="mut" role="status">Loading…</p>`);
+  const opens = !body.childElementCount;
+  if (opens) draw(body, html`<p class="mut" role="status">Loading…</p>`);
+  const items = pagesOf<OwnItem>('provider/items', ({ id }) => id);
+  const rows: (() => Html)[] = [];
+  const readOn = async (many?: number): Promise<void> => {
+    let page: OwnItem[];
+    // A page may hold nothing but drafts.
+    do {
+      page = await items.next(many);
+      for (const item of page.filter(isListed)) rows.push(() => row(item));
+    } while (page.length && !page.some(isListed));
+    known = items.all.length;
+  };
   try {
-    const [items, drafts] = await Promise.all([
-      api<OwnItem[]>('GET', 'provider/items'),
+    const [drafts] = await Promise.all([
       api<ListingDraft[]>('GET', 'wiz/drafts').catch(() => []),
+      readOn(opens ? 0 : known),
     ]);
-    if (mine === asked) draw(body, content(items, drafts));
+    if (mine !== asked) return;
+    const count = `${rows.length}${items.more ? '+' : ''}`;
+    const list = rows.length > 0 && drawnOf(LIST, rows, opens, { look: 'x-card', part: TEXTS });
+    const listed = new Set(items.all.filter(isListed).map(({ id }) => id));
+    const begun = drafts.filter(({ id }) => !listed.has(id));
+    draw(body, content(begun, count, list));
+    goesOn(LIST, body.parentElement, readOn);
   } catch (error) {
     if (mine === asked) draw(body, empty((error as Error).message));
   }
@@ -50,24 +76,19 @@ export async function v322Listings(): Promise<void> {
 /** Shows what came of the wizard, where My listings is on the screen. */
 export const v322Again = (): unknown => S.tab === VIEW && v322Listings();
 
-function content(items: Row[], drafts: Row[]): Html {
-  const listed = items.filter(({ status }) => status !== 'draft');
-  const begun = drafts.filter(({ id }) => !listed.some(item => item.id === id));
-  return join([
+const content = (begun: Row[], count: string, list: Html | false): Html =>
+  join([
     xNew(
       'Add a listing',
       call('v322Add'),
       'A room, a boat trip, a dish, a craft or a service — step by step, saved as you go',
     ),
     xGroup('Continue a draft', begun.map(row)),
-    html`<section class="x-group"><h3>Your listings (${listed.length})</h3>${
-      listed.length
-        ? html`<div class="x-card">${listed.map(row)}</div>`
-        : html`<p class="mut">Nothing yet — tap Add a listing.</p>`
+    html`<section class="x-group"><h3>Your listings (${count})</h3>${
+      list || html`<p class="mut">Nothing yet — tap Add a listing.</p>`
     }</section>`,
     forAll(),
   ]);
-}
 
 const forAll = (): Html =>
   xGroup('For all your listings', [

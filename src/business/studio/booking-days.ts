@@ -2,19 +2,26 @@ import { countsOn, isUnderWay } from '../../places/orders/states';
 import { townDay } from '../../shell/calendar/dates';
 import type { BusinessOrder } from '../types';
 
+/** In which order a business sees its bookings; the server sends them page by page in the same. */
+
+type Booked = Pick<BusinessOrder, 'status' | 'date_for' | 'last_day'>;
+
+/** It waits for the business to say something. */
+export const waits = ({ status }: Pick<Booked, 'status'>): boolean =>
+  status === 'requested' || status === 'paid';
+
 /** Guests who are in the house belong to today; whoever has not paid by their first day did not come. */
-const dayOf = (order: BusinessOrder): string =>
+export const dayOf = (order: Booked): string =>
   (isUnderWay(order) || !order.date_for) && countsOn(order, townDay()) ? townDay() : (order.date_for ?? '');
 
-/** Bookings by their days: today and what is ahead, then what is over, the latest first. */
-export function byDay(orders: readonly BusinessOrder[]): [day: string, orders: BusinessOrder[]][] {
-  const byDate = new Map<string, BusinessOrder[]>();
-  for (const order of orders) byDate.set(dayOf(order), [...(byDate.get(dayOf(order)) ?? []), order]);
-  const days = [...byDate];
+/** First what waits for an answer, then today and what is ahead by its days, then what is over, the latest first. */
+export function inOrder<T>(orders: readonly T[], bookedAs: (order: T) => Booked): T[] {
   const today = townDay();
-  const isAhead = ([day]: (typeof days)[number]): boolean => day >= today;
-  return [
-    ...days.filter(isAhead).sort(([a], [b]) => a.localeCompare(b)),
-    ...days.filter(day => !isAhead(day)).sort(([a], [b]) => b.localeCompare(a)),
-  ];
+  const placed = orders.map(order => {
+    const booked = bookedAs(order);
+    const day = dayOf(booked);
+    return { order, day, part: waits(booked) ? 0 : day >= today ? 1 : 2 };
+  });
+  placed.sort((a, b) => a.part - b.part || (a.part === 2 ? -1 : 1) * a.day.localeCompare(b.day));
+  return placed.map(({ order }) => order);
 }

@@ -6,15 +6,17 @@ import { SELLER_TXT } from '../../places/orders/order-words';
 import { promisedList, saidOf } from '../../places/orders/promised';
 import { canBeDone, isOpen, isWithSeller } from '../../places/orders/states';
 import { api } from '../../server/requests/api';
+import { pagesOf } from '../../server/requests/pages';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { nice } from '../../shell/calendar/dates';
 import { dayText } from '../../shell/calendar/day-text';
-import { dotted, type Html, html, isEmpty, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, typed } from '../../shell/parts/form';
+import { drawnOf, goesOn, type Row, TEXTS } from '../../shell/parts/long-list';
 import { empty, sheetHead, tag } from '../../shell/parts/parts';
-import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
+import { closeSheetOf, openSheet, panelOf } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/money';
 import { asWritten, joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
@@ -22,7 +24,7 @@ import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import type { DaySheet } from '../owner/types';
 import type { BusinessOrder } from '../types';
-import { byDay } from './booking-days';
+import { dayOf, inOrder, waits } from './booking-days';
 import { closedDays } from './closed-days';
 import { fromNext } from './pay';
 import { STU } from './state';
@@ -38,9 +40,6 @@ const FILTERS: [status: OrderStatus | '', name: Word][] = [
 ];
 
 type Step = [to: OrderStatus, name: Word];
-/** What waits for the business to say something. */
-const TO_ANSWER: OrderStatus[] = ['requested', 'paid'];
-
 const CANCEL: Step = ['cancelled', 'Cancel|booking'];
 
 /** What a business may do next with an order. */
@@ -68,26 +67,33 @@ export const stuBookings = (): Html =>
   html`<div class="chooser hscroll stu-of" role="group" aria-label="Which bookings">${FILTERS.map(
     ([status, name]) =>
       html`<button aria-pressed="${String(status === STU.of)}" ${tap('stuOf', status)}>${label(name)}</button>`,
-  )}</div><div id="stuBk">${known.of === keyOf() ? known.list : html`<p class="mut" role="status">Loading…</p>`}</div>${(STU.p!.reach?.includes('run') ?? true) && closedDays()}`;
+  )}</div><div id="stuBk">${known.of === keyOf() ? known.markup?.(false) : html`<p class="mut" role="status">Loading…</p>`}</div>${(STU.p!.reach?.includes('run') ?? true) && closedDays()}`;
 
-/** The list as it was last read, so that it stays while the studio is drawn anew. */
-let known: { of: string; list?: Html; orders?: BusinessOrder[] } = { of: '' };
+/** The bookings as they were last read, so that they stay while the studio is drawn anew. */
+let known: { of: string; orders: BusinessOrder[]; markup?: (anew: boolean) => Html } = { of: '', orders: [] };
 const keyOf = (): string => `${STU.p!.slug} ${STU.of}`;
 
-/** What is asked for among them. */
+/** What is asked for among them: one by its code, or the first that waits. */
 let wanted = '';
+const WAITS = 'waits';
+/** One that was asked for stands before all others, as long as the studio stays open. */
+let linked: { code: string; p: typeof STU.p } | undefined;
 
 /** Opens the bookings at one of them, or at the first that waits for an answer. */
-export function stuBooking(as?: string, code?: string): unknown {
-  wanted = code ? `[data-code="${CSS.escape(code)}"]` : '[data-waits]';
+export function stuBooking(as?: string, code = WAITS): unknown {
+  wanted = code;
   STU.of = '';
   return run(call('studioOpen', as, 'bookings'));
 }
 
 export function stuOf(status: OrderStatus | ''): void {
   STU.of = status;
+  linked = undefined;
   void run(call('stuAgain'));
 }
+
+const LIST = 'stuBkL';
+const ORDERS = 'provider/orders';
 
 let reading = 0;
 
@@ -96,22 +102,45 @@ export async function stuBookingsLoad(): Promise<void> {
   const box = $('stuBk');
   const shown = STU.of;
   const of = keyOf();
-  const besides = shown ? undefined : besidesToday();
-  const read = await api<BusinessOrder[]>('GET', `provider/orders${shown && `?status=${shown}`}`).then(
-    async orders => {
-      const list = html`${await besides}${byDay(orders).map(dayList)}`;
-      return { orders, list: isEmpty(list) ? empty(html`No bookings here yet.`, false) : list };
-    },
-    (error: Error) => ({ list: empty(error.message) }),
-  );
+  if (wanted && wanted !== WAITS) linked = { code: wanted, p: STU.p };
+  const orders = pagesOf<BusinessOrder>(`${ORDERS}${shown && `?status=${shown}`}`, ({ code }) => code);
+  const [besides, first, error] = await Promise.all([
+    !shown && besidesToday(),
+    linked?.p === STU.p && bookingWith(linked!.code),
+    orders.next(known.of === of ? known.orders.length : 0).then(
+      () => undefined,
+      (error: Error) => error,
+    ),
+  ]);
   // The answer for another tab may come after the one that is shown, or an older one after a newer.
   if (turn !== reading) return;
-  known = { of, ...read };
-  draw(box, read.list);
+  const all = inOrder(orders.all, order => order).filter(({ code }) => !first || code !== first.code);
+  orders.all = first ? [first, ...all] : all;
+  const rows = rowsOf(orders.all);
+  const markup = (anew: boolean): Html => {
+    if (error) return empty(error.message);
+    if (!rows.length && !besides) return empty(html`No bookings here yet.`, false);
+    return html`${besides}${drawnOf(LIST, rows, anew, { look: 'stu-bk', part: TEXTS })}`;
+  };
+  const anew = known.of !== of;
+  known = { of, orders: orders.all, markup };
+  draw(box, markup(anew));
+  goesOn(LIST, panelOf('sheet'), async () => {
+    const last = orders.all.at(-1);
+    rows.push(...rowsOf(await orders.next(), last));
+  });
   if (!wanted) return;
-  box?.querySelector(wanted)?.scrollIntoView({ block: 'center' });
+  const sought = wanted === WAITS ? '[data-waits]' : `[data-code="${CSS.escape(wanted)}"]`;
+  box?.querySelector(sought)?.scrollIntoView({ block: 'center' });
   wanted = '';
 }
+
+/** One of them, however long ago it was. */
+const bookingWith = (code: string): Promise<BusinessOrder | undefined> =>
+  api<BusinessOrder[]>('GET', `${ORDERS}?code=${code}`).then(
+    found => found.find(one => one.code === code),
+    () => undefined,
+  );
 
 /** Sails, rides and work of today: nobody books them with the business, and guests wait for it all the same. */
 async function besidesToday(): Promise<Html | false> {
@@ -120,16 +149,28 @@ async function besidesToday(): Promise<Html | false> {
   return apart.length > 0 && html`<h3>Today’s sails, rides and work</h3>${promisedList(apart)}`;
 }
 
-const dayList = ([day, orders]: [string, BusinessOrder[]]): Html =>
-  html`<h3>${day ? dayText(day) : html`Earlier`}</h3><ul class="stu-bk">${orders.map(card)}</ul>`;
+/** Their cards, the first of each day under its name; `before` is the booking above them. */
+const rowsOf = (orders: readonly BusinessOrder[], before?: BusinessOrder): Row[] =>
+  orders.map((order, at) => {
+    const above = orders[at - 1] ?? before;
+    const begins = !above || partOf(above) !== partOf(order);
+    return () => html`${begins && html`<h3>${partName(order)}</h3>`}${card(order)}`;
+  });
+
+const partOf = (order: BusinessOrder): string => (waits(order) ? WAITS : dayOf(order));
+
+function partName(order: BusinessOrder): Html {
+  if (waits(order)) return html`To answer`;
+  const day = dayOf(order);
+  return day ? html`${dayText(day)}` : html`Earlier`;
+}
 
 const plain = (name: string): string => name.replaceAll("'", '');
 
 function card(order: BusinessOrder): Html {
   const { code, status, item, client, qty, amount, provider_amount, date_for, note, custom, deposit } = order;
   const hello = `Hello ${plain(client.name)}, this is ${plain(STU.p!.name)} about your Marhalo Zandrel booking ${code}.`;
-  const waits = TO_ANSWER.includes(status);
-  return html`<li data-code="${code}" ${waits && html`data-waits`}><header><h3>${item.title}</h3>${tag(label(SELLER_TXT[status] ?? status), LOOK[status])}</header><p>${dotted(
+  return html`<article data-code="${code}" ${waits(order) && html`data-waits`}><header><h3>${item.title}</h3>${tag(label(SELLER_TXT[status] ?? status), LOOK[status])}</header><p>${dotted(
     code,
     client.name,
     order.last_day ? html`${qty} [night|nights]` : `${qty}×`,
@@ -161,7 +202,7 @@ function card(order: BusinessOrder): Html {
         )
   }${
     client.phone && html`<button class="btn plain" ${tap('waTo', client.phone, hello)}>💬 WhatsApp</button>`
-  }</div></li>`;
+  }</div></article>`;
 }
 
 const LOOK: Partial<Record<OrderStatus, 'good' | 'bad' | 'gold'>> = {
@@ -193,7 +234,7 @@ export async function stuOrd(
   status: OrderStatus,
   from: OrderStatus,
 ): Promise<void> {
-  const order = known.orders!.find(one => one.code === code)!;
+  const order = known.orders.find(one => one.code === code)!;
   if (status === 'cancelled') {
     if (order.by_rule !== undefined) return whoCancels(order, order.by_rule);
     if (!confirm(question(order, from))) return;

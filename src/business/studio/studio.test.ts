@@ -12,7 +12,7 @@ import { $ } from '../../shell/page';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { installBusiness } from '../install';
 import type { BusinessOrder, ProviderProfile } from '../types';
-import { byDay } from './booking-days';
+import { inOrder } from './booking-days';
 import { stuDayTog, tapped } from './closed-days';
 import { STU } from './state';
 import { studioOpen } from './studio';
@@ -233,7 +233,7 @@ test('a booking offers what fits it, and whoever has looked at them answers them
   const { town, who } = await signedIn();
   const [first] = (await who.ask('GET', 'items')) as { id: number; provider: { slug: string } }[];
   await studioOpen('', 'bookings');
-  const cards = () => [...document.querySelectorAll<HTMLElement>('.stu-bk > li')];
+  const cards = () => [...document.querySelectorAll<HTMLElement>('.stu-bk > article')];
   const buttons = (guest: string) =>
     [
       ...cards()
@@ -300,7 +300,7 @@ test('what the delivery team brings is packed, not marked as completed', async (
   await vi.waitFor(() => expect([...buttons()].map(one => one.innerText.trim())).toEqual(names), 10_000);
 });
 
-test('bookings stand by the day on which there is something to do, today first, and what is over last', () => {
+test('bookings to answer come first, then today and what is ahead by its days, and what is over last', () => {
   const order = (code: string, first: number | null, last?: number, status = 'confirmed') =>
     ({
       code,
@@ -314,13 +314,61 @@ test('bookings stand by the day on which there is something to do, today first, 
     order('kikoi', null),
     order('guests in the house', -1, 3),
     order('last', -2, undefined, 'completed'),
+    order('asked', 40, undefined, 'requested'),
   ];
-  expect(byDay(orders).map(([, of]) => of.map(({ code }) => code))).toEqual([
-    ['kikoi', 'guests in the house'],
-    ['sail'],
-    ['last'],
-    ['old'],
+  expect(inOrder(orders, one => one).map(({ code }) => code)).toEqual([
+    'asked',
+    'kikoi',
+    'guests in the house',
+    'sail',
+    'last',
+    'old',
   ]);
+});
+
+test('of 3,000 bookings a page is read and drawn, the one to answer first; an old one opens by its link', async () => {
+  const { town } = await signedIn();
+  const { businesses } = (await town.records()) as { businesses: { id: number; slug: string }[] };
+  const business = businesses.find(({ slug }) => slug === SV.shop!.slug)!.id;
+  const booked = (at: number) => ({
+    code: `QZ${at}`,
+    status: 'completed',
+    item: { id: 1, title: 'Sunset sail' },
+    qty: 2,
+    amount: 5000,
+    date_for: townDay(-at - 1),
+    cat: 'experience',
+    person: 0,
+    business,
+    made: at,
+    held: 0,
+    phone: '',
+    note: '',
+  });
+  const many = Array.from({ length: 3000 }, (_, at) => booked(at));
+  await town.set({ orders: [...many, { ...booked(3000), status: 'requested', date_for: townDay(90) }] });
+  const cards = () => [...document.querySelectorAll<HTMLElement>('.stu-bk > article')];
+  STU.of = '';
+  await studioOpen('', 'bookings');
+  await vi.waitFor(() => expect(cards()[0]?.dataset.code).toBe('QZ3000'));
+  expect(cards().length).toBeLessThanOrEqual(50);
+
+  await town.fail({ path: 'provider/orders', status: 500 });
+  await vi.waitFor(() => {
+    cards().at(-1)!.scrollIntoView();
+    expect(document.querySelector('.list-on')).toHaveTextContent('The next ones did not arrive');
+  }, 10_000);
+  await town.mend();
+  await press('Try again');
+  await vi.waitFor(() => {
+    cards().at(-1)!.scrollIntoView();
+    expect(cards().length).toBeGreaterThan(100);
+  }, 10_000);
+  expect(new Set(cards().map(({ dataset }) => dataset.code)).size).toBe(cards().length);
+  expect(cards()[60]!.dataset.code).toBe('QZ59');
+
+  await run(['stuBooking', '', 'QZ2900']);
+  await vi.waitFor(() => expect(cards()[0]!.dataset.code).toBe('QZ2900'));
 });
 
 test('a business ends once its name is typed; one with bookings is closed instead', async () => {

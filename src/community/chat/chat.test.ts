@@ -30,7 +30,7 @@ async function longChat() {
   const { id } = ((await captain.ask('GET', 'chats')) as ChatThread[])[0]!;
   const path = `chats/${id}`;
   await run(call('chatOpen', id));
-  await vi.waitFor(() => expect(rows()).toHaveLength(200));
+  await vi.waitFor(() => expect(rows()).toHaveLength(50));
   const write = (body: string): Promise<unknown> => captain.ask('POST', path, { body });
   const written = async (): Promise<string[]> =>
     ((await who.ask('GET', path)) as Chat).messages.slice(200).map(({ body }) => body);
@@ -57,10 +57,23 @@ test.each(['before', 'after'])(
   },
 );
 
+test('a long chat opens with its latest messages, asks only for what is new, and goes on upwards', async () => {
+  const { town, path, write } = await longChat();
+  const last = rows().at(-1)!.textContent;
+  await write('The tide is early');
+  await vi.waitFor(() => expect(rows('The tide is early')).toHaveLength(1), 10_000);
+  expect((await town.received()).map(one => one.path)).toContain(`${path}?from=200`);
+  await vi.waitFor(() => {
+    box().scrollTop = 0;
+    expect(rows()).toHaveLength(201);
+  }, 10_000);
+  expect(rows().at(-2)!.textContent).toBe(last);
+});
+
 test('a chat goes on after a lost refresh, moves nothing without news, and ends with its sheet', async () => {
   const { town, path, write } = await longChat();
   const reads = async () =>
-    (await town.received()).filter(one => one.path === path && one.method === 'GET').length;
+    (await town.received()).filter(one => one.path.startsWith(`${path}?`) && one.method === 'GET').length;
   const changes = vi.fn();
   const watching = new MutationObserver(changes);
   watching.observe(box(), { childList: true, subtree: true, attributes: true, characterData: true });

@@ -1,5 +1,6 @@
 import './chat.css';
 import { whose } from '../../server/account/person';
+import { copyKey, keepOfflineCopy } from '../../server/copies/offline-copies';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
@@ -7,6 +8,7 @@ import { newKey } from '../../server/requests/outbox';
 import { v310Flush } from '../../server/requests/resend';
 import { tell } from '../../server/requests/send-form';
 import { trBtn } from '../../server/translate-button';
+import { whenNear } from '../../shell/ahead';
 import { moment } from '../../shell/calendar/dates';
 import { wait } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
@@ -46,7 +48,7 @@ function sheet(chat: number, { with: name, as_biz, shop }: Chat): Html {
   const toShop = html`<button class="btn plain" ${tap(call('closeSheet'), call('openShop', shop))}>Shop</button>`;
   return html`<div id="chS" class="ch">${sheetHead(html`💬 ${name || html`Guest`}`, {
     tools: !as_biz && toShop,
-  })}<ol id="chMsgs" class="ch-msgs" data-chat="${chat}" data-with="${name}" data-n="0" tabindex="0" aria-label="Messages"><li class="ch-0">Say habari 👋</li></ol><form class="ch-in" novalidate ${on(
+  })}<ol id="chMsgs" class="ch-msgs" data-chat="${chat}" data-with="${name}" tabindex="0" aria-label="Messages"><li class="ch-0">Say habari 👋</li></ol><form class="ch-in" novalidate ${on(
     'submit',
     'chatSend',
     chat,
@@ -68,8 +70,11 @@ const AT_END = 30;
 function show(chat: number, ownWords = false): void {
   const box = boxOf(chat);
   if (!box) return;
-  const messages = CH.known.get(chat) ?? [];
-  const fresh = messages.slice(Number(box.dataset.n));
+  const { from, messages } = CH.known.get(chat)!;
+  const end = from + messages.length;
+  box.dataset.from ??= String(from);
+  const drawn = Number(box.dataset.n ?? from);
+  const fresh = messages.slice(Math.max(0, drawn - from));
   const own = unseen(chat, messages);
   const marks = own.map(({ ref, waits }) => `${ref}${waits}`).join();
   if (!fresh.length && marks === (box.dataset.own ?? '')) return;
@@ -78,7 +83,7 @@ function show(chat: number, ownWords = false): void {
   const opens = !box.querySelector('[data-tr]');
   for (const old of box.querySelectorAll('.ch-w, .ch-0')) old.remove();
   insert(box, 'append', html`${fresh.map(one => message(chat, who, one))}${own.map(onItsWay)}`);
-  Object.assign(box.dataset, { n: Math.max(messages.length, Number(box.dataset.n)), own: marks });
+  Object.assign(box.dataset, { n: Math.max(end, drawn), own: marks });
   // What stood there when the chat was opened is read, not told.
   if (!opens) for (const { mine, body } of fresh) if (!mine) say(html`${who}: ${body.replace(PAY, '')}`);
   if (follows) box.scrollTop = box.scrollHeight;
@@ -86,16 +91,21 @@ function show(chat: number, ownWords = false): void {
 
 // ---- reading ----
 
+/** The latest messages come first. */
+const PAGE = 50;
+const latest = (chat: number): string => `${pathOf(chat)}?limit=${PAGE}`;
+
 export async function chatOpen(chat: number): Promise<void> {
   await openPage(
     async () => {
-      const read = await api<Chat>('GET', pathOf(chat));
-      CH.known.set(chat, read.messages);
+      const read = await api<Chat>('GET', latest(chat));
+      CH.known.set(chat, { from: 0, ...read });
       return read;
     },
     read => sheet(chat, read),
   );
   show(chat, true);
+  goUp(chat);
   void run(call('v38Load', true));
   void follow(chat);
 }
@@ -105,6 +115,7 @@ export function chatAgain(): void {
   const box = $('chMsgs')!;
   const chat = Number(box.dataset.chat);
   box.scrollTop = box.scrollHeight;
+  goUp(chat);
   void readOn(chat);
   void follow(chat);
 }
@@ -123,12 +134,47 @@ async function follow(chat: number): Promise<void> {
 /** Reads what has been written since; without signal what stands there still holds. */
 async function readOn(chat: number): Promise<void> {
   if (waitingFor(pathOf(chat)).length) await v310Flush();
-  const read = await api<Chat>('GET', pathOf(chat), undefined, inTime()).catch(() => undefined);
+  const { from, messages } = CH.known.get(chat)!;
+  const news = `${pathOf(chat)}?from=${from + messages.length}`;
+  const read = await api<Chat>('GET', news, undefined, inTime()).catch(() => undefined);
   if (read) {
-    CH.known.set(chat, read.messages);
+    learn(chat, read);
     CH.sent = CH.sent.filter(({ ref }) => !read.messages.some(one => one.ref === ref));
   }
   show(chat);
+}
+
+/** Puts what is new to what is known, and keeps the latest: with them the chat opens without signal. */
+function learn(chat: number, { from: start = 0, messages: news, ...read }: Chat): void {
+  const { from, messages } = CH.known.get(chat)!;
+  const all = [...messages.slice(0, Math.max(0, start - from)), ...news];
+  const known = { from: Math.min(start, from), messages: all };
+  CH.known.set(chat, known);
+  const copy = copyKey(latest(chat));
+  if (copy && news.length) keepOfflineCopy(copy, { ...read, ...known });
+}
+
+/** Older messages are asked for when the first that stands there is so near, px. */
+const NEAR = 600;
+
+/** The chat goes on upwards, while there is more. */
+function goUp(chat: number): void {
+  const box = boxOf(chat);
+  if (!box || !Number(box.dataset.from)) return;
+  whenNear(box, NEAR, () => void older(chat, box)).observe(box.querySelector('[data-tr]')!);
+}
+
+async function older(chat: number, box: HTMLElement): Promise<void> {
+  const path = `${latest(chat)}&before=${box.dataset.from}`;
+  const read = await api<Chat>('GET', path).catch(() => undefined);
+  // Without signal it is tried again when somebody scrolls on.
+  if (!read) return box.addEventListener('scroll', () => goUp(chat), { once: true });
+  const below = box.scrollHeight - box.scrollTop;
+  const who = box.dataset.with || k29T('Guest');
+  insert(box, 'prepend', html`${read.messages.map(one => message(chat, who, one))}`);
+  box.dataset.from = String(read.from ?? 0);
+  box.scrollTop = box.scrollHeight - below;
+  goUp(chat);
 }
 
 // ---- writing ----

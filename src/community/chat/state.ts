@@ -1,6 +1,6 @@
 import { whose } from '../../server/account/person';
 import { outbox, sendable } from '../../server/requests/outbox';
-import type { ChatMessage } from '../types';
+import type { Chat, ChatMessage } from '../types';
 
 /** What somebody has written, under the name that this phone gave it. */
 export interface Said {
@@ -15,8 +15,8 @@ interface Sent extends Said {
 }
 
 export const CH = {
-  /** The messages of each chat, as they were read last. */
-  known: new Map<number, ChatMessage[]>(),
+  /** The latest messages of each chat since it was opened, and how many stand before them. */
+  known: new Map<number, Required<Pick<Chat, 'messages' | 'from'>>>(),
   /** Messages of this phone that were not read back yet. */
   sent: [] as Sent[],
 };

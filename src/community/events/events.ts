@@ -8,7 +8,9 @@ import { now } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
+import { drawnOf, goesOn } from '../../shell/parts/long-list';
 import { empty, sheetHead } from '../../shell/parts/parts';
+import { panelOf } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { mixedText } from '../../shell/text/words';
 import { picture } from '../../shell/views/nav';
@@ -57,12 +59,19 @@ function card(event: EventRecord): Html {
 
 const TWO_MINUTES = 120_000;
 
+const LIST = 'evAll';
+
 const list = (all: readonly EventRecord[]): Html =>
   html`${sheetHead(html`🎉 Events in Zandrel`)}${
     meIsTeam() && html`<button class="btn gold wide ev-new" ${tap('evEdit', 0)}>＋ Add an event</button>`
   }${
     all.length
-      ? html`<ul class="ev-all">${all.map(card)}</ul>`
+      ? drawnOf(
+          LIST,
+          all.map(event => () => card(event)),
+          true,
+          { look: 'ev-all', items: true },
+        )
       : empty(
           html`The Marhalo Zandrel team adds festivals, dhow races, Maulidi and more here — check back soon.`,
         )
@@ -78,5 +87,5 @@ export const openEvents = hookPoint(
         return list(all);
       },
       () => EVENTS.all,
-    ),
+    ).then(() => goesOn(LIST, panelOf('sheet'))),
 );

@@ -98,7 +98,7 @@ const sights = (): Html =>
 
 /** The cards of a category. */
 const cardsOf = (cat: string, rows: readonly Row[], anew: boolean): Html =>
-  html`${drawnOf(`xl-${cat}`, rows, anew, 'xl-c')}${cat === 'experience' && !K29.q.trim() && sights()}`;
+  html`${drawnOf(`xl-${cat}`, rows, anew, { look: 'xl-c' })}${cat === 'experience' && !K29.q.trim() && sights()}`;
 
 /** A category that has followed. */
 const following = (cat: string): Html =>

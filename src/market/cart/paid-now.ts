@@ -5,10 +5,16 @@ import { isShop, type Shown, tickedLines } from './cart';
 /** What of the cart is paid and brought at once, and what its business says yes to first. */
 
 /** Whether the business says yes before anything is paid: as its order says, once there is one. */
-export function needsYes({ line, item }: Shown): boolean {
-  const ordered = readTry().orders.find(({ line: key }) => key === line.key)?.order;
-  return ordered ? isAsked(ordered) : item.bookType === 'request' || !item.price;
+export function needsYes(): (shown: Shown) => boolean {
+  const { orders } = readTry();
+  return ({ line, item }) => {
+    const ordered = orders.find(({ line: key }) => key === line.key)?.order;
+    return ordered ? isAsked(ordered) : item.bookType === 'request' || !item.price;
+  };
 }
 
 /** What is brought when the cart is paid: a thing that its shop confirms first is neither paid nor brought yet. */
-export const broughtNow = (): Shown[] => tickedLines().filter(shown => isShop(shown) && !needsYes(shown));
+export function broughtNow(): Shown[] {
+  const asked = needsYes();
+  return tickedLines().filter(shown => isShop(shown) && !asked(shown));
+}

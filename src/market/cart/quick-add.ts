@@ -1,6 +1,7 @@
 import type { CardButton } from '../../places/card/card-actions';
 import { forSale, soldOut, v346IsRest } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
+import { knownRecord, readRecords } from '../../places/catalogue/item-record';
 import { V30 } from '../../places/state';
 import type { CatalogueItem, FeedEntry } from '../../places/types';
 import { api } from '../../server/requests/api';
@@ -14,7 +15,7 @@ import { v346IsKitchen } from '../food/kitchens';
 import { whenThere } from '../food/when-there';
 import type { Variant } from '../state';
 import { buyCounted, isCounted } from './card-stepper';
-import { redrawCart, setOption, tickedLines, v30Add } from './cart';
+import { redrawCart, setOption, shownLines, tickedLines, v30Add } from './cart';
 
 /** One tap on a card puts a thing into the cart. */
 
@@ -70,14 +71,17 @@ const plain = new Set<string>();
 
 /** What came into the cart before its options were known gets the first that is left; its row names it, to be changed. */
 export async function learnOptions(): Promise<void> {
+  await readRecords(shownLines().map(({ item }) => item));
+  let learned = false;
   for (const { line, item } of tickedLines()) {
     if (item.cat !== 'shop' || line.variant !== undefined || plain.has(item.id)) continue;
-    const options = await optionsOf(item.srvId);
+    const options = knownRecord(item).variants ?? (await optionsOf(item.srvId));
     if (options?.length === 0) plain.add(item.id);
     const first = options?.find(({ stock }) => stock !== 0);
     const at = V30.cart.indexOf(line);
     if (!first || at < 0 || line.variant !== undefined) continue;
     setOption(at, first);
-    redrawCart();
+    learned = true;
   }
+  if (learned) redrawCart();
 }

@@ -40,13 +40,16 @@ export function single(): boolean {
 }
 
 /** What is paid now. */
-export const due = (): Due => ({
-  things: tickedLines().filter(shown => !needsYes(shown)).length,
-  delivery: quotedFee() !== null,
-  phone: ck.phone,
-});
+export function due(): Due {
+  const asked = needsYes();
+  return {
+    things: tickedLines().filter(shown => !asked(shown)).length,
+    delivery: quotedFee() !== null,
+    phone: ck.phone,
+  };
+}
 
-export const payBy = (): PayBy => wayWith(canPay(ck.pay, due()) ? ck.pay : 'mpesa', ck.phone, due());
+export const payBy = (now = due()): PayBy => wayWith(canPay(ck.pay, now) ? ck.pay : 'mpesa', ck.phone, now);
 
 function sums(): Html {
   const goods = tickedSum();
@@ -72,7 +75,8 @@ function barred(): Html | boolean {
     return single() ? html`Pick the date first` : html`Pick a date for each booking`;
   if (ck.step !== 1 && lines.some(({ line, item }) => lacksTime(line, item)))
     return single() ? html`Pick the time first` : html`Pick a time for each booking`;
-  const cannot = ck.step === 2 && !single() && whyNot(payBy(), due());
+  const now = due();
+  const cannot = ck.step === 2 && !single() && whyNot(payBy(now), now);
   if (cannot) return cannot;
   if (ck.step !== 1) return false;
   if (mealsUntimed()) return html`Choose when your food is to come`;

@@ -30,7 +30,7 @@ import { hasDay, told } from '../parts';
 import { underWay } from '../paying/follow';
 import { PROBLEM } from '../paying/problems';
 import { readTry, unanswered } from '../paying/try';
-import { canPay, PAY_WAYS, type PayBy, waysFor, wayWith, whyNot } from '../paying/ways';
+import { canPay, type Due, PAY_WAYS, type PayBy, waysFor, wayWith, whyNot } from '../paying/ways';
 import { forWhom, V42 } from '../state';
 import { bill } from './bill';
 import { doneMoved, donePage } from './checkout-done';
@@ -127,10 +127,10 @@ function details(): Html {
 // ---- pay ----
 
 /** One way to pay, and why it cannot be chosen. */
-function payWay(way: PayBy): Html {
+function payWay(way: PayBy, now: Due): Html {
   const { icon, name, forCart } = PAY_WAYS[way];
-  const why = whyNot(way, due());
-  return html`<button type="button" class="pick-b ck-way" aria-pressed="${String(payBy() === way)}" ${why && 'disabled'} ${tap('ckPay', way)}>${ki(icon)}<span><b>${label(name)}</b><small>${why ?? forCart(ck.phone)}</small></span></button>`;
+  const why = whyNot(way, now);
+  return html`<button type="button" class="pick-b ck-way" aria-pressed="${String(payBy(now) === way)}" ${why && 'disabled'} ${tap('ckPay', way)}>${ki(icon)}<span><b>${label(name)}</b><small>${why ?? forCart(ck.phone)}</small></span></button>`;
 }
 
 const gift = (): Html | false =>
@@ -139,6 +139,7 @@ const gift = (): Html | false =>
 /** What the payment is for, to be checked once more. */
 function toPay(): Html {
   const price = prices();
+  const asked = needsYes();
   return bill(
     tickedLines().map(shown => ({
       title: shown.item.name,
@@ -146,17 +147,19 @@ function toPay(): Html {
       // The note of a meal names its day.
       day: shown.line.slot === undefined ? shown.line.date : '',
       amount: price(shown),
-      asked: needsYes(shown),
+      asked: asked(shown),
     })),
   );
 }
 
-const payment = (): Html =>
-  html`<h2>How you pay</h2>${waysFor().map(payWay)}<p class="mut">${
+function payment(): Html {
+  const now = due();
+  return html`<h2>How you pay</h2>${waysFor().map(way => payWay(way, now))}<p class="mut">${
     quotedFee() === null
       ? html`Things the business must confirm first are sent as requests — you pay when they say yes.`
       : html`One payment covers your shopping and its delivery.`
   }</p>${toPay()}${gift()}`;
+}
 
 // ---- the screens ----
 

@@ -3,6 +3,7 @@ import { userEvent } from 'vitest/browser';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, play, put, seen, tell, toPay } from '../../../test/market';
 import { DB } from '../../places/catalogue/db';
+import { forgetRecords } from '../../places/catalogue/item-record';
 import { keepOrders, lookAtOrders, readOrders } from '../../places/orders/my-orders';
 import { setPackageCart } from '../../places/package-cart';
 import { V30 } from '../../places/state';
@@ -13,11 +14,13 @@ import { clock } from '../../shell/clock';
 import { type Action, call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { airportBoat } from '../arriving/flight';
-import { v42CartAdd } from '../cart/cart';
+import { cartTimes, v42CartAdd } from '../cart/cart';
+import { learnOptions } from '../cart/quick-add';
 import { V337, v337Quote } from '../delivery/delivery';
 import { V42 } from '../state';
 import type { Order } from '../types';
 import { v42Checkout } from './checkout';
+import { ckDraw } from './checkout-view';
 
 /** What a checkout offers and what it tells in the end. */
 
@@ -267,4 +270,21 @@ test('who wants dinner when the kitchens have closed chooses another time, and r
   await lookAtOrders();
   await seen('No saffron today');
   vi.restoreAllMocks();
+});
+
+test('a long cart is asked for together, and does not read what the phone keeps for each line', async () => {
+  forgetRecords();
+  const goods = DB.items.filter(({ cat, srvId, price, rx }) => cat === 'shop' && srvId && price && !rx);
+  V30.cart = [];
+  for (const item of goods.slice(0, 30)) v42CartAdd(item, 1, '');
+  v42Checkout();
+  await Promise.all([cartTimes(), learnOptions()]);
+  const asked = (await town.received()).filter(({ path }) => /^item(s\/|-records)/.test(path));
+  expect(asked).toHaveLength(1);
+
+  Object.assign(V42.ck, { step: 2, voucher: 'GIFT' });
+  const reads = vi.spyOn(Storage.prototype, 'getItem');
+  ckDraw(true);
+  expect(reads.mock.calls.filter(([key]) => key.startsWith('qz-try')).length).toBeLessThan(30);
+  reads.mockRestore();
 });

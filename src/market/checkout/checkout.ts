@@ -93,8 +93,9 @@ async function order(): Promise<void> {
   }
   const lines = linesToOrder();
   const by = payBy();
+  const wanted = orderOf();
   const out = await pay({
-    items: lines.map(shown => ({ line: shown.line.key!, name: shown.item.name, body: orderOf(shown) })),
+    items: lines.map(shown => ({ line: shown.line.key!, name: shown.item.name, body: wanted(shown) })),
     total: tickedSum(),
     ways: payable => waysToPay(payable, lines, by),
   }).finally(() => {

@@ -11,18 +11,23 @@ import { readTry, sameOrder } from '../paying/try';
 import { V42 } from '../state';
 import type { OrderRequest } from '../types';
 
-const due = (shown: Shown): number => (needsYes(shown) ? 0 : amountOf(shown));
-
 /** A gift pays for one order: the dearest that is paid now. */
-const giftFor = (line: Shown['line']): string | undefined => {
-  const [dearest] = tickedLines().sort((one, other) => due(other) - due(one));
-  return (dearest?.line === line && V42.ck.voucher.trim().toUpperCase()) || undefined;
-};
+function gifted(): Shown | undefined {
+  if (!V42.ck.voucher.trim()) return undefined;
+  const asked = needsYes();
+  const due = (shown: Shown): number => (asked(shown) ? 0 : amountOf(shown));
+  return tickedLines().sort((one, other) => due(other) - due(one))[0];
+}
 
-/** What is ordered for a line of the cart. `note` is what the guest tells all businesses. */
-export const orderOf = (shown: Shown, phone = V42.ck.phone, note = V42.ck.note): OrderRequest => {
+/** What is ordered for the lines of the cart. `note` is what the guest tells all businesses. */
+export function orderOf(phone = V42.ck.phone, note = V42.ck.note): (shown: Shown) => OrderRequest {
+  const dearest = gifted()?.line;
+  return shown => requestFor(shown, phone, note, shown.line === dearest);
+}
+
+function requestFor(shown: Shown, phone: string, note: string, gift: boolean): OrderRequest {
   const { line, item } = shown;
-  const voucher = giftFor(line);
+  const voucher = gift ? V42.ck.voucher.trim().toUpperCase() : undefined;
   return {
     item_id: line.sid ?? item.srvId!,
     qty: line.qty,
@@ -39,23 +44,23 @@ export const orderOf = (shown: Shown, phone = V42.ck.phone, note = V42.ck.note):
     deliver: (voucher && isShop(shown) && !line.trip && quotedFee() !== null) || undefined,
     people: item.cat === 'stay' && v42Person(item) ? line.people : undefined,
   };
-};
+}
 
 /** What each line costs: as its order says, once there is one, else by the listing's price. */
 export function prices(): (shown: Shown) => number {
   const { orders } = readTry();
+  const wanted = orderOf();
   return shown => {
     const ordered = shown.line.key ? orders.find(({ line }) => line === shown.line.key) : undefined;
-    const same = ordered?.order && unpaid(ordered.order) && sameOrder(ordered.body, orderOf(shown));
+    const same = ordered?.order && unpaid(ordered.order) && sameOrder(ordered.body, wanted(shown));
     return same ? ordered.order!.amount : amountOf(shown);
   };
 }
 
 /** What the typed gift code will pay; an order that was made with it has its own price by now. */
 export function giftOff(): number {
-  const { orders } = readTry();
-  const given = tickedLines().find(({ line }) => giftFor(line));
-  const ordered = given && orders.some(({ line, order }) => order && line === given.line.key);
+  const given = gifted();
+  const ordered = given && readTry().orders.some(({ line, order }) => order && line === given.line.key);
   return given && !ordered ? Math.min(leftOn(V42.ck.voucher), amountOf(given)) : 0;
 }
 

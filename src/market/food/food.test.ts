@@ -114,7 +114,7 @@ test('a dinner at home and boxes for a sail keep their own place and time in one
   document.querySelector<HTMLInputElement>(`[name="${box.id}"]`)!.value = '4';
   await press('Add to cart for this trip');
   await vi.waitFor(() => expect(text('cartBody')).toContain('Zandrel kitchen delivery'));
-  const [meal, boxes] = shownLines().map(shown => orderOf(shown, '', ''));
+  const [meal, boxes] = shownLines().map(orderOf('', ''));
   expect(meal!.trip_code).toBeUndefined();
   expect(meal!.food_slot?.slice(0, 10) ?? townDay()).not.toBe(day);
   expect(boxes).toMatchObject({ qty: 4, trip_code: order.code, date_for: day });

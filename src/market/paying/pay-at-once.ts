@@ -55,12 +55,13 @@ export async function v30Checkout(form: HTMLFormElement): Promise<void> {
   if (await isPaidByFriend()) return stillOpen(booking) ? closeSheet() : undefined;
   const lines = linesToOrder();
   const price = prices();
+  const wish = orderOf(phone, '');
   const out = await pay({
     items: lines.map(shown => ({
       line: shown.line.key!,
       name: shown.item.name,
       // The code of a gift is typed in the checkout.
-      body: { ...orderOf(shown, phone, ''), voucher: undefined },
+      body: { ...wish(shown), voucher: undefined },
     })),
     total: lines.reduce((sum, shown) => sum + price(shown), 0),
     ways: payable => [{ path: 'cart/pay', body: { codes: payable.map(({ code }) => code), phone } }],

@@ -70,6 +70,19 @@ test('one booking has one note: the last of this phone, and instead of it that o
   expect(titles().filter(title => /QZAB|confirmed/.test(title))).toEqual(['Your booking is confirmed']);
 });
 
+test('notes that are known are not sent again, and stay', async () => {
+  const captain = await town.as('captain@zandrel.example');
+  signedIn(captain);
+  await v38Load(true);
+  const { server } = V38;
+  expect(server.length).toBeGreaterThan(0);
+  const { mark } = (await captain.ask('GET', 'me/notes')) as { mark: string };
+  expect(await captain.ask('GET', `me/notes?mark=${mark}`)).toEqual({ mark });
+  await v38Load(true);
+  expect((await town.received()).map(({ path }) => path)).toContain(`me/notes?mark=${mark}`);
+  expect(V38.server).toEqual(server);
+});
+
 test('a note is read in the language of the app, and the name of a listing as it is', async () => {
   const name = 'Airport boat to Shela';
   DB.items = [{ name } as CatalogueItem];

@@ -100,14 +100,23 @@ function tellServer(path: string, body?: object): void {
   told = Promise.all([told, report]);
 }
 
+interface Told {
+  /** None when they are still those of this mark. */
+  notes?: ServerNote[];
+  mark?: string;
+}
+
+/** What the server told last: it is not sent again. */
+let last: Told = {};
+
 async function ask(): Promise<ServerNote[] | undefined> {
   for (;;) {
     const before = told;
     await before;
-    const answer = await api<{ notes: ServerNote[] }>('GET', 'me/notes', undefined, inTime()).catch(
-      () => undefined,
-    );
-    if (before === told) return answer?.notes;
+    const path = last.mark ? `me/notes?mark=${last.mark}` : 'me/notes';
+    const answer = await api<Told>('GET', path, undefined, inTime()).catch(() => undefined);
+    if (answer?.notes) last = answer;
+    if (before === told) return answer && last.notes;
   }
 }
 

@@ -12,6 +12,7 @@ import { type Html, html, label, nothing } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw, insert, redraw } from '../../shell/page';
 import { upTo99 } from '../../shell/parts/count-badge';
+import { drawnOf, goesOn, TEXTS } from '../../shell/parts/long-list';
 import { S } from '../../shell/state';
 import { joined } from '../../shell/text/text';
 import { mixedText } from '../../shell/text/words';
@@ -100,15 +101,25 @@ function withoutNotes(): Html {
   return html`<div class="n-none">${ki('wifiOff')}<p role="status">No signal — try again in a moment</p></div>`;
 }
 
+const LIST = 'v38L';
+
 const content = (): Html =>
   html`<div class="n-in"><header><h2>Notifications</h2>${
     V38.total > 0 && html`<button class="link" ${tap('v38ReadAll')}>Mark all as read</button>`
   }<button class="x-ib" aria-label="Close" ${tap('v38Close')}>${ki('close')}</button></header><div class="n-tabs chips hscroll">${V38_G.map(
     tab,
-  )}</div><ul class="n-list">${shown().map(row)}</ul>${!shown().length && withoutNotes()}</div>`;
+  )}</div>${drawnOf(
+    LIST,
+    shown().map(note => () => row(note)),
+    !open(),
+    { look: 'n-list', part: TEXTS, items: true },
+  )}${!shown().length && withoutNotes()}</div>`;
 
 /** Draws the notes as they are now; what has not changed stays. */
-const v38Draw = (): void => redraw($('v38N')!.firstElementChild, content());
+function v38Draw(): void {
+  redraw($('v38N')!.firstElementChild, content());
+  goesOn(LIST, $(LIST));
+}
 
 // ---- opening and closing ----
 
@@ -131,6 +142,7 @@ export function v38Open(bell?: HTMLElement): void {
   back.addEventListener('click', ({ target }) => {
     if (target === back) v38Close();
   });
+  goesOn(LIST, $(LIST));
   cover(back);
   $('v38N')!.focus({ preventScroll: true });
   syncHistory();

@@ -24,6 +24,8 @@ export interface ItemRecord {
   times?: string[];
   /** What its owner has answered beyond all that. */
   told?: Told[];
+  /** What it can be had as; known where several records were read together. */
+  variants?: { id: number; name: string; price_delta: number; stock?: number | null }[];
 }
 
 /** What is said of a listing that has been taken off. */
@@ -32,19 +34,43 @@ export const gone = (): Html => html`This is not offered any more.`;
 const FRESH = 5 * 60_000;
 const kept = new Map<number, { at: number; record: ItemRecord }>();
 
+const freshRecord = (srvId: number): ItemRecord | undefined => {
+  const last = kept.get(srvId);
+  return last && now() - last.at < FRESH ? last.record : undefined;
+};
+
+function keep(srvId: number, record: ItemRecord): void {
+  kept.set(srvId, { at: now(), record });
+  learn(srvId, record);
+}
+
 /** None without the server. A listing that the server no longer has leaves the catalogue. */
 export async function k31Det({ srvId }: Pick<CatalogueItem, 'srvId'>): Promise<ItemRecord | undefined> {
   if (!srvId || !SV.on) return undefined;
-  const last = kept.get(srvId);
-  if (last && now() - last.at < FRESH) return last.record;
+  const fresh = freshRecord(srvId);
+  if (fresh) return fresh;
   try {
     const record = await api<ItemRecord>('GET', `items/${srvId}`);
-    kept.set(srvId, { at: now(), record });
-    learn(srvId, record);
+    keep(srvId, record);
     return record;
   } catch (error) {
     if (error instanceof RequestFailure && error.status === 404) takeOff(srvId);
     return undefined;
+  }
+}
+
+/** The same for several at once. */
+export async function readRecords(items: readonly Pick<CatalogueItem, 'srvId'>[]): Promise<void> {
+  const ids = [...new Set(items.flatMap(({ srvId }) => srvId ?? []))].filter(id => !freshRecord(id));
+  const path = `item-records?items=${ids.join(',')}`;
+  const together = SV.on && ids.length > 1;
+  const records = together && (await api<Record<number, ItemRecord>>('GET', path).catch(() => undefined));
+  // Without an answer for all, what was kept of each still helps.
+  if (!records) return void (await Promise.all(ids.map(srvId => k31Det({ srvId }))));
+  for (const id of ids) {
+    const record = records[id];
+    if (record) keep(id, record);
+    else takeOff(id);
   }
 }
 

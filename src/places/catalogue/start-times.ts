@@ -1,7 +1,7 @@
 import { townClock, townDay } from '../../shell/calendar/dates';
 import { isRide } from '../categories/sections';
 import type { CatalogueItem } from '../types';
-import { k31Det, knownRecord } from './item-record';
+import { knownRecord, readRecords } from './item-record';
 
 /** When things begin: a sail at its hours, a ride when somebody calls it. */
 
@@ -18,7 +18,7 @@ export const startsOn = (item: Timed, day: string): string[] =>
 export async function readStarts(items: readonly Timed[]): Promise<boolean> {
   const known = (): string => items.map(item => startTimes(item).join()).join(';');
   const before = known();
-  await Promise.all(items.map(k31Det));
+  await readRecords(items);
   return known() !== before;
 }
 

@@ -80,7 +80,7 @@ test('what guests need reaches those who look after them, and no friend with the
   );
   await planIntoCart();
   const [line] = V30.cart;
-  const { note } = orderOf({ line: line!, item: DB.items[2]!, at: 0 });
+  const { note } = orderOf()({ line: line!, item: DB.items[2]!, at: 0 });
   expect(note).toContain('Halal food · No peanuts · A cake');
   expect(unpacked(packed([line!], 'Ali'))!.lines[0]!.note).not.toContain('peanuts');
   // Without signal the team has heard nothing of the cook, and nobody is told otherwise.

@@ -8,7 +8,7 @@ const TOWN =
   /^(emergency|qcard\/info|essentials|walks|events|bundles|jobs|catches|tides|boats\/runs|builds|heritage|races|promos|deals|featured|sea\/snorkel|health\/now|fishing\/report|hire\/services)$/;
 /** The same, but the answer is one person's, or that of the business a team member acts for. */
 const OWN =
-  /^(wiz\/(drafts|items\/\d+)|orders|me\/vouchers|me\/points|me\/(sails|trips|packages|requests)|errands\/mine|me\/(stay|wallet|timeline|packing|qcards)|me\/muted|me\/deliveries|lists\/mine|provider\/week|chats(\/\d+)?)$|^provider\/today/;
+  /^(wiz\/(drafts|items\/\d+)|orders|me\/vouchers|me\/points|me\/(sails|trips|packages|requests)|errands\/mine|me\/(stay|wallet|timeline|packing|qcards)|me\/muted|me\/deliveries|lists\/mine|provider\/week|chats(\/\d+\?limit=\d+)?)$|^provider\/today/;
 
 /** Of these only the newest are kept: days of a business, and conversations. */
 const MANY = /^.*:(provider\/today\?|chats\/)/;

@@ -34,7 +34,7 @@ export async function k32TeamGaps(): Promise<void> {
               LIST,
               items.map(item => () => row(item)),
               true,
-              'x-card',
+              { look: 'x-card' },
             )
           : empty(html`Nothing missing. Well done.`, false)
       }`,

@@ -5,6 +5,7 @@ import { shopMay } from '../../server/account/rights';
 import { type Names, saveShared } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
 import { noNetwork } from '../../server/requests/failure';
+import { pagesOf } from '../../server/requests/pages';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { dayIn } from '../../shell/calendar/dates';
@@ -13,6 +14,7 @@ import { type Html, html } from '../../shell/markup';
 import { call, on, tap, value } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { qzwPanel, removePanel } from '../../shell/panel/panel';
+import { drawnOf, goesOn, type Row, TEXTS } from '../../shell/parts/long-list';
 import { empty, notLoaded } from '../../shell/parts/parts';
 import { searchField } from '../../shell/parts/search-field';
 import { smallPhoto } from '../../shell/storage/light-copies';
@@ -64,20 +66,28 @@ const path = (...query: string[]): string => {
   return `wiz/stock${all.length ? `?${all.join('&')}` : ''}`;
 };
 
+const LIST = 'skRows';
+
 /** Reads the list for what is searched for. */
 async function skLoad(): Promise<void> {
   const turn = ++SK.asked;
   const list = $('skL');
+  const products = pagesOf<StockRow>(path(SK.q && `q=${encodeURIComponent(SK.q)}`), ({ id }) => id);
+  const rows: Row[] = [];
+  const readOn = async (): Promise<void> => {
+    for (const product of await products.next()) rows.push(() => card(product));
+  };
   try {
-    const rows = await api<StockRow[]>('GET', path(SK.q && `q=${encodeURIComponent(SK.q)}`));
+    await readOn();
     if (turn !== SK.asked || !list?.isConnected) return;
-    SK.rows = rows;
+    SK.rows = products.all;
     draw(
       list,
       rows.length
-        ? html`${rows.map(card)}`
+        ? drawnOf(LIST, rows, true, { part: TEXTS })
         : empty(SK.q ? html`Nothing matches.` : html`No products yet.`, false),
     );
+    goesOn(LIST, $('qzwB'), readOn);
   } catch (error) {
     if (turn === SK.asked && list?.isConnected) draw(list, notLoaded(error));
   }
@@ -174,7 +184,8 @@ async function sendChange(change: StockChange, isTyped: boolean, turn: number): 
     const [row = before] = isTyped
       ? ((await saveShared<Typed, StockRow[]>(before, typed, TYPED, body => send({ id, ...body }))) ?? [])
       : await send(change).catch(error => (noNetwork(error) ? send(change) : Promise.reject(error)));
-    SK.rows = SK.rows.map(one => (one.id === id ? row : one));
+    const at = SK.rows.findIndex(one => one.id === id);
+    if (at >= 0) SK.rows[at] = row;
     if (turns.get(id) === turn) redraw($(`sk-${id}`), card(row));
   } catch (error) {
     tell(error);
