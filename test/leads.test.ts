@@ -82,6 +82,7 @@ const LEADS: Record<string, Lead> = {
   'go=creators': { shows: 'Creators’ corner' },
   'go=gifts': { shows: 'Gifts I sent' },
   'go=jobs': { shows: 'Shifts and jobs in Zandrel' },
+  'go=me': { shows: 'Settings' },
   'go=office': { shows: 'Local hire — HQ', who: 'agent' },
   'go=packages': { shows: 'My package requests' },
   'go=reports': { shows: 'Reports from people', who: 'agent' },

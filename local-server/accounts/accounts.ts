@@ -8,7 +8,7 @@ import { count } from '../store/counts';
 import type { Business, Person, Town } from '../store/town';
 import { nextId } from '../store/town';
 import { friendCode } from '../town/living/friends';
-import { reachOf, workplacesOf } from './rights';
+import { isOfTeam, reachOf, workplacesOf } from './rights';
 import { tryAt } from './tries';
 
 export interface Session {
@@ -31,6 +31,8 @@ declare module '../store/town' {
     since?: number;
     /** An email address that they only typed: a way to reach them, and nobody signs in by it. */
     reach?: string;
+    /** The number or address with which they made their account: nobody has proved yet that it is theirs. */
+    unproved?: string;
     /** Salt and hash; a person who signs in by code has none. */
     password?: string;
   }
@@ -60,7 +62,7 @@ export async function passwordFits(password: string, kept = ''): Promise<boolean
 /** Whether this is the password of the account with a login name. */
 export async function mayEnter(town: Town, login: string, password: string): Promise<boolean> {
   const right = tryAt(town, 'password', login);
-  const fits = await passwordFits(password, personBy(town, login)?.password);
+  const fits = await passwordFits(password, accountFor(town, login)?.password);
   if (fits) right();
   return fits;
 }
@@ -73,9 +75,38 @@ export function loginName(typed: string): string {
   return phoneNumber(typed) || refuse(400, 'Type a Kenyan phone number or an email address');
 }
 
-/** Whose number or address this is. An empty one is nobody's, though many accounts lack one of the two. */
+/**
+ * Whose number or address this is: whoever has proved it. An empty one is nobody's, though many accounts lack one of
+ * the two.
+ */
 export const personBy = (town: Town, login: string): Person | undefined =>
-  login ? town.people.find(person => person.email === login || person.phone === login) : undefined;
+  login
+    ? town.people.find(
+        ({ email, phone, unproved }) => login !== unproved && (email === login || phone === login),
+      )
+    : undefined;
+
+/** The phone number that somebody has proved to be theirs. */
+export const phoneOf = ({ phone, unproved }: Person): string => (phone === unproved ? '' : phone);
+
+/** The account that a password opens, whether or not its name was proved. */
+export const accountFor = (town: Town, login: string): Person | undefined =>
+  personBy(town, login) ?? town.people.find(({ unproved }) => unproved === login);
+
+/**
+ * The account of somebody who has just proved a number or address; a new one where there is none. If they, or somebody
+ * else, had only typed it before, no older way leads into that account any more.
+ */
+export function provedBy(town: Town, login: string, more: Partial<Person> = {}): Person {
+  const known = personBy(town, login);
+  if (known) return known;
+  const typed = accountFor(town, login);
+  if (!typed || isOfTeam(typed)) return addPerson(town, login, more);
+  const [phone, email] = login.includes('@') ? ['', login] : [login, ''];
+  Object.assign(typed, { phone, email, unproved: undefined, password: undefined, passkeys: undefined });
+  town.sessions = town.sessions.filter(({ person }) => person !== typed.id);
+  return typed;
+}
 
 export function addPerson(town: Town, login: string, more: Partial<Person> = {}): Person {
   const byEmail = login.includes('@');
@@ -164,5 +195,8 @@ export function meOf(town: Town, person: Person, two_step = false): Me {
     agent: person.agent,
     guide: person.guide,
     two_step,
+    asked: town.businesses.flatMap(({ name, wanted_staff = [] }) =>
+      wanted_staff.filter(({ phone }) => phone === phoneOf(person)).map(({ id }) => ({ id, business: name })),
+    ),
   };
 }

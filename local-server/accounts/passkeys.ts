@@ -7,6 +7,7 @@ import { oneOf, text } from '../asking/fields';
 import { nextId } from '../store/town';
 import { signIn } from './accounts';
 import { momentary } from './momentary';
+import { ownAccount } from './rights';
 
 interface KeptPasskey extends Passkey {
   /** The phone's own name for it, and its public key on the curve P-256: all URL-safe Base64. */
@@ -30,7 +31,7 @@ export const passkeyRoutes: Routes = {
     return { ch, publicKey: { challenge, ...(mode === 'register' ? forNewKey(ask) : {}) } };
   },
   'POST auth/passkey/register': ask => {
-    const person = signedIn(ask);
+    const person = ownAccount(ask);
     checkAnswer(ask, 'webauthn.create');
     const key = newKeyIn(bytes(ask, 'attestationObject'), ask);
     const name = text(ask.body, 'name', 80);
@@ -54,7 +55,7 @@ export const passkeyRoutes: Routes = {
   'GET me/passkeys': (ask): Passkey[] =>
     (signedIn(ask).passkeys ?? []).map(({ id, name, created_at }) => ({ id, name, created_at })),
   'DELETE me/passkeys/:id': ask => {
-    const person = signedIn(ask);
+    const person = ownAccount(ask);
     person.passkeys = person.passkeys?.filter(({ id }) => id !== Number(ask.params.id));
   },
 };

@@ -1,8 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Me } from '../../src/server/types';
-import type { Ask } from '../asking/ask';
 import { freshTown } from '../testing/fresh-town';
-import { ownBusiness } from './rights';
 
 const ROLES = ['guest', 'captain', 'field', 'agent', 'admin', 'super'];
 
@@ -153,31 +151,19 @@ test('a business that is not live shows its numbers to its owner and the team on
   expect(await Promise.all([seen(), seen(guest), seen(captain), seen(agent)])).toEqual([404, 404, 200, 200]);
 });
 
-const people = {
-  guest: { id: 1, role: 'client', agent: false },
-  captain: { id: 2, role: 'provider', agent: false },
-  'field agent': { id: 3, role: 'client', agent: true },
-};
-const businesses = [
-  { slug: 'dhow', owners: [2] },
-  { slug: 'kitchen', owners: [4] },
-];
-
 test.each([
-  ['captain', '', 'dhow'],
-  ['captain', 'dhow', 'dhow'],
-  ['captain', 'kitchen', 'You are not allowed to manage this business'],
-  ['field agent', 'kitchen', 'kitchen'],
-  ['field agent', 'no-such', 'You are not allowed to manage this business'],
+  ['captain', '', 'salim-and-brothers'],
+  ['captain', 'salim-and-brothers', 'salim-and-brothers'],
+  ['captain', 'kikoi-kona', 'You are not allowed to manage this business'],
+  ['field', 'kikoi-kona', 'kikoi-kona'],
+  ['field', 'salim-and-brothers', 'Its owner keeps this page: an admin can help them'],
+  ['admin', 'salim-and-brothers', 'salim-and-brothers'],
+  ['field', 'no-such', 'You are not allowed to manage this business'],
   ['guest', '', 'You have no shop here yet'],
-  ['guest', 'dhow', 'You are not allowed to manage this business'],
-] as const)('a %s who acts for “%s” gets: %s', (who, as, expected) => {
-  const ask = { person: people[who], as, town: { businesses } } as unknown as Ask;
-  let result: string;
-  try {
-    result = ownBusiness(ask).slug;
-  } catch (error) {
-    result = (error as Error).message;
-  }
-  expect(result).toBe(expected);
+  ['guest', 'salim-and-brothers', 'You are not allowed to manage this business'],
+] as const)('a %s who acts for “%s” gets: %s', async (who, as, expected) => {
+  const { ask, signIn } = freshTown();
+  const headers = { ...(await signIn(`${who}@zandrel.example`)), 'X-QZ-As': as };
+  const { body } = await ask<{ slug?: string; error?: string }>('PATCH api/provider/profile', {}, headers);
+  expect(body.slug ?? body.error).toBe(expected);
 });

@@ -1,6 +1,7 @@
 import type { ShopWork, StaffRole } from '../../src/server/types';
 import type { Ask } from '../asking/ask';
 import { refuse, signedIn } from '../asking/ask';
+import { agentsKeep } from '../staff/upkeep/levels';
 import type { Business, Person, Town } from '../store/town';
 
 declare module '../store/town' {
@@ -51,6 +52,14 @@ export const isOfTeam = (person: Person): boolean => team[holds](person) || pers
 export const checkDue = ({ town, person, checked }: Ask): boolean =>
   town.two_step === true && person !== undefined && isOfTeam(person) && !checked;
 
+/** The signed-in person, who changes their own account: whoever is due a second check changes nothing before it. */
+export function ownAccount(ask: Ask): Person {
+  const person = signedIn(ask);
+  return checkDue(ask) ? refuse(403, CHECK_FIRST) : person;
+}
+
+const CHECK_FIRST = 'Confirm with the code from your phone first';
+
 /** Whether the person of a request has a right, and has passed the second check. */
 export const may = (ask: Ask, { [holds]: fits }: Right): boolean =>
   ask.person !== undefined && fits(ask.person) && !checkDue(ask);
@@ -62,7 +71,7 @@ export function allowed(
   otherwise = 'Your account is not allowed to do this',
 ): Person {
   const person = signedIn(ask);
-  if (checkDue(ask)) refuse(403, 'Confirm with the code from your phone first');
+  if (checkDue(ask)) refuse(403, CHECK_FIRST);
   return may(ask, right) ? person : refuse(403, otherwise);
 }
 
@@ -100,12 +109,33 @@ export const businessesOf = (town: Town, person: Person): Business[] =>
 export const workplacesOf = (town: Town, person: Person): Business[] =>
   withWork(town, person, business => reachOf(business, person.id)?.length !== 0);
 
+/** What the whole team does for everybody, and which of its own people do it. */
+const FOR_ALL = {
+  /** Seeing the business as its people see it. */
+  look: 'bookings',
+  /** Listings that wait for their owner. */
+  prepare: 'run',
+} as const satisfies Record<string, ShopWork>;
+
+const isForAll = (work: Work): work is keyof typeof FOR_ALL => work in FOR_ALL;
+
+type Work = ShopWork | keyof typeof FOR_ALL;
+
+/** Whether the team does this for a business: admins everything, agents the content that is theirs to keep. */
+const teamDoes = (ask: Ask, business: Business, work: Work): boolean =>
+  ask.as === business.slug &&
+  (may(ask, admin) ||
+    (may(ask, team) && (isForAll(work) || (work !== 'own' && agentsKeep(ask.town, business)))));
+
 /** Whether a request may do this in a business: as its owner, as one of its staff, or as the team that acts for it. */
-export const reaches = (ask: Ask, business: Business, work: ShopWork): boolean =>
-  (ask.as === business.slug && may(ask, team)) || worksFor(business, ask.person?.id ?? 0, work);
+export const reaches = (ask: Ask, business: Business, work: Work): boolean =>
+  teamDoes(ask, business, work) ||
+  worksFor(business, ask.person?.id ?? 0, isForAll(work) ? FOR_ALL[work] : work);
+
+export const OWNER_KEEPS = 'Its owner keeps this page: an admin can help them';
 
 /** The business that a request works on: the person's own, or the one that they act for. */
-export function ownBusiness(ask: Ask, work: ShopWork = 'run'): Business {
+export function ownBusiness(ask: Ask, work: Work = 'run'): Business {
   const own = workplacesOf(ask.town, signedIn(ask));
   const among = ask.as && may(ask, team) ? ask.town.businesses : own;
   const business = ask.as ? among.find(({ slug }) => slug === ask.as) : own[0];
@@ -113,7 +143,8 @@ export function ownBusiness(ask: Ask, work: ShopWork = 'run'): Business {
     return ask.as
       ? refuse(404, 'You are not allowed to manage this business')
       : refuse(404, 'You have no shop here yet', 'no shop');
-  return reaches(ask, business, work) ? business : refuse(403, 'Your work here does not reach this');
+  if (reaches(ask, business, work)) return business;
+  return refuse(403, own.includes(business) ? 'Your work here does not reach this' : OWNER_KEEPS);
 }
 
 /** A business by its name, for its own people alone: the team does not act here. */

@@ -8,13 +8,14 @@ import type { Pages } from '../asking/folder';
 import { page } from '../asking/page';
 import type { Person } from '../store/town';
 import {
+  accountFor,
   addPerson,
   hashPassword,
   isEmail,
   loginName,
   mayEnter,
   meOf,
-  personBy,
+  provedBy,
   sendCode,
   sessionOf,
   signIn,
@@ -43,8 +44,8 @@ export const signInRoutes: Routes = {
     const email = emailIn(body);
     const role = text(body, 'role') === 'provider' ? 'provider' : 'client';
     useCode(town, email, text(body, 'code'));
-    const known = personBy(town, email);
-    return { ...signIn(town, known ?? addPerson(town, email, { role })), created: !known };
+    const created = !accountFor(town, email);
+    return { ...signIn(town, provedBy(town, email, { role })), created };
   },
   'POST auth/register': async ({ town, body }): Promise<SignIn> => {
     const login = loginName(text(body, 'login'));
@@ -52,13 +53,14 @@ export const signInRoutes: Routes = {
     if (!flag(body, 'agree')) refuse(400, 'Please tick that you agree to the Terms and the Privacy Policy');
     if (password.length < 8) refuse(400, 'Choose a password of 8 characters or more');
     const hashed = await hashPassword(password);
-    if (personBy(town, login)) refuse(409, 'This phone or email has an account already — sign in instead');
-    return signIn(town, addPerson(town, login, { name: text(body, 'name', 80), password: hashed }));
+    if (accountFor(town, login)) refuse(409, 'This phone or email has an account already — sign in instead');
+    const name = text(body, 'name', 80);
+    return signIn(town, addPerson(town, login, { name, password: hashed, unproved: login }));
   },
   'POST auth/login': async ({ town, body }): Promise<SignIn> => {
     const login = loginName(text(body, 'login'));
     const fits = await mayEnter(town, login, text(body, 'password'));
-    return fits ? signIn(town, personBy(town, login)!) : refuse(403, 'Wrong phone, email or password');
+    return fits ? signIn(town, accountFor(town, login)!) : refuse(403, 'Wrong phone, email or password');
   },
   'POST auth/logout': ({ town, token }) => signOut(town, token),
 
@@ -72,7 +74,7 @@ export const signInRoutes: Routes = {
     const role = text(body, 'role') === 'provider' ? 'provider' : 'client';
     const name = text(body, 'name', 80);
     useCode(town, phone, text(body, 'code'));
-    return signIn(town, personBy(town, phone) ?? addPerson(town, phone, { name, role }));
+    return signIn(town, provedBy(town, phone, { name, role }));
   },
   'POST auth/claim': async ask => {
     const { town, body } = ask;
@@ -92,7 +94,7 @@ export const signInRoutes: Routes = {
     // Somebody else may have used it in the meantime.
     const business = claimed();
     delete business.claim;
-    const owner = known ?? addPerson(town, phone, { role: 'provider', password: hashed });
+    const owner = known ?? addPerson(town, phone, { role: 'provider', password: hashed, unproved: phone });
     if (owner.role === 'client') owner.role = 'provider';
     business.owners.push(owner.id);
     return signIn(town, owner);
@@ -152,7 +154,7 @@ async function ownAccount(
   phone: string,
   password: string,
 ): Promise<Person | undefined> {
-  const known = personBy(town, phone);
+  const known = accountFor(town, phone);
   if (!known || known === person) return known;
   return (await mayEnter(town, phone, password))
     ? known

@@ -33,6 +33,9 @@ const DOORS = {
   friend: [20, 429, 'Too many wrong codes — try again in an hour'],
 } as const satisfies Record<string, [most: number, status: number, text: string]>;
 
+/** Doors where a code could be anybody's: a right one of one's own says nothing about the next guess. */
+const ANYBODYS: (keyof typeof DOORS)[] = ['claim code', 'care link', 'gift', 'friend'];
+
 const triesAt = (town: Town, door: keyof typeof DOORS, whose: string | number): Tries | undefined =>
   town.tries?.find(one => one.door === `${door} ${whose}` && one.until > Date.now());
 
@@ -41,7 +44,8 @@ export const isClosed = (town: Town, door: keyof typeof DOORS, whose: string | n
 
 /**
  * Counts a try before it is looked at, so that many at once are no more than one after another. Whoever was right
- * calls what this gives. `whose` says which code, account or card it is; where a code could be anybody's, who tries.
+ * calls what this gives: it takes back that try, and the wrong ones before it where the code opens one thing only.
+ * `whose` says which code, account or card that is; where a code could be anybody's, who tries.
  */
 export function tryAt(town: Town, door: keyof typeof DOORS, whose: string | number): () => void {
   const [most, status, text] = DOORS[door];
@@ -55,7 +59,8 @@ export function tryAt(town: Town, door: keyof typeof DOORS, whose: string | numb
   town.tries = [...others, tries];
   if (++tries.wrong >= most) tries.until = Date.now() + HOUR;
   return () => {
-    town.tries = town.tries?.filter(one => one !== tries);
+    if (ANYBODYS.includes(door)) tries.wrong--;
+    else town.tries = town.tries?.filter(one => one !== tries);
   };
 }
 

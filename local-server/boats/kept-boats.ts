@@ -1,6 +1,7 @@
 import type { TaxiBoat } from '../../src/boats/captains/types';
 import type { LivePlace, Rating } from '../../src/boats/types';
 import { BOAT_JETTIES, type Jetty } from '../../src/town/boats/jetty-list';
+import { phoneOf } from '../accounts/accounts';
 import { refuse } from '../asking/ask';
 import type { KeptPaper } from '../server/papers';
 import type { Person, Town } from '../store/town';
@@ -78,8 +79,12 @@ export const boatOf = (town: Town, id: number): KeptBoat =>
 export const sailsItself = ({ owner }: KeptBoat): boolean => owner === 0;
 
 /** Its owner, and the captain who signs in with the phone number given for it. */
-export const runs = ({ id, phone }: Person, boat: KeptBoat): boolean =>
-  boat.owner === id || (boat.captain_phone !== '' && boat.captain_phone === phone);
+export const runs = (person: Person, boat: KeptBoat): boolean =>
+  boat.owner === person.id || sails(person, boat);
+
+/** Who signs in with the number that was given for its captain. */
+export const sails = (person: Person, { captain_phone }: KeptBoat): boolean =>
+  captain_phone !== '' && captain_phone === phoneOf(person);
 
 export const boatsRunBy = (town: Town, person: Person): KeptBoat[] =>
   town.boats.filter(boat => !boat.no_rides && runs(person, boat));

@@ -1,4 +1,4 @@
-import { allowed, businessesOf, team } from '../accounts/rights';
+import { admin, allowed, businessesOf } from '../accounts/rights';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
 import { mayGo } from './owner/promised';
@@ -11,7 +11,7 @@ export const closingRoutes: Routes = {
     const person = signedIn(ask);
     const business = town.businesses.find(({ slug }) => slug === params.slug);
     if (!business) return refuse(404, 'No such business');
-    if (!business.owners.includes(person.id)) allowed(ask, team);
+    if (!business.owners.includes(person.id)) allowed(ask, admin);
     const confirmed = text(ask.body, 'confirm').toLowerCase() === business.name.trim().toLowerCase();
     if (!confirmed) refuse(400, 'Type the business name exactly to confirm');
     const booked = !mayGo(town, `business ${business.id}`);

@@ -1,5 +1,6 @@
 import type { ClosedDays, Payout, ProviderProfile } from '../../src/business/types';
-import { ownBusiness, reaches, reachOf } from '../accounts/rights';
+import type { ShopWork } from '../../src/server/types';
+import { ownBusiness, reaches } from '../accounts/rights';
 import type { Ask, Routes } from '../asking/ask';
 import { marked, stillAs } from '../asking/mark';
 import type { Business, Town } from '../store/town';
@@ -24,9 +25,9 @@ declare module '../store/town' {
 
 /** A business as its owner sees and changes it. */
 export const businessRoutes: Routes = {
-  'GET provider/profile': ask => profileFor(ask, ownBusiness(ask, 'bookings')),
+  'GET provider/profile': ask => profileFor(ask, ownBusiness(ask, 'look')),
   'GET provider': (ask): Pick<ProviderProfile, 'slug' | 'name' | 'lat' | 'lng'> => {
-    const { slug, name, lat = null, lng = null } = ownBusiness(ask, 'bookings');
+    const { slug, name, lat = null, lng = null } = ownBusiness(ask, 'look');
     return { slug, name, lat, lng };
   },
   'PATCH provider/profile': (ask): ProviderProfile => {
@@ -61,17 +62,21 @@ const said = ({
   return words;
 };
 
+const SHOP_WORK: ShopWork[] = ['run', 'bookings', 'till'];
+
 /** Its staff learn nothing of how it is paid. */
 function profileFor(ask: Ask, business: Business): ProviderProfile {
   const shown = profileOf(ask.town, business);
   const profile = marked(shown, said(shown));
   if (reaches(ask, business, 'own')) return profile;
   const { score, missing } = profile.completeness;
+  const reach = SHOP_WORK.filter(work => reaches(ask, business, work));
   return {
     ...profile,
     payout: {},
     completeness: { score, missing: missing.filter(({ key }) => !isPayout(key)) },
-    reach: reachOf(business, ask.person!.id),
+    // Agents see a page that its owner keeps, and cannot save it.
+    reach: reach.length ? reach : ['run'],
   };
 }
 

@@ -3,7 +3,7 @@ import { goes } from '../store/personal';
 import { cleanUpRoutes } from './culture/clean-ups';
 import { findRoutes } from './culture/finds';
 import { sharedByBusinesses } from './culture/from-businesses';
-import { storyTimes } from './culture/kept';
+import { findRecords, storyTimes } from './culture/kept';
 import { seaRoutes } from './guides/sea';
 import { storyRoutes } from './guides/stories';
 import { guideRoutes } from './guides/town-guides';
@@ -40,5 +40,5 @@ export const conditions: Folder = {
     walkRoutes,
   ],
   happenings: [dayTripTimes, storyTimes, walkTimes],
-  personal: [goes('fishing_logs'), trailRecords],
+  personal: [goes('fishing_logs'), findRecords, trailRecords],
 };

@@ -97,6 +97,7 @@ export const market: Folder = {
     stays('orders', { phone: '', note: '', ship_to: null }),
     paymentRecords('payments', 'by'),
     stays('points'),
+    stays('errands', { name_on: '', drop: '' }),
     paymentRecords('prompts', 'phone'),
     sentBackRecords,
     stays('vouchers', { to_phone: '', message: '' }),

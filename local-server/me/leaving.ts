@@ -1,14 +1,16 @@
 import { randomBytes } from 'node:crypto';
 import { momentary } from '../accounts/momentary';
-import { refuse, signedIn } from '../asking/ask';
+import { ownAccount } from '../accounts/rights';
+import { refuse } from '../asking/ask';
 import { text, texts } from '../asking/fields';
 import type { Folder } from '../asking/folder';
 import { paperOut } from '../server/papers';
 import type { Personal } from '../store/personal';
 import type { Person, Town } from '../store/town';
 
-/** Whose data a download link gives. */
-const exports = momentary<Person>();
+/** Whose data a download link gives, and until when. */
+const exports = momentary<{ person: Person; until: number }>();
+const EXPORT_LASTS = 15 * 60_000;
 
 /** What the town holds about somebody, and the end of their account. */
 export const leaving = (records: readonly Personal[]): Folder => ({
@@ -16,12 +18,12 @@ export const leaving = (records: readonly Personal[]): Folder => ({
     {
       'POST me/export-link': ask => {
         const key = randomBytes(16).toString('base64url');
-        exports(ask.town).set(key, signedIn(ask));
+        exports(ask.town).set(key, { person: ownAccount(ask), until: Date.now() + EXPORT_LASTS });
         return { url: `${ask.base}/export/${key}/` };
       },
       'POST me/delete': ask => {
         const { town, body } = ask;
-        const person = signedIn(ask);
+        const person = ownAccount(ask);
         if (text(body, 'confirm') !== 'DELETE') refuse(400, 'Type DELETE in capital letters to confirm');
         for (const { holds } of records) {
           const why = holds?.(town, person.id);
@@ -31,6 +33,8 @@ export const leaving = (records: readonly Personal[]): Folder => ({
         const lost = records.flatMap(({ loses }) => loses?.(town, person.id) ?? []);
         for (const what of lost) if (!given.includes(what)) refuse(409, what, 'unspent');
         for (const { forgets } of records) forgets?.(town, person.id);
+        if (town.uploads[person.avatar] === person.id)
+          ask.media.remove(person.avatar.replace('/uploads/', ''));
         end(town, person);
       },
     },
@@ -38,8 +42,8 @@ export const leaving = (records: readonly Personal[]): Folder => ({
   pages: [
     {
       'GET /export/:key/': (c, { town }) => {
-        const person = exports(town).get(c.req.param('key') ?? '');
-        if (!person) return c.notFound();
+        const { person, until = 0 } = exports(town).get(c.req.param('key') ?? '') ?? {};
+        if (!person || until < Date.now() || !town.people.includes(person)) return c.notFound();
         const { password: _, ...account } = person;
         const businesses = town.businesses
           .filter(({ owners }) => owners.includes(person.id))

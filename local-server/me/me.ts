@@ -1,7 +1,7 @@
 import type { CodeSent, QuietDays } from '../../src/me/types';
 import type { ShopSwitched, User } from '../../src/server/types';
 import { isEmail, personBy, sendCode, shopFor, useCode } from '../accounts/accounts';
-import { workplacesOf } from '../accounts/rights';
+import { ownAccount, workplacesOf } from '../accounts/rights';
 import { phoneIn } from '../accounts/sign-in';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { type Fields, oneOf, text } from '../asking/fields';
@@ -20,7 +20,7 @@ declare module '../store/town' {
 /** What people may do with their own account. */
 export const meRoutes: Routes = {
   'PATCH me': (ask): { user: Partial<User> } => {
-    const person = signedIn(ask);
+    const person = ownAccount(ask);
     const { body } = ask;
     const user: Partial<User> = {};
     if ('name' in body) user.name = text(body, 'name', 80) || refuse(400, 'Type your name');
@@ -33,12 +33,13 @@ export const meRoutes: Routes = {
   },
   'POST me/phone': (ask): CodeSent => {
     const phone = freePhone(ask);
-    return { to: `+${phone}`, dev_code: sendCode(ask.town, `phone ${signedIn(ask).id} ${phone}`) };
+    return { to: `+${phone}`, dev_code: sendCode(ask.town, `phone ${ownAccount(ask).id} ${phone}`) };
   },
   'POST me/phone/verify': ask => {
     const phone = freePhone(ask);
-    const person = signedIn(ask);
+    const person = ownAccount(ask);
     useCode(ask.town, `phone ${person.id} ${phone}`, text(ask.body, 'code'));
+    if (person.unproved !== person.email) delete person.unproved;
     person.phone = phone;
     return { phone };
   },

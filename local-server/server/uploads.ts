@@ -135,12 +135,14 @@ async function fitted(bytes: Bytes, { upload_photo_mb, upload_photo_px: side }: 
   try {
     // Phones write small slips into their pictures; what breaks off or cannot be drawn is refused.
     const picture = sharp(bytes, { failOn: 'error', sequentialRead: true });
-    const { width, height } = await picture.metadata();
+    const { width, height, exif, xmp, iptc } = await picture.metadata();
     const smaller = await picture
       .rotate()
       .resize(side, side, { fit: 'inside', withoutEnlargement: true })
       .toBuffer();
-    return Math.max(width, height) <= side ? bytes : new Uint8Array(smaller);
+    // Where and when it was taken stays with whoever took it.
+    const told = exif ?? xmp ?? iptc;
+    return Math.max(width, height) <= side && !told ? bytes : new Uint8Array(smaller);
   } catch {
     return refuse(415, 'This photo is damaged or far too large — choose another one');
   }

@@ -7,6 +7,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 export interface Media {
   read(name: string): Uint8Array<ArrayBuffer> | undefined;
   write(name: string, bytes: Uint8Array<ArrayBuffer>): void;
+  remove(name: string): void;
 }
 
 /** Where a town lasts while its server is away. */
@@ -58,6 +59,7 @@ async function replace(file: string, text: string): Promise<void> {
 export const mediaIn = (dir: string): Media => ({
   read: name => readIfThere(join(dir, name)),
   write: (name, bytes) => writeFileSync(join(dir, name), bytes),
+  remove: name => rmSync(join(dir, name), { force: true }),
 });
 
 export function memoryStore(): Store {
@@ -74,7 +76,11 @@ export function memoryStore(): Store {
 
 function mediaInMemory(): Media {
   const files = new Map<string, Uint8Array<ArrayBuffer>>();
-  return { read: name => files.get(name), write: (name, bytes) => files.set(name, bytes) };
+  return {
+    read: name => files.get(name),
+    write: (name, bytes) => files.set(name, bytes),
+    remove: name => files.delete(name),
+  };
 }
 
 function readIfThere(file: string) {

@@ -30,7 +30,7 @@ const LISTING: [label: string, way: Pick<FinishStep, 'step' | 'key'>, there: (it
 ];
 
 function stepsOf(ask: Ask, item: Listing | undefined): FinishStep[] {
-  const business = item ? businessOf(ask.town, item) : ownBusiness(ask);
+  const business = item ? businessOf(ask.town, item) : ownBusiness(ask, 'prepare');
   const steps = BUSINESS.map(([label, tab, there]) => ({ label, tab, done: Boolean(there(business)) }));
   if (!item) return [...steps, ...unfinished(ask.town, business), ...houses(ask.town, business)];
   const own = LISTING.map(([label, way, there]) => ({ label, ...way, done: Boolean(there(item)) }));

@@ -13,7 +13,7 @@ export const wizardRoutes: Routes = {
   'GET catalog': () => CATALOG,
   'GET wiz/suggest': ({ town, query }) => suggestion(town.items, query.kind ?? ''),
   'GET wiz/drafts': ask => {
-    const { id } = ownBusiness(ask);
+    const { id } = ownBusiness(ask, 'prepare');
     const drafts = ask.town.items.filter(item => item.business === id && item.status === 'draft');
     return drafts.map(item => draftOf(ask.town, item)).reverse();
   },
@@ -31,7 +31,7 @@ export const wizardRoutes: Routes = {
 /** A new listing stands where its business is. */
 export function newListing(ask: Ask): Listing {
   const person = signedIn(ask);
-  const { id: business, area, owners } = ownBusiness(ask);
+  const { id: business, area, owners } = ownBusiness(ask, 'prepare');
   const prepared = owners.length > 0 && !owners.includes(person.id);
   return {
     id: nextId(ask.town),

@@ -1,5 +1,5 @@
 import { townDay } from '../../src/shell/calendar/dates';
-import { businessesOf } from '../accounts/rights';
+import { admin, allowed, businessesOf } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { secret } from '../asking/codes';
 import { oneOf, text, whole } from '../asking/fields';
@@ -46,6 +46,8 @@ export const publishingRoutes: Routes = {
   },
   'POST wiz/items/:id/delete': ask => {
     const item = ownListing(ask);
+    if (item.status !== 'draft' && !isOwn(ask, item))
+      allowed(ask, admin, 'Only admins delete what is on sale: you can hide it');
     const booked = !mayGo(ask.town, `listing ${item.id}`);
     if (booked) set(item, 'hidden');
     else remove(ask.town, item);
@@ -113,10 +115,11 @@ function set(item: Listing, status: Listing['status']): void {
 
 /** The team prepares listings for businesses: their owners publish them. */
 function waitsForOwner(ask: Ask, item: Listing): boolean {
-  const business = businessOf(ask.town, item);
-  const own = businessesOf(ask.town, signedIn(ask)).includes(business);
-  return item.status === 'draft' && !own && business.owners.length > 0;
+  return item.status === 'draft' && !isOwn(ask, item) && businessOf(ask.town, item).owners.length > 0;
 }
+
+const isOwn = (ask: Ask, item: Listing): boolean =>
+  businessesOf(ask.town, signedIn(ask)).includes(businessOf(ask.town, item));
 
 function tellOf({ town }: Ask, item: Listing, body: string): void {
   const business = businessOf(town, item);

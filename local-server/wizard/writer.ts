@@ -10,7 +10,7 @@ import { kindOf } from './kinds';
 /** Writes a listing out of a note by simple rules: all it says, somebody has said. */
 export const writerRoutes: Routes = {
   'POST provider/ai/listing': ask => {
-    const { id } = ownBusiness(ask);
+    const { id } = ownBusiness(ask, 'prepare');
     const prices = ask.town.items
       .filter(item => item.business === id && item.price > 0)
       .map(one => one.price);

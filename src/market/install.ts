@@ -62,6 +62,8 @@ export function installMarket(): void {
   before('clearAccount', 'delivery place', () => {
     if (!SV.user) return;
     K26.seats = [];
+    V42.ck.voucher = '';
+    void import('./gifts/gift-code').then(({ giftUsed }) => giftUsed());
     seatStore.remove();
     void import('./delivery/delivery').then(({ forgetPlace }) => forgetPlace());
     void import('./basket/basket').then(({ forgetBasket }) => forgetBasket());

@@ -26,5 +26,6 @@ export const links: Links = {
   'go=checks': own(() => call('qzwPapers')),
   'go=card': own(() => call('v321Card')),
   'go=club': own(() => call('v314Club')),
+  'go=me': own(() => call('go', 'mimi')),
   'go=carry': own(() => call('qzwCarry')),
 };

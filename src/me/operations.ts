@@ -66,6 +66,7 @@ export const page = operations(
   () => import('./page/page'),
   ['renderMimi', 'allQuickLinks', 'v322MoreOpen', 'v331MgSave', 'v331MeFind'],
 );
+export const work = operations(() => import('./page/work-asked'), ['workAnswer']);
 export const mode = operations(() => import('./page/mode'), ['xSetMode']);
 
 export const bookings = operations(

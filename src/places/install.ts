@@ -9,7 +9,7 @@ import { addOperations, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { whenIdle } from '../shell/storage/offline';
 import { installDoubleTap } from './card/double-tap';
-import { startSaved } from './card/saved';
+import { forgetContacts, startSaved } from './card/saved';
 import { loadCatalogue } from './catalogue/catalogue';
 import { xPhotosInit } from './catalogue/photos';
 import { startProviders } from './catalogue/providers';
@@ -74,6 +74,7 @@ export function installPlaces(): void {
     () => void import('./catalogue/merge').then(({ dropSamples }) => dropSamples()),
   );
   after('newDay', 'feed', () => dropFeed());
+  before('clearAccount', 'contacts', forgetContacts);
   after('dropFeed', 'open place', () => {
     popAgain();
     if (XS.mode === 'place') xsRender();

@@ -1,6 +1,6 @@
 import type { Action } from '../shell/operations-table';
 import { storedText } from '../shell/storage/stored';
-import type { Health, OwnShop, User } from './types';
+import type { Health, OwnShop, User, WorkAsked } from './types';
 
 const storedToken = storedText('qz-token');
 
@@ -19,6 +19,8 @@ export const SV = {
   /** The person's own business. */
   shop: null as OwnShop | null,
   shops: [] as OwnShop[],
+  /** Businesses that ask whether the person works there. */
+  asked: [] as WorkAsked[],
   /** Slugs of the businesses that the person follows. */
   following: [] as string[],
   /** What to do once the next sign-in succeeds. */

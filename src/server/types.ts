@@ -61,6 +61,13 @@ export interface Me {
   guide?: boolean;
   /** The team's second sign-in check is due. */
   two_step: boolean;
+  /** Businesses that ask whether they work there. */
+  asked?: WorkAsked[];
+}
+
+export interface WorkAsked {
+  id: number;
+  business: string;
 }
 
 /** The answer of GET health: the server's public settings. */

@@ -9,10 +9,10 @@ import { reference } from '../../asking/codes';
 import { degrees, type Fields, flag, oneOf, text, typedWhole } from '../../asking/fields';
 import { promisedOn } from '../../business/owner/promised';
 import { nextId, type Town } from '../../store/town';
-import { boatOf, boatsRunBy, jettyOf, type KeptBoat, liveBoats, runs, whereIs } from '../kept-boats';
+import { boatOf, boatsRunBy, jettyOf, type KeptBoat, liveBoats, runs, sails, whereIs } from '../kept-boats';
 import { acceptRide, boatLeaves, giveBackRide, type KeptRide, moveRide, rideWith } from '../taxi/rides';
 import { carried, feedOf, owedFor, recordsOf, sumOf } from './captains-work';
-import { aboard, type Sailor } from './sailors';
+import { aboard, captainOf, type Sailor } from './sailors';
 
 /** Boats as their captains run them. */
 export const captainRoutes: Routes = {
@@ -54,6 +54,9 @@ export const captainRoutes: Routes = {
     if (boat.no_rides) refuse(409, 'This boat takes no rides: its owner can change that in the fleet');
     if (boat.status !== 'live') refuse(409, 'This boat waits until Marhalo Zandrel has checked it');
     const [lat, lng] = [degrees(ask.body, 'lat', 90), degrees(ask.body, 'lng', 180)];
+    const person = signedIn(ask);
+    const captain = captainOf(ask.town, boat);
+    if (sails(person, boat)) captain.name ||= person.name;
     boat.out = { passengers: boat.out?.passengers ?? 0, said: { lat, lng, at: Date.now() } };
   },
 };
@@ -157,7 +160,8 @@ export function newBoat(town: Town, about: Omit<KeptBoat, 'id' | 'status' | 'cod
 
 /** Who sails several boats has one profile. */
 function sailorFor(town: Town, boat: KeptBoat): number {
-  const person = aboard(town, boat);
+  // A number that was typed tells nobody whose it is.
+  const person = boat.captain_phone ? undefined : aboard(town, boat);
   const other = town.boats.find(one => one.captain_phone === boat.captain_phone && one.owner === boat.owner);
   if (other) return other.captain;
   const sailor: Sailor = {
@@ -165,6 +169,7 @@ function sailorFor(town: Town, boat: KeptBoat): number {
     name: person?.name ?? '',
     photo: person?.avatar ?? '',
     sample: false,
+    owner: boat.owner,
     years: null,
     languages: '',
     stars: null,

@@ -1,4 +1,5 @@
 import type { CrewBoats, CrewTrip } from '../../../src/boats/captains/types';
+import { phoneOf } from '../../accounts/accounts';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { text } from '../../asking/fields';
@@ -65,7 +66,7 @@ export const positionTimes: Happening = ages(town => town.trips.flatMap(({ at })
 
 /** Boats that somebody sails, owns or works on. */
 function crewedBy(town: Town, person: Person): KeptBoat[] {
-  const profiles = town.sailors.filter(({ phone }) => phone && phone === person.phone);
+  const profiles = town.sailors.filter(({ phone }) => phone && phone === phoneOf(person));
   return town.boats.filter(
     boat =>
       boat.status !== 'draft' &&

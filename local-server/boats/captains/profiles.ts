@@ -1,10 +1,12 @@
 import type { Captain, CaptainList } from '../../../src/boats/captains/types';
-import type { Ask, Routes } from '../../asking/ask';
+import { businessesOf } from '../../accounts/rights';
+import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { text, texts, typedWhole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { ownUpload } from '../../server/uploads';
 import type { Town } from '../../store/town';
-import { boatOf, type KeptBoat, whereIs } from '../kept-boats';
+import { keeps } from '../fleet/belongs';
+import { boatOf, type KeptBoat, sails, whereIs } from '../kept-boats';
 import { ownBoat } from './captains';
 import { captainOf, isLicensed, type Sailor } from './sailors';
 
@@ -25,10 +27,22 @@ export const profileRoutes: Routes = {
   'PATCH boats/:id/captain': ask => {
     const boat = ownBoat(ask);
     const sailor = captainOf(ask.town, boat);
+    if (!describes(ask, boat, sailor))
+      refuse(403, 'This profile belongs to the captain and to the business that registered them');
     stillAs(ask.body, captainAs(sailor, boat), written(sailor));
     Object.assign(sailor, profileIn(ask));
   },
 };
+
+/** Captains themselves, and whoever registered them. */
+function describes({ town, person }: Ask, boat: KeptBoat, sailor: Sailor): boolean {
+  if (!person) return false;
+  return (
+    sails(person, boat) ||
+    sailor.owner === person.id ||
+    businessesOf(town, person).some(business => keeps(business, sailor))
+  );
+}
 
 /** What captains may say of themselves. */
 const CAPTAIN_TAGS: Record<string, string> = {
@@ -61,7 +75,8 @@ function captainAs(sailor: Sailor, boat: KeptBoat): Captain {
   const { id, name, photo, sample, years, languages, stars, reviews, bio, tags } = sailor;
   return {
     id,
-    name,
+    // Captains have a name once they have been out with it.
+    name: name || boat.name,
     sample,
     years,
     languages,

@@ -1,5 +1,6 @@
 import type { Rating } from '../../../src/boats/types';
 import type { CaptainCard } from '../../../src/places/types';
+import { personBy } from '../../accounts/accounts';
 import { refuse } from '../../asking/ask';
 import { isChecked, type KeptPaper } from '../../server/papers';
 import type { Person, Town } from '../../store/town';
@@ -32,6 +33,8 @@ export interface Sailor {
   phone?: string;
   /** The business that registered them. */
   business?: number;
+  /** Whoever registered them with a boat of their own. */
+  owner?: number;
   /** What was typed of their papers: of the ID the end of its number. */
   id_last4?: string;
   /** Which paper that is: "passport". */
@@ -55,7 +58,7 @@ export const captainOf = (town: Town, boat: KeptBoat): Sailor =>
 
 /** The account of the one who sails a boat: the phone given for it, else its owner. */
 export const aboard = (town: Town, { captain_phone, owner }: KeptBoat): Person | undefined =>
-  town.people.find(({ id, phone }) => (captain_phone ? phone === captain_phone : id === owner));
+  captain_phone ? personBy(town, captain_phone) : town.people.find(({ id }) => id === owner);
 
 /** A sailor beside the name of a boat. */
 export const cardOf = ({ id, name, photo, stars, trips, headline }: Sailor): CaptainCard => ({

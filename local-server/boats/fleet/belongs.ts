@@ -1,5 +1,6 @@
+import { phoneOf } from '../../accounts/accounts';
 import { ownBusiness } from '../../accounts/rights';
-import { type Ask, refuse } from '../../asking/ask';
+import { type Ask, refuse, signedIn } from '../../asking/ask';
 import type { Business, Town } from '../../store/town';
 import type { Sailor } from '../captains/sailors';
 import { boatOf, type KeptBoat, roleOn } from '../kept-boats';
@@ -24,13 +25,23 @@ export const peopleOf = (town: Town, business: Business): Sailor[] =>
       !sample && (by === business.id || boatsOf(town, business).some(boat => roleOn(boat, id))),
   );
 
+/** Profile and papers belong to the business that registered somebody; others only give them a place on a boat. */
+export const keeps = ({ id, owners }: Business, { business, owner = 0 }: Sailor): boolean =>
+  business ? business === id : owners.includes(owner);
+
 /** The boat of the path, for those who run its business. */
 export function fleetBoat(ask: Ask): KeptBoat {
   const boat = boatOf(ask.town, Number(ask.params.id));
   return isOf(ownBusiness(ask))(boat) ? boat : refuse(404, 'This boat is not in your fleet');
 }
 
-/** The person of the path, for those who run the business that they work for. */
-export const fleetPerson = (ask: Ask): Sailor =>
-  peopleOf(ask.town, ownBusiness(ask)).find(({ id }) => id === Number(ask.params.id)) ??
-  refuse(404, 'This person is not in your crew');
+/** The person of the path, for the business that registered them, and for themselves. */
+export function fleetPerson(ask: Ask): Sailor {
+  const business = ownBusiness(ask);
+  const sailor = peopleOf(ask.town, business).find(({ id }) => id === Number(ask.params.id));
+  if (!sailor) return refuse(404, 'This person is not in your crew');
+  const own = sailor.phone && sailor.phone === phoneOf(signedIn(ask));
+  return own || keeps(business, sailor)
+    ? sailor
+    : refuse(403, 'Their papers belong to them and to the business that registered them');
+}

@@ -3,10 +3,10 @@ import type { CrewPerson, FleetNow, FleetPerson, OwnActivity, OwnBoat } from '..
 import { ownBusiness } from '../../accounts/rights';
 import type { Ask } from '../../asking/ask';
 import { marked } from '../../asking/mark';
-import type { Listing, Town } from '../../store/town';
+import type { Business, Listing, Town } from '../../store/town';
 import { isLicensed, ratingOf, type Sailor } from '../captains/sailors';
 import { type BoatStory, type KeptBoat, roleOn } from '../kept-boats';
-import { boatsOf, peopleOf } from './belongs';
+import { boatsOf, keeps, peopleOf } from './belongs';
 import { badgesOf, boatStanding, papersOut, personStanding } from './checking';
 import { BOAT_ROLES } from './choices';
 
@@ -17,10 +17,10 @@ export function fleetNow(ask: Ask): FleetNow {
   const business = ownBusiness(ask);
   return {
     boats: boatsOf(town, business).map(boat => {
-      const out = boatOut(town, boat);
+      const out = boatOut(town, boat, business);
       return marked(out, written(out));
     }),
-    people: peopleOf(town, business).map(personOut),
+    people: peopleOf(town, business).map(sailor => personOut(sailor, business)),
   };
 }
 
@@ -40,7 +40,7 @@ export const STORY: BoatStory = {
   kids_jackets: 0,
 };
 
-export function boatOut(town: Town, boat: KeptBoat): OwnBoat {
+export function boatOut(town: Town, boat: KeptBoat, business: Business): OwnBoat {
   const {
     id,
     name,
@@ -81,7 +81,7 @@ export function boatOut(town: Town, boat: KeptBoat): OwnBoat {
     sent: status === 'pending',
     ...boatStanding(boat),
     docs: papersOut(boat.papers),
-    crew: aboard.map(sailor => crewOut(boat, sailor)),
+    crew: aboard.map(sailor => crewOut(boat, sailor, business)),
     captain: main ? { name: main.name, rating: ratingOf(main) } : null,
     activities: town.items.filter(({ boat_id }) => boat_id === id).map(activityOut),
     badges: badgesOf(boat),
@@ -108,10 +108,10 @@ const activityOut = ({
   min_charge: min_charge ?? 0,
 });
 
-function crewOut(boat: KeptBoat, sailor: Sailor): CrewPerson {
+function crewOut(boat: KeptBoat, sailor: Sailor, business: Business): CrewPerson {
   const role = roleOn(boat, sailor.id)!;
   return {
-    ...personOut(sailor),
+    ...personOut(sailor, business),
     ...personStanding(sailor, role === 'captain'),
     role,
     role_label: BOAT_ROLES[role]!,
@@ -119,8 +119,10 @@ function crewOut(boat: KeptBoat, sailor: Sailor): CrewPerson {
   };
 }
 
-function personOut(sailor: Sailor): FleetPerson {
-  const { id, name, photo, papers, licence, id_type, id_last4 = '' } = sailor;
+function personOut(sailor: Sailor, business: Business): FleetPerson {
+  const { id, name, photo } = sailor;
+  const own = keeps(business, sailor);
+  const { papers, licence, id_type, id_last4 = '' } = own ? sailor : {};
   return {
     id,
     name,
@@ -133,5 +135,6 @@ function personOut(sailor: Sailor): FleetPerson {
     docs: papersOut(papers),
     licence_no: licence?.number ?? '',
     licence_expires: licence?.expires ?? '',
+    elsewhere: !own || undefined,
   };
 }

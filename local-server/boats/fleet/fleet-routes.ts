@@ -56,7 +56,7 @@ export const fleetRoutes: Routes = {
   'PATCH fleet/boats/:id': (ask): FleetNow => {
     const { town, body } = ask;
     const boat = fleetBoat(ask);
-    const now = boatOut(town, boat);
+    const now = boatOut(town, boat, ownBusiness(ask));
     stillAs(body, now, written(now));
     if ('photos' in body) boat.page = { ...(boat.page ?? STORY), photos: photosIn(ask, boat) };
     else Object.assign(boat, formIn(body, boat.page ?? STORY));
@@ -91,7 +91,7 @@ export const fleetRoutes: Routes = {
   },
   'POST fleet/boats/:id/submit': (ask): BoatSent => {
     const boat = fleetBoat(ask);
-    const missing = missingOf(boatOut(ask.town, boat));
+    const missing = missingOf(boatOut(ask.town, boat, ownBusiness(ask)));
     if (!missing.length && (boat.status === 'draft' || boat.status === 'suspended')) boat.status = 'pending';
     return { ok: !missing.length, missing, ...fleetNow(ask) };
   },

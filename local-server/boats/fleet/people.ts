@@ -1,6 +1,7 @@
 import { PERSON } from '../../../src/boats/fleet/fields';
 import type { FleetMade, FleetNow, FoundPerson } from '../../../src/boats/fleet/types';
 import { phoneNumber } from '../../../src/shell/text/phone';
+import { phoneOf } from '../../accounts/accounts';
 import { ownBusiness } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
 import { day, flag, oneOf, text, typedWhole } from '../../asking/fields';
@@ -129,8 +130,8 @@ function leaves(town: Town, boat: KeptBoat, id: number): void {
 
 /** What a profile on boats holds about the person whose number it has. */
 const profilesOf = ({ people, sailors }: Town, person: number): Sailor[] => {
-  const phone = people.find(({ id }) => id === person)?.phone;
-  return sailors.filter(one => phone && one.phone === phone);
+  const known = people.find(({ id }) => id === person);
+  return sailors.filter(({ phone }) => phone && known && phone === phoneOf(known));
 };
 
 export const sailorRecords: Personal = {

@@ -1,5 +1,6 @@
 import { money0 } from '../../../src/shell/text/money';
 import { kenyan, stuLocal } from '../../../src/shell/text/phone';
+import { personBy } from '../../accounts/accounts';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text, whole } from '../../asking/fields';
 import { askForMoney } from '../../market/paying/prompts';
@@ -64,7 +65,7 @@ export const passRoutes: Routes = {
     const paid = { person, boat: boat?.id ?? null, phone, amount, at: Date.now() };
     town.boat_money = [...(town.boat_money ?? []), paid];
     const to = boat ? `${boat.name} · ${boat.number}` : stuLocal(phone);
-    const owner = town.people.find(one => (boat ? one.id === boat.owner : one.phone === phone));
+    const owner = boat ? town.people.find(({ id }) => id === boat.owner) : personBy(town, phone);
     noteTo(town, owner, {
       grp: 'business',
       title: 'Money for your boat',

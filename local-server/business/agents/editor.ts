@@ -1,11 +1,11 @@
 import type { BizEditRecord } from '../../../src/business/agents/types';
 import type { BusinessClip } from '../../../src/places/types';
-import { admin, allowed, may, team } from '../../accounts/rights';
+import { admin, allowed, may, OWNER_KEEPS, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { degrees, flag, oneOf, records, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { ownUpload } from '../../server/uploads';
-import { levelsOf, tooMany } from '../../staff/upkeep/levels';
+import { agentsKeep, levelsOf, tooMany } from '../../staff/upkeep/levels';
 import { type Business, nextId } from '../../store/town';
 import { freeSlug } from '../open-business';
 import { stops } from '../owner/promised';
@@ -23,12 +23,7 @@ export const bizEditRoutes: Routes = {
     const business = businessIn(ask);
     const level = levelOf(ask, business);
     if (!level)
-      refuse(
-        403,
-        business.owners.length
-          ? 'Its owner keeps this page: an admin can help them'
-          : 'Only admins edit the pages of businesses now',
-      );
+      refuse(403, business.owners.length ? OWNER_KEEPS : 'Only admins edit the pages of businesses now');
     const { body } = ask;
     stillAs(body, recordOf(ask, business), written(business));
     if (level !== 'full' && ADMINS.some(name => name in body))
@@ -75,10 +70,9 @@ const ADMINS = ['status', 'payout_verified', 'women_owned', 'youth_owned'];
 const businessIn = ({ town, params }: Ask): Business =>
   town.businesses.find(({ slug }) => slug === params.slug) ?? refuse(404, 'No such business');
 
-function levelOf(ask: Ask, { owners }: Business): BizEditRecord['level'] {
+function levelOf(ask: Ask, business: Business): BizEditRecord['level'] {
   if (may(ask, admin)) return 'full';
-  const { agent_edit } = levelsOf(ask.town);
-  return agent_edit === 'all' || (agent_edit === 'unclaimed' && !owners.length) ? 'content' : undefined;
+  return agentsKeep(ask.town, business) ? 'content' : undefined;
 }
 
 const recordOf = (ask: Ask, business: Business): BizEditRecord =>

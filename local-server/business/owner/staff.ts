@@ -1,21 +1,30 @@
 import type { BizStaff } from '../../../src/business/owner/types';
 import type { StaffRole } from '../../../src/server/types';
-import { addPerson, personBy } from '../../accounts/accounts';
+import { personBy, phoneOf } from '../../accounts/accounts';
 import { ownBusiness, STAFF_REACH } from '../../accounts/rights';
 import { phoneIn } from '../../accounts/sign-in';
-import { type Routes, refuse } from '../../asking/ask';
-import { oneOf, text } from '../../asking/fields';
-import { noteTo, toStudio } from '../../me/notes/notes';
+import { type Routes, refuse, signedIn } from '../../asking/ask';
+import { flag, oneOf, text } from '../../asking/fields';
+import { noteTo } from '../../me/notes/notes';
 import type { Personal } from '../../store/personal';
+import { type Business, nextId } from '../../store/town';
 
-/** People who work for a business sign in with their own numbers, and find it among theirs. */
+declare module '../../store/town' {
+  interface Business {
+    /** Who was asked to work for it, under the name that its owner typed, and has not answered yet. */
+    wanted_staff?: { id: number; name: string; phone: string; role: StaffRole }[];
+  }
+}
+
+/** People who work for a business sign in with their own numbers, and find it among theirs once they have said yes. */
 export const staffRoutes: Routes = {
   'GET provider/staff': (ask): BizStaff[] => {
-    const { staff = [] } = ownBusiness(ask, 'own');
-    return staff.flatMap(({ person, role }) => {
+    const { staff = [], wanted_staff = [] } = ownBusiness(ask, 'own');
+    const works = staff.flatMap(({ person, role }): BizStaff[] => {
       const { id, name, phone } = ask.town.people.find(one => one.id === person) ?? {};
-      return id ? { user_id: id, name: name!, phone: phone!, role } : [];
+      return id ? [{ user_id: id, name: name!, phone: phone!, role }] : [];
     });
+    return [...works, ...wanted_staff.map(({ id, ...one }) => ({ user_id: id, ...one, asked: true }))];
   },
   'POST provider/staff': ask => {
     const { town, body } = ask;
@@ -23,18 +32,31 @@ export const staffRoutes: Routes = {
     const name = text(body, 'name', 80) || refuse(400, 'Type their name');
     const phone = phoneIn(body);
     const role = oneOf(body, 'role', Object.keys(STAFF_REACH) as StaffRole[]);
-    const person = personBy(town, phone) ?? addPerson(town, phone, { name });
-    if (business.owners.includes(person.id)) refuse(409, 'This is the number of an owner');
-    const others = (business.staff ?? []).filter(one => one.person !== person.id);
-    business.staff = [...others, { person: person.id, role }];
-    const link = STAFF_REACH[role].includes('bookings')
-      ? toStudio(business, 'bookings')
-      : `?go=stock&of=${business.slug}`;
-    noteTo(town, person, { grp: 'business', title: `You work for ${business.name} now`, body: role, link });
+    const person = personBy(town, phone);
+    if (person && business.owners.includes(person.id)) refuse(409, 'This is the number of an owner');
+    const works = business.staff?.find(one => one.person === person?.id);
+    if (works) return void Object.assign(works, { role });
+    const others = (business.wanted_staff ?? []).filter(one => one.phone !== phone);
+    business.wanted_staff = [...others, { id: nextId(town), name, phone, role }];
+    const title = `${business.name} asks whether you work there`;
+    noteTo(town, person, { grp: 'business', title, body: 'Answer on your Me page', link: '?go=me' });
   },
   'DELETE provider/staff/:id': ask => {
     const business = ownBusiness(ask, 'own');
-    business.staff = business.staff?.filter(({ person }) => person !== Number(ask.params.id));
+    const gone = Number(ask.params.id);
+    business.staff = business.staff?.filter(({ person }) => person !== gone);
+    business.wanted_staff = business.wanted_staff?.filter(({ id }) => id !== gone);
+  },
+  'POST me/work/:id': ask => {
+    const person = signedIn(ask);
+    const asked = (business: Business) =>
+      business.wanted_staff?.find(
+        ({ id, phone }) => id === Number(ask.params.id) && phone === phoneOf(person),
+      );
+    const business = ask.town.businesses.find(asked) ?? refuse(404, 'They do not ask any more');
+    const { id, role } = asked(business)!;
+    business.wanted_staff = business.wanted_staff!.filter(one => one.id !== id);
+    if (flag(ask.body, 'yes')) business.staff = [...(business.staff ?? []), { person: person.id, role }];
   },
 };
 
@@ -44,8 +66,11 @@ export const staffRecords: Personal = {
       staff.flatMap(({ person, role }) => (person === id ? { business: name, role } : [])),
     ),
   }),
-  forgets({ businesses }, id) {
-    for (const business of businesses)
-      if (business.staff) business.staff = business.staff.filter(({ person }) => person !== id);
+  forgets({ businesses, people }, id) {
+    const phone = people.find(one => one.id === id)?.phone;
+    for (const business of businesses) {
+      business.staff = business.staff?.filter(({ person }) => person !== id);
+      business.wanted_staff = business.wanted_staff?.filter(one => one.phone !== phone);
+    }
   },
 };

@@ -1,5 +1,6 @@
 import { sampleCulture } from '../../sample/conditions/culture/culture';
 import { ages, type Happening } from '../../store/happenings';
+import type { Personal } from '../../store/personal';
 import type { Town } from '../../store/town';
 
 declare module '../../store/town' {
@@ -84,6 +85,19 @@ export interface Culture {
   codes: Record<number, string>;
   greetings: { person: number; business: number }[];
 }
+
+/** What somebody found for the town stays there without their name. */
+export const findRecords: Personal = {
+  tells: (town, person) => ({ finds: findsOf(town, person) }),
+  forgets(town, person) {
+    for (const find of findsOf(town, person)) Object.assign(find, { who: 'A guest', person: undefined });
+  },
+};
+
+const findsOf = ({ culture }: Town, person: number): KeptFind[] =>
+  [culture?.doors, culture?.sounds, culture?.cleanups]
+    .flatMap((finds): KeptFind[] => finds ?? [])
+    .filter(find => find.person === person);
 
 /** The boards of a town; they fill when somebody first looks. */
 export const cultureOf = (town: Town): Culture => {

@@ -8,7 +8,7 @@ import type {
   NightAnswer,
 } from '../../../src/market/basket/types';
 import { townTime } from '../../../src/shell/calendar/dates';
-import { signIn } from '../../accounts/accounts';
+import { phoneOf, provedBy, signIn } from '../../accounts/accounts';
 import { isOfTeam } from '../../accounts/rights';
 import { tryAt } from '../../accounts/tries';
 import { type Routes, refuse } from '../../asking/ask';
@@ -113,6 +113,8 @@ export const basketRoutes: Routes = {
     link.used = true;
     const note = { title: 'Your plan from Marhalo Zandrel care', body: link.note ?? '' };
     noteTo(town, person, { grp: 'bookings', ...note, link: '?go=checkout' });
-    return { ...signIn(town, person), lines: link.lines };
+    // The link went to their number, which proves it.
+    const owner = phoneOf(person) === person.phone ? person : provedBy(town, person.phone);
+    return { ...signIn(town, owner), lines: link.lines };
   },
 };

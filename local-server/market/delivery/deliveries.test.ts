@@ -155,14 +155,14 @@ test('one’s own boat brings things for nothing, and lets them go when it does 
 });
 
 test('a delivery goes on without what one of its shops calls off, and ends with its last thing', async () => {
-  const { wait, buy, guest, captain, agent } = await town();
+  const { wait, buy, guest, captain, admin } = await town();
   await captain('GET api/provider/packing');
   const [model, basket] = [await buy(MODEL), await buy('Palm-leaf basket')];
   await wait(3 * BEAT);
   const bring = async (orders: string[]) =>
     guest('POST api/deliveries', { ...TO, orders, mode: 'direct', cash: 1 });
   const status = async () => (await guest<MyDelivery[]>('GET api/me/deliveries')).body[0]?.status;
-  const off = (code: string) => agent(`POST api/orders/${code}/status`, { status: 'cancelled' });
+  const off = (code: string) => admin(`POST api/orders/${code}/status`, { status: 'cancelled' });
   await bring([model.code, basket.code]);
   await wait(4 * BEAT);
   expect(await status()).toBe('packing');

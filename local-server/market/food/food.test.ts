@@ -255,7 +255,8 @@ test.each([
   ['the meal', [0, 1]],
   ['the shopping', [1, 0]],
 ])('when %s ends first, the fee for bringing both comes back with the other', async (_, turns) => {
-  const { town, order, pay, wait, guest, team } = await kitchenTown();
+  const { town, order, pay, wait, guest } = await kitchenTown();
+  const admin = await town.signIn('admin@zandrel.example');
   await town.ask('POST test/town', { playing: { mode: 'mock', host: 'silent', stops: 'new' } });
   const dinner = (await order('Friday biryani', 2, { food_slot: `${townDay(5)} 19:00` })).body.order;
   const basket = (await order('Palm-leaf basket', 1)).body.order;
@@ -266,7 +267,7 @@ test.each([
   const end = (code: string) =>
     code === dinner.code
       ? town.ask(`POST api/orders/${code}/status`, { status: 'cancelled' }, guest)
-      : town.ask(`POST api/orders/${code}/status`, { status: 'cancelled' }, team);
+      : town.ask(`POST api/orders/${code}/status`, { status: 'cancelled' }, admin);
   const [first, last] = turns.map(turn => codes[turn]!) as [string, string];
   const amounts = { [dinner.code]: dinner.amount, [basket.code]: basket.amount };
   await end(first);

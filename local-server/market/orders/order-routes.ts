@@ -26,7 +26,7 @@ import { hold, newOrder } from './new-order';
 import { tellBusiness } from './order-notes';
 import { accepted, ended, MOVES, orderOf } from './orders';
 import { pointsOf } from './points';
-import { orderFor, ownOrder, ownOrders } from './whose-order';
+import { mustGiveBack, orderFor, ownOrder, ownOrders } from './whose-order';
 
 /** Orders and their payments. */
 export const orderRoutes: Routes = {
@@ -76,6 +76,7 @@ export const orderRoutes: Routes = {
       refuse(MOVES[as][status] ? 409 : 403, 'This order cannot be changed like that now');
     if (status === 'awaiting_payment' && needsFreight(order)) refuse(409, 'The freight is not quoted yet');
     if (status === 'cancelled') {
+      if (as === 'business' && !isToPay(order)) mustGiveBack(ask, order);
       closePayment(ask.town, order.code, 'The order was cancelled');
       cancel(ask, order, as);
     } else if (status === 'awaiting_payment' || order.status === 'paid')

@@ -1,4 +1,4 @@
-import { may, staffOnly, team, worksFor } from '../../accounts/rights';
+import { admin, allowed, may, reaches, staffOnly, worksFor } from '../../accounts/rights';
 import { type Ask, refuse, signedIn } from '../../asking/ask';
 import { texts } from '../../asking/fields';
 import type { KeptOrder } from './kept-order';
@@ -12,9 +12,17 @@ export function orderFor(ask: Ask): { order: KeptOrder; as: 'guest' | 'business'
   if (!order) return refuse(404, NO_ORDER);
   const business = ask.town.businesses.find(({ id }) => id === order.business);
   const runs = business && worksFor(business, person.id, 'bookings');
-  const acts = may(ask, staffOnly) || (may(ask, team) && ask.as === business?.slug);
-  if (runs || acts) return { order, as: 'business' };
-  return order.person === person.id ? { order, as: 'guest' } : refuse(404, NO_ORDER);
+  if (runs) return { order, as: 'business' };
+  if (order.person === person.id) return { order, as: 'guest' };
+  const acts = may(ask, staffOnly) || (business && reaches(ask, business, 'bookings'));
+  return acts ? { order, as: 'business' } : refuse(404, NO_ORDER);
+}
+
+/** A business gives its guests their money back; of the team only admins do it for one. */
+export function mustGiveBack(ask: Ask, { business }: KeptOrder): void {
+  const { id } = signedIn(ask);
+  const own = ask.town.businesses.some(one => one.id === business && worksFor(one, id, 'bookings'));
+  if (!own) allowed(ask, admin, 'Only the business and admins give money back');
 }
 
 /** The same for what only the guest may do. */

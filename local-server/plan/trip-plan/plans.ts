@@ -1,11 +1,14 @@
-import { type PaidChanges, withChanges } from '../../../src/plan/trip-plan/paid';
+import { isBought } from '../../../src/places/orders/states';
+import { type Paid, type PaidChanges, withChanges } from '../../../src/plan/trip-plan/paid';
 import type { TripPlan } from '../../../src/plan/trip-plan/types';
 import { may, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
+import { seatsIn } from '../../boats/sails/sail-seats';
 import { tellTeam } from '../../server/usage/tell-team';
+import type { Town } from '../../store/town';
 
 declare module '../../store/town' {
   interface Town {
@@ -18,6 +21,8 @@ declare module '../../store/town' {
 interface KeptPlan {
   /** Whoever knows it can open the plan and change it. */
   token: string;
+  /** Only the phone that made the plan knows it: it alone says what its people need. */
+  own?: string;
   title: string;
   data: Partial<TripPlan>;
   /** The planning desk was asked to go on with it. */
@@ -31,10 +36,10 @@ const LONGEST = 40_000;
 const MOST_DAYS = 14;
 
 export const planRoutes: Routes = {
-  'POST plans': (ask): { token: string } => {
-    const plan: KeptPlan = { token: secret(), ...sent(ask) };
-    ask.town.plans = [...(ask.town.plans ?? []), plan];
-    return { token: plan.token };
+  'POST plans': (ask): { token: string; own: string } => {
+    const [token, own] = [secret(), secret()];
+    ask.town.plans = [...(ask.town.plans ?? []), { token, own, ...sent(ask) }];
+    return { token, own };
   },
   'PUT plans/:token': (ask): { token: string } => {
     const plan = named(ask);
@@ -44,7 +49,8 @@ export const planRoutes: Routes = {
     const { title, data } = sent(ask);
     // A friend's phone has never seen what is only for the people who look after the guests.
     const { needs, more } = plan.data;
-    Object.assign(plan, { title, data: { needs, more, ...data } });
+    const own = plan.own === ask.body.own;
+    Object.assign(plan, { title, data: own ? { needs, more, ...data } : { ...data, needs, more } });
     return { token: plan.token };
   },
   'GET plans/t/:token': (ask): Shown & { mark: string } => {
@@ -74,8 +80,23 @@ interface Shown {
 /** What is for the people who look after the guests only they read, once they were asked. */
 function shown(ask: Ask, { data, handed }: KeptPlan): Shown {
   const { needs, more, ...days } = data;
-  return { data: handed && may(ask, team) ? data : days };
+  const seen = handed && may(ask, team) ? data : days;
+  return { data: seen.booked ? { ...seen, booked: reallyBooked(ask.town, seen.booked) } : seen };
 }
+
+/** What phones say is booked, as far as the town knows of it: friends leave that out of their carts. */
+const reallyBooked = (town: Town, booked: Paid): Paid =>
+  Object.fromEntries(
+    Object.entries(booked ?? {}).filter(([entry]) => {
+      const [thing = '', who] = entry.split('#');
+      const theirs = ({ person }: { person: number | null }): boolean => !who || person === Number(who);
+      return (
+        town.orders.some(
+          order => isBought(order) && theirs(order) && `${order.item.id}@${order.date_for ?? ''}` === thing,
+        ) || seatsIn(town).some(seat => !seat.refund && theirs(seat) && `sail:${seat.sail}` === thing)
+      );
+    }),
+  );
 
 /** Friends pay at the same time: each changes their own entries, and nothing else. */
 function tell(plan: KeptPlan, paid: PaidChanges): KeptPlan {

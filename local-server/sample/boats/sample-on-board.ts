@@ -1,4 +1,5 @@
 import { townDay } from '../../../src/shell/calendar/dates';
+import { roleOn } from '../../boats/kept-boats';
 import { canLeave } from '../../market/seats/seats-and-tides';
 import type { Details, Town } from '../../store/town';
 import { byPhone } from '../market/sample-departures';
@@ -29,6 +30,10 @@ const SITTING: [title: string, ahead: number, ...parties: string[][]][] = [
 export function fitOutBoats(town: Town): void {
   for (const boat of town.boats)
     boat.business = town.businesses.find(({ slug }) => slug === KEPT_BY[boat.id])?.id;
+  for (const sailor of town.sailors) {
+    const { owner, business } = town.boats.find(boat => roleOn(boat, sailor.id)) ?? {};
+    Object.assign(sailor, { owner, business });
+  }
   for (const item of town.items) {
     const { more, ...charge } = ON_BOARD[item.title] ?? {};
     if (more) Object.assign(item, charge, { more: { ...item.more, ...more } });

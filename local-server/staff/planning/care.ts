@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto';
 import type { CareLine } from '../../../src/market/basket/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { Caller, CareLink, OnDuty } from '../../../src/staff/planning/types';
-import { addPerson, personBy } from '../../accounts/accounts';
+import { accountFor, addPerson, personBy } from '../../accounts/accounts';
 import { allowed, isOfTeam, staffOnly } from '../../accounts/rights';
 import { phoneIn } from '../../accounts/sign-in';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
@@ -31,7 +31,7 @@ export const careRoutes: Routes = {
     allowed(ask, staffOnly);
     const { town, body, base } = ask;
     const phone = phoneIn(body);
-    const known = personBy(town, phone);
+    const known = accountFor(town, phone);
     if (known && isOfTeam(known)) refuse(409, 'This number belongs to the team: they sign in by themselves');
     const lines = linesIn(ask);
     const person = known ?? addPerson(town, phone, { name: text(body, 'name', 80) });

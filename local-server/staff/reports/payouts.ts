@@ -84,13 +84,15 @@ function rowOf({ people }: Town, { account: { to }, due, business, person }: Pay
   const { name, payout, phone, whatsapp, owners } = business!;
   const number = payout?.phone || phone || whatsapp;
   const { verified = false, changed_at: _, ...details } = payout ?? {};
+  const mobile = (details.method ?? 'mpesa') === 'mpesa';
   return {
     to,
     name,
     phone: number,
-    verified,
+    // A number that was not confirmed itself may be another one by now.
+    verified: verified && (!mobile || Boolean(payout?.phone)),
     due: Math.max(0, due),
-    details: { method: 'mpesa', phone: number, ...details },
+    details: { method: 'mpesa', ...details, phone: payout?.phone || (mobile ? number : '') },
     call: people.find(({ id }) => owners.includes(id))?.phone || number,
   };
 }

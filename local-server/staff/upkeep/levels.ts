@@ -4,7 +4,7 @@ import { admin, allowed, superAdmin } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
 import { oneOf, typedWhole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
-import type { Town } from '../../store/town';
+import type { Business, Town } from '../../store/town';
 
 declare module '../../store/town' {
   interface Town {
@@ -27,6 +27,12 @@ const USUAL: Levels = {
 };
 
 export const levelsOf = ({ levels }: Town): Levels => ({ ...USUAL, ...levels });
+
+/** Whether agents keep the content of a business: as a rule, until somebody has claimed it. */
+export function agentsKeep(town: Town, { owners }: Business): boolean {
+  const { agent_edit } = levelsOf(town);
+  return agent_edit === 'all' || (agent_edit === 'unclaimed' && !owners.length);
+}
 
 /** What is said when a page has all that it may have. */
 export const tooMany = (what: 'photos' | 'videos', most: number): string =>

@@ -21,7 +21,8 @@ declare module '../../store/town' {
 type KeptActor = Actor & { owner: number };
 
 export const actorRoutes: Routes = {
-  'GET actors': ({ town }): Actor[] => actorsOf(town),
+  'GET actors': ({ town, person }): Actor[] =>
+    actorsOf(town).map(actor => ({ ...actor, owner: actor.owner === person?.id ? actor.owner : undefined })),
   'POST actors': (ask): Actor => {
     const { person, shop } = publisher(ask);
     const facts = actorIn(ask.town, ask.body);

@@ -70,7 +70,7 @@ const add = ({ town }: Ask, items: Listing[]): void => void town.items.push(...i
 
 /** The newest first. */
 function waiting(ask: Ask): Listing[] {
-  const { id } = ownBusiness(ask);
+  const { id } = ownBusiness(ask, 'prepare');
   return ask.town.items
     .filter(item => item.business === id && item.status === 'draft' && isProduct(item))
     .reverse();

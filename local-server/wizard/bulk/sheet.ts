@@ -33,7 +33,7 @@ export async function readSheet(ask: Ask): Promise<(SheetRow & { item?: Listing 
     .filter(({ row }) => Object.values(row).some(Boolean));
   if (rows.length > MOST) refuse(400, `Up to ${MOST} products in one sheet please`);
   const photos = sentPhotos(ask);
-  const health = isHealth(ownBusiness(ask));
+  const health = isHealth(ownBusiness(ask, 'prepare'));
   return rows.map(({ row, line }) => {
     const found = list(row.photos, ';').flatMap(name => photos.get(name.toLowerCase()) ?? []);
     const kind = kindIn(row.kind ?? '', health);

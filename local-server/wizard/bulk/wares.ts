@@ -16,7 +16,7 @@ import { newListing } from '../listings';
 
 /** Goods stand where their shop is. */
 export function newWare(ask: Ask, fields: Fields, kind = ''): Listing {
-  const { lat, lng } = ownBusiness(ask);
+  const { lat, lng } = ownBusiness(ask, 'prepare');
   const item: Listing = { ...newListing(ask), cat: 'shop', unit: 'piece', lat, lng };
   for (const name of Object.keys(fields)) own(FIELDS, name)?.({ ...ask, body: fields }, item, item.more!);
   if (kind) becomes(item, kind);

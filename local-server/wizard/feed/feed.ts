@@ -24,7 +24,9 @@ export const feedRoutes: Routes = {
   'GET provider/feed': (ask): CatalogueFeed => answerOf(ask, ownBusiness(ask)),
   'PATCH provider/feed': (ask): CatalogueFeed => {
     const business = ownBusiness(ask);
-    business.feed = { key: business.feed?.key ?? secret(), on: flag(ask.body, 'on') };
+    // Who has left the shop may know the old address.
+    const key = business.feed?.on ? business.feed.key : secret();
+    business.feed = { key, on: flag(ask.body, 'on') };
     return answerOf(ask, business);
   },
 };

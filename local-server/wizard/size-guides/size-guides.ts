@@ -16,7 +16,7 @@ declare module '../../store/town' {
 /** The size charts of a shop: made once, and attached to any product. */
 export const sizeGuideRoutes: Routes = {
   'GET provider/size-guides': (ask): SizeGuides => ({
-    ...marked(guidesOf(ownBusiness(ask))),
+    ...marked(guidesOf(ownBusiness(ask, 'prepare'))),
     templates: TEMPLATES,
     note: 'Say in the note how to measure.',
   }),

@@ -36,12 +36,12 @@ export const crewTab = (boat?: OwnBoat): Html =>
   )}></label><div id="flFound"></div><h3>Register someone new</h3>${register(boat!)}`;
 
 function row(person: CrewPerson): Html {
-  const { id, name, role, role_label, main, licensed, papers, rating } = person;
+  const { id, name, role, role_label, main, licensed, papers, rating, elsewhere } = person;
   return html`<article class="fl-w">${v327Av(person, 44)}<div><b>${name}</b><small>${serverText(role_label)}${
     main && html` · main`
   }</small><span class="fl-p">${licensed ? qzwPill(html`Licensed ✓`, 'good') : papersPill(papers)}${
     rating?.stars && qzwPill(html`${starText(rating.stars)} (${rating.reviews ?? 0})`, 'live')
-  }</span><span class="fl-b"><button class="btn plain" ${tap('qzwFPerson', id)}>Papers</button>${
+  }</span><span class="fl-b">${!elsewhere && html`<button class="btn plain" ${tap('qzwFPerson', id)}>Papers</button>`}${
     role === 'captain' &&
     !main &&
     html`<button class="btn plain" ${tap('qzwFCrew', id, 'captain', true)}>Make main</button>`

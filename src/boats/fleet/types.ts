@@ -28,6 +28,8 @@ export interface FleetPerson {
   /** The end of the ID's number; more of it is not kept. */
   id_last4: string;
   id_type?: string;
+  /** Another business registered them, and keeps their papers. */
+  elsewhere?: boolean;
 }
 
 /** The same on a boat. */

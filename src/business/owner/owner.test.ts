@@ -101,6 +101,12 @@ test('an owner reads the week, closes a day, sets a price and adds staff, who se
       (await fetch(`${SV.base}/api/auth/${path}`, { method: 'POST', body: JSON.stringify(body) })).json();
     const { dev_code: code } = await signs<EmailCode>('otp', { phone, channel: 'sms' });
     const { token } = await signs<SignIn>('otp/verify', { phone, code });
+    SV.token = token;
+    await readAccount();
+    await run(call('renderMimi'));
+    expect(SV.shop).toBeNull();
+    document.querySelector<HTMLElement>('#mimiBody .me-card .me-in .btn')!.click();
+    await vi.waitFor(() => expect(SV.shop?.slug).toBe('salim-and-brothers'));
     const asks = (path: string): Promise<Response> =>
       fetch(`${SV.base}/api/${path}`, { headers: { 'X-QZ-Token': token, 'X-QZ-As': 'salim-and-brothers' } });
     for (const path of [...hidden, 'provider/ledger', 'provider/staff', 'provider/export/bookings'])
@@ -110,10 +116,6 @@ test('an owner reads the week, closes a day, sets a price and adds staff, who se
       const said = await (await asks(path)).text();
       expect(said, path).not.toMatch(/"ledger"|"held"|provider_amount|"verified":true,"method"|payout_/);
     }
-    SV.token = token;
-    await readAccount();
-    await run(call('renderMimi'));
-    expect(SV.shop?.slug).toBe('salim-and-brothers');
     const tools = document.querySelector<HTMLElement>('#mimiBody')!.textContent!;
     expect(tools).not.toContain('What you earned and payouts');
   }

@@ -46,8 +46,8 @@ export const v3Staff = (): Promise<void> | void =>
       )}<p class="mut">Managers run the business but never see the statement, payouts or staff, and can’t delete. Cashiers use only the till and stock.</p><button class="btn wide">Add</button></form>`,
   );
 
-const line = ({ user_id, name, phone, role }: BizStaff): Html =>
-  html`<li><div><b>${name}</b><small>${label(ROLES.find(([key]) => key === role)![1])} · +${phone}</small></div><button class="link" ${tap(
+const line = ({ user_id, name, phone, role, asked }: BizStaff): Html =>
+  html`<li><div><b>${name}</b><small>${label(ROLES.find(([key]) => key === role)![1])} · +${phone}${asked && html` · asked, no answer yet`}</small></div><button class="link" ${tap(
     'v3StaffOff',
     user_id,
     self,
@@ -58,7 +58,7 @@ export function v3StaffGo(form: HTMLFormElement): Promise<void> | void {
   if (!name) return fieldError(form, 'name', 'Type their name');
   return sendForm(form, 'phone', async () => {
     if (!(await sayOnce('provider/staff', { name, phone, role }))) return;
-    toast(html`Added — they sign in with this number`, 3500);
+    toast(html`Asked — they sign in with this number and say yes`, 3500);
     await v3Staff();
   });
 }

@@ -59,6 +59,8 @@ export interface BizStaff {
   /** International digits. */
   phone: string;
   role: StaffRole;
+  /** They have not said yes yet. */
+  asked?: boolean;
 }
 
 export interface OwnJob {

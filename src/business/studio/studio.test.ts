@@ -421,11 +421,17 @@ test('who has no business opens one, and the team works on others without taking
   await signedIn('agent');
   await studioOpen('mkate-na-chai');
   await reads('You are not allowed to manage this business');
-  await studioOpen('salim-and-brothers', 'profile');
-  await reads('Agent view');
-  type('tagline', 'Two dhows, one kettle');
-  await press('Save profile');
-  await reads('live now');
+  // Its owner keeps the one; nobody has claimed the other.
+  for (const [slug, said] of [
+    ['salim-and-brothers', 'Its owner keeps this page'],
+    ['kikoi-kona', 'live now'],
+  ] as const) {
+    await studioOpen(slug, 'profile');
+    await reads('Agent view');
+    type('tagline', 'Two dhows, one kettle');
+    await press('Save profile');
+    await reads(said);
+  }
   expect(SV.shop).toBeNull();
   await studioOpen('');
   await reads('Open your shop');

@@ -22,6 +22,7 @@ import { menuOf } from './menus';
 import { readWaits } from './office-waits';
 import { highlights, person } from './person';
 import { k35Me, quietDays } from './quiet-days';
+import { workAsked } from './work-asked';
 
 export { v322MoreOpen, v331MeFind, v331MgSave } from './everything-else';
 
@@ -133,6 +134,7 @@ export const mimiBlocks = hookPoint(
         ),
       ],
       ['person', person()],
+      ['work asked', workAsked()],
       ['highlights', highlights()],
       ['mode', modeSwitch()],
       [

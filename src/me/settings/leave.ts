@@ -1,11 +1,11 @@
 import './privacy.css';
 import { forgetPerson } from '../../server/account/account';
 import { accountGone } from '../../server/account/account-gone';
-import { whose } from '../../server/account/person';
+import { NOBODY, whose } from '../../server/account/person';
 import { v310Put } from '../../server/copies/catalogue-store';
 import { api } from '../../server/requests/api';
-import { RequestFailure } from '../../server/requests/failure';
-import { newKey } from '../../server/requests/outbox';
+import { noNetwork, RequestFailure } from '../../server/requests/failure';
+import { newKey, nextMoment, save } from '../../server/requests/outbox';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
@@ -34,8 +34,12 @@ export const signingOut = hookPoint('signingOut', async (): Promise<void> => {})
 export async function signOut(): Promise<void> {
   closeSheet();
   await signingOut();
-  // Whether it arrives changes nothing here; it goes out with the token that is about to be forgotten.
-  api('POST', 'auth/logout', {}, { key: newKey(), headers: { 'X-QZ-Token': SV.token } }).catch(() => {});
+  // It goes out with the token that is about to be forgotten; without signal it waits for it.
+  const end = { key: newKey(), headers: { 'X-QZ-Token': SV.token } };
+  api('POST', 'auth/logout', {}, end).catch(error => {
+    const { key, headers: h } = end;
+    if (noNetwork(error)) save({ m: 'POST', p: 'auth/logout', d: {}, key, h, at: nextMoment(), who: NOBODY });
+  });
   leave();
   toast(html`Signed out`);
   rerender();

@@ -112,6 +112,13 @@ export function addContact(name: string, phone: string, kind: string): void {
   toast(html`🤝 ${name} saved — next order is two taps away`);
 }
 
+/** Whoever signs out takes them along. */
+export function forgetContacts(): void {
+  if (!SV.user) return;
+  contacts.remove();
+  S.contacts = [];
+}
+
 /** What was saved in earlier runs. */
 export function startSaved(): void {
   S.contacts = contacts.get();

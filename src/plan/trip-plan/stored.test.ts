@@ -38,7 +38,25 @@ const there = async () => ((await friend.ask('GET', `plans/t/${token}`)) as { da
 beforeEach(async () => {
   readPage();
   installServer();
-  friend = await freshTown().as('guest@zandrel.example');
+  const town = freshTown();
+  friend = await town.as('guest@zandrel.example');
+  // What phones tell each other here, the town knows as paid.
+  const [things, people] = [
+    [71, 72, 74],
+    [0, 7, 8, 9],
+  ];
+  await town.set({
+    orders: people.flatMap(person =>
+      things.map(id => ({
+        code: `${id}-${person}`,
+        person,
+        date_for: DAY,
+        status: 'completed',
+        item: { id },
+      })),
+    ),
+    sail_seats: people.flatMap(person => ['ours', 'theirs', 'held'].map(sail => ({ person, sail }))),
+  });
   await svInit();
   DB.items = [{ id: 'walk', srvId: 71, name: 'Lane walk', cat: 'experience' } as CatalogueItem];
   const days = [{ date: DAY, slots: { morning: { id: 'walk' } }, ev: [] }];

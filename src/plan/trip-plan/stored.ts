@@ -31,6 +31,7 @@ const onPhone = (): void => toast(html`Saved on this phone`);
 /** What the phone remembers of a plan that was sent. */
 interface Stored extends Pick<TripPlan, 'seen' | 'told'> {
   token: string;
+  own?: string;
 }
 
 interface OnServer {
@@ -60,7 +61,7 @@ async function send(token?: string): Promise<Stored> {
   if (there && thePlan()?.token === token) takeOver(there);
   const plan = thePlan()!;
   const data = toSend(plan);
-  const body = { data, title: data.title, mark };
+  const body = { data, title: data.title, mark, own: plan.own };
   const answer = await (there
     ? api<Stored>('PUT', `plans/${token}`, body)
     : api<Stored>('POST', 'plans', body));

@@ -157,7 +157,7 @@ const withHour = (slot: TripSlot | null | undefined, day: string): TripSlot | nu
 
 /** What a phone remembers of a plan for itself neither leaves it nor comes from another one. */
 export function ofBoth(plan: TripPlan): TripPlan {
-  const { inCart, cartBefore, wished, lent, seen, told, brought, ...shared } = plan;
+  const { inCart, cartBefore, wished, lent, seen, told, brought, own, ...shared } = plan;
   return shared;
 }
 

@@ -90,5 +90,7 @@ export interface TripPlan {
   seen?: Partial<TripPlan>;
   /** Its name on the server, once it is stored there. */
   token?: string;
+  /** What the phone that made it shows the server, to say what its people need. */
+  own?: string;
   status?: 'saved';
 }

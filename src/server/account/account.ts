@@ -28,6 +28,7 @@ export async function readAccount(): Promise<Me> {
     SV.user = me.user;
     SV.shop = me.provider ?? null;
     SV.shops = me.shops ?? [];
+    SV.asked = me.asked ?? [];
     SV.following = me.following ?? [];
     SV.agent = me.agent === true;
     SV.guide = me.guide === true;
@@ -57,6 +58,7 @@ export function forgetPerson(): void {
 
 /** The person is gone or another one: features forget here what they hold of them. */
 export const clearAccount = hookPoint('clearAccount', (): void => {
-  Object.assign(SV, { user: null, shop: null, shops: [], following: [], as: '', agent: false, guide: false });
+  Object.assign(SV, { user: null, shop: null, shops: [], asked: [], following: [], as: '' });
+  Object.assign(SV, { agent: false, guide: false });
   Object.assign(XS, { orders: 0, ordAt: 0, others: 0 });
 }, ['delivery place', 'view as']);

@@ -79,4 +79,4 @@ export function wordsIn(sent: unknown): string {
 
 /** What the app reports by itself: nobody has tapped for it, and nobody hears of it. */
 export const unasked = ({ p }: OutboxEntry): boolean =>
-  /^(views|track|search-miss|log\/err|ads\/.+)$/.test(p);
+  /^(views|track|search-miss|log\/err|ads\/.+|auth\/logout)$/.test(p);

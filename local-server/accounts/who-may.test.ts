@@ -1,0 +1,191 @@
+import { expect, test } from 'vitest';
+import type { FleetData, FleetMade } from '../../src/boats/fleet/types';
+import type { BizStaff } from '../../src/business/owner/types';
+import type { CodeSent } from '../../src/me/types';
+import type { Me, SignIn } from '../../src/server/types';
+import { townDay } from '../../src/shell/calendar/dates';
+import type { PayoutDue } from '../../src/staff/reports/types';
+import { freshTown } from '../testing/fresh-town';
+
+const SHOP = 'salim-and-brothers';
+const password = 'baharini8';
+
+type Town = ReturnType<typeof freshTown>;
+type Headers = Record<string, string>;
+
+const tokenOf = ({ token }: SignIn): Headers => ({ 'X-QZ-Token': token });
+
+/** Signs in with the code that was sent to a number. */
+async function byPhone({ ask }: Town, phone: string): Promise<SignIn> {
+  const { dev_code: code } = (await ask<CodeSent>('POST api/auth/otp', { phone, channel: 'sms' })).body;
+  return (await ask<SignIn>('POST api/auth/otp/verify', { phone, code })).body;
+}
+
+/** What is asked for with somebody else's number, id or code in the body, and who gets it. */
+const OTHERS: [road: string, body: object, may: string][] = [
+  ['POST api/team/users/role', { phone: '0700000001', role: 'client' }, 'admin'],
+  ['POST api/provider/staff', { phone: '0700000005', name: 'Athman', role: 'manager' }, 'captain admin'],
+  ['PATCH api/provider/profile', { payout_phone: '0755000010' }, 'captain admin'],
+  ['PATCH api/provider/profile', { tagline: 'Mine now' }, 'captain admin'],
+  ['POST api/fleet/boats/12/crew', { person_id: 1, role: 'captain' }, ''],
+  ['PATCH api/boats/12/captain', { bio: 'Do not sail with me' }, ''],
+  ['POST api/boats/rides/NONE/accept', { boat: 12 }, ''],
+  ['POST api/me/shop', { slug: SHOP }, 'captain'],
+  ['POST api/auth/claim', { phone: '0700000005', password, code: '999999' }, ''],
+  ['POST api/friends', { code: 'NOBODY' }, ''],
+  ['POST api/cart/pay', { codes: ['QZ0'], phone: '0700000001' }, ''],
+  ['POST api/provider/kikoi-kona/delete', { confirm: 'Kikoi Kona' }, 'admin'],
+];
+
+test('with the number, id or code of somebody else each role reaches what the table names, and nothing more', async () => {
+  const { ask, signIn } = freshTown();
+  for (const role of ['', 'guest', 'host', 'field', 'agent', 'captain', 'admin']) {
+    const who = role ? { ...(await signIn(`${role}@zandrel.example`)), 'X-QZ-As': SHOP } : {};
+    for (const [road, body, may] of OTHERS) {
+      const { status } = await ask(road, body, who);
+      expect(status < 300, `${role || 'nobody'}: ${road} answers ${status}`).toBe(
+        role !== '' && may.split(' ').includes(role),
+      );
+    }
+  }
+});
+
+test('a number counts once it was proved: whoever only typed it has nothing of its owner’s', async () => {
+  const town = freshTown();
+  const { ask, signIn } = town;
+  const [captain, admin] = await Promise.all(
+    ['captain', 'admin'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  const phone = '0711222333';
+  const register = { login: phone, password, agree: true };
+  const typed = tokenOf((await ask<SignIn>('POST api/auth/register', register)).body);
+  expect((await ask('POST api/team/users/role', { phone, role: 'agent' }, admin)).status).toBe(404);
+  await ask('POST api/provider/staff', { phone, name: 'Juma', role: 'manager' }, captain);
+  expect((await ask<Me>('GET api/me', undefined, typed)).body).toMatchObject({ shops: [], asked: [] });
+
+  const owner = await byPhone(town, phone);
+  expect((await ask('GET api/me', undefined, typed)).status).toBe(401);
+  expect((await ask('POST api/auth/login', { login: phone, password })).status).toBe(403);
+  // Nobody works anywhere without saying yes, and until then the number tells no name.
+  const me = async () => (await ask<Me>('GET api/me', undefined, tokenOf(owner))).body;
+  const [asked] = (await me()).asked!;
+  expect((await me()).shops).toEqual([]);
+  await ask(`POST api/me/work/${asked!.id}`, { yes: true }, tokenOf(owner));
+  expect((await me()).shops).toMatchObject([{ slug: SHOP }]);
+  await ask('POST api/provider/staff', { phone: '0700000005', name: 'Somebody', role: 'cashier' }, captain);
+  const staff = (await ask<BizStaff[]>('GET api/provider/staff', undefined, captain)).body;
+  expect(staff.at(-1)).toMatchObject({ name: 'Somebody', asked: true });
+});
+
+test('who registers with a password and proves the number later keeps the account', async () => {
+  const town = freshTown();
+  const { ask } = town;
+  const login = '0711222334';
+  const { token, user } = (await ask<SignIn>('POST api/auth/register', { login, password, agree: true }))
+    .body;
+  const own = { 'X-QZ-Token': token };
+  const { dev_code: code } = (await ask<CodeSent>('POST api/me/phone', { phone: login }, own)).body;
+  await ask('POST api/me/phone/verify', { phone: login, code }, own);
+  expect((await byPhone(town, login)).user.id).toBe(user.id);
+  expect((await ask('POST api/auth/login', { login, password })).status).toBe(200);
+  expect((await ask('GET api/me', undefined, own)).status).toBe(200);
+});
+
+test('others give a captain a place on a boat, and have neither papers nor profile', async () => {
+  const { ask, signIn } = freshTown();
+  const guest = await signIn('guest@zandrel.example');
+  await ask('POST api/quick-business', { name: 'Ghost', category: 'transport' }, guest);
+  const boat = {
+    kind: 'Speedboat',
+    name: 'Ghost',
+    number: 'ZNU 666',
+    capacity: '8',
+    lifejackets: '8',
+    home_jetty: 'shela',
+    comfort: ['shade'],
+    about: 'Fast, and in no hurry to prove it.',
+  };
+  const { id } = (await ask<FleetMade>('POST api/fleet/boats', boat, guest)).body;
+  const crew = { person_id: 2, role: 'captain', main: true };
+  const { boats } = (await ask<FleetData>(`POST api/fleet/boats/${id}/crew`, crew, guest)).body;
+  expect(boats[0]!.crew[0]).toMatchObject({ elsewhere: true, licence_no: '', id_last4: '', docs: [] });
+  const paper = { kind: 'licence', number: 'FAKE', expires: townDay(90) };
+  expect((await ask('POST api/fleet/people/2/docs', paper, guest)).status).toBe(403);
+  expect((await ask(`PATCH api/boats/${id}/captain`, { bio: 'I drink' }, guest)).status).toBe(403);
+});
+
+test('a payout goes to the number that was confirmed, whatever the phone of the business is then', async () => {
+  const town = freshTown();
+  const { ask, signIn } = town;
+  const [captain, admin] = await Promise.all(
+    ['captain', 'admin'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  await ask('PATCH api/provider/profile', { payout_method: 'mpesa', payout_phone: '' }, captain);
+  const due = async () =>
+    (await ask<PayoutDue[]>('GET api/admin/payouts/due', undefined, admin)).body.find(({ name }) =>
+      name.startsWith('Salim'),
+    )!;
+  const { to, mark, phone } = await due();
+  await ask('POST api/admin/payouts/confirm', { to, mark }, admin);
+  await ask('PATCH api/provider/profile', { phone: '0755000010' }, captain);
+  expect((await due())?.phone ?? phone).toBe(phone);
+  const { payout } = (await ask<{ payout: object }>('GET api/provider/profile', undefined, captain)).body;
+  expect(payout).toMatchObject({ phone, verified: true });
+});
+
+test('who is due a second check changes no number before it', async () => {
+  const { ask, signIn } = freshTown();
+  await ask('POST test/town', { two_step: true });
+  const admin = await signIn('admin@zandrel.example');
+  expect((await ask('POST api/me/phone', { phone: '0799000111' }, admin)).status).toBe(403);
+  expect((await ask<CodeSent>('POST api/auth/2fa/send', {}, admin)).body.to).toBe('+254700000005');
+});
+
+test('the role of a field agent ends, and only admins give back what a guest has paid', async () => {
+  const { ask, signIn } = freshTown();
+  const [field = {}, agent = {}, admin = {}, guest = {}] = await Promise.all(
+    ['field', 'agent', 'admin', 'guest'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  const { businesses, items, orders } = (
+    await ask<Record<string, { id: number; slug: string; business: number }[]>>('GET test/town')
+  ).body;
+  const shop = businesses!.find(({ slug }) => slug === SHOP)!.id;
+  const item = items!.find(({ business }) => business === shop)!;
+  const me = (await ask<Me>('GET api/me', undefined, guest)).body.user.id;
+  const order = {
+    code: 'QZPAID',
+    person: me,
+    business: shop,
+    item,
+    status: 'confirmed',
+    amount: 1500,
+    note: '',
+  };
+  await ask('POST test/town', { orders: [...orders!, { ...order, qty: 1, held: 0, date_for: townDay(9) }] });
+  const cancel = async (who: Headers) =>
+    (await ask('POST api/orders/QZPAID/status', { status: 'cancelled' }, { ...who, 'X-QZ-As': SHOP })).status;
+  expect([await cancel(field), await cancel(agent), await cancel(admin)]).toEqual([404, 403, 200]);
+
+  await ask('POST api/team/users/role', { phone: '0700000003', role: 'client' }, admin);
+  expect((await ask('GET api/team/pending', undefined, field)).status).toBe(403);
+});
+
+test('a right code of one’s own does not open the door to more guesses', async () => {
+  const { ask } = freshTown();
+  const claim = async (code: string) =>
+    (await ask('POST api/auth/claim', { phone: '0712000331', password: 'short', code })).body as {
+      error: string;
+    };
+  const said: string[] = [];
+  for (let n = 0; n < 30; n++) said.push((await claim(n % 6 ? `99999${n}` : '100001')).error);
+  expect(said.at(-1)).toContain('Too many wrong codes');
+});
+
+test('the link to one’s own data ends with the account', async () => {
+  const { ask, signIn, base } = freshTown();
+  const guest = await signIn('runner@zandrel.example');
+  const { url } = (await ask<{ url: string }>('POST api/me/export-link', {}, guest)).body;
+  expect((await fetch(url)).status, base).toBe(200);
+  const { status } = await ask('POST api/me/delete', { confirm: 'DELETE' }, guest);
+  expect([status, (await fetch(url)).status]).toEqual([200, 404]);
+});
