@@ -94,7 +94,13 @@ const steps = {
   /** Touches a point of the screen. */
   touch: ({ page }: Journey, x: number, y: number) => page.touchscreen.tap(x, y),
   fill: ({ page }: Journey, label: string, text: string) =>
-    page.getByLabel(label).locator('visible=true').last().fill(text, { timeout: PATIENCE }),
+    page
+      .getByLabel(label)
+      // A sheet may be called like its field, and stands there a moment before it.
+      .and(page.locator('input, textarea, select, [contenteditable]'))
+      .locator('visible=true')
+      .last()
+      .fill(text, { timeout: PATIENCE }),
   /** Goes on by keyboard to the next control that the accessibility tree calls so. */
   async reach({ page }: Journey, name: string) {
     const words = new RegExp(`^- \\w+ ".*(?<!\\w)${name}(?!\\w)`);

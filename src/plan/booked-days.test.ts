@@ -5,8 +5,10 @@ import { keepOrders } from '../places/orders/my-orders';
 import { keepShared } from '../places/sharing/shared-carts';
 import { V30 } from '../places/state';
 import type { CatalogueItem } from '../places/types';
+import { sayFlight, sayParty } from '../places/visit';
 import { townDay } from '../shell/calendar/dates';
 import { bookedOn, inOrder, isBusy, landing, plannedOn, stillPicked, unbooked } from './booked-days';
+import { planEntries } from './dates/entries';
 import type { PlanEntry } from './dates/types';
 import type { DayPick } from './my-days/types';
 
@@ -50,9 +52,26 @@ test('who has a house, a sail and a boat from the airport is planned no second o
   expect(['09:00', '14:00', '17:00'].map(hour => isBusy(day, hour))).toEqual([true, true, false]);
   // Their room waits until they are ashore.
   expect(bookedOn(day).map(({ at }) => at)).toEqual(['14:20', '14:20']);
-  // A friend who shares the cart has booked the house.
+  // A flight says it, too, before anything is booked.
+  sayFlight('arrive', { flight: '', at: `${day}T12:00` });
   keepOrders([]);
+  expect(landing([day])).toBe(`${day} 12:00`);
+  // A friend who shares the cart has booked the house.
   const things = [`3@${day}`];
   keepShared('shared', { things, booked: { [things[0]!]: { by: 'Ali', qty: 4 } } });
   expect(left([townDay(3)])).toEqual(['sail', 'walk', 'airport boat']);
+});
+
+test('a house is proposed when everybody has room in it, at no price that nobody asked for', () => {
+  const houses: [id: string, guests: number, price: number][] = [
+    ['room', 2, 2800],
+    ['house', 6, 9500],
+    ['villa', 8, 48_000],
+  ];
+  const items = houses.map(([id, guests, price], i) => ({ ...thing(id, i + 1), cat: 'stay', guests, price }));
+  const proposed = (adults: number): string[] => {
+    sayParty({ adults, kids: 0 });
+    return planEntries(items).map(({ key }) => key);
+  };
+  expect([proposed(2), proposed(3)]).toEqual([['room', 'house'], ['house']]);
 });

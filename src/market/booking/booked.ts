@@ -1,6 +1,6 @@
 import { DB } from '../../places/catalogue/db';
 import { costFor, costOf } from '../../places/prices/day-prices';
-import { roomFor, v42Person } from '../../places/prices/price';
+import { roomFor, sleepsAll, v42Person } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { visitDays } from '../../places/visit';
 import { calSel } from '../../shell/calendar/calendar';
@@ -45,11 +45,10 @@ export const party = (): number => (V42.nSet ? V42.n : 1);
  * cheapest others of its house. Nothing when that is too small.
  */
 export function roomsTogether(item: CatalogueItem, people = party()): CatalogueItem[] {
-  const { cat, guests } = item;
-  if (!guests || guests >= people) return [item];
+  if (sleepsAll(item, people)) return [item];
   const each = Math.ceil(people / V42.rooms);
   const fits = (room: CatalogueItem): boolean => roomFor(room, each);
-  if (cat !== 'stay' || V42.rooms < 2 || !fits(item)) return [];
+  if (item.cat !== 'stay' || V42.rooms < 2 || !fits(item)) return [];
   const others = roomsOf(item).filter(room => room.id !== item.id && fits(room));
   const rooms = [item, ...others.sort((a, b) => costFor(a, { people: 1 }) - costFor(b, { people: 1 }))].slice(
     0,

@@ -12,17 +12,20 @@ import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { backLine } from '../offers/rules';
+import { backTogether } from '../offers/rules';
 import { paidBy } from '../paying/ways';
 import type { Order } from '../types';
 
 /** What comes back when a booking is cancelled, until when, and how that is done. */
 
-/** What stands beside its "Pay", and after that: the rule that was read when it was booked. */
-export function backOf({ item, date_for: day, cancel_rule: rule, stage }: Order): Html | false {
-  const listing = itemBySrv(item.id);
-  return listing !== undefined && Boolean(day) && !stage && backLine({ ...listing, rule }, day!);
-}
+/** What stands beside their "Pay", and after that: the rules that were read when they were booked. */
+export const backOf = (...orders: Order[]): Html | false =>
+  backTogether(
+    orders.flatMap(({ item, date_for: day, cancel_rule: rule, stage }) => {
+      const listing = itemBySrv(item.id);
+      return listing && day && !stage ? [{ sold: { ...listing, rule }, day }] : [];
+    }),
+  );
 
 const PLACE = 'ordRule';
 

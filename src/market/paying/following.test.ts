@@ -283,6 +283,15 @@ test('a meal whose payment failed is paid with its delivery, and not by card', a
   }
 });
 
+test('one payment for several bookings names all of them', async () => {
+  const order = await unpaidOrder();
+  const boat = { ...order, code: 'QZBOAT', item: { ...order.item, title: 'Boat home' } };
+  const together = [order.code, boat.code];
+  keepOrders([order, boat].map(one => ({ ...one, together })));
+  payOrder(order.code);
+  await seen(`${order.item.title}, Boat home · KES ${(2 * order.amount).toLocaleString('en')}`);
+});
+
 test('what is fetched from a shop is paid for, not booked', async () => {
   await run(call('svBook', 'sail-sunset', 2, soon, '0700000001'));
   await press('Continue');

@@ -16,7 +16,7 @@ import { orderAnswer, orderSheet } from '../orders/order-sheet';
 import type { Order } from '../types';
 import { type Outcome, pay } from './pay';
 import { problemOf, tellProblem } from './problems';
-import { toPay } from './try';
+import { paidWith, toPay } from './try';
 import { PAY_WAYS, waysFor, wayWith } from './ways';
 
 /** Paying an order that waits for its money. */
@@ -28,7 +28,7 @@ export function payOrder(code: string): void {
   if (ways.length < 2) return payByPhone(code);
   paySheet(
     code,
-    html`${sheetHead(html`How do you want to pay?`, { sub: order && dotted(order.item.title, money(toPay(order))) })}${back(order)}<div class="x-stack">${ways.map(
+    html`${sheetHead(html`How do you want to pay?`, { sub: order && dotted(names(order), money(toPay(order))) })}${back(order)}<div class="x-stack">${ways.map(
       (way, i) =>
         html`<button class="btn ${i ? 'plain' : 'gold'} wide" ${tap(PAY_WAYS[way].askForOne(code))}>${PAY_WAYS[way].fullName()}</button>`,
     )}</div>`,
@@ -44,14 +44,20 @@ export function payRedraw(): void {
   if (order && !unpaid(order) && isOpen('sheet')) orderSheet(order);
 }
 
+/** Everything that this money is for. */
+const names = (order: Order): string =>
+  paidWith(order)
+    .map(({ item }) => item.title)
+    .join(', ');
+
 const back = (order?: Order): Html | false =>
-  order !== undefined && html`<p class="mut">${backOf(order)}</p>`;
+  order !== undefined && html`<p class="mut">${backOf(...paidWith(order))}</p>`;
 
 export function payByPhone(code: string): void {
   const [order] = ordersWith([code]);
   paySheet(
     code,
-    html`${sheetHead(html`Pay with M-Pesa`, { sub: dotted(order?.item.title, html`Order ${code}`) })}${back(order)}<form novalidate ${on('submit', 'payOrderGo', code, self)}>${field(
+    html`${sheetHead(html`Pay with M-Pesa`, { sub: dotted(order && names(order), html`Order ${code}`) })}${back(order)}<form novalidate ${on('submit', 'payOrderGo', code, self)}>${field(
       'phone',
       'phone',
       html`M-Pesa number`,

@@ -120,7 +120,7 @@ const sameThing = (a: OrderRequest, b: OrderRequest): boolean =>
   without(a, PAID_HOW) === without(b, PAID_HOW);
 
 /** What is paid with an order: a package is paid at once. */
-const paidWith = (order: Order): Order[] => {
+export const paidWith = (order: Order): Order[] => {
   const open = ordersWith(order.together ?? []).filter(unpaid);
   return open.length ? open : [order];
 };

@@ -40,7 +40,11 @@ export const V42_F: [key: string, label: Word, passes: (item: CatalogueItem) => 
   ['ac', 'Air conditioning', says(/air[ -]?con|a\/c|\bac\b/i)],
   ['sea', 'Sea view', says(/sea[ -]?view|ocean view/i)],
   ['ensuite', 'En-suite', says(/en[ -]?suite|private bath/i)],
-  ['fam', 'Sleeps 4 or more', item => (item.guests ? item.guests > 3 : FAMILY.test(words(item)))],
+  [
+    'fam',
+    'Sleeps 4 or more',
+    item => item.cat === 'stay' && (item.guests ? item.guests > 3 : FAMILY.test(words(item))),
+  ],
 ];
 
 /** With one of them on, rooms are looked for, not houses. */

@@ -46,11 +46,11 @@ async function readCheckIn(id: number): Promise<void> {
   ordersChanged(myOrders() ?? []);
 }
 
-/** When somebody comes ashore on the day on which a stay begins, HH:MM: with the boat for their flight. Empty for none. */
+/** When somebody comes ashore, HH:MM: with the boat for their flight on the day on which a stay begins, else as they land. Empty for none. */
 export function landsOn(day: string): string {
   const its = (myOrders() ?? []).filter(order => order.date_for === day && !isOff(order));
-  if (!its.some(({ cat }) => cat === 'stay')) return '';
-  const boats = its.flatMap(({ flight, time }) => (flight && time) || []);
+  const begins = its.some(({ cat }) => cat === 'stay');
+  const boats = its.flatMap(({ flight, time }) => (begins && flight && time) || []);
   const { at = '' } = flightSaid('arrive') ?? {};
   return boats.sort().at(-1) ?? (at.startsWith(day) ? at.slice(11) : '');
 }

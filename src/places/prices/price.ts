@@ -24,6 +24,10 @@ export const v42Person = (item: Unit): boolean => /person|pax|guest|head|people|
 export const roomFor = (room: CatalogueItem, people: number): boolean =>
   !v42Person(room) && (room.guests ?? 0) >= people;
 
+/** Everybody has room in it, as far as it says for how many it is. */
+export const sleepsAll = ({ guests }: Pick<CatalogueItem, 'guests'>, people: number): boolean =>
+  !guests || guests >= people;
+
 /** A bed: each person pays for every night. */
 export const isBed = (listing: Pick<Priced, 'cat' | 'unit'>): boolean =>
   listing.cat === 'stay' && v42Person(listing);

@@ -3,6 +3,7 @@ import { qzExp } from '../../places/categories/sea-trips';
 import { v42Tab } from '../../places/categories/sections';
 import { v43Sub } from '../../places/categories/sub-groups';
 import { itemEntry } from '../../places/feed/feed';
+import { sleepsAll } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { isProposed } from '../hours';
 import { canBuy } from '../into-cart';
@@ -46,9 +47,13 @@ function entry(item: CatalogueItem): PlanEntry {
 const forAnyDay = (items: readonly CatalogueItem[]): CatalogueItem[] =>
   forGuests(items).filter(item => item.cat !== 'event' && hasDay(item) && isProposed(item, party().people));
 
+/** Where everybody can sleep, at a price that is proposed. */
+const isHome = (item: CatalogueItem): boolean =>
+  item.cat === 'stay' && sleepsAll(item, party().people) && isProposed(item, party().people);
+
 export function planEntries(items: readonly CatalogueItem[] = DB.items): PlanEntry[] {
   const days = new Set(forAnyDay(items));
   return items
-    .filter(item => canBuy(item) && (days.has(item) || ['stay', 'shop'].includes(item.cat)))
+    .filter(item => canBuy(item) && (days.has(item) || item.cat === 'shop' || isHome(item)))
     .map(entry);
 }

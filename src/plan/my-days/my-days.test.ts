@@ -10,7 +10,7 @@ import { K30, pickedAs } from '../../places/pop/pop-card';
 import type { PopCardData } from '../../places/pop/pop-data';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
-import { sayParty } from '../../places/visit';
+import { sayParty, sayVisit } from '../../places/visit';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { nice, townDay, townMoment } from '../../shell/calendar/dates';
@@ -94,6 +94,14 @@ test('what is ticked for a day goes into the cart once, and the rest is booked o
   expect(sheet()).not.toContain('Lane walk');
   document.querySelector<HTMLElement>('#sheetInner .pn-s > .btn')!.click();
   await vi.waitFor(() => expect(sheet()).toContain('Get tickets'));
+});
+
+test('the days begin within the visit, whatever was looked at before', async () => {
+  await run(call('k30Plan'));
+  expect(K29.sel).toEqual([next]);
+  sayVisit({ from: last, to: townDay(4) });
+  await run(call('k30Plan'));
+  expect(K29.sel).toEqual([last]);
 });
 
 test('what sails earlier is no idea for today', async () => {

@@ -1,6 +1,8 @@
 import './my-days.css';
+import { dayOut } from '../../market/booking/day-out';
 import { readStarts } from '../../places/catalogue/start-times';
 import { recentOrders } from '../../places/orders/my-orders';
+import { visitDays } from '../../places/visit';
 import { cal } from '../../shell/calendar/calendar';
 import { townDay } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
@@ -41,10 +43,11 @@ export function k29Days(days: readonly string[]): void {
   if (days.length) $('k29l')!.scrollIntoView();
 }
 
-/** The days that were chosen before, else today: it is asked for most. */
+/** The days that were chosen here before, else the next outing's; today is asked for most, while no other visit is known. */
 export function k30Plan(): void {
-  const days = K29.sel.filter(day => day >= townDay());
-  k29Days(days.length ? days : [townDay()]);
+  const { from = townDay(), to = '9999' } = visitDays() ?? {};
+  const days = K29.sel.filter(day => day >= from && day <= to);
+  k29Days(days.length ? days : [dayOut() || from]);
 }
 
 /** Shows the days as they were chosen. */

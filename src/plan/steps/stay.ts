@@ -1,11 +1,13 @@
 import { unitText } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { listingPicture } from '../../places/listing-art/listing-art';
+import { sleepsAll } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/money';
 import { joined, tenths } from '../../shell/text/text';
+import { partySize } from '../party';
 import type { TripPlan } from '../trip-plan/types';
 import { chip } from './choices';
 
@@ -19,12 +21,16 @@ const ORDER: Record<TripPlan['budget'], (item: CatalogueItem) => number> = {
   comfortable: ({ rating = 0 }) => -rating,
 };
 
-/** The stays that suit the budget, best first; one that is chosen is always among them. */
-function staysFor({ budget, stay }: TripPlan): CatalogueItem[] {
+/** The stays with room for everybody that suit the budget, best first; one that is chosen is always among them. */
+function staysFor(plan: TripPlan): CatalogueItem[] {
+  const { budget, stay } = plan;
   const all = DB.items.filter(({ cat, srvId, price }) => cat === 'stay' && srvId && price);
-  const best = all.sort((a, b) => ORDER[budget](a) - ORDER[budget](b)).slice(0, MOST);
+  const best = all
+    .filter(item => sleepsAll(item, partySize(plan)))
+    .sort((a, b) => ORDER[budget](a) - ORDER[budget](b))
+    .slice(0, MOST);
   const chosen = all.find(({ id }) => id === stay.id);
-  return chosen && !best.includes(chosen) ? [chosen, ...best.slice(1)] : best;
+  return chosen && !best.includes(chosen) ? [chosen, ...best.slice(0, MOST - 1)] : best;
 }
 
 const card = (item: CatalogueItem, chosen: boolean): Html =>

@@ -3,6 +3,7 @@ import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
 import { readStarts } from '../../places/catalogue/start-times';
 import { readCosts } from '../../places/prices/day-prices';
+import { sleepsAll } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html } from '../../shell/markup';
 import { k22Calm } from '../../shell/motion';
@@ -15,6 +16,7 @@ import { dayPlan } from '../../town/heritage/trail';
 import { bookedAhead, isBusy, isHoused } from '../booked-days';
 import { beginsAt } from '../hours';
 import { planFoot, repaint } from '../parts';
+import { party } from '../party';
 import { forGuests, hasDay } from '../trip-plan/for-guests';
 import { planForm } from './form';
 import { planLines, sayKind } from './lines';
@@ -27,7 +29,7 @@ import type { DayPlan } from './types';
 
 /** Beds, meals and things to do that guests can have on a day. */
 const choices = (): CatalogueItem[] => [
-  ...DB.items.filter(({ cat, srvId }) => cat === 'stay' && srvId),
+  ...DB.items.filter(item => item.cat === 'stay' && item.srvId && sleepsAll(item, party().people)),
   ...forGuests().filter(item => item.cat !== 'event' && hasDay(item)),
 ];
 
