@@ -12,7 +12,7 @@ import { call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { guess, mount, styleOf } from './banner/banner';
 import { countView } from './counted';
-import { entriesFor } from './entries';
+import { entriesFor, readNews } from './entries';
 import { installAdverts } from './install';
 import { PR, promoGo, promoLoad } from './promos';
 import type { Advert, Promotion } from './types';
@@ -54,6 +54,20 @@ test('each space shows what is aimed at it; without a promotion the app’s own 
   expect(titles('top')).not.toContain('End the day under sail');
   PR.list = [];
   expect(titles('plan')).toContain('Sunset on a dhow tonight?');
+});
+
+test('an event is told of until it is over', async () => {
+  await readNews();
+  const told = () => {
+    PR.list = [];
+    return entriesFor('top').filter(({ f }) => JSON.stringify(f).includes('evOpen')).length;
+  };
+  const { now } = clock;
+  const before = told();
+  clock.now = () => now() + 5 * 365 * 86_400_000;
+  const after = told();
+  clock.now = now;
+  expect([before, after]).toEqual([4, 0]);
 });
 
 test('a phone counts once a day as seen and tapped, and an advert runs no script', async () => {

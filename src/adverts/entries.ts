@@ -1,5 +1,6 @@
 import type { SeaInfo } from '../conditions/culture/types';
 import type { PopularListing } from '../explore/types';
+import { isOver } from '../map/overview/event-hours';
 import type { Catch } from '../market/fish/types';
 import type { Bundle, Deal } from '../market/offers/types';
 import { itemBySrv } from '../places/catalogue/find';
@@ -111,12 +112,15 @@ const popular = (all: News): Entry[] =>
 const EVENTS = 4;
 
 const events = (all: News): Entry[] =>
-  all.events.slice(0, EVENTS).map(({ id, title, starts, venue = '' }) => ({
-    t: title,
-    s: k29T('{1} — details and tickets in the app', joined(nice(starts), venue)),
-    f: call('evOpen', id),
-    scene: 'lantern',
-  }));
+  all.events
+    .filter(event => !isOver(event))
+    .slice(0, EVENTS)
+    .map(({ id, title, starts, venue = '' }) => ({
+      t: title,
+      s: k29T('{1} — details and tickets in the app', joined(nice(starts), venue)),
+      f: call('evOpen', id),
+      scene: 'lantern',
+    }));
 
 const packages = (all: News): Entry[] =>
   all.bundles.map(({ title, pct }) => ({

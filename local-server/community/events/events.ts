@@ -8,7 +8,7 @@ import { marked, stillAs } from '../../asking/mark';
 import { calendarEvent } from '../../plan/my-days/days';
 import { ownUpload } from '../../server/uploads';
 import { nextId } from '../../store/town';
-import { eventsIn, forGuests, shownAs } from './listed';
+import { eventsIn, forGuests, type KeptEvent, shownAs } from './listed';
 
 export const eventRoutes: Routes = {
   'GET events': (ask): EventRecord[] => eventsFor(ask),
@@ -40,9 +40,9 @@ const eventsFor = (ask: Ask): EventRecord[] =>
 
 const DEAREST = 1_000_000;
 
-/** An event as it is sent; what is not sent of a known one stays. */
-function draftIn(ask: Ask, known?: EventRecord): EventDraft {
-  const body: Fields = { ...known, ...ask.body };
+/** An event as it is sent; what is not sent of a known one stays as it is shown: a yearly one on its next days. */
+function draftIn(ask: Ask, known?: KeptEvent): EventDraft {
+  const body: Fields = { ...(known && forGuests(known)), ...ask.body };
   const title = text(body, 'title', 120) || refuse(400, 'Give the event a title');
   const starts = day(body, 'starts') || refuse(400, 'Choose the day on which it starts');
   const ends = day(body, 'ends');

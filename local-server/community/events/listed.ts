@@ -20,12 +20,16 @@ export interface KeptEvent extends EventRecord {
 
 export const shownAs = ({ status = 'live' }: KeptEvent): Shown => (status === 'hidden' ? 'off' : status);
 
-/** The town's events in the order of their days, as guests see them. What is yearly comes next time again. */
+const isPast = ({ starts, ends }: EventRecord): boolean => (ends || starts) < townDay();
+
+/** The town's events as guests see them: in the order of their days, those that are over last. What is yearly comes next time again. */
 export const eventsIn = ({ events }: Town): EventRecord[] =>
   events
     .filter(event => shownAs(event) === 'live')
     .map(forGuests)
-    .sort((one, other) => one.starts.localeCompare(other.starts));
+    .sort(
+      (one, other) => Number(isPast(one)) - Number(isPast(other)) || one.starts.localeCompare(other.starts),
+    );
 
 /** What the team has added since then. */
 export const newSince = (town: Town, then: number): KeptEvent[] =>

@@ -98,6 +98,9 @@ test('a changed event keeps its passes and its place, and a hidden one is gone',
   const { tickets, lat, photo } = festival;
   await ask(`PATCH api/team/events/${festival.id}`, { ...EVENT, title: 'Festival' }, agent);
   expect(await list()).toContainEqual(expect.objectContaining({ title: 'Festival', tickets, lat, photo }));
+  // What is over comes after what is ahead.
+  await ask(`PATCH api/team/events/${festival.id}`, { starts: '2020-05-01', ends: '' }, agent);
+  expect((await list()).at(-1)!.id).toBe(festival.id);
   await ask(`PATCH api/team/events/${festival.id}`, { status: 'hidden' }, agent);
   expect((await list()).map(({ id }) => id)).not.toContain(festival.id);
   expect((await ask(`GET api/events/${festival.id}`)).status).toBe(404);

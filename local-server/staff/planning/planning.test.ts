@@ -57,6 +57,14 @@ test('what the team writes shows in every list of guests, and what it keeps to i
   const during = await ask<DuringStay>('GET api/events-during?from=2026-12-30&to=2027-01-02');
   expect(during.body.seasons).toContainEqual({ title: 'Octopus season', body: 'December to January: ' });
 
+  // Guests and the team see its next days: who moves the last of them means that one.
+  const ends = add(kites.starts, 2);
+  await ask(`PATCH api/team/events/${kites.id}`, { ends }, agent);
+  expect((await ask<EventRecord>(`GET api/events/${kites.id}`)).body).toMatchObject({
+    starts: kites.starts,
+    ends,
+  });
+
   // A season that becomes an event is only that.
   const { id } = (await all()).find(({ title }) => title === 'Octopus season')!;
   await write({ id, title: 'Octopus day', status: 'off' });

@@ -1,4 +1,5 @@
 import { listingPicture } from '../../places/listing-art/listing-art';
+import { k27TopBtn } from '../../shell/parts/back-to-top';
 import { searchField } from '../../shell/parts/search-field';
 import './discover.css';
 import { DB } from '../../places/catalogue/db';
@@ -41,6 +42,7 @@ export function v30Discover(tag?: string): void {
   if (tag) V40.dtab = 'all';
   const from = S.tab;
   const body = v30View('discover', 'Discover');
+  k27TopBtn($('v-discover'));
   showRooms();
   if (from === 'discover' || !asLeft()) drawScreen(body);
   clearTimeout(seeing);

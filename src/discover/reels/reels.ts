@@ -114,7 +114,6 @@ export function v30RClose(): void {
   Object.assign(V36, { cur: -1, from: '' });
   S.tab = (shownView()?.id.slice(2) ?? 'ramani') as TabId;
   hideOverlay('v30R');
-  coverLower();
   if (!goingBack && overlayOpen('xsrch')) closeOverlay('xsrch');
   drawNav();
 }

@@ -56,13 +56,10 @@ function overlay(): HTMLElement {
   return made;
 }
 
-/** Where the keyboard was before. */
-let from: HTMLElement | null = null;
-
 /** What lies under the search rests and is out of reach. */
-function cover(on: boolean): void {
+function cover(): void {
   coverLower();
-  $('views')?.classList.toggle('searched', on);
+  $('views')?.classList.add('searched');
 }
 
 function show(text = ''): void {
@@ -73,9 +70,8 @@ function show(text = ''): void {
   if (overlayOpen('xyavo')) closeOverlay('xyavo');
   overlayCloser('xsrch', hide);
   stepsAside('xsrch', aside);
-  if (!overlayOpen('xsrch')) from = document.activeElement as HTMLElement | null;
   showOverlay('xsrch');
-  cover(true);
+  cover();
   write(text);
   whenIdle(getReady);
 }
@@ -94,8 +90,7 @@ export const xSearchOpen = hookPoint('xSearchOpen', show, ['usage count']);
 function hide(): void {
   searchDone();
   hideOverlay('xsrch');
-  cover(false);
-  from?.focus({ preventScroll: true });
+  $('views')?.classList.remove('searched');
 }
 
 /** It comes back as it was left, without the keyboard. */
@@ -105,7 +100,7 @@ function aside(): (() => void) | undefined {
   hide();
   return () => {
     showOverlay('xsrch');
-    cover(true);
+    cover();
     $('xqRes')!.scrollTop = at;
   };
 }

@@ -75,7 +75,6 @@ function show(): void {
 function hide(): void {
   stopHearing();
   hideOverlay('xyavo');
-  coverLower();
 }
 
 /** The keyboard comes when the screen stands, ms. */

@@ -143,12 +143,15 @@ const keyframes = ({ name, course }: Way): string =>
     .map(([share, style]) => `${(100 * share).toFixed(2)}%{${style}}`)
     .join('')}}`;
 
-/** Where one of so many pills shows in a round: it fades in and out, and only then takes taps. */
+/**
+ * Where one of so many pills shows in a round: it fades in and out, and only then takes taps. Else it is far away:
+ * were it hidden, the browser would lay out the page for every frame.
+ */
 function turn(count: number): string {
   const slot = 100 / count;
   const fade = Math.min(6, slot / 5);
-  const [hidden, shown] = ['opacity:0;visibility:hidden', 'opacity:1;visibility:visible'];
-  return `@keyframes ov-turn-${count}{0%,${slot}%,100%{${hidden}}${fade}%,${slot - fade}%{${shown}}}`;
+  const [away, here] = ['opacity:0;transform:translateY(-9999px)', 'opacity:0;transform:none'];
+  return `@keyframes ov-turn-${count}{0%,${slot}%,100%{${away}}0.01%,${slot - 0.01}%{${here}}${fade}%,${slot - fade}%{opacity:1}}`;
 }
 
 /** How two pills, three and four take turns. */

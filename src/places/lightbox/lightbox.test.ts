@@ -29,6 +29,19 @@ test('pictures are leafed through with what they show; back closes them', async 
   expect([qzBack(), V331.lb, document.getElementById('v331lb')!.innerHTML]).toEqual([1, null, '']);
 });
 
+test('a double tap looks closer, once', () => {
+  qzLight([picture('red')]);
+  const image = document.querySelector('.lb-all img')!;
+  const touch = new Touch({ identifier: 0, target: image, clientX: 50, clientY: 50 });
+  const tap = (): boolean =>
+    image.dispatchEvent(new TouchEvent('touchstart', { touches: [touch], bubbles: true, cancelable: true }));
+  tap();
+  // Browsers follow it with a double click, unless it was taken.
+  if (tap()) image.dispatchEvent(new MouseEvent('dblclick', { bubbles: true }));
+  expect(document.querySelector('.lb-all')!.className).toContain('large');
+  qzBack();
+});
+
 test('a single picture has no number; its button closes it', async () => {
   qzLight([picture('red')]);
   expect(said()).toEqual(['', '']);

@@ -51,9 +51,11 @@ export function v331Zoom(strip: HTMLElement): void {
       if (now() - tapped < TOGETHER) {
         toggle(event);
         tapped = 0;
+        // Else the browser makes a double click of them, and the picture would go back at once.
+        event.preventDefault();
       } else tapped = now();
     },
-    { passive: true },
+    { passive: false },
   );
   strip.addEventListener(
     'touchmove',

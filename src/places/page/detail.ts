@@ -15,7 +15,7 @@ import { k29T, mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { keep } from '../card/saved';
 import { starText } from '../card/stars';
-import { thumbHTML } from '../card/thumb';
+import { galleryGroup, thumbHTML } from '../card/thumb';
 import { bookable, bookNow, buying, cancelRule, unitText } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { gone, type ItemRecord, isRead, k31Det, knownRecord } from '../catalogue/item-record';
@@ -32,12 +32,12 @@ import { teamOnly } from './team-only';
 
 const plain = (name: string): string => name.replaceAll("'", '');
 
-/** Its own photos, the first one large; a listing without any has its drawing beside the name. */
+/** Its own photos, the first one large; beside the name the way to those like it, or its drawing when it has no photos. */
 function head(item: CatalogueItem, photos: readonly string[]): Html {
   const saved = S.saves.has(item.id);
   const by = sellerLink(item, !!item.rating && html` · <span class="xp-r">${starText(item.rating)}</span>`);
   return html`${photos.length > 0 && firstPhoto(photos)}${sheetHead(item.name, {
-    picture: !photos.length && thumbHTML(item),
+    picture: (!photos.length || galleryGroup(item).length > 1) && thumbHTML(item),
     sub: html`${item.area} · ${kindText(item)}${by}`,
     tools: html`<div class="x-tools"><button class="x-ib" title="Share" data-main="share" ${tap('shareThing', 'place', item.id, plain(item.name))}>${ki('share')}</button
       ><button class="x-ib" title="${k29T(saved ? 'Saved' : 'Save')}" aria-label="Save ${item.name}" aria-pressed="${String(saved)}" data-main="save" ${tap(

@@ -89,9 +89,10 @@ function listing(item: CatalogueItem): Told | undefined {
     return place ? { group: 'places', area, place, said: [name, `${cat} ${sub}`, desc] } : undefined;
   }
   const entry = itemEntry(item);
-  const kind = `${cat} ${inBothOfServer(sub)} ${k6} ${shop?.name ?? ''} ${kindWords(entry, item, group)}`;
+  // Whoever asks for a pool wants a place that has one.
+  const kind = `${cat} ${inBothOfServer(sub)} ${k6} ${shop?.name ?? ''} ${kindWords(entry, item, group)} ${amenities}`;
   const seller = inBothOfServer(shop && providerOf(shop.slug)?.kind);
-  const more = `${area} ${desc} ${amenities} ${entry.tags.join(' ')} ${seller}`;
+  const more = `${area} ${desc} ${entry.tags.join(' ')} ${seller}`;
   return { group, area, price, entry, trip: tripKey(item), said: [name, kind, more] };
 }
 

@@ -84,10 +84,11 @@ const WHERE = /(?<!\p{L})dov['’](?=\p{L})/giu;
 /** What was typed, in plain letters and whole words. */
 export const spoken = (typed: string): string => plain(typed.replace(WHERE, 'dove ').replace(ELIDED, ' '));
 
-/** The words of such a text that say what is looked for. A single word does, whichever it is. */
+/** The words of such a text that say what is looked for; all of them when none does by itself: "to do". */
 export function telling(text: string): string[] {
   const all = tie(text).split(' ').filter(Boolean);
-  return all.length > 1 ? all.filter(word => !isSmall(word)) : all;
+  const some = all.filter(word => !isSmall(word));
+  return some.length ? some : all;
 }
 
 /** The meanings of each word of the text that was last looked for: it is compared with many. */

@@ -84,6 +84,8 @@ const TABLE: [first: RegExp, questions: string[]][] = [
     ],
   ],
   [/Wi-Fi/, ['wifi', 'wi-fi', 'WLAN']],
+  [/^stay/, ['pool', 'stay with breakfast']],
+  [/^exp/, ['to do', 'things to do']],
   [/^people: Asha Kombo/, ['Asha Kombo']],
   [/^people/, ['translator']],
   [
@@ -96,6 +98,9 @@ test.each(TABLE.flatMap(([found, questions]) => questions.map(text => [text, fou
   '"%s" finds %s',
   (text, found) => expect(first(text)).toMatch(found),
 );
+
+test('beside what a tool is said to do, what can be had still stands', () =>
+  expect(search('wifi').sections.map(({ key }) => key)).toContain('stay'));
 
 test.each([
   ['Emergency', ['emergency', 'msaada', 'emergenza', 'Notfall', 'au secours', 'where is the police']],

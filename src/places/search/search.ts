@@ -229,12 +229,9 @@ function sectionsOf(
 }
 
 /** Categories and screens that fit well; a group of that name in another category is not worth leaving for. */
-function waysOf(found: readonly Found[]): Indexed[] {
+function waysOf(found: readonly Found[]): Found[] {
   const best = Math.max(...found.map(({ score }) => score));
-  return found
-    .filter(({ score }) => score * 2 > best)
-    .sort((a, b) => b.score - a.score)
-    .map(({ thing }) => thing);
+  return found.filter(({ score }) => score * 2 > best).sort((a, b) => b.score - a.score);
 }
 
 const isWay = ({ category, screen }: Indexed): boolean => Boolean(category || screen);
@@ -283,14 +280,14 @@ export function search(typed: string): SearchHits {
   preferNamed(some, query.words);
   const ways = waysOf(some.filter(({ thing, lacks }) => isWay(thing) && !lacks));
   const things = bestFirst(some.filter(({ thing }) => !isWay(thing)));
-  // Beside a screen that answers, what only speaks of it in passing has nothing to say.
-  const answered = ways.some(({ screen }) => screen);
+  // Beside a screen that answers, what only speaks of it in passing has nothing to say; nor does a screen that does so.
+  const answered = ways.some(({ thing, firm }) => thing.screen && firm);
   const all = answered ? things.filter(({ firm, lacks }) => firm && !lacks) : things;
   const found = qzfOn() ? all.filter(passes) : all;
   return {
     query,
-    cats: ways.flatMap(({ category }) => category ?? []),
-    screens: ways.flatMap(({ screen }) => (screen ? [screen] : [])),
+    cats: ways.flatMap(({ thing: { category } }) => category ?? []),
+    screens: ways.flatMap(({ thing: { screen } }) => (screen ? [screen] : [])),
     sections: sectionsOf(found, houses, query),
     fixed: answers.flatMap(({ meant }, at) => (meant ? [[query.words[at]!, meant]] : [])),
     held: all.length - found.length,

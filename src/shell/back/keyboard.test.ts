@@ -1,9 +1,11 @@
 import { beforeAll, expect, test } from 'vitest';
 import { openWith } from '../../../test/frame';
+import { footHint } from '../first-use/hints';
 import { type Html, html } from '../markup';
 import { tap } from '../operations-table';
-import { $, draw } from '../page';
-import { openSheet } from '../sheets/sheets';
+import { $, draw, insert } from '../page';
+import { closeSheet, openSheet } from '../sheets/sheets';
+import { coverLower, hideOverlay, showOverlay } from './overlays';
 
 beforeAll(() => openWith());
 
@@ -33,6 +35,44 @@ test('a button that was switched off for its work has the keyboard again after i
   await expect.poll(() => document.activeElement).toBe(document.body);
   button.disabled = false;
   await expect.poll(here).toBe('Pay');
+});
+
+test('what Tab reaches does not stay under the bar at the foot', async () => {
+  openSheet(
+    html`<h2>Book</h2><div style="height:2000px"></div><button aria-label="One more">+</button><div style="height:900px"></div><footer style="position:sticky;bottom:0;height:200px">Pay</footer>`,
+  );
+  const button = document.querySelector<HTMLElement>('[aria-label="One more"]')!;
+  button.scrollIntoView({ block: 'end' });
+  const seen = (): boolean => {
+    const { left, top, width, height } = button.getBoundingClientRect();
+    return document.elementFromPoint(left + width / 2, top + height / 2) === button;
+  };
+  expect(seen()).toBe(false);
+  button.focus({ focusVisible: true } as FocusOptions);
+  await expect.poll(seen).toBe(true);
+});
+
+test('a layer that closes gives the keyboard back, and what it covered', () => {
+  closeSheet();
+  const from = insert($('views')!, 'append', html`<button aria-label="From here">From here</button>`);
+  const hint = footHint('hint', 'phone', html`<b>Get the app</b>`, tap('closeSheet'));
+  const layers = (['xsrch', 'v30R'] as const).map(id =>
+    insert($('frame')!, 'append', html`<div id="${id}"><button aria-label="In ${id}">In it</button></div>`),
+  );
+  const [search, reels] = layers as [HTMLElement, HTMLElement];
+  from.focus();
+  showOverlay('xsrch');
+  coverLower();
+  search.querySelector('button')!.focus();
+  showOverlay('v30R');
+  coverLower();
+  expect([search, hint, $('views')!].map(({ inert }) => inert)).toEqual([true, true, true]);
+  reels.querySelector('button')!.focus();
+  hideOverlay('v30R');
+  expect([search.inert, here()]).toEqual([false, 'In xsrch']);
+  hideOverlay('xsrch');
+  expect([hint.inert, here()]).toEqual([false, 'From here']);
+  for (const one of [...layers, hint, from]) one.remove();
 });
 
 test('a sheet is called by what it shows now', async () => {

@@ -1,3 +1,5 @@
+import { afterPaint } from '../clock';
+
 /** Where the keyboard stands, for whoever takes it away for a while. */
 export interface Stand {
   element: Element;
@@ -129,6 +131,24 @@ function giveBack(): void {
   lost.keeper = near;
 }
 
+/** What lies over a control and stays there while the page scrolls: a bar at the head or the foot. */
+function barOver(control: Element): boolean {
+  const { left, top, width, height } = control.getBoundingClientRect();
+  let over = document.elementFromPoint(left + width / 2, top + height / 2);
+  while (over && !over.contains(control)) {
+    if (/sticky|absolute/.test(getComputedStyle(over).position))
+      return !control.closest('label')?.contains(over);
+    over = over.parentElement;
+  }
+  return false;
+}
+
+/** Whoever goes by keyboard sees where they are. */
+function outOfBars(control: Element): void {
+  if (control === document.activeElement && control.matches(':focus-visible') && barOver(control))
+    control.scrollIntoView({ block: 'center', inline: 'center' });
+}
+
 /** Buttons that are switched off while their work runs have the keyboard again after it. */
 export function installKeyboard(): void {
   const off = new MutationObserver(() => {
@@ -136,6 +156,7 @@ export function installKeyboard(): void {
   });
   document.addEventListener('focusin', ({ target }) => {
     last = target as Element;
+    afterPaint(() => outOfBars(target as Element));
     off.disconnect();
     off.observe(last, { attributeFilter: ['disabled'] });
   });

@@ -1,4 +1,5 @@
 import { $ } from '../page';
+import { type Stand, stand } from './keyboard';
 
 /** Full-screen layers over the frame, in the order in which back closes them. */
 const ORDER = [
@@ -45,14 +46,23 @@ const changed = (): void => {
   for (const work of watchers) work();
 };
 
+/** Where the keyboard was before each of them. */
+const cameFrom = new Map<OverlayId, Stand>();
+
 export function showOverlay(id: OverlayId): void {
+  if (!overlayOpen(id) && document.activeElement !== document.body) cameFrom.set(id, stand());
   $(id)?.classList.add('on');
   changed();
 }
 
+/** Closes it; a keyboard that it held goes back to where it was. */
 export function hideOverlay(id: OverlayId): void {
-  $(id)?.classList.remove('on');
+  const layer = $(id);
+  layer?.classList.remove('on');
+  coverLower();
   changed();
+  const { activeElement: active } = document;
+  if (active === document.body || layer?.contains(active)) cameFrom.get(id)?.back();
 }
 
 export const closeOverlay = (id: OverlayId): void => (closers.get(id) ?? (() => hideOverlay(id)))();
@@ -66,9 +76,12 @@ export function leaveScreens(): void {
 export function coverLower(): void {
   const sheet = document.querySelector('.sheet.on') !== null;
   const frame = sheet || overlayOpen('xsrch') || overlayOpen('xyavo');
+  const view = frame || overlayOpen('v30R');
   const cover = (id: string, covered: boolean): void => void $(id)?.toggleAttribute('inert', covered);
   cover('nav', frame);
   cover('k28bar', frame);
-  cover('views', frame || overlayOpen('v30R'));
-  for (const id of UNDER_SHEETS) cover(id, sheet || (id === 'xsrch' && overlayOpen('xyavo')));
+  cover('views', view);
+  for (const hint of document.querySelectorAll('.foot-hint')) hint.toggleAttribute('inert', view);
+  for (const id of UNDER_SHEETS)
+    cover(id, sheet || (id === 'xsrch' && (overlayOpen('xyavo') || overlayOpen('v30R'))));
 }

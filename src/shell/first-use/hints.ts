@@ -1,5 +1,5 @@
 import './first-use.css';
-import { openOverlays } from '../back/overlays';
+import { coverLower, openOverlays } from '../back/overlays';
 import { XS } from '../explore/explore-state';
 import { ki } from '../icons/icons';
 import { type Html, html } from '../markup';
@@ -17,9 +17,13 @@ export const mayHint = (): boolean =>
   S.tab === 'ramani' && XS.mode === 'home' && !anySheet() && !openOverlays().length && !hintShows();
 
 /** A hint over the foot of the screen, until it is followed or closed. */
-export const footHint = (id: string, icon: string, text: Html, close: Html): HTMLElement =>
-  insert(
+export function footHint(id: string, icon: string, text: Html, close: Html): HTMLElement {
+  const hint = insert(
     $('frame')!,
     'append',
     html`<aside id="${id}" class="foot-hint">${ki(icon)}${text}<button class="x-ib" aria-label="Close" ${close}>${ki('close')}</button></aside>`,
   );
+  // A sheet may have opened meanwhile.
+  coverLower();
+  return hint;
+}

@@ -8,6 +8,7 @@ import { mk, vb } from '../../map/view';
 import { DB } from '../../places/catalogue/db';
 import { xPlaceData } from '../../places/page/place-data';
 import { syncHistory } from '../../shell/back/history';
+import { type Stand, stand } from '../../shell/back/keyboard';
 import { xsSnap } from '../../shell/explore/explore-sheet';
 import { XS } from '../../shell/explore/explore-state';
 import { ki } from '../../shell/icons/icons';
@@ -47,8 +48,19 @@ function origin(): Html {
   return html`From <b>${saidHere() ? walkFromLabel() : html`Where you are`}</b>`;
 }
 
+/** Where the keyboard was before. */
+let from: Stand | undefined;
+
+/** Whether the panel shows, for what lies under it too. */
+function showPanel(on: boolean): void {
+  $('k15w')!.classList.toggle('on', on);
+  $('v-ramani')!.toggleAttribute('data-asks', on);
+  syncHistory();
+}
+
 /** Opens the panel, with a place already chosen or a list to choose from. */
 export function v344W(query = V344.wq, chosen = !query && openPlace()): void {
+  if (!panelOpen()) from = stand();
   if (S.tab !== 'ramani') go('ramani');
   xsSnap('hide');
   const panel =
@@ -66,8 +78,7 @@ export function v344W(query = V344.wq, chosen = !query && openPlace()): void {
       { id: 'k15To', value: query, placeholder: 'Place, house no. (S123), jetty…' },
     )}<div id="k15Res" tabindex="-1"></div>`,
   );
-  panel.classList.add('on');
-  syncHistory();
+  showPanel(true);
   v344WS(query);
   if (chosen) v344Pick(chosen);
   else setTimeout(() => $('k15To')?.focus(), 60);
@@ -93,9 +104,9 @@ function openPlace(): WalkTarget | false {
  * another reason, it comes into the part that stays free. */
 export function v344WClose(moves = false): void {
   if (!panelOpen()) return;
-  $('k15w')!.classList.remove('on');
-  syncHistory();
+  showPanel(false);
   if (S.tab === 'ramani' && XS.state === 'hide') xsSnap('peek');
+  from?.back();
   const { at } = walkPin;
   if (at && !moves) animateVB(around([at.x, at.y], vb[2]), 450);
 }
