@@ -103,3 +103,14 @@ test('money buys the weeks that it was asked for, whatever somebody else of the 
   await ask('POST test/wait', { ms: 1000 });
   expect(await booked()).toMatchObject([{ waits: 'team', ends: townDay(6) }]);
 });
+
+test('an advert that is taken off before it begins gives back what was paid, and no more', async () => {
+  const { ask, change, book, booked } = await town();
+  await ask('POST test/town', { playing: { mode: 'mock' } });
+  await book({ ...BOOKING, starts: townDay(14) });
+  const [{ id }] = (await booked()) as [TeamPromotion];
+  await change(id, { status: 'live' });
+  await change(id, { status: 'hidden' });
+  const { prompts, sent_back } = (await ask<Town>('GET test/town')).body;
+  expect(sent_back?.map(({ amount }) => amount)).toEqual([prompts![0]!.total]);
+});

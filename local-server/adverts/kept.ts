@@ -109,7 +109,9 @@ function tellAdvertiser(town: Town, { booked, title }: KeptPromo, says: string, 
 /** How much of its weeks a paid advert has still to run, between 0 and 1. */
 function unused({ booked, ends }: KeptPromo): number {
   if (!booked?.paid) return 0;
-  return booked.ran ? Math.max(0, daysBetween(townDay(), ends) + 1) / (7 * booked.weeks) : 1;
+  const left = daysBetween(townDay(), ends) + 1;
+  // One that is still to begin has more days ahead than were paid.
+  return booked.ran ? Math.min(1, Math.max(0, left) / (7 * booked.weeks)) : 1;
 }
 
 /** A business still has to get something for its money. */

@@ -15,6 +15,7 @@ import {
   sailWith,
   seatsLeft,
   seatsOn,
+  takesOthers,
   tellGuests,
   told,
 } from './sails';
@@ -59,6 +60,7 @@ export function whyNoSeat(town: Town, { sail: token, seats, care }: SeatLine, pe
   if (isExample(sail)) return 'This sail is only an example';
   if (!isOpen(sail)) return sail.off ? 'This sail is cancelled' : 'It is too late to join this sail';
   if (seatsOn(town, sail).some(seat => seat.person === person)) return 'You have paid for this sail already';
+  if (!takesOthers(town, sail)) return 'This sail takes nobody else';
   const left = seatsLeft(town, sail, person);
   if (left >= seats + Number(care)) return '';
   return left === 1 ? 'Only 1 seat is left' : left ? `Only ${left} seats are left` : 'This sail is full';

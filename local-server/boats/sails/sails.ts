@@ -5,7 +5,7 @@ import { refuse } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { playing } from '../../market/paying/playing';
 import { noteTo } from '../../me/notes/notes';
-import type { Business, Person, Town } from '../../store/town';
+import { type Business, isHere, type Person, type Town } from '../../store/town';
 import type { KeptSailSeat, SeatLine } from './sail-seats';
 
 declare module '../../store/town' {
@@ -131,6 +131,10 @@ export function letGo(town: Town, { token }: KeptSail, person?: number): void {
 export const goes = (town: Town, sail: KeptSail): boolean =>
   sail.mode === 'shared' ? taken(town, sail) >= sail.min : sail.captain !== null;
 
+/** Who has closed their business still sails with those who have paid, and takes nobody else. */
+export const takesOthers = (town: Town, { captain }: KeptSail): boolean =>
+  captain === null || isHere(town, { business: captain });
+
 /** A sail as somebody sees it. */
 export function sailFor(town: Town, sail: KeptSail, person?: Person): Sail {
   const { token, kind, day, at, jetty, mode, seats, min, boat_price, captain, sample } = sail;
@@ -152,7 +156,7 @@ export function sailFor(town: Town, sail: KeptSail, person?: Person): Sail {
     host,
     title: nameOf(sail),
     taken: held,
-    left: isOpen(sail) ? seatsLeft(town, sail, person?.id) : 0,
+    left: isOpen(sail) && takesOthers(town, sail) ? seatsLeft(town, sail, person?.id) : 0,
     goes: !sail.off && goes(town, sail),
     off: sail.off !== undefined || undefined,
     refund: town.sail_seats?.findLast(seat => seat.sail === token && seat.person === person?.id)?.refund,

@@ -207,7 +207,7 @@ async function promisedTown() {
     sent_back: [],
   });
   const item = sold[0]!.id;
-  return { ask, guest, captain, admin, business, slug, name, boat, worker, runner, item };
+  return { ask, signIn, guest, captain, admin, business, slug, name, boat, worker, runner, item };
 }
 
 type Kept = Awaited<ReturnType<typeof promisedTown>>;
@@ -414,8 +414,13 @@ test('an account waits for what others count on, and for a phone that is asked; 
 });
 
 test('who has closed their business still has the sail that guests have paid for, and can give it back', async () => {
-  const { ask, captain, slug, name } = await promisedTown();
+  const { ask, signIn, captain, slug, name } = await promisedTown();
   await ask(`POST api/provider/${slug}/delete`, { confirm: name }, captain);
+  // Nobody else pays for what a closed business was to do.
+  const other = await signIn('field@zandrel.example');
+  const seat = { lines: [{ token: 'sail', seats: 1, care: 0 }], phone };
+  expect((await ask('POST api/sails/pay', seat, other)).status).toBe(409);
+  expect((await ask('POST api/shared-trips/trip/join', { people: 1, phone }, other)).status).toBe(404);
   const { body } = await ask<CaptainSails>('GET api/sails/for/captains', undefined, captain);
   expect([body.mine.map(({ token }) => token), body.open]).toEqual([['sail'], []]);
   expect((await ask('POST api/sails/sail/take', {}, captain)).status).toBe(403);

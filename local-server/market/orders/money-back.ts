@@ -102,12 +102,12 @@ export function giveBack(town: Town, order: KeptOrder, back: MoneyBack): number 
   const { amount, at } = back;
   if (amount <= 0) return 0;
   const { code, person, item, receipt } = order;
-  const own = sharesBack(town, order, amount, isBought(order) ? leftOf(order) : amount);
+  const { own, rest } = sharesBack(town, order, amount, isBought(order) ? leftOf(order) : amount);
   const paid = town.payments.findLast(({ status, orders }) => status === 'paid' && orders.includes(code));
   const phone = paid?.by ?? order.phone;
-  sendBack(town, { person, phone, at, amount: own, what: item.title, receipt: receipt ?? undefined });
+  sendBack(town, { person, phone, at, amount: rest, what: item.title, receipt: receipt ?? undefined });
   order.refunds = [...(order.refunds ?? []), back];
-  return own;
+  return own + rest;
 }
 
 /** So many points, and so much of a gift, can be used again. */

@@ -1,8 +1,9 @@
 import type { PassKind } from '../../../src/boats/taxi/types';
 import type { Payment, PaymentState } from '../../../src/market/types';
+import { isOpen } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/money';
 import { stuLocal } from '../../../src/shell/text/phone';
-import { type AdvertPaid, advertPaid } from '../../adverts/kept';
+import { type AdvertPaid, advertPaid, isOwed, promosIn } from '../../adverts/kept';
 import type { Ask } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { type SeatLine, seatsPaid } from '../../boats/sails/sail-seats';
@@ -11,7 +12,7 @@ import { ridePaid } from '../../boats/taxi/rides';
 import { type PlanPaid, planPaid } from '../../business/owner/plans';
 import { cardFilled } from '../../me/cards/card-money';
 import { noteTo } from '../../me/notes/notes';
-import { type KeptPlaces, placesPaid } from '../../plan/group-trips/places';
+import { isOver, type KeptPlaces, placesPaid, tripWithId } from '../../plan/group-trips/places';
 import { ages, type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { deliveryPaid, deliveryUnpaid } from '../delivery/under-way';
@@ -19,7 +20,7 @@ import { type Gift, giftCame } from '../errands/runners';
 import { voucherPaid, voucherUnpaid } from '../gifts/kept-vouchers';
 import { restCame } from '../shipping/rest';
 import { linkTo as toShare } from '../split/kept-splits';
-import { shareCame } from '../split/splits';
+import { shareCame, shareWith } from '../split/splits';
 import { type KeptTip, tipCame } from '../tips/tips';
 import { NO_ANSWER, PROMPTS, playing } from './playing';
 import { hasLeft, sendBack } from './sent-back';
@@ -203,6 +204,14 @@ function whyBack(town: Town, { person, total, pays, status }: KeptPrompt, at: nu
   else if ('voucher' in pays) voucherPaid(town, pays.voucher);
   else if ('tip' in pays) tipCame(town, pays.tip, at);
   return '';
+}
+
+/** What it has paid for is still to come, and others may call it off when whoever has paid is gone. */
+export function isAhead(town: Town, { pays, status }: KeptPrompt): boolean {
+  if (status !== 'paid') return false;
+  if ('share' in pays) return isOpen(shareWith(town, pays.share).order);
+  if ('advert' in pays) return promosIn(town).some(promo => promo.id === pays.advert && isOwed(promo));
+  return 'places' in pays && !isOver(tripWithId(town, pays.places.trip));
 }
 
 export const promptTimes: Happening = {

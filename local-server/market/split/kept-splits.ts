@@ -45,9 +45,10 @@ const openOn = ({ by, share, returned = 0 }: KeptShare): number => (by === undef
 
 /**
  * Money of a booking goes back to everybody who has paid for it, to each in proportion: `all` is what is paid and has not
- * gone back. Friends are sent their part; what is left is given for the guest who booked.
+ * gone back. Each share goes back to the phone that paid it. Gives what of them is for the guest who booked, and what was
+ * paid without a share.
  */
-export function sharesBack(town: Town, order: KeptOrder, amount: number, all: number): number {
+export function sharesBack(town: Town, order: KeptOrder, amount: number, all: number) {
   let [money, open, own] = [amount, all, 0];
   for (const share of splitOf(town, order)?.shares ?? []) {
     const had = openOn(share);
@@ -56,15 +57,15 @@ export function sharesBack(town: Town, order: KeptOrder, amount: number, all: nu
     [money, open] = [money - part, open - had];
     share.returned = (share.returned ?? 0) + part;
     if (!openOn(share)) share.back = true;
-    if (share.by === order.person) {
-      own += part;
-      continue;
-    }
     const person = share.by!;
     const paid = town.prompts?.find(
       ({ status, pays }) => status === 'paid' && 'share' in pays && pays.share === share.token,
     );
     sendBack(town, { person, phone: paid?.phone ?? '', amount: part, what: order.item.title });
+    if (person === order.person) {
+      own += part;
+      continue;
+    }
     noteTo(
       town,
       { id: person },
@@ -76,5 +77,5 @@ export function sharesBack(town: Town, order: KeptOrder, amount: number, all: nu
       },
     );
   }
-  return money + own;
+  return { own, rest: money };
 }

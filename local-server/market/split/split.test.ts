@@ -175,3 +175,17 @@ test('what the team gives back goes to everybody who has paid, and never more th
     shares[1]!.share,
   );
 });
+
+test('each share goes back to the phone that has paid it, also when a friend has left the app since', async () => {
+  const { ask, signIn, guest, order, shares, wait } = await splitSail();
+  const friend = await signIn('friend@zandrel.example');
+  for (const [i, { token }] of shares.entries())
+    await ask(`POST api/split/${token}/pay`, { phone: `072200000${i}` }, i ? friend : guest);
+  await wait(BEAT);
+  expect((await ask('POST api/me/delete', { confirm: 'DELETE' }, friend)).status).toBe(200);
+  await ask(`POST api/orders/${order.code}/status`, { status: 'cancelled' }, guest);
+  const { sent_back = [] } = (await ask<Town>('GET test/town')).body;
+  expect(sent_back.map(({ phone, amount }) => [phone, amount])).toEqual(
+    shares.map(({ share }, i) => [`25472200000${i}`, share]),
+  );
+});

@@ -50,8 +50,11 @@ function tripsOf(town: Town): KeptPartnerTrip[] {
   return town.partner_trips!;
 }
 
-const isOpen = ({ parts, off, starts }: KeptPartnerTrip): boolean =>
-  !off && starts > townDay() && parts.every(({ agreed }) => agreed);
+/** New guests can join: all its businesses have said yes, and none of them has closed since. */
+const isOpen = (town: Town, { parts, off, starts }: KeptPartnerTrip): boolean =>
+  !off &&
+  starts > townDay() &&
+  parts.every(({ agreed, business }) => agreed && businessWith(town, business)?.status === 'live');
 
 const total = (parts: readonly KeptPart[], price: 'normal' | 'partner'): number =>
   parts.reduce((sum, part) => sum + part[price], 0);
@@ -116,13 +119,13 @@ const tripWith = (ask: Ask): KeptPartnerTrip =>
   tripsOf(ask.town).find(
     trip =>
       trip.token === ask.params.token &&
-      (isOpen(trip) || ownPlaces(ask.town, trip, ask.person) !== undefined),
+      (isOpen(ask.town, trip) || ownPlaces(ask.town, trip, ask.person) !== undefined),
   ) ?? refuse(404, 'This trip is not listed any more');
 
 export const partnerTripRoutes: Routes = {
   'GET shared-trips': ({ town }): SharedTripRow[] =>
     tripsOf(town)
-      .filter(isOpen)
+      .filter(trip => isOpen(town, trip))
       .map(trip => row(town, trip)),
   'GET shared-trips/:token': (ask): SharedTrip => told(ask, tripWith(ask)),
   'GET giving': (): Giving => GIVING,
@@ -131,7 +134,7 @@ export const partnerTripRoutes: Routes = {
     const { town, body } = ask;
     const { id: person } = signedIn(ask);
     const trip = tripWith(ask);
-    if (!isOpen(trip)) refuse(409, 'Nobody can join this trip any more');
+    if (!isOpen(town, trip)) refuse(409, 'Nobody can join this trip any more');
     const people = whole(body, 'people', 1, 60);
     const phone = kenyan(text(body, 'phone')) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
     const amount = people * total(trip.parts, 'partner');
