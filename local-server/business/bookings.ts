@@ -19,7 +19,7 @@ import { guestOf } from './owner/promised';
 
 declare module '../store/town' {
   interface Business {
-    /** Its owner has opened the bookings in the studio, and answers them from then on. */
+    /** Its owner answers its bookings: somebody opened the business in the app, or looked at its bookings in the studio. */
     bookings_opened?: true;
   }
 }

@@ -45,6 +45,7 @@ function openBusiness(ask: Ask, subcategory = ''): Business {
     status: 'pending',
     owners: [person.id],
     opened: Date.now(),
+    bookings_opened: true,
   };
   town.businesses.push(business);
   person.shop = business.id;

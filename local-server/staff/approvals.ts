@@ -115,7 +115,7 @@ const SAID = {
 };
 
 const shopIn = ({ people, items }: Town, business: Business): PendingShop => {
-  const { id, slug, name, kind = '', area = '', owners } = business;
+  const { id, slug, name, kind = '', area = '', owners, phone = '' } = business;
   const owner = people.find(person => person.id === owners[0]);
   const shown = {
     id,
@@ -123,7 +123,8 @@ const shopIn = ({ people, items }: Town, business: Business): PendingShop => {
     name,
     kind,
     area,
-    owner: { name: owner?.name ?? '', phone: owner?.phone ?? '' },
+    // Who signed up with an email has given a number for the business only.
+    owner: { name: owner?.name ?? '', phone: owner?.phone || phone },
     items: items.filter(item => item.business === id && item.status !== 'draft').length,
   };
   return marked(shown, ofShop(business));

@@ -23,21 +23,33 @@ const BUSINESS: [label: string, tab: string, there: (business: Business) => unkn
   ['How you get paid', 'pay', ({ payout }) => payout?.method],
 ];
 
-const LISTING: [label: string, way: Pick<FinishStep, 'step' | 'key'>, there: (item: Listing) => unknown][] = [
+type Finished = [label: string, way: Pick<FinishStep, 'step' | 'key'>, there: (item: Listing) => unknown];
+
+const LISTING: Finished[] = [
   ['Five photos or more', { step: 5 }, ({ photos }) => (photos?.length ?? 0) >= 5],
   ['A short video', { step: 5 }, ({ clips }) => clips?.length],
-  ['Prices through the year', { key: 'calendar' }, ({ more }) => Object.keys(more?.seasons ?? {}).length],
+];
+
+const SEASONS: Finished = [
+  'Prices through the year',
+  { key: 'calendar' },
+  ({ more }) => Object.keys(more?.seasons ?? {}).length,
 ];
 
 function stepsOf(ask: Ask, item: Listing | undefined): FinishStep[] {
   const business = item ? businessOf(ask.town, item) : ownBusiness(ask, 'prepare');
   const steps = BUSINESS.map(([label, tab, there]) => ({ label, tab, done: Boolean(there(business)) }));
   if (!item) return [...steps, ...unfinished(ask.town, business), ...houses(ask.town, business)];
-  const own = LISTING.map(([label, way, there]) => ({ label, ...way, done: Boolean(there(item)) }));
-  return [...own, ...(isWare(item) ? [] : [partsOf(ask.town, item)]), ...steps];
+  const ware = isWare(item);
+  const own = (ware ? LISTING : [...LISTING, SEASONS]).map(([label, way, there]) => ({
+    label,
+    ...way,
+    done: Boolean(there(item)),
+  }));
+  return [...own, ...(ware ? [] : [partsOf(ask.town, item)]), ...steps];
 }
 
-/** Goods have colours and sizes instead. */
+/** Goods have colours and sizes instead, and one price all year. */
 const isWare = (item: Listing): boolean => item.cat === 'shop' || kindOf(item.kind ?? '')?.shop === true;
 
 const PARTS: Record<string, string> = {

@@ -23,7 +23,7 @@ import { isShop, joined, type Shown, shownLines, tickedLines } from '../cart/car
 import { dayInput, fullNote, lineRow } from '../cart/line-row';
 import { needsYes } from '../cart/paid-now';
 import { copyNote } from '../cart/shared-cart';
-import { quotedFee, readBooked, v337Quote } from '../delivery/delivery';
+import { mealsOnly, quotedFee, readBooked, v337Quote } from '../delivery/delivery';
 import { v337DLHTML } from '../delivery/delivery-view';
 import { giftCode } from '../gifts/gift-code';
 import { hasDay, told } from '../parts';
@@ -118,7 +118,9 @@ function details(): Html {
     shop
       ? noteField(
           html`Anything the shop or the delivery team should know`,
-          'The blue door after the mosque, call when you are near…',
+          mealsOnly()
+            ? 'Allergies, food needs, how to find you…'
+            : 'The blue door after the mosque, call when you are near…',
         )
       : noteField(html`Anything the businesses should know`, 'Flight time, late arrival, food needs…')
   }`;
