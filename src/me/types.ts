@@ -96,7 +96,7 @@ export interface ServerNote {
 
 /**
  * What an urgent note waits for. A call for help stands until one of those who are called answers it; one that offers
- * work, and the answer to a call, until they are read.
+ * work or a way to follow, and the answer to a call, until they are read.
  */
 export type Urgency = 'call' | 'work' | 'answer';
 

@@ -7,7 +7,7 @@ import { reference, secret } from '../../asking/codes';
 import { degrees, oneOf, text, whole } from '../../asking/fields';
 import { askForMoney } from '../../market/paying/prompts';
 import { asShown } from '../../market/paying/shown-sum';
-import { callForHelp, noteTo } from '../../me/notes/notes';
+import { callForHelp, noteTo, tellMore } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 import { boatOf, jettyOf, liveBoats, runs } from '../kept-boats';
 import { parentIn, tellParent } from './parents';
@@ -85,21 +85,13 @@ export const rideRoutes: Routes = {
   'POST boats/rides/:code/sos': ask => {
     const ride = ownRide(ask);
     if ('lat' in ask.body) ride.sos = placeOf(ask);
-    const { rider, sos } = riderOf(ask.town, ride);
-    const boat = ride.boat === null ? '' : boatOf(ask.town, ride.boat).number;
-    const place = sos && `${sos.lat}, ${sos.lng}${sos.at ? ` (${townClock(sos.at)})` : ''}`;
-    callForHelp(ask.town, staffOf(ask.town), {
-      title: 'SOS on the water',
-      link: `?ride=${ride.code}`,
-      caller: ride.person,
-      body: [rider.name, rider.phone && `+${rider.phone}`, boat, place, ride.code]
-        .filter(Boolean)
-        .join(' · '),
-    });
+    callForHelp(ask.town, staffOf(ask.town), sosNote(ask.town, ride));
   },
-  // Whoever follows the ride sees where its rider is by now.
+  // Whoever follows the ride, or has not answered yet, sees where its rider is by now.
   'POST boats/rides/:code/sos/place': ask => {
-    ownRide(ask).sos = placeOf(ask);
+    const ride = ownRide(ask);
+    ride.sos = placeOf(ask);
+    tellMore(ask.town, sosNote(ask.town, ride));
   },
 
   'GET boats/share/:token': ({ town, params }): BoatRide => {
@@ -133,6 +125,19 @@ const placeOf = ({ body }: Ask): SosPlace => ({
   lng: degrees(body, 'lng', 180),
   at: Date.now() - ('age' in body ? whole(body, 'age', 0, 86_400) : 0) * 1000,
 });
+
+/** What the team reads when a rider calls for help. */
+function sosNote(town: Town, ride: KeptRide) {
+  const { rider, sos } = riderOf(town, ride);
+  const boat = ride.boat === null ? '' : boatOf(town, ride.boat).number;
+  const place = sos && `${sos.lat}, ${sos.lng}${sos.at ? ` (${townClock(sos.at)})` : ''}`;
+  return {
+    title: 'SOS on the water',
+    link: `?ride=${ride.code}`,
+    caller: ride.person,
+    body: [rider.name, rider.phone && `+${rider.phone}`, boat, place, ride.code].filter(Boolean).join(' · '),
+  };
+}
 
 /** Whom a captain or the team can call about a ride, and where they called for help. */
 function riderOf(

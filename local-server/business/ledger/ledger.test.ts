@@ -15,6 +15,8 @@ const phone = '0712345678';
 const sum = <T>(of: readonly T[] | undefined, kes: (one: T) => number | undefined): number =>
   (of ?? []).reduce((all, one) => all + (kes(one) ?? 0), 0);
 
+const earned = ({ paid, back, fee }: Entry): number => paid - back - fee;
+
 /** What the money service has brought, against where it is: earned, a fee, given back, or kept for somebody. */
 function missing(town: Town, entries: Entry[]): number {
   const prompts = (town.prompts ?? []).filter(({ pays }) => !('seats' in pays));
@@ -253,6 +255,14 @@ test.each([7, 42, 6])(
       });
     };
     let paidOut = 0;
+    /** The most that each entry has brought on a day of payouts: money, points and gifts may have gone back since. */
+    const most = new Map<string, number>();
+    const payAll = async () => {
+      await confirmAll();
+      for (const entry of await entries())
+        most.set(entry.ref, Math.max(most.get(entry.ref) ?? 0, earned(entry)));
+      paidOut += (await say<PayoutsSent>('admin', 'POST api/admin/payouts/run'))?.kes ?? 0;
+    };
     for (let deed = 0; deed < 220; deed++) {
       const prompt = one(['paid', 'paid', 'paid', 'late', 'twice', 'failed', 'silent']);
       await ask('POST test/town', { playing: { prompt, host: one(['accepts', 'accepts', 'declines']) } });
@@ -260,34 +270,29 @@ test.each([7, 42, 6])(
       if (roll() < 0.4) await ask('POST test/wait', { ms: 5 * 4000 });
       if (deed % 50 === 49) {
         await daysPass();
-        await confirmAll();
-        paidOut += (await say<PayoutsSent>('admin', 'POST api/admin/payouts/run'))?.kes ?? 0;
+        await payAll();
       }
     }
     await ask('POST test/wait', { ms: 86_400_000 });
     expect(bought).toBeGreaterThan(100);
     expect(paidOut).toBeGreaterThan(0);
 
-    await confirmAll();
-    paidOut += (await say<PayoutsSent>('admin', 'POST api/admin/payouts/run'))?.kes ?? 0;
+    await payAll();
 
     const all = await entries();
     const town = await now();
     expect(missing(town, all) - start).toBe(0);
     expect(unlisted(town, all) - unlistedBefore).toBe(0);
-    // Nobody else was sent what one has earned, and nobody waits for it. What sending a guest brings shrinks with the booking.
+    // Nobody else was sent what one has earned, and nobody waits for it.
     const sentFor = (ref: string): number => sum(town.paid_out, ({ of }) => of[ref]);
-    const share = ({ paid, back, fee }: Entry): number => paid - back - fee;
-    expect(
-      all.filter(entry => entry.what !== 'sent guest' && sentFor(entry.ref) > share(entry) + entry.back),
-    ).toEqual([]);
+    expect(all.filter(({ ref }) => sentFor(ref) > (most.get(ref) ?? 0))).toEqual([]);
     const waits = [
       ...town.people.map(({ id }) => `person ${id}`),
       ...town.businesses.map(({ id }) => `business ${id}`),
     ]
       .map(who => [
         who,
-        sum(all, entry => (entry.to === who && !entry.held && !entry.cash ? share(entry) : 0)) -
+        sum(all, entry => (entry.to === who && !entry.held && !entry.cash ? earned(entry) : 0)) -
           sum(town.paid_out, ({ to, amount }) => (to === who ? amount : 0)),
       ])
       .filter(([, due]) => Number(due) > 0);
@@ -302,7 +307,7 @@ test.each([7, 42, 6])(
         const own = all.filter(({ to, cash }) => to === `business ${id}` && !cash);
         expect([slug, body.earned, body.balance]).toEqual([
           slug,
-          sum(own, ({ paid, back, fee }) => paid - back - fee),
+          sum(own, earned),
           body.earned - body.paid_out,
         ]);
         return body;

@@ -43,13 +43,19 @@ test('a host follows a paid guest home, and reads the truth at every turn', asyn
   expect(await page()).toContain('not sent a position');
   expect([(await at(host)).status, (await at(guest)).status]).toEqual([404, 200]);
   expect(await page()).toContain('33 m to go');
+  const told = async () => {
+    const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, host)).body;
+    return notes
+      .filter(({ link }) => link === `?escort=${token}`)
+      .map(({ title, urgent }) => [title, urgent]);
+  };
+  expect(await told()).toEqual([['Amina Yusuf walks home', 'work']]);
   for (const _ of [1, 2]) await ask(`POST api/walk/home/${token}/arrived`, {}, guest);
   expect(await page()).toContain('is home');
   expect((await at(guest)).status).toBe(409);
-  const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, host)).body;
-  expect(notes.filter(({ link }) => link === `?escort=${token}`).map(({ title }) => title)).toEqual([
-    'Amina Yusuf is home',
-    'Amina Yusuf walks home',
+  expect(await told()).toEqual([
+    ['Amina Yusuf is home', undefined],
+    ['Amina Yusuf walks home', undefined],
   ]);
 
   const later = await start();

@@ -1,9 +1,12 @@
 import type { HomeWalk } from '../../../src/conditions/help/types';
+import type { Urgency } from '../../../src/me/types';
 import { WALK_LASTS } from '../../../src/places/limits';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { type FollowedTrip, ownTrip } from '../../market/trips/shared-trips';
-import { noteTo } from '../../me/notes/notes';
+
+import { endCall, noteTo } from '../../me/notes/notes';
+
 import { stayOf, whereOf } from '../../me/stay/stay';
 import { isPractice } from '../../server/practice-answers';
 import { ages, type Happening } from '../../store/happenings';
@@ -31,7 +34,7 @@ export const walkHomeRoutes: Routes = {
       ends: Date.now() + WALK_LASTS,
     };
     town.trips.push(trip);
-    tellHost(town, trip, trip.title, 'Follow the way until they are home');
+    tellHost(town, trip, trip.title, 'Follow the way until they are home', 'work');
     return walkOf(town, trip);
   },
   'POST walk/home/:token/arrived': ask => {
@@ -39,6 +42,7 @@ export const walkHomeRoutes: Routes = {
     // The answer to the first time may have been lost.
     if (trip.home) return;
     Object.assign(trip, { home: Date.now(), over: true, at: undefined });
+    endCall(ask.town, linkOf(trip));
     tellHost(ask.town, trip, `${signedIn(ask).name} is home`, 'The walk is over');
   },
 };
@@ -61,11 +65,13 @@ function walkOf(town: Town, trip: FollowedTrip): HomeWalk {
   };
 }
 
-function tellHost(town: Town, trip: FollowedTrip, title: string, body: string): void {
+const linkOf = ({ token }: FollowedTrip): string => `?escort=${token}`;
+
+function tellHost(town: Town, trip: FollowedTrip, title: string, body: string, urgent?: Urgency): void {
   const host = hostOf(town, trip);
   // Its page is the same for all their businesses, and opens at once.
-  const link = `?escort=${trip.token}`;
-  for (const id of host?.owners ?? []) noteTo(town, { id }, { grp: 'business', title, body, link });
+  const link = linkOf(trip);
+  for (const id of host?.owners ?? []) noteTo(town, { id }, { grp: 'business', title, body, link, urgent });
 }
 
 export const walkTimes: Happening = {

@@ -76,6 +76,11 @@ export function callForHelp(
   }
 }
 
+/** Whoever has a call unanswered reads there what is new; nobody is called by it. */
+export function tellMore(town: Town, { link, body }: Pick<Note, 'body' | 'link'>): void {
+  for (const note of openCall(town, link)) note.body = body;
+}
+
 /** Somebody has answered, or nobody is needed any more: the call leaves the screens of all who had it. */
 export function endCall(town: Town, link: string): void {
   for (const note of openCall(town, link)) note.urgent = undefined;

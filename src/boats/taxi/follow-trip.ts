@@ -37,7 +37,7 @@ function view(ride: BoatRide): Html {
     html`<p><b>${boat.name}</b> · <span class="plate">${boat.number}</span> · ${html`Captain ${boat.captain}`}</p>`
   }</div>${
     rider &&
-    html`${facts(fact('Rider', rider.name), sos && fact('Called for help at', joined(`${sos.lat}, ${sos.lng}`, sos.at && townClock(sos.at))))}<div class="x-two">${
+    html`${facts(fact('Rider', rider.name), sos && fact('Called for help, last seen at', joined(`${sos.lat}, ${sos.lng}`, sos.at && townClock(sos.at))))}<div class="x-two">${
       rider.phone && html`<a class="btn" href="tel:+${rider.phone}">Call the rider</a>`
     }${captain_phone && html`<a class="btn plain" href="tel:+${captain_phone}">Call the captain</a>`}</div>`
   }<p class="mut rd-f">${isActive(ride) ? follows(ride) : html`This trip has ended.`}</p></div>`;

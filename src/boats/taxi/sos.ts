@@ -85,7 +85,7 @@ async function follow(): Promise<void> {
   if (!first && now() - told.sent < EVERY) return;
   const before = { ...told };
   Object.assign(told, { at: here.at, sent: now() });
-  const arrived = await tell(`${ride.code}/sos${first ? '' : '/place'}`, place(here));
+  const arrived = await tell(`${ride.code}/sos/place`, place(here));
   if (!arrived) Object.assign(told, before);
   else if (first) show('placed');
 }

@@ -4,6 +4,7 @@ import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMarket } from '../../market/install';
 import { installMe } from '../../me/install';
+import type { ServerNote } from '../../me/types';
 import { v38Go } from '../../places/sharing/start-links';
 import { clearAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
@@ -122,20 +123,21 @@ test('the team counts as alerted only when it has been, and hears who calls from
   await seen('was NOT alerted');
   await press('Alert Marhalo Zandrel again');
   await seen('say where you are');
+  const agent = await town.as('agent@zandrel.example');
+  const calls = async () => {
+    const { notes } = (await agent.ask('GET', 'me/notes')) as { notes: ServerNote[] };
+    return notes.filter(({ link }) => link === `?ride=${ownRide()!.code}`);
+  };
+  const [call] = await calls();
+  expect(call!.body).toMatch(/^Amina Yusuf · \+254/);
+  await agent.ask('POST', `me/notes/${call!.id}/answer`);
   found({ coords: { latitude: -2.28, longitude: 40.9, accuracy: 5 } } as GeolocationPosition);
   await seen('alerted with your ride and your position');
-  const { notes } = (await (await town.as('agent@zandrel.example')).ask('GET', 'me/notes')) as {
-    notes: { body: string; link: string }[];
-  };
-  expect(notes[0]).toMatchObject({
-    body: expect.stringMatching(/^Amina Yusuf · \+254.*-2\.28, 40\.9/),
-    link: `?ride=${ownRide()!.code}`,
-  });
-  // From then on the team sees where the rider is.
+  // From then on the team sees where the rider is, and is not called again.
+  expect(await calls()).toHaveLength(1);
   const real = clock.now;
   clock.now = () => real() + 60_000;
   found({ coords: { latitude: -2.27, longitude: 40.9, accuracy: 5 } } as GeolocationPosition);
-  const agent = await town.as('agent@zandrel.example');
   const ridden = () => agent.ask('GET', `boats/rides/${ownRide()!.code}`);
   await vi.waitFor(async () => expect(await ridden()).toMatchObject({ sos: { lat: -2.27 } }));
   clock.now = real;

@@ -89,7 +89,7 @@ const walking = (walk: Walk): Html =>
         ? html`${walk.host} can follow you now.`
         : html`Your host can follow you now.`
   } ${html`Going to ${html`<b>${walk.to.title}</b>`}.`}</p><p class="mut" role="status">${(!walk.note || walk.home) && hostKnows(walk)}</p><p class="wh-left" id="k330wd">${
-    HOME.left !== undefined && html`${Math.round(HOME.left)} m to go`
+    !walk.home && HOME.left !== undefined && html`${Math.round(HOME.left)} m to go`
   }</p><div class="x-stack"><button class="btn wide" ${tap('v330WalkEnd')} ${walk.home && 'disabled'}>I’m home</button><div class="wh-sos">${dial(
     '999',
     html`Emergency: call 999`,

@@ -1,12 +1,17 @@
 import './sheets.css';
+import { keptNumbers } from '../../server/copies/emergency-numbers';
 import { settings } from '../../server/link/settings';
+import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { contact, contactIn, send } from '../../server/usage/tell-team';
+import { leaveScreens } from '../../shell/back/overlays';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
 import { fieldError, typed } from '../../shell/parts/form';
 import { dial, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
+import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 
@@ -22,20 +27,35 @@ const EMERG = (): [sign: string, name: Word, number: string][] =>
     ] satisfies [string, Word, string][]
   ).filter(([, , number]) => number);
 
-const line = (sign: string, name: Word, more: Html | Html[]): Html =>
-  html`<li><span aria-hidden="true">${sign}</span><b>${label(name)}</b><span>${more}</span></li>`;
+const line = (sign: string, name: Html, more: Html | Html[]): Html =>
+  html`<li><span aria-hidden="true">${sign}</span><b>${name}</b><span>${more}</span></li>`;
 
 /** Of two numbers each is dialled by itself. */
-const numbers = (text: string, name: Word): Html[] =>
-  text.split(' / ').map((one, at) => html`${at > 0 && ' / '}${dial(one, one, label(name))}`);
+const numbers = (text: string, name: Html): Html[] =>
+  text.split(' / ').map((one, at) => html`${at > 0 && ' / '}${dial(one, one, name)}`);
+
+/** The operator's numbers, and those of the town that are not among them. */
+function callLines(): Html[] {
+  const own = EMERG();
+  const town = keptNumbers().filter(({ name }) => !own.some(([, known]) => known === name));
+  return [
+    ...own.map(([sign, name, number]) => line(sign, label(name), numbers(number, label(name)))),
+    ...town.map(({ name, phone }) => {
+      const known = html`${serverText(name)}`;
+      return line('📞', known, numbers(phone, known));
+    }),
+  ];
+}
 
 export function openSOS(): void {
   openSheet(
     html`${sheetHead(html`⛑ Emergency & assistance`, {
       sub: html`Save these before you sail. On expeditions, share your live trip with the safety desk.`,
-    })}<ul class="sos-l">${EMERG().map(([sign, name, number]) =>
-      line(sign, name, numbers(number, name)),
-    )}${line('🐢', 'Report environment / wildlife issue', html`in-app below`)}</ul><div class="x-stack"><button class="btn wide" ${tap('imLost')}>🧭 I'm lost — find me by plaque</button></div><h3>Report an anomaly</h3><form novalidate ${on(
+    })}<ul class="sos-l" id="sosCall">${callLines()}</ul><ul class="sos-l">${line(
+      '🐢',
+      html`Report environment / wildlife issue`,
+      html`in-app below`,
+    )}</ul><div class="x-stack"><button class="btn wide" ${tap('imLost')}>🧭 I'm lost — find me by plaque</button></div><h3>Report an anomaly</h3><form novalidate ${on(
       'submit',
       'sendAnom',
       'safety',
@@ -48,9 +68,17 @@ export function openSOS(): void {
       'nextCleanUp',
     )}>Join next clean-up</button></div>`,
   );
+  // A phone that has never asked for them does not know the town's numbers yet.
+  if (!keptNumbers().length)
+    api('GET', 'emergency').then(
+      () => draw($('sosCall'), html`${callLines()}`),
+      () => {},
+    );
 }
 
-export const imLost = (): void =>
+/** The way out lies on the map: nothing lies over that any more, whoever was asked. */
+export function imLost(): void {
+  leaveScreens();
   openSheet(
     html`${sheetHead(html`🧭 Lost in the lanes?`)}<p>Tap Find me to see where you are, then Walk me to be led along the lanes to any house, shop or jetty.</p><div class="x-two"><button class="btn" ${tap(
       call('closeSheet'),
@@ -58,6 +86,7 @@ export const imLost = (): void =>
       call('centreMe'),
     )}>📍 Find me</button><button class="btn plain" ${tap(call('closeSheet'), call('xDir'))}>🚶 Walk me somewhere</button></div>`,
   );
+}
 
 type Anomaly = 'safety' | 'environment';
 

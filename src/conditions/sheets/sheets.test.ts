@@ -57,6 +57,7 @@ test('What somebody has seen reaches the team; an empty report asks for words', 
   openSOS();
   // Nobody is told to call a number that is not known.
   expect(sheet()).not.toContain('Police');
+  await vi.waitFor(() => expect(sheet()).toContain('Sea rescue\n+254 700 000 903'));
   await press('Environment report');
   await vi.waitFor(() => expect(sheet()).toContain('Describe what you saw'));
   document.querySelector('textarea')!.value = 'Oil on the water by the jetty';

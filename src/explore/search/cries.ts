@@ -1,4 +1,5 @@
 import { overlayOpen } from '../../shell/back/overlays';
+import type { Html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { xRow } from '../../shell/parts/rows';
 import { xSearchRun } from './overlay';
@@ -7,15 +8,24 @@ import { above, closing } from './rows';
 
 /** Whoever cries for help finds it first. What such a cry is, the search knows from what Yavo is asked. */
 
-let isCry: ((text: string) => boolean) | undefined;
+let topicOf: ((text: string) => string | undefined) | undefined;
 let learning = false;
 
 async function learn(): Promise<void> {
   const { readAhead, topicsOf } = await import('../yavo/topics');
   await readAhead();
-  isCry = text => topicsOf(text)[0] === 'emergency';
+  topicOf = text => topicsOf(text)[0];
   // What was typed meanwhile may have been one.
   if (overlayOpen('xsrch')) xSearchRun();
+}
+
+function helpFor(text: string): Html | undefined {
+  switch (text && topicOf?.(text)) {
+    case 'emergency':
+      return xRow('⛑', 'Emergency', [closing, call('openSOS')], 'Police, fire, ambulance');
+    case 'lostMyself':
+      return xRow('🧭', 'Lost in the lanes?', call('imLost'));
+  }
 }
 
 export function withHelp(screen: SearchScreen, text: string): SearchScreen | undefined {
@@ -25,11 +35,12 @@ export function withHelp(screen: SearchScreen, text: string): SearchScreen | und
       learning = false;
     });
   }
-  if (!text || !isCry?.(text)) return undefined;
-  const row = xRow('⛑', 'Emergency', [closing, call('openSOS')], 'Police, fire, ambulance');
-  return {
-    ...screen,
-    rows: screen.count ? above([row], screen.rows) : [row].values(),
-    count: screen.count + 1,
-  };
+  const row = helpFor(text);
+  return (
+    row && {
+      ...screen,
+      rows: screen.count ? above([row], screen.rows) : [row].values(),
+      count: screen.count + 1,
+    }
+  );
 }

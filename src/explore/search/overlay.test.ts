@@ -74,9 +74,14 @@ test('what the town does not have is reported once, when the text stands still',
   expect((await missed())[0]!.body).toBe('{"q":"helicopter"}');
 });
 
-test.each(['drowning', 'man overboard', 'Mein Kind ist weg'])('"%s" leads to help first', async text => {
+test.each([
+  ['drowning', 'Emergency'],
+  ['man overboard', 'Emergency'],
+  ['Mein Kind ist weg', 'Emergency'],
+  ['I’m lost', 'Lost in the lanes?'],
+])('"%s" leads to help first', async (text, help) => {
   type(text);
-  await vi.waitFor(() => expect($('xqRes')!.querySelector('.x-row')?.textContent).toContain('Emergency'));
+  await vi.waitFor(() => expect($('xqRes')!.querySelector('.x-row')?.textContent).toContain(help));
 });
 
 test('a typed day and number of people serve the booking, unless others were picked', async () => {

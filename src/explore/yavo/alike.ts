@@ -275,7 +275,7 @@ lobster: lobsters hummer languste aragosta langouste homard
 locals: einheimische einheimischen gente_del_posto habitants habitant wenyeji
 lock: locked schloss verschlossen serratura chiuso_a_chiave serrure enferme kufuli nimefungiwa
 look_after: babysit babysitter babysitting nanny childminder kindermadchen babysitterin tata nounou yaya mlezi
-lost: lose losing verloren verlor perso persa perdere smarrito smarrita perdu perdue perdre nimepoteza amepotea kimepotea imepotea nimepotea
+lost: lose losing verloren verlor perso persa perdere smarrito smarrita perdu perdue perdre nimepoteza amepotea kimepotea imepotea
 loud: noisy noise laut larm rumore rumoroso bruit bruyant kelele
 luggage: baggage suitcase suitcases gepack koffer valigia valigie bagaglio bagagli valise valises bagage bagages mzigo mizigo sanduku_la_nguo
 lunch: mittagessen pranzo pranzare dejeuner chakula_cha_mchana

@@ -224,6 +224,7 @@ export const ASKED = {
     chanjo ya homa ya manjano, cheti cha chanjo`,
   lostMyself: `
     i am lost, we are lost, i dont know where i am, cant find our house, dont know the way back to our house, no idea where i am, which lane is this,
+    im lost, were lost, lost in the lanes, lost in the old town,
     how do i get out of these lanes, cant find my way, cant find my hotel, cant find my way back, all the lanes look the same, verirrt,
     in den gassen verlaufen, persi nei vicoli, je me suis perdu, sioni nyumba yetu, sioni njia,
     help im lost in the old town every alley looks the same and my battery is on 6%,

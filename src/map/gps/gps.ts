@@ -155,6 +155,7 @@ export function centreMe(): void {
   if (!at || !hereNow()) return seek();
   if (!onMap(at)) return say('You are outside the Zandrel map right now');
   flyTo(at, 650);
+  askAnew();
 }
 
 /** What needs a position waits so long for it, ms. */

@@ -143,6 +143,9 @@ test('a call for help stands above everything until somebody has answered, and i
   signedIn(await town.as('agent@zandrel.example'));
   await v38Load(true);
   await comes('SOS on the water');
+  await guest.ask('POST', `boats/rides/${code}/sos/place`, { lat: -2.28, lng: 40.9 });
+  await v38Load(true);
+  await comes('-2.28, 40.9');
   // To have read it is no answer.
   await run(call('openAlerts'));
   await press('Mark all as read');

@@ -65,6 +65,10 @@ export function xRoute(x: number, y: number, name: string): void {
   });
 }
 
+/** Leads along the way that was chosen. Who has thought it over for long is found anew first. */
+export const walkChosen = (x: number, y: number, name: string): void =>
+  walkStart() ? walkGo(x, y, name) : xRoute(x, y, name);
+
 /** Leads to a listing from wherever it is shown. */
 export function k29Walk(id: string): void {
   const item = v30Item(id);
@@ -120,12 +124,12 @@ export function xTripJetty(): void {
   const boat = trip?.boat;
   closeSheet();
   if (boat)
-    walkGo(...boat.A.xy, k29T('{1} (boat to {2})', wholeText(boat.A.j.name), wholeText(boat.B.j.name)));
+    walkChosen(...boat.A.xy, k29T('{1} (boat to {2})', wholeText(boat.A.j.name), wholeText(boat.B.j.name)));
 }
 
 export function xTripLast(): void {
   closeSheet();
-  if (trip) walkGo(...trip.to, trip.name);
+  if (trip) walkChosen(...trip.to, trip.name);
 }
 
 // ---- where to? ----

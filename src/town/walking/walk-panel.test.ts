@@ -7,6 +7,7 @@ import { mcInit } from '../../map/engine';
 import { installGestures } from '../../map/moving/gestures';
 import { xyLL } from '../../map/units';
 import { mk, setBox, vb, vis } from '../../map/view';
+import { clock } from '../../shell/clock';
 import { addOperations } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import * as operations from '../operations';
@@ -55,6 +56,18 @@ test('The panel asks where somebody is, and tells the way anew whenever that is 
   const [latitude, longitude] = xyLL([914.6, 986.6]);
   found({ coords: { latitude, longitude, accuracy: 9 } } as GeolocationPosition);
   await soon(() => expect(minutes()).toBeLessThan(fromPin));
+
+  // Who has stood still and thought for long is found anew, and not asked where they are.
+  const real = clock.now;
+  clock.now = () => real() + 180_000;
+  const asked = vi
+    .spyOn(navigator.geolocation, 'getCurrentPosition')
+    .mockImplementation(ok => ok({ coords: { latitude, longitude, accuracy: 9 } } as GeolocationPosition));
+  await press('Start walking');
+  await soon(() => expect(WALK.on).toBe(true));
+  endWalk();
+  asked.mockRestore();
+  clock.now = real;
 });
 
 test('The map shows the whole way that begins', async () => {

@@ -26,9 +26,9 @@ import { type BoatClass, btPrice } from '../boats/fares';
 import { wayText } from '../boats/jetties';
 import { type BoatLeg, type TripChoice, tripTo } from '../boats/trip';
 import { dryFor } from '../conditions/conditions';
-import { boatSteps, targetRow, whereAmI } from './directions';
+import { boatSteps, targetRow, walkChosen, whereAmI } from './directions';
 import { panelOpen, walkPin } from './panel-state';
-import { walkChanged, walkGo } from './walk';
+import { walkChanged } from './walk';
 import { type WalkTarget, walkCands, walkFromLabel, walkPopular } from './walk-search';
 import { saidHere, walkStart } from './walk-start';
 
@@ -208,8 +208,8 @@ export function v344Go(kind: 'walk' | 'jetty'): void {
   v344WClose(walkStart() !== null);
   const { boat, to, name } = trip;
   if (kind === 'jetty' && boat)
-    walkGo(...boat.A.xy, k29T('{1} (boat to {2})', wholeText(boat.A.j.name), wholeText(boat.B.j.name)));
-  else walkGo(...to, name);
+    walkChosen(...boat.A.xy, k29T('{1} (boat to {2})', wholeText(boat.A.j.name), wholeText(boat.B.j.name)));
+  else walkChosen(...to, name);
 }
 
 // ---- the boat ----
