@@ -15,7 +15,8 @@ import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { BT, btQuoteKey } from '../../town/boats/boat-quote';
 import { btPrice } from '../../town/boats/fares';
-import { btJ } from '../../town/boats/jetties';
+import { btJ, jettyXY } from '../../town/boats/jetties';
+import { walkFromPoint } from '../../town/streets/distance';
 import { installBoats } from '../install';
 import { btBuy } from './pass';
 import { otherRides, ownRide } from './ride';
@@ -61,6 +62,19 @@ test('prices stand there before any answer, and the button asks for the boat tha
   await seen('Finding your boat');
   const sent = (await town.received()).findLast(({ path }) => path === 'boats/rides');
   expect(JSON.parse(sent!.body!)).toMatchObject({ class: 'slow', kind: 'shared', seats: 2 });
+});
+
+test('a boat comes to where the person is by now, unless they have chosen another jetty', () => {
+  const opens = (jetty: string, from?: string): string | null => {
+    walkFromPoint.give(() => jettyXY(btJ(jetty)!));
+    openBoat(from);
+    return BT.from;
+  };
+  BT.from = null;
+  expect(opens('shela')).toBe('shela');
+  expect(opens('manda-airport')).toBe('manda-airport');
+  expect(opens('manda-airport', 'takwa')).toBe('takwa');
+  expect(opens('shela')).toBe('takwa');
 });
 
 test('a seat on a boat with fixed times stands among My trips, also on another phone', async () => {

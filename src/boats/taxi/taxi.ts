@@ -37,7 +37,7 @@ const showing = (): boolean => isOpen('sheet') && $('btBody') !== null;
 export function openBoat(from?: string, to?: string, choice: BoatChoice = {}): void {
   void btLoadJetties().then(newJetties);
   Object.assign(BT, from && { from }, to && { to, tab: 'now' }, choice);
-  btRoute();
+  btRoute(from);
   const ride = ownRide();
   if (isActive(ride) || (needsRider(ride) && !choice.tab)) return btRideView();
   ASKED.folds = { child: false, notes: false };

@@ -98,7 +98,7 @@ export const positionChanged = hookPoint(
       old = true;
       drawGps();
     }, OLD);
-    if (WALK.on) run(call('walkOnGps'));
+    if (WALK.on || WALK.picking || WALK.beyond) run(call('walkOnGps'));
     if (!gliding) frame();
   },
   ['passport'],

@@ -21,10 +21,13 @@ export const asksHour = (item: CatalogueItem): boolean => isRide(item) && !V42.b
 
 const forFlights = ({ name }: CatalogueItem): boolean => /airport|flight/i.test(name);
 
+/** A boat that waits at the airport for whoever lands there. */
+export const fetches = (item?: CatalogueItem): boolean =>
+  item !== undefined && isRide(item) && forFlights(item);
+
 /** Whether a boat from the airport lies in the cart, or is booked for the day on which they come. */
 export function isFetched(): boolean {
   const comes = theStay(true)?.from ?? flightSaid('arrive')?.at.slice(0, 10);
-  const fetches = (item?: CatalogueItem): boolean => item !== undefined && isRide(item) && forFlights(item);
   return (
     V30.cart.some(({ id }) => fetches(v30Item(id))) ||
     (myOrders() ?? []).some(
@@ -38,13 +41,13 @@ export function isFetched(): boolean {
 
 /** A boat from the airport comes when the flight lands, or the visit begins, whatever is done on other days. */
 export const rideDay = (item: CatalogueItem): string =>
-  isRide(item) && forFlights(item)
+  fetches(item)
     ? flightSaid('arrive')?.at.slice(0, 10) || theStay(true)?.from || visitDays()?.from || ''
     : '';
 
 /** What is known of the flight and the stay, where the boat comes on the day of the flight. */
 export function rideKnown(item: CatalogueItem, on: string): Partial<OpenBooking> {
-  if (!isRide(item) || !forFlights(item)) return {};
+  if (!fetches(item)) return {};
   const { flight = '', at = '' } = flightSaid('arrive') ?? {};
   const [day = '', hour = ''] = at.split('T');
   return { to: theStay(true)?.name, ...(day !== '' && on === day && { flight, t: hour }) };

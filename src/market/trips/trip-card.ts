@@ -1,3 +1,4 @@
+import type { MapPoint } from '../../map/types';
 import { itemBySrv } from '../../places/catalogue/find';
 import { recentOrders } from '../../places/orders/my-orders';
 import { isHad, isUnderWay } from '../../places/orders/states';
@@ -9,7 +10,10 @@ import { dotted, type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { storedText } from '../../shell/storage/stored';
+import { btJ } from '../../town/boats/jetties';
+import { AIRPORT } from '../../town/boats/jetty-list';
 import { xXY } from '../../town/streets/distance';
+import { fetches } from '../booking/ride';
 import type { Order } from '../types';
 import { tripToday } from './trip-today';
 
@@ -21,9 +25,16 @@ const FRESH = 10 * 60_000;
 
 let shown = '';
 
-function card({ code, item, provider, time }: Order): Html {
+/** Where somebody goes for it: the boat from the airport lies there, wherever its business is. */
+function meetingPoint({ item }: Order): MapPoint | null {
   const listing = itemBySrv(item.id);
-  const spot = listing && xXY(listing);
+  const place = fetches(listing) ? btJ(AIRPORT) : listing;
+  return place ? xXY(place) : null;
+}
+
+function card(order: Order): Html {
+  const { code, item, provider, time } = order;
+  const spot = meetingPoint(order);
   return html`<article class="trip"><button class="trip-t" ${tap('go', 'trips')}><small>Your trip today</small><b>${item.title}</b><small>${dotted(time, provider?.name, html`Ref ${code}`)}</small></button>${
     spot &&
     html`<button aria-label="Show me the way" ${tap('xRoute', Number(spot[0].toFixed(2)), Number(spot[1].toFixed(2)), item.title.replaceAll("'", ''))}>${ki(

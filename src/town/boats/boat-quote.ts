@@ -59,9 +59,13 @@ const btHere = (): Jetty | undefined => btNearestJetty(...xyLL(walkFromPoint() ?
 
 const MAIN = 'zandrel-main';
 
+/** The start that nobody has chosen: the next time it is where the person is then. */
+let guessed: string | null = null;
+
 /** Puts a start and an end where none is chosen, or where a chosen jetty is no more. */
-export function btRoute(): void {
-  if (!btJ(BT.from)) BT.from = (btHere() ?? jetties()[0])?.id ?? null;
+export function btRoute(chosen?: string): void {
+  if (chosen) guessed = null;
+  if (!btJ(BT.from) || BT.from === guessed) guessed = BT.from = (btHere() ?? jetties()[0])?.id ?? null;
   if (!btJ(BT.to) || BT.to === BT.from) BT.to = BT.from === MAIN ? 'shela' : MAIN;
 }
 

@@ -12,7 +12,7 @@ import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text/money';
 import { tenths } from '../../shell/text/text';
-import { k29T, wholeText } from '../../shell/text/words';
+import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
 import { type BoatLeg, type TripChoice, tripTo } from '../boats/trip';
@@ -20,7 +20,7 @@ import { dryFor } from '../conditions/conditions';
 import { walkFromPoint, xXY } from '../streets/distance';
 import { awayText } from './on-foot';
 import { panelOpen, walkPin } from './panel-state';
-import { endWalk, walkGo } from './walk';
+import { endWalk, walkGo, walkToBoat } from './walk';
 import { type WalkTarget, walkCands, walkFromLabel, walkPopular } from './walk-search';
 import { saidHere, walkStart } from './walk-start';
 import { WALK } from './walk-state';
@@ -64,10 +64,6 @@ export function xRoute(x: number, y: number, name: string): void {
     decide(x, y, name);
   });
 }
-
-/** Leads along the way that was chosen. Who has thought it over for long is found anew first. */
-export const walkChosen = (x: number, y: number, name: string): void =>
-  walkStart() ? walkGo(x, y, name) : xRoute(x, y, name);
 
 /** Leads to a listing from wherever it is shown. */
 export function k29Walk(id: string): void {
@@ -121,15 +117,13 @@ export function xTripGo(): void {
 }
 
 export function xTripJetty(): void {
-  const boat = trip?.boat;
   closeSheet();
-  if (boat)
-    walkChosen(...boat.A.xy, k29T('{1} (boat to {2})', wholeText(boat.A.j.name), wholeText(boat.B.j.name)));
+  if (trip?.boat) walkToBoat(trip.boat, trip.to, trip.name);
 }
 
 export function xTripLast(): void {
   closeSheet();
-  if (trip) walkChosen(...trip.to, trip.name);
+  if (trip) walkGo(...trip.to, trip.name);
 }
 
 // ---- where to? ----

@@ -11,6 +11,7 @@ import { mcRnd } from '../../shell/hash';
 import { addOperations, call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
+import type { BoatLeg } from '../boats/trip';
 import * as operations from '../operations';
 import { FILES, ST } from '../state';
 import { apart } from '../streets/distance';
@@ -18,7 +19,7 @@ import { useLanes } from '../streets/fixture';
 import { stInit, stReset } from '../streets/model';
 import type { StreetFile } from '../types';
 import { stRoute } from './route';
-import { endWalk, walkGo } from './walk';
+import { endWalk, walkGo, walkToBoat } from './walk';
 import { v312Voice } from './walk-bar';
 import { sayHere, walkStart } from './walk-start';
 import { WALK } from './walk-state';
@@ -200,6 +201,32 @@ test('Without positions the directions go on by the usual pace, and are right ag
   expect(turn()).toBe('turn right');
   expect($('walkBar')!.innerText).not.toContain('No GPS now');
   vi.useRealTimers();
+});
+
+test('Who was asked where they stand is led as soon as the phone finds them', async () => {
+  const lane = oneLane([0, 0], [40, 0], [40, 60]);
+  S.tab = 'ramani';
+  walkGo(...lane.at(-1)!, 'the door');
+  expect($('walkBar')!.innerText).toContain('Tap the map where you are');
+  const [lat, lng] = xyLL(lane[0]!);
+  S.gps = { lat, lng, acc: 8, at: time };
+  positionChanged();
+  await vi.waitFor(() => expect($('walkBar')!.innerText).toContain('turn right'));
+});
+
+test('After the boat the directions go on from where it has landed', async () => {
+  const lane = oneLane([0, 0], [400, 0], [400, 60]);
+  S.tab = 'ramani';
+  seenAt(lane[0]!, lane[0]!);
+  const jetty = (xy: MapPoint) => ({ j: { id: '', name: 'Jetty', lat: 0, lng: 0 }, xy, w: 0, d: 0 });
+  const boat = { A: jetty(pointAt(lane, 50)), B: jetty(lane[1]!), w1: 1, w2: 1, min: 9 } as BoatLeg;
+  walkToBoat(boat, lane[2]!, 'the dinner');
+  endWalk();
+  time += 2000;
+  const [lat, lng] = xyLL(lane[1]!);
+  S.gps = { lat, lng, acc: 8, at: time };
+  positionChanged();
+  await vi.waitFor(() => expect(WALK).toMatchObject({ on: true, name: 'the dinner' }));
 });
 
 test('Who says where they stand is believed until the phone has moved on', () => {

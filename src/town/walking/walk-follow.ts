@@ -6,13 +6,14 @@ import type { MapPoint } from '../../map/types';
 import { mk, vb } from '../../map/view';
 import { now } from '../../shell/clock';
 import { html } from '../../shell/markup';
+import { anySheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
 import { apart } from '../streets/distance';
 import { surveyShapes } from '../survey/shapes';
-import { endWalk, walkRoute, wellInView } from './walk';
+import { endWalk, walkGo, walkRoute, wellInView } from './walk';
 import { drawWalkBar, tellWay } from './walk-bar';
-import { inMapXY, phoneErrs } from './walk-start';
+import { inMapXY, phoneErrs, walkStart } from './walk-start';
 import { WALK } from './walk-state';
 import { lengthOf, onward, type Way } from './way';
 
@@ -55,8 +56,26 @@ function there(way: Way, left: number): boolean {
   return left < ARRIVED || (inside < GATE && left < inside + BY_THE_GATE);
 }
 
+/** So near to a jetty, in metres, the boat has landed. */
+const ASHORE = 100;
+
+/** The place to which a walk can begin by now: the boat has landed, or who was asked where they stand has been found. */
+function waiting(): Pick<typeof WALK, 'to' | 'name'> | null {
+  const { beyond } = WALK;
+  const at = walkStart();
+  if (!at) return null;
+  if (beyond && now() < beyond.until && apart(at, beyond.landing) < ASHORE) return beyond;
+  return WALK.picking && !WALK.on ? WALK : null;
+}
+
 /** Looks at a new position. */
 export function walkOnGps(): void {
+  const { to, name } = waiting() ?? {};
+  if (to && name !== undefined) {
+    // What lies over the map is not closed under somebody's hands.
+    if (S.tab !== 'ramani' || anySheet()) return;
+    return walkGo(...to, name);
+  }
   const here = whereNow();
   if (!WALK.on || !WALK.to || !here || here.t - WALK.last < STEP || S.gps!.acc > POOR) return;
   if (phoneErrs()) return;

@@ -26,9 +26,9 @@ import { type BoatClass, btPrice } from '../boats/fares';
 import { wayText } from '../boats/jetties';
 import { type BoatLeg, type TripChoice, tripTo } from '../boats/trip';
 import { dryFor } from '../conditions/conditions';
-import { boatSteps, targetRow, walkChosen, whereAmI } from './directions';
+import { boatSteps, targetRow, whereAmI } from './directions';
 import { panelOpen, walkPin } from './panel-state';
-import { walkChanged } from './walk';
+import { walkChanged, walkGo, walkToBoat } from './walk';
 import { type WalkTarget, walkCands, walkFromLabel, walkPopular } from './walk-search';
 import { saidHere, walkStart } from './walk-start';
 
@@ -207,9 +207,8 @@ export function v344Go(kind: 'walk' | 'jetty'): void {
   if (!trip) return;
   v344WClose(walkStart() !== null);
   const { boat, to, name } = trip;
-  if (kind === 'jetty' && boat)
-    walkChosen(...boat.A.xy, k29T('{1} (boat to {2})', wholeText(boat.A.j.name), wholeText(boat.B.j.name)));
-  else walkChosen(...to, name);
+  if (kind === 'jetty' && boat) walkToBoat(boat, to, name);
+  else walkGo(...to, name);
 }
 
 // ---- the boat ----

@@ -6,6 +6,8 @@ export const WALK = {
   /** The destination, also while a walk waits for its start. */
   to: null as MapPoint | null,
   name: '',
+  /** The walk to a boat goes on where that lands: there, until then (ms), to the place that was asked for. */
+  beyond: null as { landing: MapPoint; until: number; to: MapPoint; name: string } | null,
   /** What is left to walk: the start, the lanes, the destination. */
   pts: [] as MapPoint[],
   /** Where the person said to stand. */

@@ -10,8 +10,10 @@ import { html } from '../../shell/markup';
 import { type Action, call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
+import { k29T, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
+import type { BoatLeg } from '../boats/trip';
 import { apart } from '../streets/distance';
 import { stInit, walkNet } from '../streets/model';
 import { walkPin } from './panel-state';
@@ -83,7 +85,7 @@ export const walkGo = hookPoint('walkGo', (x: number, y: number, name: string): 
   if (S.tab !== 'ramani') go('ramani');
   const from = walkStart();
   if (from && !walkRoute(from, to)) return overWater(to, name);
-  Object.assign(WALK, { to, name, picking: !from, on: from !== null, arrived: false });
+  Object.assign(WALK, { to, name, beyond: null, picking: !from, on: from !== null, arrived: false });
   if (from) {
     if (apart(from, to) > FAR) toast(html`That is far — you may need a boat: try ⛵ Boat taxi`, 4000);
   } else toast(html`No GPS yet — tap the map where you are (snaps to the lane)`, 5000);
@@ -92,6 +94,15 @@ export const walkGo = hookPoint('walkGo', (x: number, y: number, name: string): 
   if (from) showWay(from);
   walkChanged();
 });
+
+/** Nobody waits longer for a boat and sails in it, ms. */
+const CROSSING = 3 * 3_600_000;
+
+/** Leads to the jetty where the boat leaves, and from the other one to the place. */
+export function walkToBoat({ A, B }: BoatLeg, to: MapPoint, name: string): void {
+  walkGo(...A.xy, k29T('{1} (boat to {2})', wholeText(A.j.name), wholeText(B.j.name)));
+  WALK.beyond = { landing: B.xy, until: now() + CROSSING, to, name };
+}
 
 export function endWalk(): void {
   Object.assign(WALK, { on: false, picking: false, pts: [], to: null });
