@@ -1,3 +1,4 @@
+import { locateQuietly } from '../../map/gps/gps';
 import { around, fitAll } from '../../map/moving/home';
 import { animateVB } from '../../map/moving/transitions';
 import type { MapPoint } from '../../map/types';
@@ -88,7 +89,11 @@ export const walkGo = hookPoint('walkGo', (x: number, y: number, name: string): 
   Object.assign(WALK, { to, name, beyond: null, picking: !from, on: from !== null, arrived: false });
   if (from) {
     if (apart(from, to) > FAR) toast(html`That is far — you may need a boat: try ⛵ Boat taxi`, 4000);
-  } else toast(html`No GPS yet — tap the map where you are (snaps to the lane)`, 5000);
+  } else {
+    toast(html`No GPS yet — tap the map where you are (snaps to the lane)`, 5000);
+    // Who has stood still for long is found anew; the walk then begins by itself.
+    void locateQuietly();
+  }
   v350Log('walk', name);
   drawWalkBar();
   if (from) showWay(from);
