@@ -72,7 +72,7 @@ test('a heavy piece made to a wish is asked for, and paid once its freight is qu
   await play({ beat: 60_000 });
   await run(call('v337Ship', idOf('Carved chest with brass studs')));
   await seen('after HQ quotes');
-  fill({ ...HOME, custom: 'Our initials on the lid' });
+  fill({ ...HOME, zone: '3', custom: 'Our initials on the lid' });
   await vi.waitFor(() => expect(rows()[0]).toBe('KES 11,400 (deposit)'));
   await press('Send request');
   await vi.waitFor(async () =>
