@@ -8,6 +8,7 @@ import { count } from '../store/counts';
 import type { Business, Person, Town } from '../store/town';
 import { nextId } from '../store/town';
 import { friendCode } from '../town/living/friends';
+import { phoneOf } from './proved';
 import { isOfTeam, reachOf, workplacesOf } from './rights';
 import { tryAt } from './tries';
 
@@ -85,9 +86,6 @@ export const personBy = (town: Town, login: string): Person | undefined =>
         ({ email, phone, unproved }) => login !== unproved && (email === login || phone === login),
       )
     : undefined;
-
-/** The phone number that somebody has proved to be theirs. */
-export const phoneOf = ({ phone, unproved }: Person): string => (phone === unproved ? '' : phone);
 
 /** The account that a password opens, whether or not its name was proved. */
 export const accountFor = (town: Town, login: string): Person | undefined =>

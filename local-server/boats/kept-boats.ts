@@ -1,7 +1,7 @@
 import type { TaxiBoat } from '../../src/boats/captains/types';
 import type { LivePlace, Rating } from '../../src/boats/types';
 import { BOAT_JETTIES, type Jetty } from '../../src/town/boats/jetty-list';
-import { phoneOf } from '../accounts/accounts';
+import { phoneOf } from '../accounts/proved';
 import { refuse } from '../asking/ask';
 import type { KeptPaper } from '../server/papers';
 import type { Person, Town } from '../store/town';

@@ -1,5 +1,5 @@
 import type { CrewBoats, CrewTrip } from '../../../src/boats/captains/types';
-import { phoneOf } from '../../accounts/accounts';
+import { phoneOf } from '../../accounts/proved';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { text } from '../../asking/fields';

@@ -1,4 +1,4 @@
-import { phoneOf } from '../../accounts/accounts';
+import { phoneOf } from '../../accounts/proved';
 import { ownBusiness } from '../../accounts/rights';
 import { type Ask, refuse, signedIn } from '../../asking/ask';
 import type { Business, Town } from '../../store/town';

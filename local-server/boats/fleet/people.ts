@@ -1,7 +1,7 @@
 import { PERSON } from '../../../src/boats/fleet/fields';
 import type { FleetMade, FleetNow, FoundPerson } from '../../../src/boats/fleet/types';
 import { phoneNumber } from '../../../src/shell/text/phone';
-import { phoneOf } from '../../accounts/accounts';
+import { phoneOf } from '../../accounts/proved';
 import { ownBusiness } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
 import { day, flag, oneOf, text, typedWhole } from '../../asking/fields';

@@ -1,6 +1,7 @@
 import type { BizStaff } from '../../../src/business/owner/types';
 import type { StaffRole } from '../../../src/server/types';
-import { personBy, phoneOf } from '../../accounts/accounts';
+import { personBy } from '../../accounts/accounts';
+import { phoneOf } from '../../accounts/proved';
 import { ownBusiness, STAFF_REACH } from '../../accounts/rights';
 import { phoneIn } from '../../accounts/sign-in';
 import { type Routes, refuse, signedIn } from '../../asking/ask';

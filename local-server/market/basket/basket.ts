@@ -8,7 +8,8 @@ import type {
   NightAnswer,
 } from '../../../src/market/basket/types';
 import { townTime } from '../../../src/shell/calendar/dates';
-import { phoneOf, provedBy, signIn } from '../../accounts/accounts';
+import { provedBy, signIn } from '../../accounts/accounts';
+import { phoneOf } from '../../accounts/proved';
 import { isOfTeam } from '../../accounts/rights';
 import { tryAt } from '../../accounts/tries';
 import { type Routes, refuse } from '../../asking/ask';
