@@ -101,7 +101,8 @@ const LEADS: Record<string, Lead> = {
     gone: ['&c=999999', 'no such call-out'],
   },
   'go=meet': { to: '&o=ORDER', shows: 'Who meets you', gone: ['&o=QZNOPE12', 'There is no such order'] },
-  'boat=': { to: 'shela-takwa', shows: 'Boat taxi', open: true, offline: true },
+  // Who has a boat on its way sees that one.
+  'boat=': { to: 'shela-takwa', shows: 'Takwa ruins', open: true, offline: true },
   'chat=': { to: 'CHAT', shows: 'PARTNER', gone: ['999999', 'There is no such conversation'] },
   'event=': { to: 'EVENT', shows: 'FEAST', open: true, gone: ['999999', 'This event is not here any more'] },
   'food=': { to: 'QZNOPE12', shows: 'Your food order', gone: ['QZNOPE12', 'There is no such order'] },
@@ -236,7 +237,7 @@ async function follow(link: string, says: string): Promise<void> {
   toast().textContent = '';
   void v38Go(`?${filled(link)}`);
   const plain = (text: string): string => text.replace(/\s+/g, ' ');
-  await vi.waitFor(() => expect(plain(document.body.innerText)).toContain(plain(filled(says))), 4000);
+  await vi.waitFor(() => expect(plain(document.body.innerText)).toContain(plain(filled(says))));
 }
 
 const rows = Object.entries(LEADS);
