@@ -39,6 +39,7 @@ import { splitRoutes } from './split/split-routes';
 import { splitTimes } from './split/splits';
 import { tipRoutes } from './tips/tip-routes';
 import { tripPages, tripRoutes } from './trips/shared-trips';
+import { companyTimes } from './trips/too-few';
 
 export const market: Folder = {
   routes: [
@@ -74,6 +75,7 @@ export const market: Folder = {
     paymentTimes,
     sentBackTimes,
     orderTimes,
+    companyTimes,
     notOfferedTimes,
     creditTimes,
     kitchenTimes,

@@ -7,6 +7,7 @@ import type { Listing, Town } from '../../store/town';
 import { notFresh } from '../fish/fresh';
 import { type KitchenWish, kitchenRefuses } from '../food/kitchens';
 import { againstTide } from '../seats/seats-and-tides';
+import { settledAt, tooFew } from './company';
 import {
   daysOf,
   houseOf,
@@ -217,7 +218,10 @@ function notThen(town: Town, item: Listing, wish: WholeWish, at: number, except?
     againstTide(item, day, time) ||
     (closed && `Closed on ${nice(closed)} — pick another day`) ||
     noPlace(town, item, wish, at, except) ||
-    seatGone(town, item, wish, at, except)
+    seatGone(town, item, wish, at, except) ||
+    (settledAt(item, wish) <= at && tooFew(town, item, wish, at, except)
+      ? 'Too few people have booked: it does not go — pick another day'
+      : '')
   );
 }
 

@@ -4,6 +4,7 @@ import { reference, secret } from '../../asking/codes';
 import { type KeptRide, ridesOf } from '../../boats/taxi/rides';
 import { stayOf } from '../../me/stay/stay';
 import type { Listing, Person, Town } from '../../store/town';
+import { byPhone } from '../market/sample-departures';
 import { listed } from '../places/put-on-sale';
 import type { Ware } from '../places/traders/trader';
 
@@ -65,7 +66,10 @@ export function moveIn(town: Town): void {
   const house = town.businesses.find(({ slug }) => slug === HOUSE);
   if (!guest || !room || !house || stayOf(town, guest.id)) return;
   book(town, guest, room, townDay(-1), 5);
-  book(town, guest, town.items.find(({ title }) => title === SAIL)!, townDay(), 2);
+  const sail = town.items.find(({ title }) => title === SAIL)!;
+  book(town, guest, sail, townDay(), 2);
+  // With them it is enough people to go ahead.
+  town.orders.push(byPhone(town, sail, townDay(), 2));
   town.rides = [...ridesOf(town), homeward(guest)];
 }
 

@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest';
+import type { Order } from '../../../src/market/types';
+import type { ServerNote } from '../../../src/me/types';
+import { townDay, townTime } from '../../../src/shell/calendar/dates';
+import { freshTown } from '../../testing/fresh-town';
+
+const HOUR = 3_600_000;
+const SAIL = 'Sunset dhow sail from Shela';
+
+test.each([
+  ['too few, and it is settled', 1, 2, 'refunded'],
+  ['too few, and others may still join', 1, 4, 'paid'],
+  ['enough', 2, 2, 'paid'],
+])('a shared trip with %s: two and %i people, %i hours before', async (_, others, hours, status) => {
+  const { ask, signIn } = freshTown('too-few');
+  await ask('POST test/town', { playing: { mode: 'mock', host: 'silent' } });
+  const [guest, other] = [await signIn('guest@zandrel.example'), await signIn('field@zandrel.example')];
+  const captain = await signIn('captain@zandrel.example');
+  const [day, time] = townTime(Date.now() + hours * HOUR).split(' ');
+  const more = { shared_from: 4, times: [time] };
+  const { id: item_id } = (await ask<{ id: number }>('POST test/item', { title: SAIL, more })).body;
+  const book = (qty: number, date_for: string, who: typeof guest) =>
+    ask('POST api/orders', { item_id, qty, date_for, pay_now: true, phone: '0712 345 678' }, who);
+  await book(2, townDay(9), guest);
+  await book(others, townDay(9), other);
+  // Their day has come.
+  const { orders } = (await ask<{ orders: Order[] }>('GET test/town')).body;
+  const today = orders.map(one => (one.item.id === item_id ? { ...one, date_for: day } : one));
+  await ask('POST test/town', { orders: today });
+  await ask('POST test/wait', { ms: 0 });
+  for (const who of [guest, other])
+    expect((await ask<Order[]>('GET api/orders', undefined, who)).body[0]).toMatchObject({ status });
+  const told = async (who: typeof guest) =>
+    (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, who)).body.notes.some(
+      ({ title, body }) => `${title} ${body}`.includes('Too few people have booked'),
+    );
+  expect([await told(guest), await told(captain)]).toEqual(Array(2).fill(status === 'refunded'));
+  // Who comes later alone is not let pay for what does not go.
+  expect((await book(1, day!, guest)).status).toBe(status === 'refunded' ? 409 : 200);
+});

@@ -1,0 +1,36 @@
+import { isUnderWay } from '../../../src/places/orders/states';
+import type { Happening } from '../../store/happenings';
+import type { Listing, Town } from '../../store/town';
+import { departureOf, settledAt, tooFew } from '../booking/company';
+import { ordersOf } from '../booking/stock';
+import type { KeptOrder } from '../orders/kept-order';
+import { tellBusiness } from '../orders/order-notes';
+import { ended, wishOf } from '../orders/orders';
+
+/** A shared trip goes ahead, or everybody who has paid for it has their money back. */
+function settle(town: Town, item: Listing, order: KeptOrder): void {
+  const at = Date.now();
+  const wish = wishOf(order);
+  if (!tooFew(town, item, wish, at, order.code)) {
+    order.goes = departureOf(item, wish);
+    return;
+  }
+  ended(town, order, at, 'Too few people have booked — you can book another day');
+  tellBusiness(town, order, 'Too few people have booked: your guest has the money back');
+}
+
+export const companyTimes: Happening = {
+  due: town =>
+    town.items
+      .filter(({ more }) => more?.shared_from)
+      .flatMap(item =>
+        ordersOf(town, item, Date.now())
+          .filter(
+            order => order.date_for && isUnderWay(order) && order.goes !== departureOf(item, wishOf(order)),
+          )
+          .map(order => ({
+            at: settledAt(item, wishOf(order)),
+            happen: () => settle(town, item, order),
+          })),
+      ),
+};
