@@ -35,6 +35,8 @@ test('who owns one business and stands at the till of another reads the requests
   const { body: me } = await ask<Me>('GET api/me', undefined, captain);
   const work = { name: 'Salim', phone: `+${me.user.phone}`, role: 'cashier' };
   expect((await ask('POST api/provider/staff', work, cook)).status).toBe(200);
+  const { asked = [] } = (await ask<Me>('GET api/me', undefined, captain)).body;
+  await ask(`POST api/me/work/${asked[0]!.id}`, { yes: true }, captain);
   const { slug } = (await ask<Me>('GET api/me', undefined, cook)).body.provider!;
   expect((await ask('POST api/me/shop', { slug }, captain)).status).toBe(200);
   expect((await ask('GET api/requests?mine=1', undefined, captain)).status).toBe(200);

@@ -71,6 +71,7 @@ test('a pin and a closed day are saved at once, and what else was entered waits 
   await studioOpen('', 'place');
   await press('Add hours');
   stuDayTog('2027-03-05');
+  await reads('Closed on');
   type('building', 'S77');
   at(-0.5, 40.9);
   await press('Use my GPS');

@@ -79,6 +79,8 @@ test('in a season and with an offer, everything costs what was shown for it, and
       food_slot: item.cat === 'food' ? `${townDay(1)} 13:00` : undefined,
       shown: costFor(item, wishFor(item)),
     })) as OrderAnswer & Refused & { error?: string };
+    // The next may need the same boat.
+    await town.set({ orders: [] });
     return answer.order?.amount ?? answer.now ?? answer.error;
   };
   const sums: unknown[] = [];
