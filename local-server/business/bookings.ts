@@ -12,6 +12,7 @@ import { byRule, comesBack, credit, sumsBack } from '../market/orders/money-back
 import { tellGuest } from '../market/orders/order-notes';
 import { accepted, orderOf } from '../market/orders/orders';
 import { orderFor } from '../market/orders/whose-order';
+import { withId } from '../store/lists';
 import type { Town } from '../store/town';
 import { shareOf } from './ledger/entries';
 import { takenBack } from './ledger/ledger';
@@ -84,7 +85,7 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
     picked_up: cat === 'shop' && !delivers && !ship_to ? true : undefined,
     brought: deliveryWith(town, order) && true,
     cooked: food && true,
-    client: guestOf(town, order),
+    client: { ...guestOf(town, order), about: withId(town.people, order.person)?.bio || undefined },
     ...sumsBack(order),
     all_back: comesBack(town, order).back,
     by_rule: pct !== undefined && pct < 100 ? comesBack(town, order, pct).back : undefined,

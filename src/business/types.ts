@@ -110,7 +110,8 @@ export interface BusinessOrder {
   code: string;
   status: OrderStatus;
   item: { id?: number; title: string };
-  client: { name: string; phone: string };
+  /** `about` is what guests tell of themselves. */
+  client: { name: string; phone: string; about?: string };
   qty: number;
   /** What the guest pays, and what of it the business gets, which its staff do not see. */
   amount: number;

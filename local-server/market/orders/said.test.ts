@@ -44,12 +44,12 @@ test.each([
     gift_msg: 'Karibu · 3 people',
     phone: '0733 000 222',
   };
+  await guest('PATCH api/me', { bio: 'Four of us, one a baby' });
   const { order } = (await guest<OrderAnswer>('POST api/orders', wish)).body;
   const bookings = (await owner<BusinessOrder[]>('GET api/provider/orders')).body;
-  const said = bookings
-    .find(({ code }) => code === order.code)!
-    .note.split(' · ')
-    .sort();
+  const booking = bookings.find(({ code }) => code === order.code)!;
+  expect(booking.client.about).toBe('Four of us, one a baby');
+  const said = booking.note.split(' · ').sort();
   expect(said).toEqual(['Card: Karibu, 3 people', 'Gift wrap', 'No nuts', 'Option: Indigo']);
   const mine = (await guest<Order>(`GET api/orders/${order.code}`)).body;
   expect(mine).toMatchObject({ option: 'Indigo' });

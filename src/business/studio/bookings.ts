@@ -182,7 +182,7 @@ function card(order: BusinessOrder): Html {
     order.picked_up && html`The guest picks it up`,
     sumsOf(order) && html`${sumsOf(order)} was refunded to the guest`,
     order.taken && fromNext(order.taken),
-  )}</p>${saidOf(note)}${
+  )}</p>${client.about && html`<p class="mut">${client.name}: “${client.about}”</p>`}${saidOf(note)}${
     custom && html`<p>${dotted(html`🪚 Custom: “${custom}”`, deposit && html`deposit paid`)}</p>`
   }${parcel(order)}<div class="x-buttons">${
     order.ship_to &&
