@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { FleetData, FleetMade } from '../../src/boats/fleet/types';
 import type { BizStaff } from '../../src/business/owner/types';
 import type { CodeSent } from '../../src/me/types';
+import type { ServerItem } from '../../src/places/types';
 import type { Me, SignIn } from '../../src/server/types';
 import { townDay } from '../../src/shell/calendar/dates';
 import type { PayoutDue } from '../../src/staff/reports/types';
@@ -48,6 +49,18 @@ test('with the number, id or code of somebody else each role reaches what the ta
       );
     }
   }
+});
+
+test('what a claimed business has on sale is changed by its own people and by admins', async () => {
+  const { ask, signIn } = freshTown();
+  const items = (await ask<ServerItem[]>('GET api/items?limit=500')).body;
+  const { id } = items.find(({ provider }) => provider?.slug === SHOP)!;
+  const answers = [];
+  for (const role of ['field', 'agent', 'captain', 'admin'])
+    answers.push(
+      (await ask(`PATCH api/items/${id}`, { price: 900 }, await signIn(`${role}@zandrel.example`))).status,
+    );
+  expect(answers).toEqual([403, 403, 200, 200]);
 });
 
 test('a number counts once it was proved: whoever only typed it has nothing of its owner’s', async () => {

@@ -1,8 +1,9 @@
 import type { ListingDraft } from '../../src/wizard/types';
-import { businessesOf, may, team } from '../accounts/rights';
+import { admin, businessesOf, may, OWNER_KEEPS, team } from '../accounts/rights';
 import { type Ask, refuse, signedIn } from '../asking/ask';
 import { marked, stillAs } from '../asking/mark';
 import { stockLeft } from '../market/booking/stock';
+import { agentsKeep } from '../staff/upkeep/levels';
 import type { Business, Listing, Town } from '../store/town';
 import { applyAnswers } from './answers';
 import { checkOf, lacks } from './check';
@@ -20,6 +21,16 @@ export function ownListing(ask: Ask, id: unknown = ask.params.id): Listing {
   const own = businessesOf(ask.town, person).some(business => business.id === item?.business);
   if (item && (own || may(ask, team))) return item;
   return refuse(404, 'This listing is not here any more');
+}
+
+/** The same to change it: what somebody's business has on sale is changed by them alone, or by an admin. */
+export function ownListingToChange(ask: Ask, id?: unknown): Listing {
+  const item = ownListing(ask, id);
+  const { town } = ask;
+  const isOn = item.status === 'live' || item.status === 'hidden';
+  const own = businessesOf(town, signedIn(ask)).some(({ id }) => id === item.business);
+  if (isOn && !own && !may(ask, admin) && !agentsKeep(town, businessOf(town, item))) refuse(403, OWNER_KEEPS);
+  return item;
 }
 
 /** With the mark of what its owner can change; money, orders and checks change other things by themselves. */

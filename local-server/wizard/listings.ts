@@ -4,7 +4,7 @@ import { type Ask, type Routes, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
 import { type Listing, nextId } from '../store/town';
 import { CATALOG } from './catalog/catalog';
-import { draftOf, ownListing, saveDraft } from './drafts';
+import { draftOf, ownListing, ownListingToChange, saveDraft } from './drafts';
 import { UNTITLED } from './fields';
 import { becomes, kindOf } from './kinds';
 
@@ -25,7 +25,7 @@ export const wizardRoutes: Routes = {
     return draftOf(ask.town, item);
   },
   'GET wiz/items/:id': ask => draftOf(ask.town, ownListing(ask)),
-  'PATCH wiz/items/:id': ask => saveDraft(ask, ownListing(ask)),
+  'PATCH wiz/items/:id': ask => saveDraft(ask, ownListingToChange(ask)),
 };
 
 /** A new listing stands where its business is. */

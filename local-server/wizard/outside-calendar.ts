@@ -6,7 +6,7 @@ import type { Pages } from '../asking/folder';
 import { goneDays } from '../market/booking/rooms';
 import { ages, type Happening } from '../store/happenings';
 import type { Listing, Town } from '../store/town';
-import { ownListing } from './drafts';
+import { ownListing, ownListingToChange } from './drafts';
 import { fetchPublic } from './fetch-public';
 import { busyIn, calendarOf } from './ical';
 
@@ -32,7 +32,7 @@ declare module '../store/town' {
 export const outsideCalendarRoutes: Routes = {
   'GET provider/items/:id/calendar': ask => answerOf(ask, ownListing(ask)),
   'POST provider/items/:id/calendar': async (ask): Promise<OutsideCalendar> => {
-    const item = ownListing(ask);
+    const item = ownListingToChange(ask);
     const url = linkIn(ask);
     item.more ??= {};
     item.more.outside = url ? { url, busy: [] } : undefined;

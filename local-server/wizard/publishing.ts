@@ -11,7 +11,7 @@ import { keptFor, stockLeft } from '../market/booking/stock';
 import { tellOwners, toListing } from '../me/notes/notes';
 import { type Listing, nextId, type Town } from '../store/town';
 import { checkOf } from './check';
-import { businessOf, draftOf, ownListing } from './drafts';
+import { businessOf, draftOf, ownListing, ownListingToChange } from './drafts';
 
 declare module '../store/town' {
   interface Details {
@@ -54,7 +54,7 @@ export const publishingRoutes: Routes = {
     return { hidden_instead: booked };
   },
   'PATCH items/:id': ask => {
-    const item = ownListing(ask);
+    const item = ownListingToChange(ask);
     const status = 'status' in ask.body ? oneOf(ask.body, 'status', ['hidden', 'live']) : undefined;
     if (item.status === 'draft') refuse(409, 'Publish it first');
     const now = wareOf(ask.town, item);

@@ -4,7 +4,7 @@ import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { day, type Fields, record, records, text, typedWhole } from '../../asking/fields';
 import type { Listing } from '../../store/town';
 import { checkOf } from '../check';
-import { ownListing, saveDraft } from '../drafts';
+import { ownListing, ownListingToChange, saveDraft } from '../drafts';
 import { fillFromPhotos, NOTHING } from '../photos/fill';
 import { noOptions, publish } from '../publishing';
 import { isProduct } from '../stock/stock';
@@ -30,7 +30,7 @@ export const bulkRoutes: Routes = {
   },
   'PATCH wiz/bulk': (ask): BulkRow[] => {
     return records(ask.body, 'rows', 1000).map(({ id, mark, ...changes }) => {
-      const item = ownListing(ask, id);
+      const item = ownListingToChange(ask, id);
       rowStill(ask.town, item, { mark });
       if ('stock' in changes) noOptions(item);
       if (Object.keys(changes).length) saveDraft({ ...ask, body: typedIn(changes) }, item);

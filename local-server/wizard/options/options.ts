@@ -5,7 +5,7 @@ import { marked, stillAs } from '../../asking/mark';
 import { keptFor, stockLeft } from '../../market/booking/stock';
 import type { Variant } from '../../market/orders/new-order';
 import { type Listing, nextId, type Town } from '../../store/town';
-import { ownListing } from '../drafts';
+import { ownListing, ownListingToChange } from '../drafts';
 
 /** The options of a product. Those that stay keep their numbers: carts and orders know them. */
 export const optionRoutes: Routes = {
@@ -15,7 +15,7 @@ export const optionRoutes: Routes = {
     return variants.map(one => ({ ...one, mark }));
   },
   'POST wiz/items/:id/variants': (ask): SavedOptions => {
-    const item = ownListing(ask);
+    const item = ownListingToChange(ask);
     const now = optionsOf(ask.town, item);
     stillAs(ask.body, { variants: now }, written(now));
     const stock = setOptions(ask.town, item, ask.body.variants);

@@ -3,7 +3,7 @@ import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { text, typedWhole } from '../../asking/fields';
 import type { Listing, Town } from '../../store/town';
 import { checkOf } from '../check';
-import { draftOf, ownListing, saveDraft } from '../drafts';
+import { draftOf, ownListing, ownListingToChange, saveDraft } from '../drafts';
 import { sectionOf } from '../kinds';
 import { copyOf, publish } from '../publishing';
 
@@ -15,7 +15,7 @@ export const unitRoutes: Routes = {
     return { section, units: unitsOf(ask.town, item).map(rowOf), presets: presetsOf(section) };
   },
   'POST wiz/items/:id/units': (ask): AddedUnit => {
-    const item = ownListing(ask);
+    const item = ownListingToChange(ask);
     const unit = newUnit(ask, item);
     ask.town.items.push(unit);
     const shown = item.status === 'live' || item.status === 'pending';
