@@ -78,7 +78,9 @@ test('somebody calls the care desk and pays on their own phone what was asked fo
   await desk.close();
 
   const caller = await openApp(new URL(url).search, 'journey', desk);
-  for (const way of ["I've read this", 'Add to cart']) await caller.tap(way);
+  await caller.see("I've read this");
+  await caller.run(`document.querySelector('[aria-label="Good to know"] [type=checkbox]').click(); true`);
+  await caller.tap('Add to cart');
   await caller.see('Your plan from Marhalo Zandrel care is in your cart');
   await caller.tap('Check out');
   await caller.tap('Next: where it goes');

@@ -166,12 +166,13 @@ export async function giftOpen(code: string): Promise<void> {
   const waiting = openWaiting();
   const gift =
     SV.on && (await api<GiftLeft>('GET', `vouchers/${code}`).catch((error: RequestFailure) => error));
+  const pays = !(gift instanceof RequestFailure && PAYS_NOTHING.includes(gift.status));
+  // Also for whoever closes the sheet before it is known.
+  if (pays) keptGift.set(code);
+  else if (keptGift.get() === code) keptGift.remove();
   if (!stillOpen(waiting)) return;
-  if (gift instanceof RequestFailure && PAYS_NOTHING.includes(gift.status)) {
-    if (keptGift.get() === code) keptGift.remove();
+  if (gift instanceof RequestFailure && !pays)
     return openSheet(html`${sheetHead(html`A gift for you`)}${empty(gift.message)}`);
-  }
-  keptGift.set(code);
   openSheet(
     html`<div class="dn-h">${sign('gift', 'good')}<h2>A gift for you</h2>${
       gift && !(gift instanceof RequestFailure) && whatFor(gift)
