@@ -20,6 +20,8 @@ test('from the fort on the map into the history book, on to a cap made today, an
   await app.see('Thirteen centuries of Zandrel');
   await app.back();
   await app.see('Three governors needed eight years');
+  await app.open('k36Open', 'a-story-that-is-gone');
+  await app.see('This story is not here any more');
   await app.close();
 });
 

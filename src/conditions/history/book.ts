@@ -5,6 +5,7 @@ import { tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { V38_SK } from '../../shell/parts/skeleton';
 import { openSheet } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
 import { k36Icons } from './actions';
 import { K36, k36Book, k36Load, k36Pic, picturesOf } from './entries';
 import { checkMark, shot } from './parts';
@@ -83,9 +84,13 @@ export async function k36Open(slug?: string): Promise<void> {
   if (!book.periods.length) return k34Book0();
   openSheet(timeline(book));
   if (slug) k36Reel(slug);
+  const known = !slug || $(`k36-${slug}`);
   // What is there is read before the town is asked for news.
   await new Promise<void>(afterPaint);
   if ((await (fresh ?? k36Load())) !== book) k36Draw();
+  if (known || !$('k36Reel')) return;
+  if ($(`k36-${slug}`)) k36Reel(slug);
+  else toast(html`This story is not here any more`);
 }
 
 export const v334History = (): Promise<void> => k36Open();
