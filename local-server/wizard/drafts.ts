@@ -23,7 +23,7 @@ export function ownListing(ask: Ask, id: unknown = ask.params.id): Listing {
   return refuse(404, 'This listing is not here any more');
 }
 
-/** The same to change it: what somebody's business has on sale is changed by them alone, or by an admin. */
+/** The same to change it: what a claimed business has on sale agents change only where the team has allowed them to. */
 export function ownListingToChange(ask: Ask, id?: unknown): Listing {
   const item = ownListing(ask, id);
   const { town } = ask;
