@@ -36,8 +36,9 @@ interface KeptCallOut {
   cannot?: number[];
   /** The guest has called it off, or nobody has accepted in time. */
   over?: true;
-  /** The person who accepted. */
+  /** The person who accepted, and when. */
   taken?: number;
+  taken_at?: number;
   /** When somebody of the practice town accepts by themselves; never once a person with the trade has looked at it. */
   due?: number;
 }
@@ -85,6 +86,8 @@ export const callOutRoutes: Routes = {
     if (call.taken !== undefined && call.taken !== worker.id)
       refuse(409, 'Somebody was faster — this one is taken');
     if (call.taken === undefined && isOver(call)) refuse(409, 'This call-out is closed');
+    if (call.taken === undefined && isOut(town, worker))
+      refuse(409, 'You have just accepted another one: go there first, or say that you cannot come');
     if (call.taken === undefined) accept(town, call, worker);
     return { place: call.place || call.area, note: call.note, client_phone: `+${call.phone}` };
   },
@@ -168,12 +171,19 @@ export const mechanicsFor = (town: Town, caller?: number): number[] =>
     .flatMap(({ account }) => account ?? [])
     .filter(account => account !== caller);
 
+/** Whoever has accepted a call is on the way or at work. */
+const isOut = (town: Town, { id }: KeptWorker): boolean =>
+  (town.callouts ?? []).some(
+    ({ over, taken, taken_at = 0 }) => !over && taken === id && taken_at + LASTS > Date.now(),
+  );
+
 /** Who does it and has said that they are free now; nobody is called to their own house. */
 const freeFor = (town: Town, { role, person, cannot }: KeptCallOut): KeptWorker[] =>
   workersOf(town).filter(
     worker =>
       worker.available_now &&
       isOffered(worker, false) &&
+      !isOut(town, worker) &&
       worker.account !== person &&
       !cannot?.includes(worker.id) &&
       does(town, worker, role) &&
@@ -219,8 +229,7 @@ function callOutFor({ town, person }: Ask, call: KeptCallOut): CallOut {
 }
 
 function accept(town: Town, call: KeptCallOut, worker: KeptWorker): void {
-  call.taken = worker.id;
-  delete call.due;
+  Object.assign(call, { taken: worker.id, taken_at: Date.now(), due: undefined });
   endCall(town, linkTo(call));
   noteTo(
     town,
@@ -253,5 +262,5 @@ export const callOutTimes: Happening = {
     ({ due }) => due,
     callOutHappens,
   ),
-  ...ages(town => town.callouts, 'due', 'made'),
+  ...ages(town => town.callouts, 'due', 'made', 'taken_at'),
 };

@@ -1,7 +1,9 @@
 import type { UserRole } from '../../src/server/types';
 import { townDay } from '../../src/shell/calendar/dates';
 import { addPerson } from '../accounts/accounts';
+import { changeBoat } from '../boats/sails/sail-boats';
 import { seatBack } from '../boats/sails/sail-seats';
+import { leaves, sailsOf } from '../boats/sails/sails';
 import { nextId, type Person, type Town } from '../store/town';
 import { applyAnswers } from '../wizard/answers';
 import { advertise } from './adverts/sample-promos';
@@ -193,6 +195,9 @@ export function sampleTown(name: string): Town {
 export function renew(town: Town, { events, orders }: Town): void {
   if (orders.some(({ cat, person }) => cat === 'stay' && person)) moveIn(town);
   receive(town);
+  // Older files know who sails, but not with which boat.
+  for (const sail of sailsOf(town))
+    if (!sail.boat && !sail.off && leaves(sail) > Date.now()) changeBoat(town, sail);
   // Older files name such money with its seat alone.
   for (const seat of town.sail_seats ?? [])
     if (seat.refund === 'due' && !town.sent_back?.some(({ id }) => id === seat.id)) seatBack(town, seat);

@@ -75,7 +75,11 @@ test('a guest calls a call-out off, and reads that others are asked only when th
   expect((await act(first, 'take', plumber)).status).toBe(409);
 
   const second = await begin();
+  const third = await begin();
   await act(second, 'take', plumber);
+  // Nobody is at two places at once.
+  expect((await act(third, 'take', plumber)).status).toBe(409);
+  await act(third, 'cancel');
   await act(second, 'cannot', plumber);
   expect((await notes())[0]!.body).toBe('Everybody who is free now is asked again');
   await act(second, 'take', electrician);

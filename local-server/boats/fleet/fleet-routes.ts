@@ -62,7 +62,7 @@ export const fleetRoutes: Routes = {
     else Object.assign(boat, formIn(body, boat.page ?? STORY));
     if (boat.no_rides) {
       delete boat.out;
-      stops(town, `boat ${boat.id}`);
+      stops(town, `rides ${boat.id}`);
     }
     if ('active' in body) pause(town, boat, !flag(body, 'active'));
     tripsChanged(town, boat);

@@ -44,6 +44,7 @@ export function giveBackSail(town: Town, sail: KeptSail, { id }: Business): void
   if (sail.captain !== id) refuse(409, 'This sail is not yours');
   if (sail.off || leaves(sail) < Date.now()) refuse(409, 'This sail can no longer be given back');
   sail.captain = null;
+  delete sail.boat;
   if (!isOpen(sail)) return void takeOff(town, sail, 'captain');
   tellGuests(town, sail, 'Your captain cannot sail: another one is being looked for');
   captainsLook(town, sail);

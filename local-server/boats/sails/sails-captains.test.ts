@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { CaptainSails, MySailSeat, Sail, SailList } from '../../../src/boats/sails/types';
 import type { DaysOverview } from '../../../src/plan/my-days/types';
 import { townDay } from '../../../src/shell/calendar/dates';
+import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
 const TOMORROW = townDay(1);
@@ -108,4 +109,37 @@ test('a captain gives a sail back, and one who is to sail hears when it is calle
   await captain(`POST api/sails/${token}/take`, {});
   await admin(`POST api/admin/sails/${token}/off`, { why: 'weather' });
   expect((await titles(captain))[0]).toBe('A sail of yours is called off');
+});
+
+test('a boat with a sail is sold for nothing else then; without it, another one sails or another captain', async () => {
+  const { guest, captain, start } = await harbour();
+  const { items, boats, businesses } = (await guest<Town>('GET test/town')).body;
+  const trip = items.find(({ title }) => title === 'Sunset dhow sail from Shela')!;
+  const fleet = boats.filter(({ status, owner }) => owner === businesses[0]!.owners[0] && status === 'live');
+  const book = async (day: string) =>
+    (await guest('POST api/orders', { item_id: trip.id, qty: 1, date_for: day, phone: '0712345678' })).status;
+  const take = async (day: string) => {
+    const { token } = await start({ day, at: '16:00' });
+    return { token, status: (await captain(`POST api/sails/${token}/take`, {})).status };
+  };
+  const [booked, empty, third] = [townDay(4), townDay(6), townDay(7)];
+  expect(await book(booked)).toBe(200);
+  expect([(await take(booked)).status, (await take(booked)).status]).toEqual([200, 409]);
+  expect([(await take(empty)).status, (await take(empty)).status, await book(empty)]).toEqual([
+    200, 200, 409,
+  ]);
+
+  const { token } = await take(third);
+  const sails = async () => (await guest<Town>('GET test/town')).body.sails!;
+  const sail = async () => (await sails()).find(one => one.token === token)!.boat;
+  // A file of an older version names no boats.
+  await guest('POST test/town', { sails: (await sails()).map(({ boat: _, ...older }) => older) });
+  await guest('POST test/restart');
+  const pause = async () => {
+    const boat = await sail();
+    await captain(`PATCH api/fleet/boats/${boat}`, { photos: [], active: false });
+    return boat;
+  };
+  expect(new Set([await pause(), await pause()])).toEqual(new Set(fleet.map(({ id }) => id)));
+  expect((await guest(`GET api/sails/${token}`)).body).toMatchObject({ has_captain: false });
 });

@@ -28,6 +28,8 @@ export interface KeptSail
   boat_price: number;
   /** The id of the business that sails. */
   captain: number | null;
+  /** The boat of its fleet; none where it has registered none. */
+  boat?: number;
   /** Who started it; 0 for the town itself. */
   host: number;
   hoped: string[];
@@ -61,6 +63,12 @@ export const sailWith = (town: Town, token = ''): KeptSail =>
 const HOUR = 3_600_000;
 
 export const leaves = ({ day, at }: Pick<KeptSail, 'day' | 'at'>): number => momentOf(`${day} ${at}`);
+
+/** After so many hours a boat is back for whatever is next. */
+const OUT: Partial<Record<SailKind, number>> = { day: 6 };
+const USUAL = 3;
+
+export const isBack = (sail: KeptSail): number => leaves(sail) + (OUT[sail.kind] ?? USUAL) * HOUR;
 
 /** When it is clear whether a sail goes. */
 export const decides = (sail: Pick<KeptSail, 'day' | 'at'>): number => leaves(sail) - HOUR;

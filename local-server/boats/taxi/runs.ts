@@ -62,7 +62,7 @@ interface StandingSeat {
 }
 
 /** Which boat of the fleet sails a run. */
-const BOAT_OF: Record<number, number> = { 1: 20, 2: 17, 3: 17, 4: 20, 5: 16 };
+const BOAT_OF: Record<number, number> = { 1: 20, 2: 17, 3: 17, 4: 17, 5: 16 };
 
 export const runWith = (id: unknown): Departure =>
   TIMETABLE.find(run => run.id === Number(id)) ?? refuse(404, 'There is no such boat');
@@ -144,6 +144,17 @@ export const nextRuns = (town: Town, from?: string, to?: string): SharedRun[] =>
 /** What a boat sails at fixed times on a day. */
 export const runsOf = (town: Town, { id }: KeptBoat, day = townDay()): SharedRun[] =>
   TIMETABLE.filter(run => BOAT_OF[run.id] === id && leavesOn(run, day)).map(run => runOn(town, run, day));
+
+/** When a boat leaves at fixed times on some days, as town times. */
+export function departures(town: Town, boat: number | undefined, days: () => readonly string[]): string[] {
+  const runs = TIMETABLE.filter(run => BOAT_OF[run.id] === boat && sails(town, run));
+  if (!runs.length) return [];
+  return days().flatMap(day =>
+    runs
+      .filter(run => leavesOn(run, day) && !isOff(town, run.id, day))
+      .map(({ depart }) => `${day} ${depart}`),
+  );
+}
 
 export const boatOfRun = (run: Departure): number => BOAT_OF[run.id]!;
 

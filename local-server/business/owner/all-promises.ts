@@ -3,6 +3,7 @@ import { townDay } from '../../../src/shell/calendar/dates';
 import { advertEnds, isOwed, promosIn } from '../../adverts/kept';
 import { businessWith } from '../../boats/fleet/belongs';
 import { giveBackSail, takeOff } from '../../boats/sails/cancelling';
+import { changeBoat } from '../../boats/sails/sail-boats';
 import { leaves, sailsOf, seatsOn } from '../../boats/sails/sails';
 import { giveBackRide, ridesOf } from '../../boats/taxi/rides';
 import { boatOfRun, callOff, isAhead, runWith, standingEnds } from '../../boats/taxi/runs';
@@ -28,9 +29,9 @@ import { accountsOf, balanceOf } from '../ledger/ledger';
  * kind of promise is one entry.
  */
 
-/** Whoever can end while somebody counts on them; guests too, for what they have asked for. */
+/** Whoever can end while somebody counts on them; guests too, for what they have asked for. A boat may end its rides alone. */
 export type Party =
-  `${'business' | 'boat' | 'listing' | 'worker' | 'carrier' | 'advert' | 'guest'} ${number}`;
+  `${'business' | 'boat' | 'rides' | 'listing' | 'worker' | 'carrier' | 'advert' | 'guest'} ${number}`;
 
 export interface Owed {
   what: What;
@@ -82,6 +83,9 @@ function afloat(town: Town, id: number): Party[] {
   return [`boat ${id}`, ...(fleet ? [business(fleet.id)] : [])];
 }
 
+/** What a ride needs: the boat, and that it takes rides. */
+const carrying = (boat: number): Party[] => [`boat ${boat}`, `rides ${boat}`];
+
 function orders(town: Town): Owed[] {
   const listings = new Map([...town.items, ...(town.unlisted ?? [])].map(item => [item.id, item]));
   return town.orders.map(order => {
@@ -107,16 +111,22 @@ const sailsAhead = (town: Town): Owed[] =>
   sailsOf(town)
     .filter(sail => !sail.off && leaves(sail) > Date.now())
     .flatMap((sail): Owed[] => {
-      const { captain, host, mode, others } = sail;
+      const { captain, boat, host, mode, others } = sail;
       const sailing = town.businesses.find(({ id }) => id === captain);
       const seats = seatsOn(town, sail);
-      const by = sailing ? [business(sailing.id)] : [];
+      const aboard: Party[] = boat ? [`boat ${boat}`] : [];
+      const by = sailing ? [business(sailing.id), ...aboard] : [];
       const counts = seats.filter(({ paid }) => paid).map(({ person }) => person);
       const isPrivate = mode === 'private';
+      const isPromised = counts.length > 0 || others > 0 || (isPrivate && sailing !== undefined);
+      const off = (gone: Party): void => {
+        const goesOn = aboard.includes(gone) && changeBoat(town, sail);
+        if (!goesOn && !isPromised && sailing) giveBackSail(town, sail, sailing);
+      };
       return [
-        counts.length || others || (isPrivate && sailing)
-          ? { what: 'sail', by, to: counts }
-          : { what: 'asked', by, needs: by, off: () => sailing && giveBackSail(town, sail, sailing) },
+        isPromised
+          ? { what: 'sail', by, to: counts, needs: aboard, off }
+          : { what: 'asked', by, needs: by, off },
         ...(isPrivate
           ? [{ ...alone, needs: [guest(host)], off: () => void takeOff(town, sail, 'team') }]
           : []),
@@ -132,7 +142,7 @@ const rides = (town: Town): Owed[] =>
     const by = afloat(town, boat);
     if (status === 'onboard') return [{ what: 'ride', by, to }];
     return status === 'accepted' || status === 'arriving'
-      ? [{ what: 'ride', by, to, needs: [`boat ${boat}`], off: () => giveBackRide(town, ride) }]
+      ? [{ what: 'ride', by, to, needs: carrying(boat), off: () => giveBackRide(town, ride) }]
       : [{ what: 'past', by }];
   });
 
@@ -140,7 +150,7 @@ const rides = (town: Town): Owed[] =>
 function runs(town: Town): Owed[] {
   const seat = (run: number, off: () => void): Owed => {
     const boat = boatOfRun(runWith(run));
-    return { what: 'seat', by: afloat(town, boat), needs: [`boat ${boat}`], off };
+    return { what: 'seat', by: afloat(town, boat), needs: carrying(boat), off };
   };
   const ahead = (town.seats ?? []).filter(one => isAhead(town, one));
   return [

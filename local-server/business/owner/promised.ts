@@ -98,7 +98,11 @@ const sails = (town: Town, business: Business, day: string): Promised[] =>
     .flatMap(sail =>
       aboard(
         town,
-        { of: ['sail', sail.token], title: nameOf(sail), time: sail.at },
+        {
+          of: ['sail', sail.token],
+          title: joined(nameOf(sail), town.boats.find(({ id }) => id === sail.boat)?.name),
+          time: sail.at,
+        },
         seatsOn(town, sail).map(({ seats, care, person, phone, paid }) => ({
           person,
           phone,

@@ -5,6 +5,7 @@ import { freshTown } from '../../testing/fresh-town';
 const DAY = townDay(9);
 const HOUSE = 1;
 const ROOM = 2;
+const PACKAGE = 3;
 
 const stay = (id: number, more: object) => ({
   id,
@@ -74,6 +75,7 @@ test('what its owner closes, and what another site has sold of a room, closes th
       parent_id: HOUSE,
       more: { outside: { url: '', busy, read: Date.now() } },
     }),
+    stay(PACKAGE, { cat: 'experience', unit: 'package', more: { lets: { house: HOUSE, nights: 2 } } }),
   ];
   const { people } = (await ask<{ people: { id: number; email: string }[] }>('GET test/town')).body;
   host.owners = people.filter(({ email }) => email === 'captain@zandrel.example').map(({ id }) => id);
@@ -84,8 +86,13 @@ test('what its owner closes, and what another site has sold of a room, closes th
   const close = (date: string) => ask(`POST api/provider/items/${ROOM}/days`, { date, closed: true }, owner);
   expect([(await close(closed)).status, (await close(booked)).status]).toEqual([200, 409]);
 
-  const { days } = (await ask<{ days: object }>(`GET api/items/${HOUSE}/availability`)).body;
-  expect(days).toEqual({ [sold]: 'full', [closed]: 'closed', [booked]: 'full', [add(booked, 1)]: 'full' });
+  const days = async (id: number) =>
+    (await ask<{ days: object }>(`GET api/items/${id}/availability`)).body.days;
+  const gone = { [sold]: 'full', [closed]: 'closed', [booked]: 'full', [add(booked, 1)]: 'full' };
+  expect(await days(HOUSE)).toEqual(gone);
+  // Whoever comes the day before would be there, too.
+  const before = { [add(sold, -1)]: 'full', [add(closed, -1)]: 'closed', [add(booked, -1)]: 'full' };
+  expect(await days(PACKAGE)).toEqual({ ...before, ...gone });
   const told = async (id: number) =>
     [...(await (await fetch(`${base}/ical/${id}.ics`)).text()).matchAll(/DTSTART;VALUE=DATE:(\d+)/g)].map(
       ([, day]) => day,
@@ -99,4 +106,23 @@ test('what its owner closes, and what another site has sold of a room, closes th
   const months = [...new Set([booked, add(booked, 1)].map(day => day.slice(0, 7)))];
   const shown = await Promise.all(months.map(async month => (await nights(month)).body.orders));
   expect(shown.flat().map(({ date_for }) => date_for)).toEqual([booked, add(booked, 1)]);
+});
+
+test.each([
+  ['porters', 6, { cat: 'service', kind: 'services.porter', unit: 'trip' }],
+  ['an airport boat', 1, { cat: 'transport', unit: 'boat' }],
+  ['seats to the airport', 12, { cat: 'transport', unit: 'person' }],
+])('%s are booked for an hour and free again afterwards', async (_, all, more) => {
+  const { ask, signIn } = freshTown('rooms');
+  const host = { id: 1, slug: 'host', name: 'Host', status: 'live', owners: [] };
+  await ask('POST test/town', { playing: { host: 'silent' }, businesses: [host], items: [stay(1, more)] });
+  const guest = await signIn('guest@zandrel.example');
+  const book = async (time: string, qty: number) => {
+    const wish = { item_id: 1, qty, date_for: DAY, note: `Time ${time}`, pay_now: true, phone: '0700000001' };
+    return (await ask('POST api/orders', wish, guest)).status;
+  };
+  expect([await book('10:00', all), await book('10:30', 1), await book('15:00', all)]).toEqual([
+    200, 409, 200,
+  ]);
+  expect((await ask('GET api/items/1/availability')).body).toEqual({ days: {} });
 });

@@ -9,6 +9,7 @@ import { type KitchenWish, kitchenRefuses } from '../food/kitchens';
 import { againstTide } from '../seats/seats-and-tides';
 import { settledAt, tooFew } from './company';
 import {
+  byHour,
   daysOf,
   houseOf,
   isJoined,
@@ -21,6 +22,7 @@ import {
   stretchesOf,
   type Taken,
   takenOf,
+  takes,
   type Wish,
 } from './same-thing';
 import { ordersOf, stockLeft } from './stock';
@@ -76,15 +78,21 @@ function restsOn(town: Town, item: Listing): (day: string) => boolean {
     closedOn(closed, day);
 }
 
+/** The same for whoever comes on a day: a package with a house has several nights. */
+function restsFrom(town: Town, item: Listing): (day: string) => boolean {
+  const rests = restsOn(town, item);
+  return day => daysOf(item, { qty: 1, day }).some(rests);
+}
+
 /** Whether another site has sold a day; a site knows what it has sold of a listing itself. */
 function soldOutside(town: Town, item: Listing, except?: Listing): (day: string) => boolean {
   const busy = kinOf(town, item).flatMap(one => (one === except ? [] : (one.more?.outside?.busy ?? [])));
   return day => busy.some(([first, free]) => day >= first && day < free);
 }
 
-/** The hours at which it begins: its own, or the one for which a ride or a person is wanted. */
+/** The hours at which it begins: its own, also those before its owner changed them, or when a ride or a person is wanted. */
 function startsOf({ cat, more }: Listing, time?: string | null): string[] {
-  if (more?.times?.length) return more.times;
+  if (more?.times?.length) return time ? [...more.times, time] : more.times;
   return time && cat !== 'stay' && cat !== 'food' ? [time] : [];
 }
 
@@ -110,14 +118,17 @@ interface Left {
   left: number;
 }
 
-/** What a boat has left of its seats when a day has a limit, too: of seats, or of parties that have the boat for themselves. */
+/** What is left at an hour when a day has a limit, too: of places, or of parties that have a boat for themselves. */
 function withinLimit(item: Listing, left: number, taken: readonly Taken[], day: string): number {
   const most = item.more?.per_day;
   if (!most) return left;
   const own = taken.filter(one => one.own && one.day === day);
   const rest = most - own.reduce((sum, { all, places }) => sum + (all ? 1 : places), 0);
-  return isJoined(item) ? Math.min(left, rest) : rest > 0 ? left : 0;
+  return isJoined(item) || !isOneBoat(item) ? Math.min(left, rest) : rest > 0 ? left : 0;
 }
+
+/** When somebody may want what has no hours of its own. */
+const ANY_HOUR = Array.from({ length: 13 }, (_, hour) => `${String(hour + 6).padStart(2, '0')}:00`);
 
 /** Tells for any wish which of its days has the least left; without an hour, at the best hour of that day. */
 function placesLeft(
@@ -127,23 +138,24 @@ function placesLeft(
   sold = soldOutside(town, item),
 ): (wish: Wish, at?: number) => Left {
   const places = atOnce(town, item);
-  const boat = isOneBoat(item);
+  const hourly = byHour(item);
   const then = (wish: Wish): Left => {
-    const days = boat ? [wish.day] : daysOf(item, wish);
+    const days = hourly ? [wish.day] : daysOf(item, wish);
     return stretchesOf(item, wish)
       .map((stretch, i): Left => {
         const left = sold(days[i]!) ? 0 : leftOf(places, stretch, taken);
-        return { day: days[i]!, left: boat ? withinLimit(item, left, taken, wish.day) : left };
+        return { day: days[i]!, left: hourly ? withinLimit(item, left, taken, wish.day) : left };
       })
       .reduce((least, one) => (one.left < least.left ? one : least));
   };
   return (wish, at = 0) => {
-    const hours = boat && !wish.time ? (item.more?.times ?? []) : [];
-    const ahead = hours.filter(time => momentOf(`${wish.day} ${time}`) > at);
-    if (!ahead.length) return then(wish);
-    return ahead
+    const allDay = then(wish);
+    if (!hourly || wish.time || allDay.left >= places) return allDay;
+    const { times = [] } = item.more ?? {};
+    return (times.length ? times : ANY_HOUR)
+      .filter(time => momentOf(`${wish.day} ${time}`) > at)
       .map(time => then({ ...wish, time }))
-      .reduce((most, one) => (one.left > most.left ? one : most));
+      .reduce((most, one) => (one.left > most.left ? one : most), allDay);
   };
 }
 
@@ -163,7 +175,7 @@ export function noPlace(town: Town, item: Listing, wish: Wish, at: number, excep
     !tooLate(item, other.day, at, other.time) &&
     !againstTide(item, other.day, other.time) &&
     leftFor(other, at).left >= needed;
-  const hour = isOneBoat(item) ? wish.time : undefined;
+  const hour = byHour(item) ? wish.time : undefined;
   const time = hour && item.more?.times?.find(one => fits({ ...wish, time: one }));
   if (time) return `${hour} is already booked on ${nice(day)} — ${time} is free`;
   if (hour && !item.more?.times?.length)
@@ -233,9 +245,25 @@ export const whyNot = (town: Town, item: Listing, wish: WholeWish, at: number, e
   (wish.day && notThen(town, item, wish, at, except)) ||
   kitchenRefuses(town, item, wish, at, except);
 
-/** The first of a boat's hours at which it can still be had as wished. */
+/** Whether one guest can have all of them on one day: two trips of a boat need hours of their own. */
+export function fitTogether(town: Town, items: readonly Listing[]): boolean {
+  const day = townDay(1);
+  const fits = ([item, ...others]: readonly Listing[], before: [Listing, Wish][]): boolean => {
+    if (!item) return true;
+    const kin = kinOf(town, item);
+    const taken = before.flatMap(([one, wish]) => (kin.includes(one) ? takes(town, item, one, wish) : []));
+    const leftFor = placesLeft(town, item, taken, () => false);
+    const { times = [] } = item.more ?? {};
+    return (times.length ? times : [undefined])
+      .map(time => ({ qty: 1, day, time }))
+      .some(wish => leftFor(wish).left > 0 && fits(others, [...before, [item, wish]]));
+  };
+  return fits(items, []);
+}
+
+/** The first of its hours at which it can still be had as wished. */
 export const freeHour = (town: Town, item: Listing, wish: WholeWish, at: number): string | undefined =>
-  (isOneBoat(item) ? item.more?.times : undefined)?.find(time => !whyNot(town, item, { ...wish, time }, at));
+  (byHour(item) ? item.more?.times : undefined)?.find(time => !whyNot(town, item, { ...wish, time }, at));
 
 // ---- what calendars show ----
 
@@ -289,7 +317,7 @@ const AHEAD = 400;
 /** The days of the coming year on which other sites must not sell it: closed here, or taken. They know their own. */
 export function goneDays(town: Town, item: Listing): string[] {
   const leftFor = placesLeft(town, item, takenOf(town, item, Date.now()), soldOutside(town, item, item));
-  const rests = restsOn(town, item);
+  const rests = restsFrom(town, item);
   return from(townDay(), AHEAD).filter(day => rests(day) || leftFor({ qty: 1, day }).left <= 0);
 }
 
@@ -300,7 +328,7 @@ export function dayStates(town: Town, item: Listing): Record<string, string> {
   const at = Date.now();
   const leftFor = placesLeft(town, item, takenOf(town, item, at));
   const places = leftFor({ qty: 1, day: townDay(10 * AHEAD) }).left;
-  const rests = restsOn(town, item);
+  const rests = restsFrom(town, item);
   const states: Record<string, string> = {};
   for (const day of from(townDay(), AHEAD)) {
     const { left } = leftFor({ qty: 1, day }, at);

@@ -1,6 +1,8 @@
 import { kidsIn } from '../../../src/places/orders/booking-note';
 import { daysOf as nightsOf, v42Person } from '../../../src/places/prices/price';
-import { add, townMoment } from '../../../src/shell/calendar/dates';
+import { add, from as days, momentOf, townDay, townMoment } from '../../../src/shell/calendar/dates';
+import { isBack, leaves, sailsOf } from '../../boats/sails/sails';
+import { departures } from '../../boats/taxi/runs';
 import type { Listing, Town } from '../../store/town';
 import { ordersOf } from './stock';
 
@@ -50,6 +52,12 @@ export const isOneBoat = ({ boat_id, kind, cat, unit }: Listing): boolean =>
   Boolean(boat_id) ||
   (kind?.startsWith('boats.') === true && !TO_AND_FRO.includes(kind)) ||
   (cat === 'transport' && unit === 'boat');
+
+const PORTERS = ['services.porter', 'services.donkey_load', 'services.donkey_taxi', 'services.cargo'];
+
+/** Whoever brings somebody or something is free again afterwards: their hours are booked, not their days. */
+export const byHour = (item: Listing): boolean =>
+  isOneBoat(item) || (item.unit !== 'day' && (item.cat === 'transport' || PORTERS.includes(item.kind ?? '')));
 
 /** Strangers sit side by side; else the boat is one party's. */
 export const isJoined = (item: Listing): boolean => v42Person(item) && item.shared !== false;
@@ -101,11 +109,11 @@ export const daysOf = ({ cat, more }: Listing, { qty, day: date }: Wish): string
 
 /** Each part of a wish that needs a place: every night by itself. */
 export const stretchesOf = (item: Listing, wish: Wish): Stretch[] =>
-  isOneBoat(item) ? [sailing(item, wish)] : daysOf(item, wish).map(day => daysFrom(day, 1));
+  byHour(item) ? [sailing(item, wish)] : daysOf(item, wish).map(day => daysFrom(day, 1));
 
 /** Children sit on a boat like everybody; whoever has the whole boat has room for them. */
 export function placesFor(item: Listing, { qty, note = '' }: Pick<Wish, 'qty' | 'note'>): number {
-  if (item.cat === 'stay' || (isOneBoat(item) && ['day', 'hour'].includes(item.unit ?? ''))) return 1;
+  if (item.cat === 'stay' || (byHour(item) && ['day', 'hour'].includes(item.unit ?? ''))) return 1;
   return isOneBoat(item) && v42Person(item) ? qty + (kidsIn(note) ?? 0) : qty;
 }
 
@@ -115,6 +123,8 @@ export interface Taken extends Stretch {
   places: number;
   /** Nothing is left beside it. */
   all: boolean;
+  /** Others can come along only at the same moment: people who share a boat leave together. */
+  together: boolean;
   /** It was booked as this very listing. */
   own: boolean;
 }
@@ -129,27 +139,59 @@ export function kinOf(town: Town, item: Listing): Listing[] {
   return kin.length ? kin : [item];
 }
 
-/** What others have of the thing that a listing sells. */
-export function takenOf(town: Town, item: Listing, at: number, except?: string): Taken[] {
-  const whole = letWith(town, houseOf(town, item));
-  return kinOf(town, item).flatMap(one => {
-    const all = isOneBoat(item)
-      ? !(isJoined(item) && isJoined(one) && tripOf(item) === tripOf(one))
-      : whole.includes(houseOf(town, one));
-    return ordersOf(town, one, at, except).flatMap(({ date_for, qty, time, note }) => {
-      if (!date_for) return [];
-      const wish = { qty, day: date_for, time, note };
-      const about = { day: date_for, places: placesFor(one, wish), all, own: one === item };
-      return stretchesOf(one, wish).map(stretch => ({ ...stretch, ...about }));
-    });
+/** So far ahead somebody may book. */
+const AHEAD = 400;
+
+/** What a boat does beside its trips: the sails of guests who have found each other, and what leaves at fixed times. */
+function besides(town: Town, { boat_id }: Listing): Taken[] {
+  if (!boat_id) return [];
+  const out = (day: string, from: number, until: number): Taken => ({
+    day,
+    from,
+    until,
+    places: 1,
+    all: true,
+    together: true,
+    own: false,
   });
+  return [
+    ...sailsOf(town)
+      .filter(({ boat, off }) => boat === boat_id && !off)
+      .map(sail => out(sail.day, leaves(sail), isBack(sail))),
+    ...departures(town, boat_id, () => days(townDay(), AHEAD)).map(leaves => {
+      const from = momentOf(leaves);
+      return out(leaves.slice(0, 10), from, from + USUAL * MINUTE);
+    }),
+  ];
 }
+
+/** What a wish for one listing takes from another one that sells the same thing. */
+export function takes(town: Town, item: Listing, one: Listing, wish: Wish): Taken[] {
+  const together = isOneBoat(item);
+  const all = together
+    ? !(isJoined(item) && isJoined(one) && tripOf(item) === tripOf(one))
+    : letWith(town, houseOf(town, item)).includes(houseOf(town, one));
+  const about = { day: wish.day, places: placesFor(one, wish), all, together, own: one === item };
+  return stretchesOf(one, wish).map(stretch => ({ ...stretch, ...about }));
+}
+
+/** What others have of the thing that a listing sells. */
+export const takenOf = (town: Town, item: Listing, at: number, except?: string): Taken[] => [
+  ...kinOf(town, item).flatMap(one =>
+    ordersOf(town, one, at, except).flatMap(order =>
+      order.date_for ? takes(town, item, one, { ...order, day: order.date_for }) : [],
+    ),
+  ),
+  ...besides(town, item),
+];
 
 /** How many of so many places are left from one moment to another. */
 export function leftOf(places: number, { from, until, anyHour }: Stretch, taken: readonly Taken[]): number {
   const beside = taken.filter(one => one.from < until && from < one.until);
-  // People who share a boat leave together.
-  const apart = (one: Taken): boolean => !one.anyHour && !anyHour && one.from !== from;
+  const apart = (one: Taken): boolean => one.together && !one.anyHour && !anyHour && one.from !== from;
   if (beside.some(one => one.all || apart(one))) return 0;
-  return places - beside.reduce((sum, one) => sum + one.places, 0);
+  // The most that are taken at one moment.
+  const takenAt = (moment: number): number =>
+    beside.reduce((sum, one) => sum + (one.from <= moment && moment < one.until ? one.places : 0), 0);
+  return places - Math.max(0, ...beside.map(one => takenAt(Math.max(one.from, from))));
 }

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { Sail } from '../../../src/boats/sails/types';
 import type { Catch } from '../../../src/market/fish/types';
 import type { OrderAnswer } from '../../../src/market/types';
 import { groupBy } from '../../../src/places/feed/group-by';
@@ -13,10 +14,13 @@ import type { KeptOrder } from '../orders/kept-order';
 const phone = '0712345678';
 const DAYS = Array.from({ length: 12 }, (_, ahead) => townDay(ahead + 1));
 const HOURS = ['08:00', '10:00', '11:30', '14:00'];
-const BOAT = 13;
+const BOAT = 11;
 const MINUTE = 60_000;
+/** So long a boat is out with a sunset sail. */
+const SAIL = 180;
+const PORTERS = 10;
 
-/** What one business sells: a house with its rooms and a package, a boat with its trips, a shop, land. */
+/** What one business sells: a house with its rooms and a package, a boat with its trips, a shop, land, six porters. */
 const WARES: Partial<Listing>[] = [
   { id: 1, cat: 'stay', kind: 'stay.apartment', unit: 'night' },
   { id: 2, cat: 'stay', kind: 'stay.room', unit: 'night', parent_id: 1 },
@@ -33,6 +37,7 @@ const WARES: Partial<Listing>[] = [
   { id: 7, cat: 'transport', unit: 'boat', boat_id: BOAT, minutes: 60 },
   { id: 8, cat: 'realestate', kind: 'property.sale_house', book_type: 'request' },
   { id: 9, cat: 'shop', unit: 'piece' },
+  { id: PORTERS, cat: 'service', kind: 'services.porter', unit: 'trip' },
 ];
 WARES[4]!.more = { times: ['08:00', '14:00'], seats: { rows: 2, cols: 2, gap: [] } };
 WARES[5]!.more = { times: ['10:00'] };
@@ -44,8 +49,8 @@ WARES[8]!.more = {
 };
 
 interface Held {
-  order: KeptOrder;
-  item: Listing;
+  order: Pick<KeptOrder, 'item' | 'date_for' | 'time' | 'qty' | 'seats'>;
+  item: Pick<Listing, 'id' | 'boat_id'>;
   from: number;
   until: number;
 }
@@ -99,15 +104,24 @@ test.each([3, 58])(
     const { item_id: tuna } = (await ask<Catch>('POST api/catches', fish, owner)).body;
     const { body: people } = await ask<{ id: number }[]>('GET api/hire/workers?service=babysitter');
 
+    /** A guest starts a sail, and the business takes it with one of its boats. */
+    const sail = async () => {
+      const wish = { kind: 'sunset', day: one(DAYS), at: one(HOURS), jetty: 'Shela jetty', mode: 'private' };
+      const { token } = (await ask<Sail>('POST api/sails', { ...wish, my_seats: 2 }, guest)).body;
+      await ask(`POST api/sails/${token}/take`, {}, owner);
+      if (roll() < 0.2) await ask(`POST api/sails/${token}/giveback`, {}, owner);
+    };
+
     const codes: [who: typeof guest, code: string, day: string][] = [];
     const some = () => one(codes) ?? [guest, 'QZ', ''];
     const order = async () => {
       const who = one([guest, other]);
       const item_id = one([...items.map(({ id }) => id!), dish.id, tuna]);
-      const day = one(DAYS);
+      const day = item_id === PORTERS ? DAYS[0]! : one(DAYS);
+      const some = 1 + Math.floor(roll() * 3);
       const wish = {
         item_id,
-        qty: [7, 8].includes(item_id) ? 1 : 1 + Math.floor(roll() * 3),
+        qty: [7, 8].includes(item_id) ? 1 : item_id === PORTERS ? 3 + some : some,
         date_for: item_id === 8 || item_id === 9 || item_id === tuna ? undefined : day,
         food_slot: item_id === dish.id ? `${day} 12:00` : undefined,
         variant_id: item_id === 9 ? one([1, 2]) : undefined,
@@ -150,6 +164,8 @@ test.each([3, 58])(
       () =>
         ask(`POST api/provider/items/${one([1, 2, 3, 5, 7])}/days`, { date: one(DAYS), closed: true }, owner),
       hire,
+      sail,
+      sail,
       () => ask('POST test/wait', { ms: roll() * 120 * MINUTE }),
     ];
     for (let deed = 0; deed < 140; deed++) await one(DEEDS)();
@@ -157,6 +173,12 @@ test.each([3, 58])(
     const town = await now();
     const sold = town.orders.filter(isBought);
     const of = (id: number) => sold.filter(({ item }) => item.id === id);
+    const sails = town.sails!.flatMap(({ captain, boat, day, at, off }): Held[] => {
+      if (off || captain !== business || !DAYS.includes(day)) return [];
+      const from = momentOf(`${day} ${at}`);
+      const order = { item: { id: 0, title: 'Sail' }, date_for: day, time: at, qty: 1 };
+      return [{ order, item: { id: 0, boat_id: boat }, from, until: from + SAIL * MINUTE }];
+    });
     const held = sold.flatMap((bought): Held[] => {
       const item = town.items.find(({ id }) => id === bought.item.id)!;
       const day = bought.date_for;
@@ -167,10 +189,12 @@ test.each([3, 58])(
         : momentOf(`${add(day, nights(item, bought.qty))} 00:00`);
       return [{ order: bought, item, from, until }];
     });
-    const said = ({ order: { item, date_for, time, qty } }: Held) => [item.id, date_for, time, qty].join(' ');
+    const said = ({ order: { item, date_for, time, qty } }: Held) =>
+      [item.title, date_for, time, qty].join(' ');
+    const all = [...held, ...sails];
     expect(
-      held.flatMap((first, i) =>
-        held
+      all.flatMap((first, i) =>
+        all
           .slice(i + 1)
           .flatMap(second => (clash(first, second) ? `${said(first)} and ${said(second)}` : [])),
       ),
@@ -184,6 +208,8 @@ test.each([3, 58])(
     const whole = held.filter(({ item }) => item.id === 1 || item.id === 4);
     expect(whole.filter(({ from, until }) => closed.some(day => day >= from && day < until))).toEqual([]);
     expect(of(8).length).toBeLessThan(2);
+    const carried = groupBy(of(PORTERS), ({ time }) => time ?? '');
+    expect([...carried.values()].filter(then => count(then) > 6)).toEqual([]);
     for (const { id, stock } of town.items.find(item => item.id === 9)!.more!.variants!)
       expect(count(of(9).filter(({ variant }) => variant === id))).toBeLessThanOrEqual(stock!);
     expect(count(of(tuna))).toBeLessThanOrEqual(9);
@@ -192,6 +218,7 @@ test.each([3, 58])(
     const days = (town.hires ?? []).filter(({ status }) => status === 'confirmed').map(one => one.date_from);
     expect(new Set(days).size).toBe(days.length);
     expect(sold.length).toBeGreaterThan(10);
+    expect(sails.length).toBeGreaterThan(3);
   },
   120_000,
 );

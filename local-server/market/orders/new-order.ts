@@ -64,7 +64,7 @@ export function orderIn({ town, body }: Ask, person: Person, own?: Listing): Kep
   const told = factsIn(note);
   const seats = date ? seatsIn(item, told.seats) : [];
   const food = newFood(town, person, item, body);
-  const on = food ? (food.slot?.slice(0, 10) ?? townDay()) : date;
+  const on = (food ? food.slot?.slice(0, 10) : date) || (isCooked(item) ? townDay() : '');
   const asked = { qty, day: on, variant: variant?.id, seats, note, food };
   const time = date ? (startTime(item, told.time) ?? freeHour(town, item, asked, at) ?? null) : null;
   const wished = { ...asked, time };
@@ -146,6 +146,8 @@ function fishIn({ catches = [] }: Town, { id }: Listing): Order['fish'] {
   return fish && { landing: fish.landing, ready_at: townTime(fish.lands) };
 }
 
+const isCooked = ({ kind, price }: Listing): boolean => kind?.startsWith('food.') === true && price > 0;
+
 /** Food comes today unless another day is chosen, and a runner's errand begins at once. */
 const needsDay = ({ items }: Town, item: Listing): boolean =>
   item.cat !== 'food' && V30_DATED.includes(item.cat) && items.includes(item);
@@ -153,15 +155,16 @@ const needsDay = ({ items }: Town, item: Listing): boolean =>
 /** Without a price, the business has to say something first. */
 const mustBeAsked = ({ book_type, price }: Listing): boolean => book_type === 'request' || !price;
 
-/** Where options are counted and none was chosen, the first that is there and costs what the listing says. */
+/** Where none was chosen, the first that is there and costs what the listing says. */
 function variantIn(town: Town, item: Listing, body: Fields): Variant | undefined {
   const { variants = [] } = item.more ?? {};
-  const there = ({ id, stock }: Variant): boolean => stock !== undefined && stockLeft(town, item, id) !== 0;
-  if (body.variant_id == null && !variants.some(there)) return undefined;
-  const variant = variants.find(one =>
-    body.variant_id == null ? !one.price_delta && there(one) : one.id === body.variant_id,
-  );
-  return variant ?? refuse(409, 'This option is not sold any more');
+  if (body.variant_id != null)
+    return (
+      variants.find(({ id }) => id === body.variant_id) ?? refuse(409, 'This option is not sold any more')
+    );
+  const there = variants.filter(({ id }) => stockLeft(town, item, id) !== 0);
+  if (!there.length) return undefined;
+  return there.find(one => !one.price_delta) ?? refuse(400, 'Pick an option first');
 }
 
 function priceOf(

@@ -56,6 +56,15 @@ test.each([
   expect(mine.note!.split(' · ').sort()).toEqual(['Card: Karibu, 3 people', 'Gift wrap', 'No nuts']);
 });
 
+test.each([
+  ['the first that costs what the listing says', variants, { option: 'Natural' }],
+  ['none while each has a price of its own', [{ id: 1, name: 'Large', price_delta: 200 }], undefined],
+])('who names no option gets %s', async (_, options, order) => {
+  const { id, guest } = await shop({ cat: 'shop', more: { variants: options } });
+  const { body } = await guest<OrderAnswer>('POST api/orders', { item_id: id, qty: 1, phone: '0733000222' });
+  expect(body).toMatchObject(order ? { order } : { error: 'Pick an option first' });
+});
+
 test('whoever has a dish that was approved runs a kitchen, which reads what its guests cannot eat', async () => {
   const { id, guest, owner } = await shop({ cat: 'food', kind: 'food.home', more: {} });
   const { limits } = (await owner<{ limits: KitchenLimits }>('GET api/kitchen/orders')).body;

@@ -3,6 +3,7 @@ import type { Bundle, BundleBooked } from '../../../src/market/offers/types';
 import type { Order, Payment } from '../../../src/market/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { TeamContent } from '../../../src/staff/content/types';
+import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
 async function packages() {
@@ -117,4 +118,26 @@ test('one thing of a package is not paid alone, with a friend or without', async
   expect((await ask<Payment>('POST api/cart/pay', wish, guest)).body.total).toBe(first.price);
   const people = [{ name: 'Lena', phone: '' }];
   expect((await ask(`POST api/orders/${codes[0]}/split`, { people }, guest)).status).toBe(409);
+});
+
+test('a package holds nothing that one guest cannot have on one day, and two trips of a boat go one after the other', async () => {
+  const { ask, guest, signIn } = await packages();
+  const agent = await signIn('agent@zandrel.example');
+  const { items } = (await ask<Town>('GET test/town')).body;
+  const trips = items.filter(({ boat_id, more }) => boat_id === 11 && more?.times).slice(0, 2);
+  const sail = async (at: string[][]) => {
+    for (const [i, { title }] of trips.entries())
+      await ask('POST test/item', { title, minutes: 120, more: { times: at[i] } });
+    const body = { title: 'Twice on the water', line: '', pct: 10, items: trips.map(({ id }) => id) };
+    return (await ask('POST api/team/bundles', body, agent)).status;
+  };
+  expect([await sail([['08:00'], ['09:00']]), await sail([['08:00', '12:00'], ['09:00']])]).toEqual([
+    400, 200,
+  ]);
+  const { id } = (await ask<Bundle[]>('GET api/bundles')).body.at(-1)!;
+  const book = async (time: string) => {
+    const wish = { date_for: townDay(12), times: { [trips[0]!.id]: time } };
+    return (await ask(`POST api/bundles/${id}/book`, wish, guest)).status;
+  };
+  expect([await book('08:00'), await book('12:00')]).toEqual([409, 200]);
 });

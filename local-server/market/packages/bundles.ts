@@ -11,9 +11,10 @@ import { marked, stillAs } from '../../asking/mark';
 import { liveItem, onSale } from '../../places/places';
 import { type Listing, nextId, type Town } from '../../store/town';
 import { costOf } from '../booking/day-price';
-import { leastNights } from '../booking/rooms';
+import { fitTogether, leastNights } from '../booking/rooms';
 import { kitchenOf } from '../food/kitchens';
 import { type KeptBundle, offersOf } from '../offers/deals';
+import type { KeptOrder } from '../orders/kept-order';
 import { orderIn, place } from '../orders/new-order';
 import { paymentOf, startPayment } from '../paying/order-payments';
 import { asShown } from '../paying/shown-sum';
@@ -90,14 +91,17 @@ export const bundleRoutes: Routes = {
     const { price } = bundleOf(town, bundle, date_for);
     asShown(ask, price);
     const parts = partsOf(price, alone(town, things, date_for));
-    // Each is looked at before the first of them is booked.
-    const orders = things.map((thing, i) => {
+    // Each is looked at before the first of them is booked, and has a place beside the others.
+    const orders: KeptOrder[] = [];
+    for (const [i, thing] of things.entries()) {
       const time = timeOf(thing, date_for, body.times);
       const note = joined(time && `Time ${time}`, bundle.title);
       const wish = { item_id: thing.id, qty: 1, date_for, note };
-      const order = orderIn({ ...ask, body: wish }, person);
-      return { ...order, amount: parts[i]!, alone: order.amount };
-    });
+      const others = orders.map(order => ({ ...order, status: 'paid' as const }));
+      const beside = { ...town, orders: [...town.orders, ...others] };
+      const order = orderIn({ ...ask, town: beside, body: wish }, person);
+      orders.push({ ...order, amount: parts[i]!, alone: order.amount });
+    }
     const codes = orders.map(({ code }) => code);
     for (const order of orders) place(town, Object.assign(order, { together: codes }));
     const phone = kenyan(person.phone);
@@ -128,16 +132,19 @@ const forTeam = (town: Town, bundle: KeptBundle): Bundle =>
   marked({ ...bundleOf(town, bundle), ids: bundle.items }, bundle);
 
 function written({ town, body }: Ask): Omit<KeptBundle, 'id'> {
-  const items = Array.isArray(body.items) ? body.items.map(id => liveItem(town, id)) : [];
+  const ids = Array.isArray(body.items) ? [...new Set(body.items)] : [];
+  const items = ids.map(id => liveItem(town, id));
   if (items.length < 2) refuse(400, 'Tick at least two listings');
   if (items.some(item => !item.price || item.book_type !== 'instant' || kitchenOf(town, item)))
     refuse(400, 'Only what has a price and is booked at once can be in a package');
   if (items.some(item => leastNights(item) > 1))
     refuse(400, 'Only a house that is let for a single night can be in a package');
+  if (!fitTogether(town, items))
+    refuse(400, 'Two of these are one boat at the same hour, or one house: nobody can have both');
   return {
     title: text(body, 'title', 100) || refuse(400, 'Give the package a title'),
     line: text(body, 'line', 200),
     pct: whole(body, 'pct', 0, MOST),
-    items: [...new Set(items.map(({ id }) => id))],
+    items: items.map(({ id }) => id),
   };
 }

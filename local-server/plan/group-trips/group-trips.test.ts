@@ -134,6 +134,18 @@ test('the last places are kept while a phone is asked, and are sold once', async
   expect(await notes(guest)).toContain('Your trip goes ahead');
 });
 
+test('money that comes after the team has closed a trip goes back', async () => {
+  const { guest, staff, join, wait, trip, notes } = await town();
+  await join(guest);
+  const { id, min, max, ...rest } = await trip(staff);
+  const edit = { ...rest, min_people: min, max_people: max, status: 'closed' };
+  expect((await staff(`PATCH api/team/trips/${id}`, edit)).status).toBe(200);
+  await wait(BEAT);
+  expect((await trip(staff)).joined).toBe(4);
+  expect((await guest<BookedTrip[]>('GET api/me/trips')).body).toEqual([]);
+  expect(await notes(guest)).toContain('Money sent back');
+});
+
 test('a trip that is over stays with those who paid for it, when new ones are listed', async () => {
   const { guest, join, wait, over } = await town();
   await join(guest);

@@ -1,4 +1,4 @@
-import type { TripKind } from '../../../src/plan/group-trips/types';
+import type { TripKind, TripStatus } from '../../../src/plan/group-trips/types';
 import { add, momentOf, nice } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import type { KeptPrompt } from '../../market/paying/prompts';
@@ -34,6 +34,8 @@ export interface Filling {
   goes?: true;
   /** It did not fill. */
   off?: true;
+  /** Where the team opens and closes it. */
+  status?: TripStatus;
 }
 
 /** What somebody has paid for, or is about to. */
@@ -138,6 +140,7 @@ export function placesPaid(town: Town, places: KeptPlaces): string {
 
 function whyBack(town: Town, trip: Filling, { person, people }: KeptPlaces): string {
   if (isOver(trip)) return 'This trip does not go';
+  if (trip.status && trip.status !== 'live') return 'Nobody can join this trip any more';
   if (ownPlaces(town, trip, { id: person })) return 'You are on this trip already';
   return trip.max - joinedOn(town, trip) < people ? 'The last places were gone' : '';
 }

@@ -86,6 +86,9 @@ export const KEPT_BY: Record<number, string> = {
   12: 'nyota-sails',
   13: 'mwanaidi-and-the-wind',
   14: 'dark-blue-charters',
+  24: 'nyota-sails',
+  25: 'mwanaidi-and-the-wind',
+  26: 'dark-blue-charters',
 };
 
 type Mate = Pick<Sailor, 'id' | 'name' | 'photo' | 'years' | 'trips' | 'languages' | 'bio'> & {

@@ -157,7 +157,13 @@ const FLEET: [
   [21, 'Ndovu', 'ZNU 211', 'big', 200, 40, 8, 'mokowe'],
   [22, 'Mfano', 'ZNU 000', 'slow', 15, 12, 10, 'zandrel-main'],
   [23, 'Tumaini', 'ZNU 226', 'sail', null, 9, 106, 'shela'],
+  [24, 'Nyota Ndogo', 'ZNU 233', 'sail', null, 10, 2, 'zandrel-main'],
+  [25, 'Keki', 'ZNU 240', 'sail', 9, 10, 3, 'shela'],
+  [26, 'Samaki Wengi', 'ZNU 247', 'speed', 40, 8, 4, 'zandrel-main'],
 ];
+
+/** They make the sails that guests start, and nothing else. */
+const FOR_SAILS = [24, 25, 26];
 
 /** The way that a boat of the practice town goes to and fro while nobody asks for it. */
 export const BEATS: Record<number, string> = Object.fromEntries(
@@ -194,6 +200,7 @@ export const sampleFleet = (salim: number): KeptBoat[] =>
     page: BOAT_PAGES[id],
     crew: crewOf(id),
     papers: papersOf(id),
+    no_rides: FOR_SAILS.includes(id) || undefined,
   }));
 
 /** The team has approved it; one of its papers was refused. */

@@ -1,6 +1,8 @@
 import type { SailKind } from '../../../src/boats/sails/types';
 import { add, townDay } from '../../../src/shell/calendar/dates';
 import { takeOff } from '../../boats/sails/cancelling';
+import { canSail } from '../../boats/sails/sail-boats';
+import { takeSail } from '../../boats/sails/sail-times';
 import { decides, isOpen, type KeptSail, newSail, sailsOf } from '../../boats/sails/sails';
 import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
@@ -23,15 +25,15 @@ const SAMPLES: Row[] = [
   ['fishing', '05:45', 'Zandrel town jetty', 2, 'soko-fishermen'],
   ['snorkel', '08:30', 'Shela jetty', 3],
   ['day', '08:45', 'Shela jetty', 5, 'salim-and-brothers'],
-  ['lunch', '11:00', 'Manda jetty', 6, 'mwanaidi-and-the-wind'],
+  ['lunch', '11:00', 'Manda jetty', 6, 'nyota-sails'],
   ['snorkel', '14:00', 'Kasa Beach Hotel', 0],
-  ['sunset', '16:00', 'Zandrel town jetty', 5, 'nyota-sails'],
+  ['sunset', '16:00', 'Zandrel town jetty', 5, 'mwanaidi-and-the-wind'],
   ['sunset', '16:20', 'Kasa Beach Hotel', 1],
 ];
 
 const REAL: Row[] = [
   // Nearly full.
-  ['sunset', '16:15', 'Shela jetty', 6, 'salim-and-brothers'],
+  ['sunset', '16:15', 'Shela jetty', 6, 'sandbank-sails'],
   // One seat short of going.
   ['sunset', '16:30', 'Shela jetty', 3, 'nyota-sails'],
   // Without a captain.
@@ -47,19 +49,13 @@ const AHEAD = 2;
 function put(town: Town, day: string, rows: Row[], sample?: true): KeptSail[] {
   return rows
     .filter(([, at]) => decides({ day, at }) > Date.now())
-    .map(([kind, at, jetty, others, slug]) =>
-      newSail(town, {
-        kind,
-        day,
-        at,
-        jetty,
-        others,
-        sample,
-        mode: 'shared',
-        host: 0,
-        captain: town.businesses.find(business => business.slug === slug)?.id ?? null,
-      }),
-    );
+    .map(([kind, at, jetty, others, slug]) => {
+      const sail = newSail(town, { kind, day, at, jetty, others, sample, mode: 'shared', host: 0 });
+      const captain = town.businesses.find(business => business.slug === slug);
+      // Others may have booked its boats.
+      if (captain && canSail(town, captain, sail)) takeSail(town, sail, captain);
+      return sail;
+    });
 }
 
 /** Today and the days after it. */

@@ -50,7 +50,7 @@ test('a boat is reported once it has a position, at most every 12 seconds, and g
   const began = clock.now();
   const time = vi.spyOn(clock, 'now');
   await run(call('openBoat', 'shela', undefined, { tab: 'captain' }));
-  await press('Salama');
+  await press('ZNU 204');
   await press('Go online with this boat');
   await vi.waitFor(() => expect(document.body.innerText).toContain('Online — go offline'));
   expect(await reports()).toEqual([]);
@@ -64,7 +64,7 @@ test('a boat is reported once it has a position, at most every 12 seconds, and g
   }
   await vi.waitFor(async () => expect(await reports()).toHaveLength(2));
   // Another boat: the one that is online is taken off the water first.
-  await press('Peponi Breeze');
+  await press('ZNU 101');
   await press('Go online with this boat');
   await vi.waitFor(async () => expect(await reports()).toHaveLength(3));
   await run(call('signOut'));
