@@ -100,6 +100,8 @@ export function provedBy(town: Town, login: string, more: Partial<Person> = {}):
   if (known) return known;
   const typed = accountFor(town, login);
   if (!typed || isOfTeam(typed)) return addPerson(town, login, more);
+  if (phoneOf(typed))
+    refuse(409, 'This address is on an account with a phone number: sign in with that number');
   const [phone, email] = login.includes('@') ? ['', login] : [login, ''];
   Object.assign(typed, { phone, email, unproved: undefined, password: undefined, passkeys: undefined });
   town.sessions = town.sessions.filter(({ person }) => person !== typed.id);

@@ -75,6 +75,10 @@ test('a number counts once it was proved: whoever only typed it has nothing of i
   expect((await ask('POST api/team/users/role', { phone, role: 'agent' }, admin)).status).toBe(404);
   await ask('POST api/provider/staff', { phone, name: 'Juma', role: 'manager' }, captain);
   expect((await ask<Me>('GET api/me', undefined, typed)).body).toMatchObject({ shops: [], asked: [] });
+  await ask('POST test/town', { playing: { mode: 'mock' } });
+  const gift = { amount: 500, to_name: 'Juma', to_phone: phone, phone: '0712345678' };
+  expect((await ask('POST api/vouchers', gift, captain)).status).toBe(200);
+  expect((await ask('GET api/me/notes', undefined, typed)).body).toMatchObject({ notes: [] });
 
   const owner = await byPhone(town, phone);
   expect((await ask('GET api/me', undefined, typed)).status).toBe(401);
@@ -88,6 +92,19 @@ test('a number counts once it was proved: whoever only typed it has nothing of i
   await ask('POST api/provider/staff', { phone: '0700000005', name: 'Somebody', role: 'cashier' }, captain);
   const staff = (await ask<BizStaff[]>('GET api/provider/staff', undefined, captain)).body;
   expect(staff.at(-1)).toMatchObject({ name: 'Somebody', asked: true });
+});
+
+test('an account with a proved number is not handed to whoever proves the address that was typed with it', async () => {
+  const { ask } = freshTown();
+  const email = 'typo@zandrel.example';
+  const register = { login: email, password, agree: true };
+  const own = tokenOf((await ask<SignIn>('POST api/auth/register', register)).body);
+  const phone = '0711222335';
+  const { dev_code } = (await ask<CodeSent>('POST api/me/phone', { phone }, own)).body;
+  await ask('POST api/me/phone/verify', { phone, code: dev_code }, own);
+  const { dev_code: code } = (await ask<CodeSent>('POST api/auth/email/code', { email })).body;
+  expect((await ask('POST api/auth/email/verify', { email, code, role: '' })).status).toBe(409);
+  expect((await ask<Me>('GET api/me', undefined, own)).body.user.phone).toBe('254711222335');
 });
 
 test('who registers with a password and proves the number later keeps the account', async () => {

@@ -7,9 +7,10 @@ import type { OpenTown } from '../store/open-town';
 import { type Ask, Refusal, type Routes, refuse, TextFile } from './ask';
 import type { Fields } from './fields';
 
-/** Answers one request; whatever a write changed is saved before its answer leaves. A refusal has nothing to save. */
+/** Answers one request; whatever a write changed is saved before its answer leaves. Of a refusal, that is the wrong try. */
 export async function reply(c: Context, open: OpenTown, answer: Routes[keyof Routes]): Promise<Response> {
   const { town, running, store } = open;
+  const { tries } = town;
   const token = c.req.header('X-QZ-Token') ?? '';
   const person = personWith(town, token);
   const kept = (key: string): string => `${person?.id ?? ''}|${key}`;
@@ -46,7 +47,7 @@ export async function reply(c: Context, open: OpenTown, answer: Routes[keyof Rou
   const given = key
     ? await once(town, running, kept(key), hash(`${method} ${path} ${asked}`), run, signsIn)
     : await run();
-  if (method !== 'GET' && given.status < 400) await open.save();
+  if (method !== 'GET' && (given.status < 400 || town.tries !== tries)) await open.save();
   if (given.again) c.header('Idempotent-Replayed', 'true');
   return send(c, given);
 }

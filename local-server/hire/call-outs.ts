@@ -137,7 +137,7 @@ function runOut(town: Town, call: KeptCallOut, why = ''): void {
   Object.assign(call, { over: true, due: undefined });
   endCall(town, linkTo(call));
   const what = joined(why, about(call));
-  nobodyCame(town, { person, what, link: linkTo(call), phone: `+${phone}`, asked: why ? [] : asked });
+  nobodyCame(town, { person, what, link: linkTo(call), phone, asked: why ? [] : asked });
 }
 
 function tellFree(town: Town, call: KeptCallOut, free: readonly KeptWorker[]): void {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { townDay } from '../../src/shell/calendar/dates';
 import { freshTown } from '../../test/town';
 import type { Town } from '../store/town';
 
@@ -37,10 +38,11 @@ test('an account ends once its paid bookings are over, and what it wrote ends wi
   const guest = await town.as('guest@zandrel.example');
   await guest.ask('POST', 'said', { k: 'story:1', body: 'Asante sana' });
   const end = () => guest.ask('POST', 'me/delete', { confirm: 'DELETE' });
-  const order = { code: 'QZ1', person: guest.user.id, item: { id: 0 } };
-  await town.set({ qcards: [], orders: [{ ...order, status: 'confirmed' }] });
+  const order = { code: 'QZ1', person: guest.user.id, item: { id: 0 }, status: 'confirmed' };
+  await town.set({ qcards: [], orders: [{ ...order, date_for: townDay(1) }] });
   expect(await end()).toEqual(error('finished yet'));
-  await town.set({ orders: [{ ...order, status: 'completed' }] });
+  // Its business need not say that it is over.
+  await town.set({ orders: [{ ...order, date_for: townDay(-1) }] });
   expect(await end()).toEqual({});
   expect(await guest.ask('GET', 'me')).toEqual(error('Sign in'));
   expect(await guest.ask('GET', 'said?k=story:1')).toMatchObject({ reviews: [] });
@@ -88,6 +90,19 @@ test('who leaves money behind hears of each sum, and leaves once they have given
     gives_up.push(refused.error);
   }
   expect(await ask('POST', 'me/delete', { confirm: 'DELETE', gives_up })).toEqual({});
+});
+
+test('who leaves before they have chosen another sail has the money of the one that was called off', async () => {
+  const town = freshTown();
+  const { ask, user } = await town.as('guest@zandrel.example');
+  await ask('GET', 'sails');
+  const [sail] = ((await town.records()) as Pick<Town, 'sails'>).sails!;
+  const seat = { id: 1, sail: sail!.token, person: user.id, seats: 1, amount: 800, paid: true };
+  const phone = '254712345678';
+  await town.set({ orders: [], qcards: [], sail_seats: [{ ...seat, phone, refund: 'offer' }] });
+  expect(await ask('POST', 'me/delete', { confirm: 'DELETE' })).toEqual({});
+  const { sent_back, sail_seats } = (await town.records()) as Pick<Town, 'sent_back' | 'sail_seats'>;
+  expect([sent_back, sail_seats]).toMatchObject([[{ phone, amount: 800 }], [{ phone: '' }]]);
 });
 
 test('an email address that was only typed reaches somebody, and is nobody’s way into the account', async () => {

@@ -51,10 +51,12 @@ test.each([
     expect(await waiting()).toBe(path === 'errands' ? 1 : 0);
     await wait(48 * HOUR);
     await wait(HOUR);
-    const told = async (who = guest, title = 'Nobody can come this time') =>
-      (await notes(who)).filter(note => note.title === title).map(note => note.body);
-    expect(await told()).toEqual([expect.stringContaining(about)]);
-    expect(await told(agent, 'A guest has waited, and nobody has come')).toHaveLength(1);
+    const told = (await notes()).filter(({ title }) => title === 'Nobody can come this time');
+    expect(told.map(({ body }) => body)).toEqual([expect.stringContaining(about)]);
+    const office = (await notes(agent)).filter(
+      ({ title }) => title === 'A guest has waited, and nobody has come',
+    );
+    expect(office.map(({ link }) => link)).toEqual([expect.stringMatching(/^tel:\+2547\d{8}$/)]);
     expect(await waiting()).toBe(0);
     if (body.order)
       expect((await ask<Order>(`GET api/orders/${body.order.code}`, undefined, guest)).body).toMatchObject({

@@ -35,7 +35,7 @@ interface Untaken {
   what: string;
   /** Opens it for the guest. */
   link: string;
-  /** The number under which the office calls them; else that of their account. */
+  /** The number under which the office calls them, in international digits; else that of their account. */
   phone?: string;
   /** What was paid and goes back. */
   back?: number;
@@ -64,7 +64,8 @@ export function nobodyCame(
       { id },
       { grp: 'business', title: 'This request is off: you need not go', body: what, link: work },
     );
-  const number = phone ?? (guest?.phone && `+${guest.phone}`);
+  const digits = phone || guest?.phone;
+  const number = digits && `+${digits}`;
   for (const one of staffOf(town))
     noteTo(town, one, {
       grp: 'business',

@@ -3,7 +3,7 @@ import { money0 } from '../../../src/shell/text/money';
 import { stuLocal } from '../../../src/shell/text/phone';
 import { refuse } from '../../asking/ask';
 import { reference } from '../../asking/codes';
-import { sendBack } from '../../market/paying/sent-back';
+import { hasLeft, sendBack } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';
 import { nextId, type Town } from '../../store/town';
 import {
@@ -134,6 +134,7 @@ export function moneySent(town: Town, id: number): void {
   const back = town.sent_back?.find(one => one.id === id && !one.sent);
   if (!back) return refuse(409, 'This money is not waiting to be sent');
   back.sent = true;
+  if (hasLeft(town, back.person)) back.phone = '';
   const seat = seatsIn(town).find(one => one.id === id);
   if (!seat) return;
   seat.refund = 'done';

@@ -144,7 +144,8 @@ function riderOf(
   town: Town,
   { person, sos }: KeptRide,
 ): Required<Pick<BoatRide, 'rider'>> & Pick<BoatRide, 'sos'> {
-  const { name, phone = '' } = town.people.find(({ id }) => id === person)!;
+  // Of a past ride the rider may have left the town.
+  const { name = '', phone = '' } = town.people.find(({ id }) => id === person) ?? {};
   return { rider: { name, phone }, sos };
 }
 

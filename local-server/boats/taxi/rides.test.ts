@@ -84,6 +84,18 @@ test.each([
   });
 });
 
+test('a captain can look at a past ride whose rider has left the app', async () => {
+  const { ask, wait, other, captain } = await water();
+  const { code } = (await other('POST api/boats/rides', WISH)).body;
+  await wait(2 * BEAT);
+  const { boats, rides, people } = (await ask<Town>('GET test/town')).body;
+  const { id: owner } = people.find(({ email }) => email === 'captain@zandrel.example')!;
+  const boat = boats.find(one => one.owner === owner)!.id;
+  await ask('POST test/town', { rides: rides!.map(ride => ({ ...ride, boat, status: 'completed' })) });
+  expect((await other('POST api/me/delete', { confirm: 'DELETE' })).status).toBe(200);
+  expect((await captain(`GET api/boats/rides/${code}`)).body).toMatchObject({ rider: { name: '' } });
+});
+
 test('two riders who go the same way agree to share one boat', async () => {
   const { guest, other } = await water({ captains: 'silent' });
   const mine = (await guest('POST api/boats/rides', WISH)).body.code;

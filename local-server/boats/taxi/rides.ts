@@ -199,7 +199,7 @@ export const wayOf = ({ from, to }: Pick<KeptRide, 'from' | 'to'>): string =>
   `${jettyOf(from).name} → ${jettyOf(to).name}`;
 
 /** Ends a ride that nobody has boarded. What was paid goes back to where it came from: so much. */
-export function endRide(town: Town, ride: KeptRide, status: 'cancelled' | 'expired'): number {
+function endRide(town: Town, ride: KeptRide, status: 'cancelled' | 'expired'): number {
   Object.assign(ride, { status, due: undefined });
   if (!ride.paid) return 0;
   ride.paid = false;

@@ -1,4 +1,4 @@
-import { isToPay, isUnderWay } from '../../../src/places/orders/states';
+import { isHad, isToPay, isUnderWay } from '../../../src/places/orders/states';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { advertEnds, isOwed, promosIn } from '../../adverts/kept';
 import { businessWith } from '../../boats/fleet/belongs';
@@ -93,7 +93,8 @@ function orders(town: Town): Owed[] {
     const by: Party[] = [business(order.business), `listing ${order.item.id!}`];
     if (parent_id) by.push(`listing ${parent_id}`);
     if (boat_id) by.push(`boat ${boat_id}`);
-    if (!isToPay(order)) return { what: isUnderWay(order) ? 'order' : 'past', by, to: [order.person] };
+    const ahead = isUnderWay(order) && !isHad(order);
+    if (!isToPay(order)) return { what: ahead ? 'order' : 'past', by, to: [order.person] };
     // What is no longer offered ends by itself: orders/not-offered.ts.
     return {
       what: 'asked',

@@ -68,7 +68,7 @@ export const staffRecords: Personal = {
     ),
   }),
   forgets({ businesses, people }, id) {
-    const phone = people.find(one => one.id === id)?.phone;
+    const phone = phoneOf(people.find(one => one.id === id)!);
     for (const business of businesses) {
       business.staff = business.staff?.filter(({ person }) => person !== id);
       business.wanted_staff = business.wanted_staff?.filter(one => one.phone !== phone);

@@ -1,5 +1,6 @@
 import type { Voucher } from '../../../src/market/gifts/types';
 import { money0 } from '../../../src/shell/text/money';
+import { personBy } from '../../accounts/accounts';
 import { noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
@@ -50,16 +51,12 @@ export function voucherPaid(town: Town, code: string): void {
     link: '?go=gifts',
     body: told(to_name, money0(amount), code),
   });
-  noteTo(
-    town,
-    town.people.find(({ phone }) => phone === to_phone),
-    {
-      grp: 'bookings',
-      title: 'A gift for you',
-      link: `?gift=${code}`,
-      body: told(giver?.name ?? '', money0(amount), code, idea, message),
-    },
-  );
+  noteTo(town, personBy(town, to_phone), {
+    grp: 'bookings',
+    title: 'A gift for you',
+    link: `?gift=${code}`,
+    body: told(giver?.name ?? '', money0(amount), code, idea, message),
+  });
 }
 
 export function voucherUnpaid(town: Town, code: string): void {

@@ -1,13 +1,12 @@
 import type { Order } from '../../../src/market/types';
 import { atHour, landsIn, waitsForFlight } from '../../../src/places/orders/booking-note';
 import { isToPay, isWithSeller } from '../../../src/places/orders/states';
-import { daysOf, lineAmount } from '../../../src/places/prices/price';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { type Ask, refuse } from '../../asking/ask';
 import { flag, text } from '../../asking/fields';
 import type { Town } from '../../store/town';
-import { pricesOn } from '../booking/day-price';
+import { costOf } from '../booking/day-price';
 import { whyNot } from '../booking/rooms';
 import { foodMoves } from '../food/with-trip';
 import { closePayment } from '../paying/order-payments';
@@ -87,8 +86,7 @@ function moreOn(town: Town, order: KeptOrder, { date_for }: { date_for: string }
   const item = listingOf(town, order);
   const { qty } = order;
   if (!item || !order.date_for || date_for === order.date_for) return 0;
-  const on = (date: string): number =>
-    lineAmount({ qty, date }, item, pricesOn(town, item, daysOf({ qty, date }, item.cat)));
+  const on = (date: string): number => costOf(town, item, { qty, date });
   return on(date_for) - on(order.date_for);
 }
 

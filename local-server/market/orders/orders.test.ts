@@ -398,6 +398,18 @@ test('a late flight moves its boat, and the porter by as much; the office’s no
   expect((await move(`${next} 12:00`)).status).toBe(409);
 });
 
+test('where few people pay the least that a boat costs, a dearer day costs them no more', async () => {
+  const { guest, ...town } = await market();
+  const title = 'Airport boat to Shela';
+  const [day, dearer] = [SOON, add(SOON, 1)];
+  const seasons = { high: { from: dearer, to: dearer, pct: 20 } };
+  await town.item(title, { price: 500, min_charge: 2000, more: { seasons } });
+  const note = 'Time 12:00 · 2 people · Flight 5Y 210 lands 12:00';
+  const { code } = await town.order(title, { qty: 2, date_for: day, note });
+  const moved = await guest<Order>(`POST api/orders/${code}/time`, { at: `${dearer} 12:00` });
+  expect(moved.body).toMatchObject({ date_for: dearer, amount: 2000 });
+});
+
 test('another day is no way round the rule for cancelling, and costs its own price', async () => {
   const { guest, ...town } = await market({ mode: 'mock', host: 'silent' });
   const title = 'Airport speedboat';

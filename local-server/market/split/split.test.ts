@@ -188,4 +188,8 @@ test('each share goes back to the phone that has paid it, also when a friend has
   expect(sent_back.map(({ phone, amount }) => [phone, amount])).toEqual(
     shares.map(({ share }, i) => [`25472200000${i}`, share]),
   );
+  // The number of who has left is needed until the money was sent.
+  const agent = await signIn('agent@zandrel.example');
+  await ask(`POST api/admin/sails/refunds/${sent_back[1]!.id}`, {}, agent);
+  expect((await ask<Town>('GET test/town')).body.sent_back![1]!.phone).toBe('');
 });

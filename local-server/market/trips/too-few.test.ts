@@ -11,6 +11,7 @@ test.each([
   ['too few, and it is settled', 1, 2, 'refunded'],
   ['too few, and others may still join', 1, 4, 'paid'],
   ['enough', 2, 2, 'paid'],
+  ['too few, and nothing was settled until the day after', 1, -30, 'paid'],
 ])('a shared trip with %s: two and %i people, %i hours before', async (_, others, hours, status) => {
   const { ask, signIn } = freshTown('too-few');
   await ask('POST test/town', { playing: { mode: 'mock', host: 'silent' } });
@@ -36,5 +37,5 @@ test.each([
     );
   expect([await told(guest), await told(captain)]).toEqual(Array(2).fill(status === 'refunded'));
   // Who comes later alone is not let pay for what does not go.
-  expect((await book(1, day!, guest)).status).toBe(status === 'refunded' ? 409 : 200);
+  expect((await book(1, day!, guest)).status).toBe(status === 'refunded' || hours < 0 ? 409 : 200);
 });

@@ -1,4 +1,5 @@
 import { isUnderWay } from '../../../src/places/orders/states';
+import { townDay } from '../../../src/shell/calendar/dates';
 import type { Happening } from '../../store/happenings';
 import type { Listing, Town } from '../../store/town';
 import { departureOf, settledAt, tooFew } from '../booking/company';
@@ -25,9 +26,10 @@ export const companyTimes: Happening = {
       .filter(({ more }) => more?.shared_from)
       .flatMap(item =>
         ordersOf(town, item, Date.now())
-          .filter(
-            order => order.date_for && isUnderWay(order) && order.goes !== departureOf(item, wishOf(order)),
-          )
+          .filter(isUnderWay)
+          // Those of a day that is over have been had, also when nothing was settled.
+          .filter(({ date_for }) => date_for && date_for >= townDay())
+          .filter(order => order.goes !== departureOf(item, wishOf(order)))
           .map(order => ({
             at: settledAt(item, wishOf(order)),
             happen: () => settle(town, item, order),

@@ -84,7 +84,8 @@ function tonight(town: Town): TonightDeal[] {
     );
     if (!day) return [];
     const now = oneOn(town, item, day);
+    const was = oneOn({ ...town, offers: undefined }, item, day);
     const business = town.businesses.find(({ id }) => id === item.business)?.name ?? '';
-    return { item_id: item.id, title: item.title, business, was: item.price, now, pct: -pct };
+    return { item_id: item.id, title: item.title, business, was, now, pct: -pct };
   });
 }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { ServerItem } from '../../../src/places/types';
+import { townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 
 test('A shared listing or business has a page that leads into the app, as long as it is there', async () => {
@@ -14,6 +15,9 @@ test('A shared listing or business has a page that leads into the app, as long a
   const [, shop] = await open(provider!.slug);
   expect(shop).toContain(`href="/?shop=${provider!.slug}"`);
   expect(shop).toContain(`href="i/${id}"`);
+  const seasons = { high: { from: townDay(), to: townDay(), pct: 50 } };
+  await ask('POST test/item', { title, price: 4000, offer_pct: null, more: { seasons } });
+  for (const path of [`i/${id}`, provider!.slug]) expect((await open(path))[1]).toContain('KES 6,000');
   expect((await open('i/99999'))[0]).toBe(404);
   expect((await fetch(`${base}/app/?sm=sh-010`)).url).toBe(`${location.origin}/?sm=sh-010`);
   expect((await fetch(`${base}/p/12`)).url).toBe(`${location.origin}/?post=12`);

@@ -46,7 +46,7 @@ export const publicPages: Pages = {
         shop.name,
         html`${picture(shop.cover)}<p>${[shop.kind, shop.area].filter(Boolean).join(' · ')}</p>
           <p>${shop.bio}</p>${inApp(`shop=${shop.slug}`)}
-          ${items.map(({ id, title, price }) => html`<a class="button" href="i/${id}">${title}${price > 0 && ` · ${money0(price)}`}</a>`)}`,
+          ${items.map(item => html`<a class="button" href="i/${item.id}">${item.title}${item.price > 0 && ` · ${money0(oneOn(town, item, townDay()))}`}</a>`)}`,
       ),
     );
   },

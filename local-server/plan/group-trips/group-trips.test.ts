@@ -35,6 +35,7 @@ async function town() {
       ...more,
     });
   return {
+    ask,
     guest: guest!,
     friend: friend!,
     staff: staff!,
@@ -78,6 +79,17 @@ test('who has paid for a trip that is moved says whether they still come; the ot
   expect([(await trip()).mine, (await trip(friend)).mine?.asked]).toEqual([undefined, undefined]);
   const [own] = (await guest<BookedTrip[]>('GET api/me/trips')).body;
   expect(own).toMatchObject({ back: true, off: false });
+});
+
+test('nobody has their money back by saying afterwards that they do not come', async () => {
+  const { ask, guest, join, play, trip, over } = await town();
+  await play({ mode: 'mock' });
+  await join(guest);
+  const { places } = (await ask<Pick<Town, 'places'>>('GET test/town')).body;
+  await ask('POST test/town', { places: places!.map(one => ({ ...one, asked: true })) });
+  await over();
+  expect((await trip()).mine?.asked).toBeUndefined();
+  expect((await guest(`POST api/trips/${TRIP}/along`, { comes: false })).status).toBe(409);
 });
 
 test('two friends join by one link: one payment fails, one comes late, and the trip does not fill', async () => {

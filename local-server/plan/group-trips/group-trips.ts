@@ -25,6 +25,7 @@ import {
   asksAgain,
   decidesFor,
   type Filling,
+  isOver,
   joinedOn,
   type KeptPlaces,
   ownPlaces,
@@ -89,7 +90,7 @@ function told(ask: Ask, trip: KeptGroupTrip, group?: string): GroupTrip {
       paid: own.paid,
       amount: own.amount,
       share: invitation(ask, trip, own.group),
-      asked: own.asked,
+      asked: isOver(trip) ? undefined : own.asked,
     },
   };
 }
@@ -146,6 +147,7 @@ export const groupTripRoutes: Routes = {
     const trip = tripWith(ask);
     const own = ownPlaces(ask.town, trip, signedIn(ask));
     if (!own?.asked) return refuse(409, 'You have said already whether you come');
+    if (isOver(trip)) refuse(409, 'This trip has begun already');
     delete own.asked;
     if (!flag(ask.body, 'comes')) placesBack(ask.town, trip, own);
   },
