@@ -45,7 +45,7 @@ function named(page: Page, words: string): Locator {
 }
 
 /** A machine that does much else at the same time is slow, ms. */
-const PATIENCE = 60_000;
+const PATIENCE = 180_000;
 
 /** The app takes a tap in the midst of scrolling for a finger that stops it: it has to have heard that it is over. */
 const hasSettled = (page: Page): Promise<void> =>

@@ -5,7 +5,7 @@ import { root } from './install.mjs';
 
 /**
  * The practice server decides by the app's own rules, and has no page. Names each file that it imports from the app, itself
- * or through others, and that needs one.
+ * or through others, and that needs one; and what its folders need of each other in a circle.
  */
 
 const PAGE = new Set(['document', 'window', 'localStorage', 'sessionStorage', 'navigator']);
@@ -39,11 +39,14 @@ const server = readdirSync(`${root}local-server`, { recursive: true })
   .filter(path => /(?<!\.test)\.ts$/.test(path))
   .map(path => join(root, 'local-server', path));
 
-/** Each file with the one that brought it. */
+const name = path => path.slice(root.length);
+
+/** Each file with the one that brought it, and with those that it imports. */
 const brought = new Map(server.map(file => [file, '']));
+const imports = new Map();
 for (const file of brought.keys()) {
   const { taken, page } = read(file);
-  const name = path => path.slice(root.length);
+  imports.set(file, new Set());
   const style = taken.find(path => path.endsWith('.css'));
   if (file.startsWith(join(root, 'src')) && (page ?? style)) {
     console.error(`${name(file)} needs a page (${page ?? style}); ${name(brought.get(file))} imports it`);
@@ -52,6 +55,24 @@ for (const file of brought.keys()) {
   for (const path of taken.filter(path => path.startsWith('.'))) {
     const module = join(dirname(file), path);
     const found = [module, `${module}.ts`].find(one => /\.ts$/.test(one) && existsSync(one));
-    if (found && !brought.has(found)) brought.set(found, file);
+    if (!found) continue;
+    imports.get(file).add(found);
+    if (!brought.has(found)) brought.set(found, file);
   }
 }
+
+/** Whether a file imports another, itself or through others. */
+function leadsTo(file, other) {
+  const all = new Set([file]);
+  for (const one of all) for (const next of imports.get(one)) all.add(next);
+  return all.has(other);
+}
+
+// Rooms of one folder may need each other; folders stand above one another.
+const folderOf = file => name(file).split('/', 2).join('/');
+for (const [file, taken] of imports)
+  for (const one of taken)
+    if (folderOf(file) !== folderOf(one) && leadsTo(one, file)) {
+      console.error(`${name(file)} imports ${name(one)}, which needs it in turn`);
+      process.exitCode = 1;
+    }

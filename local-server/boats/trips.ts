@@ -1,4 +1,5 @@
 import type { ServerItem } from '../../src/places/types';
+import { withId } from '../store/lists';
 import type { Listing, Town } from '../store/town';
 import { captainOf } from './captains/sailors';
 import { coverOf, sellsTrips } from './kept-boats';
@@ -28,3 +29,9 @@ export function boatOfTrip(
     captain_id,
   };
 }
+
+/** A trip whose boat is not live yet goes live with it. */
+export const boatWaits = ({ boats }: Town, { boat_id }: Listing): boolean => {
+  const boat = boat_id && withId(boats, boat_id);
+  return !!boat && boat.status !== 'live';
+};

@@ -28,7 +28,7 @@ import { shapeRoutes } from './survey/shapes';
 import { surveyPages, surveyPersonal, surveyRoutes, surveyTimes } from './survey/survey';
 import { cleanUpRoutes } from './upkeep/clean-up';
 import { insightRoutes } from './upkeep/insights';
-import { levelsRoutes } from './upkeep/levels';
+import { levelsRoutes } from './upkeep/level-routes';
 import { makeLiveRoutes } from './upkeep/make-live';
 import { sampleRoutes } from './upkeep/samples';
 import { siteCheckRoutes } from './upkeep/site-check';

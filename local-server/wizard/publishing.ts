@@ -4,7 +4,7 @@ import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { secret } from '../asking/codes';
 import { oneOf, text, whole } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
-import { boatWaits } from '../boats/fleet/checking';
+import { boatWaits } from '../boats/trips';
 import { quick, wareOf } from '../business/own-lists';
 import { mayGo } from '../business/owner/promised';
 import { keptFor, stockLeft } from '../market/booking/stock';

@@ -15,8 +15,6 @@ import { qzwSess } from './state';
 import type { ListingDraft, WizardCatalog } from './types';
 
 // The screens are loaded while they are used: that takes time on a busy machine.
-vi.setConfig({ testTimeout: 60_000 });
-
 openWith(installServer, installPlaces, installWizard);
 
 const text = (k: string, l = k) => ({ k, l, t: 'text' as const });

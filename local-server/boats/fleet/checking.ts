@@ -3,7 +3,6 @@ import { stops } from '../../business/owner/promised';
 import { noteTo, tellOwners } from '../../me/notes/notes';
 import { isChecked, type KeptPaper, type PaperOwner, paperOut, paperTimes } from '../../server/papers';
 import type { Happening } from '../../store/happenings';
-import { withId } from '../../store/lists';
 import type { Business, Listing, Town } from '../../store/town';
 import type { Sailor } from '../captains/sailors';
 import type { KeptBoat } from '../kept-boats';
@@ -75,12 +74,6 @@ export function decideOn(town: Town, boat: KeptBoat, status: 'live' | 'suspended
 
 const tripsOf = ({ items }: Town, { id }: KeptBoat): Listing[] =>
   items.filter(({ boat_id }) => boat_id === id);
-
-/** A trip whose boat is not live yet goes live with it. */
-export const boatWaits = ({ boats }: Town, { boat_id }: Listing): boolean => {
-  const boat = boat_id && withId(boats, boat_id);
-  return !!boat && boat.status !== 'live';
-};
 
 /** Phones read the trips again. */
 export function tripsChanged(town: Town, boat: KeptBoat): void {

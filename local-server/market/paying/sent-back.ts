@@ -1,7 +1,7 @@
 import { ages, type Happening } from '../../store/happenings';
 import { type Personal, stays } from '../../store/personal';
 import { nextId, type Town } from '../../store/town';
-import { isAhead, type KeptPrompt } from './prompts';
+import type { KeptPrompt } from './prompts';
 
 declare module '../../store/town' {
   interface Town {
@@ -66,20 +66,6 @@ export function allBack(
 /** Why money goes back that comes from somebody whose account has ended; empty for everybody else. */
 export const hasLeft = ({ people }: Town, person: number): string =>
   person && !people.some(({ id }) => id === person) ? 'Your account has ended' : '';
-
-/**
- * Payments stay in the books. The number stays with those for which money can still come, or whose thing can still end,
- * so that it can go back.
- */
-export const paymentRecords = (list: 'payments' | 'prompts', number: 'by' | 'phone'): Personal => ({
-  ...stays(list),
-  forgets(town, person) {
-    for (const one of town[list] ?? []) {
-      const open = one.steps.some(({ money }) => money) || ('pays' in one && isAhead(town, one));
-      if (one.person === person && !open) Object.assign(one, { [number]: '' });
-    }
-  },
-});
 
 export const sentBackTimes: Happening = ages(town => town.sent_back, 'at');
 

@@ -14,8 +14,6 @@ import type { Sail } from '../sails/types';
 import { inviteText, k23Invite } from './invitation';
 import { k23Save, k23Saved } from './saved-sails';
 
-vi.setConfig({ testTimeout: 30_000 });
-
 type Buying = Awaited<ReturnType<typeof guestWithCart>>;
 let town: Buying['town'];
 let guest: Buying['guest'];

@@ -26,8 +26,6 @@ import type { MySailSeat, Sail, SailList } from './types';
 
 /** Whatever the signal does, a seat is paid once, and the screen says what is so. */
 
-vi.setConfig({ testTimeout: 60_000 });
-
 type Buying = Awaited<ReturnType<typeof guestWithCart>>;
 let town: Buying['town'];
 let guest: Buying['guest'];

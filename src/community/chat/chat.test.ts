@@ -9,8 +9,6 @@ import { $ } from '../../shell/page';
 import { closeSheet } from '../../shell/sheets/sheets';
 import type { Chat, ChatThread } from '../types';
 
-vi.setConfig({ testTimeout: 60_000 });
-
 beforeAll(() => {
   const { setTimeout: later } = window;
   vi.stubGlobal('setTimeout', (work: () => void, ms = 0) => later(work, ms / 10));

@@ -53,8 +53,11 @@ test.each([
 ])('in the list of %s, %s stands once, though it is a business and its listing', async (cat, name, says) => {
   await open(cat);
   k29Q(name);
-  await vi.waitFor(() => expect(places()).toBe(1));
-  expect(list().querySelector('.xcard')!.textContent).toContain(says);
+  // Its business may be read only now.
+  await vi.waitFor(() => {
+    expect(places()).toBe(1);
+    expect(list().querySelector('.xcard')!.textContent).toContain(says);
+  });
   k29Clear();
 });
 

@@ -18,8 +18,6 @@ import { readPicks } from './load';
 import { adClick } from './state';
 import { drawTopPicks } from './top-row';
 
-vi.setConfig({ testTimeout: 60_000 });
-
 let town: Awaited<ReturnType<typeof guestWithCart>>['town'];
 const sent = async (path: RegExp): Promise<number> =>
   (await town.received()).filter(one => one.method === 'POST' && path.test(one.path)).length;

@@ -22,8 +22,6 @@ import { $ } from '../../shell/page';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { installExplore } from '../install';
 
-vi.setConfig({ testTimeout: 60_000 });
-
 let town: ReturnType<typeof freshTown>;
 
 beforeAll(() => {

@@ -17,8 +17,6 @@ import { $ } from '../../shell/page';
 import { installExplore } from '../install';
 import { chatLog, yavoHist } from './state';
 
-vi.setConfig({ testTimeout: 60_000 });
-
 let town: ReturnType<typeof freshTown>;
 
 beforeAll(() => {

@@ -15,8 +15,6 @@ import { careLines } from './care-lines';
 
 /** A basket that is written as one text, or sent as a link, ends in the one cart. */
 
-vi.setConfig({ testTimeout: 60_000 });
-
 let town: Awaited<ReturnType<typeof guestWithCart>>['town'];
 
 beforeAll(openMarket);

@@ -22,10 +22,9 @@ import { installMarket } from '../install';
 import { along } from '../links';
 import { V42 } from '../state';
 import type { CartLine } from '../types';
+import { goOutOn } from './day-out';
 
 /** What was chosen last, wherever that was, is what a booking sheet shows, and what then lies in the cart. */
-
-vi.setConfig({ testTimeout: 60_000 });
 
 const listing = (id: number, title: string, more = {}) => ({
   id,
@@ -63,7 +62,7 @@ beforeAll(async () => {
   });
   openWith(installServer, installPlaces, installMarket, installExplore, installPlan);
   await svInit();
-}, 60_000);
+});
 
 /** An older visit, and an older day out: nothing of them may be left where something else was chosen since. */
 beforeEach(() => {
@@ -71,7 +70,7 @@ beforeEach(() => {
   cartStore.set([]);
   for (const key of ['qz-party', 'qz-flights', 'qz32-trip', 'qz30-plan']) localStorage.removeItem(key);
   sayVisit({ from: townDay(10), to: townDay(15) });
-  run(call('goOutOn', townDay(11)));
+  goOutOn(townDay(11));
 });
 
 afterEach(() => {
@@ -230,7 +229,7 @@ test('how many one booking is for says nothing of those who come, and a boat is 
   expect(text('#k42f')).toContain('900');
   expect(await booked()).toMatchObject({ qty: 1, people: 4 });
   // A massage for one of them.
-  run(call('goOutOn', '', 1));
+  goOutOn('', 1);
   await open(YOGA);
   expect(await booked()).toMatchObject({ qty: 1 });
   await open(SAIL);
@@ -240,7 +239,7 @@ test('how many one booking is for says nothing of those who come, and a boat is 
 
 test('the boat from the airport comes with the flight, not on the day of the yoga class', async () => {
   sayFlight('arrive', { flight: 'JM 8150', at: `${townDay(10)}T12:00` });
-  run(call('goOutOn', townDay(12)));
+  goOutOn(townDay(12));
   await open(AIRPORT);
   expect(await booked()).toMatchObject({ date: townDay(10), time: '12:00' });
   closeSheet();

@@ -24,8 +24,6 @@ import { ckDraw } from './checkout-view';
 
 /** What a checkout offers and what it tells in the end. */
 
-vi.setConfig({ testTimeout: 60_000 });
-
 let town: Awaited<ReturnType<typeof guestWithCart>>['town'];
 beforeAll(openMarket);
 beforeEach(async () => {

@@ -17,7 +17,6 @@ import { v3Load } from '../offers/offers';
 import type { Order } from '../types';
 import type { GiftAnswer, TripList, Voucher } from './types';
 
-vi.setConfig({ testTimeout: 60_000 });
 beforeAll(openMarket);
 
 type Town = ReturnType<typeof freshTown>;

@@ -6,7 +6,6 @@ import { townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
 import type { OrderAnswer, Payment } from '../types';
 
-vi.setConfig({ testTimeout: 60_000 });
 beforeAll(openMarket);
 
 test.each([

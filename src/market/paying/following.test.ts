@@ -25,8 +25,6 @@ import { readTry } from './try';
 
 /** Whoever moves an order on, every screen that shows it says so. */
 
-vi.setConfig({ testTimeout: 60_000 });
-
 let town: Awaited<ReturnType<typeof guestWithCart>>['town'];
 
 /** Time runs ten times faster: nobody waits here for the next look. */

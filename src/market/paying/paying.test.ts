@@ -29,8 +29,6 @@ import { keepTry, ONE, readTry, type Try } from './try';
 /** Whatever goes wrong on the way: money, orders and screen agree, and nothing is ordered or paid twice. */
 
 /** The first of them loads most of the market. */
-vi.setConfig({ testTimeout: 60_000 });
-
 type Buying = Awaited<ReturnType<typeof guestWithCart>>;
 let town: Buying['town'];
 let guest: Buying['guest'];

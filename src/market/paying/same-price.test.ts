@@ -17,7 +17,6 @@ import { bookFlow } from './book-one';
 
 /** The price that is shown is the price that is paid. */
 
-vi.setConfig({ testTimeout: 60_000 });
 beforeAll(openMarket);
 
 type Kept = ServerItem & { business: number; status: string; more?: { attrs?: { rx?: boolean } } };

@@ -9,8 +9,6 @@ import type { Review } from './types';
 
 /** Guests say how it was, and everybody who opens the listing reads it. */
 
-vi.setConfig({ testTimeout: 60_000 });
-
 let town: Awaited<ReturnType<typeof guestWithCart>>['town'];
 
 beforeAll(openMarket);

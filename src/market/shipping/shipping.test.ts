@@ -8,8 +8,6 @@ import type { Order } from '../types';
 
 /** What leaves the island: parcels with a price, freight without one yet, and pieces made to a wish. */
 
-vi.setConfig({ testTimeout: 60_000 });
-
 let guest: Awaited<ReturnType<typeof guestWithCart>>['guest'];
 let town: Awaited<ReturnType<typeof guestWithCart>>['town'];
 

@@ -15,8 +15,6 @@ import { usualEnd } from './pay-by';
 
 /** Friends pay together: what each of them sees on the way. */
 
-vi.setConfig({ testTimeout: 60_000 });
-
 const BEAT = 60_000;
 let town: Awaited<ReturnType<typeof guestWithCart>>['town'];
 let order: Order;

@@ -8,7 +8,6 @@ import { call, run } from '../../shell/operations-table';
 import type { RunnerProfile } from '../errands/types';
 import type { OrderAnswer } from '../types';
 
-vi.setConfig({ testTimeout: 60_000 });
 beforeAll(openMarket);
 
 const toast = () => document.querySelector('#toast');

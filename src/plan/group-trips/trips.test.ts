@@ -9,8 +9,6 @@ import { installPlan } from '../install';
 import { TRIPS } from './state';
 import { daysFrom, partsFrom } from './team';
 
-vi.setConfig({ testTimeout: 60_000 });
-
 const BEAT = 60_000;
 let town: Awaited<ReturnType<typeof guestWithCart>>['town'];
 

@@ -1,4 +1,4 @@
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, screen, seen } from '../../../test/market';
 import type { InterestKey } from '../../explore/interest/state';
@@ -20,8 +20,6 @@ import { k25Load } from './load';
 import { K25 } from './state';
 import { k25Total } from './total';
 import type { Package, PackageRequest } from './types';
-
-vi.setConfig({ testTimeout: 60_000 });
 
 let town: Awaited<ReturnType<typeof guestWithCart>>['town'];
 

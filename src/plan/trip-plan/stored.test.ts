@@ -163,7 +163,8 @@ test('two who pay for the same thing at once are both in the record, and hear of
   await Promise.all([tellBooked(), ...told]);
   expect(await toldThere()).toEqual(Array(4).fill(thing));
   await whatFriendsPaid();
-  const says = 'Already paid by Friend 7, Friend 8, Friend 9: Lane walk';
+  // Whoever was heard first is named first.
+  const says = /Already paid by (Friend [789](, |: )){3}Lane walk/;
   await expect.poll(() => document.querySelector('#toast')).toHaveTextContent(says);
 
   // A server that keeps the record as the last phone has sent it: what was told here is told again.

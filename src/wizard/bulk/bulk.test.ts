@@ -12,8 +12,6 @@ import { joined } from './photos';
 import { template } from './sheet';
 import type { BulkRow } from './types';
 
-vi.setConfig({ testTimeout: 60_000 });
-
 openWith(installServer, installPlaces, installWizard);
 
 test.each([

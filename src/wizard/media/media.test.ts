@@ -32,9 +32,10 @@ test('photos reach the draft for which they were chosen, one after the other, th
   const [sail, trip] = [await begin(), await begin()];
   await town.fail({ path: 'upload', drop: 'before', times: 1 });
   await sendLater(sail, await photo('a.jpg'), await photo('b.jpg'));
+  await vi.waitFor(async () => expect(await town.hasHeard('upload')).toBe(true));
+  expect(JSON.parse(localStorage.getItem(`qzw-media-${sail.id}`)!)).not.toHaveLength(0);
   await sendLater(trip, await photo('c.jpg'));
   await vi.waitFor(() => expect(lineOf(trip).list).toHaveLength(0));
-  expect(JSON.parse(localStorage.getItem(`qzw-media-${sail.id}`)!)).not.toHaveLength(0);
   dispatchEvent(new Event('online'));
   await vi.waitFor(() => expect(lineOf(sail).list).toHaveLength(0));
   for (const draft of [sail, trip]) expect(await qzwSaved(draft)).toBe(true);
