@@ -1,5 +1,11 @@
 import { expect, test } from 'vitest';
-import type { AdvertBooked, Promotion, PromotionNumbers, TeamPromotion } from '../../src/adverts/types';
+import type {
+  AdvertBooked,
+  AdvertPlan,
+  Promotion,
+  PromotionNumbers,
+  TeamPromotion,
+} from '../../src/adverts/types';
 import { add, townDay } from '../../src/shell/calendar/dates';
 import type { Town } from '../store/town';
 import { freshTown } from '../testing/fresh-town';
@@ -113,4 +119,17 @@ test('an advert that is taken off before it begins gives back what was paid, and
   await change(id, { status: 'hidden' });
   const { prompts, sent_back } = (await ask<Town>('GET test/town')).body;
   expect(sent_back?.map(({ amount }) => amount)).toEqual([prompts![0]!.total]);
+});
+
+test('the week that Premium includes costs nothing once a month, and whoever was told so is not charged for another', async () => {
+  const { ask, captain, book } = await town();
+  const { businesses, offers } = (await ask<Town>('GET test/town')).body;
+  const tiers = { [businesses[0]!.slug]: 'premium' };
+  await ask('POST test/town', { offers: { ...offers, tiers } });
+  const plan = async () => (await ask<AdvertPlan>('GET api/provider/promo', undefined, captain)).body;
+  expect(await plan()).toEqual({ free: 1 });
+  const week = { ...BOOKING, weeks: 1, shown: 0 };
+  expect((await book(week)).status).toBe(200);
+  expect(await plan()).toEqual({ free: 0 });
+  expect(await book(week)).toMatchObject({ status: 409, body: { reason: 'price', now: 2500 } });
 });

@@ -1,5 +1,5 @@
 import { MOVEMENTS, SCENE_KEYS } from '../../src/adverts/kinds';
-import type { AdvertBooked } from '../../src/adverts/types';
+import type { AdvertBooked, AdvertPlan } from '../../src/adverts/types';
 import { add, townDay } from '../../src/shell/calendar/dates';
 import { kenyan } from '../../src/shell/text/phone';
 import { ownBusiness } from '../accounts/rights';
@@ -20,6 +20,7 @@ const MOST_WEEKS = 4;
 
 export const bookingRoutes: Routes = {
   'GET tiers': () => ({ tiers: PLANS, promo_week_kes: WEEK }),
+  'GET provider/promo': (ask): AdvertPlan => ({ free: freeWeek(ask.town, ownBusiness(ask)) ? 1 : 0 }),
   'POST provider/promo': (ask): AdvertBooked => {
     const { town, body } = ask;
     const business = ownBusiness(ask);
@@ -36,9 +37,8 @@ export const bookingRoutes: Routes = {
       ends: add(starts, 7 * weeks - 1),
     };
     const free = freeWeek(town, business);
-    const total = (weeks - (free ? 1 : 0)) * WEEK;
+    const total = asShown(ask, (weeks - (free ? 1 : 0)) * WEEK);
     const phone = kenyan(text(body, 'phone', 20));
-    asShown(ask, total);
     if (total && !phone) refuse(400, 'Add a Kenyan phone number for M-Pesa');
 
     const promo = unpaidOf(town, business) ?? begin(town, business);

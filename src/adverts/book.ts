@@ -2,14 +2,15 @@ import './book.css';
 import './fields.css';
 import { isMpesa, NO_MPESA, ownNumber } from '../server/account/mpesa-number';
 import { api } from '../server/requests/api';
+import { orNewPrice } from '../server/requests/new-price';
 import { oneTap } from '../server/requests/one-tap';
 import { paymentEnd, whyUnpaid } from '../server/requests/payment-end';
 import { sendForm } from '../server/requests/send-form';
 import { SV } from '../server/state';
 import { townDay } from '../shell/calendar/dates';
-import { type Html, html, label } from '../shell/markup';
-import { on, self } from '../shell/operations-table';
-import { $ } from '../shell/page';
+import { dotted, type Html, html, label } from '../shell/markup';
+import { on, self, value } from '../shell/operations-table';
+import { $, draw } from '../shell/page';
 import { field, fieldError, typed } from '../shell/parts/form';
 import { sheetHead } from '../shell/parts/parts';
 import { openWaiting } from '../shell/sheets/sheet-stack';
@@ -19,7 +20,7 @@ import { k29T, serverText } from '../shell/text/words';
 import { toast, xOffline } from '../shell/toast';
 import type { Word } from '../words';
 import { mount, SCENES, STYLES } from './banner/banner';
-import type { AdvertBooked, AdvertBooking, Movement, Scene } from './types';
+import type { AdvertBooked, AdvertBooking, AdvertPlan, Movement, Scene } from './types';
 
 /** A business books weeks in the moving banner, and sees beforehand how it moves. */
 
@@ -36,7 +37,29 @@ const WEEKS = [1, 2, 3, 4];
 /** What a business has typed for a booking that is not paid yet. */
 let begun: Partial<AdvertBooking> & { of?: string } = {};
 
-function form(price?: number): Html {
+/** What a week costs, and how many the plan of the business includes, as far as the server has said it. */
+const PRICE: { week?: number; free?: number } = {};
+
+const sumOf = (weeks: number): number | undefined =>
+  PRICE.week && PRICE.free !== undefined ? Math.max(0, weeks - PRICE.free) * PRICE.week : undefined;
+
+function bookText(weeks: number): Html {
+  const sum = sumOf(weeks);
+  return dotted(html`Book it`, sum === undefined ? '' : sum ? money0(sum) : html`Included in Premium`);
+}
+
+/** So many weeks cost so much. */
+export const adSum = (weeks: string): void => draw($('adPay'), bookText(Number(weeks)));
+
+async function readPrice(): Promise<void> {
+  const [tiers, plan] = await Promise.all([
+    api<{ promo_week_kes?: number }>('GET', 'tiers').catch(() => undefined),
+    api<AdvertPlan>('GET', 'provider/promo').catch(() => undefined),
+  ]);
+  Object.assign(PRICE, { week: tiers?.promo_week_kes, free: plan?.free });
+}
+
+function form(): Html {
   const {
     title = '',
     line = '',
@@ -47,8 +70,8 @@ function form(price?: number): Html {
   } = begun.of === SV.shop?.slug ? begun : {};
   const preview = on('input', 'v336AdPrev');
   return html`${sheetHead(html`📣 Book an advert on Explore`)}<p class="mut">${
-    price
-      ? html`Your advert in the moving banner at the end of Explore, for ${money0(price)} a week (one week a month is included in Premium). The team checks it before it goes live.`
+    PRICE.week
+      ? html`Your advert in the moving banner at the end of Explore, for ${money0(PRICE.week)} a week (one week a month is included in Premium). The team checks it before it goes live.`
       : html`Your advert in the moving banner at the end of Explore. The team checks it before it goes live.`
   }</p><section class="ad-p"><h3>This is how guests will see it</h3><div id="adPrev"></div></section><form id="adBook" novalidate ${on(
     'submit',
@@ -71,17 +94,17 @@ function form(price?: number): Html {
     scene,
   )}</div><p class="mut">Want your own photo or a short video in the advert? Say so in your line or message the team: we add it for you.</p><div class="ad-two"><label class="field">${label(
     'Start|day',
-  )}<input type="date" name="starts" value="${starts}" min="${townDay()}"></label><label class="field">${label('Weeks')}<select name="weeks">${WEEKS.map(
+  )}<input type="date" name="starts" value="${starts}" min="${townDay()}"></label><label class="field">${label('Weeks')}<select name="weeks" ${on('change', 'adSum', value)}>${WEEKS.map(
     one => html`<option ${one === weeks && 'selected'}>${one}</option>`,
-  )}</select></label></div>${field('phone', 'phone', 'M-Pesa number', { value: ownNumber() })}<button class="btn gold wide" data-main>Book it</button></form>`;
+  )}</select></label></div>${field('phone', 'phone', 'M-Pesa number', { value: ownNumber() })}<button class="btn gold wide" id="adPay" data-main>${bookText(weeks)}</button></form>`;
 }
 
 export async function v3Promo(): Promise<void> {
   if (!SV.on) return void xOffline();
   const loading = openWaiting();
-  const tiers = await api<{ promo_week_kes?: number }>('GET', 'tiers').catch(() => undefined);
+  await readPrice();
   if (!stillOpen(loading)) return;
-  openSheet(form(tiers?.promo_week_kes));
+  openSheet(form());
   v336AdPrev();
 }
 
@@ -111,12 +134,14 @@ export function v336AdPrev(): void {
 export function adBook(sent: HTMLFormElement): Promise<void> | void {
   const booking = bookingIn(sent);
   if (!booking.title) return fieldError(sent, 'title', 'Give it a headline');
-  if (!isMpesa(booking.phone)) return fieldError(sent, 'phone', NO_MPESA);
+  const sum = sumOf(booking.weeks);
+  if (sum !== 0 && !isMpesa(booking.phone)) return fieldError(sent, 'phone', NO_MPESA);
   begun = { ...booking, of: SV.shop?.slug };
   return sendForm(sent, 'title', async () => {
-    const answer = await oneTap<AdvertBooked>('provider/promo', booking, {
-      what: html`${booking.title}`,
-      pays: true,
+    const called = { what: html`${booking.title}`, pays: sum ?? null };
+    const answer = await orNewPrice(oneTap<AdvertBooked>('provider/promo', booking, called), async () => {
+      await readPrice();
+      if (stillOpen(sent)) adSum(typed(sent, 'weeks'));
     });
     if (!answer) return;
     closeSheetOf(sent);

@@ -2,7 +2,7 @@ import { operations } from '../shell/operations-table';
 
 export const promotions = operations(() => import('./promos'), ['promoGo', 'promoAdvertise']);
 export const planSpace = operations(() => import('./plan-space'), ['v345PlanAd']);
-export const booking = operations(() => import('./book'), ['v3Promo', 'v336AdPrev', 'adBook']);
+export const booking = operations(() => import('./book'), ['v3Promo', 'v336AdPrev', 'adSum', 'adBook']);
 export const teamScreen = operations(() => import('./team/adverts'), ['v345Open', 'v345Flip']);
 export const teamEditor = operations(
   () => import('./team/editor'),

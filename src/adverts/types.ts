@@ -102,6 +102,12 @@ export interface AdvertBooking {
   phone: string;
 }
 
+/** What the plan of a business has for its adverts. */
+export interface AdvertPlan {
+  /** Weeks that it does not pay for in its next booking. */
+  free: number;
+}
+
 export interface AdvertBooked {
   message: string;
   /** Followed at payments/<code>; none when nothing has to be paid. */

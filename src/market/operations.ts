@@ -129,7 +129,10 @@ export const one = operations(
   () => import('./paying/book-one'),
   ['bookFlow', 'bkDay', 'bkN', 'stkPush', 'requestFlow', 'requestGo'],
 );
-export const choice = operations(() => import('./paying/pay-choice'), ['svBook', 'svGo', 'svWait', 'svWay']);
+export const choice = operations(
+  () => import('./paying/pay-choice'),
+  ['svBook', 'svGo', 'svWait', 'svWay', 'svLeft'],
+);
 export const orders = operations(
   () => import('./orders/order-sheet'),
   ['orderSheet', 'orderRedraw', 'v7Check', 'orderShare'],

@@ -164,6 +164,8 @@ export interface OrderRequest {
   trip_code?: string;
   /** The price that the person was shown, before gifts and points: the server asks for no other. */
   shown?: number;
+  /** What is left of it to pay after those, as far as the person was told. */
+  to_pay?: number;
 }
 
 /** What the server answers when a payment starts. */

@@ -31,13 +31,13 @@ export const airportRoutes: Routes = {
   },
   'POST airport': (ask): AirportBooked => {
     const ride = wished(ask);
-    asShown(ask, ride.price);
+    const total = asShown(ask, ride.price);
     const { town } = ask;
-    const { code, person, price, pay } = ride;
+    const { code, person, pay } = ride;
     town.rides = [...ridesOf(town), ride];
-    if (pay === 'cash') return { ride: { code }, message: `${money0(price)} in cash to the captain` };
+    if (pay === 'cash') return { ride: { code }, message: `${money0(total)} in cash to the captain` };
     const phone = kenyan(text(ask.body, 'phone', 20));
-    const { message } = askForMoney(town, { person, phone, total: price, pays: { ride: code } });
+    const { message } = askForMoney(town, { person, phone, total, pays: { ride: code } });
     return { ride: { code }, message };
   },
   /** The flight is late, or the guest is: the boat comes at another time. */

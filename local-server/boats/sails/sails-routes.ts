@@ -79,8 +79,10 @@ export const sailRoutes: Routes = {
     const { id: person } = signedIn(ask);
     const phone = kenyan(text(body, 'phone')) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
     const seats = linesIn(ask, person);
-    const total = seats.reduce((sum, { amount }) => sum + amount, 0);
-    asShown(ask, total);
+    const total = asShown(
+      ask,
+      seats.reduce((sum, { amount }) => sum + amount, 0),
+    );
     const { status, message } = askForMoney(town, { person, phone, total, pays: { seats } });
     const paid = status === 'paid';
     return { paid, mode: paid ? 'mock' : 'mpesa', message };

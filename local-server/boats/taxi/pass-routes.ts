@@ -4,6 +4,7 @@ import { personBy } from '../../accounts/accounts';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text, whole } from '../../asking/fields';
 import { askForMoney } from '../../market/paying/prompts';
+import { asChosen } from '../../market/paying/shown-sum';
 import { noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 import { fleetOf, type KeptBoat } from '../kept-boats';
@@ -42,7 +43,7 @@ export const passRoutes: Routes = {
     const { town, body } = ask;
     const { id: person } = signedIn(ask);
     const kind = oneOf(body, 'kind', ['day', 'month']);
-    const total = whole(body, 'amount', LEAST, MOST);
+    const total = asChosen(whole(body, 'amount', LEAST, MOST));
     const phone = kenyan(text(body, 'phone')) || refuse(400, 'Type a Kenyan mobile number');
     const { message, status, code } = askForMoney(town, { person, phone, total, pays: { pass: kind } });
     return { message, pass: passOf(town, person), asked: status === 'waiting' ? code : undefined };

@@ -192,15 +192,16 @@ function chosen({ town, body }: Ask, kind: BoatClass): number | null {
 }
 
 /** Pays a ride, or asks for its money. */
-function pay({ town, body }: Ask, ride: KeptRide): string {
+function pay(ask: Ask, ride: KeptRide): string {
+  const { town, body } = ask;
   const by = oneOf(body, 'pay', ['pass', 'mpesa']);
   if (ride.paid) refuse(409, 'This ride is paid already');
   if (ride.status === 'cancelled' || ride.status === 'expired') refuse(409, 'This ride is over');
+  const total = asShown(ask, ride.price);
   if (by === 'mpesa') {
     const phone = town.people.find(({ id }) => id === ride.person)?.phone;
     if (!phone) refuse(409, 'Your account has no phone number to pay with');
-    return askForMoney(town, { person: ride.person, phone, total: ride.price, pays: { ride: ride.code } })
-      .message;
+    return askForMoney(town, { person: ride.person, phone, total, pays: { ride: ride.code } }).message;
   }
   payByPass(town, ride);
   return 'Paid from your Boat Pass';

@@ -1,7 +1,9 @@
 import { townDay } from '../../../src/shell/calendar/dates';
+import { SEAT } from '../../../src/town/boats/timetable';
 import { personBy } from '../../accounts/accounts';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, oneOf, whole } from '../../asking/fields';
+import { asShown } from '../../market/paying/shown-sum';
 import { boatOf, runs as runsBoat } from '../kept-boats';
 import { parentIn } from './parents';
 import { passOf } from './pass';
@@ -15,11 +17,13 @@ export const runRoutes: Routes = {
 
   'POST boats/runs/:id/book': ask => {
     const { town, body, params } = ask;
+    const seats = whole(body, 'seats', 1, MOST);
+    asShown(ask, SEAT * seats);
     const { code } = bookSeat(town, {
+      seats,
       person: signedIn(ask).id,
       run: runWith(params.id).id,
       date: day(body, 'date') || refuse(400, 'Say for which day'),
-      seats: whole(body, 'seats', 1, MOST),
       pay: oneOf(body, 'pay', ['pass', 'cash']),
     });
     return { code };

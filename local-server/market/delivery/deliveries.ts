@@ -162,7 +162,7 @@ function withTeam({ town, person, body }: Ask, orders: KeptOrder[], drop: Drop):
   const mode = oneOf(body, 'mode', ['round', 'direct']);
   const option =
     options.find(one => one.mode === mode) ?? refuse(409, 'That round is closed — look at the price again');
-  asShown({ body }, option.fee);
+  const total = asShown({ body }, option.fee);
   const at = Date.now();
   const by = drop.when ? momentOf(drop.when) : undefined;
   const round = mode === 'round' ? momentOf(option.at) : undefined;
@@ -174,8 +174,7 @@ function withTeam({ town, person, body }: Ask, orders: KeptOrder[], drop: Drop):
   sendOut(town, person!.id, delivery, at, !cash);
   const message = cash
     ? `Have ${money0(option.fee)} ready for the carrier`
-    : askForMoney(town, { person: person!.id, phone, total: option.fee, pays: { delivery: delivery.code } })
-        .message;
+    : askForMoney(town, { person: person!.id, phone, total, pays: { delivery: delivery.code } }).message;
   return { delivery: told(delivery), pay: { message }, warnings: warningsFor(drop, delivery) };
 }
 

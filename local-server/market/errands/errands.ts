@@ -115,7 +115,7 @@ function book(ask: Ask): OrderAnswer {
   const phone = kenyan(person.phone);
   const service = serviceOf(town);
 
-  const order = newOrder({ ...ask, body: { qty: 1 } }, person, service);
+  const order = newOrder({ ...ask, body: { qty: 1, shown: body.shown } }, person, service);
   order.item.title = `Runner: ${place}`;
   order.delivers = true;
   const errand: KeptErrand = {
@@ -131,7 +131,7 @@ function book(ask: Ask): OrderAnswer {
   };
   town.errands = [...(town.errands ?? []), errand];
   // Without a Kenyan number it waits for a card.
-  const payment = phone ? paymentOf(startPayment(town, [order], phone)) : null;
+  const payment = phone ? paymentOf(startPayment(ask, [order], phone)) : null;
   return { order: orderOf(order), payment };
 }
 

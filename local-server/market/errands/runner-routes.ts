@@ -4,6 +4,7 @@ import { kenyan } from '../../../src/shell/text/phone';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, whole } from '../../asking/fields';
 import { askForMoney, promptAnswer } from '../paying/prompts';
+import { asChosen } from '../paying/shown-sum';
 import type { KeptRunner } from './runners';
 
 /** Anybody may give to a runner who saves for college. */
@@ -26,6 +27,8 @@ export const runnerRoutes: Routes = {
     const amount = whole(body, 'amount', 50, 100_000);
     const phone = kenyan(person.phone) || refuse(409, 'Add a Kenyan phone number for M-Pesa');
     const gift = { person: person.id, runner: runner.id, amount, show_name: flag(body, 'show_name') };
-    return promptAnswer(askForMoney(town, { person: person.id, phone, total: amount, pays: { gift } }));
+    return promptAnswer(
+      askForMoney(town, { person: person.id, phone, total: asChosen(amount), pays: { gift } }),
+    );
   },
 };

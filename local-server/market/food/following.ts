@@ -11,14 +11,13 @@ import { noteTo } from '../../me/notes/notes';
 import { liveItem } from '../../places/places';
 import { ownUpload } from '../../server/uploads';
 import { nextId } from '../../store/town';
-import { costOf } from '../booking/day-price';
 import type { KeptOrder } from '../orders/kept-order';
 import { newOrder } from '../orders/new-order';
 import { orderOf } from '../orders/orders';
 import { paymentOf, startPayment } from '../paying/order-payments';
 import { kitchenInfo, kitchenOf, limitsOf } from './kitchens';
 import { moveBy } from './stages';
-import { asksOn, foodFor, foodOf, isWork, type KeptAsk, rolesIn } from './work';
+import { asksOn, costOfAsk, foodFor, foodOf, isWork, type KeptAsk, rolesIn } from './work';
 
 /** A kitchen's order on its way, for everybody who has to do with it. */
 export const foodRoutes: Routes = {
@@ -59,13 +58,12 @@ export const foodRoutes: Routes = {
       refuse(409, 'This order is over — make a new one');
     const by = roles.includes('captain') && !order.food ? 'captain' : roles[0]!;
     const qty = whole(ask.body, 'qty', 1, MOST_PIECES);
+    const wish = { order: order.code, item: item.id, qty };
     const kept: KeptAsk = {
+      ...wish,
       id: nextId(ask.town),
-      order: order.code,
-      item: item.id,
-      qty,
       title: item.title,
-      amount: costOf(ask.town, item, { qty, date: order.date_for ?? '' }),
+      amount: costOfAsk(ask.town, wish)!,
       by,
       status: 'asked',
       note: text(ask.body, 'note', 300),
@@ -117,7 +115,6 @@ function tellOfAsk(
 
 /** What the guest says yes to becomes an order of its own, and is paid at once. */
 function approved(ask: Ask, kept: KeptAsk, to: KeptOrder): OrderAnswer {
-  const { town } = ask;
   const person = signedIn(ask);
   const trip = to.food ? to.food.trip : to.code;
   const body = {
@@ -128,12 +125,13 @@ function approved(ask: Ask, kept: KeptAsk, to: KeptOrder): OrderAnswer {
     date_for: to.date_for,
     // An allergy counts for what is added, too.
     note: joined(kept.note, saidBeside(to.note)),
+    shown: ask.body.shown,
   };
   const order = newOrder({ ...ask, body }, person);
   Object.assign(order.food!, to.food && { ...place(to.food), extra_of: to.code });
   const phone = [person.phone, to.phone].map(kenyan).find(Boolean);
-  const payment = startPayment(town, [order], phone || refuse(400, 'Add a Kenyan phone number for M-Pesa'));
-  kept.status = 'approved';
+  const payment = startPayment(ask, [order], phone || refuse(400, 'Add a Kenyan phone number for M-Pesa'));
+  Object.assign(kept, { status: 'approved', amount: order.amount });
   return { order: orderOf(order), payment: paymentOf(payment) };
 }
 

@@ -6,6 +6,7 @@ import { may, team, worksFor } from '../../accounts/rights';
 import { type Ask, refuse, signedIn } from '../../asking/ask';
 import type { Business, Town } from '../../store/town';
 import { isWatched } from '../../town/living/presence';
+import { costOf } from '../booking/day-price';
 import type { KeptOrder } from '../orders/kept-order';
 import { staffWith } from './staff';
 
@@ -148,5 +149,21 @@ export function foodOf(town: Town, order: KitchenOrder, role: FoodRole): FoodOrd
 const phoneOf = (town: Town, { person, phone }: KeptOrder): string | undefined =>
   town.people.find(({ id }) => id === person)?.phone || kenyan(phone) || undefined;
 
+/** What was suggested beside an order; until its guest has answered, at the price of now. */
 export const asksOn = (town: Town, code: string): FoodAsk[] =>
-  (town.food_asks ?? []).filter(({ order }) => order === code).map(({ order: _, item: __, ...ask }) => ask);
+  (town.food_asks ?? [])
+    .filter(({ order }) => order === code)
+    .map(kept => {
+      const { order: _, item: __, ...ask } = kept;
+      return { ...ask, amount: (ask.status === 'asked' && costOfAsk(town, kept)) || ask.amount };
+    });
+
+/** What a suggestion costs the guest of an order; nothing is known of what is not sold any more. */
+export function costOfAsk(
+  town: Town,
+  { order: code, item: id, qty }: Pick<KeptAsk, 'order' | 'item' | 'qty'>,
+): number | undefined {
+  const item = town.items.find(one => one.id === id);
+  const date = town.orders.find(order => order.code === code)?.date_for ?? '';
+  return item && costOf(town, item, { qty, date });
+}

@@ -6,6 +6,7 @@ import { reference } from '../../asking/codes';
 import { type Fields, text, whole } from '../../asking/fields';
 import type { Town } from '../../store/town';
 import { askForMoney } from '../paying/prompts';
+import { asChosen } from '../paying/shown-sum';
 import { type KeptVoucher, voucherWith } from './kept-vouchers';
 
 /** Presents: somebody pays, and whoever has the code books with it until its money is used up. */
@@ -45,7 +46,7 @@ export const voucherRoutes: Routes = {
     };
     town.vouchers = [...(town.vouchers ?? []), voucher];
     const pays = { voucher: voucher.code };
-    const { code, message } = askForMoney(town, { person: person.id, phone, total: amount, pays });
+    const { code, message } = askForMoney(town, { person: person.id, phone, total: asChosen(amount), pays });
     return { voucher: shown(voucher), message, code };
   },
   // Who was given one may have no account yet.

@@ -80,12 +80,13 @@ export function orderIn({ town, body }: Ask, person: Person, own?: Listing): Kep
   const gifted = giftIn(town, person.id, body, full - points);
   const rest = full - points - gifted;
   const donation = flag(body, 'round_up') ? Math.ceil(rest / 100) * 100 - rest : 0;
+  const amount = asShown({ body: { shown: body.to_pay } }, rest + donation + (parcel.ship_fee ?? 0));
   const order: KeptOrder = {
     code: reference('QZ', 7),
     status: 'requested',
     item: { id: item.id, title: item.title, photo: item.photos?.[0] },
     qty,
-    amount: rest + donation + (parcel.ship_fee ?? 0),
+    amount,
     donation: donation || undefined,
     date_for: on || null,
     time,

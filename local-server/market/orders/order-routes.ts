@@ -12,7 +12,7 @@ import { isWatched } from '../../town/living/presence';
 import { checkoutQuote, dropIn } from '../delivery/delivery';
 import { broughtAlone, deliveryWith } from '../delivery/under-way';
 import { handoverOf } from '../food/work';
-import { closePayment, openPayment, paymentOf, startPayment } from '../paying/order-payments';
+import { closePayment, paymentOf, startPayment } from '../paying/order-payments';
 import { promptState } from '../paying/prompts';
 import { missedDelivery, payBrought, payMissed } from '../paying/together';
 import { needsFreight } from '../shipping/parcels';
@@ -38,7 +38,9 @@ export const orderRoutes: Routes = {
     const phone = payNow ? phoneIn(ask.body, person.phone) : '';
     cameBy(ask.town, person, text(ask.body, 'ref', 40));
     const order = newOrder(ask, person);
-    const payment = payNow && order.status === 'awaiting_payment' && startPayment(ask.town, [order], phone);
+    // That was compared before it was booked.
+    const agreed = { ...ask, body: { shown: order.amount } };
+    const payment = payNow && order.status === 'awaiting_payment' && startPayment(agreed, [order], phone);
     return { order: orderOf(order), payment: payment ? paymentOf(payment) : null };
   },
   'GET orders/:code': ask => {
@@ -48,19 +50,13 @@ export const orderRoutes: Routes = {
   'POST orders/:code/pay': (ask): Payment => {
     const order = ownOrder(ask);
     const phone = phoneIn(ask.body, order.phone, signedIn(ask).phone);
-    const open = openPayment(ask.town, order.code);
     const missed = missedDelivery(ask.town, order);
-    const payment =
-      open?.by === phone
-        ? open
-        : missed
-          ? payMissed(ask.town, [order], missed, phone)
-          : startPayment(ask.town, [order], phone);
+    const payment = missed ? payMissed(ask, [order], missed, phone) : startPayment(ask, [order], phone);
     return { ...paymentOf(payment), order: forGuest(ask, order) };
   },
   'POST orders/:code/card': (ask): Payment => {
     if (!ask.town.health.card) refuse(409, 'Cards are not taken here yet — pay with M-Pesa');
-    const payment = startPayment(ask.town, [ownOrder(ask)], 'card');
+    const payment = startPayment(ask, [ownOrder(ask)], 'card');
     return { ...paymentOf(payment), redirect_url: `${ask.base}/card/${payment.secret}` };
   },
   'POST orders/:code/check': (ask): { status: Order['status']; message: string } => {
@@ -131,7 +127,7 @@ export const orderRoutes: Routes = {
   },
   'POST cart/pay': (ask): Payment => {
     const phone = phoneIn(ask.body, signedIn(ask).phone);
-    return paymentOf(startPayment(ask.town, ownOrders(ask, 'codes'), phone));
+    return paymentOf(startPayment(ask, ownOrders(ask, 'codes'), phone));
   },
   'POST shop/quote': ({ town, body }): Quote => {
     const { items } = body;
@@ -148,7 +144,7 @@ export const orderRoutes: Routes = {
     const brought = ownOrders(ask, 'deliver');
     if (brought.some(order => !isBrought(order) || !orders.includes(order)))
       refuse(400, 'Only shopping that is paid with it can be brought');
-    return paymentOf(payBrought(ask.town, orders, brought, dropIn(ask.body), phone));
+    return paymentOf(payBrought(ask, orders, brought, dropIn(ask.body), phone));
   },
 
   'GET me/points': ask => {

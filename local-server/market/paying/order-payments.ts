@@ -2,7 +2,7 @@ import type { Payment, PaymentState } from '../../../src/market/types';
 import { isAsked, isOff, unpaid } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/money';
 import { stuLocal } from '../../../src/shell/text/phone';
-import { refuse } from '../../asking/ask';
+import { type Ask, refuse } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { ages, type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
@@ -15,6 +15,7 @@ import { tellGuest } from '../orders/order-notes';
 import { awaitPayment, listingOf, lostPlace, paid, toPay, wishOf } from '../orders/orders';
 import { PROMPTS, playing } from './playing';
 import { hasLeft, sendBack } from './sent-back';
+import { asShown } from './shown-sum';
 import { missedMeal, payMissed, withPackages } from './together';
 
 declare module '../../store/town' {
@@ -81,22 +82,27 @@ export function closePayment(town: Town, code: string, why: string): void {
 
 /** Starts to pay these orders with all that belongs to them, or answers with the try that is open for exactly that. */
 export function startPayment(
-  town: Town,
+  ask: Pick<Ask, 'town' | 'body'>,
   asked: KeptOrder[],
   by: string,
   delivery?: BookedDelivery,
 ): KeptPayment {
+  const { town } = ask;
   const missed = delivery ? undefined : missedMeal(town, asked);
-  if (missed) return payMissed(town, asked, missed, by);
+  if (missed) return payMissed(ask, asked, missed, by);
   const orders = withPackages(town, asked);
   const at = Date.now();
   for (const order of orders) mustBePayable(town, order, at);
   const refusal = kitchensRefuse(town, orders);
   if (refusal) refuse(409, refusal);
+  const total = asShown(
+    ask,
+    orders.reduce((sum, order) => sum + toPay(order), delivery?.fee ?? 0),
+  );
   const codes = orders.map(({ code }) => code);
   const open = openPayment(town, codes[0]!);
-  if (open?.by === by && sameList(open.orders, codes) && open.delivery?.asked === delivery?.asked)
-    return open;
+  const same = open?.total === total && open.delivery?.asked === delivery?.asked;
+  if (open?.by === by && same && sameList(open.orders, codes)) return open;
 
   const { beat, hold, mode, prompt } = playing(town);
   for (const order of orders) {
@@ -109,7 +115,7 @@ export function startPayment(
     person: orders[0]!.person,
     orders: codes,
     by,
-    total: orders.reduce((sum, order) => sum + toPay(order), delivery?.fee ?? 0),
+    total,
     rest: Object.fromEntries(orders.map(one => [one.code, toPay(one)])),
     status: 'waiting',
     message: '',

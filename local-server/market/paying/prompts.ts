@@ -24,6 +24,7 @@ import { shareCame, shareWith } from '../split/splits';
 import { type KeptTip, tipCame } from '../tips/tips';
 import { NO_ANSWER, PROMPTS, playing } from './playing';
 import { hasLeft, sendBack } from './sent-back';
+import type { AgreedSum } from './shown-sum';
 
 declare module '../../store/town' {
   interface Town {
@@ -89,7 +90,7 @@ const OTHER_SUM = 'You have chosen another sum since';
 /** Asks for money on a phone, or answers with the request that is open for the same thing. */
 export function askForMoney(
   town: Town,
-  wish: Pick<KeptPrompt, 'person' | 'phone' | 'total' | 'pays'>,
+  wish: Pick<KeptPrompt, 'person' | 'phone' | 'pays'> & { total: AgreedSum },
 ): KeptPrompt {
   const open = town.prompts?.find(
     ({ status, person, pays }) =>

@@ -1,9 +1,12 @@
 import { expect, test } from 'vitest';
 import type { SailList } from '../../../src/boats/sails/types';
 import type { Bundle } from '../../../src/market/offers/types';
+import type { Split } from '../../../src/market/split/types';
+import type { OrderAnswer } from '../../../src/market/types';
 import type { GroupTrip } from '../../../src/plan/group-trips/types';
 import type { SharedTripRow } from '../../../src/plan/shared-trips/types';
 import { townDay } from '../../../src/shell/calendar/dates';
+import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
 const phone = '0712 345 678';
@@ -18,6 +21,22 @@ test('no payment takes another sum than the one that was shown, and the refusal 
   const [trip] = await get<GroupTrip[]>('trips');
   const [shared] = await get<SharedTripRow[]>('shared-trips');
   const ride = { class: 'slow', kind: 'private', pay: 'mpesa' };
+  const { items, health } = (await ask<Pick<Town, 'items' | 'health'>>('GET test/town')).body;
+  await ask('POST test/town', { health: { ...health, card: true } });
+  const idOf = (name: string): number => items.find(({ title }) => title === name)!.id;
+  const made = async (wish: object): Promise<string> =>
+    (await ask<OrderAnswer>('POST api/orders', { qty: 1, ...wish }, guest)).body.order.code;
+  const basket = () => made({ item_id: idOf('Palm-leaf basket') });
+  const [one, two, three, four] = [await basket(), await basket(), await basket(), await basket()];
+  const house = await made({ item_id: idOf('Fort Lane House'), date_for: townDay(20) });
+  const friends = { people: [{ name: 'Asha', phone: '0712 000 001' }] };
+  const split = (await ask<Split>(`POST api/orders/${house}/split`, friends, guest)).body;
+  const { body: boat } = await ask<{ code: string }>(
+    'POST api/boats/rides',
+    { ...ride, from: 'shela', to: 'zandrel-main' },
+    guest,
+  );
+  const drop = { kind: 'here', text: 'Blue door', area: 'Matondoni', when: '' };
   const payments: [path: string, body: object, who?: typeof guest][] = [
     ['sails/pay', { lines: [{ token: sail.token, seats: 1, care: 0 }], phone }],
     [`bundles/${bundle!.id}/book`, { date_for: townDay(9) }],
@@ -29,6 +48,20 @@ test('no payment takes another sum than the one that was shown, and the refusal 
       { ...ride, direction: 'arrive', jetty: 'shela', at: `${day} 14:00`, people: 2, bags: 0, phone },
     ],
     ['provider/tier', { tier: 'featured', months: 1 }, captain],
+    [
+      'provider/promo',
+      { title: 'Moonrise', line: '', anim: 'scene', scene: 'dhow', starts: '', weeks: 2, phone },
+      captain,
+    ],
+    ['errands', { place: 'Makaa Grill', drop_text: 'Blue door', pickup_at: `${day} 14:00` }],
+    [`boats/rides/${boat.code}/pay`, { pay: 'mpesa' }],
+    [`orders/${one}/pay`, { phone }],
+    [`orders/${two}/card`, {}],
+    ['cart/pay', { codes: [two, three], phone }],
+    // The way is paid with what it brings.
+    ['shop/pay', { codes: [four], deliver: [four], drop, phone }],
+    [`split/${split.shares[1]!.token}/pay`, { phone }],
+    ['orders', { item_id: idOf('Palm-leaf basket'), qty: 2, pay_now: true, phone }],
   ];
   for (const [path, body, who = guest] of payments) {
     const pay = (shown: number) =>

@@ -1,8 +1,9 @@
 import type { Drop } from '../../../src/market/delivery/types';
 import { unpaid } from '../../../src/places/orders/states';
 import { momentOf } from '../../../src/shell/calendar/dates';
-import type { Town } from '../../store/town';
-import { bookDelivery, dropIn, villageOf } from '../delivery/delivery';
+import type { Ask } from '../../asking/ask';
+import type { Listing, Town } from '../../store/town';
+import { bookDelivery, checkoutQuote, villageOf } from '../delivery/delivery';
 import type { KeptOrder } from '../orders/kept-order';
 import { listingOf } from '../orders/orders';
 import { type KeptPayment, startPayment } from './order-payments';
@@ -17,21 +18,31 @@ export const withPackages = ({ orders }: Town, asked: readonly KeptOrder[]): Kep
   ),
 ];
 
+type Paying = Pick<Ask, 'town' | 'body'>;
+
+const itemsOf = (town: Town, orders: readonly KeptOrder[]): Listing[] =>
+  orders.flatMap(order => listingOf(town, order) ?? []);
+
 interface Missed {
   orders: KeptOrder[];
   brought: KeptOrder[];
+  /** What it costs now: another round may take it. */
   fee: number;
-  asked: string;
+  drop: Drop;
 }
 
 /** The delivery with which an order was to be paid when that failed: it is still wanted, and still costs something. */
 export function missedDelivery(town: Town, order: KeptOrder): Missed | undefined {
   const last = town.payments.findLast(({ orders }) => orders.includes(order.code));
   if (!last?.delivery || !unpaid(order)) return undefined;
-  const { fee, asked, orders: codes } = last.delivery;
+  const { asked, orders: codes } = last.delivery;
   const orders = town.orders.filter(one => last.orders.includes(one.code) && unpaid(one));
   const brought = orders.filter(({ code }) => codes.includes(code));
-  return brought.length ? { orders, brought, fee, asked } : undefined;
+  const items = itemsOf(town, brought);
+  if (!items.length) return undefined;
+  const drop = stillAhead(JSON.parse(asked));
+  const { fee } = checkoutQuote(items, drop);
+  return { orders, brought, drop, fee: fee ?? last.delivery.fee };
 }
 
 /** That of a meal: its kitchen knows already where to bring it. */
@@ -39,14 +50,8 @@ export const missedMeal = (town: Town, orders: readonly KeptOrder[]): Missed | u
   orders.flatMap(order => (order.food?.to && missedDelivery(town, order)) || [])[0];
 
 /** Pays orders with the delivery that was missed. */
-export const payMissed = (town: Town, asked: KeptOrder[], missed: Missed, by: string): KeptPayment =>
-  payBrought(
-    town,
-    [...new Set([...asked, ...missed.orders])],
-    missed.brought,
-    dropIn({ drop: stillAhead(JSON.parse(missed.asked)) }),
-    by,
-  );
+export const payMissed = (ask: Paying, asked: KeptOrder[], missed: Missed, by: string): KeptPayment =>
+  payBrought(ask, [...new Set([...asked, ...missed.orders])], missed.brought, missed.drop, by);
 
 /** Who pays after the hour for which it was wanted has it brought as soon as it is ready. */
 const stillAhead = (drop: Drop): Drop =>
@@ -54,18 +59,18 @@ const stillAhead = (drop: Drop): Drop =>
 
 /** Pays orders together with the delivery of some of them. */
 export function payBrought(
-  town: Town,
+  ask: Paying,
   orders: KeptOrder[],
   brought: KeptOrder[],
   drop: Drop,
   by: string,
 ): KeptPayment {
-  const items = brought.map(order => listingOf(town, order)!);
+  const items = itemsOf(ask.town, brought);
   const food = brought.flatMap(order => order.food ?? []);
   const village = villageOf(drop);
   for (const one of food)
     Object.assign(one, { to: [drop.text, village].filter(Boolean).join(', '), village });
-  const payment = startPayment(town, orders, by, bookDelivery(items, brought, drop));
+  const payment = startPayment(ask, orders, by, bookDelivery(items, brought, drop));
   // One code opens the door for everything that was paid together.
   const { drop_code, when_at } = payment.delivery!;
   for (const one of food) Object.assign(one, { drop_code, there_by: when_at });

@@ -6,6 +6,7 @@ import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { type Fields, records, text } from '../../asking/fields';
 import { ownOrder } from '../orders/whose-order';
 import { askForMoney, promptAnswer } from '../paying/prompts';
+import { asShown } from '../paying/shown-sum';
 import { splitOf } from './kept-splits';
 import { newSplit, payBy, shareView, shareWith, splitFor, whyNoShare } from './splits';
 
@@ -23,12 +24,14 @@ export const splitRoutes: Routes = {
     return { until: townTime(split.until) };
   },
   'GET split/:token': ({ town, params }): ShareView => shareView(shareWith(town, params.token)),
-  'POST split/:token/pay': ({ town, params, body, person }): Payment => {
+  'POST split/:token/pay': (ask): Payment => {
+    const { town, params, body, person } = ask;
     const found = shareWith(town, params.token);
     const why = whyNoShare(town, found, Date.now());
     if (why) refuse(409, why);
+    const { token, share } = found.share;
+    const total = asShown(ask, share);
     const phone = kenyan(text(body, 'phone')) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
-    const { token, share: total } = found.share;
     return promptAnswer(
       askForMoney(town, { person: person?.id ?? 0, phone, total, pays: { share: token, phone } }),
     );

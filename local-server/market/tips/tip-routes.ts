@@ -8,6 +8,7 @@ import type { Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
 import { ownOrder } from '../orders/whose-order';
 import { askForMoney, promptAnswer } from '../paying/prompts';
+import { asChosen } from '../paying/shown-sum';
 import { CREW } from './crew';
 import type { KeptTip } from './tips';
 
@@ -34,5 +35,7 @@ function tip(ask: Ask, to: string): Payment {
   const amount = whole(ask.body, 'amount', 50, 100_000);
   const phone = kenyan(text(ask.body, 'phone')) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
   const given: KeptTip = { order: code, amount, note: text(ask.body, 'note', 120), to };
-  return promptAnswer(askForMoney(ask.town, { person, phone, total: amount, pays: { tip: given } }));
+  return promptAnswer(
+    askForMoney(ask.town, { person, phone, total: asChosen(amount), pays: { tip: given } }),
+  );
 }

@@ -10,6 +10,7 @@ import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { text, typedWhole } from '../../asking/fields';
 import { askForMoney, promptAnswer } from '../../market/paying/prompts';
+import { asChosen } from '../../market/paying/shown-sum';
 import { type Personal, stays } from '../../store/personal';
 import type { Town } from '../../store/town';
 import { noteTo } from '../notes/notes';
@@ -38,7 +39,7 @@ export const cardRoutes: Routes = {
     const { id: person } = signedIn(ask);
     const card = ownCards(ask).find(({ code }) => code === params.code);
     if (!card) return refuse(404, 'There is no such card');
-    const total = typedWhole(body, 'amount', LEAST, MOST);
+    const total = asChosen(typedWhole(body, 'amount', LEAST, MOST));
     const phone = kenyan(text(body, 'phone', 20)) || refuse(400, 'Type a Kenyan mobile number');
     return promptAnswer(askForMoney(town, { person, phone, total, pays: { card: card.code } }));
   },

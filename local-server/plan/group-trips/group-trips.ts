@@ -17,7 +17,6 @@ import { secret } from '../../asking/codes';
 import { day, type Fields, flag, oneOf, record, records, text, texts, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { promptAnswer } from '../../market/paying/prompts';
-import { asShown } from '../../market/paying/shown-sum';
 import { sampleTrips } from '../../sample/plan/sample-trips';
 import type { Town } from '../../store/town';
 import { payPlaces, payRest } from './pay-places';
@@ -114,7 +113,6 @@ export const groupTripRoutes: Routes = {
     const amount = trip.price_pp * people + own.reduce((sum, part) => sum + (part.private_add ?? 0), 0);
     const deposit = oneOf(body, 'pay', ['deposit', 'full']) === 'deposit';
     const paying = deposit ? Math.round((amount * trip.deposit_pct) / 100) : amount;
-    asShown(ask, paying);
     const phone = kenyan(text(body, 'phone')) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
     const group = groupOf(town, trip, person, text(body, 'group', 40));
     const places: KeptPlaces = {
@@ -129,7 +127,7 @@ export const groupTripRoutes: Routes = {
       private: own.map(({ key }) => key),
       needs: text(body, 'needs', 1000),
     };
-    const { message, code = '' } = promptAnswer(payPlaces(town, trip, phone, places));
+    const { message, code = '' } = promptAnswer(payPlaces(ask, trip, phone, places));
     return { message, paying, amount, share: invitation(ask, trip, group), code };
   },
 
@@ -139,7 +137,7 @@ export const groupTripRoutes: Routes = {
     const trip = tripWith(ask);
     const own = ownPlaces(town, trip, signedIn(ask)) ?? refuse(409, 'You are not on this trip');
     const phone = kenyan(text(body, 'phone')) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
-    const { message, total, code = '' } = promptAnswer(payRest(town, trip, phone, own));
+    const { message, total, code = '' } = promptAnswer(payRest(ask, trip, phone, own));
     return { message, paying: total!, amount: own.amount, share: invitation(ask, trip, own.group), code };
   },
   /** After the team has moved or closed it. */

@@ -1,6 +1,6 @@
-import { refuse } from '../../asking/ask';
+import { type Ask, refuse } from '../../asking/ask';
 import { askForMoney, type KeptPrompt, STILL_ASKED } from '../../market/paying/prompts';
-import type { Town } from '../../store/town';
+import { asShown } from '../../market/paying/shown-sum';
 import { askedFor, type Filling, isOver, type KeptPlaces, ownPlaces, placesLeft } from './places';
 
 /** Somebody pays for places on a trip that strangers take together. */
@@ -9,8 +9,10 @@ const fewLeft = (left: number): string =>
   left ? (left === 1 ? 'Only 1 place is left' : `Only ${left} places are left`) : 'This trip is full';
 
 /** Asks for the money, and keeps the places until the phone has answered. */
-export function payPlaces(town: Town, trip: Filling, phone: string, places: KeptPlaces): KeptPrompt {
-  const { person, people, paid: total } = places;
+export function payPlaces(ask: Ask, trip: Filling, phone: string, places: KeptPlaces): KeptPrompt {
+  const { town } = ask;
+  const { person, people } = places;
+  const total = asShown(ask, places.paid);
   if (isOver(trip)) refuse(409, 'Nobody can join this trip any more');
   if (ownPlaces(town, trip, { id: person })) refuse(409, 'You are on this trip already');
   const open = askedFor(town, trip).find(one => one.person === person);
@@ -21,11 +23,11 @@ export function payPlaces(town: Town, trip: Filling, phone: string, places: Kept
 }
 
 /** Asks for what a deposit has left to pay. */
-export function payRest(town: Town, trip: Filling, phone: string, own: KeptPlaces): KeptPrompt {
+export function payRest(ask: Ask, trip: Filling, phone: string, own: KeptPlaces): KeptPrompt {
   if (trip.off) refuse(409, 'This trip does not go');
-  const total = own.amount - own.paid;
-  if (!total) refuse(409, 'All of it is paid');
-  return askForMoney(town, {
+  if (own.amount === own.paid) refuse(409, 'All of it is paid');
+  const total = asShown(ask, own.amount - own.paid);
+  return askForMoney(ask.town, {
     person: own.person,
     phone,
     total,

@@ -6,7 +6,6 @@ import { ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';
 import { promptAnswer } from '../../market/paying/prompts';
-import { asShown } from '../../market/paying/shown-sum';
 import { GIVING, putTripsTogether } from '../../sample/plan/sample-partner-trips';
 import type { Business, Town } from '../../store/town';
 import { payPlaces } from '../group-trips/pay-places';
@@ -138,9 +137,8 @@ export const partnerTripRoutes: Routes = {
     const people = whole(body, 'people', 1, 60);
     const phone = kenyan(text(body, 'phone')) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
     const amount = people * total(trip.parts, 'partner');
-    asShown(ask, amount);
     const places = { trip: trip.id, person, people, amount, paid: amount, link: `?trip=${trip.token}` };
-    return { total: amount, pay: promptAnswer(payPlaces(town, trip, phone, places)) };
+    return { total: amount, pay: promptAnswer(payPlaces(ask, trip, phone, places)) };
   },
 
   'GET provider/shared-trips': (ask): TripAsks => {

@@ -95,7 +95,7 @@ export const btBuyGo = (kind: PassKind, form: HTMLFormElement): Promise<void> =>
     const still = staying();
     const answer = await oneTap<Paid>('boats/pass/buy', body, {
       what: html`KES ${grouped(body.amount)} for your Boat Pass`,
-      pays: true,
+      pays: body.amount,
     });
     if (!answer) return;
     const there = still();
@@ -125,7 +125,7 @@ export async function btPayBoat(form: HTMLFormElement): Promise<void> {
   try {
     const answer = await oneTap<Paid>('boats/pay', body, {
       what: html`KES ${grouped(amount)} to ${boat}`,
-      pays: true,
+      pays: amount,
     });
     if (answer) paid(answer, 5000, still());
   } catch (error) {

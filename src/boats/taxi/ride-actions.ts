@@ -85,10 +85,7 @@ export async function btPay(code = ownRide()?.code): Promise<void> {
   const asking = oneTap<{ ride: BoatRide; message: string }>(
     path,
     { pay: ride.pay },
-    {
-      what: html`Your boat ride`,
-      pays: true,
-    },
+    { what: html`Your boat ride`, pays: ride.price },
   );
   const answer = await waiting('rdPay', asking).catch(tell);
   if (!answer) return;

@@ -59,11 +59,12 @@ export async function btBookRun(id: number, date: string): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(back)) return;
   const still = staying();
+  const boat = shown.find(one => one.id === id && one.date === date);
   const book = async () => {
     const pay: RidePay = (await btPass())?.active ? 'pass' : 'cash';
     const seat = await oneTap<{ code: string }>(
       `boats/runs/${id}/book`,
-      { date, seats: 1, pay },
+      { date, seats: 1, pay, shown: boat?.seat },
       {
         what: html`Your seat on a shared boat`,
       },
@@ -72,7 +73,6 @@ export async function btBookRun(id: number, date: string): Promise<void> {
   };
   const seat = await waiting(`bk${id}`, book()).catch(tell);
   if (!seat) return;
-  const boat = shown.find(one => one.id === id && one.date === date);
   if (boat) {
     const { from, to, depart, seat: price } = boat;
     keepSeat({ ...seat, from, to, date, depart, seats: 1, price });

@@ -63,11 +63,7 @@ export const v3TierGo = (tier: string, kes: number, form: HTMLFormElement): Prom
   sendForm(form, 'months', async () => {
     const months = Number(typed(form, 'months'));
     const payment = await orNewPrice(
-      oneTap<Payment>(
-        'provider/tier',
-        { tier, months, shown: months * kes },
-        { what: html`Your plan`, pays: true },
-      ),
+      oneTap<Payment>('provider/tier', { tier, months }, { what: html`Your plan`, pays: months * kes }),
       v3Tiers,
     );
     if (!payment) return;

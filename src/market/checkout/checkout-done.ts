@@ -122,12 +122,12 @@ function onPage(done: Done): Html | false {
 
 function payAgain(done: Done): Html {
   const { card, again, delivery } = done;
-  const sum = leftToPay(again?.codes ?? []) || (delivery?.fee ?? 0);
-  return html`<form class="dn-b" novalidate ${on('submit', 'ckAgain', self)}><p>Your orders are saved. Try paying again here, or later in My orders.</p>${
+  const sum = leftToPay(again?.codes ?? []) || delivery?.fee;
+  return html`<form class="dn-b" novalidate ${on('submit', 'ckAgain', sum, self)}><p>Your orders are saved. Try paying again here, or later in My orders.</p>${
     card && onPage(done)
   }${field('phone', 'phone', html`M-Pesa number`, {
     value: V42.ck.phone || ownNumber(),
-  })}<button class="btn ${card ? 'plain' : 'gold'} wide">${dotted(html`Try paying again`, sum > 0 && money0(sum))}</button>${
+  })}<button class="btn ${card ? 'plain' : 'gold'} wide">${dotted(html`Try paying again`, sum && money0(sum))}</button>${
     !card && onPage(done)
   }</form>`;
 }
@@ -269,7 +269,7 @@ export function ckLook(): void {
 }
 
 /** "Try paying again": the money of the same orders is asked for on a phone. */
-export async function ckAgain(form: HTMLFormElement): Promise<void> {
+export async function ckAgain(sum: number | undefined, form: HTMLFormElement): Promise<void> {
   const { done } = V42.ck;
   const phone = typed(form, 'phone');
   if (!done?.again) return;
@@ -278,7 +278,10 @@ export async function ckAgain(form: HTMLFormElement): Promise<void> {
   const button = form.querySelector('button')!;
   button.disabled = true;
   const { path, body } = done.again;
-  const out = await askAgain(done, payable => onlyFor(payable, path, { ...body, phone })).finally(() => {
+  const out = await askAgain(done, payable => ({
+    shown: sum,
+    ...onlyFor(payable, path, { ...body, phone }),
+  })).finally(() => {
     button.disabled = false;
   });
   if (!out || out.problem) fieldError(form, 'phone', html`${problemOf(out)}`);
@@ -288,7 +291,10 @@ export async function ckAgain(form: HTMLFormElement): Promise<void> {
 export async function ckCard(open = openExt): Promise<void> {
   const { done } = V42.ck;
   const page = done && pageWay(done)?.page;
-  if (page) tellProblem(await askAgain(done, page.ask, open));
+  if (!page) return;
+  const sum = nextSum(done.again!.codes);
+  const way = (orders: Order[]) => ({ ...page.ask(orders), ...(sum && { shown: sum }) });
+  tellProblem(await askAgain(done, way, open));
 }
 
 /** What was paid meanwhile is left out. */
@@ -299,6 +305,10 @@ async function askAgain(
 ): Promise<Outcome | undefined> {
   const { codes } = done.again!;
   const out = await pay({ items: [], codes, ways: payable => [way(payable)] });
+  if (out?.problem === 'other total') {
+    await lookAtOrders();
+    void run(call('ckDraw'));
+  }
   if (!out || out.problem) return out;
   done.bad = [...done.bad.filter(([, , reason]) => reason !== 'payment'), ...out.refused];
   if (out.payment) {
@@ -323,7 +333,7 @@ interface Asked {
 }
 
 /** The earlier request for the orders that are still unpaid; where a card was refused, mobile money is asked. */
-function onlyFor(payable: Order[], path: string, body: Asked): PaymentRequest {
+function onlyFor(payable: Order[], path: string, body: Asked): Omit<PaymentRequest, 'shown'> {
   const codes = payable.map(({ code }) => code);
   if (path.endsWith('/card')) return { path: 'cart/pay', body: { codes, phone: body.phone } };
   const deliver = body.deliver?.filter(code => codes.includes(code));

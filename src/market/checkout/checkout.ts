@@ -20,7 +20,7 @@ import { cartPrices, cartTimes, isShop, redrawCart, type Shown, saveCart } from 
 import { fullNote } from '../cart/line-row';
 import { learnOptions } from '../cart/quick-add';
 import { isPaidByFriend } from '../cart/shared-cart';
-import { forgetQuote, quotedFee, settleHow, v337Drop } from '../delivery/delivery';
+import { forgetQuote, quoteAnew, quotedFee, settleHow, v337Drop, v337Fee } from '../delivery/delivery';
 import { settleTime } from '../food/cart-box';
 import { kitchensDue, v346IsKitchen, v346Kitchens } from '../food/kitchens';
 import { fromGift, giftUsed, keptGift } from '../gifts/gift-code';
@@ -101,6 +101,7 @@ async function order(): Promise<void> {
   }).finally(() => {
     ck.busy = false;
   });
+  if (out?.problem === 'other total') await quoteAnew();
   if (out) finish(out, lines);
   else ck.trouble = label(BUSY);
   ckDraw();
@@ -120,7 +121,8 @@ const isShopping = (lines: Shown[]) => {
 function waysToPay(payable: Order[], lines: Shown[], by: PayBy): PaymentRequest[] {
   const deliver = payable.filter(isShopping(lines)).map(({ code }) => code);
   const drop = v337Drop();
-  const brought = drop && deliver.length && quotedFee() !== null ? { deliver, drop } : undefined;
+  const fee = quotedFee();
+  const brought = drop && deliver.length && fee !== null ? { deliver, drop, fee } : undefined;
   return PAY_WAYS[by].askForCart({ orders: payable, phone: ck.phone, brought });
 }
 
@@ -149,8 +151,8 @@ function finish(out: Outcome, lines: Shown[]): void {
     const ordered = readTry().orders.map(({ line }) => line);
     for (const { line } of lines) line.tick = ordered.includes(line.key!);
     saveCart();
-    const rest = html`<b>${money0(tickedSum())}</b>`;
-    ck.trouble = html`${soFar(out)}<p>${byGift ? html`Left to pay: ${rest}` : html`The total is now ${rest}. Nothing has been paid yet.`}</p>`;
+    const rest = html`<b>${money0(tickedSum() + v337Fee())}</b>`;
+    ck.trouble = html`${soFar(out)}<p>${out.said ?? (byGift ? html`Left to pay: ${rest}` : html`The total is now ${rest}. Nothing has been paid yet.`)}</p>`;
   } else if (out.problem) ck.trouble = html`${soFar(out)}<p>${label(PROBLEM[out.problem])}</p>`;
   else {
     ck.done = doneWith(out, lines);

@@ -61,7 +61,7 @@ export function prices(): (shown: Shown) => number {
 export function giftOff(): number {
   const given = gifted();
   const ordered = given && readTry().orders.some(({ line, order }) => order && line === given.line.key);
-  return given && !ordered ? Math.min(leftOn(V42.ck.voucher), amountOf(given)) : 0;
+  return given && !ordered ? Math.min(leftOn(V42.ck.voucher) ?? 0, amountOf(given)) : 0;
 }
 
 export function tickedSum(): number {

@@ -273,9 +273,13 @@ export async function v337Quote(): Promise<void> {
 
 /** The signal comes back without a word. */
 function askAgain(key: string): void {
-  if (V337.key !== key) return;
+  if (V337.key === key && S.tab === 'k42c') void quoteAnew();
+}
+
+/** The same choice may cost something else by now. */
+export function quoteAnew(): Promise<void> {
   V337.key = '';
-  if (S.tab === 'k42c') void v337Quote();
+  return v337Quote();
 }
 
 export const forgetQuote = (): void => void Object.assign(V337, { key: '', quote: null, seats: null });

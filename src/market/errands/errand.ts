@@ -2,6 +2,7 @@ import { k31Hours, opensAt } from '../../places/catalogue/opening-shown';
 import { PV } from '../../places/catalogue/providers';
 import { theStay } from '../../places/the-stay';
 import { api } from '../../server/requests/api';
+import { orNewPrice } from '../../server/requests/new-price';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -59,23 +60,32 @@ export function v346Errand(place = ''): void {
       },
     )}${noneBack()}<button class="btn gold wide" id="errandPay">Book the runner</button></form>`,
   );
-  void api<ErrandPrice>('GET', 'errands/price').then(
-    ({ price }) => draw($('errandPay'), dotted(html`Book the runner`, money(price))),
-    () => {},
-  );
+  void readPrice();
+}
+
+/** What the button says; none while it says no price. */
+let shown: number | undefined;
+
+async function readPrice(): Promise<void> {
+  shown = undefined;
+  const answer = await api<ErrandPrice>('GET', 'errands/price').catch(() => undefined);
+  if (!answer) return;
+  shown = answer.price;
+  draw($('errandPay'), dotted(html`Book the runner`, money(shown)));
 }
 
 const FIELDS = ['place', 'name_on', 'drop_text'] as const;
 
 export const v346ErrandGo = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'drop_text', async () => {
-    const answer = await oneTap<Partial<OrderAnswer>>(
-      'errands',
-      {
-        ...Object.fromEntries(FIELDS.map(name => [name, typed(form, name)])),
-        pickup_at: typed(form, 'pickup_at').replace('T', ' '),
-      },
-      { what: html`A runner to ${typed(form, 'place')}` },
+    const wish = {
+      ...Object.fromEntries(FIELDS.map(name => [name, typed(form, name)])),
+      pickup_at: typed(form, 'pickup_at').replace('T', ' '),
+      shown,
+    };
+    const answer = await orNewPrice(
+      oneTap<Partial<OrderAnswer>>('errands', wish, { what: html`A runner to ${typed(form, 'place')}` }),
+      readPrice,
     );
     if (!answer) return;
     closeSheetOf(form);

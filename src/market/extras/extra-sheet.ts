@@ -4,6 +4,7 @@ import { K23 } from '../../boats/sails/state';
 import { unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { pictureOf } from '../../places/listing-art/picture-of';
+import { priceOn, readCosts } from '../../places/prices/day-prices';
 import { v42Person } from '../../places/prices/price';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
@@ -28,11 +29,22 @@ const PER_PERSON = ['food', 'lunch'];
 /** The listing whose extras are looked at, by its server id. */
 let beside = 0;
 
+/** The day for which its extras are booked, once it lies in the cart for one. */
+const itsDay = (): string => V30.cart.find(({ sid, date }) => sid === beside && date)?.date ?? '';
+
+/** What one costs for that day. */
+function costOfOne({ id, price = 0 }: Extra['items'][number]): number {
+  const item = v30Item(id);
+  return item ? priceOn(item, needsDay(item) ? itsDay() : '') : price;
+}
+
 export async function k32ExOpen(srvId: number, key: string): Promise<void> {
   const known = await k32Extras({ srvId });
   const extra = known?.extras.find(one => one.key === key);
   if (!extra) return toast(html`That did not work — try again in a moment`);
   beside = srvId;
+  const items = extra.items.flatMap(({ id }) => v30Item(id) ?? []);
+  await readCosts(items.map(item => ({ item, party: { people: 1, date: itsDay() } })));
   const each = PER_PERSON.includes(key);
   openSheet(
     html`${sheetHead(serverText(extra.label), {
@@ -41,8 +53,10 @@ export async function k32ExOpen(srvId: number, key: string): Promise<void> {
   );
 }
 
-const offer = ({ id, title, photo, by, price, unit }: Extra['items'][number], each: boolean): Html =>
-  html`<li><span class="ct-p">${pictureOf(id, title, '', photo)}</span><span><b>${title}</b><small class="mut">${dotted(
+function offer(one: Extra['items'][number], each: boolean): Html {
+  const { id, title, photo, by, unit } = one;
+  const price = costOfOne(one);
+  return html`<li><span class="ct-p">${pictureOf(id, title, '', photo)}</span><span><b>${title}</b><small class="mut">${dotted(
     by,
     price ? dotted(money0(price), unit && unitText(unit)) : html`Ask for a price`,
   )}</small></span>${
@@ -50,6 +64,7 @@ const offer = ({ id, title, photo, by, price, unit }: Extra['items'][number], ea
       ? html`<button class="btn" aria-label="Add ${title}" ${tap('k32ExAdd', id, each)}>Add</button>`
       : html`<button class="btn plain" aria-label="Ask about ${title}" ${tap('xPlace', 'item', v30Item(id)?.id ?? '')}>Ask</button>`
   }</li>`;
+}
 
 // ---- for how many ----
 
@@ -108,10 +123,9 @@ export async function k32ExAdd(id: string | number, each: boolean): Promise<void
 
 /** Lunch for a trip is for its day, also when that is chosen later. */
 function forTheSameDay({ id }: CatalogueItem): void {
-  const day = V30.cart.find(({ sid, date }) => sid === beside && date)?.date ?? '';
   const at = V30.cart.findIndex(line => line.id === id && !line.date);
   if (at < 0 || !needsDay(v30Item(id)!)) return;
   V30.cart[at]!.beside = beside;
-  setDay(at, day);
+  setDay(at, itsDay());
   redrawCart();
 }

@@ -17,7 +17,7 @@ import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { orderAnswer } from '../orders/order-sheet';
 import { pay } from '../paying/pay';
-import { problemOf } from '../paying/problems';
+import { problemOf, refusedFor, tellProblem } from '../paying/problems';
 import { ONE } from '../paying/try';
 import { fishPhoto, landsAt, readCatches } from './catches';
 import type { Catch, Grade } from './types';
@@ -99,6 +99,7 @@ export function fishBuy(item: number, species: string, price: number, left: numb
       'fishPay',
       item,
       species,
+      price,
       self,
     )}><label class="field">Kilos<input name="kilos" type="number" inputmode="numeric" min="1" ${
       left > 0 && html`max="${left}"`
@@ -113,17 +114,26 @@ const kilosIn = (text: string): number => Math.max(1, Math.floor(Number(text)) |
 export const fishSum = (price: number, kilos: HTMLInputElement): void =>
   draw($('fishT'), html`${money0(price * kilosIn(kilos.value))}`);
 
-export async function fishPay(item: number, species: string, form: HTMLFormElement): Promise<void> {
+export async function fishPay(
+  item: number,
+  species: string,
+  price: number,
+  form: HTMLFormElement,
+): Promise<void> {
   const phone = typed(form, 'phone');
   if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   const button = form.querySelector<HTMLButtonElement>('[data-main]')!;
   if (button.disabled) return;
   button.disabled = true;
-  const body = { item_id: item, qty: kilosIn(input(form, 'kilos').value), phone, pay_now: true };
+  const qty = kilosIn(input(form, 'kilos').value);
+  const body = { item_id: item, qty, phone, pay_now: true, shown: price * qty };
   const out = await pay({ items: [{ line: ONE, name: species, body }] }).finally(() => {
     button.disabled = false;
   });
   const order = out && (out.payable[0] ?? out.placed[0]);
   if (order) orderAnswer(form, order, out.payment ?? null);
-  else fieldError(form, 'kilos', html`${problemOf(out)}`);
+  else if (out && refusedFor('price', out) && stillOpen(form)) {
+    await fishAgain();
+    tellProblem(out);
+  } else fieldError(form, 'kilos', html`${problemOf(out)}`);
 }

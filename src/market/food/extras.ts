@@ -4,6 +4,7 @@ import type { FoodOrder } from './types';
 import './food.css';
 import { DB } from '../../places/catalogue/db';
 import { api } from '../../server/requests/api';
+import { orNewPrice } from '../../server/requests/new-price';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
@@ -37,14 +38,14 @@ export function v346AddExtra(): void {
       dishes.length
         ? dishes.map(
             ({ srvId, name, price }) =>
-              html`<form class="fo-d" novalidate ${on('submit', 'v346Ask', srvId!, self)}><div><b>${name}</b><small>${money0(price)}</small></div>${howMany('qty', name, 1, MOST_PIECES)}<button class="btn">Add</button></form>`,
+              html`<form class="fo-d" novalidate ${on('submit', 'v346Ask', srvId!, price, self)}><div><b>${name}</b><small>${money0(price)}</small></div>${howMany('qty', name, 1, MOST_PIECES)}<button class="btn">Add</button></form>`,
           )
         : empty(html`This kitchen's menu is not loaded yet.`, false)
     }`,
   );
 }
 
-export async function v346Ask(item: number, form: HTMLFormElement): Promise<void> {
+export async function v346Ask(item: number, price: number, form: HTMLFormElement): Promise<void> {
   const { code, role } = V346.o!;
   const qty = clamp(Math.round(Number(typed(form, 'qty'))) || 1, 1, MOST_PIECES);
   try {
@@ -53,7 +54,8 @@ export async function v346Ask(item: number, form: HTMLFormElement): Promise<void
     closeSheetOf(form);
     const order =
       role === 'guest' ? await api<FoodOrder>('GET', `food/${code}`).catch(() => undefined) : undefined;
-    if (order?.asks.some(({ id }) => id === asked.id)) return v346Approve(asked.id);
+    if (order?.asks.some(({ id }) => id === asked.id))
+      return v346Approve(asked.id, code, Math.round(price * qty));
     toast(html`Added — the guest is asked to approve`);
     foodAgain();
   } catch (error) {
@@ -62,9 +64,12 @@ export async function v346Ask(item: number, form: HTMLFormElement): Promise<void
 }
 
 /** Says yes: it is ordered, and its payment begins. */
-export async function v346Approve(id: number, _code = ''): Promise<void> {
+export async function v346Approve(id: number, _code: string, shown: number): Promise<void> {
   try {
-    const answer = await oneTap<Partial<OrderAnswer>>(`food/asks/${id}`, { action: 'approve' });
+    const answer = await orNewPrice(
+      oneTap<Partial<OrderAnswer>>(`food/asks/${id}`, { action: 'approve', shown }),
+      foodAgain,
+    );
     if (answer?.order) void run(call('orderSheet', answer.order, answer.payment));
     else if (answer) toast(html`Approved`);
     foodAgain();

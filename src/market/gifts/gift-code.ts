@@ -17,8 +17,11 @@ export const giftCode = (code: string, more?: Html): Html =>
 const left = new Map<string, number>();
 const written = (code: string): string => code.trim().toUpperCase();
 
-/** What is left on a gift code, shillings, as far as that is known. */
-export const leftOn = (code: string): number => left.get(written(code)) ?? 0;
+/** What is left on a gift code, shillings, once that is known; no code has nothing. */
+export const leftOn = (code: string): number | undefined => (written(code) ? left.get(written(code)) : 0);
+
+/** They may hold something else by now. */
+export const giftsAgain = (): void => left.clear();
 
 /** Asks what is left on a code; tells whether that is news. */
 export async function readGift(typed: string): Promise<boolean> {
@@ -31,7 +34,7 @@ export async function readGift(typed: string): Promise<boolean> {
 
 /** A code that has just paid for something has something else left. */
 export function giftUsed(): void {
-  left.clear();
+  giftsAgain();
   keptGift.remove();
 }
 

@@ -1,4 +1,4 @@
-import { orderSeen } from '../../places/orders/my-orders';
+import { lookAtOrders, orderSeen } from '../../places/orders/my-orders';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import type { RequestFailure } from '../../server/requests/failure';
@@ -25,6 +25,8 @@ export async function openOrder(code: string): Promise<void> {
   const waiting = openWaiting();
   try {
     const order = await read(code);
+    // Its button asks for the money of all that is paid together.
+    if (order.together) await lookAtOrders();
     if (stillOpen(waiting)) orderSheet(order);
   } catch (error) {
     if (!stillOpen(waiting)) return;

@@ -9,9 +9,9 @@ import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { nightsText, peopleText } from '../../shell/parts/parts';
 import { money } from '../../shell/text/money';
-import { wholeText } from '../../shell/text/words';
+import { k29T, wholeText } from '../../shell/text/words';
 import type { Word } from '../../words';
-import { toPay } from '../paying/try';
+import { asksForMoney, paidWith, toPay } from '../paying/try';
 import { canPay } from '../paying/ways';
 import type { Order } from '../types';
 import { backOf } from './cancelling';
@@ -78,6 +78,7 @@ export const orderRow = (order: Order, { open, status, lines, more, tools }: Sho
   }<button class="ord-t" id="of-${order.code}" ${open}>${order.item.title}</button>${[
     ...lines,
     unpaid(order) && restText(order),
+    asksForMoney(order) && paidTogether(order),
     unpaid(order) && backOf(order),
   ]
     .filter(Boolean)
@@ -116,6 +117,18 @@ export function payText(order: Order): Html {
   if (own) return html`Pay the rest: ${sum}`;
   return order.left ? html`Pay ${sum} deposit` : html`Pay ${sum}`;
 }
+
+/** All that this payment is for: a package is paid at once, and who brings something with it. */
+export const paidFor = (order: Order): string =>
+  [...paidWith(order).map(({ item }) => item.title), order.brings !== undefined && k29T('Delivery')]
+    .filter(Boolean)
+    .join(', ');
+
+/** The same beside the Pay button, where that asks for more than the order that it stands at. */
+export const paidTogether = (order: Order): Html | false =>
+  unpaid(order) &&
+  (paidWith(order).length > 1 || order.brings !== undefined) &&
+  html`Paid together: ${paidFor(order)}`;
 
 /** What a deposit has left, and until when it is paid. */
 export function restText(order: Order): Html | false {

@@ -27,7 +27,7 @@ import { xXY } from '../../town/streets/distance';
 import type { Word } from '../../words';
 import { fromGift } from '../gifts/gift-code';
 import { nextByCard } from '../paying/next-by-card';
-import { paidShares, readTry, settled } from '../paying/try';
+import { paidShares, readTry, settled, toPay } from '../paying/try';
 import { PAY_WAYS, waysFor } from '../paying/ways';
 import { restButton } from '../shipping/rest';
 import { v37Steps } from '../step-bar';
@@ -40,6 +40,7 @@ import {
   isAhead,
   isComing,
   mayShare,
+  paidTogether,
   payAction,
   payText,
   restText,
@@ -214,16 +215,18 @@ function content(order: Order, payment?: Payment | null): Html {
   const [icon, title, line] = told(order, payment);
   const { item, code } = order;
   const step = isBooked(order, payment) ? 3 : 2;
+  const together = paidTogether(order);
   return html`${order.cat !== 'shop' && v37Steps(step)}<div class="dn-h" role="status">${icon}<h2>${title}</h2
   ><p>${html`<b>${item.title}</b>`} · Ref ${code}</p><p class="mut">${dotted(bookedFor(order), order.seats && html`Seats ${order.seats.join(', ')}`, sellerOf(order))}</p>${saidWith(order)}${
     line && html`<p>${line}</p>`
-  }${whoPaid(order)}${wentBack(order)}${fromGift(order)}${cancelling(order)}${restText(order) && html`<p>${restText(order)}</p>`}${shipping(order)}${handOver(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
+  }${whoPaid(order)}${wentBack(order)}${fromGift(order)}${cancelling(order)}${restText(order) && html`<p>${restText(order)}</p>`}${payment?.mode !== 'mock' && together && html`<p>${together}</p>`}${shipping(order)}${handOver(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
 }
 
-/** What the sheet follows: how the order stands and for when, how many friends have paid their part, what comes back, what is left. */
+/** What the sheet follows: how the order stands and for when, how many friends have paid their part, what comes back, what is left, what it costs by now. */
 const standsAt = (order: Order, told = stateOf(order)): string => {
   const { split, comes_back, left, date_for, time } = order;
-  return [told, split && paidShares(split), comes_back, left, date_for, time].join(' ');
+  const sum = unpaid(order) && toPay(order);
+  return [told, split && paidShares(split), comes_back, left, date_for, time, sum].join(' ');
 };
 
 /** A note for the notifications. */

@@ -92,8 +92,8 @@ export function v5Pack(id: number, shown: number, form: HTMLFormElement): Promis
     const booked = await orNewPrice(
       oneTap<BundleBooked>(
         `bundles/${id}/book`,
-        { date_for, times: hours(form), shown },
-        { what: html`Your package`, pays: true },
+        { date_for, times: hours(form) },
+        { what: html`Your package`, pays: shown },
       ),
       () => packDay(id, date_for ?? ''),
     );

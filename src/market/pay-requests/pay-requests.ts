@@ -5,6 +5,7 @@ import { lookAtOrders } from '../../places/orders/my-orders';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
+import { orNewPrice } from '../../server/requests/new-price';
 import { oneTap, sayOnce } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
 import { whyUnpaid } from '../../server/requests/payment-end';
@@ -75,7 +76,7 @@ interface Said {
 }
 
 const payForm = ({ id, amount }: PayRequest, chat: number, phone: string, said?: Said): Html =>
-  html`${said?.text}<form novalidate ${on('submit', 'v3PayReqGo', id, chat, self)}>${field('phone', 'phone', html`M-Pesa number`, { value: phone })}${
+  html`${said?.text}<form novalidate ${on('submit', 'v3PayReqGo', id, chat, amount, self)}>${field('phone', 'phone', html`M-Pesa number`, { value: phone })}${
     said?.asked
       ? html`<button class="btn plain wide">${dotted(html`Send M-Pesa request`, money0(amount))}</button>`
       : html`<button class="btn gold wide">${dotted(html`Pay with M-Pesa`, money0(amount))}</button>`
@@ -124,17 +125,22 @@ export async function payReqRedraw(): Promise<void> {
   draw(place, content(request, Number(chat)));
 }
 
-export function v3PayReqGo(id: string, chat: number, form: HTMLFormElement): Promise<void> | void {
+export function v3PayReqGo(
+  id: string,
+  chat: number,
+  amount: number,
+  form: HTMLFormElement,
+): Promise<void> | void {
   const phone = typed(form, 'phone');
   if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   return sendForm(form, 'phone', async () => {
-    const payment = await oneTap<Payment>(
-      `payreq/${id}/pay`,
-      { phone },
-      {
-        what: html`What was asked for in your chat`,
-        pays: true,
-      },
+    const payment = await orNewPrice(
+      oneTap<Payment>(
+        `payreq/${id}/pay`,
+        { phone },
+        { what: html`What was asked for in your chat`, pays: amount },
+      ),
+      () => redraw(id, chat, phone),
     );
     if (!payment) return;
     const message = html`${serverText(payment.message)}`;

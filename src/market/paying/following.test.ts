@@ -93,7 +93,7 @@ test('what fails there is paid again in one go', async () => {
 test('a payment that was asked for before the app was closed is told, and leaves a note', async () => {
   await play({ beat: BEAT, prompt: 'failed' });
   const wish = { kind: 'day', amount: 300, phone: '0700000001' };
-  await oneTap('boats/pass/buy', wish, { what: html`KES 300 for your Boat Pass`, pays: true });
+  await oneTap('boats/pass/buy', wish, { what: html`KES 300 for your Boat Pass`, pays: wish.amount });
   await beats(1);
   await tellPrompts(openPrompts());
   expect(toast()).toHaveTextContent('KES 300 for your Boat Pass: not paid');
@@ -285,9 +285,14 @@ test('one payment for several bookings names all of them', async () => {
   const order = await unpaidOrder();
   const boat = { ...order, code: 'QZBOAT', item: { ...order.item, title: 'Boat home' } };
   const together = [order.code, boat.code];
-  keepOrders([order, boat].map(one => ({ ...one, together })));
+  const both = [order, boat].map(one => ({ ...one, together }));
+  keepOrders(both);
+  const sum = `KES ${(2 * order.amount).toLocaleString('en')}`;
+  orderSheet(both[1]!);
+  await seen(`Paid together: ${order.item.title}, Boat home`);
+  await seen(`Pay ${sum}`);
   payOrder(order.code);
-  await seen(`${order.item.title}, Boat home · KES ${(2 * order.amount).toLocaleString('en')}`);
+  await seen(`${order.item.title}, Boat home · ${sum}`);
 });
 
 test('what is fetched from a shop is paid for, not booked', async () => {

@@ -29,7 +29,7 @@ import { v30Poll } from './follow';
 import { type Outcome, pay } from './pay';
 import { problemOf, tellProblem } from './problems';
 import { leftToPay } from './try';
-import { withoutNumber, wrongNumber } from './ways';
+import { PAY_WAYS, withoutNumber, wrongNumber } from './ways';
 
 /** The cart's own pay button: the same orders as the checkout, without its steps. */
 export async function v30Checkout(form: HTMLFormElement): Promise<void> {
@@ -64,7 +64,7 @@ export async function v30Checkout(form: HTMLFormElement): Promise<void> {
       body: { ...wish(shown), voucher: undefined },
     })),
     total: lines.reduce((sum, shown) => sum + price(shown), 0),
-    ways: payable => [{ path: 'cart/pay', body: { codes: payable.map(({ code }) => code), phone } }],
+    ways: orders => PAY_WAYS.mpesa.askForCart({ orders, phone }),
   });
   if (!out) {
     tellProblem(out);

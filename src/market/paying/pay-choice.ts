@@ -13,14 +13,15 @@ import { SV } from '../../server/state';
 import { nice } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
-import { field, fieldError } from '../../shell/parts/form';
+import { $, draw } from '../../shell/page';
+import { field, fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { openWaiting } from '../../shell/sheets/sheet-stack';
 import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { giftCode, keptGift } from '../gifts/gift-code';
+import { giftCode, giftsAgain, giftUsed, keptGift, leftOn, readGift } from '../gifts/gift-code';
 import { signed, v3Deal } from '../offers/offers';
 import { ruleLine } from '../offers/rules';
 import { V3 } from '../offers/state';
@@ -90,10 +91,30 @@ function choiceSheet(item: CatalogueItem, { id, qty, day, phone }: Booking, poin
     )
   }<h3>Extras</h3>${
     points > 0 &&
-    html`<label class="tick"><input type="checkbox" name="points" value="${points}"> Use my points — up to ${money(points)} off</label>`
-  }${giftCode(keptGift.get())}<label class="tick"><input type="checkbox" name="round"> ${html`Round up for ${V3.don ? serverText(V3.don) : html`the mangroves`} 💚`} <small class="mut">${money(Math.ceil(cost / 100) * 100)}</small></label>${
+    html`<label class="tick"><input type="checkbox" name="points" value="${points}" ${on('change', 'svLeft')}> Use my points — up to ${money(points)} off</label>`
+  }${giftCode(keptGift.get(), on('change', 'svLeft'))}<label class="tick"><input type="checkbox" name="round" ${on('change', 'svLeft')}> ${html`Round up for ${V3.don ? serverText(V3.don) : html`the mangroves`} 💚`} <small class="mut">${money(Math.ceil(cost / 100) * 100)}</small></label>${
     !prompt && html`<div class="bk-phone">${field('phone', 'phone', html`M-Pesa number`)}</div>`
-  }<button class="btn gold wide">Continue</button></form>`;
+  }<p id="svLeft" aria-live="polite"></p><button class="btn gold wide">Continue</button></form>`;
+}
+
+/** What is left to pay after points, a gift and rounding up; nothing while nobody knows what the gift holds. */
+function leftOf(form: HTMLFormElement): number | undefined {
+  const chosen = new FormData(form);
+  const gift = leftOn(String(chosen.get('voucher') ?? ''));
+  if (gift === undefined) return undefined;
+  const left = Math.max(0, Number(chosen.get('cost')) - Number(chosen.get('points') ?? 0) - gift);
+  return chosen.has('round') ? Math.ceil(left / 100) * 100 : left;
+}
+
+/** Says it as soon as it is another sum than the price. */
+export async function svLeft(): Promise<void> {
+  const place = $('svLeft');
+  const form = place?.closest('form');
+  if (!form) return;
+  await readGift(typed(form, 'voucher'));
+  const left = leftOf(form);
+  const other = left !== undefined && left !== Number(typed(form, 'cost'));
+  draw(place, html`${other && html`Left to pay: ${html`<b>${money(left)}</b>`}`}`);
 }
 
 /** Books one listing: asks how to pay, then orders it. */
@@ -110,6 +131,7 @@ export async function svBook(id: string, qty: number, date?: string, given?: str
     return points?.balance ?? 0;
   };
   await openPage(read, points => choiceSheet(item, booking, points));
+  void svLeft();
 }
 
 /** Orders one thing beside the cart. */
@@ -166,11 +188,12 @@ export async function svGo(
         .toUpperCase() || undefined,
     round_up: chosen.has('round') || undefined,
     shown: Number(chosen.get('cost')),
+    to_pay: leftOf(form),
   }).finally(() => {
     button.disabled = false;
   });
   const made = out && (out.payable[0] ?? out.placed[0]);
-  if (made || (out && refusedFor('code', out))) keptGift.remove();
+  if (made || (out && refusedFor('code', out))) giftUsed();
   if (!stillOpen(form)) return made ? orderAnswer(form, made, out.payment ?? null) : tellProblem(out);
   if (!made) return refused(item, { id, qty, day, phone }, out, form);
   const waits = made.status === 'awaiting_payment';
@@ -189,8 +212,10 @@ function refused(
   form: HTMLFormElement,
 ): void {
   // The sheet opens again with the new price.
-  if (out && refusedFor('price', out))
+  if (out && refusedFor('price', out)) {
+    giftsAgain();
     return void svBook(item.id, qty, day, phone).then(() => tellProblem(out));
+  }
   const full = day && out && refusedFor('full', out);
   const code = out && refusedFor('code', out);
   if (full) fullDay(item, day, full);

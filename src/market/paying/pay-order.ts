@@ -1,4 +1,4 @@
-import { ordersWith } from '../../places/orders/my-orders';
+import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { unpaid } from '../../places/orders/states';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
@@ -12,6 +12,7 @@ import { openWaiting } from '../../shell/sheets/sheet-stack';
 import { closeSheet, isOpen, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { money, money0 } from '../../shell/text/money';
 import { backOf } from '../orders/cancelling';
+import { paidFor } from '../orders/order-row';
 import { orderAnswer, orderSheet } from '../orders/order-sheet';
 import type { Order } from '../types';
 import { type Outcome, pay } from './pay';
@@ -28,7 +29,7 @@ export function payOrder(code: string): void {
   if (ways.length < 2) return payByPhone(code);
   paySheet(
     code,
-    html`${sheetHead(html`How do you want to pay?`, { sub: order && dotted(names(order), money(toPay(order))) })}${back(order)}<div class="x-stack">${ways.map(
+    html`${sheetHead(html`How do you want to pay?`, { sub: order && dotted(paidFor(order), money(toPay(order))) })}${back(order)}<div class="x-stack">${ways.map(
       (way, i) =>
         html`<button class="btn ${i ? 'plain' : 'gold'} wide" ${tap(PAY_WAYS[way].askForOne(code))}>${PAY_WAYS[way].fullName()}</button>`,
     )}</div>`,
@@ -44,42 +45,51 @@ export function payRedraw(): void {
   if (order && !unpaid(order) && isOpen('sheet')) orderSheet(order);
 }
 
-/** Everything that this money is for. */
-const names = (order: Order): string =>
-  paidWith(order)
-    .map(({ item }) => item.title)
-    .join(', ');
-
 const back = (order?: Order): Html | false =>
   order !== undefined && html`<p class="mut">${backOf(...paidWith(order))}</p>`;
 
 export function payByPhone(code: string): void {
   const [order] = ordersWith([code]);
+  const sum = order && toPay(order);
   paySheet(
     code,
-    html`${sheetHead(html`Pay with M-Pesa`, { sub: dotted(order && names(order), html`Order ${code}`) })}${back(order)}<form novalidate ${on('submit', 'payOrderGo', code, self)}>${field(
+    html`${sheetHead(html`Pay with M-Pesa`, { sub: dotted(order && paidFor(order), html`Order ${code}`) })}${back(order)}<form novalidate ${on('submit', 'payOrderGo', code, sum, self)}>${field(
       'phone',
       'phone',
       html`M-Pesa number`,
       { value: ownNumber() },
-    )}<button class="btn gold wide">${dotted(html`Send M-Pesa request`, order && money0(toPay(order)))}</button></form>`,
+    )}<button class="btn gold wide">${dotted(html`Send M-Pesa request`, sum !== undefined && money0(sum))}</button></form>`,
   );
 }
 
 /** Asks for the money of one order; it may have been paid elsewhere meanwhile, then nothing is asked. */
-export const payOne = (code: string, path: string, body: object): Promise<Outcome | undefined> =>
-  pay({ items: [], codes: [code], ways: () => [{ path: `orders/${code}/${path}`, body }] });
+export const payOne = (
+  code: string,
+  way: 'pay' | 'card',
+  shown: number | undefined,
+  body = {},
+): Promise<Outcome | undefined> =>
+  pay({ items: [], codes: [code], ways: () => [{ path: `orders/${code}/${way}`, shown, body }] });
 
-export async function payOrderGo(code: string, form: HTMLFormElement): Promise<void> {
+export async function payOrderGo(
+  code: string,
+  sum: number | undefined,
+  form: HTMLFormElement,
+): Promise<void> {
   const phone = typed(form, 'phone');
   const by = wayWith('mpesa', phone, { delivery: ordersWith([code])[0]?.brings !== undefined });
   if (by !== 'mpesa') return run(PAY_WAYS[by].askForOne(code));
   if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   const button = form.querySelector('button')!;
   button.disabled = true;
-  const out = await payOne(code, 'pay', { phone }).finally(() => {
+  const out = await payOne(code, 'pay', sum, { phone }).finally(() => {
     button.disabled = false;
   });
+  if (out?.problem === 'other total' && stillOpen(form)) {
+    await lookAtOrders();
+    payByPhone(code);
+    return tellProblem(out);
+  }
   const order = out?.payment?.order ?? out?.payable[0] ?? out?.placed[0];
   const why = problemOf(out);
   if (why && !stillOpen(form)) tellProblem(out);
@@ -93,8 +103,9 @@ export async function payOrderGo(code: string, form: HTMLFormElement): Promise<v
  */
 export async function payCard(code: string): Promise<void> {
   const opening = openWaiting(sheetHead(html`Opening the secure card page…`, { picture: html`💳` }));
-  const out = await payOne(code, 'card', {});
-  const order = out?.payable[0] ?? out?.placed[0] ?? ordersWith([code])[0];
+  const [known] = ordersWith([code]);
+  const out = await payOne(code, 'card', known && toPay(known));
+  const order = out?.payable[0] ?? out?.placed[0] ?? known;
   const page = out?.payment?.redirect_url;
   if (order && page) {
     if (stillOpen(opening)) openExt(page);

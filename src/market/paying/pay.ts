@@ -24,6 +24,8 @@ export interface Wish {
 
 export interface PaymentRequest {
   path: string;
+  /** The sum that the person was shown, if any: the server asks for no other. */
+  shown: number | undefined;
   body: object;
 }
 
@@ -38,6 +40,8 @@ export interface Outcome {
   payment?: Payment;
   /** It stopped on its way; the next tap goes on from there. */
   problem?: Problem;
+  /** What the server said to that, if it did. */
+  said?: string;
 }
 
 /**
@@ -56,7 +60,7 @@ export const pay = (wish: Wish): Promise<Outcome | undefined> =>
       letGo(attempt);
     } catch (error) {
       if (!(error instanceof Stopped)) throw error;
-      out.problem = error.problem;
+      Object.assign(out, { problem: error.problem, said: error.said });
     }
     leaveCart(out.lines);
     nameEarlier(attempt);
@@ -135,26 +139,31 @@ function paidMeanwhile({ kept, out }: Attempt): void {
   out.placed = out.placed.filter(({ code }) => !codes.includes(code));
 }
 
-const samePayment = (a: PaymentRequest, b: PaymentRequest): boolean =>
+type Sent = Pick<PaymentRequest, 'path' | 'body'>;
+
+const samePayment = (a: Sent, b: Sent): boolean =>
   a.path === b.path && JSON.stringify(a.body) === JSON.stringify(b.body);
 
 /** Starts a payment, or takes up the one that was started by this very request. Gives the reason when it is refused. */
-async function payBy(attempt: Attempt, way: PaymentRequest): Promise<string | undefined> {
+async function payBy(attempt: Attempt, { path, shown, body }: PaymentRequest): Promise<string | undefined> {
+  const way = { path, body: { ...body, shown } };
   const { kept, out, resent } = attempt;
   const last = kept.payment && samePayment(kept.payment, way) ? kept.payment : undefined;
   if (last && resent) return void started(attempt, way, last.answer!);
   const entry = last && !last.answer ? last : { ...way, key: newKey(), codes: codesOf(out.payable) };
   kept.payment = entry;
-  const { got, refused } = await send<Payment>(kept, entry, way.path, way.body);
+  const { got, refused, reason } = await send<Payment>(kept, entry, way.path, way.body);
   if (got) return void started(attempt, way, got);
   if (refused === undefined) throw new Stopped('no answer');
   kept.payment = undefined;
   keepTry(kept);
+  // No other way may ask for it either before the person has read the new sum.
+  if (reason === 'price') throw new Stopped('other total', refused);
   return refused;
 }
 
 /** The payment is the server's business from here on; what remains is to follow it. */
-function started({ kept, out }: Attempt, way: PaymentRequest, answer: Payment): void {
+function started({ kept, out }: Attempt, way: Sent, answer: Payment): void {
   const codes = codesOf(out.payable);
   const paidFor = kept.orders.filter(({ order }) => order && codes.includes(order.code));
   out.payment = answer;

@@ -18,7 +18,7 @@ export const BUSY: Word = 'Another page of the app is paying right now. Try agai
 /** Why a try did not come to its end; empty when it did. There is none while another one is at work. */
 export function problemOf(out: Outcome | undefined): string {
   if (!out) return k29T(BUSY);
-  return out.problem ? k29T(PROBLEM[out.problem]) : (out.refused.at(-1)?.[1] ?? '');
+  return out.problem ? (out.said ?? k29T(PROBLEM[out.problem])) : (out.refused.at(-1)?.[1] ?? '');
 }
 
 /** Why something was refused, for the reason that code acts on; nothing when that was not why. */

@@ -7,11 +7,18 @@ import { itemBySrv } from '../../places/catalogue/find';
 import { v42Dated } from '../../places/categories/sections';
 import { costFor, readCosts } from '../../places/prices/day-prices';
 import { type Guests, isBed, quantityOf } from '../../places/prices/price';
+import { V30 } from '../../places/state';
 import type { CatalogueItem, ServerItem } from '../../places/types';
 import { svInit } from '../../server/link/start';
 import type { Refused } from '../../server/requests/reasons';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
+import { closeSheet } from '../../shell/sheets/sheets';
+import { money0 } from '../../shell/text/money';
+import { v42CartAdd } from '../cart/cart';
+import { v42Checkout } from '../checkout/checkout';
+import { tickedSum } from '../checkout/line-order';
+import { V337, v337Fee } from '../delivery/delivery';
 import type { Order, OrderAnswer } from '../types';
 import { bookFlow } from './book-one';
 
@@ -78,9 +85,13 @@ test('in a season and with an offer, everything costs what was shown for it, and
       food_slot: item.cat === 'food' ? `${townDay(1)} 13:00` : undefined,
       shown: costFor(item, wishFor(item)),
     })) as OrderAnswer & Refused & { error?: string };
+    if (!answer.order) return answer.now ?? answer.error;
+    const { code, amount } = answer.order;
+    const receipt = (await guest.ask('GET', `me/receipt/${code}`)) as { amount: number };
+    expect(receipt.amount).toBe(amount);
     // The next may need the same boat.
     await town.set({ orders: [] });
-    return answer.order?.amount ?? answer.now ?? answer.error;
+    return amount;
   };
   const sums: unknown[] = [];
   for (const item of listed)
@@ -114,4 +125,45 @@ test('a boat is booked once for everybody, and a new price is read before it is 
   const amounts = async () =>
     ((await town.records()) as { orders: Order[] }).orders.filter(({ item }) => item.title === title);
   await vi.waitFor(async () => expect(await amounts()).toMatchObject([{ qty: 1, amount: 40_000 }]));
+});
+
+test('what it costs to bring something is paid as it was shown, or read anew', async () => {
+  const { town, guest } = await guestWithCart();
+  const title = 'Palm-leaf basket';
+  closeSheet();
+  V30.cart = [];
+  v42CartAdd(DB.items.find(({ name }) => name === title)!, 1, '');
+  Object.assign(V337.dl, { how: 'here', text: 'Blue door', area: 'Shela', when: 'soon' });
+  v42Checkout();
+  await press('Next: where it goes');
+  await vi.waitFor(() => expect(V337.quote?.fee).toBeGreaterThan(0));
+  await press('Next: pay');
+  const shown = tickedSum() + v337Fee();
+  // Its shop moves to the other end of the island.
+  await town.change({ title, area: 'Kipungani' });
+  await press(`Pay ${money0(shown)}`);
+  await seen(`The price has changed from ${money0(shown)} to `);
+  const now = tickedSum() + v337Fee();
+  expect(now).toBeGreaterThan(shown);
+  expect(await guest.ask('GET', 'orders')).toMatchObject([{ status: 'awaiting_payment' }]);
+  await press(`Pay ${money0(now)}`);
+  await seen('Your shopping is paid for');
+});
+
+test('points that were spent elsewhere meanwhile are missing from the sum before it is paid', async () => {
+  const { town, guest } = await guestWithCart();
+  const { user } = (await guest.ask('GET', 'me')) as { user: { id: number } };
+  const points = [
+    { person: user.id, delta: 300, reason: 'Booking', ref: '', created_at: '2026-01-01 10:00' },
+  ];
+  await town.set({ points });
+  bookFlow(DB.items.find(({ name }) => name === 'Private speedboat to Kiwayu')!.id);
+  await press('Next: pay');
+  await seen('Use my points');
+  document.querySelector<HTMLInputElement>('[name="points"]')!.click();
+  await seen('Left to pay: KES 31,700');
+  await town.set({ points: [] });
+  await press('Continue');
+  await seen('The price has changed from KES 31,700 to KES 32,000. Nothing has been paid yet.');
+  expect(await guest.ask('GET', 'orders')).toEqual([]);
 });

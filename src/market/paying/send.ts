@@ -7,7 +7,10 @@ import { begun, keepTry, type Try } from './try';
 export type Problem = 'offline' | 'no answer' | 'other total';
 
 export class Stopped extends Error {
-  constructor(readonly problem: Problem) {
+  constructor(
+    readonly problem: Problem,
+    readonly said?: string,
+  ) {
     super(problem);
   }
 }

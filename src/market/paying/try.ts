@@ -112,7 +112,7 @@ const without = (body: OrderRequest, fields: Field[]): string =>
 /** Phone number and referral do not make it another order: the payment brings its own number. */
 const ANYWAY: Field[] = ['phone', 'ref'];
 /** Nor do these make it another thing. */
-const PAID_HOW: Field[] = [...ANYWAY, 'pay_now', 'reserve', 'use_points', 'voucher', 'round_up'];
+const PAID_HOW: Field[] = [...ANYWAY, 'pay_now', 'reserve', 'use_points', 'voucher', 'round_up', 'to_pay'];
 
 export const sameOrder = (a: OrderRequest, b: OrderRequest): boolean =>
   without(a, ANYWAY) === without(b, ANYWAY);
@@ -135,9 +135,12 @@ export const leftToPay = (codes: string[]): number =>
     .filter(asksForMoney)
     .reduce((sum, order) => sum + toPay(order), 0);
 
-/** What is still asked for an order: friends may have paid a part. */
-export const toPay = (order: Order): number =>
-  paidWith(order).reduce((sum, { amount, shared = 0 }) => sum + amount - shared, order.brings ?? 0);
+/** What some orders still cost: friends may have paid a part. */
+export const restOf = (orders: Order[]): number =>
+  orders.reduce((sum, { amount, shared = 0 }) => sum + amount - shared, 0);
+
+/** What is still asked for an order, with all that is paid together with it. */
+export const toPay = (order: Order): number => restOf(paidWith(order)) + (order.brings ?? 0);
 
 export const paidShares = ({ shares }: Split): number => shares.filter(({ paid }) => paid).length;
 

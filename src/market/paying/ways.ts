@@ -8,6 +8,7 @@ import type { Word } from '../../words';
 import { V344 } from '../state';
 import type { Order } from '../types';
 import type { PaymentRequest } from './pay';
+import { restOf, toPay } from './try';
 
 /**
  * The ways to pay: what they are called, how they ask for the money, which can pay what, and why one cannot. Every screen
@@ -76,7 +77,7 @@ interface Basket {
   /** As it was typed. */
   phone: string;
   /** A delivery that is paid with its goods: their codes, and where they go. */
-  brought?: { deliver: string[]; drop: object };
+  brought?: { deliver: string[]; drop: object; fee: number };
 }
 
 /** A page of its own that takes the money, of one order at a time. */
@@ -114,14 +115,16 @@ interface PayWay {
 /** One prompt takes all. */
 function byPrompt({ orders, phone, brought }: Basket): PaymentRequest {
   const codes = orders.map(({ code }) => code);
-  return brought
-    ? { path: 'shop/pay', body: { codes, deliver: brought.deliver, phone, drop: brought.drop } }
-    : { path: 'cart/pay', body: { codes, phone } };
+  const goods = restOf(orders);
+  if (!brought) return { path: 'cart/pay', shown: goods, body: { codes, phone } };
+  const { deliver, drop, fee } = brought;
+  return { path: 'shop/pay', shown: goods + fee, body: { codes, deliver, phone, drop } };
 }
 
 /** A card page takes one order, with those of its package: the others have their turn after it. */
 const byCardNow = ([first]: Order[]): PaymentRequest => ({
   path: `orders/${first!.code}/card`,
+  shown: toPay(first!),
   body: {},
 });
 

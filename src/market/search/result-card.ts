@@ -7,7 +7,7 @@ import { v343Word } from '../../places/catalogue/trust';
 import { itemEntry } from '../../places/feed/feed';
 import type { FoldedItem } from '../../places/feed/folding';
 import { costsLeast } from '../../places/prices/day-prices';
-import { v42Person } from '../../places/prices/price';
+import { quantityOf } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { hookPoint } from '../../shell/hooks';
 import { dotted, type Html, html, label, nothing } from '../../shell/markup';
@@ -64,7 +64,8 @@ function basis(item: FoldedItem): Html {
       }`,
       fees,
     );
-  if (v42Person(item) && party() > 1) return dotted(priceFor(peopleText(party())), fees);
+  if (quantityOf(item.least ?? item, { people: party() }) > 1)
+    return dotted(priceFor(peopleText(party())), fees);
   return dotted(
     item.unit && unitText(item.unit),
     onlyOne(item) && leastNote({ qty: 1 }, item.least ?? item),

@@ -2,6 +2,7 @@ import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { isUnderWay } from '../../places/orders/states';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
+import { orNewPrice } from '../../server/requests/new-price';
 import { oneTap } from '../../server/requests/one-tap';
 import { whyUnpaid } from '../../server/requests/payment-end';
 import { sendForm } from '../../server/requests/send-form';
@@ -43,10 +44,9 @@ export function payRestGo(code: string, rest: number, form: HTMLFormElement): Pr
   if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   const title = ordersWith([code])[0]?.item.title;
   return sendForm(form, 'phone', async () => {
-    const payment = await oneTap<Payment>(
-      `orders/${code}/rest`,
-      { phone },
-      { what: dotted(title, money0(rest)), pays: true },
+    const payment = await orNewPrice(
+      oneTap<Payment>(`orders/${code}/rest`, { phone }, { what: dotted(title, money0(rest)), pays: rest }),
+      () => lookAtOrders().then(() => payRest(code)),
     );
     if (!payment) return;
     closeSheetOf(form);

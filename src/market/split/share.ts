@@ -5,6 +5,7 @@ import { lookAtOrders } from '../../places/orders/my-orders';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
+import { orNewPrice } from '../../server/requests/new-price';
 import { oneTap } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
 import { whyUnpaid } from '../../server/requests/payment-end';
@@ -42,7 +43,7 @@ interface Said {
 }
 
 function payForm(token: string, { share, until }: ShareView, phone: string, said?: Said): Html {
-  return html`${said?.text}<form novalidate ${on('submit', 'v3SplitPay', token, self)}>${field('phone', 'phone', html`M-Pesa number`, { value: phone })}${
+  return html`${said?.text}<form novalidate ${on('submit', 'v3SplitPay', token, share, self)}>${field('phone', 'phone', html`M-Pesa number`, { value: phone })}${
     said?.asked
       ? html`<button class="btn plain wide">Send M-Pesa request</button>`
       : html`<button class="btn gold wide">${html`Pay ${money(share)} with M-Pesa`}</button>`
@@ -80,7 +81,7 @@ export async function v3SplitOpen(token: string): Promise<void> {
   void followFriends(token);
 }
 
-const shown = (token: string): HTMLElement | false => {
+const placeOf = (token: string): HTMLElement | false => {
   const place = $('splitP');
   return isOpen('sheet') && place?.dataset.token === token && place;
 };
@@ -91,7 +92,7 @@ const saidOn = new WeakMap<Element, Said>();
 /** Draws the share as it stands now, where it is still looked at. */
 async function redraw(token: string, phone: string, said?: Said): Promise<void> {
   const view = await read(token).catch(() => undefined);
-  const place = shown(token);
+  const place = placeOf(token);
   if (!view || !place) return;
   if (said) saidOn.set(place, said);
   else saidOn.delete(place);
@@ -103,28 +104,28 @@ const LOOK = 5000;
 
 /** Whoever has paid sees the others follow, until the booking is confirmed or the sheet is closed. */
 async function followFriends(token: string): Promise<void> {
-  const place = shown(token);
-  while (place && shown(token) === place) {
+  const place = placeOf(token);
+  while (place && placeOf(token) === place) {
     await wait(LOOK);
     if (document.hidden || place.querySelector('form, [role=alert]')) continue;
     const view = await read(token).catch(() => undefined);
-    if (!view || shown(token) !== place) continue;
+    if (!view || placeOf(token) !== place) continue;
     draw(place, content(token, view, undefined, saidOn.get(place)));
     if (view.status !== 'paid' || everybody(view)) return;
   }
 }
 
-export function v3SplitPay(token: string, form: HTMLFormElement): Promise<void> | void {
+export function v3SplitPay(token: string, share: number, form: HTMLFormElement): Promise<void> | void {
   const phone = typed(form, 'phone');
   if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   return sendForm(form, 'phone', async () => {
-    const payment = await oneTap<Payment>(
-      `split/${encodeURIComponent(token)}/pay`,
-      { phone },
-      {
-        what: html`Your share`,
-        pays: true,
-      },
+    const payment = await orNewPrice(
+      oneTap<Payment>(
+        `split/${encodeURIComponent(token)}/pay`,
+        { phone },
+        { what: html`Your share`, pays: share },
+      ),
+      () => redraw(token, phone),
     );
     if (!payment) return;
     const message = html`${serverText(payment.message)}`;
@@ -144,7 +145,7 @@ async function toItsEnd(token: string, { code = '' }: Payment, phone: string): P
   const end = await stateOf(code);
   void lookAtOrders();
   const why = end?.status === 'failed' && whyUnpaid(end);
-  if (shown(token))
+  if (placeOf(token))
     return redraw(token, phone, why ? { text: html`<p class="ck-e" role="status">${why}</p>` } : undefined);
   if (why) toast(html`${why}`, 5000);
   else if (end) toast(ENDS.paid!(), 4000);

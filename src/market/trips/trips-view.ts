@@ -1,6 +1,6 @@
 import { itemBySrv } from '../../places/catalogue/find';
 import { qzExp } from '../../places/categories/sea-trips';
-import { readOrders } from '../../places/orders/my-orders';
+import { ordersWith, readOrders } from '../../places/orders/my-orders';
 import { againWord } from '../../places/orders/order-words';
 import { isBought, isHad, mayCancel, stateOf, unpaid } from '../../places/orders/states';
 import { tripsTop } from '../../places/orders/trips-top';
@@ -33,7 +33,7 @@ import { tabOf } from '../orders/order-tabs';
 import { v30Poll } from '../paying/follow';
 import { payOne, payOrder } from '../paying/pay-order';
 import { tellProblem } from '../paying/problems';
-import { asksForMoney, paidShares } from '../paying/try';
+import { asksForMoney, paidShares, toPay } from '../paying/try';
 import { forWhom, V42 } from '../state';
 import type { Order, OrderStatus } from '../types';
 import { byDay } from './by-day';
@@ -168,7 +168,8 @@ export async function v42TPay(code: string): Promise<void> {
   if (!accountNumber()) return payOrder(code);
   if (asking.has(code)) return;
   asking.add(code);
-  const out = await payOne(code, 'pay', {}).finally(() => asking.delete(code));
+  const [order] = ordersWith([code]);
+  const out = await payOne(code, 'pay', order && toPay(order)).finally(() => asking.delete(code));
   if (out?.payment) {
     const { mode, message, code: payment } = out.payment;
     toast(

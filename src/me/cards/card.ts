@@ -108,7 +108,7 @@ export function v321TopGo(code: string, form: HTMLFormElement): Promise<void> | 
       { amount, phone },
       {
         what: html`KES ${grouped(amount)} for your Marhalo card`,
-        pays: true,
+        pays: amount,
       },
     );
     if (!payment) return;

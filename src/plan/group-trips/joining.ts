@@ -27,7 +27,7 @@ function wishIn(form: HTMLFormElement, pay: TripPay): TripJoin {
   return { party, kind, private: priv, needs, phone, pay, group };
 }
 
-const called = ({ title }: GroupTrip): Called => ({ what: html`${title}`, pays: true });
+const called = ({ title }: GroupTrip, pays: number): Called => ({ what: html`${title}`, pays });
 
 export async function v30TJoin(pay: TripPay): Promise<void> {
   const form = $<HTMLFormElement>('v30tf');
@@ -40,8 +40,8 @@ export async function v30TJoin(pay: TripPay): Promise<void> {
     const answer = await orNewPrice(
       oneTap<TripJoined>(
         `trips/${encodeURIComponent(trip.slug)}/join`,
-        { ...wish, shown: payingNow(trip, pay) },
-        called(trip),
+        wish,
+        called(trip, payingNow(trip, pay)),
       ),
       () => redrawTrip(trip),
     );
@@ -64,10 +64,14 @@ export async function payTripRest(form: HTMLFormElement): Promise<void> {
   if (!trip) return;
   if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   await sendForm(form, 'phone', async () => {
-    const answer = await oneTap<TripJoined>(
-      `trips/${encodeURIComponent(trip.slug)}/rest`,
-      { phone },
-      called(trip),
+    const { amount, paid } = trip.mine!;
+    const answer = await orNewPrice(
+      oneTap<TripJoined>(
+        `trips/${encodeURIComponent(trip.slug)}/rest`,
+        { phone },
+        called(trip, amount - paid),
+      ),
+      () => redrawTrip(trip),
     );
     if (!answer) return;
     show(trip, waiting(answer));

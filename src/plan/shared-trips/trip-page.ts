@@ -135,8 +135,8 @@ export async function v336Join(token: string, given: HTMLFormElement): Promise<v
     const answer = await orNewPrice(
       oneTap<{ total: number; pay: Payment }>(
         `shared-trips/${encodeURIComponent(token)}/join`,
-        { people, phone, shown: deal && deal.price * people },
-        { what: html`${deal?.title ?? ''}`, pays: true },
+        { people, phone },
+        { what: html`${deal?.title ?? ''}`, pays: deal ? deal.price * people : null },
       ),
       () => lookAgain(token),
     );

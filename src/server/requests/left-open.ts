@@ -101,7 +101,12 @@ async function toldMoney(wish: Wish, { done, answer }: Became, forget?: () => vo
 async function again(wish: Wish): Promise<void> {
   const { path, body, pays, says } = wish;
   try {
-    const answer = await oneTap<{ message?: string }>(path, body!, { what: named(wish), pays, says });
+    const answer = await oneTap<{ message?: string }>(path, body!, {
+      says,
+      what: named(wish),
+      // The sum is in it already.
+      pays: pays ? null : undefined,
+    });
     if (!answer) return;
     if (answer.message || says)
       toast(answer.message ? html`${serverText(answer.message)}` : html`Sent`, 4000);

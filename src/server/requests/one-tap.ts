@@ -6,11 +6,12 @@ import { wordsIn } from './outbox';
 import { keepPrompt, paymentIn } from './prompts';
 import { foundOut, isAtWork, placeOf, sendWish, type Wish } from './wishes';
 
-/** What a wish is called when its person is told what became of it: "KES 300 to ZNU 101". Money goes with some. */
+/** What a wish is called when its person is told what became of it: "KES 300 to ZNU 101". */
 export interface Called {
   what?: Html;
-  pays?: boolean;
   says?: boolean;
+  /** Money goes with it: the sum that the button said, for the server to compare; null where it could name none. */
+  pays?: number | null;
 }
 
 /**
@@ -18,11 +19,15 @@ export interface Called {
  * goes out under the same key, so it never counts twice; anything else is a request of its own, and what became of the
  * first one is told if it has a name. Gives nothing while an earlier tap for the same is still at work.
  */
-export const oneTap = <T>(
+export function oneTap<T>(
   path: string,
-  body: object,
-  { what, ...how }: Called = {},
-): Promise<T | undefined> => sendAlone(path, { path, ...(what && { what: what.text, ...how, body }) }, body);
+  wish: object,
+  { what, pays, ...how }: Called = {},
+): Promise<T | undefined> {
+  const body = pays == null ? wish : { ...wish, shown: pays };
+  const told = what && { what: what.text, ...how, pays: pays !== undefined, body };
+  return sendAlone(path, { path, ...told }, body);
+}
 
 /** Says something. The same words again, by a second tap or after a lost answer, are still the same. */
 export function sayOnce<T>(path: string, body: object): Promise<T | undefined> {
