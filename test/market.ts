@@ -1,5 +1,5 @@
 import { expect, vi } from 'vitest';
-import { v42CartAdd } from '../src/market/cart/cart';
+import { cartPrices, v42CartAdd } from '../src/market/cart/cart';
 import { v42Checkout } from '../src/market/checkout/checkout';
 import { installMarket } from '../src/market/install';
 import { V42 } from '../src/market/state';
@@ -47,9 +47,10 @@ export const screen = (text: string) =>
 export const seen = (text: string) =>
   vi.waitFor(() => expect(document.querySelector<HTMLElement>('#frame')!.innerText).toContain(text), 20_000);
 
-/** Goes through the steps to the button that pays. */
+/** Goes through the steps to the button that pays; its sum is that of the day. */
 export async function toPay(): Promise<void> {
   v42Checkout();
+  await cartPrices();
   await press('Next: details');
   await press('Next: pay');
 }
