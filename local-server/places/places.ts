@@ -18,6 +18,7 @@ import { goodsOf } from '../market/shop/goods';
 import { lately } from '../store/lately';
 import { withId } from '../store/lists';
 import type { Business, Listing, Town } from '../store/town';
+import { onSaleNow } from './on-sale';
 
 declare module '../store/town' {
   interface Town {
@@ -51,23 +52,27 @@ export const placesRoutes: Routes = {
     looks[id] = lookIn(ask.body);
     return marked(looks[id]);
   },
+  /** Numbers of all listings come only to a phone that asks for them (`live`), or was away since before the server began. */
   'GET catalogue/changes': ({ town, query }): CatalogueChanges => {
     const since = Date.parse(query.since ?? '');
     if (Number.isNaN(since)) refuse(400, '“since” must be the mark of an earlier answer');
     const before = townDay(0, since);
     const today = townDay();
+    const { ids, moved, from } = onSaleNow(town);
     const changed = town.items.filter(
       item =>
         changedAt(item) >= since ||
+        moved.get(item.id)! >= since ||
         // A season or a deal has begun or ended.
         (before < today && fullOn(town, item, before) !== fullOn(town, item, today)),
     );
     const sold = changed.filter(item => onSale(town, item));
     const later = sold.splice(MOST_CHANGES).map(({ id }) => id);
+    const left = [...moved].flatMap(([id, at]) => (at >= since && !ids.has(id) ? [id] : []));
     return {
       items: sold.map(itemIn(town)),
-      gone: changed.filter(item => !onSale(town, item)).map(({ id }) => id),
-      live_ids: lately(town, 'live', () => live(town).map(({ id }) => id)),
+      gone: [...new Set([...changed.filter(item => !onSale(town, item)).map(({ id }) => id), ...left])],
+      live_ids: query.live || since < from ? [...ids] : undefined,
       at: new Date().toISOString(),
       more: later.length > 0,
       later,

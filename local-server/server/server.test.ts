@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { ServerItem } from '../../src/places/types';
 import type { CatalogueChanges, EmailCode, Me, SignIn, Uploaded } from '../../src/server/types';
+import type { Town } from '../store/town';
 import { freshTown } from '../testing/fresh-town';
 
 test('a code signs in once, and makes an account for a newcomer', async () => {
@@ -181,16 +182,42 @@ test('the catalogue tells what changed since a mark', async () => {
   expect(all.filter(({ ref }) => ref)).toHaveLength(28);
   const [first, second] = all as [ServerItem, ServerItem, ...ServerItem[]];
 
-  const since = async (mark: string) =>
-    (await ask<CatalogueChanges>(`GET api/catalogue/changes?since=${encodeURIComponent(mark)}`)).body;
-  const start = await since(new Date().toISOString());
-  expect(start.items).toEqual([]);
+  const since = async (mark: string, more = '') =>
+    (await ask<CatalogueChanges>(`GET api/catalogue/changes?since=${encodeURIComponent(mark)}${more}`)).body;
+  const start = await since(new Date().toISOString(), '&live=1');
+  expect([start.items, start.live_ids?.length]).toEqual([[], all.length]);
 
   await ask(`POST api/team/items/${first.id}/status`, { status: 'hidden' }, token);
   await ask(`POST api/team/items/${second.id}/status`, { status: 'live' }, token);
   const next = await since(start.at);
   expect([next.items.map(({ id }) => id), next.gone]).toEqual([[second.id], [first.id]]);
-  expect(next.live_ids).toHaveLength(all.length - 1);
+  expect(next.live_ids).toBeUndefined();
+});
+
+test('listings leave the catalogue and return with their business, also for a phone that knew an earlier server', async () => {
+  const { ask } = freshTown();
+  const since = async (mark: string) =>
+    (await ask<CatalogueChanges>(`GET api/catalogue/changes?since=${encodeURIComponent(mark)}`)).body;
+  const { at } = await since(new Date().toISOString());
+  const { businesses, items } = (await ask<Town>('GET test/town')).body;
+  const { id } = businesses.find(one => items.some(item => item.business === one.id))!;
+  const own = items
+    .filter(({ business, status }) => business === id && status === 'live')
+    .map(item => item.id);
+  const set = (status: string) =>
+    ask('POST test/town', { businesses: businesses.map(one => (one.id === id ? { ...one, status } : one)) });
+
+  await set('hidden');
+  const left = await since(at);
+  expect(left.gone.sort()).toEqual(own.sort());
+  await set('live');
+  const back = await since(left.at);
+  expect([back.items.map(item => item.id).sort(), back.gone]).toEqual([own, []]);
+
+  await set('hidden');
+  await ask('POST test/restart');
+  const { live_ids } = await since(back.at);
+  expect(live_ids!.filter(one => own.includes(one))).toEqual([]);
 });
 
 test('a hostile town has its text in a name, an area and every refusal', async () => {

@@ -5,10 +5,15 @@ import { noteTo } from '../me/notes/notes';
 import { changed } from './lately';
 import type { Town } from './town';
 
+interface Due {
+  at: number;
+  happen(): void;
+}
+
 /** Something that happens in a town without being asked for. */
 export interface Happening {
   /** What waits for its time. It stands in the town's records, so it happens once, however often the server was away. */
-  due?(town: Town): { at: number; happen(): void }[];
+  due?(town: Town): Due[];
   /** What is looked after whenever somebody asks the town anything. */
   tend?(town: Town): void;
   /** For tests: so many milliseconds go by at once. */
@@ -21,11 +26,14 @@ export const waits = <T>(
   when: (record: T) => number | undefined,
   happen: (town: Town, record: T) => void,
 ): Happening => ({
-  due: town =>
-    (of(town) ?? []).flatMap(record => {
+  due(town) {
+    const waiting: Due[] = [];
+    for (const record of of(town) ?? []) {
       const at = when(record);
-      return at ? { at, happen: () => happen(town, record) } : [];
-    }),
+      if (at) waiting.push({ at, happen: () => happen(town, record) });
+    }
+    return waiting;
+  },
 });
 
 /** What a guest has asked for, when its time is over and nobody has taken it. */

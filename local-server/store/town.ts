@@ -56,8 +56,13 @@ export const isHere = ({ businesses }: Town, { business }: { business: number })
 
 export const nextId = (town: Town): number => ++town.lastId;
 
-/** Adds to a list that keeps only its newest entries. */
-export function keepNote<T>(list: T[], note: T): void {
+/** So many of each sender stay. */
+const MOST = 500;
+
+/** Adds to a list that keeps only the newest entries of each sender: an account, or what somebody without one left. */
+export function keepNote<T extends { from: number | null; contact?: unknown }>(list: T[], note: T): void {
+  const sender = ({ from, contact }: T): unknown => from ?? contact;
   list.push(note);
-  if (list.length > 500) list.shift();
+  const own = list.filter(one => sender(one) === sender(note));
+  if (own.length > MOST) list.splice(list.indexOf(own[0]!), 1);
 }

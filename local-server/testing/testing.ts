@@ -93,9 +93,10 @@ export function testing(open: (c: Context) => OpenTown, happenings: readonly Hap
     await open(c).save();
     return c.json({});
   });
-  /** Makes it a town of thousands of listings, bookings and people. */
+  /** Makes it a town of thousands of listings, bookings and people, in which nothing is overdue. */
   app.post('/test/grow', async c => {
     grow(open(c).town);
+    timePasses(open(c).town, 0, happenings);
     await open(c).save();
     return c.json({});
   });

@@ -2,6 +2,7 @@ import { townDay } from '../../src/shell/calendar/dates';
 import { ownBusiness } from '../accounts/rights';
 import { type Ask, type Routes, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
+import { pageOf } from '../asking/pages';
 import { type Listing, nextId } from '../store/town';
 import { CATALOG } from './catalog/catalog';
 import { draftOf, ownListing, ownListingToChange, saveDraft } from './drafts';
@@ -14,8 +15,10 @@ export const wizardRoutes: Routes = {
   'GET wiz/suggest': ({ town, query }) => suggestion(town.items, query.kind ?? ''),
   'GET wiz/drafts': ask => {
     const { id } = ownBusiness(ask, 'prepare');
-    const drafts = ask.town.items.filter(item => item.business === id && item.status === 'draft');
-    return drafts.map(item => draftOf(ask.town, item)).reverse();
+    const drafts = ask.town.items.filter(item => item.business === id && item.status === 'draft').reverse();
+    return pageOf(ask, drafts, (draft, before) => draft.id === Number(before)).map(draft =>
+      draftOf(ask.town, draft),
+    );
   },
   'POST wiz/items': ask => {
     const item = newListing(ask);

@@ -29,6 +29,7 @@ const steps = () => import('./feed/feed-steps');
 /** The feed is put together when a list is first looked at. */
 export function installFeed(): void {
   after('v30Feed', 'own listings', late(steps, 'ownListings'));
+  after('v30Feed', 'short lines', late(steps, 'shortLines'));
   after('v30Feed', 'sea trips', late(steps, 'seaTrips'));
   after(
     'v30Feed',

@@ -24,8 +24,8 @@ export const V30 = {
   q: '',
   /** Tags that the team gave to listings, by server id. */
   tags: {} as Record<string, string[]>,
-  /** The feed as it was last built; none when something has changed since. */
-  feed: null as FeedEntry[] | null,
+  /** The feed as it was last built; null when something has changed since, undefined while it is built a piece at a time. */
+  feed: null as FeedEntry[] | null | undefined,
   /** The months of the town calendar that were read, by YYYY-MM. */
   cal: {} as Record<string, CalendarMonth>,
 };

@@ -124,7 +124,7 @@ export interface CatalogueChanges {
   items: ServerItem[];
   /** Ids of listings that are gone. */
   gone: number[];
-  /** Ids of all listings that there are. */
+  /** Ids of all listings that there are, for a phone that doesn't know all of them, and where “gone” cannot reach back so far. */
   live_ids?: number[];
   /** The new mark. */
   at: string;

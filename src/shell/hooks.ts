@@ -59,15 +59,34 @@ export function hookPoint<A extends unknown[], R>(
   return Object.assign(run, { point: name });
 }
 
-function chainOf(name: string, point: Point, under = Number.POSITIVE_INFINITY): Fn {
+/** The steps of a hook point from the base outward. */
+function stepsOf(point: Point, under = Number.POSITIVE_INFINITY): Step[] {
   const depth = (step: Step): number => {
     const at = point.order.indexOf(step.name);
     return at < 0 ? point.order.length : at;
   };
-  return point.steps
-    .filter(step => depth(step) < under)
-    .sort((a, b) => depth(a) - depth(b))
-    .reduce<Fn>((next, step) => guarded(name, step, next), point.base!);
+  return point.steps.filter(step => depth(step) < under).sort((a, b) => depth(a) - depth(b));
+}
+
+const chainOf = (name: string, point: Point, under?: number): Fn =>
+  stepsOf(point, under).reduce<Fn>((next, step) => guarded(name, step, next), point.base!);
+
+/**
+ * The same call, but for long work: the base and each step that works on what comes back have a moment of their own.
+ * `pause` lets others work in between, and answers false when nobody waits for the result any more.
+ */
+export async function stepByStep<A extends unknown[], R>(
+  { point: name }: HookPoint<A, R>,
+  pause: () => Promise<boolean>,
+  ...args: A
+): Promise<R | undefined> {
+  const point = pointOf(name);
+  let out = point.base!(...args) as R;
+  for (const step of stepsOf(point)) {
+    if (!(await pause())) return undefined;
+    out = guarded(name, step, () => out)(...args) as R;
+  }
+  return out;
 }
 
 /** A failure that is a result (the server refused, there is no signal) passes through every step that lets it. */

@@ -211,8 +211,9 @@ export const meeterTimes: Happening = {
   ...ages(town => town.orders, 'tells_meeter'),
   /** The day before, the business is asked once. */
   tend(town) {
+    const tomorrow = townDay(1);
     for (const order of town.orders) {
-      if (order.date_for !== townDay(1) || order.meeter_asked || order.status !== 'confirmed') continue;
+      if (order.date_for !== tomorrow || order.meeter_asked || order.status !== 'confirmed') continue;
       if (!ARRIVES.includes(order.cat ?? '')) continue;
       order.meeter_asked = true;
       const business = town.businesses.find(({ id }) => id === order.business);

@@ -16,11 +16,14 @@ interface KeptWish {
   at: number;
 }
 
+/** So many of each person stay. */
 const MOST = 500;
 
 export function keepWishes(town: Town, person: number, missing: readonly string[]): void {
-  const known = (town.wishes ?? []).filter(wish => wish.person !== person || !missing.includes(wish.words));
-  town.wishes = [...known, ...missing.map(words => ({ person, words, at: Date.now() }))].slice(-MOST);
+  const { wishes = [] } = town;
+  const known = wishes.filter(wish => wish.person === person && !missing.includes(wish.words));
+  const own = [...known, ...missing.map(words => ({ person, words, at: Date.now() }))];
+  town.wishes = [...wishes.filter(wish => wish.person !== person), ...own.slice(-MOST)];
 }
 
 /** Tells whoever asked for a thing once somebody sells it. */

@@ -3,6 +3,7 @@ import { daysOf as nightsOf, v42Person } from '../../../src/places/prices/price'
 import { add, from as days, momentOf, townDay, townMoment } from '../../../src/shell/calendar/dates';
 import { isBack, leaves, sailsOf } from '../../boats/sails/sails';
 import { departures } from '../../boats/taxi/runs';
+import { sharing, withId } from '../../store/lists';
 import type { Listing, Town } from '../../store/town';
 import { ordersOf } from './stock';
 
@@ -63,9 +64,9 @@ export const byHour = (item: Listing): boolean =>
 export const isJoined = (item: Listing): boolean => v42Person(item) && item.shared !== false;
 
 const tripOf = ({ id, parent_id }: Listing): number => parent_id ?? id;
-const isSameBoat = (one: Listing, other: Listing): boolean =>
-  isOneBoat(other) &&
-  (one.boat_id ? one.boat_id === other.boat_id : !other.boat_id && tripOf(one) === tripOf(other));
+/** A boat that nobody has named is that of its trip. */
+const boatOf = (item: Listing): string => (item.boat_id ? `boat ${item.boat_id}` : `trip ${tripOf(item)}`);
+const byBoat = sharing(boatOf);
 
 /** How many people fit on a boat, or that it goes once. */
 export function seatsOn({ boats }: Town, item: Listing): number {
@@ -91,15 +92,21 @@ function sailing(item: Listing, { qty, day, time }: Wish): Stretch {
 
 const WHOLE = ['stay.villa', 'stay.apartment', 'stay.banda'];
 const isHouseOf = (house: Listing, room: Listing): boolean =>
-  WHOLE.includes(house.kind ?? '') && (house.more?.per_day || 1) === 1 && room.parent_id === house.id;
+  room.parent_id === house.id && WHOLE.includes(house.kind ?? '') && (house.more?.per_day || 1) === 1;
+/** The listings by what they are part of, and the packages by their house. */
+const partsOf = sharing(({ parent_id }: Listing) => parent_id ?? undefined);
+const packagesOf = sharing(({ more }: Listing) => more?.lets?.house);
 
 /** The house of a package; everything else is what it is. */
 export const houseOf = ({ items }: Town, item: Listing): Listing =>
-  (item.more?.lets && items.find(({ id }) => id === item.more?.lets?.house)) || item;
+  (item.more?.lets && withId(items, item.more.lets.house)) || item;
 
 /** Whoever has a whole house has its rooms as well, and while somebody has a room, the house is not free. */
-export const letWith = ({ items }: Town, house: Listing): Listing[] =>
-  items.filter(other => isHouseOf(other, house) || isHouseOf(house, other));
+export function letWith({ items }: Town, house: Listing): Listing[] {
+  const whole = house.parent_id && withId(items, house.parent_id);
+  const rooms = partsOf(items, house.id).filter(room => isHouseOf(house, room));
+  return whole && isHouseOf(whole, house) ? [whole, ...rooms] : rooms;
+}
 
 // ---- all of them ----
 
@@ -131,12 +138,15 @@ export interface Taken extends Stretch {
 
 /** The listings that sell the same thing; a catch stands in no list. */
 export function kinOf(town: Town, item: Listing): Listing[] {
+  const { items } = town;
+  if (isOneBoat(item)) {
+    const kin = byBoat(items, boatOf(item)).filter(isOneBoat);
+    return kin.length ? kin : [item];
+  }
   const house = houseOf(town, item);
   const houses = [house, ...letWith(town, house)];
-  const kin = town.items.filter(other =>
-    isOneBoat(item) ? isSameBoat(item, other) : houses.includes(houseOf(town, other)),
-  );
-  return kin.length ? kin : [item];
+  const sold = houses.flatMap(one => [one, ...packagesOf(items, one.id)]);
+  return [...new Set(sold)].filter(one => houses.includes(houseOf(town, one)));
 }
 
 /** So far ahead somebody may book. */

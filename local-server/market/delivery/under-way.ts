@@ -4,6 +4,7 @@ import { money0 } from '../../../src/shell/text/money';
 import { ridesOf } from '../../boats/taxi/rides';
 import { noteTo } from '../../me/notes/notes';
 import { ages, type Happening } from '../../store/happenings';
+import { sharing } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
 import { accepted, carried, listingOf } from '../orders/orders';
@@ -60,9 +61,13 @@ export const isOpen = ({ status }: KeptDelivery): boolean => status !== 'deliver
 export const deliveryWith = (town: Town, { code }: KeptOrder): KeptDelivery | undefined =>
   deliveriesOf(town).find(delivery => isOpen(delivery) && delivery.orders.includes(code));
 
+const withCode = sharing(({ code }: KeptOrder) => code);
+
 /** The orders of a delivery that nobody has cancelled. What a kitchen cooks has a runner of its own. */
 export const broughtBy = (town: Town, { orders }: Pick<KeptDelivery, 'orders'>): KeptOrder[] =>
-  town.orders.filter(order => orders.includes(order.code) && isBought(order) && !order.food);
+  [...new Set(orders)]
+    .flatMap(code => withCode(town.orders, code))
+    .filter(order => isBought(order) && !order.food);
 
 /** A donkey takes what is too heavy to carry. */
 export const carrierOf = (kg: number): Carrier => (kg > 12 ? 'donkey' : 'runner');

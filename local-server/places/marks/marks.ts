@@ -1,6 +1,8 @@
+import { groupBy } from '../../../src/places/feed/group-by';
 import type { GuestMarks } from '../../../src/places/marks/load';
 import { type Routes, signedIn } from '../../asking/ask';
 import { flag, oneOf } from '../../asking/fields';
+import { lately } from '../../store/lately';
 import type { Town } from '../../store/town';
 import { liveItem, onSale } from '../places';
 
@@ -37,11 +39,14 @@ const SAMPLE: Record<string, Record<string, number>> = {
 const MOST = 20;
 
 function top(town: Town, tag: string): { id: number }[] {
-  const given = (town.marks ?? []).filter(one => one.tag === tag);
+  const given = groupBy(
+    (town.marks ?? []).filter(one => one.tag === tag),
+    ({ item }) => item,
+  );
   return town.items
     .map(item => ({
       item,
-      count: (SAMPLE[tag]?.[item.ref ?? ''] ?? 0) + given.filter(one => one.item === item.id).length,
+      count: (SAMPLE[tag]?.[item.ref ?? ''] ?? 0) + (given.get(item.id)?.length ?? 0),
     }))
     .filter(({ item, count }) => count > 0 && onSale(town, item))
     .sort((a, b) => b.count - a.count)
@@ -49,12 +54,16 @@ function top(town: Town, tag: string): { id: number }[] {
     .map(({ item }) => ({ id: item.id }));
 }
 
+/** The listings that have each tag from the most guests. */
+const tops = (town: Town): GuestMarks['top'] =>
+  lately(town, 'marks', () => Object.fromEntries(Object.keys(TAGS).map(tag => [tag, top(town, tag)])));
+
 export const markRoutes: Routes = {
   'GET marks': ({ town, person }): GuestMarks => {
     const mine: GuestMarks['mine'] = {};
     for (const one of town.marks ?? [])
       if (one.person === person?.id) mine[one.item] = [...(mine[one.item] ?? []), one.tag];
-    return { tags: TAGS, top: Object.fromEntries(Object.keys(TAGS).map(tag => [tag, top(town, tag)])), mine };
+    return { tags: TAGS, top: tops(town), mine };
   },
   'POST items/:id/mark': ask => {
     const { town, params, body } = ask;

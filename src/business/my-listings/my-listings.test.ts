@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import type { Town } from '../../../local-server/store/town';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMe } from '../../me/install';
@@ -79,6 +80,23 @@ test('My listings tells drafts from what is listed, and shows what the wizard ha
   await vi.waitFor(() => expect(qzwSess?.it?.kind).toBe('boats.sunset'), 10_000);
   await run(call('qzwClose'));
   await vi.waitFor(() => expect(groups()[0]).toEqual(['Continue a draft', 2]), 10_000);
+});
+
+test('of many drafts the first are read and drawn, and the others as one scrolls', async () => {
+  const { town } = await signedIn('captain@zandrel.example');
+  const { items } = (await town.records()) as Town;
+  const { business } = items.find(({ status }) => status === 'draft')!;
+  const drafts = Array.from({ length: 120 }, (_, at) => ({
+    ...items.find(({ status }) => status === 'draft')!,
+    id: 900_000 + at,
+    business,
+  }));
+  await town.set({ items: [...items, ...drafts] });
+  const drawn = () => document.querySelectorAll('#k322ld .x-row').length;
+  await run(call('v322Listings'));
+  await vi.waitFor(() => expect(drawn()).toBe(50), 10_000);
+  document.querySelector('#k322ld')!.lastElementChild!.scrollIntoView();
+  await vi.waitFor(() => expect(drawn()).toBeGreaterThan(50), 10_000);
 });
 
 test('the team’s own listing is not filed under the business it acted for', async () => {

@@ -1,10 +1,9 @@
 import './my-listings.css';
 import { pictureRow } from '../../places/card/row';
 import { CAT_OK } from '../../places/catalogue/tables';
-import { api } from '../../server/requests/api';
 import { pagesOf } from '../../server/requests/pages';
 import { SV } from '../../server/state';
-import { dotted, type Html, html, join, label } from '../../shell/markup';
+import { dotted, type Html, html, join, label, nothing } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { drawnOf, goesOn, TEXTS } from '../../shell/parts/long-list';
@@ -33,8 +32,9 @@ type Row = Pick<OwnItem, 'id' | 'title' | 'cat' | 'status'> & {
 let asked = 0;
 
 const LIST = 'k322ll';
-/** How many listings were read last: drawn anew, the list is as long as it was. */
-let known = 0;
+const DRAFTS = 'k322ld';
+/** How many listings and drafts were read last: drawn anew, the lists are as long as they were. */
+const known = { listings: 0, drafts: 0 };
 
 const isListed = ({ status }: Row): boolean => status !== 'draft';
 
@@ -54,19 +54,26 @@ export async function v322Listings(): Promise<void> {
       page = await items.next(many);
       for (const item of page.filter(isListed)) rows.push(() => row(item));
     } while (page.length && !page.some(isListed));
-    known = items.all.length;
+    known.listings = items.all.length;
+  };
+  const first = readOn(opens ? 0 : known.listings);
+  const drafts = pagesOf<ListingDraft>('wiz/drafts', ({ id }) => id);
+  const begun: (() => Html)[] = [];
+  const draftsOn = async (many?: number): Promise<void> => {
+    const page = await drafts.next(many);
+    await first;
+    const listed = new Set(items.all.filter(isListed).map(({ id }) => id));
+    for (const draft of page) if (!listed.has(draft.id)) begun.push(() => row(draft));
+    known.drafts = drafts.all.length;
   };
   try {
-    const [drafts] = await Promise.all([
-      api<ListingDraft[]>('GET', 'wiz/drafts').catch(() => []),
-      readOn(opens ? 0 : known),
-    ]);
+    await Promise.all([first, draftsOn(opens ? 0 : known.drafts).catch(() => {})]);
     if (mine !== asked) return;
     const count = `${rows.length}${items.more ? '+' : ''}`;
-    const list = rows.length > 0 && drawnOf(LIST, rows, opens, { look: 'x-card', part: TEXTS });
-    const listed = new Set(items.all.filter(isListed).map(({ id }) => id));
-    const begun = drafts.filter(({ id }) => !listed.has(id));
-    draw(body, content(begun, count, list));
+    const drawn = (id: string, all: typeof rows): Html | false =>
+      all.length > 0 && drawnOf(id, all, opens, { look: 'x-card', part: TEXTS });
+    draw(body, content(drawn(DRAFTS, begun), count, drawn(LIST, rows)));
+    goesOn(DRAFTS, body.parentElement, draftsOn);
     goesOn(LIST, body.parentElement, readOn);
   } catch (error) {
     if (mine === asked) draw(body, empty((error as Error).message));
@@ -76,14 +83,14 @@ export async function v322Listings(): Promise<void> {
 /** Shows what came of the wizard, where My listings is on the screen. */
 export const v322Again = (): unknown => S.tab === VIEW && v322Listings();
 
-const content = (begun: Row[], count: string, list: Html | false): Html =>
+const content = (begun: Html | false, count: string, list: Html | false): Html =>
   join([
     xNew(
       'Add a listing',
       call('v322Add'),
       'A room, a boat trip, a dish, a craft or a service — step by step, saved as you go',
     ),
-    xGroup('Continue a draft', begun.map(row)),
+    begun ? html`<section class="x-group"><h3>Continue a draft</h3>${begun}</section>` : nothing,
     html`<section class="x-group"><h3>Your listings (${count})</h3>${
       list || html`<p class="mut">Nothing yet — tap Add a listing.</p>`
     }</section>`,

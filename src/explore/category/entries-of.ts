@@ -21,6 +21,12 @@ export function v341List(category: string, apart = Boolean(V341.sub || V341.q)):
   return [...first, ...foldList(all).filter(entry => !namesOf(entry).some(name => shown.has(name)))];
 }
 
+/** So many of the first, each business once. */
+export function firstOf(category: string, most: number): FeedEntry[] {
+  const first = v45Feed(category);
+  return (first.length < most ? v341List(category, false) : first).slice(0, most);
+}
+
 /** It stands for itself and for its business, unless it stands for several. */
 const namesOf = (entry: FeedEntry): string[] => {
   const slug = !entry.expN && (entry.biz ?? (entry.t === 'item' && v30Item(entry.id)?.shop?.slug));

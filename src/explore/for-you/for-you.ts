@@ -10,7 +10,7 @@ import { money } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { v341Here } from '../card/distance';
-import { v341List } from '../category/entries-of';
+import { firstOf } from '../category/entries-of';
 import { keyOf, v341Area } from '../category/entry-facts';
 import { v341Row } from '../category/parts';
 import { popular } from './learn';
@@ -103,22 +103,20 @@ const JUDGES: ((candidate: Candidate, moment: Moment) => Judged)[] = [
 const FIRST = 30;
 
 function judged(category: string, moment: Moment): ForYouPick[] {
-  return v341List(category, false)
-    .slice(0, FIRST)
-    .map((entry, at) => {
-      const kind = `${category}/${entry.sk}`;
-      const words = `${entryWords(entry)} ${entry.sk}`;
-      const all = JUDGES.flatMap(judge => {
-        const said = judge({ entry, category, kind, words }, moment);
-        return said ? [said] : [];
-      });
-      return {
-        e: entry,
-        k: category,
-        v: (FIRST - at) / FIRST + all.reduce((sum, [points]) => sum + points, 0),
-        why: all.flatMap(([, why]) => why || [])[0] ?? k29T('Popular in Zandrel'),
-      };
+  return firstOf(category, FIRST).map((entry, at) => {
+    const kind = `${category}/${entry.sk}`;
+    const words = `${entryWords(entry)} ${entry.sk}`;
+    const all = JUDGES.flatMap(judge => {
+      const said = judge({ entry, category, kind, words }, moment);
+      return said ? [said] : [];
     });
+    return {
+      e: entry,
+      k: category,
+      v: (FIRST - at) / FIRST + all.reduce((sum, [points]) => sum + points, 0),
+      why: all.flatMap(([, why]) => why || [])[0] ?? k29T('Popular in Zandrel'),
+    };
+  });
 }
 
 /** Without a category these are mixed, with at most so many of each. */

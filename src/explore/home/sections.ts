@@ -2,7 +2,7 @@ import './sections.css';
 import { v30Item } from '../../places/catalogue/find';
 import { V341_N } from '../../places/categories/category-names';
 import { type CategoryKey, V45_ORD } from '../../places/categories/category-tabs';
-import { feedNow } from '../../places/feed/feed';
+import { feedStands } from '../../places/feed/feed';
 import { photosOf } from '../../places/listing-art/listing-art';
 import { linkUp } from '../../places/sharing/link-table';
 import type { FeedEntry } from '../../places/types';
@@ -21,7 +21,7 @@ import { drawForYou } from '../for-you/home-section';
 import { markOf } from '../groups/groups';
 import { drawTopPicks } from '../picks/top-row';
 import { V45 } from '../state';
-import { type Group, type Groups, groupsOf, MADE_HERE, v45Feed } from './section-groups';
+import { allOf, type Group, type Groups, groupsOf, MADE_HERE, v45Feed } from './section-groups';
 import { noShops, shopGroups, someOfEach } from './shop-section';
 
 /** The sections of the explore sheet, one for each category. */
@@ -163,15 +163,15 @@ let drawing = 0;
 export async function drawSections(home: HTMLElement): Promise<void> {
   const mine = ++drawing;
   fillRows(home);
-  feedNow();
   const parts = [
-    ...V45_ORD.map(category => () => drawSection(home, category)),
+    ...V45_ORD.flatMap(category => [() => void allOf(category), () => drawSection(home, category)]),
     drawForYou,
     drawCollections,
     drawTopPicks,
   ];
   for (const drawPart of parts) {
     await wait(0);
+    await feedStands();
     // A place may have been opened in the same sheet.
     if (mine !== drawing || !$('v45none')) return;
     drawPart();

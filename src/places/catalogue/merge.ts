@@ -15,10 +15,13 @@ import { HUBS } from './hubs';
 import { addPhoto } from './photos';
 import { budgetTierJS, CAT_OK } from './tables';
 
-/** Brings the server's listings into the catalogue. Unless it is said which are gone, those that the list lacks are. */
+/**
+ * Brings the server's listings into the catalogue. Unless it is said which are gone, those that the list lacks are.
+ * While more follow, the lists that show them stay as they are; whoever brings the last one drops the feed.
+ */
 export const mergeServerItems = hookPoint(
   'mergeServerItems',
-  (sentItems: readonly ServerItem[], isGone?: (id: number) => boolean): void => {
+  (sentItems: readonly ServerItem[], isGone?: (id: number) => boolean, moreFollow = false): void => {
     if (!Array.isArray(sentItems)) return;
     const list = sentItems.filter(({ demo, provider }) => v9Team() || !v322Sample({ demo, shop: provider }));
     const find = finder();
@@ -36,7 +39,7 @@ export const mergeServerItems = hookPoint(
     idsChanged();
     if (isGone) drop(isGone);
     else if (sentItems.length !== CUT_SHORT) dropMissing(new Set(list.map(({ id }) => id)));
-    dropFeed();
+    if (!moreFollow) dropFeed();
   },
   [
     'server-only catalogue',

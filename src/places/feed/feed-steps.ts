@@ -35,6 +35,15 @@ function tidySub(entry: FeedEntry, item: CatalogueItem): void {
     Object.assign(entry, v331Sub(item));
 }
 
+const itemOf = ({ t, id }: FeedEntry): CatalogueItem | undefined => (t === 'item' ? v30Item(id) : undefined);
+
+export function shortLines(entries: FeedEntry[]): void {
+  for (const entry of entries) {
+    const item = itemOf(entry);
+    if (item) tidySub(entry, item);
+  }
+}
+
 /** The best of several trips of one kind in one area: put first by the team, with pictures, liked. */
 const better =
   (kind: string) =>
@@ -69,12 +78,6 @@ function standForAll(key: string, group: FeedEntry[]): FeedEntry[] {
 
 /** Boats that sell the same trip in the same area stand as one entry; what the filter leaves out goes. */
 export function seaTrips(entries: FeedEntry[]): FeedEntry[] {
-  const itemOf = ({ t, id }: FeedEntry): CatalogueItem | undefined =>
-    t === 'item' ? v30Item(id) : undefined;
-  for (const entry of entries) {
-    const item = itemOf(entry);
-    if (item) tidySub(entry, item);
-  }
   const keyOf = (entry: FeedEntry): string => {
     const item = itemOf(entry);
     return item ? tripKey(item) : '';

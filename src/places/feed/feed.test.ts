@@ -14,7 +14,7 @@ import { installFeed } from '../install';
 import { keepOrders } from '../orders/my-orders';
 import { V30 } from '../state';
 import type { Provider, ServerItem } from '../types';
-import { feedNow } from './feed';
+import { feedNow, feedStands } from './feed';
 import { dropFeed } from './feed-state';
 import { type Filter, QZF, qzfLabel, qzfUntil } from './filter';
 import { foldList } from './folding';
@@ -57,6 +57,17 @@ beforeEach(() => {
   Object.assign(V30, { tag: 'all', q: '' });
   PV.list = [];
   QZF.now = null;
+});
+
+test('built a piece at a time the feed is the same, also when listings come meanwhile', async () => {
+  town(listing('Sunset Dhow Cruise'), listing('Sunset Dhow Cruise', { by: 'another' }));
+  const stands = feedStands();
+  mergeServerItems([listing('Jahazi ride'), listing('Upepo Guest House', { cat: 'stay' })], () => false);
+  await stands;
+  const { feed } = V30;
+  dropFeed();
+  expect(feed).toEqual(feedNow());
+  expect(titles()).toContain('Jahazi ride');
 });
 
 test.each([

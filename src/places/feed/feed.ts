@@ -1,6 +1,7 @@
 import { img } from '../../server/requests/api';
 import { now } from '../../shell/clock';
-import { hookPoint, provider } from '../../shell/hooks';
+import { hookPoint, provider, stepByStep } from '../../shell/hooks';
+import { breath, inSlices } from '../../shell/slices';
 import { storedJson } from '../../shell/storage/stored';
 import { joined } from '../../shell/text/text';
 import { DB } from '../catalogue/db';
@@ -81,37 +82,73 @@ export const placeEntry = ([id, area]: [string, AreaProfile]): FeedEntry => ({
   s: 0,
 });
 
-/** Everything that can be looked through, the best of today first. */
-export const v30Feed = hookPoint('v30Feed', (): FeedEntry[] => {
-  const luck = dailyHash();
-  const place = new Map(popular().map((id, index) => [id, index]));
-  const pictures = (entry: FeedEntry, points: number): number => (entry.imgs.length ? points : 0);
-  const items = DB.items
-    .filter(({ cat }) => cat !== 'info')
-    .map(item => {
-      const entry = itemEntry(item);
-      const at = item.srvId === undefined ? undefined : place.get(item.srvId);
-      const liked = 2 * (item.rating || 0) + (item.pop || 0) / 20;
-      entry.s = (at === undefined ? 0 : 60 - at) + pictures(entry, 8) + liked + 6 * luck(item.id);
+/** Everything that can be looked through, the best of today first; `made` are entries that nobody has changed yet. */
+export const v30Feed = hookPoint(
+  'v30Feed',
+  (made?: ReadonlyMap<CatalogueItem, FeedEntry>): FeedEntry[] => {
+    const luck = dailyHash();
+    const place = new Map(popular().map((id, index) => [id, index]));
+    const pictures = (entry: FeedEntry, points: number): number => (entry.imgs.length ? points : 0);
+    const items = DB.items
+      .filter(({ cat }) => cat !== 'info')
+      .map(item => {
+        const entry = made?.get(item) ?? itemEntry(item);
+        const at = item.srvId === undefined ? undefined : place.get(item.srvId);
+        const liked = 2 * (item.rating || 0) + (item.pop || 0) / 20;
+        entry.s = (at === undefined ? 0 : 60 - at) + pictures(entry, 8) + liked + 6 * luck(item.id);
+        return entry;
+      });
+    const vendors = (PV.list ?? [])
+      .filter(({ status }) => !status || status === 'live')
+      .map(shop => {
+        const entry = vendorEntry(shop);
+        entry.s = pictures(entry, 4) + (shop.verified ? 6 : 0) + (shop.claimed ? 3 : 0) + 6 * luck(shop.slug);
+        return entry;
+      });
+    const places = Object.entries(V9_P).map(row => {
+      const entry = placeEntry(row);
+      entry.s = 5 + pictures(entry, 4) + 4 * luck(entry.id);
       return entry;
     });
-  const vendors = (PV.list ?? [])
-    .filter(({ status }) => !status || status === 'live')
-    .map(shop => {
-      const entry = vendorEntry(shop);
-      entry.s = pictures(entry, 4) + (shop.verified ? 6 : 0) + (shop.claimed ? 3 : 0) + 6 * luck(shop.slug);
-      return entry;
-    });
-  const places = Object.entries(V9_P).map(row => {
-    const entry = placeEntry(row);
-    entry.s = 5 + pictures(entry, 4) + 4 * luck(entry.id);
-    return entry;
-  });
-  return [...items, ...vendors, ...places].sort((a, b) => b.s - a.s);
-}, ['new first', 'own listings', 'sea trips', 'heritage places', 'title merge', 'shop order']);
+    return [...items, ...vendors, ...places].sort((a, b) => b.s - a.s);
+  },
+  ['new first', 'own listings', 'short lines', 'sea trips', 'heritage places', 'title merge', 'shop order'],
+);
 
 /** The feed as it stands; it is built again after something has changed. */
 export function feedNow(): FeedEntry[] {
   V30.feed ??= v30Feed();
   return V30.feed;
+}
+
+/** Builds the feed a piece at a time, so that the page stays free, and anew when something changes meanwhile. */
+async function build(): Promise<void> {
+  while (!V30.feed) {
+    // Whoever drops the feed leaves null.
+    V30.feed = undefined;
+    const isWanted = async (): Promise<boolean> => {
+      await breath();
+      return V30.feed === undefined;
+    };
+    const made = new Map<CatalogueItem, FeedEntry>();
+    const items = DB.items.values();
+    await inSlices(() => {
+      const { value: item } = items.next();
+      if (item) made.set(item, itemEntry(item));
+      return item !== undefined && V30.feed === undefined;
+    });
+    const feed = V30.feed === undefined ? await stepByStep(v30Feed, isWanted, made) : undefined;
+    if (feed && (await isWanted())) V30.feed = feed;
+  }
+}
+
+let building: Promise<void> | undefined;
+
+/** Done when the feed stands. */
+export async function feedStands(): Promise<void> {
+  if (V30.feed) return;
+  building ??= build().finally(() => {
+    building = undefined;
+  });
+  await building;
 }

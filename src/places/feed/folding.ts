@@ -4,6 +4,7 @@ import { k29T } from '../../shell/text/words';
 import { DB } from '../catalogue/db';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
+import { V30 } from '../state';
 import type { CatalogueItem, FeedEntry } from '../types';
 import { groupBy } from './group-by';
 
@@ -49,9 +50,22 @@ function folded(entry: FeedEntry, items: readonly CatalogueItem[]): FeedEntry {
   };
 }
 
+const bySeller = (): Map<string, CatalogueItem[]> =>
+  groupBy(DB.items, item => k36Slug(item) && `${k36Slug(item)} ${item.cat}`);
+
+/** The listings of each business in each category, as long as the feed is the same. */
+const known = new WeakMap<FeedEntry[], ReturnType<typeof bySeller>>();
+
+function siblingsNow(): ReturnType<typeof bySeller> {
+  const { feed } = V30;
+  const siblings = (feed && known.get(feed)) ?? bySeller();
+  if (feed) known.set(feed, siblings);
+  return siblings;
+}
+
 /** Every business shows once, at its first place in the list. */
 export function foldList(entries: readonly FeedEntry[]): FeedEntry[] {
-  const siblings = groupBy(DB.items, item => k36Slug(item) && `${k36Slug(item)} ${item.cat}`);
+  const siblings = siblingsNow();
   const met = new Set<string>();
   return entries.flatMap(entry => {
     // It stands for boats of several businesses.

@@ -100,6 +100,17 @@ test('a new phone sees every business at once and then all listings, first what 
   await vi.waitFor(async () => expect((await copy())!.items).toHaveLength(all.length));
 });
 
+test('a phone that was closed before it had all listings reads the others at its next start', async () => {
+  const { later } = await knownTown();
+  const { at, items } = (await copy())!;
+  await v310Put('catalogue', { at, items: items.slice(0, 20) });
+  await later();
+  await readItems();
+  await vi.waitFor(async () =>
+    expect(await copy()).toMatchObject({ items: { length: items.length }, whole: true }),
+  );
+});
+
 test('a changed price comes to a phone whose clock is ten minutes fast', async () => {
   const clockNow = vi.spyOn(clock, 'now').mockImplementation(() => Date.now() + 600_000);
   const { town, later } = await knownTown();

@@ -1,5 +1,6 @@
 import { lacked } from '../../places/catalogue/find';
 import { mergeServerItems } from '../../places/catalogue/merge';
+import { dropFeed } from '../../places/feed/feed-state';
 import type { ServerItem } from '../../places/types';
 import { now } from '../../shell/clock';
 import { breath } from '../../shell/slices';
@@ -22,13 +23,14 @@ const PAGE = 250;
 
 const numbers = (items: readonly ServerItem[]): number[] => items.map(({ id }) => id);
 
-const changesSince = (mark: string): Promise<CatalogueChanges> =>
-  api('GET', `catalogue/changes?since=${encodeURIComponent(mark)}`);
+/** `whole` when the phone knows all listings of that moment; else the numbers of all that there are come too. */
+const changesSince = (mark: string, whole = false): Promise<CatalogueChanges> =>
+  api('GET', `catalogue/changes?since=${encodeURIComponent(mark)}${whole ? '' : '&live=1'}`);
 
-/** What the town has changed since a mark; none when that cannot be told and everything has to be read. */
-async function newsSince(at: string): Promise<CatalogueChanges | undefined> {
+/** What the town has changed since a copy was made; none when that cannot be told and everything has to be read. */
+async function newsSince({ at, whole }: CatalogueCache): Promise<CatalogueChanges | undefined> {
   try {
-    const news = await changesSince(at);
+    const news = await changesSince(at, whole);
     return news.at && Array.isArray(news.items) && (!news.more || news.later) ? news : undefined;
   } catch (error) {
     return noNetwork(error) || !navigator.onLine ? { at, items: [], gone: [] } : undefined;
@@ -70,11 +72,12 @@ async function markOfNow(): Promise<Pick<CatalogueChanges, 'at' | 'live_ids'>> {
 }
 
 async function readAnew(): Promise<void> {
-  const mark = markOfNow().catch(() => ({ at: '', live_ids: [] }));
+  const mark = markOfNow().catch(() => ({ at: '', live_ids: undefined }));
   const items = await readFirst();
   const { at, live_ids } = await mark;
-  await keep({ at, items });
-  void readOn({ at, items }, lackingIn(items, live_ids));
+  const lacking = lackingIn(items, live_ids);
+  await keep({ at, items, whole: live_ids && !lacking.length });
+  void readOn({ at, items }, lacking);
 }
 
 async function keep(copy: CatalogueCache): Promise<void> {
@@ -102,23 +105,25 @@ async function readOn({ at, items }: CatalogueCache, lacking: readonly number[])
       const more = sent.filter(({ id }) => page.includes(id));
       // A server that gives others than those has only the first ones: it is not asked again.
       if (more.length < sent.length) return;
-      mergeServerItems(more, stays);
+      mergeServerItems(more, stays, true);
       items = withChanges(items, { items: more, gone: [], at });
       lacking = lacking.filter(id => !page.includes(id));
     }
-    await keep({ at, items });
+    await keep({ at, items, whole: true });
   } catch {
     // The next question for changes finds them lacking again.
   }
+  dropFeed();
   readingOn = false;
 }
 
-/** Brings many listings into the catalogue; a slow phone answers touches in between. */
+/** Brings many listings into the catalogue, the first at once; a slow phone answers touches in between. */
 async function place(items: readonly ServerItem[]): Promise<void> {
   for (let from = 0; from < items.length; from += FIRST) {
-    mergeServerItems(items.slice(from, from + FIRST), stays);
+    mergeServerItems(items.slice(from, from + FIRST), stays, from > 0);
     await breath();
   }
+  if (items.length > FIRST) dropFeed();
 }
 
 /** The late full read: `done` while it is under way or has succeeded, `full` once a complete list was merged. */
@@ -147,18 +152,19 @@ function stands({ at, items }: CatalogueCache): void {
 export async function readItems(ifChanged = false): Promise<void> {
   await shown;
   const copy = await v310Get<CatalogueCache>('catalogue');
-  const news = Array.isArray(copy?.items) && copy.at ? await newsSince(copy.at) : undefined;
+  const news = Array.isArray(copy?.items) && copy.at ? await newsSince(copy) : undefined;
   if (!copy || !news) return readAnew();
   if (!ifChanged || inPlace !== copy.at) await place(copy.items);
   stands(copy);
   const items = withChanges(copy.items, news);
   const later = news.later ?? [];
-  if (news.items.length || items.length < copy.items.length) {
-    mergeServerItems(news.items, goneBy(news));
-    // What has changed and is yet to come is asked for again when this page is closed before.
-    await keep({ at: later.length ? copy.at : news.at, items });
-  }
-  void readOn({ at: news.at, items }, [...later, ...lackingIn(items, news.live_ids)]);
+  const lacking = [...later, ...lackingIn(items, news.live_ids)];
+  const whole = copy.whole || (news.live_ids && !lacking.length);
+  const isNew = news.items.length > 0 || items.length < copy.items.length;
+  if (isNew) mergeServerItems(news.items, goneBy(news));
+  // What has changed and is yet to come is asked for again when this page is closed before.
+  if (isNew || (whole && !copy.whole)) await keep({ at: later.length ? copy.at : news.at, items, whole });
+  void readOn({ at: news.at, items }, lacking);
 }
 
 /** Reads everything anew, past all that was kept on the way; fails without an answer. */

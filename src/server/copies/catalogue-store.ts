@@ -7,6 +7,8 @@ export interface CatalogueCache {
   /** Empty: ask for everything. */
   at: string;
   items: ServerItem[];
+  /** None is missing: the numbers of all are no longer asked for. */
+  whole?: boolean;
 }
 
 let store: ReturnType<typeof database> | undefined;
