@@ -181,6 +181,7 @@ export const shopFor =
   (business: Business): OwnShop => ({
     ...summaryOf(business),
     status: business.status,
+    category: business.category,
     logo: business.logo,
     reach: reachOf(business, id),
   });

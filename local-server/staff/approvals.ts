@@ -46,7 +46,9 @@ export const approvalRoutes: Routes = {
     const status = oneOf(ask.body, 'status', ['live', 'hidden', 'pending']);
     Object.assign(item, { status, changed: Date.now() });
     item.more = { ...item.more, approved: status === 'pending' ? undefined : status === 'live' };
-    tellOwners(ask.town, businessOf(ask.town, item), item.title, SAID[status], toListing(item));
+    const business = businessOf(ask.town, item);
+    const said = status === 'live' && business.status !== 'live' ? 'first' : status;
+    tellOwners(ask.town, business, item.title, SAID[said], toListing(item));
     return marked({}, ofListing(item));
   },
   'GET team/boats/:id': (ask): BoatToCheck => {
@@ -110,6 +112,7 @@ const waits = ({ status }: { status: string }): boolean => status === 'pending';
 const SAID = {
   live: 'Marhalo Zandrel has looked at it: guests see it now',
   approved: 'Marhalo Zandrel has checked it: guests will see it once its papers are checked too',
+  first: 'Marhalo Zandrel has checked it: guests will see it once your business is approved too',
   pending: 'Marhalo Zandrel looks at it once more',
   hidden: 'Marhalo Zandrel does not show it yet: improve it and ask again',
   suspended: 'Marhalo Zandrel does not show it yet: write to us',

@@ -138,6 +138,22 @@ test('what the team refused does not come back by itself', async () => {
   }
 });
 
+test('an owner reads that guests see a listing only when they do', async () => {
+  const { ask, signIn, headers, road, id } = await withDraft('boats.sunset', { verified: false });
+  const { businesses } = (await ask<{ businesses: Records }>('GET test/town')).body;
+  businesses[0]!.status = 'pending';
+  await ask('POST test/town', { businesses });
+  await ask(`POST ${road}/publish`, {}, headers);
+  const team = await signIn('agent@zandrel.example');
+  const approved = async (path: string) => {
+    expect((await ask(`POST api/team/${path}/status`, { status: 'live' }, team)).status).toBe(200);
+    const { notes } = (await ask<{ notes: { body: string }[] }>('GET api/me/notes', undefined, headers)).body;
+    return notes[0]!.body;
+  };
+  expect(await approved(`items/${id}`)).toContain('once your business is approved');
+  expect(await approved(`providers/${businesses[0]!.id}`)).toContain('guests see it now');
+});
+
 test('nobody but its owners and the team reads or changes a draft; a preview link shows it to everybody', async () => {
   const { base, ask, signIn, headers, road, id } = await withDraft('boats.sunset');
   const guest = await signIn('guest@zandrel.example');

@@ -31,7 +31,10 @@ export const rideActions = operations(
 
 export const shareOffer = operations(() => import('./taxi/share-offer'), ['v343ShareAsk']);
 
-export const sos = operations(() => import('./taxi/sos'), ['btSOS', 'btAlert', 'btSosChat', 'btSosGoesOn']);
+export const sos = operations(
+  () => import('./taxi/sos'),
+  ['btSOS', 'btAlert', 'btSosAgain', 'btSosOff', 'btSosChat', 'btSosGoesOn'],
+);
 
 export const followTrip = operations(() => import('./taxi/follow-trip'), ['btFollowTrip', 'btFollowRide']);
 

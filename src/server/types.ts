@@ -38,6 +38,8 @@ export type ShopWork = 'own' | 'run' | 'bookings' | 'till';
 export interface OwnShop extends ProviderSummary {
   /** "live", "pending" while it waits for the team, … */
   status: string;
+  /** What its owner said it offers when it was opened: "transport", "shop", … */
+  category?: string;
   logo?: string;
   /** What a member of its staff may do; absent for its owner, who may do everything. */
   reach?: ShopWork[];

@@ -107,6 +107,7 @@ test('every kind of question is answered, changed and taken back, and each answe
   for (const choice of ['1 hour', '1½ hours', 'Shela', 'German', 'Kiswahili', 'Shared']) await press(choice);
   await vi.waitFor(() => expect($('qzwB')!.querySelectorAll('[aria-pressed=true]')).toHaveLength(5));
   await press('Shared');
+  expect(field('Languages').checkVisibility({ opacityProperty: true })).toBe(true);
   type('Languages', 'Giriama, which my grandmother spoke in Malindi then');
   await press('Add');
   expect((await saved()).attrs).toEqual({

@@ -209,6 +209,15 @@ test('a meal that nobody takes is ended by the team, and the guest reads where t
   expect(body.message).toMatch(/^Nobody opened twice · KES \d+ was refunded$/);
 });
 
+test('a kitchen reads for which hour it cooks', async () => {
+  const { town, order, pay, wait, cook } = await kitchenTown();
+  const { code } = (await order('Chicken biryani', 1, { food_slot: TOMORROW })).body.order;
+  await pay([code]);
+  await wait(1);
+  const { notes } = (await town.ask<{ notes: { body: string }[] }>('GET api/me/notes', undefined, cook)).body;
+  expect(notes.find(({ body }) => body.includes(code))!.body).toContain(TOMORROW.slice(11));
+});
+
 test('a kitchen says which of its limits an order passes', async () => {
   const { town, order, pay, cook } = await kitchenTown();
   const limit = (more: object) => town.ask('POST api/kitchen/limits', { ...LIMITS, ...more }, cook);

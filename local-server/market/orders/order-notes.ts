@@ -24,5 +24,6 @@ export function tellBusiness(town: Town, order: KeptOrder, title: string): void 
   const business = town.businesses.find(({ id }) => id === order.business);
   if (!business) return;
   const link = order.food ? `?food=${order.code}` : toStudio(business, 'bookings', order.code);
-  tellOwners(town, business, title, about(order, order.time, order.code), link);
+  const time = order.time ?? order.food?.slot?.slice(11);
+  tellOwners(town, business, title, about(order, time, order.code), link);
 }

@@ -78,3 +78,13 @@ test('a boat is reported once it has a position, at most every 12 seconds, and g
     'boats/11/live offline',
   ]);
 });
+
+test('what is typed about a first boat stays when the way to go changes above it', async () => {
+  signedIn(await town.as('guest@zandrel.example'));
+  await run(call('openBoat', 'shela', undefined, { tab: 'captain' }));
+  const number = () => document.querySelector<HTMLInputElement>('#btBody [name="number"]');
+  await vi.waitFor(() => expect(number()).toBeTruthy());
+  number()!.value = 'ZNU 777';
+  await run(call('btSwap'));
+  expect(number()?.value).toBe('ZNU 777');
+});

@@ -23,6 +23,7 @@ import {
   ownRide,
   rideChanged,
   sosRide,
+  sosWaits,
 } from './ride';
 import { btOtherRide, btRideView, otherRedraw, rideRedraw } from './ride-view';
 import { keepSeats } from './run-seats';
@@ -66,6 +67,7 @@ export async function resumeRide(): Promise<void> {
   showRideCard();
   if (SV.on && SV.user) await readRides();
   if (isActive(ownRide()) && ownRide()!.code === sosRide.get()) run(call('btSosGoesOn'));
+  if (sosWaits.get()) run(call('btSosAgain'));
   btPoll();
 }
 

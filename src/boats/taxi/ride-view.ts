@@ -13,7 +13,7 @@ import { tenths } from '../../shell/text/text';
 import { k29T, serverText, wholeText } from '../../shell/text/words';
 import { BOAT_CLS } from '../../town/boats/fares';
 import { owes } from '../../town/boats/ride-states';
-import { boatSeen, isActive, isForLater, otherRides, ownRide } from './ride';
+import { boatSeen, isActive, isForLater, otherRides, ownRide, sosWaits } from './ride';
 import { payText, share, told } from './ride-words';
 import { offerBlock } from './share-offer';
 
@@ -91,7 +91,7 @@ function view(ride: BoatRide): Html {
     ride,
   )}${payment(ride)}${status === 'completed' && stars(ride)}${offerBlock(ride)}${
     isActive(ride) &&
-    html`<div class="x-two"><button class="btn plain" ${tap('btShare')}>${ki('share')} Share trip</button><button class="btn plain rd-sos" ${tap(
+    html`${sosWaits.get()?.code === code && html`<p class="bad" role="status">Marhalo Zandrel does not know yet that you need help. Keep the app open: it goes on trying by itself.</p>`}<div class="x-two"><button class="btn plain" ${tap('btShare')}>${ki('share')} Share trip</button><button class="btn plain rd-sos" ${tap(
       'btSOS',
     )}>${ki('sos')} SOS</button></div>`
   }${isAwaited(ride) && html`<button id="rdCancel" class="btn plain wide" ${tap('btCancel')}>Cancel ride</button>`}${

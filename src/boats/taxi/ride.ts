@@ -29,6 +29,12 @@ export function keepRide(next: BoatRide | null): void {
 /** The ride whose rider has called for help. */
 export const sosRide = storedText('qz-sos');
 
+/** A call for help that has not got through yet, and when its rider made it. */
+export const sosWaits = storedJson<{ code: string; at: number } | null>('qz-sos-waits', null, {
+  code: '',
+  at: 0,
+});
+
 const older = (person = whose()) => storedJson<BoatRide[]>(`qz-rides:${person ?? ''}`, [], [{ code: '' }]);
 const MOST = 30;
 

@@ -1,33 +1,43 @@
 import './ride.css';
 import { lookOn } from '../../map/gps/gps';
 import { hereNow } from '../../map/gps/position';
+import { signal } from '../../server/link/offline-banner';
 import { waChat } from '../../server/link/outside';
-import { inTime } from '../../server/requests/answer';
+import { type Answer, answerTo, inTime } from '../../server/requests/answer';
 import { type Api, api } from '../../server/requests/api';
 import { SV } from '../../server/state';
+import { townClock } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { after } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
-import { tap } from '../../shell/operations-table';
+import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { openSheet } from '../../shell/sheets/sheets';
 import type { GpsFix } from '../../shell/state';
 import { sign } from '../../shell/text/sign';
 import { k29T } from '../../shell/text/words';
-import { isActive, ownRide, sosRide } from './ride';
+import { toast } from '../../shell/toast';
+import { isActive, ownRide, sosRide, sosWaits } from './ride';
 
 /** Emergency on the water: the numbers are there at once, and the team is called only when it has been. */
 
-type Alert = 'calling' | 'called' | 'placed' | 'failed';
+type Alert = 'calling' | 'called' | 'placed' | 'waits' | 'failed';
 
 const ALERT = (): Record<Alert, Html> => ({
-  calling: html`<p role="status">Alerting Marhalo Zandrel…</p>`,
-  called: html`<p class="good" role="status">Marhalo Zandrel is alerted with your ride. It doesn’t know your position yet: say where you are.</p>`,
-  placed: html`<p class="good" role="status">Marhalo Zandrel is alerted with your ride and your position.</p>`,
-  failed: html`<p class="bad" role="status">Marhalo Zandrel was NOT alerted. Call, or try again.</p><button class="btn plain wide" ${tap(
-    'btAlert',
-  )}>Alert Marhalo Zandrel again</button>`,
+  calling: html`Alerting Marhalo Zandrel…`,
+  called: html`Marhalo Zandrel is alerted with your ride. It doesn’t know your position yet: say where you are.`,
+  placed: html`Marhalo Zandrel is alerted with your ride and your position.`,
+  waits: html`Marhalo Zandrel is NOT alerted yet. Call if you can. Keep the app open: it goes on trying by itself.`,
+  failed: html`Marhalo Zandrel was NOT alerted. Call, or try again.`,
 });
+
+const LOOK: Record<Alert, string> = {
+  calling: '',
+  called: 'good',
+  placed: 'good',
+  waits: 'bad',
+  failed: 'bad',
+};
 
 export function btSOS(): void {
   openSheet(
@@ -40,31 +50,98 @@ export function btSOS(): void {
   void btAlert();
 }
 
-const show = (alert: Alert): void => draw($('btAlert'), ALERT()[alert]);
-
-/** How old a position is goes along: the phone's clock may be wrong. */
-const place = ({ lat, lng, at }: GpsFix): object => ({ lat, lng, age: Math.round((now() - at) / 1000) });
-
-const tell = (path: string, body: object): Promise<boolean> =>
-  (api as Api)('POST', `boats/rides/${path}`, body, inTime()).then(
-    () => true,
-    () => false,
+/** Whoever has left the sheet hears what has become of their call. */
+function show(alert: Alert): void {
+  const place = $('btAlert');
+  const text = ALERT()[alert];
+  if (!place) return alert === 'calling' || alert === 'waits' ? undefined : toast(text, 6000);
+  draw(
+    place,
+    html`<p class="${LOOK[alert]}" role="status">${text}</p>${
+      LOOK[alert] === 'bad' &&
+      html`<div class="x-stack"><button class="btn plain" ${tap('btAlert')}>Alert Marhalo Zandrel again</button>${
+        alert === 'waits' &&
+        html`<button class="btn plain" ${tap('btSosOff')}>I need no help any more</button>`
+      }</div>`
+    }`,
   );
+}
+
+/** How old a position is goes along: the phone's clock may be wrong, or be set back meanwhile. */
+const place = ({ lat, lng, at }: GpsFix): object => ({
+  lat,
+  lng,
+  age: Math.max(0, Math.round((now() - at) / 1000)),
+});
+
+/** Whatever goes wrong, it counts as not arrived. */
+const tell = (path: string, here: GpsFix | null): Promise<Answer<object> | undefined> =>
+  answerTo(() =>
+    (api as Api)<object>('POST', `boats/rides/${path}`, here ? place(here) : {}, inTime()),
+  ).catch(() => undefined);
 
 /** The position that the team has, and when it was sent, ms. */
 const told = { at: 0, sent: 0 };
 
-/** Alerts the team at once. From then on it has each new position. */
+/** Alerts the team at once, or as soon as that gets through. From then on it has each new position. */
 export async function btAlert(): Promise<void> {
   const ride = ownRide();
-  if (!ride || !SV.on) return show('failed');
+  if (!ride || !SV.base) return show('failed');
+  sosWaits.set({ code: ride.code, at: now() });
+  await alertTeam(ride.code);
+}
+
+let alerting = false;
+
+async function alertTeam(code: string): Promise<void> {
   show('calling');
+  if (alerting) return;
+  alerting = true;
   const here = hereNow();
   Object.assign(told, { at: here?.at ?? 0, sent: now() });
-  if (!(await tell(`${ride.code}/sos`, here ? place(here) : {}))) return show('failed');
-  show(here ? 'placed' : 'called');
-  sosRide.set(ride.code);
-  btSosGoesOn();
+  const answer = await tell(`${code}/sos`, here);
+  alerting = false;
+  if (answer?.got) {
+    sosWaits.remove();
+    sosRide.set(code);
+    show(here ? 'placed' : 'called');
+    return btSosGoesOn();
+  }
+  if (answer?.refused) {
+    sosWaits.remove();
+    return show('failed');
+  }
+  show('waits');
+  void lookOn();
+  void signal().then(btSosAgain);
+}
+
+/** So long a call for help goes out by itself; later its rider is asked first, and a day later nobody is, ms. */
+const FRESH = 30 * 60_000;
+const OVER = 24 * 3_600_000;
+
+/** The signal may be back, or the app was opened anew. */
+export function btSosAgain(): void {
+  const asked = sosWaits.get();
+  const ride = ownRide();
+  if (!asked || asked.code !== ride?.code) return;
+  const age = now() - asked.at;
+  if (age < FRESH && isActive(ride)) return void alertTeam(asked.code);
+  sosWaits.remove();
+  if (age > OVER) return;
+  openSheet(
+    html`<div class="dn-h">${sign('sos', 'bad')}<h2>Do you still need help?</h2><p>You called at ${townClock(
+      asked.at,
+    )}, and Marhalo Zandrel was not alerted: there was no signal.</p></div><div class="x-stack"><button class="btn" ${tap(
+      'btSOS',
+    )}>Yes, alert Marhalo Zandrel</button><button class="btn plain" ${tap('closeSheet')}>No, all is well</button></div>`,
+  );
+}
+
+/** A call that has not got through is taken back. */
+export function btSosOff(): void {
+  sosWaits.remove();
+  run(call('btRideView'));
 }
 
 /** The team follows whoever has called for help, also after a restart of the app. */
@@ -85,8 +162,8 @@ async function follow(): Promise<void> {
   if (!first && now() - told.sent < EVERY) return;
   const before = { ...told };
   Object.assign(told, { at: here.at, sent: now() });
-  const arrived = await tell(`${ride.code}/sos/place`, place(here));
-  if (!arrived) Object.assign(told, before);
+  const answer = await tell(`${ride.code}/sos/place`, here);
+  if (!answer?.got) Object.assign(told, before);
   else if (first) show('placed');
 }
 

@@ -19,7 +19,7 @@ import { btJ, jettyXY } from '../../town/boats/jetties';
 import { walkFromPoint } from '../../town/streets/distance';
 import { installBoats } from '../install';
 import { btBuy } from './pass';
-import { otherRides, ownRide } from './ride';
+import { otherRides, ownRide, sosWaits } from './ride';
 import { resumeRide } from './ride-poll';
 import { btRideView } from './ride-view';
 import { forgetSeats, seatTrips } from './run-seats';
@@ -122,7 +122,7 @@ test('stars that the server refuses are taken back', async () => {
   await vi.waitFor(() => expect(given()).toHaveLength(0));
 });
 
-test('the team counts as alerted only when it has been, and hears who calls from where', async () => {
+test('a call for help goes out by itself when there is signal, and the team hears who calls from where', async () => {
   let found: PositionCallback = () => {};
   const hoursAgo = Date.now() - 3 * 3_600_000;
   S.gps = { lat: -2.2955, lng: 40.9165, acc: 9, at: hoursAgo };
@@ -134,8 +134,7 @@ test('the team counts as alerted only when it has been, and hears who calls from
   await town.fail({ path: `boats/rides/${ownRide()!.code}/sos`, status: 500, times: 1 });
   await press('SOS');
   await seen('Call 999');
-  await seen('was NOT alerted');
-  await press('Alert Marhalo Zandrel again');
+  await seen('is NOT alerted yet');
   await seen('say where you are');
   const agent = await town.as('agent@zandrel.example');
   const calls = async () => {
@@ -155,6 +154,20 @@ test('the team counts as alerted only when it has been, and hears who calls from
   const ridden = () => agent.ask('GET', `boats/rides/${ownRide()!.code}`);
   await vi.waitFor(async () => expect(await ridden()).toMatchObject({ sos: { lat: -2.27 } }));
   clock.now = real;
+});
+
+test('nobody is alerted hours later unless the rider still wants it', async () => {
+  await ride('onboard');
+  const { code } = ownRide()!;
+  const called = async () => (await town.received()).some(({ path }) => path === `boats/rides/${code}/sos`);
+  sosWaits.set({ code, at: Date.now() - 3 * 3_600_000 });
+  await resumeRide();
+  await seen('Do you still need help?');
+  expect(await called()).toBe(false);
+  await press('Yes, alert');
+  await seen('Marhalo Zandrel is alerted');
+  expect(await called()).toBe(true);
+  expect(sosWaits.get()).toBeNull();
 });
 
 test('a ride that another phone has asked for is there, and its note opens it', async () => {

@@ -4,7 +4,7 @@ import { whose } from '../../server/account/person';
 import { SV } from '../../server/state';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, tap, value } from '../../shell/operations-table';
-import { $, draw, redraw } from '../../shell/page';
+import { $, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { V38_SK } from '../../shell/parts/skeleton';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
@@ -103,9 +103,10 @@ const LATER: Record<Exclude<TaxiTab, 'now'>, () => Promise<Html>> = {
   captain: async () => (await import('../captains/console')).btCaptainHTML(),
 };
 
-/** The last markup of each tab, for the route, person and language that it was made for. */
+/** The last markup of each tab, for the person and language that it was made for, and of shared boats for the route. */
 const cacheTab = new Map<string, Html>();
-const tabKey = (): string => [BT.tab, BT.from, BT.to, whose(), S.lang].join(' ');
+const tabKey = (): string =>
+  [BT.tab, ...(BT.tab === 'runs' ? [BT.from, BT.to] : []), whose(), S.lang].join(' ');
 
 function btDraw(): void {
   if (BT.tab !== 'now') return void drawLater(BT.tab);
@@ -121,7 +122,7 @@ async function drawLater(tab: Exclude<TaxiTab, 'now'>): Promise<void> {
   show(cacheTab.get(key) ?? V38_SK);
   const made = await LATER[tab]();
   cacheTab.set(key, made);
-  if (showing() && key === tabKey()) draw($('btBody'), made);
+  if (showing() && key === tabKey()) show(made);
 }
 
 /** A price, the pass or the ride has changed: what shows of them follows. */

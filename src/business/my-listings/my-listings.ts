@@ -1,9 +1,10 @@
 import './my-listings.css';
 import { pictureRow } from '../../places/card/row';
 import { CAT_OK } from '../../places/catalogue/tables';
+import { listingState } from '../../places/listing-state';
 import { pagesOf } from '../../server/requests/pages';
 import { SV } from '../../server/state';
-import { dotted, type Html, html, join, label, nothing } from '../../shell/markup';
+import { dotted, type Html, html, join, nothing } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { drawnOf, goesOn, TEXTS } from '../../shell/parts/long-list';
@@ -11,10 +12,8 @@ import { empty } from '../../shell/parts/parts';
 import { xGroup, xNew, xRow } from '../../shell/parts/rows';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text/money';
-import { serverText } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
-import type { ListingDraft, ListingStatus } from '../../wizard/types';
-import type { Word } from '../../words';
+import type { ListingDraft } from '../../wizard/types';
 import { stuT } from '../studio/photo';
 import type { OwnItem } from '../types';
 import { v322Add } from './add';
@@ -115,23 +114,13 @@ const forAll = (): Html =>
     xRow('🧺', 'Shop profile', call('studioOpen', '', 'profile'), 'Name, about, hours, payments'),
   ]);
 
-const STATUS: Partial<Record<ListingStatus, Word>> = {
-  live: 'Live|listing',
-  pending: 'Waiting for approval',
-  hidden: 'Hidden',
-  draft: 'Draft',
-};
-
-const state = (status: ListingStatus): Html =>
-  html`<span class="${status === 'live' && 'good'}">${STATUS[status] ? label(STATUS[status]) : serverText(status)}</span>`;
-
 const row = ({ id, title, cat, price, status, photos }: Row): Html => {
   const photo = listOf(photos)[0];
   return pictureRow(call('qzwOpen', { id, onDone: call('v322Again') }), {
     picture: photo && stuT(photo),
     cat: CAT_OK(cat),
     name: title,
-    line: dotted(price && money(price), state(status)),
+    line: dotted(price && money(price), listingState(status)),
     end: html`<span class="ml-e">Edit</span>`,
   });
 };

@@ -198,7 +198,7 @@ function card(order: BusinessOrder): Html {
         html`<button class="btn" ${tap(call('closeSheet'), call('v346Kitchen', 'orders'))}>My kitchen</button>`
       : stepsOf(order).map(
           ([to, name]) =>
-            html`<button class="btn ${to === 'cancelled' && 'plain'}" ${tap('stuOrd', self, code, to, status)}>${label(name)}</button>`,
+            html`<button class="btn ${(to === 'cancelled' || status === 'completed') && 'plain'}" ${tap('stuOrd', self, code, to, status)}>${label(name)}</button>`,
         )
   }${
     client.phone && html`<button class="btn plain" ${tap('waTo', client.phone, hello)}>💬 WhatsApp</button>`

@@ -1,4 +1,5 @@
 import { DB } from '../../places/catalogue/db';
+import type { CatalogueItem } from '../../places/types';
 import { k32Team, meIsTeam, modAdmin, shopMay } from '../../server/account/rights';
 import { SV } from '../../server/state';
 import type { OwnShop } from '../../server/types';
@@ -31,8 +32,15 @@ const captain = () =>
     'Register a boat, go online, accept rides',
   );
 
-/** Whether the business has a boat that sells trips. */
-const sails = (): boolean => DB.items.some(({ boat, shop }) => boat && shop?.slug === SV.shop?.slug);
+const toTake = () =>
+  row('dhow', 'Sails to take', call('k25Capt'), 'Sails guests started that still need a captain');
+
+/** Whether the business lives from something: it offers that, or said so when it was opened. */
+const livesFrom = (category: string, offers: (item: CatalogueItem) => boolean): boolean =>
+  SV.shop?.category === category || DB.items.some(item => item.shop?.slug === SV.shop?.slug && offers(item));
+
+/** Whether the business has boats. */
+const sails = (): boolean => livesFrom('transport', ({ boat }) => boat !== undefined);
 
 const checks = () =>
   row(
@@ -50,6 +58,7 @@ const ownBusiness = ({ name }: OwnShop): MeGroup => ({
     shopMay('run') &&
       sails() &&
       row('dhow', 'Fleet', call('qzwFleet', SV.as), 'Each boat’s page, papers, crew and trips'),
+    shopMay('run') && sails() && toTake(),
     shopMay('run') &&
       row('kikapu', 'My listings', call('v322Listings'), 'Add, edit, drafts, photos, prices, closed days'),
     shopMay('bookings') &&
@@ -74,7 +83,7 @@ const ownBusiness = ({ name }: OwnShop): MeGroup => ({
 });
 
 /** Whether the business has things to sell over a counter. */
-const sells = (): boolean => DB.items.some(({ cat, shop }) => cat === 'shop' && shop?.slug === SV.shop?.slug);
+const sells = (): boolean => livesFrom('shop', ({ cat }) => cat === 'shop');
 
 /** Who only works at the till finds it on the page itself. */
 const atTill = (): boolean => shopMay('till') && !shopMay('run');
@@ -284,10 +293,7 @@ export const businessMenu = (): MeGroup[] => [
   tradeAndHunts(),
   ...officeWork(),
   seatsAndRequests(),
-  plansAndPapers(
-    (shopMay('run') || k32Team()) &&
-      row('dhow', 'Sails to take', call('k25Capt'), 'Sails guests started that still need a captain'),
-  ),
+  plansAndPapers((shopMay('run') ? !sails() : k32Team()) && toTake()),
   myBusiness(),
   help(),
   ...(shopMay('run') ? [extras()] : []),

@@ -47,7 +47,7 @@ function report(one: FieldReport): Html {
   const [sign, name] = KINDS[kind] ?? KINDS.other;
   return workCard(
     sign,
-    html`${note || label(name)}${about && html`<q class="x-text" dir="auto">${about}</q>`}`,
+    html`${note || label(name)}${about && html` <q class="x-text" dir="auto">${about}</q>`}`,
     dotted(
       note && label(name),
       by_name || html`Someone`,

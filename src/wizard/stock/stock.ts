@@ -1,4 +1,5 @@
 import './stock.css';
+import { listingState } from '../../places/listing-state';
 import { needAccount } from '../../server/account/need-account';
 import { toolOf } from '../../server/account/own-business';
 import { shopMay } from '../../server/account/rights';
@@ -18,7 +19,6 @@ import { drawnOf, goesOn, type Row, TEXTS } from '../../shell/parts/long-list';
 import { empty, notLoaded } from '../../shell/parts/parts';
 import { searchField } from '../../shell/parts/search-field';
 import { smallPhoto } from '../../shell/storage/light-copies';
-import { serverText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import { stopScan } from './scan';
 import type { StockChange, StockRow } from './types';
@@ -126,7 +126,7 @@ function card(row: StockRow): Html {
     photo
       ? html`<img src="${smallPhoto(img(photo))}" alt="" loading="lazy" data-lost="remove">`
       : html`<i></i>`
-  }<div><b>${title}</b><small>${sku && `${sku} · `}${serverText(status)}${
+  }<div><b>${title}</b><small>${sku && `${sku} · `}${listingState(status)}${
     expires &&
     html` <span class="${inDays(expires) < SOON && 'bad'}">· expires ${dayIn(expires, 'dated')}</span>`
   }${isLow(row) && html` <b class="bad">· low</b>`}</small></div>${
