@@ -52,7 +52,8 @@ function follows(ride: BoatRide): Html {
     : html`This page updates by itself.`;
 }
 
-let followed = '';
+/** Only the ride that was asked for last is followed. */
+let turn = 0;
 
 export const btFollowTrip = (token: string): Promise<void> =>
   follow(`boats/share/${encodeURIComponent(token)}`);
@@ -64,12 +65,12 @@ export const btFollowRide = (code: string): Promise<void> =>
 async function follow(path: string): Promise<void> {
   if (accountComes()) return;
   if (!SV.on) return toast(html`Open the live Marhalo Zandrel app to follow a trip`);
-  followed = path;
+  const mine = ++turn;
   const seen = { sheet: false, boat: false };
   let last: BoatRide | undefined;
-  for (;;) {
+  while (mine === turn) {
     const answer = await answerTo(() => api<BoatRide>('GET', path, undefined, inTime()));
-    if (followed !== path) return;
+    if (mine !== turn) return;
     if (answer?.refused !== undefined) {
       BT.followed = null;
       return toast(html`${answer.refused}`, 3500);

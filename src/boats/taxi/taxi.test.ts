@@ -18,6 +18,7 @@ import { btPrice } from '../../town/boats/fares';
 import { btJ, jettyXY } from '../../town/boats/jetties';
 import { walkFromPoint } from '../../town/streets/distance';
 import { installBoats } from '../install';
+import { btFollowRide } from './follow-trip';
 import { btBuy } from './pass';
 import { otherRides, ownRide, sosWaits } from './ride';
 import { resumeRide } from './ride-poll';
@@ -233,4 +234,21 @@ test('a ride that is over stays among the trips', async () => {
   await press('Book another boat');
   await run(call('v42Trips', 1));
   await vi.waitFor(() => expect(document.body.innerText).toContain('Shela jetty → Takwa ruins'));
+});
+
+test('a ride whose link is opened twice is not asked for twice as often', async () => {
+  const wish = { from: 'shela', to: 'takwa', class: 'slow', kind: 'private', seats: 1, pay: 'cash' };
+  const { code } = (await guest.ask('POST', 'boats/rides', wish)) as BoatRide;
+  const later: (() => void)[] = [];
+  const real = window.setTimeout;
+  vi.spyOn(window, 'setTimeout').mockImplementation(((work: () => void, ms: number) =>
+    ms === 8000 ? later.push(work) : real(work, ms)) as typeof setTimeout);
+  for (const opened of [1, 2]) {
+    void btFollowRide(code);
+    await vi.waitFor(() => expect(later).toHaveLength(opened));
+  }
+  for (const again of later.slice()) again();
+  await vi.waitFor(() => expect(later).toHaveLength(3));
+  vi.restoreAllMocks();
+  expect((await town.received()).filter(({ path }) => path === `boats/rides/${code}`)).toHaveLength(3);
 });

@@ -1,4 +1,5 @@
 import { modAdmin } from '../../server/account/rights';
+import { offline } from '../../server/link/offline-banner';
 import { afterPaint } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -90,7 +91,8 @@ export async function k36Open(slug?: string): Promise<void> {
   if ((await (fresh ?? k36Load())) !== book) k36Draw();
   if (known || !$('k36Reel')) return;
   if ($(`k36-${slug}`)) k36Reel(slug);
-  else toast(html`This story is not here any more`);
+  // The book that the phone has kept may be older than the story.
+  else toast(offline() ? html`This needs the internet` : html`This story is not here any more`);
 }
 
 export const v334History = (): Promise<void> => k36Open();

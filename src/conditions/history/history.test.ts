@@ -1,7 +1,14 @@
 import { expect, test } from 'vitest';
+import { openWith } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
+import { installServer } from '../../server/install';
+import { svInit } from '../../server/link/start';
+import { forgetReads } from '../../server/requests/read-cache';
 import { addOperations } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
+import { installConditions } from '../install';
 import * as operations from '../operations';
+import { k36Open } from './book';
 import { k34Year, yearMark } from './then-and-now';
 import { k36Gloss } from './words';
 
@@ -26,4 +33,15 @@ test('a word explains itself where it stands first, as a whole word, and the tex
     'kofia',
     'Kiti cha enzi',
   ]);
+});
+
+test('a story that this phone does not have yet is not called gone without signal', async () => {
+  openWith(installServer, installConditions);
+  const town = freshTown();
+  await svInit();
+  await k36Open();
+  forgetReads();
+  await town.fail({ path: 'history', drop: 'before' });
+  await k36Open('told-this-morning');
+  expect(document.querySelector('#toast')).toHaveTextContent('This needs the internet');
 });

@@ -2,7 +2,7 @@ import { besidesOrders, type OtherTrip } from '../../market/trips/other-trips';
 import type { Order } from '../../market/types';
 import { v30Item } from '../../places/catalogue/find';
 import { recentOrders } from '../../places/orders/my-orders';
-import { isOpen, lastDay, mayCancel } from '../../places/orders/states';
+import { isHad, isOpen, lastDay, mayCancel } from '../../places/orders/states';
 import { plain } from '../../places/search/letters';
 import { V30 } from '../../places/state';
 import { SV } from '../../server/state';
@@ -20,7 +20,7 @@ const MY_TRIPS: Way = ['My trips', call('v42Trips', 0)];
 
 const ahead = async (): Promise<Order[]> =>
   (await recentOrders())
-    .filter(order => isOpen(order) && (lastDay(order) || townDay()) >= townDay())
+    .filter(order => isOpen(order) && !isHad(order) && (lastDay(order) || townDay()) >= townDay())
     .sort((a, b) => (a.date_for ?? '').localeCompare(b.date_for ?? ''));
 
 const signIn = (): Reply | undefined =>

@@ -1,10 +1,12 @@
 import { beforeAll, expect, test } from 'vitest';
 import { freshTown } from '../../../test/town';
 import { v337People } from '../../hire/section/people';
+import type { Order } from '../../market/types';
 import { installMe } from '../../me/install';
 import { readProviders } from '../../places/catalogue/providers';
 import { plRefresh } from '../../places/catalogue/public-places';
 import { installPlaces } from '../../places/install';
+import { keepOrders } from '../../places/orders/my-orders';
 import { keepIndex, whenWhole } from '../../places/search/word-index';
 import { signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
@@ -402,4 +404,7 @@ test('what was joined without an order is among the bookings, by day', async () 
   ]);
   expect(await answer('what have i booked')).toMatch(/^You have booked: .*Full-moon sail, .* 17:00/);
   expect(await answer('cancel my full-moon sail')).toMatch(/tap Cancel.*\| Full-moon sail$/);
+  const had = { date_for: townDay(), time: '00:00', minutes: 0, status: 'paid' };
+  keepOrders([{ ...had, code: 'ZN1', item: { id: 1, title: 'Dawn swim' } } as Order]);
+  expect(await answer('what have i booked')).not.toContain('Dawn swim');
 });

@@ -6,7 +6,7 @@ import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
 import { llXY } from '../units';
 import { vb, vis } from '../view';
-import { centreMe, locateMe, locateQuietly } from './gps';
+import { centreMe, locateMe, locateQuietly, lookOn } from './gps';
 
 let found: PositionCallback;
 let failed: PositionErrorCallback;
@@ -86,4 +86,15 @@ test.each([
   centreMe();
   happens();
   expect(said()).toContain(answer);
+});
+
+test('Whoever has called for help stays followed, however often they look where they are', () => {
+  void lookOn();
+  at(inShela);
+  for (let taps = 0; taps < 3; taps++) {
+    locateMe();
+    vi.advanceTimersByTime(1500);
+  }
+  expect(said()).toContain('You are here');
+  expect(clearWatch).not.toHaveBeenCalled();
 });

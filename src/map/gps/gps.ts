@@ -144,7 +144,7 @@ export function locateMe(): void {
   if (!onMap(at)) return say('📍 You are outside the Zandrel map — the dot shows when you arrive');
   const [[cx, cy], [x, y]] = [ctr(vb), ctr(around(at, vb[2]))];
   const pixels = Math.hypot(x - cx, y - cy) * vis(vb)[4];
-  if (pixels <= 60) return gpsOff();
+  if (pixels <= 60 && !followed) return gpsOff();
   flyTo(at, 600);
   say(told());
 }

@@ -2,7 +2,6 @@ import { DB } from '../../places/catalogue/db';
 import { costFor, costOf } from '../../places/prices/day-prices';
 import { roomFor, sleepsAll, v42Person } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
-import { visitDays } from '../../places/visit';
 import { calSel } from '../../shell/calendar/calendar';
 import { daysBetween, from, runs, townClock, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
@@ -10,13 +9,14 @@ import type { LineExtras } from '../cart/cart';
 import { V42 } from '../state';
 import type { CartLine } from '../types';
 import { extrasOf } from './booking-extras';
+import { visitMonths } from './day-out';
 
 /** What the open booking would put into the cart, as it is chosen now. */
 
 /** The nights of the visit; none while nobody has said when they leave. */
 export function visitNights(): string[] {
   const { a, b } = V42;
-  const months = b ? visitDays()?.months : undefined;
+  const months = visitMonths();
   // Others may lie between the months that were chosen.
   if (months) return calSel({ mode: 'months', months, a, b, days: [] }).dates;
   return a && b > a ? from(a, daysBetween(a, b)) : [];

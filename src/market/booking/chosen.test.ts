@@ -192,6 +192,17 @@ test.each<[where: string, choose: () => unknown, sail: number, visit: Ahead, hou
     [3, 6],
   ],
   [
+    'search for something on any day that is picked up again',
+    async () => {
+      await run(call('goOutOn'));
+      CHOSEN.out = null;
+      await search('exp');
+      await run(call('searchAgain'));
+    },
+    10,
+    OLD,
+  ],
+  [
     'dates planner',
     async () => {
       await run(call('v44Plan'));
@@ -267,6 +278,19 @@ test('whole months are booked without those between them, and days that are over
   expect(V30.cart).toEqual([]);
   await open(HOUSE);
   expect(text('#k42f')).toContain('Pick your dates');
+});
+
+test('whole months are those of a house, until the search is cleared', async () => {
+  clock.now = () => Date.parse('2027-01-04T08:00:00+03:00');
+  sayVisit({ from: '2027-02-01', to: '2027-03-01', months: ['2027-02'] });
+  await search('exp', 40);
+  await run(call('searchAgain'));
+  await open(SAIL);
+  expect(await booked()).toMatchObject({ date: townDay(40) });
+  run(call('v42Search', 'stay'));
+  await vi.waitFor(() => expect(text('#k42s .cal-sum')).toContain('1 month'), 10_000);
+  await run(call('searchClear'));
+  expect(text('#k42s .cal-sum')).toBe('Tap the first day, then the last');
 });
 
 test('the filters of one tab hold nothing back under the next', async () => {

@@ -1,4 +1,4 @@
-import { CHOSEN, sayPeople, sayVisit, visitParty } from '../../places/visit';
+import { CHOSEN, sayPeople, sayVisit, visitDays, visitParty } from '../../places/visit';
 import type { CalendarPick } from '../../shell/calendar/calendar';
 import { townDay } from '../../shell/calendar/dates';
 import { V42 } from '../state';
@@ -35,6 +35,9 @@ export function arriveOn(day = '', people = 0): void {
   if (day && day !== V42.a) V42.a = day;
   if (people) named(people);
 }
+
+/** The whole months that are looked for; none while other days are. */
+export const visitMonths = (): string[] | undefined => (V42.b ? visitDays()?.months : undefined);
 
 /** What was picked in the calendar of the search. */
 export function takeDays(pick: CalendarPick, isStay: boolean): void {

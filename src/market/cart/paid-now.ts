@@ -1,4 +1,5 @@
 import { isAsked } from '../../places/orders/states';
+import { V30 } from '../../places/state';
 import { readTry } from '../paying/try';
 import { isShop, type Shown, tickedLines } from './cart';
 
@@ -6,15 +7,18 @@ import { isShop, type Shown, tickedLines } from './cart';
 
 /** Whether the business says yes before anything is paid: as its order says, once there is one. */
 export function needsYes(): (shown: Shown) => boolean {
-  const { orders } = readTry();
+  // What was ordered once has a key: without any there is nothing to read.
+  const orders = V30.cart.some(({ key }) => key) ? readTry().orders : [];
   return ({ line, item }) => {
     const ordered = orders.find(({ line: key }) => key === line.key)?.order;
     return ordered ? isAsked(ordered) : item.bookType === 'request' || !item.price;
   };
 }
 
-/** What is brought when the cart is paid: a thing that its shop confirms first is neither paid nor brought yet. */
-export function broughtNow(): Shown[] {
+export function paidNow(): Shown[] {
   const asked = needsYes();
-  return tickedLines().filter(shown => isShop(shown) && !asked(shown));
+  return tickedLines().filter(shown => !asked(shown));
 }
+
+/** What is brought when the cart is paid: a thing that its shop confirms first is neither paid nor brought yet. */
+export const broughtNow = (): Shown[] => paidNow().filter(isShop);

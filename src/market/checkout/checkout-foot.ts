@@ -10,7 +10,7 @@ import { serverText } from '../../shell/text/words';
 import { isMeal, isShop, isTicked, shownLines, tickedLines } from '../cart/cart';
 import { comesBack } from '../cart/comes-back';
 import { lineNote } from '../cart/line-row';
-import { broughtNow, needsYes } from '../cart/paid-now';
+import { broughtNow, paidNow } from '../cart/paid-now';
 import { canPickUp, quotedFee, V337, v337Fee } from '../delivery/delivery';
 import { feeBox, TELL_US } from '../delivery/delivery-view';
 import { mealsUntimed } from '../food/cart-box';
@@ -40,14 +40,11 @@ export function single(): boolean {
 }
 
 /** What is paid now. */
-export function due(): Due {
-  const asked = needsYes();
-  return {
-    things: tickedLines().filter(shown => !asked(shown)).length,
-    delivery: quotedFee() !== null,
-    phone: ck.phone,
-  };
-}
+export const due = (): Due => ({
+  things: paidNow().length,
+  delivery: quotedFee() !== null,
+  phone: ck.phone,
+});
 
 export const payBy = (now = due()): PayBy => wayWith(canPay(ck.pay, now) ? ck.pay : 'mpesa', ck.phone, now);
 

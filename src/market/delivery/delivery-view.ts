@@ -6,7 +6,8 @@ import { on, tap, value } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/money';
 import { k29T, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
-import { isMeal, isShop, joined, type Shown, tickedLines } from '../cart/cart';
+import { isMeal, joined, type Shown } from '../cart/cart';
+import { broughtNow, paidNow } from '../cart/paid-now';
 import { mealTime } from '../food/cart-box';
 import { canPay } from '../paying/ways';
 import { V42, V344 } from '../state';
@@ -114,7 +115,7 @@ export function feeBox(): Html | false {
 /** Delivery is paid by M-Pesa: who has none learns it here, with what they can do. */
 function noKenyanNumber(): Html | false {
   if (V337.dl.how === 'pickup' || isMpesa(V42.ck.phone)) return false;
-  const byCard = canPickUp() && canPay('card', { things: tickedLines().length });
+  const byCard = canPickUp() && canPay('card', { things: paidNow().length });
   return html`<aside class="drop-n"><p>Delivery is paid by M-Pesa, from a Kenyan number. Without one, your host or a friend can pay: type their number below.</p>${
     byCard &&
     html`<button type="button" class="btn plain wide" ${tap('v337DL', 'how', 'pickup')}>Pick it up and pay by card</button>`
@@ -122,7 +123,7 @@ function noKenyanNumber(): Html | false {
 }
 
 export function v337DLHTML(): Html {
-  const lines = tickedLines().filter(isShop);
+  const lines = broughtNow();
   const shops = [...new Set(lines.map(shopOf))].join(', ');
   return html`<section class="drop"><h2>${mealsOnly() ? html`Your food: where should it go?` : html`Your shopping: where should it go?`}</h2><p class="mut">${
     mealsOnly() ? html`From ${shops}.` : html`${lines.length} [product|products] from ${shops}.`

@@ -193,12 +193,9 @@ export const dropAt = (place: BookedPlace): Drop => {
 };
 
 /** Shopping goes with the next round, as its cards say, unless another time is chosen. Hot food waits for none. */
-const things = (): CatalogueItem[] =>
-  tickedLines()
-    .filter(isShop)
-    .map(({ item }) => item);
+const things = (): CatalogueItem[] => broughtNow().map(({ item }) => item);
 
-export const goesByRound = (): boolean => !tickedLines().some(isMeal) && roundThere(...things()) !== '';
+export const goesByRound = (): boolean => !broughtNow().some(isMeal) && roundThere(...things()) !== '';
 
 /** The round with which the shopping comes, in words. */
 export const itsRound = (): string => v344Next(...things());
@@ -214,16 +211,16 @@ export function v337Drop(): Drop | undefined {
   if (dl.how === 'pickup') return undefined;
   const place = dl.how === 'later' && dl.bk ? v337Bk().find(({ key }) => key === dl.bk) : undefined;
   const drop = place ? dropAt(place) : typedDrop({ ...dl, when: wantedAt(dl.when) });
-  const slot = mealsOnly() ? tickedLines().find(isMeal)?.line.slot : undefined;
+  const slot = mealsOnly() ? broughtNow().find(isMeal)?.line.slot : undefined;
   return slot === undefined ? drop : { ...drop, when: slot.replace(' ', 'T') };
 }
 
 /** Kitchens deliver at the time that was chosen in the cart. */
-export const mealsOnly = (): boolean => tickedLines().filter(isShop).every(isMeal);
+export const mealsOnly = (): boolean => broughtNow().every(isMeal);
 
 /** Nobody picks a meal up at the kitchen. */
 export const canPickUp = (): boolean =>
-  !tickedLines().some(isMeal) && things().every(item => comesBy(item, 'pickup'));
+  !broughtNow().some(isMeal) && things().every(item => comesBy(item, 'pickup'));
 /** Some shops hand a thing over themselves or not at all. */
 export const canBeCarried = (): boolean => !canPickUp() || things().every(item => comesBy(item, 'carried'));
 export function settleHow(): void {

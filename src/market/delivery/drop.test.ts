@@ -1,11 +1,13 @@
 import { expect, test } from 'vitest';
 import type { MySailSeat } from '../../boats/sails/types';
 import { DB } from '../../places/catalogue/db';
+import { idsChanged } from '../../places/catalogue/find';
 import { keepOrders } from '../../places/orders/my-orders';
+import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { townDay } from '../../shell/calendar/dates';
 import type { Order } from '../types';
-import { sailPlaces, settleHow, V337 } from './delivery';
+import { canBeCarried, sailPlaces, settleHow, V337, v337Drop } from './delivery';
 import { type BookedPlace, bookedDrop, type DropChoice, typedDrop, v337Vil } from './drop';
 import type { Drop } from './types';
 
@@ -86,4 +88,23 @@ test('a meal comes to the house where its guests sleep, unless they name another
     return `${dl.text}, ${dl.area}`;
   };
   expect([broughtTo(''), broughtTo('Blue door')]).toEqual(['Fort Lane House, Zandrel Town', 'Blue door, ']);
+});
+
+test('what its shop has to confirm first has no say in how the rest of the cart comes, and when', () => {
+  const thing = (id: string, more: object) => ({ id, name: id, cat: 'shop', price: 900, ...more });
+  DB.items = [
+    thing('samosas', { cat: 'food', k6: 'food.meal', srvId: 7 }),
+    thing('door', { bookType: 'request', ways: ['pickup'] }),
+    thing('kikoi', {}),
+  ] as CatalogueItem[];
+  idsChanged();
+  const cart = (...ids: string[]): void => {
+    V30.cart = ids.map(id => ({ id, qty: 1, date: '', tick: true, note: '', ...(id === 'samosas' && MEAL) }));
+  };
+  const MEAL = { slot: `${townDay(1)} 19:00` };
+  Object.assign(V337.dl, { how: 'here', text: 'Blue door', area: 'Shela' });
+  cart('kikoi', 'door');
+  expect(canBeCarried()).toBe(true);
+  cart('samosas', 'door');
+  expect(v337Drop()?.when).toBe(`${townDay(1)}T19:00`);
 });

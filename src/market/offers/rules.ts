@@ -38,7 +38,7 @@ export const cancelsFree = (sold: Sold, day?: string): boolean =>
   ruleOf(sold, day) !== '' && !tooLate(sold, day) && isFree(ruleKey(sold));
 
 /** What stands beside a button that pays: the rule as it is for that day, with the last one on which money comes back. */
-export function backLine(sold: Sold, day: string): Html | false {
+function backLine(sold: Sold, day: string): Html | false {
   const last = backUntil(sold, day);
   const line = ruleLine(sold, day);
   return line && dotted(line, last >= townDay() && html`until ${nice(last)}`);

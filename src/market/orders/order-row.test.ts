@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
+import { townDay } from '../../shell/calendar/dates';
 import type { Order } from '../types';
-import { payText, restText } from './order-row';
+import { isAhead, payText, restText } from './order-row';
 
 const order = (more: object): Order =>
   ({ code: 'QZA', status: 'awaiting_payment', amount: 3000, ...more }) as Order;
@@ -20,3 +21,9 @@ test.each([
     expect([pay, left].map(text => text!.replaceAll('\u00A0', ' '))).toEqual([says, rest]);
   },
 );
+
+test('what the guest has had today is not ahead any more', () => {
+  const today = (time: string): Order =>
+    order({ status: 'confirmed', date_for: townDay(), time, minutes: 0, item: { id: 1, title: 'Sail' } });
+  expect(['00:00', '24:00'].map(time => isAhead(today(time)))).toEqual([false, true]);
+});

@@ -3,7 +3,7 @@ import '../cart/cart.css';
 import './orders.css';
 import { pictureOf } from '../../places/listing-art/picture-of';
 import { saidOf } from '../../places/orders/promised';
-import { isOff, isUnderWay, lastDay, unpaid } from '../../places/orders/states';
+import { isHad, isOff, isUnderWay, lastDay, unpaid } from '../../places/orders/states';
 import { moment, nice, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
@@ -25,7 +25,8 @@ export const sellerOf = ({ item, provider }: Order): string | undefined =>
   provider?.name === item.title ? undefined : provider?.name;
 
 /** It is not over yet, and nobody has called it off. */
-export const isAhead = (order: Order): boolean => lastDay(order) >= townDay() && !isOff(order);
+export const isAhead = (order: Order): boolean =>
+  lastDay(order) >= townDay() && !isOff(order) && !isHad(order);
 
 type Booked = Pick<
   Order,

@@ -6,7 +6,6 @@ import { qzfOn } from '../../places/feed/filter';
 import type { FoldedItem } from '../../places/feed/folding';
 import { nothingFits } from '../../places/feed/nothing-fits';
 import { readCosts } from '../../places/prices/day-prices';
-import { visitDays } from '../../places/visit';
 import { askLocal } from '../../server/link/ask-local';
 import { nice } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
@@ -18,7 +17,7 @@ import { S } from '../../shell/state';
 import { k29T } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
 import { roomsTogether, v42Nights } from '../booking/booked';
-import { searchedDays } from '../booking/day-out';
+import { daysOut, searchedDays, visitMonths } from '../booking/day-out';
 import { V42 } from '../state';
 import { filtersHere, v42Base, v42List, wishesFor } from './list';
 import { resultCard } from './result-card';
@@ -110,8 +109,9 @@ export function v42Results(): void {
   draw(body, html`${page(base)}<div class="sr-end" id="k42ask"></div>`);
   body.closest('.view')!.scrollTop = 0;
   arrangePins();
-  const { a, b } = searchedDays();
-  lastSearch({ tab, q, a, b, n: nSet ? n : 0, months: visitDays()?.months });
+  // Without a day of its own, something to do is looked for on any of the visit.
+  const { a, b } = tab === 'stay' ? V42 : (daysOut() ?? { a: '', b: '' });
+  lastSearch({ tab, q, a, b, n: nSet ? n : 0, months: tab === 'stay' ? visitMonths() : undefined });
   void readTotals(base);
   void localHelp(q.trim() || k29T(tabName(tab)));
   if (!V42.fit) void readFit().then(() => V42.fit && V42.map && resultsRedraw());

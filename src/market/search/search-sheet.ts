@@ -1,6 +1,5 @@
 import { clamp } from '../../map/units';
 import { MOST_PEOPLE } from '../../places/limits';
-import { visitDays } from '../../places/visit';
 import { searchField } from '../../shell/parts/search-field';
 import '../../shell/parts/steps.css';
 import './search-sheet.css';
@@ -14,7 +13,7 @@ import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { goOn } from '../../shell/views/go-on';
 import type { Word } from '../../words';
-import { daysOut, takeDays } from '../booking/day-out';
+import { daysOut, takeDays, visitMonths } from '../booking/day-out';
 import { V42, V44 } from '../state';
 import { v44Notes } from '../trip-notes';
 import { dayPrices, v44Short } from './day-prices';
@@ -91,7 +90,7 @@ export function v44Mount(): void {
   const box = $('k42s')?.querySelector('#k44cal');
   if (!box) return;
   const { tab, a, b } = V42;
-  const { months = [] } = visitDays() ?? {};
+  const months = visitMonths() ?? [];
   const out = daysOut();
   const first = a ? [a] : [];
   cal(box, {

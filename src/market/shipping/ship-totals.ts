@@ -14,7 +14,7 @@ import type { ParcelQuote } from './types';
 /** What a piece and its parcel cost, as the open form has them. */
 
 /** The parcel as it was last quoted: none while it is asked for, or when that failed. */
-export const PARCEL = { quote: null as ParcelQuote | null, failed: false, asked: 0 };
+const PARCEL = { quote: null as ParcelQuote | null, failed: false, asked: 0 };
 
 export const shipForm = (): HTMLFormElement | null => $<HTMLFormElement>('shBuy');
 

@@ -21,7 +21,7 @@ const isAwaited = (order: Booked): boolean =>
   order.cat === 'stay' && !isOff(order) && (order.date_for ?? '') >= townDay();
 
 /** From when the house takes its guests, HH:MM; empty once they are there, and while it is not known. */
-export function checkIn(order: Booked): string {
+function checkIn(order: Booked): string {
   const { id } = order.item;
   if (!isAwaited(order)) return '';
   if (SV.on && !asked.has(id)) {

@@ -48,7 +48,12 @@ beforeAll(async () => {
     { ...trip('Henna', townDay(-1)), tab: 1 },
     trip('ZN1', townDay(1)),
   ]);
-  keepOrders([order('ZN1', townDay(1)), order('ZN2', townDay(2)), order('ZN3', townDay(1), 'cancelled')]);
+  keepOrders([
+    { ...order('ZN0', townDay()), time: '00:00', minutes: 0 },
+    order('ZN1', townDay(1)),
+    order('ZN2', townDay(2)),
+    order('ZN3', townDay(1), 'cancelled'),
+  ]);
 });
 
 const trip = (code: string, day: string, at?: string): OtherTrip => ({

@@ -14,12 +14,14 @@ import { clock } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, insert } from '../../shell/page';
+import { v30Item } from '../catalogue/find';
 import { PV, provNow } from '../catalogue/providers';
 import { PL } from '../catalogue/public-places';
 import { dropFeed } from '../feed/feed-state';
 import { installPlaces } from '../install';
 import { V9_P } from './areas';
 import { K30 } from './pop-card';
+import { k31Go } from './pop-gallery';
 
 const { now } = clock;
 const MINUTE = 60_000;
@@ -115,6 +117,20 @@ test('a link to one picture of a thing opens its card there', async () => {
   K30.picture = 2;
   open(1);
   await soon(() => expect(document.querySelectorAll('#k30pk .k31b .on')).toHaveLength(2));
+});
+
+test('pictures that come later turn nobody back to the one that a link has named', async () => {
+  const item = v30Item('srv-1')!;
+  const { photos } = item;
+  K30.picture = 2;
+  open(1);
+  await soon(() => expect(document.querySelectorAll('#k30pk .k31b .on')).toHaveLength(2));
+  k31Go(-1);
+  await soon(() => expect(document.querySelectorAll('#k30pk .k31b .on')).toHaveLength(1));
+  item.photos = [...photos!, '/late.jpg'];
+  dropFeed();
+  expect(document.querySelector('#k30pk .k31g')!.scrollLeft).toBe(0);
+  item.photos = photos;
 });
 
 test('a finger near the edge of a picture swipes it like anywhere, and a tap there leafs', async () => {

@@ -220,7 +220,13 @@ function toLinked(card: OpenCard): void {
   K30.picture = 0;
   if (!picture) return;
   card.linked = picture - 1;
-  setTimeout(() => k31Go(picture - 1), 400);
+  setTimeout(() => {
+    const { linked } = card;
+    if (linked === undefined || K30.pop !== card) return;
+    k31Go(linked - shownPicture().i);
+    // Whoever is there leafs on by themselves.
+    if (linked < card.d.pics.length) delete card.linked;
+  }, 400);
 }
 
 /** Where the keyboard was before the card took it. */

@@ -1,4 +1,5 @@
 import { llXY } from '../../map/units';
+import { offline } from '../../server/link/offline-banner';
 import { api } from '../../server/requests/api';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
@@ -10,7 +11,9 @@ import type { Provider } from '../types';
 
 /** Opens what a link names, or says that it is gone. */
 
-export const linkGone = (): void => toast(html`This is not here any more`, 3500);
+/** Of what the phone has kept nothing is gone for certain. */
+export const linkGone = (): void =>
+  toast(offline() ? html`This needs the internet` : html`This is not here any more`, 3500);
 
 /** The card of a listing, at one of its pictures. */
 export function openPicture(id: string, picture: number): void {

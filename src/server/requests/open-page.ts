@@ -1,4 +1,5 @@
 import { type Html, html } from '../../shell/markup';
+import { call, run } from '../../shell/operations-table';
 import { openWaiting, sheetAgain, V338, v338Restore } from '../../shell/sheets/sheet-stack';
 import { closeSheet, openSheet, panelOf, stillOpen } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
@@ -38,11 +39,12 @@ let opened: { stands: Element | null; again: () => Promise<Html> } | undefined;
 /** Reads the open page again. Without an answer it stays as it is, and so does one on which somebody chooses or writes. */
 export async function pageAgain(): Promise<void> {
   const page = opened;
-  if (panelOf('sheet')!.querySelector('form')) return;
+  if (panelOf('sheet')!.querySelector('form, input')) return;
   const fresh = page?.stands === standing() && (await page.again().catch(() => undefined));
   if (!page || !fresh || page.stands !== standing() || !stillOpen(page.stands!)) return;
   const { scrollTop } = panelOf('sheet')!;
   sheetAgain(fresh);
   panelOf('sheet')!.scrollTop = scrollTop;
   page.stands = standing();
+  void run(call('listsAgain'));
 }

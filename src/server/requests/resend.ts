@@ -66,6 +66,8 @@ async function send({ m, p, d, key, h }: OutboxEntry): Promise<Outcome> {
   } catch (error) {
     const status = error instanceof RequestFailure ? error.status : 0;
     if (!status || STOP.includes(status)) return 'stop';
+    // What ends a sign-in has nothing left to end.
+    if (status === 401 && h['X-QZ-Token']) return 'sent';
     // A guest's write may need a sign-in; the others go on meanwhile.
     if (status === 401) return token ? 'stop' : 'later';
     return status >= 500 ? 'later' : { refused: (error as Error).message };

@@ -140,6 +140,18 @@ test('a saved write waits for the person who made it', async () => {
   expect(likes.map(({ user }) => user)).toEqual([guest.user.id]);
 });
 
+test('a sign-in that is over holds back nothing of the next person', async () => {
+  const town = freshTown();
+  signedIn(await town.as('guest@zandrel.example'));
+  const h = { 'X-QZ-Token': 'ended' };
+  save({ m: 'POST', p: 'auth/logout', d: {}, key: 'end', at: Date.now(), who: NOBODY, h });
+  await town.fail({ path: 'auth/logout', status: 401 });
+  await town.fail({ path: 'feedback', drop: 'before', times: 1 });
+  await api(...note('hello'));
+  await v310Flush();
+  expect(paths(outbox())).toEqual([]);
+});
+
 test.each<[Method, string]>([
   ['GET', 'orders'],
   ['POST', 'feedback'],

@@ -72,6 +72,11 @@ test('a layer that closes gives the keyboard back, and what it covered', () => {
   expect([search.inert, here()]).toEqual([false, 'In xsrch']);
   hideOverlay('xsrch');
   expect([hint.inert, here()]).toEqual([false, 'From here']);
+  // Opened by a finger, it has no keyboard to give back.
+  from.blur();
+  showOverlay('xsrch');
+  hideOverlay('xsrch');
+  expect(document.activeElement).toBe(document.body);
   for (const one of [...layers, hint, from]) one.remove();
 });
 

@@ -50,7 +50,10 @@ const changed = (): void => {
 const cameFrom = new Map<OverlayId, Stand>();
 
 export function showOverlay(id: OverlayId): void {
-  if (!overlayOpen(id) && document.activeElement !== document.body) cameFrom.set(id, stand());
+  if (!overlayOpen(id)) {
+    if (document.activeElement === document.body) cameFrom.delete(id);
+    else cameFrom.set(id, stand());
+  }
   $(id)?.classList.add('on');
   changed();
 }

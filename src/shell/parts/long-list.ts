@@ -38,7 +38,7 @@ export function drawnOf(id: string, rows: readonly Row[], anew: boolean, how: Lo
   const known = lists[id];
   known?.end?.disconnect();
   const drawn = Math.min(rows.length, anew || !known ? part : Math.max(part, known.drawn));
-  lists[id] = { rows, drawn, part };
+  lists[id] = { rows, drawn, part, end: known?.end };
   const first = rows.slice(0, drawn).map(row => row());
   return items
     ? html`<ul id="${id}" class="${look}">${first}</ul>`
@@ -63,7 +63,7 @@ function watch({ drawn, rows, more, end }: Long, { lastElementChild }: HTMLEleme
   if (lastElementChild && (drawn < rows.length || more)) end!.observe(lastElementChild);
 }
 
-/** Lists of a sheet that back has brought back go on. */
+/** Lists of a sheet that back has brought back, or that was read again, go on. */
 export function listsAgain(): void {
   for (const [id, list] of Object.entries(lists)) {
     const place = $(id);

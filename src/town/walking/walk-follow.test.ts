@@ -229,6 +229,31 @@ test('After the boat the directions go on from where it has landed', async () =>
   await vi.waitFor(() => expect(WALK).toMatchObject({ on: true, name: 'the dinner' }));
 });
 
+test('A boat that has not landed yet leads nobody, and says nothing', async () => {
+  const lane = oneLane([0, 0], [400, 0]);
+  const [west, east] = lane as [MapPoint, MapPoint];
+  MC.GEO = { land: `M990 490 ${east[0]} 490 ${east[0]} 510 990 510Z`, sand: '', mang: '', lite: 1 };
+  S.tab = 'ramani';
+  seenAt(west, west);
+  const jetty = (xy: MapPoint) => ({ j: { id: '', name: 'Jetty', lat: 0, lng: 0 }, xy, w: 0, d: 0 });
+  const boat = { A: jetty(pointAt(lane, 50)), B: jetty(east), w1: 1, w2: 1, min: 9 } as BoatLeg;
+  walkToBoat(boat, pointAt(lane, 200), 'the dinner');
+  endWalk();
+  $('toast')!.textContent = '';
+  const phone = (metres: number): void => {
+    time += 60_000;
+    const [lat, lng] = xyLL([east[0] + metres / M_PER_UNIT, east[1]]);
+    S.gps = { lat, lng, acc: 8, at: time };
+    positionChanged();
+  };
+  phone(95);
+  await run(call('walkOnGps'));
+  expect([WALK.on, $('toast')!.textContent]).toEqual([false, '']);
+  phone(10);
+  await vi.waitFor(() => expect(WALK).toMatchObject({ on: true, name: 'the dinner' }));
+  Object.assign(MC, { GEO: undefined, geo: undefined });
+});
+
 test('Who says where they stand is believed until the phone has moved on', () => {
   const lane = oneLane([0, 0], [400, 0]);
   const beside = (metres: number): MapPoint => [lane[0]![0] + metres / M_PER_UNIT, lane[0]![1] + 1];

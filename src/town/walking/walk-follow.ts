@@ -11,6 +11,7 @@ import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
 import { apart } from '../streets/distance';
 import { surveyShapes } from '../survey/shapes';
+import { wayOnFoot } from './route';
 import { endWalk, walkGo, walkRoute, wellInView } from './walk';
 import { drawWalkBar, tellWay } from './walk-bar';
 import { inMapXY, phoneErrs, walkStart } from './walk-start';
@@ -64,7 +65,8 @@ function waiting(): Pick<typeof WALK, 'to' | 'name'> | null {
   const { beyond } = WALK;
   const at = walkStart();
   if (!at) return null;
-  if (beyond && now() < beyond.until && apart(at, beyond.landing) < ASHORE) return beyond;
+  const isNear = beyond !== null && now() < beyond.until && apart(at, beyond.landing) < ASHORE;
+  if (isNear && wayOnFoot(at, beyond.to)) return beyond;
   return WALK.picking && !WALK.on ? WALK : null;
 }
 

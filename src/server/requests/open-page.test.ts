@@ -1,0 +1,34 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { openSamples } from '../../../test/frame';
+import { html } from '../../shell/markup';
+import { drawnOf, goesOn } from '../../shell/parts/long-list';
+import { closeSheet, panelOf } from '../../shell/sheets/sheets';
+import { openPage, pageAgain } from './open-page';
+
+openSamples();
+afterEach(() => closeSheet());
+
+test('a long list goes on when its page has been read again', async () => {
+  const rows = Array.from({ length: 60 }, (_, at) => () => html`<p style="height: 200px">Row ${at}</p>`);
+  await openPage(
+    async () => rows,
+    all => drawnOf('rows', all, true),
+  );
+  const panel = panelOf('sheet')!;
+  goesOn('rows', panel);
+  await pageAgain();
+  await vi.waitFor(() => {
+    panel.scrollTop = panel.scrollHeight;
+    expect(panel.textContent).toContain('Row 59');
+  });
+});
+
+test('photos that somebody is sorting are not read again under their hands', async () => {
+  let read = 0;
+  await openPage(
+    async () => ++read,
+    () => html`<div><button>★</button><label>＋<input type="file"></label></div>`,
+  );
+  await pageAgain();
+  expect(read).toBe(1);
+});
