@@ -102,3 +102,36 @@ test.concurrent.each([
   expect(found).toEqual({});
   await app.close();
 });
+
+test.concurrent('with the page enlarged to twice its size a stay is found, booked and paid, and a linked place opens', async () => {
+  const app = await openApp();
+  await app.size(195, 422);
+  const cart = [{ id: 'stay-fort-house', qty: 4, date: '2099-01-09' }];
+  await app.run(
+    `localStorage.setItem('qz-lang', 'de'); localStorage.setItem('qz30-cart', '${JSON.stringify(cart)}')`,
+  );
+  await signIn(app, 'guest@zandrel.example');
+  const found: Record<string, unknown> = {};
+  for (const screen of [
+    ['xsSnap', 'full'],
+    ['v341Home', 'stay'],
+    ['v42Search', 'stay'],
+    ['v42Book', 'stay-fort-house'],
+    ['closeSheet'],
+    ['v30Cart'],
+    ['v42Checkout'],
+    ['ckSteps'],
+  ]) {
+    await app.open(...screen);
+    await app.arrived();
+    const texts = (await app.rests(`(${misplaced})()`)) as string[];
+    const out = texts.filter(text => !text.startsWith('broken'));
+    if (out.length) found[screen.join(' ')] = out;
+  }
+  expect(found).toEqual({});
+  expect(await app.text()).toContain('Schritt 1 von 3');
+  await app.open('xPlace', 'item', 'stay-fort-house');
+  await app.open('xsSnap', 'low');
+  expect(await app.rests(`document.querySelector('#xs').getBoundingClientRect().top`)).toBeGreaterThan(150);
+  await app.close();
+});

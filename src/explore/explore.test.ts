@@ -79,6 +79,19 @@ test('a row that was swiped aside stays so when the sheet is drawn again', () =>
   expect(row.scrollLeft).toBe(40);
 });
 
+test('further categories stay open when their bar is drawn anew', async () => {
+  const more = document.querySelector('.k28mb')!;
+  await press(more.textContent);
+  setWords({ Boats: 'Vessels' });
+  rerender();
+  expect(more).not.toBeInTheDocument();
+  expect(document.getElementById('k28mr')).toBeVisible();
+  setWords({});
+  rerender();
+  await press('Hide');
+  expect(document.getElementById('k28mr')).not.toBeVisible();
+});
+
 test('words that the team has corrected take the place of those that stand there', async () => {
   for (const [words, said] of [
     [{ 'See all': 'All of them' }, 'All of them'],

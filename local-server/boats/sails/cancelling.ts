@@ -61,7 +61,7 @@ const paidSeat = (town: Town, token: string, person: number, refund?: RefundStat
   ) ?? refuse(409, 'You have no such seat any more');
 
 const comesBack = ({ amount, phone }: KeptSailSeat): string =>
-  `${money0(amount)} come back to ${stuLocal(phone)}`;
+  `${money0(amount)} comes back to ${stuLocal(phone)}`;
 
 export function giveUp(town: Town, token: string, person: number): string {
   const seat = paidSeat(town, token, person);

@@ -4,7 +4,7 @@ import '../../shell/parts/steps.css';
 import './airport.css';
 import { theStay } from '../../places/the-stay';
 import { type Flight, flightSaid, sayFlight, visitDays, visitParty } from '../../places/visit';
-import { accountNumber } from '../../server/account/mpesa-number';
+import { ownNumber } from '../../server/account/mpesa-number';
 import { needName } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { orNewPrice } from '../../server/requests/new-price';
@@ -123,7 +123,7 @@ function formHTML(arrives: boolean): Html {
     'pay',
     html`Pay`,
     html`<option value="cash">Cash to the captain</option><option value="mpesa">M-Pesa now</option>`,
-  )}<div class="ap-phone">${field('phone', 'phone', 'M-Pesa number', { value: accountNumber() })}</div>`;
+  )}<div class="ap-phone">${field('phone', 'phone', 'M-Pesa number', { value: ownNumber() })}</div>`;
 }
 
 /** Opens the sheet for one way; the other one begins anew. What was typed before a sign-in stands there again. */

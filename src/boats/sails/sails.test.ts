@@ -7,6 +7,7 @@ import { K26, seatStore } from '../../places/seat-cart';
 import { friendsPaid } from '../../places/sharing/friends-paid';
 import { V30 } from '../../places/state';
 import { sayVisit } from '../../places/visit';
+import { lastPhone } from '../../server/requests/retry';
 import { SV } from '../../server/state';
 import { nice, townDay, townMoment } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
@@ -18,6 +19,7 @@ import { k23Note } from './advice';
 import { k26GiveUp } from './cancelling';
 import { k23D } from './days';
 import { k23Sail } from './list';
+import { lastNumber, payFrom } from './number';
 import { keepPayment } from './open-payment';
 import { k26Wait, resumePayment } from './paying';
 import { k26Cart } from './seat-cart';
@@ -181,4 +183,11 @@ test('the list shows what was asked for last, whatever is answered last', async 
   await vi.waitFor(() => expect(K23.list).toBeDefined());
   await new Promise(done => setTimeout(done, 1200));
   expect(new Set(K23.list!.map(({ kind }) => kind))).toEqual(new Set(['fishing']));
+});
+
+test('the number that paid the last order stands ready for the seats', () => {
+  SV.user!.phone = '';
+  lastNumber.remove();
+  lastPhone.set('0712345678');
+  expect(payFrom()).toBe('0712345678');
 });

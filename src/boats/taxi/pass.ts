@@ -1,3 +1,4 @@
+import { ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { RequestFailure } from '../../server/requests/failure';
 import { oneTap } from '../../server/requests/one-tap';
@@ -51,7 +52,6 @@ export function btBuy(kind: PassKind): void {
   if (!SV.on) return void xOffline();
   if (!needAccount(back)) return;
   const [start, chips] = AMOUNTS[kind];
-  const phone = SV.user?.phone ? `0${SV.user.phone.slice(3)}` : '';
   openSheet(
     html`${kind === 'month' ? sheetHead(html`Month Boat Pass`) : sheetHead(html`Day Boat Pass`)}<p>${
       kind === 'month'
@@ -64,7 +64,7 @@ export function btBuy(kind: PassKind): void {
       'phone',
       'phone',
       'M-Pesa number',
-      { value: phone, more: html`id="bpP"` },
+      { value: ownNumber(), more: html`id="bpP"` },
     )}<button class="btn gold wide">Pay with M-Pesa</button></form>`,
     'sheet2',
   );

@@ -71,20 +71,24 @@ const button = ({ key, icon, label: name, action }: CategoryTab): Html =>
     icon,
   )}<span>${label(name)}</span></button>`;
 
-const closed = (count: number): Html => html`+${count} more`;
+/** The panel of the further categories stands open, and stays so when the bar is drawn anew. */
+const isOpen = (): boolean => $('k28mr')?.hidden === false;
+
+const moreText = (open: boolean, count: number): Html => (open ? html`Hide` : html`+${count} more`);
 
 /** The bar, and the panel that its last button opens. */
 export function tabBar(): Html {
   const bar = v39Tabs();
   const rest = k28RestList();
+  const open = isOpen();
   return html`<div class="v39-tabs hscroll"><div role="tablist" aria-label="Categories">${bar.filter(({ key }) => key).map(button)}</div>${bar
     .filter(({ key }) => !key)
     .map(button)}${
     rest.length > 0 &&
-    html`<button class="k28mb" aria-expanded="false" aria-controls="k28mr" ${tap('k28More', self)}>${ki(
+    html`<button class="k28mb ${open && 'on'}" aria-expanded="${String(open)}" aria-controls="k28mr" ${tap('k28More', self)}>${ki(
       'grid',
-    )}<span>${closed(rest.length)}</span></button>`
-  }</div>${rest.length > 0 && html`<div id="k28mr" hidden>${rest.map(button)}</div>`}`;
+    )}<span>${moreText(open, rest.length)}</span></button>`
+  }</div>${rest.length > 0 && html`<div id="k28mr" ${!open && 'hidden'}>${rest.map(button)}</div>`}`;
 }
 
 /** Opens and closes the panel of the further categories. */
@@ -95,6 +99,6 @@ export function k28More(from?: HTMLElement): void {
   const open = !panel.hidden;
   from?.classList.toggle('on', open);
   from?.setAttribute('aria-expanded', String(open));
-  draw(from?.querySelector('span') ?? null, open ? html`Hide` : closed(k28RestList().length));
+  draw(from?.querySelector('span') ?? null, moreText(open, k28RestList().length));
   if (open && XS.state === 'peek') xsSnap('half');
 }

@@ -1,9 +1,10 @@
 import { V30 } from '../../places/state';
+import { isAbroad } from '../../server/account/mpesa-number';
 import { saveCart, setDay, setQty } from '../cart/cart';
 import { readGift } from '../gifts/gift-code';
 import type { PayBy } from '../paying/ways';
 import { V42 } from '../state';
-import { ckSums, payBy } from './checkout-foot';
+import { ckSums } from './checkout-foot';
 import { ckDraw } from './checkout-view';
 
 /** What the fields and buttons of a checkout's steps change. */
@@ -29,10 +30,10 @@ export function ckQty(at: number, by: number): void {
 let typing: ReturnType<typeof setTimeout> | undefined;
 
 export function ckSet(what: 'phone' | 'note' | 'voucher', text: string): void {
-  const by = payBy();
+  const abroad = isAbroad(ck.phone);
   ck[what] = text;
-  // A number from abroad leads to another way.
-  if (payBy() !== by) ckDraw();
+  // With a number from abroad there are other ways to pay.
+  if (isAbroad(ck.phone) !== abroad) ckDraw();
   if (what !== 'voucher') return;
   clearTimeout(typing);
   typing = setTimeout(() => void showGift(), 700);

@@ -126,7 +126,7 @@ function payAgain(done: Done): Html {
   return html`<form class="dn-b" novalidate ${on('submit', 'ckAgain', sum, self)}><p>Your orders are saved. Try paying again here, or later in My orders.</p>${
     card && onPage(done)
   }${field('phone', 'phone', html`M-Pesa number`, {
-    value: V42.ck.phone || ownNumber(),
+    value: isMpesa(V42.ck.phone) ? V42.ck.phone : ownNumber(),
   })}<button class="btn ${card ? 'plain' : 'gold'} wide">${dotted(html`Try paying again`, sum && money0(sum))}</button>${
     !card && onPage(done)
   }</form>`;

@@ -188,6 +188,8 @@ function onePage(): Html {
   const shown = shownLines()[0]!;
   const { line, item } = shown;
   const price = prices()(shown);
+  const now = due();
+  const barred = waysFor().find(way => wayWith(way, ck.phone, now) !== way);
   return html`<p class="ck-one">One page · check and pay</p>${trouble()}<ul class="ct-l"><li class="ct one"><span class="ct-p">${listingPicture(
     item,
   )}</span><div class="ct-n"><b>${item.name}</b><small>${joined(`${line.qty} × ${money0(price / line.qty)}`, fullNote(shown))}</small></div>${
@@ -196,8 +198,8 @@ function onePage(): Html {
     waysFor().length > 1 &&
     html`<div class="seg ck-seg">${waysFor().map(
       way =>
-        html`<button type="button" aria-pressed="${String(payBy() === way)}" ${wayWith(way, ck.phone, due()) !== way && 'disabled'} ${tap('ckPay', way)}>${label(PAY_WAYS[way].name)}</button>`,
-    )}</div>`
+        html`<button type="button" aria-pressed="${String(payBy(now) === way)}" ${way === barred && 'disabled'} ${tap('ckPay', way)}>${label(PAY_WAYS[way].name)}</button>`,
+    )}</div>${barred && html`<p class="mut">${whyNot(barred, now)}</p>`}`
   }<p class="mut">If the business must confirm first, it is sent as a request and you pay when they say yes.</p>${v45Xsell()}`;
 }
 

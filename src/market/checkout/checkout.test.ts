@@ -180,6 +180,18 @@ test.each<[road: string, opens: Action, taps: string[]]>([
   },
 );
 
+test('who types a Kenyan number in place of one from abroad can choose M-Pesa again', async () => {
+  V30.cart = [];
+  put('sail-sunset', 2);
+  V42.ck.phone = ABROAD;
+  v42Checkout();
+  await press('Card');
+  await seen('Add a Kenyan phone number for M-Pesa');
+  await userEvent.fill(document.querySelector('#ckForm [name="phone"]')!, '0712 345 678');
+  await press('M-Pesa');
+  await seen('Pay with M-Pesa');
+});
+
 test('a checkout knows how long the room is for, that a boat fetches its guests, and that they have a bed', async () => {
   const offer = 'Arriving by plane? Add the airport boat';
   const boat = DB.items.find(item => /airport/i.test(item.name) && item !== airportBoat())!;

@@ -54,7 +54,8 @@ const OFFSETS: Record<SheetPosition, () => number> = {
   full: fullOffset,
   half: () => 0.46 * xsH(),
   peek: () => xsH() - peekHeight(),
-  low: () => xsH() - lowHeight(),
+  // A tall head does not lift it over the others: nothing would lead on from there.
+  low: () => Math.max(xsH() - lowHeight(), xsPos('peek')),
   hide: () => xsH() + 10,
 };
 

@@ -112,6 +112,7 @@ export const ISLAND_SHOPS: Trader[] = [
         stars: [4.9, 31],
         description: 'Holds two towels, three books and a picnic. Mwanaisha weaves one in four evenings.',
         more: {
+          gift_wrap_kes: 150,
           variants: [
             { id: 1, name: 'Natural', stock: 9 },
             { id: 2, name: 'Sea blue', stock: 6 },
