@@ -23,13 +23,13 @@ export interface Happening {
 /** Records to which something happens at their time. */
 export const waits = <T>(
   of: (town: Town) => readonly T[] | undefined,
-  when: (record: T) => number | undefined,
+  when: (record: T, town: Town) => number | undefined,
   happen: (town: Town, record: T) => void,
 ): Happening => ({
   due(town) {
     const waiting: Due[] = [];
     for (const record of of(town) ?? []) {
-      const at = when(record);
+      const at = when(record, town);
       if (at) waiting.push({ at, happen: () => happen(town, record) });
     }
     return waiting;
@@ -94,15 +94,25 @@ export const ages = <T extends { [moment in K]?: number }, K extends string>(
   },
 });
 
-/** Lets everything happen that was due by now, in its order; gives the time of what is due next. */
+const NEVER: Due = { at: Number.POSITIVE_INFINITY, happen() {} };
+
+/** What is due next in the whole town. */
+function nextOf(town: Town, happenings: readonly Happening[]): Due {
+  let next = NEVER;
+  for (const { due } of happenings) for (const one of due?.(town) ?? []) if (one.at < next.at) next = one;
+  return next;
+}
+
+/**
+ * Lets everything happen that was due by now, in its order; gives the time of what is due next. Whatever happens can
+ * bring, move or end something else, so all are asked again each time: what `due` does has to be quick.
+ */
 export function catchUp(town: Town, happenings: readonly Happening[]): number {
-  const next = () =>
-    happenings.flatMap(({ due }) => due?.(town) ?? []).sort((one, other) => one.at - other.at)[0];
-  let one = next();
-  for (; one && one.at <= Date.now(); one = next()) one.happen();
+  let next = nextOf(town, happenings);
+  for (; next.at <= Date.now(); next = nextOf(town, happenings)) next.happen();
   for (const { tend } of happenings) tend?.(town);
   changed(town);
-  return one?.at ?? Number.POSITIVE_INFINITY;
+  return next.at;
 }
 
 /** For tests: so much time goes by at once, for everything that waits for its time. */

@@ -94,6 +94,15 @@ export interface ServerNote {
   urgent?: Urgency;
 }
 
+/** The answer of GET me/notes: the newest first, all that were not read among them. */
+export interface NotesAnswer {
+  /** None when they are still those of the mark that was sent. */
+  notes?: ServerNote[];
+  /** There are older ones: `limit` asks for so many. */
+  more?: boolean;
+  mark?: string;
+}
+
 /**
  * What an urgent note waits for. A call for help stands until one of those who are called answers it; one that offers
  * work or a way to follow, and the answer to a call, until they are read.

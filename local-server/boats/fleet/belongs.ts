@@ -16,7 +16,8 @@ const isOf =
 export const businessWith = ({ businesses }: Town, boat: KeptBoat): Business | undefined =>
   businesses.find(business => isOf(business)(boat));
 
-export const boatsOf = ({ boats }: Town, business: Business): KeptBoat[] => boats.filter(isOf(business));
+export const boatsOf = ({ boats }: Pick<Town, 'boats'>, business: Business): KeptBoat[] =>
+  boats.filter(isOf(business));
 
 /** Those whom it registered, and those who work on its boats. */
 export const peopleOf = (town: Town, business: Business): Sailor[] =>

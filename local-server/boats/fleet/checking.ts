@@ -117,7 +117,7 @@ interface FleetPapers {
 }
 
 /** The papers of a business's boats, and of those whom it registered. */
-const papersOf = (town: Town, business: Business): FleetPapers[] => [
+const papersOf = (town: Pick<Town, 'boats' | 'sailors'>, business: Business): FleetPapers[] => [
   ...boatsOf(town, business).map(({ name, papers = [] }) => ({ name, papers, called: BOAT_PAPERS })),
   ...town.sailors
     .filter(({ business: by }) => by === business.id)
@@ -130,14 +130,18 @@ export const fleetPapers = (town: Town, business: Business, fits: (paper: KeptPa
     papers.filter(fits).map(({ kind }) => `${called[kind]} · ${name}`),
   );
 
-const owners = (town: Town): PaperOwner[] =>
-  town.businesses.flatMap(business =>
-    papersOf(town, business).map(({ name, papers, called }) => ({
+const hasPapers = ({ papers }: { papers?: KeptPaper[] }): boolean => Boolean(papers?.length);
+
+function owners(town: Town): PaperOwner[] {
+  const papered = { boats: town.boats.filter(hasPapers), sailors: town.sailors.filter(hasPapers) };
+  return town.businesses.flatMap(business =>
+    papersOf(papered, business).map(({ name, papers, called }) => ({
       papers,
       nameOf: ({ kind }) => `${called[kind]} · ${name}`,
       tell: (title, body) => tellOwners(town, business, title, body, toFleet(business)),
     })),
   );
+}
 
 export const fleetTimes: Happening[] = [
   paperTimes(owners),

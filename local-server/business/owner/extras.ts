@@ -11,6 +11,7 @@ import { marked, stillAs } from '../../asking/mark';
 import { fleetPapers } from '../../boats/fleet/checking';
 import { stockLeft } from '../../market/booking/stock';
 import type { KeptOrder } from '../../market/orders/kept-order';
+import { openOrders } from '../../market/orders/open-orders';
 import { orderFor } from '../../market/orders/whose-order';
 import { noteTo, tellOwners } from '../../me/notes/notes';
 import { type KeptPaper, paperOut } from '../../server/papers';
@@ -203,11 +204,7 @@ function tellMeeter(town: Town, order: KeptOrder): void {
 }
 
 export const meeterTimes: Happening = {
-  ...waits(
-    town => town.orders,
-    ({ tells_meeter }) => tells_meeter,
-    tellMeeter,
-  ),
+  ...waits(openOrders, ({ tells_meeter }) => tells_meeter, tellMeeter),
   ...ages(town => town.orders, 'tells_meeter'),
   /** The day before, the business is asked once. */
   tend(town) {

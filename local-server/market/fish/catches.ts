@@ -12,6 +12,7 @@ import { type Business, isHere, type Listing, nextId, type Town } from '../../st
 import { keptFor, stockLeft } from '../booking/stock';
 import type { KeptOrder } from '../orders/kept-order';
 import { newOrder } from '../orders/new-order';
+import { openOrders } from '../orders/open-orders';
 import { tellGuest } from '../orders/order-notes';
 import { awaitPayment, orderOf } from '../orders/orders';
 import { FRESH, HOUR, isFresh, type KeptCatch } from './fresh';
@@ -200,10 +201,6 @@ function fishLands(town: Town, order: KeptOrder): void {
 }
 
 export const fishTimes: Happening = {
-  ...waits(
-    town => town.orders,
-    ({ lands }) => lands,
-    fishLands,
-  ),
+  ...waits(openOrders, ({ lands }) => lands, fishLands),
   ...ages(town => [...town.orders, ...(town.catches ?? [])], 'lands'),
 };

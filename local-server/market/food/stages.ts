@@ -7,6 +7,7 @@ import { noteTo } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { feesBack } from '../delivery/under-way';
+import { openOrders } from '../orders/open-orders';
 import { tellGuest } from '../orders/order-notes';
 import { accepted, ended } from '../orders/orders';
 import { playing } from '../paying/playing';
@@ -161,7 +162,7 @@ export const cooksFrom = ({ slot }: FoodWork): number =>
 
 export const kitchenTimes: Happening = {
   ...waits(
-    town => town.orders.filter((order): order is KitchenOrder => order.food !== undefined),
+    town => openOrders(town).filter((order): order is KitchenOrder => order.food !== undefined),
     ({ answers }) => answers,
     kitchenActs,
   ),

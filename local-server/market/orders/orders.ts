@@ -15,6 +15,7 @@ import { playing } from '../paying/playing';
 import { freightOf, needsFreight } from '../shipping/parcels';
 import type { KeptOrder } from './kept-order';
 import { comesBack, credit, creditBack, giveBack, leftOf, sumsBack, wishedBack } from './money-back';
+import { openOrders } from './open-orders';
 import { tellBusiness, tellGuest } from './order-notes';
 import { addPoints } from './points';
 
@@ -188,10 +189,6 @@ export function orderOf(kept: KeptOrder): Order {
 
 /** What a kitchen cooks moves by itself in its own stages. */
 export const orderTimes: Happening = {
-  ...waits(
-    town => town.orders.filter(({ food }) => !food),
-    ({ answers }) => answers,
-    hostAnswers,
-  ),
+  ...waits(openOrders, order => (order.answers && !order.food ? order.answers : undefined), hostAnswers),
   ...ages(town => town.orders, 'answers', 'held'),
 };

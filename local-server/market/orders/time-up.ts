@@ -5,8 +5,9 @@ import { openPayment } from '../paying/order-payments';
 import { splitOf } from '../split/kept-splits';
 import type { KeptOrder } from './kept-order';
 import { credit, creditBack } from './money-back';
+import { openOrders } from './open-orders';
 
-const holdsCredit = (town: Town) => (order: KeptOrder) =>
+const holdsCredit = (order: KeptOrder, town: Town): boolean =>
   credit(order) > 0 && unpaid(order) && !openPayment(town, order.code) && !splitOf(town, order);
 
 /** An order that nobody has paid in time keeps neither its place nor a gift. It can still be paid, in full. */
@@ -18,7 +19,7 @@ function timeUp(town: Town, order: KeptOrder): void {
 }
 
 export const creditTimes: Happening = waits(
-  town => town.orders.filter(holdsCredit(town)),
-  ({ held }) => held,
+  openOrders,
+  (order, town) => (holdsCredit(order, town) ? order.held : undefined),
   timeUp,
 );

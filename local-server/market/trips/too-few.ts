@@ -1,6 +1,7 @@
 import { isUnderWay } from '../../../src/places/orders/states';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { Happening } from '../../store/happenings';
+import { lately } from '../../store/lately';
 import type { Listing, Town } from '../../store/town';
 import { departureOf, settledAt, tooFew } from '../booking/company';
 import { ordersOf } from '../booking/stock';
@@ -20,19 +21,21 @@ function settle(town: Town, item: Listing, order: KeptOrder): void {
   tellBusiness(town, order, 'Too few people have booked: your guest has the money back');
 }
 
+const sharedTrips = (town: Town): Listing[] =>
+  lately(town, 'shared trips', () => town.items.filter(({ more }) => more?.shared_from));
+
 export const companyTimes: Happening = {
-  due: town =>
-    town.items
-      .filter(({ more }) => more?.shared_from)
-      .flatMap(item =>
-        ordersOf(town, item, Date.now())
-          .filter(isUnderWay)
-          // Those of a day that is over have been had, also when nothing was settled.
-          .filter(({ date_for }) => date_for && date_for >= townDay())
-          .filter(order => order.goes !== departureOf(item, wishOf(order)))
-          .map(order => ({
-            at: settledAt(item, wishOf(order)),
-            happen: () => settle(town, item, order),
-          })),
-      ),
+  due(town) {
+    // Those of a day that is over have been had, also when nothing was settled; those of later days wait for theirs.
+    const days = [townDay(), townDay(1)];
+    return sharedTrips(town).flatMap(item =>
+      ordersOf(town, item, Date.now())
+        .filter(order => order.date_for && days.includes(order.date_for) && isUnderWay(order))
+        .filter(order => order.goes !== departureOf(item, wishOf(order)))
+        .map(order => ({
+          at: settledAt(item, wishOf(order)),
+          happen: () => settle(town, item, order),
+        })),
+    );
+  },
 };

@@ -17,9 +17,9 @@ test('thousands of notes to others take none from anybody; their own oldest go',
     created_at: '2026-01-01T08:00:00',
   });
   const titles = async () =>
-    (await ask<{ notes: { title: string }[] }>('GET api/me/notes', undefined, guest)).body.notes.map(
-      ({ title }) => title,
-    );
+    (
+      await ask<{ notes: { title: string }[] }>('GET api/me/notes?limit=1000', undefined, guest)
+    ).body.notes.map(({ title }) => title);
   const toOthers = Array.from({ length: 3000 }, (_, at) => noteFor(100_000 + at, at));
   await ask('POST test/town', { notes: [noteFor(id, -1), ...toOthers] });
   expect(await titles()).toEqual(['-1']);

@@ -1,4 +1,4 @@
-import type { NoteGroup, ServerNote, Urgency } from '../../../src/me/types';
+import type { NoteGroup, NotesAnswer, ServerNote, Urgency } from '../../../src/me/types';
 import { groupBy } from '../../../src/places/feed/group-by';
 import { townTime } from '../../../src/shell/calendar/dates';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
@@ -109,13 +109,28 @@ const notesOf = (ask: Ask): PersonNote[] => {
   return (ask.town.notes ?? []).filter(({ person }) => person === id);
 };
 
+/** So many of the newest are sent to whoever does not ask for more. */
+const NEWEST = 50;
+
+/** The newest notes, and of the older ones those that the app counts or shows at once: it knows groups by their notes. */
+function firstOf(notes: readonly PersonNote[], many: number): PersonNote[] {
+  const groups = new Set<NoteGroup>();
+  return notes.filter(({ grp, is_read, urgent }, at) => {
+    const isFirst = !groups.has(grp);
+    groups.add(grp);
+    return at < many || isFirst || !is_read || urgent === 'call';
+  });
+}
+
 export const noteRoutes: Routes = {
   /** Whoever names the mark of what they have is sent the notes only when something is new. */
-  'GET me/notes': (ask): { notes?: ServerNote[]; mark: string } => {
-    const notes = notesOf(ask)
-      .map(({ person: _, caller: __, ...note }) => note)
-      .reverse();
-    const answer = marked({ notes });
+  'GET me/notes': (ask): NotesAnswer => {
+    const all = notesOf(ask).reverse();
+    const notes = firstOf(all, Number(ask.query.limit) || NEWEST);
+    const answer = marked({
+      notes: notes.map(({ person: _, caller: __, ...note }) => note),
+      more: notes.length < all.length,
+    });
     return ask.query.mark === answer.mark ? { mark: answer.mark } : answer;
   },
   'POST me/notes/read': ask => {

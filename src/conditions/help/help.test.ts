@@ -66,11 +66,22 @@ test('without signal the numbers of "Help now" stand in the other list too, and 
   await vi.waitFor(() => expect(numbers()).toContain('+254700000901'));
   await run(['v315Sea']);
   await shows('The sea today');
+  const { now } = clock;
+  const daysLater = (days: number): void => {
+    clock.now = () => now() + days * 24 * 3_600_000;
+  };
+  // A day without a forecast takes nothing from what the phone knows.
+  daysLater(1);
+  const none = vi
+    .spyOn(window, 'fetch')
+    .mockImplementation(() => Promise.resolve(Response.json({ none: true })));
+  await run(['v315Sea']);
+  await shows('not available right now');
+  none.mockRestore();
   await town.fail({ drop: 'before' });
   await run(['v313Sos']);
   expect(numbers()).toContain('+254700000901');
-  const { now } = clock;
-  clock.now = () => now() + 5 * 24 * 3_600_000;
+  daysLater(5);
   await run(['v315Sea']);
   await shows('The sea on');
   expect(sheet()).toMatch(/saw last.*Morning/s);

@@ -24,7 +24,7 @@ const forecast = (sea: SeaToday): Html =>
     gusts(sea.afternoon_gust),
   )}${box(html`Waves`, sea.waves_m === undefined ? html`—` : html`${tenths(sea.waves_m)} m`)}</div>`;
 
-/** The last forecast, with its day: it helps without signal, and never passes for today's. */
+/** The last forecast that there was, with its day: it helps without signal, and never passes for today's. */
 const kept = storedJson<SeaToday & { day: string }>('qz-sea', { day: '' });
 
 export async function v315Sea(): Promise<void> {
@@ -32,7 +32,7 @@ export async function v315Sea(): Promise<void> {
   const sea = await api<SeaToday>('GET', 'sea/today').then(
     answer => {
       const today = { ...answer, day: townDay() };
-      kept.set(today);
+      if (!answer.none) kept.set(today);
       return today;
     },
     () => kept.get(),

@@ -83,6 +83,33 @@ test('notes that are known are not sent again, and stay', async () => {
   expect(V38.server).toEqual(server);
 });
 
+test('the newest notes come first, with all that count, and older ones as somebody scrolls', async () => {
+  const guest = await town.as('guest@zandrel.example');
+  const note = { person: guest.user.id, grp: 'zandrel', body: '', link: '', created_at: '2026-01-01 10:00' };
+  const notes = Array.from({ length: 130 }, (_, at) => ({
+    ...note,
+    id: at + 1,
+    title: `News ${at}.`,
+    is_read: at !== 5,
+    ...(at === 3 && { grp: 'bookings' }),
+  }));
+  await town.set({ notes });
+  signedIn(guest);
+  await v38Load(true);
+  expect([V38.total, V38.notes.length]).toEqual([1, 52]);
+  await run(call('openAlerts'));
+  await seen('Bookings');
+  expect(panel()).not.toContain('News 0.');
+  await vi.waitFor(() => {
+    document.querySelector('#v38L')!.lastElementChild!.scrollIntoView();
+    expect(panel()).toContain('News 0.');
+  });
+  expect(V38.notes).toHaveLength(130);
+  await press('Close');
+  await v38Load(true);
+  expect(V38.notes).toHaveLength(52);
+});
+
 test('a note is read in the language of the app, and the name of a listing as it is', async () => {
   const name = 'Airport boat to Shela';
   DB.items = [{ name } as CatalogueItem];

@@ -18,7 +18,7 @@ import { toast } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
 import { BT } from '../../town/boats/boat-quote';
 import { isRunning } from '../../town/boats/ride-states';
-import type { ServerNote } from '../types';
+import type { NotesAnswer, ServerNote } from '../types';
 import { type AlertNote, V38 } from './state';
 
 /** What has happened to the person: notes of the server, and those that the phone makes by itself. */
@@ -100,23 +100,19 @@ function tellServer(path: string, body?: object): void {
   told = Promise.all([told, report]);
 }
 
-interface Told {
-  /** None when they are still those of this mark. */
-  notes?: ServerNote[];
-  mark?: string;
-}
-
 /** What the server told last: it is not sent again. */
-let last: Told = {};
+let last: NotesAnswer = {};
 
 async function ask(): Promise<ServerNote[] | undefined> {
   for (;;) {
     const before = told;
+    const { limit } = V38;
     await before;
-    const path = last.mark ? `me/notes?mark=${last.mark}` : 'me/notes';
-    const answer = await api<Told>('GET', path, undefined, inTime()).catch(() => undefined);
+    const query = [limit && `limit=${limit}`, last.mark && `mark=${last.mark}`].filter(Boolean).join('&');
+    const path = query ? `me/notes?${query}` : 'me/notes';
+    const answer = await api<NotesAnswer>('GET', path, undefined, inTime()).catch(() => undefined);
     if (answer?.notes) last = answer;
-    if (before === told) return answer && last.notes;
+    if (before === told && limit === V38.limit) return answer && last.notes;
   }
 }
 
@@ -153,6 +149,26 @@ async function hearChats(notes: readonly ServerNote[]): Promise<void> {
   unread = n;
 }
 
+function take(notes: readonly ServerNote[]): void {
+  Object.assign(V38, { server: notes.map(fromServer), more: last.more === true, answered: true });
+}
+
+const PAGE = 50;
+
+/** Reads older notes too; until the panel is closed they stay. */
+export async function readOlder(): Promise<void> {
+  const { who, limit, server } = V38;
+  V38.limit = 2 * Math.max(server.length, PAGE);
+  const notes = await ask();
+  if (who !== V38.who) return;
+  if (!notes) {
+    V38.limit = limit;
+    throw new Error('No answer');
+  }
+  take(notes);
+  count();
+}
+
 const FRESH = 20_000;
 
 /** Reads the notes again; without force only those that are older than a moment. */
@@ -160,7 +176,7 @@ export async function v38Load(force = false): Promise<void> {
   const who = asked();
   if (who !== V38.who) {
     [unread, counts] = [0, true];
-    Object.assign(V38, { who, server: [], asking: false, answered: false, at: 0 });
+    Object.assign(V38, { who, server: [], more: false, limit: 0, asking: false, answered: false, at: 0 });
   }
   if (who && (force || now() - V38.at >= FRESH)) {
     V38.at = now();
@@ -170,7 +186,7 @@ export async function v38Load(force = false): Promise<void> {
     V38.asking = false;
     // Without an answer those stay that were there.
     if (notes) {
-      Object.assign(V38, { server: notes.map(fromServer), answered: true });
+      take(notes);
       tellMessages(notes);
     }
     await hearChats(notes ?? []);
@@ -180,15 +196,16 @@ export async function v38Load(force = false): Promise<void> {
 
 // ---- what is done with them ----
 
-/** Marks notes read, here and on the server. */
+/** Marks notes read, here and on the server; what the phone has noted of the same bookings too. */
 export function v38Mark(notes: readonly AlertNote[]): void {
   const fresh = notes.filter(({ is_read }) => !is_read);
   if (!fresh.length) return;
   const ids = fresh.filter(({ local }) => !local).map(({ id }) => Number(id));
   if (ids.length) tellServer('me/notes/read', { ids });
   for (const note of fresh) note.is_read = true;
-  const read = new Set(fresh.map(({ id }) => id));
-  keep(kept.get().map(note => (read.has(note.id) ? { ...note, read: true } : note)));
+  const read = new Set(fresh.flatMap(note => [note.id, orderIn(note)]));
+  const isRead = (note: LocalNote): boolean => read.has(note.id) || read.has(orderIn(note) ?? note.id);
+  keep(kept.get().map(note => (isRead(note) ? { ...note, read: true } : note)));
 }
 
 /** Takes a note away for good. */

@@ -18,7 +18,7 @@ import { joined } from '../../shell/text/text';
 import { mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
-import { drop, v38Load, v38Mark } from './notes';
+import { drop, readOlder, v38Load, v38Mark } from './notes';
 import { type AlertNote, V38 } from './state';
 
 /** The panel under the bell: bookings, messages, news for a business and news of the town. */
@@ -115,10 +115,12 @@ const content = (): Html =>
     { look: 'n-list', part: TEXTS, items: true },
   )}${!shown().length && withoutNotes()}</div>`;
 
+const readsOn = (): void => goesOn(LIST, $(LIST), V38.more ? readOlder : undefined);
+
 /** Draws the notes as they are now; what has not changed stays. */
 function v38Draw(): void {
   redraw($('v38N')!.firstElementChild, content());
-  goesOn(LIST, $(LIST));
+  readsOn();
 }
 
 // ---- opening and closing ----
@@ -142,7 +144,7 @@ export function v38Open(bell?: HTMLElement): void {
   back.addEventListener('click', ({ target }) => {
     if (target === back) v38Close();
   });
-  goesOn(LIST, $(LIST));
+  readsOn();
   cover(back);
   $('v38N')!.focus({ preventScroll: true });
   syncHistory();
@@ -155,7 +157,7 @@ export const openAlerts = (): void => v38Open();
 export function v38Close(): void {
   const back = $('v38Back');
   if (!back) return;
-  V38.redraw = () => {};
+  Object.assign(V38, { redraw: () => {}, limit: 0 });
   uncover(back);
   back.remove();
   syncHistory();

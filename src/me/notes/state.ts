@@ -14,6 +14,10 @@ export const V38 = {
   /** The server's notes and those of the phone, the newest first. */
   notes: [] as AlertNote[],
   server: [] as AlertNote[],
+  /** The server has older ones. */
+  more: false,
+  /** So many of its newest are asked for; 0 for as many as it sends by itself. */
+  limit: 0,
   /** How many of each group were not read, and of all together. */
   unread: {} as Record<string, number>,
   total: 0,

@@ -4,6 +4,7 @@ import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
 import type { Word } from '../../words';
 import { api } from '../requests/api';
+import { noNetwork } from '../requests/failure';
 import { tell } from '../requests/send-form';
 import { SV } from '../state';
 import type { ShopSwitched } from '../types';
@@ -21,6 +22,11 @@ export async function xShopSwitch(slug: string): Promise<boolean> {
     drawAgain('mimi', call('renderMimi'));
     return true;
   } catch (error) {
+    // Without signal the phone goes on with the one that it knows as the current one.
+    if (noNetwork(error) && slug === before) {
+      SV.as = '';
+      return true;
+    }
     tell(error);
     return false;
   }

@@ -6,6 +6,10 @@ import { RequestFailure } from './failure';
  */
 export const orNewPrice = <T>(asking: Promise<T>, show: () => unknown): Promise<T> =>
   asking.catch(async error => {
-    if (error instanceof RequestFailure && error.reason === 'price') await show();
+    try {
+      if (error instanceof RequestFailure && error.reason === 'price') await show();
+    } catch {
+      // The refusal names the new price all the same.
+    }
     throw error;
   });
