@@ -111,12 +111,12 @@ test('money buys the weeks that it was asked for, whatever somebody else of the 
 });
 
 test('an advert that is taken off before it begins gives back what was paid, and no more', async () => {
-  const { ask, change, book, booked } = await town();
+  const { ask, agent, change, book, booked } = await town();
   await ask('POST test/town', { playing: { mode: 'mock' } });
   await book({ ...BOOKING, starts: townDay(14) });
   const [{ id }] = (await booked()) as [TeamPromotion];
   await change(id, { status: 'live' });
-  await change(id, { status: 'hidden' });
+  await ask(`POST api/team/content/promo/${id}`, { action: 'hide' }, agent);
   const { prompts, sent_back } = (await ask<Town>('GET test/town')).body;
   expect(sent_back?.map(({ amount }) => amount)).toEqual([prompts![0]!.total]);
 });
@@ -132,4 +132,24 @@ test('the week that Premium includes costs nothing once a month, and whoever was
   expect((await book(week)).status).toBe(200);
   expect(await plan()).toEqual({ free: 0 });
   expect(await book(week)).toMatchObject({ status: 409, body: { reason: 'price', now: 2500 } });
+});
+
+test('a paused advert keeps its days and its money, and runs on for the rest of its weeks', async () => {
+  const { ask, change, book, booked } = await town();
+  await ask('POST test/town', { playing: { mode: 'mock' } });
+  await book(BOOKING);
+  const [{ id }] = (await booked()) as [TeamPromotion];
+  await change(id, { status: 'live' });
+  await change(id, { status: 'hidden' });
+  // It began a week ago, and was paused after two days.
+  const { promos } = (await ask<Town>('GET test/town')).body;
+  const promo = promos!.find(one => one.id === id)!;
+  Object.assign(promo, { starts: townDay(-7), ends: townDay(6) });
+  Object.assign(promo.booked!, { paused: townDay(-5) });
+  await ask('POST test/town', { promos });
+  expect(await change(id, { status: 'live' })).toMatchObject({
+    status: 200,
+    body: { status: 'live', ends: townDay(11) },
+  });
+  expect((await ask<Town>('GET test/town')).body.sent_back ?? []).toEqual([]);
 });

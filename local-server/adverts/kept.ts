@@ -28,6 +28,8 @@ interface Booked {
   paid?: true;
   /** It has been live: its weeks are set. */
   ran?: true;
+  /** The team has paused it on this day: what is left of its weeks waits. */
+  paused?: string;
   /** The month of which a free week is in it. */
   free?: string;
 }
@@ -88,17 +90,27 @@ export function mayRun({ booked }: KeptPromo): void {
   if (booked && !booked.paid) refuse(409, 'This advert is not paid yet');
 }
 
-/** Puts an advert live, or takes it off. A booked one that comes late gets its weeks all the same. */
+/** Puts an advert live, or pauses it. A booked one gets all its weeks, however late it comes or long it waits. */
 export function setLive(town: Town, promo: KeptPromo, live: boolean): void {
-  if (!live) return advertEnds(town, promo);
+  if (!live) return pause(town, promo);
   mayRun(promo);
   promo.status = 'live';
   const { booked, starts, ends } = promo;
-  if (!booked || booked.ran) return;
-  booked.ran = true;
-  const late = Math.max(0, daysBetween(starts, townDay()));
-  Object.assign(promo, { starts: add(starts, late), ends: add(ends, late) });
+  if (!booked || (booked.ran && !booked.paused)) return;
+  const { paused = starts } = booked;
+  const late = Math.max(0, Math.min(daysBetween(starts, townDay()), daysBetween(paused, townDay())));
+  // The team may have taken its days away: then it runs until somebody pauses it.
+  if (starts && ends) Object.assign(promo, { starts: add(starts, late), ends: add(ends, late) });
+  Object.assign(booked, { ran: true, paused: undefined });
   tellAdvertiser(town, promo, 'Your advert is on Explore', `${promo.starts} – ${promo.ends}`);
+}
+
+function pause(town: Town, promo: KeptPromo): void {
+  const runs = promo.status === 'live' && isOwed(promo);
+  promo.status = 'hidden';
+  if (!runs) return;
+  promo.booked!.paused = townDay();
+  tellAdvertiser(town, promo, 'Your advert is paused, and keeps its days', '');
 }
 
 function tellAdvertiser(town: Town, { booked, title }: KeptPromo, says: string, more: string): void {
@@ -109,7 +121,7 @@ function tellAdvertiser(town: Town, { booked, title }: KeptPromo, says: string, 
 /** How much of its weeks a paid advert has still to run, between 0 and 1. */
 function unused({ booked, ends }: KeptPromo): number {
   if (!booked?.paid) return 0;
-  const left = daysBetween(townDay(), ends) + 1;
+  const left = daysBetween(booked.paused ?? townDay(), ends) + 1;
   // One that is still to begin has more days ahead than were paid.
   return booked.ran ? Math.min(1, Math.max(0, left) / (7 * booked.weeks)) : 1;
 }
@@ -124,7 +136,7 @@ export function advertEnds(town: Town, promo: KeptPromo, reason = ''): void {
   if (!part) return;
   const back = allBack(town, pays => 'advert' in pays && pays.advert === promo.id, promo.title, part);
   // It can be booked once more, with its free week.
-  promo.booked = { ...promo.booked!, paid: undefined, ran: undefined };
+  promo.booked = { ...promo.booked!, paid: undefined, ran: undefined, paused: undefined };
   const money = back && `${money0(back)} was refunded`;
   tellAdvertiser(town, promo, 'Your advert cannot run', joined(reason, money));
 }

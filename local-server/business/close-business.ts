@@ -2,6 +2,7 @@ import { admin, allowed, businessesOf } from '../accounts/rights';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
 import { mayGo } from './owner/promised';
+import { partsOf, takeOut } from './parts';
 import { listingsChanged } from './profile';
 
 /** The end of a business. One that has promised or earned anything is closed: its owner can still see it through. */
@@ -20,8 +21,7 @@ export const closingRoutes: Routes = {
       listingsChanged(ask, business);
     } else {
       town.businesses = town.businesses.filter(other => other !== business);
-      town.items = town.items.filter(item => item.business !== business.id);
-      town.boats = town.boats.filter(boat => boat.business !== business.id);
+      takeOut(town, partsOf(town, business));
     }
     // Whoever has another business works on that one now.
     const next = businessesOf(town, person).find(({ status }) => status !== 'suspended');

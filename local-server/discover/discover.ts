@@ -1,5 +1,6 @@
 import type { NewsCounts, Review, Said } from '../../src/discover/types';
 import type { SocialCounts } from '../../src/places/card/social';
+import { own } from '../../src/shell/own';
 import { allowed, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { text, texts, whole } from '../asking/fields';
@@ -81,7 +82,7 @@ function write(ask: Ask, stars: number | null): KeptSaid {
 
 /** The guests of the sample came before likes were kept: they like what they reviewed. */
 function countsOf(town: Town, key: string, person?: number): SocialCounts & { stars?: number } {
-  const likes = town.likes[key] ?? [];
+  const likes = own(town.likes, key) ?? [];
   const said = reviewsOf(town, key);
   const earlier = said.filter(one => !one.person).length;
   return {

@@ -29,9 +29,9 @@ import { bundleRoutes } from './packages/bundles';
 import { payRequestRoutes } from './pay-requests/pay-requests';
 import { cardPages } from './paying/card-page';
 import { paymentTimes } from './paying/order-payments';
-import { paymentRecords } from './paying/payment-records';
+import { numberTimes, paymentRecords } from './paying/payment-records';
 import { promptTimes } from './paying/prompts';
-import { sentBackRecords, sentBackTimes } from './paying/sent-back';
+import { sentBackTimes } from './paying/sent-back';
 import { reviewRoutes } from './reviews/reviews';
 import { seaTimeRoutes } from './seats/sea-times';
 import { restRoutes } from './shipping/rest-routes';
@@ -75,6 +75,7 @@ export const market: Folder = {
   happenings: [
     paymentTimes,
     sentBackTimes,
+    numberTimes,
     orderTimes,
     companyTimes,
     notOfferedTimes,
@@ -98,11 +99,9 @@ export const market: Folder = {
     goes('package_asks'),
     goes('trips'),
     stays('orders', { phone: '', note: '', ship_to: null }),
-    paymentRecords('payments', 'by'),
     stays('points'),
     stays('errands', { name_on: '', drop: '' }),
-    paymentRecords('prompts', 'phone'),
-    sentBackRecords,
+    ...paymentRecords,
     stays('vouchers', { to_phone: '', message: '' }),
   ],
 };

@@ -105,6 +105,24 @@ test('who leaves before they have chosen another sail has the money of the one t
   expect([sent_back, sail_seats]).toMatchObject([[{ phone, amount: 800 }], [{ phone: '' }]]);
 });
 
+test('the number that has paid for a trip stays until the trip is over, and no longer than the money', async () => {
+  const town = freshTown();
+  const { ask, user } = await town.as('guest@zandrel.example');
+  const phone = '254712345678';
+  const trip = { id: 1, title: 'Pate', starts: '2099-01-01', parts: [] };
+  const pays = { places: { trip: 1, person: user.id } };
+  const prompt = { person: user.id, phone, total: 900, status: 'paid', message: '', steps: [], pays };
+  const prompts = [prompt, { ...prompt, returned: true }];
+  await town.set({ orders: [], qcards: [], partner_trips: [trip], prompts });
+  expect(await ask('POST', 'me/delete', { confirm: 'DELETE' })).toEqual({});
+  const numbers = async () =>
+    ((await town.records()) as Pick<Town, 'prompts'>).prompts!.map(({ phone }) => phone);
+  expect(await numbers()).toEqual([phone, '']);
+  await town.set({ partner_trips: [{ ...trip, starts: '2020-01-01' }] });
+  await town.wait(1);
+  expect(await numbers()).toEqual(['', '']);
+});
+
 test('an email address that was only typed reaches somebody, and is nobody’s way into the account', async () => {
   const town = freshTown();
   const guest = await town.as('guest@zandrel.example');

@@ -1,9 +1,11 @@
 import type { UserRole } from '../../src/server/types';
 import { townDay } from '../../src/shell/calendar/dates';
+import { phoneNumber } from '../../src/shell/text/phone';
 import { addPerson } from '../accounts/accounts';
 import { changeBoat } from '../boats/sails/sail-boats';
 import { seatBack } from '../boats/sails/sail-seats';
 import { leaves, sailsOf } from '../boats/sails/sails';
+import { hiresOf } from '../hire/records';
 import { nextId, type Person, type Town } from '../store/town';
 import { applyAnswers } from '../wizard/answers';
 import { advertise } from './adverts/sample-promos';
@@ -21,6 +23,7 @@ import { fillWeeks } from './business/sample-weeks';
 import { fillChats } from './community/sample-chats';
 import { sampleEvents } from './community/sample-events';
 import { askTown } from './community/sample-requests';
+import { shareFinds } from './conditions/culture/culture';
 import { sampleClips } from './discover/sample-clips';
 import { STORIES } from './discover/sample-stories';
 import { BEST_MONTHS } from './explore/sample-best-months';
@@ -92,6 +95,7 @@ const FILLS: ((town: Town) => void)[] = [
   workTogether,
   beginUpkeep,
   countDays,
+  shareFinds,
 ];
 
 /** A new town. One whose name begins with "hostile" has the hostile text where people and servers put theirs. */
@@ -201,6 +205,9 @@ export function renew(town: Town, { events, orders }: Town): void {
   // Older files name such money with its seat alone.
   for (const seat of town.sail_seats ?? [])
     if (seat.refund === 'due' && !town.sent_back?.some(({ id }) => id === seat.id)) seatBack(town, seat);
+  // Older files have reports without a number, and phones as they were typed.
+  for (const report of town.reports) report.id ??= nextId(town);
+  for (const hire of hiresOf(town)) hire.phone = phoneNumber(hire.phone) || hire.phone;
   if (!town.events.every(({ starts, ends }) => (ends || starts) < townDay())) return;
   town.events = events;
   bookDepartures(town);

@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest';
 import type { ServerItem } from '../../src/places/types';
 import type { CatalogueChanges, EmailCode, Me, SignIn, Uploaded } from '../../src/server/types';
+
+import type { FieldReport } from '../../src/staff/reports/types';
+
 import type { Town } from '../store/town';
 import { freshTown } from '../testing/fresh-town';
 
@@ -150,12 +153,29 @@ test.each([
   expect(answer).toMatchObject({ status, body: { error: expect.stringMatching(/\w+ \w+/) } });
 });
 
+test('a file of an older version is brought up to date: its reports can be marked done, its phones be called', async () => {
+  const { ask, signIn } = freshTown();
+  const agent = await signIn('agent@zandrel.example');
+  const { hires } = (await ask<Town>('GET test/town')).body;
+  await ask('POST test/town', {
+    reports: [{ kind: 'doors', note: '', from: null, at: 1 }],
+    hires: [{ ...hires![0], phone: '0712 345 678' }],
+  });
+  await ask('POST test/restart');
+  const [report] = (await ask<FieldReport[]>('GET api/team/field-reports', undefined, agent)).body;
+  expect((await ask(`PATCH api/team/field-reports/${report!.id}`, { status: 'done' }, agent)).status).toBe(
+    200,
+  );
+  expect((await ask<Town>('GET test/town')).body.hires).toMatchObject([{ phone: '254712345678' }]);
+});
+
 test('a word that every object knows is a name like any other', async () => {
   const { ask, signIn } = freshTown();
   const [guest, admin] = [await signIn('guest@zandrel.example'), await signIn('admin@zandrel.example')];
   const licence = { trade: 'constructor', licence: 'name' };
   expect((await ask('POST api/licences/help', licence, guest)).status).toBe(200);
   expect((await ask('GET api/admin/licences', undefined, admin)).status).toBe(200);
+  expect((await ask('GET api/social?k=__proto__', undefined, guest)).status).toBe(200);
 });
 
 test('a photo comes back as it was sent, and only pictures are taken', async () => {

@@ -205,5 +205,8 @@ const ANSWER = practiceSays('Karibu, and thank you for writing. We have read you
 
 export const chatTimes: Happening = practiceAnswers(
   town => town.chats,
-  (town, chat) => write(town, chat, { by: 'business', body: ANSWER }),
+  (town, chat) => {
+    const isThere = town.businesses.some(({ id }) => id === chat.business);
+    if (isThere) write(town, chat, { by: 'business', body: ANSWER });
+  },
 );

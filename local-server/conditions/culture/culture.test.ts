@@ -6,8 +6,10 @@ import type {
   CultureSound,
   DoorFind,
   GreetingCode,
+  Recipe,
 } from '../../../src/conditions/culture/types';
 import type { Uploaded } from '../../../src/server/types';
+import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 import { PHOTO } from '../../testing/photo';
 
@@ -92,4 +94,17 @@ test('a story ends after a day', async () => {
   expect(await shown()).toBe(true);
   await ask('POST test/wait', { ms: 25 * 3_600_000 });
   expect(await shown()).toBe(false);
+});
+
+test('a business that is deleted before anybody has looked takes nothing else from the boards', async () => {
+  const { ask, who } = town();
+  const [admin] = await who('admin');
+  const dishes = async () => (await ask<Recipe[]>('GET api/recipes')).body.map(({ shop }) => shop.slug);
+  const { businesses } = (await ask<Town>('GET test/town')).body;
+  for (const { id, slug } of businesses)
+    if (['makaa-grill', 'kahawa-na-keki'].includes(slug))
+      await ask(`POST api/team/content/business/${id}`, { action: 'delete' }, admin);
+  for (const board of ['doors', 'sounds', 'donkeys', 'stories'])
+    expect([board, (await ask(`GET api/${board}`)).status]).toEqual([board, 200]);
+  expect(await dishes()).not.toEqual([]);
 });

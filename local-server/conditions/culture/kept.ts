@@ -1,11 +1,10 @@
-import { sampleCulture } from '../../sample/conditions/culture/culture';
 import { ages, type Happening } from '../../store/happenings';
 import type { Personal } from '../../store/personal';
 import type { Town } from '../../store/town';
 
 declare module '../../store/town' {
   interface Town {
-    /** Doors, sounds, recipes and donkeys; absent until somebody looks. */
+    /** Doors, sounds, recipes and donkeys. */
     culture?: Culture;
   }
 }
@@ -99,11 +98,8 @@ const findsOf = ({ culture }: Town, person: number): KeptFind[] =>
     .flatMap((finds): KeptFind[] => finds ?? [])
     .filter(find => find.person === person);
 
-/** The boards of a town; they fill when somebody first looks. */
-export const cultureOf = (town: Town): Culture => {
-  town.culture ??= sampleCulture(town);
-  return town.culture;
-};
+/** The boards of a town, which is made with them. */
+export const cultureOf = ({ culture }: Town): Culture => culture!;
 
 export const storyTimes: Happening = {
   ...ages(town => town.culture?.stories, 'at'),

@@ -8,7 +8,7 @@ import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text } from '../../asking/fields';
 import { noteTo } from '../../me/notes/notes';
 import { ages, type Happening, nobodyCame, waits } from '../../store/happenings';
-import { type Listing, nextId, type Town } from '../../store/town';
+import { isHere, type Listing, nextId, type Town } from '../../store/town';
 import { staffWith, whyNotWork } from '../food/staff';
 import { foodOf, isWork } from '../food/work';
 import { leftOf } from '../orders/money-back';
@@ -100,8 +100,9 @@ function someoneGoes(town: Town, at: number): boolean {
   return !early && !!town.food_staff?.some(one => one.role !== 'night' && !whyNotWork(one, at));
 }
 
-const serviceOf = ({ unlisted }: Town): Listing =>
-  unlisted?.find(({ ref }) => ref === 'errand') ?? refuse(409, 'There are no runners in this town yet');
+const serviceOf = (town: Town): Listing =>
+  town.unlisted?.find(one => one.ref === 'errand' && isHere(town, one)) ??
+  refuse(409, 'There are no runners in this town yet');
 
 function book(ask: Ask): OrderAnswer {
   const { town, body } = ask;

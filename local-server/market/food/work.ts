@@ -68,15 +68,18 @@ interface KeptMessage extends FoodMessage {
 export const isWork = (order: KeptOrder): order is KitchenOrder =>
   order.food !== undefined && (isBought(order) || order.food.stage === 'declined');
 
-const businessOf = (town: Town, { business }: KeptOrder): Business =>
-  town.businesses.find(({ id }) => id === business)!;
+/** None where it was cancelled, and its business has gone since. */
+const businessOf = (town: Town, order?: KeptOrder): Business | undefined =>
+  town.businesses.find(({ id }) => id === order?.business);
 
 /** What the person of a request is to an order, closest first. */
 export function rolesIn(ask: Ask, order: KeptOrder): FoodRole[] {
   const { town } = ask;
   const person = signedIn(ask);
-  const owns = (one?: KeptOrder): boolean =>
-    one !== undefined && worksFor(businessOf(town, one), person.id, 'bookings');
+  const owns = (one?: KeptOrder): boolean => {
+    const business = businessOf(town, one);
+    return business !== undefined && worksFor(business, person.id, 'bookings');
+  };
   const { trip, runner } = order.food ?? {};
   const roles: [FoodRole, boolean][] = [
     ['guest', order.person === person.id],
@@ -111,7 +114,7 @@ export function handoverOf(order: KeptOrder): Order['handover'] {
 export function foodOf(town: Town, order: KitchenOrder, role: FoodRole): FoodOrder {
   const { code, qty, item, amount, food, status } = order;
   const { stage, slot = null, trip = null, extra_of = null, left, check_note, why } = food;
-  const { name, slug } = businessOf(town, order);
+  const { name, slug } = businessOf(town, order)!;
   const runner = town.food_staff?.find(({ id }) => id === food.runner);
   const seesPlace = ['guest', 'team'].includes(role) || (role === 'runner' && !OVER.includes(stage));
   return {

@@ -202,7 +202,9 @@ function startTime({ more }: Listing, said?: string): string | undefined {
 }
 
 function businessOf(town: Town, item: Listing): NonNullable<Order['provider']> {
-  const { slug, name, whatsapp, phone } = town.businesses.find(({ id }) => id === item.business)!;
+  const { slug, name, whatsapp, phone } =
+    town.businesses.find(({ id }) => id === item.business) ??
+    refuse(404, 'This business is not here any more');
   return { slug, name, whatsapp, phone };
 }
 

@@ -1,16 +1,31 @@
+import type { Happening } from '../../store/happenings';
 import { type Personal, stays } from '../../store/personal';
-import { isAhead } from './prompts';
+import type { Town } from '../../store/town';
+import type { KeptPayment } from './order-payments';
+import { isAhead, type KeptPrompt } from './prompts';
 
 /**
- * Payments stay in the books. The number stays with those for which money can still come, or whose thing can still end,
- * so that it can go back.
+ * Payments stay in the books. The number of somebody whose account has ended stays only while money can still come from
+ * it, or go back to it.
  */
-export const paymentRecords = (list: 'payments' | 'prompts', number: 'by' | 'phone'): Personal => ({
-  ...stays(list),
-  forgets(town, person) {
-    for (const one of town[list] ?? []) {
-      const open = one.steps.some(({ money }) => money) || ('pays' in one && isAhead(town, one));
-      if (one.person === person && !open) Object.assign(one, { [number]: '' });
-    }
+function forgetNumbers(town: Town, isGone: (person: number) => boolean): void {
+  const isAsked = ({ steps }: KeptPayment | KeptPrompt): boolean => steps.some(({ money }) => money);
+  for (const one of town.payments) if (one.by && isGone(one.person) && !isAsked(one)) one.by = '';
+  for (const one of town.prompts ?? [])
+    if (one.phone && isGone(one.person) && !isAsked(one) && !isAhead(town, one)) one.phone = '';
+  for (const one of town.sent_back ?? []) if (one.phone && one.sent && isGone(one.person)) one.phone = '';
+}
+
+export const paymentRecords: Personal[] = [
+  stays('payments'),
+  stays('prompts'),
+  { ...stays('sent_back'), forgets: (town, person) => forgetNumbers(town, one => one === person) },
+];
+
+/** What was still open when an account ended is settled some day. */
+export const numberTimes: Happening = {
+  tend(town) {
+    const here = new Set(town.people.map(({ id }) => id));
+    forgetNumbers(town, person => person > 0 && !here.has(person));
   },
-});
+};

@@ -208,8 +208,8 @@ function whyBack(town: Town, { person, total, pays, status }: KeptPrompt, at: nu
 }
 
 /** What it has paid for is still to come, and others may call it off when whoever has paid is gone. */
-export function isAhead(town: Town, { pays, status }: KeptPrompt): boolean {
-  if (status !== 'paid') return false;
+export function isAhead(town: Town, { pays, status, returned }: KeptPrompt): boolean {
+  if (status !== 'paid' || returned) return false;
   if ('share' in pays) return isOpen(shareWith(town, pays.share).order);
   if ('advert' in pays) return promosIn(town).some(promo => promo.id === pays.advert && isOwed(promo));
   return 'places' in pays && !isOver(tripWithId(town, pays.places.trip));

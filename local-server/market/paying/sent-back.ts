@@ -1,5 +1,4 @@
 import { ages, type Happening } from '../../store/happenings';
-import { type Personal, stays } from '../../store/personal';
 import { nextId, type Town } from '../../store/town';
 import type { KeptPrompt } from './prompts';
 
@@ -68,11 +67,3 @@ export const hasLeft = ({ people }: Town, person: number): string =>
   person && !people.some(({ id }) => id === person) ? 'Your account has ended' : '';
 
 export const sentBackTimes: Happening = ages(town => town.sent_back, 'at');
-
-/** The number stays until the money was sent there. */
-export const sentBackRecords: Personal = {
-  ...stays('sent_back'),
-  forgets(town, person) {
-    for (const back of town.sent_back ?? []) if (back.person === person && back.sent) back.phone = '';
-  },
-};

@@ -47,14 +47,17 @@ export function receive(town: Town): void {
     ({ business, cat, date_for }) => business === house?.id && cat === 'stay' && date_for === townDay(),
   );
   if (comes || !town.people.some(({ email }) => email === HOST)) return;
-  const itemWith = (called: string) => town.items.find(({ title }) => title === called)!;
-  for (const [room, ahead, nights, name, phone] of STAYS) {
+  // The team may have deleted some of it.
+  const itemWith = (called: string) => town.items.find(({ title }) => title === called);
+  for (const [called, ahead, nights, name, phone] of STAYS) {
+    const room = itemWith(called);
     const wish = { day: townDay(ahead), qty: nights };
-    if (noPlace(town, itemWith(room), wish, Date.now())) continue;
-    book(town, guestWith(town, name, phone), itemWith(room), wish.day, wish.qty);
+    if (room && !noPlace(town, room, wish, Date.now()))
+      book(town, guestWith(town, name, phone), room, wish.day, wish.qty);
   }
-  const first = guestWith(town, 'Lena Hoffmann', '');
-  book(town, first, itemWith(BREAKFAST), townDay(), 2);
+  const breakfast = itemWith(BREAKFAST);
+  if (!breakfast) return;
+  book(town, guestWith(town, 'Lena Hoffmann', ''), breakfast, townDay(), 2);
   Object.assign(town.orders.at(-1)!, { time: '08:00' });
 }
 

@@ -64,9 +64,9 @@ export function moveIn(town: Town): void {
   const guest = guestOf(town);
   const room = town.items.find(({ title }) => title === ROOM);
   const house = town.businesses.find(({ slug }) => slug === HOUSE);
-  if (!guest || !room || !house || stayOf(town, guest.id)) return;
+  const sail = town.items.find(({ title }) => title === SAIL);
+  if (!guest || !room || !house || !sail || stayOf(town, guest.id)) return;
   book(town, guest, room, townDay(-1), 5);
-  const sail = town.items.find(({ title }) => title === SAIL)!;
   book(town, guest, sail, townDay(), 2);
   // With them it is enough people to go ahead.
   town.orders.push(byPhone(town, sail, townDay(), 2));

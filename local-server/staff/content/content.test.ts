@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
 import type { CommunityPost } from '../../../src/community/types';
 import type { ServerItem } from '../../../src/places/types';
+import { townDay } from '../../../src/shell/calendar/dates';
 import type { ContentKind, ModerationItem, TeamContent } from '../../../src/staff/content/types';
+import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
 const DAY = 86_400_000;
@@ -78,4 +80,45 @@ test('the trash is emptied after thirty days, and agents don’t see it', async 
   expect((await content('show=trash', agent)).trash).toEqual([]);
   await ask('POST test/wait', { ms: 31 * DAY });
   expect((await content('show=trash')).trash).toEqual([]);
+});
+
+test('its boats and listings go with a business, whoever deletes it, and come back from the trash with it', async () => {
+  const { ask, admin, content, act } = await town();
+  const records = async () => (await ask<Town>('GET test/town')).body;
+  const { boats, businesses, items } = await records();
+  const { id, slug, name } = businesses.find(one => one.slug === 'kikoi-kona')!;
+  await ask('POST test/town', { boats: [{ ...boats[0], business: id }], orders: [] });
+  const afloat = async () => (await records()).boats.length;
+  const restore = async (type: ContentKind) => {
+    const [gone] = (await content(`type=${type}&show=trash`)).trash;
+    return (await act({ type, id: gone!.trash_id }, 'restore_trash')).status;
+  };
+  await act({ type: 'listing', id: items.find(({ business }) => business === id)!.id }, 'delete');
+  await act({ type: 'business', id }, 'delete');
+  expect(await afloat()).toBe(0);
+  expect(await restore('listing'), 'without its business').toBe(409);
+  expect([await restore('business'), await restore('listing'), await afloat()]).toEqual([200, 200, 1]);
+  await ask(`POST api/provider/${slug}/delete`, { confirm: name }, admin);
+  expect(await afloat()).toBe(0);
+});
+
+test('a town whose businesses the team has deleted goes on, also after a restart', async () => {
+  const { ask, signIn } = freshTown('host');
+  const [guest, admin] = [await signIn('guest@zandrel.example'), await signIn('admin@zandrel.example')];
+  const cancelled = { code: 'OFF', person: 0, business: 1, status: 'cancelled', item: { id: 0, title: '' } };
+  await ask('POST test/town', { orders: [cancelled], rides: [] });
+  await ask('POST api/chats', { shop: 'kikoi-kona', body: 'Are you there?' }, guest);
+  const { businesses } = (await ask<Town>('GET test/town')).body;
+  for (const { id } of businesses)
+    await ask(`POST api/team/content/business/${id}`, { action: 'delete' }, admin);
+  // By now the shop would have answered.
+  const goesOn = async () => (await ask('GET api/chats', undefined, guest)).status;
+  expect([(await ask('POST test/wait', { ms: DAY })).status, await goesOn()]).toEqual([200, 200]);
+  expect([(await ask('POST test/restart')).status, await goesOn()]).toEqual([200, 200]);
+  expect((await ask('GET api/trip-food/OFF', undefined, guest)).status).toBe(404);
+  const errand = { place: 'Pharmacy', drop_text: 'Blue door', pickup_at: `${townDay(1)} 12:00` };
+  expect(await ask('POST api/errands', errand, guest)).toMatchObject({
+    status: 409,
+    body: { error: 'There are no runners in this town yet' },
+  });
 });

@@ -12,6 +12,7 @@ import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { flag, oneOf, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { mayGo, stops } from '../../business/owner/promised';
+import { type Parts, takeOut } from '../../business/parts';
 import { noteTo } from '../../me/notes/notes';
 import { ages, type Happening, waits } from '../../store/happenings';
 import { type Listing, nextId, type Town } from '../../store/town';
@@ -27,15 +28,13 @@ declare module '../../store/town' {
 
 /** What people and businesses publish, as the team reads it: it can be hidden, deleted and put back. */
 
-interface PutAway {
+interface PutAway extends Parts {
   id: number;
   type: ContentKind;
   /** Which of the kind's lists it came from, and where it stood. */
   shelf: number;
   index: number;
   record: unknown;
-  /** The listings that went with it. */
-  parts: Listing[];
   /** Deleted things stay in the trash until then; hidden ones have no end. */
   until?: number;
   /** When, by whom and why. */
@@ -203,21 +202,26 @@ function putAway(
   if (away) return void Object.assign(away, change);
   const list = shelf.list(town);
   const index = list.indexOf(record);
-  const parts = shelf.parts?.(town, record) ?? [];
+  const parts = shelf.parts?.(town, record) ?? { parts: [] };
   list.splice(index, 1);
-  town.items = town.items.filter(item => !parts.includes(item));
+  takeOut(town, parts);
   town.put_away = [
     ...(town.put_away ?? []),
-    { id: nextId(town), type, shelf: at, index, record, parts, ...change },
+    { id: nextId(town), type, shelf: at, index, record, ...parts, ...change },
   ];
   shelf.changed?.(town, record);
 }
 
 function putBack(town: Town, kept: PutAway): void {
+  if (kept.type === 'listing') {
+    const { business } = kept.record as Listing;
+    if (!town.businesses.some(({ id }) => id === business)) refuse(409, 'Put its business back first');
+  }
   const shelf = shelvesOf(kept.type)[kept.shelf]!;
   shelf.list(town).splice(kept.index, 0, kept.record);
   const now = Date.now();
   town.items.push(...kept.parts.map(item => ({ ...item, changed: now })));
+  town.boats.push(...(kept.boats ?? []));
   if (kept.type === 'listing') (kept.record as Listing).changed = now;
   town.put_away = town.put_away?.filter(one => one !== kept);
   shelf.changed?.(town, kept.record);

@@ -2,13 +2,14 @@ import { momentOf } from '../../../src/shell/calendar/dates';
 import type { ContentKind } from '../../../src/staff/content/types';
 import { promosIn, setLive } from '../../adverts/kept';
 import type { Party } from '../../business/owner/all-promises';
+import { type Parts, partsOf } from '../../business/parts';
 import { type KeptPost, type KeptReply, postsIn, repliesIn } from '../../community/posts';
 import { type Approval, cultureOf, type KeptCleanUp, type KeptSound } from '../../conditions/culture/kept';
 import { ratedAnew, saidIn } from '../../discover/comments/said';
 import { workersOf } from '../../hire/records';
 import { noteTo } from '../../me/notes/notes';
 import { placesIn } from '../../places/public/kept-places';
-import type { Listing, Town } from '../../store/town';
+import type { Town } from '../../store/town';
 
 /** Where each kind of thing that people publish is kept, and how it is hidden. */
 
@@ -37,7 +38,7 @@ interface Shelf<T> {
   /** Others may count on it: what cannot go on without it ends with a word, and what stands in the books is only hidden. */
   party?(one: T): Party;
   /** Takes out what goes with it, and gives what puts it back. */
-  parts?(town: Town, one: T): Listing[];
+  parts?(town: Town, one: T): Parts;
 }
 
 /** The same for any list: what goes in is what came out of it. */
@@ -139,7 +140,7 @@ const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
         },
       },
       party: ({ id }) => `listing ${id}`,
-      parts: ({ items }, { id }) => items.filter(item => item.parent_id === id),
+      parts: ({ items }, { id }) => ({ parts: items.filter(item => item.parent_id === id) }),
     }),
   ],
   business: [
@@ -161,7 +162,7 @@ const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
         },
       },
       party: ({ id }) => `business ${id}`,
-      parts: ({ items }, { id }) => items.filter(({ business }) => business === id),
+      parts: partsOf,
     }),
   ],
   story: [

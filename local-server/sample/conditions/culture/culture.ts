@@ -1,4 +1,4 @@
-import type { Culture, KeptCleanUp, KeptDonkey, KeptFind } from '../../../conditions/culture/kept';
+import type { KeptCleanUp, KeptDonkey, KeptFind } from '../../../conditions/culture/kept';
 import { nextId, type Town } from '../../../store/town';
 import { DOORS, doorFile } from './doors';
 import { RECIPES } from './recipes';
@@ -70,7 +70,7 @@ const STORIES: [shop: string, photo: string, caption: string, hours: number][] =
 const upload = (name: string): string => `/uploads/${name}.webp`;
 
 /** What people have shared before the first guest looks. */
-export function sampleCulture(town: Town): Culture {
+export function shareFinds(town: Town): void {
   const now = Date.now();
   const found = (who: string, at: number, lat: number, lng: number): KeptFind => ({
     id: nextId(town),
@@ -80,7 +80,7 @@ export function sampleCulture(town: Town): Culture {
     lng,
   });
   const idOf = (slug: string): number => town.businesses.find(one => one.slug === slug)!.id;
-  return {
+  town.culture = {
     doors: DOORS.map(([picture, style, , who, note, lat, lng], at) => ({
       ...found(who, now - (at * 2 + 1) * DAY, lat, lng),
       photo: `/uploads/${doorFile(picture)}`,
@@ -119,7 +119,7 @@ export function sampleCulture(town: Town): Culture {
       at: now,
       hours,
     })),
-    donkeys: DONKEYS,
+    donkeys: [...DONKEYS],
     codes: {},
     greetings: [],
   };
