@@ -202,7 +202,7 @@ test.concurrent('so does a guest who sails, and the team that takes the sail off
   for (const sheet of ['k23Today', 'k23Saved', 'k23Voy', 'k25Capt']) await open(sheet);
   await tap('Take it');
   await app.open('k23Sail', 'sunset', townDay(1), 'shared');
-  await tap('Salim & Brothers');
+  await tap('Sandbank Sails');
   await tap('Book a seat ·');
   await tap('Go to cart');
   await tap('Pay');

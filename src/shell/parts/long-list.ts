@@ -74,7 +74,9 @@ export function listsAgain(): void {
 /** Draws the next rows of a list, or asks for them. */
 export async function listOn(id: string): Promise<void> {
   const list = lists[id]!;
-  const place = $(id)!;
+  const place = $(id);
+  // The screen may have gone in the same moment.
+  if (!place) return;
   if (list.drawn >= list.rows.length && !(await arrived(id, list, place))) return;
   const next = list.rows.slice(list.drawn, list.drawn + list.part);
   list.drawn += next.length;
