@@ -58,7 +58,7 @@ test('who follows a ride by its link sees it move and can touch nothing', async 
   await app.open('btFollowTrip', token);
   await app.see('Following a boat trip');
   await ask(app, 'test/wait', { ms: 8000 });
-  await app.see('Your boat is coming');
+  await app.see('The boat is coming');
   expect(await app.text()).not.toMatch(/Cancel ride|SOS|Pay KES/);
   await app.close();
 });

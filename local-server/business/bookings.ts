@@ -12,6 +12,7 @@ import { byRule, comesBack, credit, sumsBack } from '../market/orders/money-back
 import { tellGuest } from '../market/orders/order-notes';
 import { accepted, orderOf } from '../market/orders/orders';
 import { orderFor } from '../market/orders/whose-order';
+import { windOf } from '../market/trips/too-windy';
 import { withId } from '../store/lists';
 import type { Town } from '../store/town';
 import { shareOf } from './ledger/entries';
@@ -89,6 +90,7 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
     ...sumsBack(order),
     all_back: comesBack(town, order).back,
     by_rule: pct !== undefined && pct < 100 ? comesBack(town, order, pct).back : undefined,
+    wind: windOf(order),
     ship_to: ship_to && { ...ship_to, kg },
     carrier: order.carrier ?? undefined,
     tracking: order.tracking ?? undefined,

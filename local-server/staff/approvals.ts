@@ -1,5 +1,6 @@
 import type {
   BoatToCheck,
+  Decided,
   PendingBoat,
   PendingListing,
   PendingShop,
@@ -47,9 +48,9 @@ export const approvalRoutes: Routes = {
     Object.assign(item, { status, changed: Date.now() });
     item.more = { ...item.more, approved: status === 'pending' ? undefined : status === 'live' };
     const business = businessOf(ask.town, item);
-    const said = status === 'live' && business.status !== 'live' ? 'first' : status;
-    tellOwners(ask.town, business, item.title, SAID[said], toListing(item));
-    return marked({}, ofListing(item));
+    const waits_for = status === 'live' && business.status !== 'live' ? 'business' : undefined;
+    tellOwners(ask.town, business, item.title, SAID[waits_for ?? status], toListing(item));
+    return marked({ waits_for }, ofListing(item));
   },
   'GET team/boats/:id': (ask): BoatToCheck => {
     allowed(ask, team);
@@ -73,8 +74,9 @@ export const approvalRoutes: Routes = {
     const status = oneOf(ask.body, 'status', ['live', 'suspended', 'pending']);
     if (status === 'live') captainOf(ask.town, boat).licence_seen = true;
     decideOn(ask.town, boat, status);
-    tellOfBoat(ask.town, boat, SAID[boat.approved && boat.status === 'pending' ? 'approved' : status]);
-    return marked({}, ofBoat(boat));
+    const waits_for = boat.approved && boat.status === 'pending' ? 'papers' : undefined;
+    tellOfBoat(ask.town, boat, SAID[waits_for ?? status]);
+    return marked({ waits_for }, ofBoat(boat));
   },
 };
 
@@ -85,9 +87,6 @@ export const pendingWork = (town: Town): Required<PendingWork> => ({
   items: town.items.filter(item => waits(item) && !boatWaits(town, item)).map(item => listingIn(town, item)),
   boats: town.boats.filter(boat => waits(boat) && !boat.approved).map(boat => boatIn(town, boat)),
 });
-
-/** A decision can be taken back by whoever made it, as long as nobody has decided after them. */
-type Decided = { mark: string };
 
 const ofShop = ({ status, name, kind, area }: Business) => [status, name, kind, area];
 const ofListing = ({ status, title, cat, price, photos }: Listing) => [status, title, cat, price, photos];
@@ -111,8 +110,8 @@ const waits = ({ status }: { status: string }): boolean => status === 'pending';
 /** What the owner hears. */
 const SAID = {
   live: 'Marhalo Zandrel has looked at it: guests see it now',
-  approved: 'Marhalo Zandrel has checked it: guests will see it once its papers are checked too',
-  first: 'Marhalo Zandrel has checked it: guests will see it once your business is approved too',
+  papers: 'Marhalo Zandrel has checked it: guests will see it once its papers are checked too',
+  business: 'Marhalo Zandrel has checked it: guests will see it once your business is approved too',
   pending: 'Marhalo Zandrel looks at it once more',
   hidden: 'Marhalo Zandrel does not show it yet: improve it and ask again',
   suspended: 'Marhalo Zandrel does not show it yet: write to us',

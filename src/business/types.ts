@@ -136,6 +136,8 @@ export interface BusinessOrder {
   all_back?: number;
   /** What the rule gives back when the guest wishes to cancel, where that is a part. */
   by_rule?: number;
+  /** A trip to come: the guest can be told that it is too windy, or was told and chooses another day. */
+  wind?: 'can tell' | 'told';
   custom?: string;
   deposit?: boolean;
   ship_to?: { name: string; address: string; country: string; phone: string; kg?: number } | null;

@@ -37,6 +37,13 @@ export interface PendingListing {
   mark?: string;
 }
 
+/** A decision can be taken back by whoever made it, as long as nobody has decided after them. */
+export interface Decided {
+  mark?: string;
+  /** It is approved, and guests see it only once this is settled too. */
+  waits_for?: 'business' | 'papers';
+}
+
 /** A boat as somebody sees it who decides about it: the answer of GET team/boats/:id. */
 export interface BoatToCheck {
   name: string;

@@ -1,10 +1,11 @@
 import { ACTIVITY } from '../../../src/boats/fleet/fields';
 import type { ActivitySaved } from '../../../src/boats/fleet/types';
 import { areaOf } from '../../../src/map/areas';
+import type { Jetty } from '../../../src/town/boats/jetty-list';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { flag, oneOf, text, typedWhole } from '../../asking/fields';
 import type { Details, Listing } from '../../store/town';
-import { lacks } from '../../wizard/check';
+import { checkOf, lacks } from '../../wizard/check';
 import { becomes } from '../../wizard/kinds';
 import { newListing } from '../../wizard/listings';
 import { timesIn } from '../../wizard/times';
@@ -19,7 +20,8 @@ export const activityRoutes: Routes = {
   'POST fleet/boats/:id/activities': (ask): ActivitySaved => {
     const boat = fleetBoat(ask);
     const item = activityIn(ask, boat);
-    const missing = lacks(item);
+    // A draft is finished and published in the wizard: it names all that is asked there.
+    const missing = lacks(item).length ? checkOf(item).missing.map(({ l }) => l) : [];
     item.status = missing.length ? 'draft' : boat.status === 'live' ? 'live' : 'pending';
     ask.town.items.push(item);
     return { status: item.status, missing, ...fleetNow(ask) };
@@ -58,7 +60,13 @@ function activityIn(ask: Ask, boat: KeptBoat): Listing {
     times_typed: text(body, 'times'),
     shared_from: shared && least > 1 ? least : undefined,
     per_day: 0,
-    attrs: { ...from?.more?.attrs, ...item.more?.attrs, capacity: most, duration: minutes },
+    attrs: {
+      ...from?.more?.attrs,
+      ...item.more?.attrs,
+      jetty: from?.more?.attrs?.jetty ?? leavesFrom(boat),
+      capacity: most,
+      duration: minutes,
+    },
   };
   return Object.assign(item, {
     title: text(body, 'title', ACTIVITY.title.most),
@@ -77,12 +85,22 @@ function activityIn(ask: Ask, boat: KeptBoat): Listing {
   });
 }
 
+const homeOf = ({ home_jetty }: KeptBoat): Jetty | undefined =>
+  home_jetty ? jettyOf(home_jetty) : undefined;
+
+/** As the wizard asks it: by the place, not by the name of its jetty. */
+function leavesFrom(boat: KeptBoat): string | undefined {
+  const jetty = homeOf(boat);
+  return jetty && (areaOf(jetty.lat, jetty.lng) ?? jetty.name);
+}
+
 /** What its boat tells of an activity: guests see that boat, from the jetty where it lies. */
-function about({ page, home_jetty }: KeptBoat): Partial<Listing> {
-  const jetty = home_jetty ? jettyOf(home_jetty) : undefined;
+function about(boat: KeptBoat): Partial<Listing> {
+  const { page } = boat;
+  const jetty = homeOf(boat);
   return {
     description: page?.about,
     photos: page?.photos.filter(path => !isReel(path)).slice(0, MOST_PHOTOS),
-    ...(jetty && { lat: jetty.lat, lng: jetty.lng, area: areaOf(jetty.lat, jetty.lng) ?? jetty.name }),
+    ...(jetty && { lat: jetty.lat, lng: jetty.lng, area: leavesFrom(boat) }),
   };
 }

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { ActivitySaved, BoatSent, FleetData, FleetMade } from '../../../src/boats/fleet/types';
 import { townDay } from '../../../src/shell/calendar/dates';
+import type { DraftCheck } from '../../../src/wizard/types';
 import type { Listing } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 import { PHOTO } from '../../testing/photo';
@@ -118,4 +119,18 @@ test('an activity says what is included though it is copied, and fewer people pa
     photos: [expect.any(String)],
     min_charge: 15_000,
   });
+});
+
+test('an activity leaves from where its boat lies, and a draft names all that publishing asks', async () => {
+  const { ask, signIn } = freshTown();
+  const captain = await signIn('captain@zandrel.example');
+  const { id } = (await ask<FleetMade>('POST api/fleet/boats', BOAT, captain)).body;
+  const trip = { act: 'sunset', title: 'Sunset', price: '2000', per: 'person', times: '16:30' };
+  const road = `POST api/fleet/boats/${id}/activities`;
+  const { missing, boats } = (await ask<ActivitySaved>(road, trip, captain)).body;
+  const draft = boats.find(boat => boat.id === id)!.activities[0]!.id;
+  const asked = await ask<DraftCheck>(`POST api/wiz/items/${draft}/publish`, {}, captain);
+  expect(missing).toEqual(asked.body.missing.map(({ l }) => l));
+  expect(missing).toContain('A photo');
+  expect(missing).not.toContain('Where it leaves from');
 });

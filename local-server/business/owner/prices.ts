@@ -1,5 +1,6 @@
 import type { OpenDays, PriceMeeting, PriceRule } from '../../../src/business/owner/types';
 import type { CancelRules } from '../../../src/market/offers/types';
+import { closedOn } from '../../../src/places/catalogue/opening';
 import { CANCEL_RULES } from '../../../src/places/orders/gives-back';
 import { from, nice, townDay } from '../../../src/shell/calendar/dates';
 import { ownBusiness } from '../../accounts/rights';
@@ -99,7 +100,11 @@ function listingIn(ask: Ask): Listing {
   return item ?? refuse(404, 'This listing is not here any more');
 }
 
-const daysOf = ({ town }: Ask, item: Listing): OpenDays => ({
-  closed: item.more?.closed_days ?? [],
-  booked: bookedDays(town, item),
-});
+function daysOf(ask: Ask, item: Listing): OpenDays {
+  const { closed } = ownBusiness(ask);
+  return {
+    closed: item.more?.closed_days ?? [],
+    booked: bookedDays(ask.town, item),
+    shut: from(townDay(), MOST_DAYS).filter(one => closedOn(closed, one)),
+  };
+}

@@ -8,7 +8,13 @@ import type { KeptOrder } from './kept-order';
 const about = ({ item, date_for }: KeptOrder, ...more: (string | null | undefined)[]): string =>
   [item.title, date_for && nice(date_for), ...more].filter(Boolean).join(' · ');
 
-export const tellGuest = (town: Town, order: KeptOrder, title: string, more: string | null = null): void =>
+export const tellGuest = (
+  town: Town,
+  order: KeptOrder,
+  title: string,
+  more: string | null = null,
+  link = `?${order.food ? 'food' : 'order'}=${order.code}`,
+): void =>
   noteTo(
     town,
     { id: order.person },
@@ -16,7 +22,7 @@ export const tellGuest = (town: Town, order: KeptOrder, title: string, more: str
       grp: 'bookings',
       title,
       body: about(order, more),
-      link: `?${order.food ? 'food' : 'order'}=${order.code}`,
+      link,
     },
   );
 

@@ -18,7 +18,7 @@ import { missedDelivery, payBrought, payMissed } from '../paying/together';
 import { needsFreight } from '../shipping/parcels';
 import { splitOf } from '../split/kept-splits';
 import { splitFor } from '../split/splits';
-import { moved, windyRefund } from '../trips/too-windy';
+import { blownOff, moved, windyRefund } from '../trips/too-windy';
 import type { KeptOrder } from './kept-order';
 import { moveBoat, movesBy } from './late-boat';
 import { byRule, comesBack, sumsBack, wishedBack } from './money-back';
@@ -95,6 +95,12 @@ export const orderRoutes: Routes = {
     const order = ownOrder(ask);
     const moves = oneOf(ask.body, 'action', ['move', 'refund']) === 'move';
     return { message: moves ? moved(ask, order) : windyRefund(ask, order) };
+  },
+  'POST orders/:code/windy': ask => {
+    const { order, as } = orderFor(ask);
+    if (as !== 'business') refuse(403, 'Only the business can say this');
+    mustGiveBack(ask, order);
+    blownOff(ask, order);
   },
   'GET orders/:code/meeter': ask => {
     const { meeter = null, date_for, time } = ownOrder(ask);

@@ -222,7 +222,7 @@ test.each([
   expect((await as(who)(`POST api/orders/${code}/status`, { status })).status).toBe(answer);
 });
 
-test('a business calls a paid booking done on its day, not before, and can take both back', async () => {
+test('a business calls a paid booking done once its hour has come, not before, and can take both back', async () => {
   const { as, guest, ...town } = await market({ mode: 'mock', host: 'silent' });
   const set = async (code: string, ...states: string[]) => {
     const answers = [];
@@ -235,7 +235,11 @@ test('a business calls a paid booking done on its day, not before, and can take 
   expect((await guest<Order>(`GET api/orders/${ahead.code}`)).body.status).toBe('refunded');
   await town.item(SAIL, { more: { times: ['23:59'] } });
   const today = await town.order(SAIL, { date_for: townDay(), pay_now: true, phone });
-  expect(await set(today.code, 'confirmed', 'completed', 'confirmed')).toEqual([200, 200, 200]);
+  expect(await set(today.code, 'confirmed', 'completed')).toEqual([200, 409]);
+  const { orders } = (await town.ask<Town>('GET test/town')).body;
+  Object.assign(orders.find(({ code }) => code === today.code)!, { time: '00:00' });
+  await town.ask('POST test/town', { orders });
+  expect(await set(today.code, 'completed', 'confirmed')).toEqual([200, 200]);
   expect((await guest<Order>(`GET api/orders/${today.code}`)).body.status).toBe('confirmed');
 });
 
@@ -299,6 +303,26 @@ test('a trip is moved or paid back when the forecast is too windy, and only then
     ['refunded', windy],
     ['paid', calm],
   ]);
+});
+
+test('a captain who stays in lets the guest choose another day, whatever the forecast says', async () => {
+  const { ask, as, guest, ...town } = await market({ mode: 'mock', host: 'silent' });
+  const { daily } = (
+    await ask<{ daily: { time: string[]; wind_speed_10m_max: number[] } }>('GET v1/forecast?forecast_days=16')
+  ).body;
+  const [first, second] = daily.time.filter((_, n) => n > 0 && daily.wind_speed_10m_max[n]! < 30);
+  const { code } = await town.order(SAIL, { date_for: first, pay_now: true, phone });
+  const move = async () =>
+    (await guest(`POST api/orders/${code}/weather`, { action: 'move', date: second })).status;
+  expect(await move()).toBe(409);
+  expect((await guest(`POST api/orders/${code}/windy`, {})).status).toBe(403);
+  await as('captain')(`POST api/orders/${code}/windy`, {});
+  const notesOf = async (who: 'guest' | 'captain') =>
+    (await as(who)<{ notes: ServerNote[] }>('GET api/me/notes')).body.notes;
+  expect((await notesOf('guest')).map(({ link }) => link)).toContain(`?weather=${code}`);
+  // It holds for one day: the next one goes ahead.
+  expect([await move(), await move()]).toEqual([200, 409]);
+  expect((await notesOf('captain')).map(({ title }) => title)).toContain('Your guest comes on another day');
 });
 
 const DROP = { kind: 'house', text: 'The blue door', area: 'Shela', lat: null, lng: null, when: '' };

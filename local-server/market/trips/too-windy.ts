@@ -1,3 +1,4 @@
+import type { BusinessOrder } from '../../../src/business/types';
 import { isUnderWay } from '../../../src/places/orders/states';
 import { nice, townDay } from '../../../src/shell/calendar/dates';
 import { type Ask, refuse } from '../../asking/ask';
@@ -6,16 +7,36 @@ import { windy } from '../../town/conditions/forecast';
 import { whyNot } from '../booking/rooms';
 import { foodMoves } from '../food/with-trip';
 import type { KeptOrder } from '../orders/kept-order';
-import { tellGuest } from '../orders/order-notes';
+import { tellBusiness, tellGuest } from '../orders/order-notes';
 import { ended, listingOf, wentBack, wishOf } from '../orders/orders';
 
-/** A trip on the water that is paid for, on a day when boats stay in. */
-function mustBeBlownOff(order: KeptOrder): void {
+/** A trip on the water that is paid for and still to come. */
+function isAhead(order: KeptOrder): order is KeptOrder & { date_for: string } {
   const { cat, date_for } = order;
   const trip = cat === 'experience' || cat === 'transport';
-  if (!trip || !date_for || !isUnderWay(order) || date_for < townDay())
-    refuse(409, 'Only a paid trip that is still to come can be changed for the wind');
-  if (!windy(date_for)) refuse(409, `The forecast for ${nice(date_for)} is calm: your trip goes ahead`);
+  return trip && Boolean(date_for) && isUnderWay(order) && date_for! >= townDay();
+}
+
+const NOT_AHEAD = 'Only a paid trip that is still to come can be changed for the wind';
+
+/** What its business can say of the wind, or has said already. */
+export const windOf = (order: KeptOrder): BusinessOrder['wind'] =>
+  isAhead(order) ? (order.blown_off ? 'told' : 'can tell') : undefined;
+
+/** Its captain stays in: the guest chooses another day, or takes the money back. */
+export function blownOff({ town }: Ask, order: KeptOrder): void {
+  if (!isAhead(order)) refuse(409, NOT_AHEAD);
+  if (order.blown_off) return;
+  order.blown_off = true;
+  tellGuest(town, order, 'Too windy for your trip', null, `?weather=${order.code}`);
+}
+
+/** The captain has said that it is too windy, or the forecast does. */
+function mustBeBlownOff(order: KeptOrder): void {
+  if (!isAhead(order)) return refuse(409, NOT_AHEAD);
+  const { date_for, blown_off } = order;
+  if (!blown_off && !windy(date_for))
+    refuse(409, `The forecast for ${nice(date_for)} is calm: your trip goes ahead`);
 }
 
 export function moved({ town, body }: Ask, order: KeptOrder): string {
@@ -27,13 +48,16 @@ export function moved({ town, body }: Ask, order: KeptOrder): string {
   const full = whyNot(town, item, { ...wishOf(order), day: date }, Date.now(), order.code);
   if (full) refuse(409, full);
   order.date_for = date;
+  delete order.blown_off;
   foodMoves(town, order);
   tellGuest(town, order, 'Your trip has a new day');
+  tellBusiness(town, order, 'Your guest comes on another day');
   return `Moved to ${nice(date)}, free of charge`;
 }
 
 export function windyRefund({ town }: Ask, order: KeptOrder): string {
   mustBeBlownOff(order);
   ended(town, order, Date.now(), 'Too windy');
+  tellBusiness(town, order, 'The guest has cancelled');
   return wentBack(order);
 }

@@ -21,7 +21,7 @@ import { go } from '../../shell/views/views';
 import { BT } from '../../town/boats/boat-quote';
 import { wayText } from '../../town/boats/jetties';
 import { boatSeen, isActive, rideChanged } from './ride';
-import { told } from './ride-words';
+import { told, toldOthers } from './ride-words';
 
 /** Somebody else's ride. A friend follows it by its link; its captain and the team also see whom to call. */
 
@@ -31,8 +31,8 @@ const LEAST_W = 20;
 
 function view(ride: BoatRide): Html {
   const { from, to, boat, rider, sos, captain_phone } = ride;
-  const { icon, look, title } = told(ride);
-  return html`<div id="btFollowed"><div class="dn-h" role="status">${sign(icon, look)}<h2>Following a boat trip</h2><p>${wayText(from.name, to.name)} · ${title}</p>${
+  const { icon, look } = told(ride);
+  return html`<div id="btFollowed"><div class="dn-h" role="status">${sign(icon, look)}<h2>Following a boat trip</h2><p>${wayText(from.name, to.name)} · ${toldOthers(ride)}</p>${
     boat &&
     html`<p><b>${boat.name}</b> · <span class="plate">${boat.number}</span> · ${html`Captain ${boat.captain}`}</p>`
   }</div>${

@@ -76,6 +76,16 @@ export const told = (ride: BoatRide): Told =>
     title: html`${ride.status}`,
   };
 
+/** What is said to the rider alone, in words for those who follow the ride. */
+const TO_OTHERS: Partial<Record<RideStatus, () => Html>> = {
+  requested: () => html`Waiting for a captain`,
+  accepted: () => html`The boat is coming`,
+  completed: () => html`They have arrived`,
+};
+
+export const toldOthers = (ride: BoatRide): Html =>
+  (!isForLater(ride) && TO_OTHERS[ride.status]?.()) || told(ride).title;
+
 export const payText = (by: RidePay): string =>
   ({ pass: k29T('Boat Pass'), mpesa: k29T('M-Pesa'), cash: k29T('cash') })[by];
 

@@ -42,7 +42,10 @@ export function v7Days(listing?: number | string): Promise<void> | void {
         ['open', 'closed', 'booked'] as const
       ).map(
         state => html`<span><i class="${state}"></i>${label(STATES[state])}</span>`,
-      )}</p><p class="mut">Tap a day to close or open it. Booked days can’t be closed here — talk to the guest first.</p>`,
+      )}</p><p class="mut">Tap a day to close or open it. Booked days can’t be closed here — talk to the guest first.</p>${
+        days.shut?.some(day => day < townDay(AHEAD)) &&
+        html`<p class="mut">On some days your whole business is closed. <button class="link" ${tap('studioOpen', SV.as, 'bookings')}>Change that</button></p>`
+      }`,
   );
 }
 
@@ -52,11 +55,12 @@ const STATES: Record<'open' | 'closed' | 'booked', Word> = {
   booked: 'booked',
 };
 
-const grid = (id: number, { closed, booked }: OpenDays): Html =>
+const grid = (id: number, { closed, booked, shut = [] }: OpenDays): Html =>
   html`${from(townDay(), AHEAD).map(day => {
-    const state = booked.includes(day) ? 'booked' : closed.includes(day) ? 'closed' : 'open';
+    const isShut = shut.includes(day);
+    const state = booked.includes(day) ? 'booked' : isShut || closed.includes(day) ? 'closed' : 'open';
     return html`<button class="${state}" aria-label="${nice(day)}: ${label(STATES[state])}" ${
-      state === 'booked' && html`disabled`
+      (state === 'booked' || isShut) && html`disabled`
     } ${tap('v7Day', id, day, state === 'open', self)}><small>${dayIn(day, 'weekday')}</small>${Number(day.slice(8))}</button>`;
   })}`;
 

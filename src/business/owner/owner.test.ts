@@ -52,6 +52,13 @@ test('an owner reads the week, closes a day, sets a price and adds staff, who se
   await press(`${nice(closed)}: open`);
   await vi.waitFor(() => expect(sheet().querySelector('.bw-g .closed')).toHaveAccessibleName(/closed/));
 
+  // What the whole business has closed is closed for each listing, and opened there.
+  const holiday = townDay(18);
+  await owner.ask('PATCH', 'provider/profile', { closures: [{ from: holiday, to: holiday, note: '' }] });
+  await run(call('v7Days', listing));
+  await reads('your whole business is closed');
+  expect(sheet().querySelector(`[aria-label="${nice(holiday)}: closed"]`)).toBeDisabled();
+
   await run(call('v3Prices'));
   await reads('Season prices');
   fill({ label: 'Maulidi', starts: townDay(21), ends: townDay(25) });

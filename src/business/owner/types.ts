@@ -29,6 +29,8 @@ export interface BusinessWeek {
 export interface OpenDays {
   closed: string[];
   booked: string[];
+  /** The whole business is closed. */
+  shut?: string[];
 }
 
 export interface PriceRule {

@@ -64,10 +64,19 @@ const stepsOf = (order: BusinessOrder): Step[] =>
   );
 
 export const stuBookings = (): Html =>
-  html`<div class="chooser hscroll stu-of" role="group" aria-label="Which bookings">${FILTERS.map(
+  html`${(STU.p!.reach?.includes('run') ?? true) && daysOff()}<div class="chooser hscroll stu-of" role="group" aria-label="Which bookings">${FILTERS.map(
     ([status, name]) =>
       html`<button aria-pressed="${String(status === STU.of)}" ${tap('stuOf', status)}>${label(name)}</button>`,
-  )}</div><div id="stuBk">${known.of === keyOf() ? known.markup?.(false) : html`<p class="mut" role="status">Loading…</p>`}</div>${(STU.p!.reach?.includes('run') ?? true) && closedDays()}`;
+  )}</div><div id="stuBk">${known.of === keyOf() ? known.markup?.(false) : html`<p class="mut" role="status">Loading…</p>`}</div>`;
+
+/** The list below has no end: what is sought less often stands folded above it. */
+const daysOff = (): Html =>
+  html`<button class="btn plain wide stu-days" aria-expanded="${String(STU.days)}" ${tap('stuDays')}>🗓 Month and closed days</button>${STU.days && closedDays()}`;
+
+export function stuDays(): void {
+  STU.days = !STU.days;
+  void run(call('stuAgain'));
+}
 
 /** The bookings as they were last read, so that they stay while the studio is drawn anew. */
 let known: { of: string; orders: BusinessOrder[]; markup?: (anew: boolean) => Html } = { of: '', orders: [] };
@@ -182,6 +191,7 @@ function card(order: BusinessOrder): Html {
     order.picked_up && html`The guest picks it up`,
     sumsOf(order) && html`${sumsOf(order)} was refunded to the guest`,
     order.taken && fromNext(order.taken),
+    order.wind === 'told' && html`<b>Too windy: the guest chooses another day</b>`,
   )}</p>${client.about && html`<p class="mut">${client.name}: “${client.about}”</p>`}${saidOf(note)}${
     custom && html`<p>${dotted(html`🪚 Custom: “${custom}”`, deposit && html`deposit paid`)}</p>`
   }${parcel(order)}<div class="x-buttons">${
@@ -236,7 +246,7 @@ export async function stuOrd(
 ): Promise<void> {
   const order = known.orders.find(one => one.code === code)!;
   if (status === 'cancelled') {
-    if (order.by_rule !== undefined) return whoCancels(order, order.by_rule);
+    if (order.by_rule !== undefined || order.wind === 'can tell') return whoCancels(order);
     if (!confirm(question(order, from))) return;
   }
   await sendOnce(button, async () => {
@@ -270,23 +280,39 @@ function question(order: BusinessOrder, from: OrderStatus): string {
     : [k29T('Cancel this booking?'), whichOf(order), told].join('\n');
 }
 
-/** A guest who does not come gets what the rule says; when the business cannot do it, everything goes back. */
-const whoCancels = (order: BusinessOrder, byRule: number): void =>
+/**
+ * A guest who does not come gets what the rule says; when the business cannot do it, everything goes back. A trip that the
+ * wind stops need not end: the guest can choose another day.
+ */
+const whoCancels = (order: BusinessOrder): void =>
   openSheet(
-    html`${sheetHead(html`Cancel this booking`, { sub: whichOf(order) })}<p>Who does not want it any more?</p><div class="x-stack"><button class="btn wide" ${tap(
-      'stuCancel',
-      order.code,
-      true,
-      self,
-    )}>${
-      byRule ? html`The guest: ${money0(byRule)} goes back` : html`The guest did not come: nothing goes back`
-    }</button><button class="btn plain wide" ${tap('stuCancel', order.code, false, self)}>${
+    html`${sheetHead(html`Cancel this booking`, { sub: whichOf(order) })}${
+      order.by_rule !== undefined && html`<p>Who does not want it any more?</p>`
+    }<div class="x-stack">${
+      order.wind === 'can tell' &&
+      html`<button class="btn wide" ${tap('stuWindy', order.code, self)}>The wind: the guest chooses another day</button>`
+    }${
+      order.by_rule !== undefined &&
+      html`<button class="btn ${order.wind && 'plain'} wide" ${tap('stuCancel', order.code, true, self)}>${
+        order.by_rule
+          ? html`The guest: ${money0(order.by_rule)} goes back`
+          : html`The guest did not come: nothing goes back`
+      }</button>`
+    }<button class="btn plain wide" ${tap('stuCancel', order.code, false, self)}>${
       order.all_back
         ? html`We cannot do it: ${money0(order.all_back)} goes back`
         : html`We cannot do it: everything goes back`
     }</button></div>`,
     'sheet2',
   );
+
+export const stuWindy = (code: string, button: HTMLButtonElement): Promise<boolean> =>
+  sendOnce(button, async () => {
+    await api('POST', `orders/${code}/windy`, {});
+    closeSheetOf(button);
+    toast(html`The guest is asked for another day`);
+    await stuBookingsLoad();
+  });
 
 export async function stuCancel(code: string, by_rule: boolean, button: HTMLButtonElement): Promise<void> {
   await sendOnce(button, async () => {

@@ -21,6 +21,8 @@ export const STU = {
   ask: [] as string[],
   /** The bookings that are shown; empty for all. */
   of: '' as OrderStatus | '',
+  /** The closed days are unfolded over the bookings. */
+  days: false,
   pm: 'mpesa' as NonNullable<Payout['method']>,
   fin: null as Finishing | null,
 };

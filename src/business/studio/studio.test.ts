@@ -242,6 +242,9 @@ test('a booking offers what fits it, and whoever has looked at them answers them
         .querySelectorAll('button'),
     ].map(one => one.innerText.trim());
   await reads('Marta Nowak');
+  await press('Month and closed days');
+  await reads('tap a day to close');
+  await press('Month and closed days');
   expect(buttons('our wedding day')).toEqual(['Accept', 'Decline', 'WhatsApp']);
   expect(buttons('Marta Nowak')).toEqual(['Add tracking', 'Confirm', 'Cancel', 'WhatsApp']);
   expect(buttons('Tom Becker')).toEqual([]);
@@ -268,13 +271,13 @@ test('a booking offers what fits it, and whoever has looked at them answers them
   await press('To confirm');
   await reads(made.code);
   await new Promise(done => setTimeout(done, 1000));
-  const asked = vi.spyOn(window, 'confirm').mockReturnValue(false);
   document.querySelector<HTMLElement>(`[data-code="${made.code}"] .btn.plain`)!.click();
-  await vi.waitFor(() => expect(asked).toHaveBeenCalled());
-  expect(asked.mock.calls[0]![0]).toMatch(
-    /^Cancel this booking\?\n.+ · Amina.+ · \w+ \d+ \w+ ·.+\n.+, and KES [\d,]+ goes/,
-  );
-  asked.mockRestore();
+  await reads('We cannot do it');
+  const sheet = document.querySelector<HTMLElement>('#sheet2')!;
+  expect(sheet.innerText).toMatch(/ · Amina.+ · \w+ \d+ \w+ ·[\s\S]+We cannot do it: KES\s[\d,]+ goes back/);
+  // What the wind stops need not be cancelled.
+  await press('The wind: the guest chooses another day');
+  await reads('Too windy: the guest chooses another day');
   document.querySelector<HTMLElement>(`[data-code="${made.code}"] .btn`)!.click();
   await vi.waitFor(async () =>
     expect(await guest.ask('GET', `orders/${made.code}`)).toMatchObject({ status: 'confirmed' }),

@@ -12,6 +12,7 @@ import { stuPhotos, stuPhotosWire } from './photos';
 import { stuPlace, stuPlaceWire } from './place';
 import { stuProfile } from './profile';
 import { stuFinLoad, stuSettings } from './settings';
+import { STU } from './state';
 
 /** A tab of the studio. */
 export interface StudioTab {
@@ -54,7 +55,7 @@ export const STUDIO_TABS: Record<string, StudioTab> = {
     work: 'bookings',
     markup: stuBookings,
     drawn: () => {
-      drawClosedDays();
+      if (STU.days) drawClosedDays();
       void stuBookingsLoad();
     },
   },

@@ -93,9 +93,15 @@ export const countsOn = (
 /** It is paid, and its business still has it. */
 export const isWithSeller = (order: Stated): boolean => isUnderWay(order) && order.status !== 'on_the_way';
 
-/** Its business can say that the guest has had it: not before its day, and not while guests still have their room. */
-export const canBeDone = (order: Stated & Parameters<typeof lastDay>[0] & { last_day?: string }): boolean =>
-  isUnderWay(order) && order.status !== 'paid' && (order.last_day ?? lastDay(order)) <= townDay();
+/** Its business can say that the guest has had it: not before its day and hour, and not while guests still have their room. */
+export function canBeDone(
+  order: Stated & Parameters<typeof lastDay>[0] & { last_day?: string; time?: string | null },
+): boolean {
+  const day = order.last_day ?? lastDay(order);
+  // Guests of a house say when they come, not when they leave.
+  const hour = (day === order.date_for && order.time) || '';
+  return isUnderWay(order) && order.status !== 'paid' && `${day} ${hour}` <= townTime();
+}
 
 /** A booking further ahead than this keeps its place unpaid for a while, days. */
 const PAID_BEFORE = 4;

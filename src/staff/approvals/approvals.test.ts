@@ -49,6 +49,7 @@ test('a field agent approves what is new and guests find it; a stay with few pho
   await reads('Waiting for approval · 7');
   expect(cardOf('neem tree').textContent).toContain('needs 2 more photos');
   await decide('Warm halwa', 'Approve');
+  await reads('guests see it once its business is live');
   expect(found('Warm halwa with bitter coffee')).toBe(false);
   await decide('Halwa ya Hadija', 'Approve');
   await vi.waitFor(() => expect(found('Warm halwa with bitter coffee')).toBe(true), 10_000);

@@ -18,7 +18,7 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { BOAT_CLS } from '../../town/boats/fares';
 import type { Word } from '../../words';
-import type { PendingBoat, PendingListing, PendingShop, PendingWork } from '../types';
+import type { Decided, PendingBoat, PendingListing, PendingShop, PendingWork } from '../types';
 
 /** New businesses, listings and boats wait until the team has looked at them. */
 
@@ -114,14 +114,21 @@ const boat = ({ id, name, number, class: kind, capacity, lifejackets, ...captain
   );
 
 /** Whoever decides about something that is not as they saw it gets the list as it is now. */
-async function decide(kind: Kind, id: number, status: string): Promise<void> {
+async function decide(kind: Kind, id: number, status: string): Promise<Decided> {
   const thing = `${kind}/${id}`;
-  const answer = await api<{ mark?: string } | null>('POST', `team/${thing}/status`, {
+  const answer = await api<Decided | null>('POST', `team/${thing}/status`, {
     status,
     mark: marks.get(thing),
   }).catch(changedMeanwhile(xTeam));
   marks.set(thing, answer?.mark);
+  return answer ?? {};
 }
+
+const approved = ({ waits_for }: Decided): Html => {
+  if (waits_for === 'business') return html`✅ Approved: guests see it once its business is live`;
+  if (waits_for === 'papers') return html`✅ Approved: guests see it once its papers are checked`;
+  return html`✅ ${label('Live now|published')}`;
+};
 
 /** Approves something or refuses it; its card stays, and takes no more taps. */
 export async function xTeamSet(
@@ -130,9 +137,14 @@ export async function xTeamSet(
   status: 'live' | 'pending' | (typeof KINDS)[Kind],
   button: HTMLButtonElement,
 ): Promise<void> {
-  if (!(await sendOnce(button, () => decide(kind, id, status)))) return;
+  let said = html`Done`;
+  const send = async (): Promise<void> => {
+    const decided = await decide(kind, id, status);
+    if (status === 'live') said = approved(decided);
+  };
+  if (!(await sendOnce(button, send))) return;
   workDone(button);
-  toast(status === 'live' ? html`✅ ${label('Live now|published')}` : html`Done`);
+  toast(said);
   if (kind === 'providers') {
     PV.at = 0;
     provNow();
