@@ -4,6 +4,7 @@ import { openPage } from '../server/requests/open-page';
 import { type Html, html, label, type Part } from '../shell/markup';
 import { tap } from '../shell/operations-table';
 import { sheetHead } from '../shell/parts/parts';
+import { wholeList } from '../shell/text/words';
 import type { Word } from '../words';
 import { face } from './service';
 import { lcServices } from './services';
@@ -19,7 +20,7 @@ interface Page {
 
 const ROWS: [name: Word, value: (worker: HireWorker) => Part][] = [
   ['Experience', ({ years }) => (years === null ? '—' : html`${years} [yr|yrs]`)],
-  ['Languages', ({ languages }) => languages || '—'],
+  ['Languages', ({ languages }) => wholeList(languages) || '—'],
   ['Area', ({ area }) => area || '—'],
   ['Jobs here', ({ jobs }) => jobs],
   ['Checks', ({ checks }) => `${checks.length} ✔`],

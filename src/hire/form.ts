@@ -17,7 +17,7 @@ import { sheetAgain } from '../shell/sheets/sheet-stack';
 import { stillOpen } from '../shell/sheets/sheets';
 import { money } from '../shell/text/money';
 import { stuLocal } from '../shell/text/phone';
-import { serverText } from '../shell/text/words';
+import { k29T, serverText } from '../shell/text/words';
 import { toast } from '../shell/toast';
 import type { Word } from '../words';
 import { forgetServices, LC, lcNeed, nameOf, priceOf, serviceWith } from './services';
@@ -74,7 +74,7 @@ const form = (
     'text',
     'hours',
     'Hours',
-    { placeholder: html`e.g. 9:00–17:00`, more: html`maxlength="40"` },
+    { placeholder: html`${k29T('e.g. {1}|example', '9:00–17:00')}`, more: html`maxlength="40"` },
   )}${count('people', 'People', people, id === 'babysitter' ? 'children' : 'guests')}</div>${field(
     'text',
     'place',

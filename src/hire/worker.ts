@@ -13,6 +13,7 @@ import { $, redraw } from '../shell/page';
 import { fact, facts, sheetHead, tag, tags } from '../shell/parts/parts';
 import { sheetAgain } from '../shell/sheets/sheet-stack';
 import { isOpen } from '../shell/sheets/sheets';
+import { wholeList } from '../shell/text/words';
 import { CHECKS } from './checks';
 import { face, starsText } from './service';
 import { LC, lcServices, nameOf } from './services';
@@ -72,7 +73,7 @@ const gallery = ({ videos, gallery: photos }: WorkerMedia): Html | false => phot
 function profile({ bio, years, languages, area, jobs, checks }: HireWorker): Html {
   return html`${bio && html`<div data-tr><p class="x-text tr-src">${bio}</p>${trBtn()}</div>`}${facts(
     fact('Experience', years === null ? '—' : html`${years} [year|years]`),
-    fact('Languages', languages || '—'),
+    fact('Languages', wholeList(languages) || '—'),
     fact('Area', area || html`Zandrel`),
     fact('Jobs through Marhalo Zandrel', jobs),
   )}${tags(checks.map(check => tag(html`✔ ${label(CHECKS[check] ?? check)}`)))}`;

@@ -8,7 +8,7 @@ import { $, redraw } from '../../shell/page';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { joined, tenths } from '../../shell/text/text';
-import { serverText } from '../../shell/text/words';
+import { serverText, wholeList } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { BT } from '../../town/boats/boat-quote';
@@ -73,7 +73,7 @@ function card(captain: Captain): Html {
   return html`<article class="cc-c"><img src="${img(photo || SAMPLE_PICTURE)}" alt="" loading="lazy"><div><h3>${name}${
     sample && html` <small class="x-tag">Sample profile</small>`
   }</h3><p>${joined(boat, number)} · ${html`${seats} [seat|seats]`}${years != null && html` · ${years} [year|years] at sea`}</p><p>${joined(
-    languages,
+    wholeList(languages),
     stars(captain),
   )}${licence_seen && html` · licence seen`}${lifejackets && html` · ${lifejackets} [life-jacket|life-jackets]`}${
     online && html` · <b class="good">online</b>`

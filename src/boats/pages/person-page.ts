@@ -7,7 +7,7 @@ import { openPage } from '../../server/requests/open-page';
 import { dotted, type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { tag, tags } from '../../shell/parts/parts';
-import { serverText } from '../../shell/text/words';
+import { serverText, wholeList } from '../../shell/text/words';
 import { v327Av, v327Stars } from './people';
 
 /** The page of a captain, or of somebody who works on boats. */
@@ -16,7 +16,7 @@ const facts = ({ years, trips, langs }: PersonPage): Html =>
   dotted(
     years && html`${years} [year|years] at sea`,
     trips && html`${grouped(trips)} [trip|trips] on Marhalo Zandrel`,
-    langs,
+    wholeList(langs),
   );
 
 const personPageHTML = (person: PersonPage): Html =>

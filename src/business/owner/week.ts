@@ -1,3 +1,4 @@
+import { starText } from '../../places/card/stars';
 import { whichBusiness } from '../../server/account/own-business';
 import { shopMay } from '../../server/account/rights';
 import { weekCell } from '../../shell/calendar/dates';
@@ -65,7 +66,7 @@ function numbers({
           ),
         ]
       : []),
-    figure('Reviews (30 days)', n, avg !== undefined && html`${avg} ★`),
+    figure('Reviews (30 days)', n, avg !== undefined && starText(avg)),
     figure('Promo taps', promo_clicks),
   ];
 }

@@ -19,7 +19,7 @@ import { type Action, asList, call, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { grouped } from '../../shell/text/text';
-import { mixedText } from '../../shell/text/words';
+import { mixedText, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
 import type { Word } from '../../words';
@@ -90,7 +90,7 @@ const isListed = ({ id }: EventRecord): boolean => id > 0;
 function page(event: EventRecord): Html {
   const { id, title, starts, ends, time, venue, body, tickets = [] } = event;
   const back = html`<button class="link" ${tap('openEvents')}>‹ Back</button>`;
-  return html`${sheetHead(html`${sign(event)} ${title}`, { tools: back })}${evPhoto(event, 'eager')}<div class="ev-facts"><p>${emblem('📅')} <b>${evDate(starts, ends)}</b></p>${line('🕒', mixedText(time))}${line('📍', venue)}<p>${costs(event)}</p></div>${
+  return html`${sheetHead(html`${sign(event)} ${title}`, { tools: back })}${evPhoto(event, 'eager')}<div class="ev-facts"><p>${emblem('📅')} <b>${evDate(starts, ends)}</b></p>${line('🕒', mixedText(time))}${line('📍', wholeText(venue))}<p>${costs(event)}</p></div>${
     body && html`<div data-tr><p class="x-text tr-src no-sw">${body}</p>${trBtn()}</div>`
   }${tickets.map(one => pass(event, one))}${more(event)}${planned(event)}${
     meIsTeam() && isListed(event) && html`<button class="btn plain" ${tap('evEdit', id)}>Edit event</button>`

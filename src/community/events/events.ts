@@ -12,7 +12,7 @@ import { drawnOf, goesOn } from '../../shell/parts/long-list';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { panelOf } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
-import { mixedText } from '../../shell/text/words';
+import { mixedText, wholeText } from '../../shell/text/words';
 import { picture } from '../../shell/views/nav';
 
 /** What is on in town. */
@@ -53,7 +53,7 @@ export const evTools = hookPoint('evTools', (_event: EventRecord): Html[] => [],
 
 function card(event: EventRecord): Html {
   const { id, title, starts, ends, time, venue } = event;
-  const facts = [evDate(starts, ends), mixedText(time), venue].filter(Boolean).join(' · ');
+  const facts = [evDate(starts, ends), mixedText(time), wholeText(venue)].filter(Boolean).join(' · ');
   return html`<li class="ev-c"><button ${tap('evOpen', id)}>${evPhoto(event, 'lazy')}<b>${sign(event)} ${title}</b><span class="mut">${facts}</span><span class="ev-more">${costs(event)} · Details ›</span></button>${evTools(event)}</li>`;
 }
 

@@ -2,6 +2,7 @@ import './team.css';
 import { answeredFirst } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
+import { moment } from '../../shell/calendar/dates';
 import { dotted, type Html, html, type Part } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -9,6 +10,7 @@ import { empty, notLoaded, sheetHead } from '../../shell/parts/parts';
 import { V38_SK } from '../../shell/parts/skeleton';
 import { sure } from '../../shell/parts/sure';
 import { openSheet } from '../../shell/sheets/sheets';
+import { wholeText } from '../../shell/text/words';
 import { authorName } from '../feed/card';
 import { loadPosts } from '../feed/load';
 import { forgetAsks } from '../feed/open-asks';
@@ -37,7 +39,7 @@ const post = ({ id, user, sec, area, body, media }: CommunityPost): Html =>
 const story = ({ id, who, circle, at, body, photo }: HeldStory): Html =>
   card(
     who,
-    dotted(circle, at.slice(0, 16)),
+    dotted(wholeText(circle), moment(at)),
     body,
     photo ? [photo] : [],
     html`<button class="btn" ${tap('k27HeldGo', id, 1, self)}>Show it</button><button class="btn plain" ${tap('k27HeldGo', id, 0, self)}>Remove</button>`,

@@ -8,7 +8,8 @@ import type { CommunityPost, Feed } from '../types';
 
 openCommunity();
 
-const text = (id: string): string => $(id)?.innerText ?? '';
+/** Of a card that has been scrolled away, too. */
+const text = (id: string): string => $(id)?.textContent ?? '';
 
 async function open(who: string) {
   go('ramani');

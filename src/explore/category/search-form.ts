@@ -49,7 +49,7 @@ function guestsText(): Html {
 
 function datesText(category: string): Html {
   const { a, b } = searchedDays(resultsTab(category));
-  return a ? html`${nice(a)}${b > a && ` — ${nice(b)}`}` : html`Any dates`;
+  return a ? html`${nice(a)}${b > a && ` – ${nice(b)}`}` : html`Any dates`;
 }
 
 const cell = (name: Word, text: Html, action: Html): Html =>

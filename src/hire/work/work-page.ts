@@ -12,7 +12,7 @@ import { fact, facts, sheetHead, tag, tags } from '../../shell/parts/parts';
 import { stillOpen } from '../../shell/sheets/sheets';
 import { QZVid, smallPhoto } from '../../shell/storage/light-copies';
 import { money0 } from '../../shell/text/money';
-import { mixedText, serverText } from '../../shell/text/words';
+import { mixedText, serverText, wholeList } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { lcServices } from '../services';
 import type { HireWorker } from '../types';
@@ -85,7 +85,7 @@ function known({ years, langs, areas, rates, avail }: WorkPage): Html {
   ].filter(Boolean);
   return facts(
     fact('Experience', years === null ? '—' : html`${years} [year|years]`),
-    fact('Languages', list(langs, '—')),
+    fact('Languages', wholeList(langs.join(', ')) || '—'),
     fact('Works in', list(areas, 'Zandrel')),
     prices.length > 0 &&
       fact(

@@ -6,6 +6,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { V30 } from '../../places/state';
 import { svInit } from '../../server/link/start';
 import { call, prepare, run } from '../../shell/operations-table';
+import { foundProducts } from '../shop/products';
 
 /** The page of a product and the shop around it. */
 
@@ -124,6 +125,11 @@ test('from the shop to a product, to another one, and back to what was searched 
   await press('‹ Shop Zandrel');
   await soon(() => expect(sheet()).toContain('1 product'));
   expect(document.querySelector<HTMLInputElement>('#k7shop input')!.value).toBe(' plain  BASKET ');
+});
+
+test.each(['Korb', 'cesto', 'KIKAPU'])('who looks for "%s" in the shop finds the baskets', typed => {
+  expect(foundProducts('basket').length).toBeGreaterThan(2);
+  expect(foundProducts(typed)).toEqual(foundProducts('basket'));
 });
 
 test('back brings the first product back, and its button buys that one', async () => {

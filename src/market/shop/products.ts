@@ -2,6 +2,8 @@ import { v322Sample } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { V337_SH, v337Shelf } from '../../places/categories/shelves';
 import { groupBy } from '../../places/feed/group-by';
+import { plain } from '../../places/search/letters';
+import { meanings, spoken, telling } from '../../places/search/match';
 import type { CatalogueItem } from '../../places/types';
 import { v9Team } from '../../server/account/rights';
 import { SHOP } from '../state';
@@ -81,10 +83,7 @@ function shopsOf(products: readonly CatalogueItem[]): ShopSummary[] {
 
 /** Everything in which the words of a search are looked for. */
 const textOf = ({ name, desc, shop, sub, what, madeBy, zandrel }: CatalogueItem): string =>
-  [name, desc, shop?.name, sub, what, madeBy, zandrel && 'made in zandrel']
-    .filter(Boolean)
-    .join(' ')
-    .toLowerCase();
+  plain([name, desc, shop?.name, sub, what, madeBy, zandrel && 'made in zandrel'].filter(Boolean).join(' '));
 
 /** The same for all products, made once. */
 const texts = new WeakMap<CatalogueItem[], string[]>();
@@ -100,10 +99,17 @@ export function readTexts(): void {
   textsOf(v337Prods());
 }
 
-const wordsOf = (query: string): string[] => query.toLowerCase().split(/\s+/);
+/** What the shops call a typed word: "Korb" is a basket. "Öl" is in too many words to be looked for itself. */
+const called = (typed: string): string[] =>
+  meanings(typed)
+    .filter((word, _, all) => word.length > 2 || all.length === 1)
+    .map(word => word.replaceAll('_', ' '));
+
+const wordsOf = (query: string): string[][] => telling(spoken(query)).map(called);
 
 /** Whether every word of a search occurs in a text. */
-const holds = (text: string, words: readonly string[]): boolean => words.every(word => text.includes(word));
+const holds = (text: string, words: readonly string[][]): boolean =>
+  words.every(some => some.some(word => text.includes(word)));
 
 /** What is called so stands before what only speaks of it. */
 export function foundProducts(query: string): CatalogueItem[] {
@@ -111,11 +117,11 @@ export function foundProducts(query: string): CatalogueItem[] {
   const all = v337Prods();
   const texts = textsOf(all);
   const found = all.filter((_, at) => holds(texts[at]!, words));
-  const named = new Set(found.filter(({ name }) => holds(name.toLowerCase(), words)));
+  const named = new Set(found.filter(({ name }) => holds(plain(name), words)));
   return [...named, ...found.filter(item => !named.has(item))];
 }
 
 export function foundShops(query: string): ShopSummary[] {
   const words = wordsOf(query);
-  return v337Shops().filter(({ name }) => holds(name.toLowerCase(), words));
+  return v337Shops().filter(({ name }) => holds(plain(name), words));
 }

@@ -6,7 +6,7 @@ import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { joined } from '../../shell/text/text';
-import { serverText } from '../../shell/text/words';
+import { serverText, wholeList } from '../../shell/text/words';
 import type { YoungPerson, YouthCorner } from './types';
 
 /** Students and young people whom the office has met, and what they can be asked for. */
@@ -20,7 +20,7 @@ const row = (
   }</span><span class="x-row-t"><b>${name}</b><small>${joined(
     serverText(services.find(({ id }) => id === service)?.name ?? service),
     school,
-    languages,
+    wholeList(languages),
   )}</small></span><button class="btn plain" ${tap('hireOpen', service)}>Ask HQ</button></div>`;
 
 export const v321Youth = (): Promise<void> =>

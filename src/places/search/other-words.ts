@@ -72,6 +72,7 @@ mosquito: moskito moskitos mosquitoes mosquitos mucke mucken zanzara zanzare mou
 museum: museo musei musee musees makumbusho
 nanny babysitter: yaya mlezi mtoto kindermadchen tata nounou
 nappies: diapers windeln pannolini couches nepi
+oil: ol ole olio oli huile huiles mafuta
 pharmacy: apotheke farmacia pharmacie dawa duka_la_dawa chemist medicine medikamente medicine medicament medicaments
 photo photographer: foto fotograf fotografo photographe picha piga_picha mpiga_picha
 plumber: klempner idraulico plombier fundi_wa_maji

@@ -176,6 +176,13 @@ export const k29T = (word: Word, ...values: (string | number)[]): string =>
 /** What people wrote, or may have written: put into the current language only where the app knows it as a whole. */
 export const wholeText = (text = ''): string => swWord(text) ?? text;
 
+/** The same for a list with commas, such as the languages that somebody speaks. */
+export const wholeList = (text = ''): string =>
+  text
+    .split(', ')
+    .map(one => wholeText(one))
+    .join(', ');
+
 // ---- what the server writes ----
 
 let patterns: [pattern: RegExp, translation: string][] | undefined;

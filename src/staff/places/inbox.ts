@@ -81,7 +81,7 @@ function fixed({ id, ref, place_name, name, cat, note, lat, lng, by: who }: Plac
     html`${
       KNOWN.test(ref) &&
       (says
-        ? html`<button class="btn" aria-label="Apply to ${title}" ${tap('meSugg', id, 'apply', self)}>Apply</button>`
+        ? html`<button class="btn" aria-label="Apply to ${title}" ${tap('meSugg', id, 'apply', self)}>${label('Apply|change')}</button>`
         : html`<button class="btn" aria-label="Edit ${title}" ${tap(editorOf(ref))}>Edit</button>`)
     }${placed && look(title, lat, lng)}<button class="btn plain" aria-label="Dismiss ${title}" ${tap('meSugg', id, 'dismiss', self)}>✕</button>`,
   );

@@ -1,6 +1,7 @@
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendOnce } from '../../server/requests/send-form';
+import { withDays } from '../../shell/calendar/dates';
 import { type Html, html, label as word } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
@@ -18,7 +19,7 @@ const list = ({ kind, label, order }: Turns): Html =>
           xTold(
             String(at + 1),
             name,
-            last ? html`last job ${last}` : html`no job yet`,
+            last ? html`last job ${withDays(last)}` : html`no job yet`,
             at === 0 &&
               html`<button class="btn" aria-label="Done: ${name}" ${tap('k32TurnDone', kind, id, self)}>${word('Done|button')}</button>`,
           ),

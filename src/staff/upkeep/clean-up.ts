@@ -54,7 +54,7 @@ export const sampleFigures = ({ businesses, listings, people, ...more }: Samples
     figure('Businesses', businesses),
     ...(listings === undefined ? [] : [figure('Listings', listings)]),
     figure('People', people),
-    ...(more.sails ? [figure('Sails', more.sails)] : []),
+    ...(more.sails ? [figure('Sails|trips', more.sails)] : []),
     ...(more.packages ? [figure('Packages', more.packages)] : []),
     ...(more.airlines ? [figure('Airlines', more.airlines)] : []),
   );
