@@ -103,7 +103,7 @@ test.concurrent.each([
   await app.close();
 });
 
-test.concurrent('with the page enlarged to twice its size a stay is found, booked and paid, and a linked place opens', async () => {
+test.concurrent('with the page enlarged to twice its size a stay is found, booked and paid, Me fits, and a linked place opens', async () => {
   const app = await openApp();
   await app.size(195, 422);
   const cart = [{ id: 'stay-fort-house', qty: 4, date: '2099-01-09' }];
@@ -113,6 +113,8 @@ test.concurrent('with the page enlarged to twice its size a stay is found, booke
   await signIn(app, 'guest@zandrel.example');
   const found: Record<string, unknown> = {};
   for (const screen of [
+    ['go', 'mimi'],
+    ['go', 'ramani'],
     ['xsSnap', 'full'],
     ['v341Home', 'stay'],
     ['v42Search', 'stay'],

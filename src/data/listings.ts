@@ -351,7 +351,7 @@ const ROWS: Row[] = [
     id: 'trn-0002',
     cat: 'transport',
     area: 'Manda Island',
-    at: [-2.2835, 40.902],
+    at: [-2.253, 40.9101],
     name: 'Airport speedboat',
     desc: 'From the runway to the town steps before your ears have popped. The captain knows the flight times and looks after your bag; hold on to your hat yourself.',
     price: 2000,

@@ -6,6 +6,7 @@ import { MC } from '../map/mc';
 import { V8_TOWNS } from '../map/overview/overview-labels';
 import type { MapPoint, Ring } from '../map/types';
 import { llXY } from '../map/units';
+import { areaPoint, shoreAt } from '../places/catalogue/area-points';
 import { loadCatalogue } from '../places/catalogue/catalogue';
 import { DB } from '../places/catalogue/db';
 import { BOAT_JETTIES } from '../town/boats/jetty-list';
@@ -77,6 +78,15 @@ test('The layout was made for this town: after a change of lanes, houses or plac
 
 test('Every place stands on land, or no more than 30 metres off it', () => {
   expect(names([...places, ...towns].filter(([, at]) => !onLand(at) && toShore(at) > 30))).toEqual([]);
+});
+
+test('Every listing stands on the island that it names', () => {
+  const lost = DB.items.filter(({ area, lat, lng }) => {
+    const named = areaPoint(area);
+    const shore = shoreAt([lat!, lng!]);
+    return named && shore && shore !== shoreAt(named);
+  });
+  expect(lost.map(({ id }) => id)).toEqual([]);
 });
 
 test('Every jetty is at the shore, and the channel is open water', () => {

@@ -45,6 +45,8 @@ export interface CartLine {
   theirs?: number;
   /** Names the line while it is being ordered and paid. */
   key?: string;
+  /** Why it could not be had, as the server said: it is left out until it is changed or ticked again. */
+  why?: string;
 }
 
 /** Only the server moves an order from one to another. */
@@ -118,8 +120,10 @@ export interface Order {
   sums_back?: number[];
   /** Shillings that come back when the guest cancels now; absent where they have to write to its business. */
   comes_back?: number;
-  /** What became of money that came for an order that could not take it. */
+  /** What became of money that came for an order that could not take it, or why it is gone. */
   message?: string | null;
+  /** Nobody can pay it now: others have its place, or its day is over or closed. */
+  gone?: boolean;
   /** Paid in test mode: no money moved, and nobody carries it. */
   test?: boolean;
   /** A kitchen cooks it: how far it is, once it is paid, and the trip it goes with. */

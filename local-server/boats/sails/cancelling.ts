@@ -5,7 +5,7 @@ import { stuLocal } from '../../../src/shell/text/phone';
 import { refuse } from '../../asking/ask';
 import { tellOwners } from '../../me/notes/notes';
 import type { Business, Town } from '../../store/town';
-import { type KeptSailSeat, seatBack, seatsIn, whyNoSeat } from './sail-seats';
+import { type KeptSailSeat, type SeatLine, seatBack, seatsIn, whyNoSeat } from './sail-seats';
 import {
   businessWith,
   captainsLook,
@@ -76,9 +76,17 @@ export function moneyBack(town: Town, token: string, person: number): string {
   return comesBack(seat);
 }
 
-/** The sails to which somebody can move whose own does not go: of the same kind and price, with room for them. */
-export function otherSails(town: Town, token: string, person: number): KeptSail[] {
-  const { seats, care } = paidSeat(town, token, person, 'offer');
+/** The sails to which somebody can move whose own does not go. */
+export const otherSails = (town: Town, token: string, person: number): KeptSail[] =>
+  sailsLike(town, token, paidSeat(town, token, person, 'offer'), person);
+
+/** The sails of the same kind and price that have room for as many, the next one first. */
+export function sailsLike(
+  town: Town,
+  token: string,
+  { seats, care }: Pick<SeatLine, 'seats' | 'care'>,
+  person: number,
+): KeptSail[] {
   const { kind, seat_price, sample } = sailWith(town, token);
   return sailsShown(town)
     .filter(

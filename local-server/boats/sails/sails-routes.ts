@@ -1,7 +1,7 @@
 import { K23_J } from '../../../src/boats/sails/kinds';
 import type { Sail, SailKind, SailList, SailPaid, SailRefunds } from '../../../src/boats/sails/types';
 import { SAILS_AHEAD } from '../../../src/places/limits';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { nice, townDay } from '../../../src/shell/calendar/dates';
 import { kenyan } from '../../../src/shell/text/phone';
 import { allowed, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
@@ -9,7 +9,7 @@ import { day, type Fields, oneOf, records, text, texts, whole } from '../../aski
 import { askForMoney, STILL_ASKED } from '../../market/paying/prompts';
 import { asShown } from '../../market/paying/shown-sum';
 import { nextId, type Town } from '../../store/town';
-import { giveUp, moneyBack, moveSeat, otherSails, takeOff } from './cancelling';
+import { giveUp, moneyBack, moveSeat, otherSails, sailsLike, takeOff } from './cancelling';
 import { mySeats } from './my-seats';
 import { moneySent, refunds, type SeatLine, seatBack, whyNoSeat } from './sail-seats';
 import {
@@ -199,7 +199,10 @@ function linesIn({ town, body }: Ask, person: number): SeatLine[] {
   if (seats.some(({ sail }) => others.some(line => line.sail === sail))) refuse(409, STILL_ASKED);
   for (const line of seats) {
     const why = whyNoSeat(town, line, person);
-    if (why) refuse(409, `${nameOf(sailWith(town, line.sail))}: ${why}`);
+    if (!why) continue;
+    const [next] = sailsLike(town, line.sail, line, person);
+    const other = next && ` · There are seats on ${nice(next.day)} at ${next.at} from ${next.jetty}`;
+    refuse(409, `${nameOf(sailWith(town, line.sail))}: ${why}${other ?? ''}`);
   }
   return seats;
 }

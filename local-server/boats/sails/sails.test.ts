@@ -39,7 +39,7 @@ test('seats in an open payment are held, and no seat is sold twice', async () =>
   const { guest, other, wait, sail, pay, mine } = await water();
   const { token } = await sail('sunset', 2);
   expect((await pay(guest, token, 2)).body).toMatchObject({ paid: false, mode: 'mpesa' });
-  expect((await pay(other, token, 1)).body.error).toContain('This sail is full');
+  expect((await pay(other, token, 1)).body.error).toMatch(/This sail is full · There are seats on .+ from/);
   expect((await pay(guest, token, 1)).body.error).toContain('still being asked');
   expect((await guest(`GET api/sails/${token}`)).body.left).toBe(2);
   await wait(BEAT);

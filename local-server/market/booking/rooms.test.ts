@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { add, townDay } from '../../../src/shell/calendar/dates';
+import { add, nice, townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 
 const DAY = townDay(9);
@@ -106,6 +106,23 @@ test('what its owner closes, and what another site has sold of a room, closes th
   const months = [...new Set([booked, add(booked, 1)].map(day => day.slice(0, 7)))];
   const shown = await Promise.all(months.map(async month => (await nights(month)).body.orders));
   expect(shown.flat().map(({ date_for }) => date_for)).toEqual([booked, add(booked, 1)]);
+});
+
+const COLOURS = [
+  { id: 1, name: 'Blue', stock: 0 },
+  { id: 2, name: 'Red', stock: 2 },
+];
+
+test.each([
+  ['another day', { more: { closed_days: [DAY] } }, `Closed on ${nice(DAY)} — ${nice(add(DAY, 1))} is free`],
+  ['another colour', { cat: 'shop', more: { variants: COLOURS } }, 'Blue is sold out — Red is there'],
+])('whoever cannot have it reads of %s', async (_, more, says) => {
+  const { ask, signIn } = freshTown('rooms');
+  const host = { id: 1, slug: 'host', name: 'Host', status: 'live', owners: [] };
+  await ask('POST test/town', { businesses: [host], items: [stay(1, more)] });
+  const wish = { item_id: 1, qty: 1, ...('cat' in more ? { variant_id: 1 } : { date_for: DAY }) };
+  const { body } = await ask('POST api/orders', wish, await signIn('guest@zandrel.example'));
+  expect(body.error).toContain(says);
 });
 
 test.each([

@@ -161,6 +161,21 @@ function placesLeft(
 
 const SOON = 14;
 
+/** Tells of any other day or hour whether it is open and has a place for the same wish. */
+function fitsOn(town: Town, item: Listing, at: number, except?: string): (other: Wish) => boolean {
+  const leftFor = placesLeft(town, item, takenOf(town, item, at, except));
+  const rests = restsOn(town, item);
+  return other =>
+    !daysOf(item, other).some(rests) &&
+    !tooLate(item, other.day, at, other.time) &&
+    !againstTide(item, other.day, other.time) &&
+    leftFor(other, at).left >= placesFor(item, other);
+}
+
+/** The next day that has a place for the same wish, when there is one soon. */
+const nextDay = (wish: Wish, fits: (other: Wish) => boolean): string | undefined =>
+  from(add(wish.day, 1), SOON).find(day => fits({ ...wish, day }));
+
 /** Why the days of a wish have no place for it, and when there is one; empty when they have. Somebody may still step back. */
 export function noPlace(town: Town, item: Listing, wish: Wish, at: number, except?: string): string {
   if (!wish.day) return '';
@@ -169,18 +184,13 @@ export function noPlace(town: Town, item: Listing, wish: Wish, at: number, excep
   const { day, left } = leftFor(wish, at);
   if (left >= needed) return '';
   if (left > 0) return `Only ${left} left on ${nice(day)}: not enough for ${needed}`;
-  const rests = restsOn(town, item);
-  const fits = (other: Wish): boolean =>
-    !daysOf(item, other).some(rests) &&
-    !tooLate(item, other.day, at, other.time) &&
-    !againstTide(item, other.day, other.time) &&
-    leftFor(other, at).left >= needed;
+  const fits = fitsOn(town, item, at, except);
   const hour = byHour(item) ? wish.time : undefined;
   const time = hour && item.more?.times?.find(one => fits({ ...wish, time: one }));
   if (time) return `${hour} is already booked on ${nice(day)} — ${time} is free`;
   if (hour && !item.more?.times?.length)
     return `${hour} is already booked on ${nice(day)} — pick another time`;
-  const next = from(add(wish.day, 1), SOON).find(one => fits({ ...wish, day: one }));
+  const next = nextDay(wish, fits);
   const full = `${nice(day)} is full: it is already booked`;
   return next ? `${full} — ${nice(next)} is free` : full;
 }
@@ -213,9 +223,15 @@ function noPieces(town: Town, item: Listing, { qty, day, variant }: WholeWish, e
   if (item.more?.stock_day && day !== item.more.stock_day) return '';
   const left = stockLeft(town, item, variant, except);
   if (left === undefined) return '';
-  if (!left) return 'Sold out';
+  const options = item.more?.variants ?? [];
+  const gone = options.find(({ id }) => id === variant);
+  const other = options.find(({ id, stock }) => stock !== undefined && stockLeft(town, item, id, except));
+  if (!left) return gone && other ? `${gone.name} is sold out — ${other.name} is there` : 'Sold out';
   return left < qty ? `Only ${left} left: not enough for ${qty}` : '';
 }
+
+const whenOpen = (closed: string, next?: string): string =>
+  `Closed on ${nice(closed)} — ${next ? `${nice(next)} is free` : 'pick another day'}`;
 
 function notThen(town: Town, item: Listing, wish: WholeWish, at: number, except?: string): string {
   const { day, qty, food } = wish;
@@ -228,7 +244,7 @@ function notThen(town: Town, item: Listing, wish: WholeWish, at: number, except?
   return (
     tooLate(item, day, at, time) ||
     againstTide(item, day, time) ||
-    (closed && `Closed on ${nice(closed)} — pick another day`) ||
+    (closed && whenOpen(closed, nextDay(wish, fitsOn(town, item, at, except)))) ||
     noPlace(town, item, wish, at, except) ||
     seatGone(town, item, wish, at, except) ||
     (settledAt(item, wish) <= at && tooFew(town, item, wish, at, except)

@@ -2,7 +2,7 @@ import { readyUntil, takesOrders, tripFoodTime } from '../../../src/market/food/
 import type { KitchenInfo, KitchenLimits } from '../../../src/market/food/types';
 import { v346IsRest } from '../../../src/places/catalogue/buying';
 import { isBought, unpaid } from '../../../src/places/orders/states';
-import { add, momentOf, townDay, townTime, v346Hm } from '../../../src/shell/calendar/dates';
+import { add, from, momentOf, nice, townDay, townTime, v346Hm } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { refuse } from '../../asking/ask';
 import { fourDigits } from '../../asking/codes';
@@ -75,6 +75,9 @@ function whyNotThen({ name, kitchen }: Business & { kitchen: KitchenLimits }, sl
 
 const isCooked = ({ food }: KeptOrder): boolean => food !== undefined && food.stage !== 'declined';
 
+/** So many days ahead another one is looked for. */
+const SOON = 14;
+
 /** Why a kitchen cannot cook so much. */
 function whyNotSoMuch(
   town: Town,
@@ -86,15 +89,16 @@ function whyNotSoMuch(
 ): string {
   const { day_cap, bulk_qty, bulk_hours } = kitchen;
   const on = slot.slice(0, 10) || townDay();
-  const taken = town.orders
-    .filter(order => order.business === id && order.date_for === on && order.code !== except)
-    .filter(order => isCooked(order) && keepsItsPlace(order, at))
-    .reduce((sum, order) => sum + order.qty, 0);
-  if (taken + qty > day_cap) {
-    const left = Math.max(0, day_cap - taken);
-    return left
-      ? `${name} has only ${left} ${left === 1 ? 'portion' : 'portions'} left that day`
-      : `${name} has no portions left that day — choose another day`;
+  const cooked = town.orders.filter(
+    order => order.business === id && order.code !== except && isCooked(order) && keepsItsPlace(order, at),
+  );
+  const leftOn = (day: string): number =>
+    cooked.reduce((left, order) => left - (order.date_for === day ? order.qty : 0), day_cap);
+  const left = leftOn(on);
+  if (left < qty) {
+    if (left > 0) return `${name} has only ${left} ${left === 1 ? 'portion' : 'portions'} left that day`;
+    const next = from(add(on, 1), SOON).find(day => leftOn(day) >= qty);
+    return `${name} has no portions left that day — ${next ? `${nice(next)} is free` : 'choose another day'}`;
   }
   const notice = (slot ? momentOf(slot) : at) - (made ?? at);
   return qty >= bulk_qty && notice < bulk_hours * HOUR

@@ -1,6 +1,6 @@
 import type { Quote } from '../../../src/market/delivery/types';
 import type { Order, OrderAnswer, Payment, PaymentState } from '../../../src/market/types';
-import { isToPay, ORDER_STATES } from '../../../src/places/orders/states';
+import { isToPay, ORDER_STATES, unpaid } from '../../../src/places/orders/states';
 import { kenyan } from '../../../src/shell/text/phone';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { type Fields, flag, oneOf, text } from '../../asking/fields';
@@ -8,13 +8,14 @@ import { reviewedBy } from '../../discover/comments/said';
 import { cameBy } from '../../me/club/invites';
 import { pctOf } from '../../me/club/tiers';
 import { liveItem } from '../../places/places';
+import type { Town } from '../../store/town';
 import { isWatched } from '../../town/living/presence';
 import { checkoutQuote, dropIn } from '../delivery/delivery';
 import { broughtAlone, deliveryWith } from '../delivery/under-way';
 import { handoverOf } from '../food/work';
-import { closePayment, paymentOf, startPayment } from '../paying/order-payments';
+import { closePayment, openPayment, paymentOf, startPayment } from '../paying/order-payments';
 import { promptState } from '../paying/prompts';
-import { missedDelivery, payBrought, payMissed } from '../paying/together';
+import { missedDelivery, payBrought, payMissed, withPackages } from '../paying/together';
 import { needsFreight } from '../shipping/parcels';
 import { splitOf } from '../split/kept-splits';
 import { splitFor } from '../split/splits';
@@ -24,7 +25,7 @@ import { moveBoat, movesBy } from './late-boat';
 import { byRule, comesBack, sumsBack, wishedBack } from './money-back';
 import { hold, newOrder } from './new-order';
 import { tellBusiness } from './order-notes';
-import { accepted, ended, MOVES, orderOf } from './orders';
+import { accepted, ended, lostPlace, MOVES, orderOf } from './orders';
 import { pointsOf } from './points';
 import { mustGiveBack, orderFor, ownOrder, ownOrders } from './whose-order';
 
@@ -182,14 +183,28 @@ function cancel({ town, body }: Ask, order: KeptOrder, as: 'guest' | 'business')
 /** Shopping, and food that does not go along on a trip. */
 const isBrought = ({ cat, food }: KeptOrder): boolean => cat === 'shop' || (food !== undefined && !food.trip);
 
+/** Why an order that waits for its money cannot be paid, nor what is paid with it; empty while it can. */
+function whyGone(town: Town, order: KeptOrder): string {
+  // What was asked for is still answered: then its money goes back.
+  if (!unpaid(order) || openPayment(town, order.code)) return '';
+  const at = Date.now();
+  for (const one of withPackages(town, [order])) {
+    const lost = lostPlace(town, one, at);
+    if (lost) return one === order ? lost : `${one.item.title}: ${lost}`;
+  }
+  return '';
+}
+
 /** An order as its guest sees it: with the friends who pay it too, and with who brings it. */
 function forGuest({ town, base }: Ask, order: KeptOrder): Order {
   const split = splitOf(town, order);
   const missed = missedDelivery(town, order);
   const back = wishedBack(order);
   const coming = order.delivers ? deliveryWith(town, order) : undefined;
+  const why = whyGone(town, order);
   return {
     ...orderOf(order),
+    ...(why && { gone: true, message: why }),
     ...(missed && { together: missed.orders.map(({ code }) => code), brings: missed.fee }),
     split: split && splitFor(split, base),
     ...sumsBack(order, order.fee_back),

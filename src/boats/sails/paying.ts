@@ -70,7 +70,7 @@ async function pay(phone: string): Promise<void> {
   const answer = await answerTo(ask);
   if (answer?.refused !== undefined) {
     forgetPayment();
-    if (answer.reason === 'price') await readAgain(0);
+    await readAgain(0);
     return toast(html`${answer.refused}`, 5000);
   }
   if (!answer?.got) return toast(html`No answer has come yet. Tap Pay again: it counts only once.`, 5000);

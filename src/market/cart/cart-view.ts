@@ -31,9 +31,9 @@ import {
   k26RmItem,
   redrawCart,
   type Shown,
-  saveCart,
   setDay,
   setQty,
+  setTick,
   shownLines,
 } from './cart';
 import { comesBack } from './comes-back';
@@ -198,9 +198,8 @@ function changed(at?: number): void {
 }
 
 export function cartTick(at: number, box: HTMLInputElement): void {
-  V30.cart[at]!.tick = box.checked;
-  saveCart();
-  changed();
+  setTick(at, box.checked);
+  changed(at);
 }
 
 export function v30Q(at: number, by: number): void {

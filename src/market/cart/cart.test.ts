@@ -6,6 +6,7 @@ import { noteOf } from '../../places/orders/booking-note';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { sayParty } from '../../places/visit';
+import { townDay } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
 import { addOperations, call, ready, run } from '../../shell/operations-table';
 import { k26UndoGo } from '../../shell/parts/undo-bar';
@@ -13,7 +14,7 @@ import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { go } from '../../shell/views/views';
 import * as operations from '../operations';
 import type { CartLine } from '../types';
-import { k26RmItem, setDay, setQty, v30Add, v42CartAdd } from './cart';
+import { k26RmItem, setDay, setQty, tickedLines, v30Add, v42CartAdd } from './cart';
 import { k37Add } from './cart-operations';
 import { dayInput } from './line-row';
 
@@ -63,6 +64,17 @@ test('a button says "Added" only of what lies in the cart', async () => {
     }),
   );
   expect(said).toEqual(['✓ Added', '']);
+});
+
+test('a cart from yesterday does not count what is over or sold out by now', () => {
+  DB.items = [kikoi, sail, { ...kikoi, id: 'gone', stock: 0 }];
+  V30.cart = [
+    { id: 'sail', date: townDay(-1), qty: 1, note: '' },
+    { id: 'sail', date: townDay(1), qty: 1, note: '' },
+    { id: 'gone', date: '', qty: 1, note: '' },
+    { id: 'kikoi', date: '', qty: 1, note: '' },
+  ];
+  expect(tickedLines().map(({ at }) => at)).toEqual([1, 3]);
 });
 
 test('a booking takes the place of the one on the same day, with all that was chosen for it', () => {

@@ -1,6 +1,6 @@
 import { clamp } from '../../map/units';
 import { bought, cartStore } from '../../places/cart';
-import { buying, forSale } from '../../places/catalogue/buying';
+import { buying, forSale, soldOut } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { gone } from '../../places/catalogue/item-record';
 import { lacksTime, readStarts, startsOn, startTimes } from '../../places/catalogue/start-times';
@@ -11,11 +11,13 @@ import { v42Person } from '../../places/prices/price';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { visitParty } from '../../places/visit';
+import { townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { k22Tick } from '../../shell/motion';
 import { call, run } from '../../shell/operations-table';
 import { k26Undo, k37Snack } from '../../shell/parts/undo-bar';
+import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
 import { drawNav } from '../../shell/views/nav';
@@ -38,7 +40,14 @@ export const shownLines = (): Shown[] =>
     return item ? [{ line, item, at }] : [];
   });
 
-export const isTicked = ({ tick }: CartLine): boolean => tick !== false;
+/** Why a line cannot be had as it stands: a cart may be older than what it holds. */
+export function whyOver({ id, date, why }: CartLine): string {
+  if (date && date < townDay()) return serverText('That day is over — pick another day');
+  if (!date && soldOut(v30Item(id) ?? {})) return serverText('Sold out');
+  return serverText(why);
+}
+
+export const isTicked = (line: CartLine): boolean => line.tick !== false && !whyOver(line);
 export const tickedLines = (): Shown[] => shownLines().filter(({ line }) => isTicked(line));
 /** A kitchen cooks it and has it brought; food for a trip goes along on the boat. */
 export const isMeal = ({ line, item }: Pick<Shown, 'line' | 'item'>): boolean =>
@@ -107,7 +116,7 @@ export const v30Add = hookPoint(
       return false;
     }
     const line = V30.cart.find(one => one.id === item.id && !one.trip);
-    if (line) followQuantity(Object.assign(line, { qty: line.qty + (qty || 1), tick: true }));
+    if (line) followQuantity(Object.assign(line, { qty: line.qty + (qty || 1), tick: true, why: undefined }));
     else
       V30.cart.push({
         id: item.id,
@@ -171,6 +180,16 @@ export { joined } from '../../shell/text/text';
 
 // ---- changing ----
 
+/** What could not be had may be there as it is wanted now. */
+function wantAnew(line: CartLine): void {
+  if (line.why) Object.assign(line, { why: undefined, tick: true });
+}
+
+export function setTick(at: number, tick: boolean): void {
+  Object.assign(V30.cart[at]!, { tick, why: undefined });
+  saveCart();
+}
+
 const inStock = ({ id }: CartLine): number => Math.min(MOST_PIECES, v30Item(id)?.stock || MOST_PIECES);
 
 /** No more than the shop has. */
@@ -180,6 +199,7 @@ export function setQty(at: number, by: number, most?: number): void {
   most ??= inStock(line);
   if (by > 0 && line.qty + by > most && most < MOST_PIECES) toast(html`That is all they have`);
   line.qty = clamp(line.qty + by, 1, most);
+  wantAnew(line);
   followQuantity(line);
   saveCart();
 }
@@ -188,6 +208,7 @@ export function setDay(at: number, day: string): void {
   const line = V30.cart[at];
   if (!line) return;
   line.date = day;
+  wantAnew(line);
   // The seats were those of the other day.
   delete line.seats;
   dayForOthers(line);
@@ -199,6 +220,7 @@ export function lineTime(at: number, time: string): void {
   const line = V30.cart[at];
   if (!line) return;
   line.time = time || undefined;
+  wantAnew(line);
   // The seats were those of the other time.
   delete line.seats;
   saveCart();
@@ -232,6 +254,7 @@ export function setOption(at: number, { id, name, price_delta }: Variant): void 
   const line = V30.cart[at];
   if (!line) return;
   Object.assign(line, { variant: id, option: name, delta: price_delta });
+  wantAnew(line);
   saveCart();
 }
 
@@ -249,6 +272,13 @@ export function leaveCart(keys: string[]): void {
   if (left.length === V30.cart.length) return;
   V30.cart = left;
   saveCart();
+}
+
+/** Lines that could not be had stay there and say why. */
+export function stayInCart(refused: Record<string, string>): void {
+  const lines = V30.cart.filter(({ key = '' }) => refused[key]);
+  for (const line of lines) line.why = refused[line.key!];
+  if (lines.length) saveCart();
 }
 
 /** Where each person pays, the quantity says how many come. */

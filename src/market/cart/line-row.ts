@@ -12,7 +12,7 @@ import { joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { needsDay, told } from '../parts';
 import type { CartLine } from '../types';
-import { isTicked, type Shown } from './cart';
+import { isTicked, type Shown, whyOver } from './cart';
 
 /** A thing with options says that its page changes the one of the line. */
 const option = ({ line, item }: Shown): Html | false =>
@@ -25,13 +25,14 @@ export const lineRow = (
   { tick, about, tools }: { tick: Html; about: (string | undefined)[]; tools: Part },
 ): Html => {
   const { line, item, at } = shown;
+  const over = whyOver(line);
   return html`<li class="ct" data-at="${at}"><label class="ct-t"><input type="checkbox" aria-label="Buy ${item.name}" ${
     isTicked(line) && 'checked'
-  } ${tick}></label><span class="ct-p">${listingPicture(item)}</span><div class="ct-n"><button type="button" class="ct-o" aria-label="Look at ${item.name}" ${tap(
+  } ${over && !line.why && 'disabled'} ${tick}></label><span class="ct-p">${listingPicture(item)}</span><div class="ct-n"><button type="button" class="ct-o" aria-label="Look at ${item.name}" ${tap(
     'xPlace',
     'item',
     item.id,
-  )}>${item.name}</button>${about.filter(Boolean).map(text => html`<small>${text}</small>`)}${option(
+  )}>${item.name}</button>${about.filter(Boolean).map(text => html`<small>${text}</small>`)}${over && html`<small class="bad">${over}</small>`}${option(
     shown,
   )}<b class="ct-a">${money0(amount)}</b></div><button type="button" class="ct-x" aria-label="Remove ${item.name}" ${tap(
     'k26RmItem',

@@ -135,7 +135,7 @@ test('who shares the cart again shares all of a thing, also when a friend has bo
 });
 
 test('what a friend has paid a part of is looked at once more before it is paid here', async () => {
-  V30.cart = [line(7, { id: 'walk', date: '2026-12-24', qty: 4 })];
+  V30.cart = [line(7, { id: 'walk', date: '2099-12-24', qty: 4 })];
   friendsPaid.give(async () => void Object.assign(V30.cart[0]!, { qty: 2, theirs: 2 }));
   expect(await isPaidByFriend()).toBe(true);
 });

@@ -1,6 +1,5 @@
-import { V30 } from '../../places/state';
 import { isAbroad } from '../../server/account/mpesa-number';
-import { saveCart, setDay, setQty } from '../cart/cart';
+import { setDay, setQty, setTick } from '../cart/cart';
 import { readGift } from '../gifts/gift-code';
 import type { PayBy } from '../paying/ways';
 import { V42 } from '../state';
@@ -12,9 +11,8 @@ import { ckDraw } from './checkout-view';
 const { ck } = V42;
 
 export function ckTick(at: number, box: HTMLInputElement): void {
-  V30.cart[at]!.tick = box.checked;
-  saveCart();
-  ckSums();
+  setTick(at, box.checked);
+  ckDraw();
 }
 
 export function ckDay(at: number, day: string): void {

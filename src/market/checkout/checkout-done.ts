@@ -28,6 +28,9 @@ import { bill } from './bill';
 
 /** The last screen of a checkout: what was ordered, and what became of its money. */
 
+/** Somebody else has it now, or its day is over or closed. */
+const isGone = ({ codes }: Done): boolean => ordersWith(codes).some(({ gone }) => gone);
+
 interface Headline {
   tag?: Word;
   icon: Html;
@@ -55,7 +58,10 @@ function headline(done: Done): Headline {
   if (money === 'waiting') return { icon: sign('phone', 'wait'), title: 'Check your phone' };
   if (money === 'late') return { icon: sign('clock', 'wait'), title: 'No word from M-Pesa yet' };
   if (money === 'failed') return { icon: sign('warn', 'bad'), title: 'The payment did not go through' };
-  if (money === 'over') return { icon: sign('close'), title: 'Cancelled' };
+  if (money === 'over') {
+    const back = ordersWith(codes).some(({ status }) => status === 'refunded');
+    return { icon: sign('close'), title: isGone(done) ? 'Not booked' : back ? 'Refunded' : 'Cancelled' };
+  }
   if (codes.length || payable)
     return { tag: 'SENT', icon: sign('mail', 'good'), title: 'Sent to the businesses' };
   return { icon: sign('warn', 'bad'), title: 'Not booked' };
@@ -182,7 +188,7 @@ export function donePage(done: Done): Html {
     html`<button class="btn gold wide" ${tap('openExt', card)}>Open the card page</button>`
   }${money === 'late' && !shared && look()}${money && !paid && money !== 'over' && withFriends(done)}${paid && followFood(done)}${paid && delivered(done)}${
     pick && pick.length > 0 && paid && collect(pick)
-  }${things.length > 0 && bill(paid ? things : withPaid(done), delivery?.fee, done.total)}<button class="btn wide ${money === 'failed' && 'plain'}" ${tap('v42Trips', money === 'over' ? 2 : 0)}>See my orders and trips</button>${
+  }${things.length > 0 && bill(paid ? things : withPaid(done), delivery?.fee, done.total)}<button class="btn wide ${money === 'failed' && 'plain'}" ${tap('v42Trips', money === 'over' && !isGone(done) ? 2 : 0)}>See my orders and trips</button>${
     !V30.cart.length &&
     html`<button class="btn plain wide" ${tap('shopZandrel')}>Start another shopping list</button>`
   }</div>`;
@@ -206,7 +212,10 @@ const offOf = (codes: string[]): number => ordersWith(codes).filter(isOff).lengt
 /** Says on the last screen what has become of its money. */
 function say(done: Done, { money, message }: Ended): void {
   const orders = ordersWith(done.again?.codes ?? []);
-  const notes = orders.flatMap(({ item, message }) => (message ? `${item.title}: ${message}` : []));
+  const named = done.bad.map(([name]) => name);
+  const notes = orders.flatMap(({ item, message }) =>
+    message && !named.includes(item.title) ? `${item.title}: ${message}` : [],
+  );
   if (money) done.msg = message || notes.join('. ');
   if (money === 'paid') {
     const gone = orders.filter(order => isOff(order) && !order.message);
@@ -310,7 +319,9 @@ async function askAgain(
     void run(call('ckDraw'));
   }
   if (!out || out.problem) return out;
-  done.bad = [...done.bad.filter(([, , reason]) => reason !== 'payment'), ...out.refused];
+  const refused = out.refused.map(([name]) => name);
+  done.bad = done.bad.filter(([name, , reason]) => reason !== 'payment' && !refused.includes(name));
+  done.bad.push(...out.refused);
   if (out.payment) {
     const { mode, message, code, delivery, redirect_url: card } = out.payment;
     const money = mode === 'mock' ? 'paid' : 'waiting';

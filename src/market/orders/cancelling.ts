@@ -21,9 +21,9 @@ import type { Order } from '../types';
 /** What stands beside their "Pay", and after that: the rules that were read when they were booked. */
 export const backOf = (...orders: Order[]): Html | false =>
   backTogether(
-    orders.flatMap(({ item, date_for: day, cancel_rule: rule, stage }) => {
+    orders.flatMap(({ item, date_for: day, cancel_rule: rule, stage, gone }) => {
       const listing = itemBySrv(item.id);
-      return listing && day && !stage ? [{ sold: { ...listing, rule }, day }] : [];
+      return listing && day && !stage && !gone ? [{ sold: { ...listing, rule }, day }] : [];
     }),
   );
 

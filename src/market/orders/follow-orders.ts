@@ -65,7 +65,7 @@ export function followOrders(): void {
 export function moneyOf(codes: string[]): 'paid' | 'failed' | 'over' | undefined {
   const orders = ordersWith(codes);
   if (!orders.length || orders.length < codes.length) return undefined;
-  const open = orders.filter(unpaid);
-  if (!open.length) return orders.every(isOff) ? 'over' : 'paid';
+  const open = orders.filter(order => unpaid(order) && !order.gone);
+  if (!open.length) return orders.every(order => isOff(order) || order.gone) ? 'over' : 'paid';
   return open.some(({ status }) => status === 'failed') ? 'failed' : undefined;
 }

@@ -17,6 +17,7 @@ import { countBadge } from '../../shell/parts/count-badge';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet, shownPart } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
+import { mixedText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { asksForMoney } from '../paying/try';
 import { K27 } from '../state';
@@ -42,7 +43,7 @@ type Bucket = 'pay' | 'prep' | 'way' | 'rev' | 'back';
 type Holds = (order: Order) => boolean;
 
 const K27_B: [key: Bucket, name: Word, holds: Holds, icon: string, none: Word][] = [
-  ['pay', 'To pay', isToPay, 'card', 'Nothing is waiting to be paid.'],
+  ['pay', 'To pay', order => isToPay(order) && !order.gone, 'card', 'Nothing is waiting to be paid.'],
   ['prep', 'Being prepared', isPrepared, 'clock', 'Nothing is being prepared right now.'],
   ['way', 'On the way', ({ status }) => status === 'on_the_way', 'box', 'Nothing is on its way.'],
   [
@@ -124,6 +125,7 @@ const SAID: Partial<Record<OrderStatus, Word>> = {
 
 /** How far an order has come. */
 function k27Steps(order: Order): Html {
+  if (order.gone) return html`<p class="k27s">Not booked</p>`;
   const { delivers, stage, pay_by } = order;
   const status = stateOf(order);
   // A kitchen's food is always brought.
@@ -145,7 +147,7 @@ function k27Steps(order: Order): Html {
 
 function mainAction(order: Order): Html | false {
   const { code, item, qty, cat = '', reviewed } = order;
-  if (unpaid(order))
+  if (unpaid(order) && !order.gone)
     return (
       asksForMoney(order) &&
       html`<button class="btn gold" ${tap(call('closeSheet'), payAction(order))}>${payText(order)}</button>`
@@ -153,7 +155,7 @@ function mainAction(order: Order): Html | false {
   return html`${isComing(order) && watchIt(code)}${followFood(order)}${
     isHad(order) && !reviewed && html`<button class="btn" ${tap('k27Review', code)}>Say how it went</button>`
   }${
-    isBought(order) &&
+    (isBought(order) || order.gone) &&
     itemBySrv(item.id) &&
     html`<button class="btn plain" ${tap(call('closeSheet'), call('v5Re', item.id, qty))}>${label(againWord(cat))}</button>`
   }`;
@@ -164,7 +166,10 @@ const row = (order: Order): Html => {
   const pieces = qty > 1 && cat !== 'stay' && !people && !fish && `${qty} ×`;
   return orderRow(order, {
     open: tap('k27Open', code),
-    lines: [dotted(pieces, money(amount), bookedFor(order), sellerOf(order))],
+    lines: [
+      dotted(pieces, money(amount), bookedFor(order), sellerOf(order)),
+      order.gone && mixedText(order.message ?? ''),
+    ],
     more: k27Steps(order),
     tools: html`${mainAction(order)}${
       isAhead(order) && html`<button class="btn plain" ${tap('k27Cal', 'o', code)}>Add to calendar</button>`

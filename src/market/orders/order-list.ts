@@ -41,7 +41,7 @@ function card(order: Order): Html {
   const { code, status, qty, amount, pay_by, message, split } = order;
   return orderRow(order, {
     open: tap('orderSheet', order),
-    status: label(ORDER_TXT[status]),
+    status: label(order.gone ? 'Not booked' : ORDER_TXT[status]),
     lines: [
       dotted(bookedFor(order), code, order.cat !== 'stay' && !order.fish && `${qty}×`, money(amount)),
       checkInText(order),
@@ -56,12 +56,12 @@ function card(order: Order): Html {
 
 function buttons(order: Order): Html {
   const { code, status, item, qty, date_for, provider, pay_by } = order;
-  const waits = status === 'awaiting_payment';
+  const waits = status === 'awaiting_payment' && !order.gone;
   return html`${
     asksForMoney(order) &&
     html`<button class="btn gold" ${ofOrder(code)} ${tap(payAction(order))}>${payText(order)}</button>`
   }${isComing(order) && small(order, 'Track', tap('trackOrder', code))}${shareWithFriends(order)}${waits && !pay_by && canPay('later', { day: date_for }) && small(order, html`📌 Pay later`, tap('v3Hold', code))}${
-    isBought(order) && small(order, '↻ Book again', tap('v5Re', item.id, qty))
+    (isBought(order) || order.gone) && small(order, '↻ Book again', tap('v5Re', item.id, qty))
   }${
     provider?.whatsapp &&
     small(

@@ -140,8 +140,8 @@ export function restText(order: Order): Html | false {
     : html`${money(order.left)} is left to pay, here or when you collect it`;
 }
 
-export const mayShare = ({ split, together, status, date_for: day }: Order): boolean =>
-  !split && !together && status === 'awaiting_payment' && canPay('friends', { day });
+export const mayShare = ({ split, together, gone, status, date_for: day }: Order): boolean =>
+  !split && !together && !gone && status === 'awaiting_payment' && canPay('friends', { day });
 
 export const shareWithFriends = (order: Order): Html | false =>
   mayShare(order) && small(order, html`👥 Split`, tap('v3Split', order));

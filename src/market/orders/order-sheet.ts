@@ -3,6 +3,7 @@ import { itemBySrv } from '../../places/catalogue/find';
 import { knownRecord } from '../../places/catalogue/item-record';
 import { sumsOf } from '../../places/orders/gives-back';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
+import { againWord } from '../../places/orders/order-words';
 import { isAsked, isBought, isHad, mayCancel, stateOf, unpaid } from '../../places/orders/states';
 import { openExt } from '../../server/link/outside';
 import { inTime } from '../../server/requests/answer';
@@ -96,7 +97,9 @@ function told(order: Order, payment?: Payment | null): [sign: Html, title: Html,
   const all = { ...STATUS(), ...(brought ? BROUGHT() : (order.cat === 'shop' || order.fish) && FETCHED()) };
   if (payment?.mode === 'mock' && unpaid(order))
     return [all.paid[0], html`Booked!`, serverText(payment.message)];
-  const [icon, title, line] = all[stateOf(order)];
+  const [icon, title, line]: (typeof all)[OrderStatus] = order.gone
+    ? [sign('close'), 'Not booked']
+    : all[stateOf(order)];
   if (order.message) return [icon, label(title), mixedText(order.message)];
   const paid = order.status === 'paid' && order.receipt && html`Paid — M-Pesa ${order.receipt}.`;
   // Nobody has to confirm what is booked at once.
@@ -178,14 +181,15 @@ const payPages = ({ code, brings }: Order, payment?: Payment | null): Html[] =>
 
 function buttons(order: Order, payment?: Payment | null): Html {
   const { code } = order;
-  const waits = order.status === 'awaiting_payment' && payment?.mode !== 'mock';
+  const waits = order.status === 'awaiting_payment' && !order.gone && payment?.mode !== 'mock';
   const booked = isBooked(order, payment);
   return html`${nextByCard(order)}${restButton(order)}${isComing(order) && watchIt(code)}${followFood(order)}${booked && !order.stage && !isHad(order) && reach(order)}${booked && html`<button class="btn plain wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
     unpaid(order) &&
+    !order.gone &&
     payment?.mode !== 'mock' &&
     !prompted(order, payment) &&
     html`<button class="btn gold wide" data-main ${tap(payAction(order))}>${payText(order)}</button>`
-  }${waits && mayShare(order) && html`<button class="btn plain wide" ${tap('v3Split', order)}>👥 ${html`Split with friends`}</button>`}${payment?.redirect_url && waits && html`<button class="btn gold wide" ${tap('openExt', payment.redirect_url)}>Open the card page</button>`}${waits && payPages(order, payment)}${
+  }${order.gone && itemBySrv(order.item.id) && html`<button class="btn gold wide" ${tap(call('closeSheet'), call('v5Re', order.item.id, order.qty))}>${label(againWord(order.cat))}</button>`}${waits && mayShare(order) && html`<button class="btn plain wide" ${tap('v3Split', order)}>👥 ${html`Split with friends`}</button>`}${payment?.redirect_url && waits && html`<button class="btn gold wide" ${tap('openExt', payment.redirect_url)}>Open the card page</button>`}${waits && payPages(order, payment)}${
     waits &&
     SV.on &&
     html`<button class="btn plain wide" ${tap('v7Check', code)}>I've paid — check now</button>`
@@ -224,9 +228,9 @@ function content(order: Order, payment?: Payment | null): Html {
 
 /** What the sheet follows: how the order stands and for when, how many friends have paid their part, what comes back, what is left, what it costs by now. */
 const standsAt = (order: Order, told = stateOf(order)): string => {
-  const { split, comes_back, left, date_for, time } = order;
+  const { split, comes_back, left, date_for, time, gone } = order;
   const sum = unpaid(order) && toPay(order);
-  return [told, split && paidShares(split), comes_back, left, date_for, time, sum].join(' ');
+  return [told, split && paidShares(split), comes_back, left, date_for, time, sum, gone].join(' ');
 };
 
 /** A note for the notifications. */

@@ -14,6 +14,8 @@ export interface Attempt {
   out: Outcome;
   /** The payment of the last try went out again and has its answer now. */
   resent: boolean;
+  /** Why lines of the cart could not be had, by their keys. */
+  without: Record<string, string>;
 }
 
 /** The orders of the last try that belong to what is paid now: those of the cart, or the one thing beside it. */
@@ -70,7 +72,10 @@ export async function settle(attempt: Attempt): Promise<void> {
   // Nothing of the last try goes on: this is another one.
   if (entries.length && !ours(attempt).length) kept.settled = undefined;
   const known = await Promise.all((wish.codes ?? []).map(code => current(kept, { code })));
-  for (const order of known) out[unpaid(order) ? 'payable' : 'placed'].push(order);
+  for (const order of known) {
+    if (order.gone) out.refused.push([order.item.title, order.message ?? '']);
+    else out[unpaid(order) ? 'payable' : 'placed'].push(order);
+  }
 }
 
 type Settle = (attempt: Attempt, entry: OrderTry, name?: string) => void | Promise<void>;

@@ -19,7 +19,7 @@ import { doneWith, v42Checkout } from '../checkout/checkout';
 import { keepDone, toCart } from '../checkout/checkout-done';
 import { due, shopping } from '../checkout/checkout-foot';
 import { v42Ck } from '../checkout/checkout-view';
-import { linesToOrder, orderOf, prices } from '../checkout/line-order';
+import { linesToOrder, orderOf, prices, tickedSum } from '../checkout/line-order';
 import type { Done } from '../checkout/types';
 import { moneyOf } from '../orders/follow-orders';
 import { needsDay } from '../parts';
@@ -124,7 +124,12 @@ function result(out: Outcome): Html {
   const { payment, payable, placed, refused, problem } = out;
   const end = payment && payment.mode !== 'mock' ? moneyOf(codesOf(out)) : undefined;
   return html`${sheetHead(label(headOf(out)))}${payment && html`${!end && asked(out)}<ul>${titled(payable)}</ul>`}${
-    problem && html`<p class="ck-e">${problemOf(out)}</p>`
+    problem &&
+    html`<p class="ck-e">${
+      problem === 'other total' && !out.said
+        ? html`The total is now ${html`<b>${money0(tickedSum())}</b>`}. Nothing has been paid yet.`
+        : problemOf(out)
+    }</p>`
   }${
     placed.length > 0 && html`<p>Sent to the business to confirm:</p><ul>${titled(placed)}</ul>`
   }${refused.length > 0 && html`<p>Could not book:</p><ul>${refused.map(([name, why]) => html`<li>${name} — ${why}</li>`)}</ul>${toCart(call('closeSheet'), call('v30Cart'))}`}${

@@ -42,7 +42,7 @@ const paySheet = (code: string, content: Html): void =>
 
 export function payRedraw(): void {
   const [order] = ordersWith([$('ordPay')?.dataset.code ?? '']);
-  if (order && !unpaid(order) && isOpen('sheet')) orderSheet(order);
+  if (order && (!unpaid(order) || order.gone) && isOpen('sheet')) orderSheet(order);
 }
 
 const back = (order?: Order): Html | false =>

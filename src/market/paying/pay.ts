@@ -2,7 +2,7 @@ import { lookAtOrders } from '../../places/orders/my-orders';
 import { isAsked, unpaid } from '../../places/orders/states';
 import { newKey } from '../../server/requests/outbox';
 import { k29T } from '../../shell/text/words';
-import { leaveCart } from '../cart/cart';
+import { leaveCart, stayInCart } from '../cart/cart';
 import type { Refusal } from '../checkout/types';
 import { referral } from '../referral';
 import type { Order, OrderRequest, Payment } from '../types';
@@ -51,7 +51,7 @@ export interface Outcome {
 export const pay = (wish: Wish): Promise<Outcome | undefined> =>
   alone(async () => {
     const out: Outcome = { payable: [], placed: [], lines: [], refused: [] };
-    const attempt: Attempt = { kept: readTry(), wish, out, resent: false };
+    const attempt: Attempt = { kept: readTry(), wish, out, resent: false, without: {} };
     try {
       await sendAgain(attempt);
       await settle(attempt);
@@ -63,6 +63,7 @@ export const pay = (wish: Wish): Promise<Outcome | undefined> =>
       Object.assign(out, { problem: error.problem, said: error.said });
     }
     leaveCart(out.lines);
+    stayInCart(attempt.without);
     nameEarlier(attempt);
     void lookAtOrders();
     return out;
@@ -105,8 +106,11 @@ async function orderMissing(attempt: Attempt): Promise<void> {
     // One that could not be cancelled stands in the way of what replaces it.
     if (entry.order && fate(entry, body) === 'cancel') continue;
     const { refused, reason } = entry.order ? {} : await sendOrder(kept, entry);
-    if (refused !== undefined) out.refused.push([name, refused, reason]);
-    else if (!entry.order) throw new Stopped('no answer');
+    if (refused !== undefined) {
+      out.refused.push([name, refused, reason]);
+      // A wrong gift code says nothing about the thing.
+      if (reason !== 'code') attempt.without[line] = refused;
+    } else if (!entry.order) throw new Stopped('no answer');
     else if (unpaid(entry.order)) out.payable.push(entry.order);
     else placed(attempt, entry);
   }

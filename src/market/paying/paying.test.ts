@@ -18,7 +18,7 @@ import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { go } from '../../shell/views/views';
-import { v42CartAdd } from '../cart/cart';
+import { isTicked, setDay, v42CartAdd } from '../cart/cart';
 import { v42Checkout } from '../checkout/checkout';
 import { readBooked, V337, v337DL } from '../delivery/delivery';
 import { V42 } from '../state';
@@ -118,7 +118,7 @@ test('the page is reloaded while the prompt is on the phone: the payment is foll
   reload();
   await tell('wait', { ms: 60_000 });
   await followOn();
-  await screen('Your Zandrel trip is booked');
+  expect(document.querySelector('.dn')).toHaveTextContent('Your Zandrel trip is booked');
   const starts = (await town.received()).filter(({ path }) => path === 'cart/pay');
   expect(starts).toHaveLength(1);
 });
@@ -193,6 +193,32 @@ test('the last room goes to somebody else: the rest is paid only when it was agr
   await screen('Your Zandrel trip is booked');
   expect(await books()).toEqual(['paid', SAIL]);
   expect(V30.cart.map(({ id }) => id)).toEqual(['stay-fort-house']);
+  // The cart says why the house is still there, and counts it again once another day is chosen.
+  await run(call('v30Cart'));
+  await seen('it is already booked');
+  expect(document.querySelector('#ctFoot')).toHaveTextContent('KES 0');
+  setDay(0, townDay(20));
+  expect(isTicked(V30.cart[0]!)).toBe(true);
+});
+
+test('after a failed payment somebody else takes the place: nobody is asked for its money any more', async () => {
+  await play({ beat: 0, hold: 1000, host: 'silent', prompt: 'cancelled' });
+  V30.cart = V30.cart.filter(({ id }) => id === 'stay-fort-house');
+  v42Checkout();
+  await press('Pay with M-Pesa');
+  await screen('The payment did not go through');
+  await tell('wait', { ms: 3_600_000 });
+  await play({ beat: 0, host: 'silent', prompt: 'paid' });
+  const other = await town.as('captain@zandrel.example');
+  const room = { item_id: v30Item('stay-fort-house')!.srvId, qty: 2, date_for: townDay(9), pay_now: true };
+  await other.ask('POST', 'orders', { ...room, phone: '0700000001' });
+  await press('Try paying again');
+  await screen('Not booked');
+  expect(document.querySelector('.dn')).toHaveTextContent('it is already booked');
+  await run(call('v42Trips', 0));
+  await seen('Book again');
+  expect(document.querySelector('#k42tBody')).not.toHaveTextContent('Pay KES');
+  expect((await town.received()).filter(({ path }) => path === 'cart/pay')).toHaveLength(1);
 });
 
 test('a payment that fails is said to have failed, and the same orders can be paid again', async () => {

@@ -1,4 +1,4 @@
-import { recentOrders } from '../../places/orders/my-orders';
+import { lookAtOrders, recentOrders } from '../../places/orders/my-orders';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { wait } from '../../shell/clock';
@@ -6,7 +6,7 @@ import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
-import { followDone } from '../checkout/checkout-done';
+import { doneMoved, followDone } from '../checkout/checkout-done';
 import { v42Ck } from '../checkout/checkout-view';
 import { moneyOf } from '../orders/follow-orders';
 import { openOrder } from '../orders/open-order';
@@ -58,6 +58,9 @@ export async function followOn(asked = true, left?: Try['payment']): Promise<voi
   const shows = asked || S.tab === 'ramani';
   if (payment.done) {
     if (shows) {
+      // The money may have come while the app was closed.
+      await lookAtOrders();
+      doneMoved(payment.done);
       V42.ck.done = payment.done;
       v42Ck();
     }

@@ -125,9 +125,9 @@ export const paidWith = (order: Order): Order[] => {
   return open.length ? open : [order];
 };
 
-/** One order of a package asks for the money of all. */
+/** One order of a package asks for the money of all; what is gone asks for none. */
 export const asksForMoney = (order: Order): boolean =>
-  unpaid(order) && paidWith(order)[0]!.code === order.code;
+  unpaid(order) && !order.gone && paidWith(order)[0]!.code === order.code;
 
 /** What is still asked for several orders, each counted once. */
 export const leftToPay = (codes: string[]): number =>
@@ -148,7 +148,7 @@ export const paidShares = ({ shares }: Split): number => shares.filter(({ paid }
  * What becomes of an order of the last try:
  * - "pay" it is what is wanted and waits for its money;
  * - "placed" nothing has to be paid for it now, so what it was ordered for is done;
- * - "cancel" something else is wanted by now, or nothing;
+ * - "cancel" something else is wanted by now, or nothing, or its place is gone;
  * - "forget" it never left the phone, or is over, or it is paid and another thing is booked now;
  * - "wait" it is wanted, and nobody knows whether it arrived;
  * - "leave" the same, but it is not wanted any more: it is asked about again next time.
@@ -160,6 +160,6 @@ export function fate({ line, sent, order, body }: OrderTry, wanted?: OrderReques
   if (!order) return !sent ? 'forget' : wanted ? 'wait' : 'leave';
   if (isOff(order)) return 'forget';
   if (isBought(order)) return line === ONE && wanted && !sameThing(body, wanted) ? 'forget' : 'placed';
-  if (!wanted || !sameOrder(body, wanted)) return 'cancel';
+  if (!wanted || order.gone || !sameOrder(body, wanted)) return 'cancel';
   return unpaid(order) ? 'pay' : 'placed';
 }

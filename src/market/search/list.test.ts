@@ -6,7 +6,8 @@ import { sayVisit } from '../../places/visit';
 import { townDay } from '../../shell/calendar/dates';
 import { ruleOf } from '../offers/rules';
 import { V5 } from '../offers/state';
-import { V42 } from '../state';
+import { foundProducts } from '../shop/products';
+import { SHOP, V42 } from '../state';
 import { filtersHere, totalOf, v42List } from './list';
 import { placed } from './result-map';
 
@@ -49,6 +50,17 @@ test('totals for the chosen nights and people stand in order, and what has no pr
   // Two whole months with another one between them.
   sayVisit({ from: '2027-01-01', to: '2027-04-01', months: ['2027-01', '2027-03'] });
   expect(totalOf(DB.items[0]!)).toBe(62 * 9000);
+});
+
+test.each(['top', 'pl'] as const)('what is sold out comes last, sorted by "%s"', sort => {
+  const shop = { cat: 'shop', srvId: 1 };
+  DB.items = [
+    listing('Basket', { ...shop, price: 900, zandrel: true, stock: 0 }),
+    listing('Bowl', { ...shop, stock: 2 }),
+  ];
+  SHOP.all = null;
+  Object.assign(V42, { tab: 'shop', sort });
+  expect([found(), foundProducts('b').map(({ name }) => name)]).toEqual(Array(2).fill(['Bowl', 'Basket']));
 });
 
 test.each([

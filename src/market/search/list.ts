@@ -1,4 +1,4 @@
-import { v322Sample } from '../../places/catalogue/buying';
+import { soldOut, v322Sample } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { v42Dated } from '../../places/categories/sections';
 import { v43Sub } from '../../places/categories/sub-groups';
@@ -122,12 +122,14 @@ function passing(base: readonly CatalogueItem[], on: typeof V42.f): FoldedItem[]
   return k36Group(shown, narrow, cost, business => text !== '' && qzMatch(business, text));
 }
 
-/** What passes every filter that is on, in the chosen order. */
+/** What passes every filter that is on, in the chosen order; what is sold out comes last. */
 export function v42List(base = v42Base()): FoldedItem[] {
   // Reckoned once, however often they are compared.
   const totals = new Map(base.map(item => [item, totalOf(item)]));
   return passing(
-    base.toSorted((a, b) => ORDERS[V42.sort](a, b, item => totals.get(item)!)),
+    base.toSorted(
+      (a, b) => Number(soldOut(a)) - Number(soldOut(b)) || ORDERS[V42.sort](a, b, item => totals.get(item)!),
+    ),
     V42.f,
   );
 }

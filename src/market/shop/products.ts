@@ -1,4 +1,4 @@
-import { v322Sample } from '../../places/catalogue/buying';
+import { soldOut, v322Sample } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { V337_SH, v337Shelf } from '../../places/categories/shelves';
 import { groupBy } from '../../places/feed/group-by';
@@ -16,11 +16,19 @@ const v337IsProd = ({ cat, srvId }: CatalogueItem): boolean => cat === 'shop' &&
 const v337Rank = ({ rating = 0, nReviews = 0, img }: CatalogueItem): number =>
   rating * Math.min(nReviews, 50) + (img ? 2 : 0);
 
-/** What is made here comes first. */
+/** What is made here comes first, and what is sold out last. */
 function v337Sort(items: readonly CatalogueItem[]): CatalogueItem[] {
-  const ranked = items.map(item => ({ item, here: item.zandrel ? 1 : 0, rank: v337Rank(item) }));
+  const ranked = items.map(item => ({
+    item,
+    gone: Number(soldOut(item)),
+    here: item.zandrel ? 1 : 0,
+    rank: v337Rank(item),
+  }));
   return ranked
-    .sort((a, b) => b.here - a.here || b.rank - a.rank || a.item.name.localeCompare(b.item.name))
+    .sort(
+      (a, b) =>
+        a.gone - b.gone || b.here - a.here || b.rank - a.rank || a.item.name.localeCompare(b.item.name),
+    )
     .map(({ item }) => item);
 }
 
@@ -111,13 +119,13 @@ const wordsOf = (query: string): string[][] => telling(spoken(query)).map(called
 const holds = (text: string, words: readonly string[][]): boolean =>
   words.every(some => some.some(word => text.includes(word)));
 
-/** What is called so stands before what only speaks of it. */
+/** What is called so stands before what only speaks of it, as long as it is there. */
 export function foundProducts(query: string): CatalogueItem[] {
   const words = wordsOf(query);
   const all = v337Prods();
   const texts = textsOf(all);
   const found = all.filter((_, at) => holds(texts[at]!, words));
-  const named = new Set(found.filter(({ name }) => holds(plain(name), words)));
+  const named = new Set(found.filter(item => !soldOut(item) && holds(plain(item.name), words)));
   return [...named, ...found.filter(item => !named.has(item))];
 }
 

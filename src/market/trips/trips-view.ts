@@ -73,7 +73,7 @@ const livesThere = (order: Order): boolean =>
 function actions(order: Order): Html {
   const { code, item, provider } = order;
   const tab = tabOf(order);
-  const known = tab > 0 && itemBySrv(item.id);
+  const known = (tab > 0 || order.gone) && itemBySrv(item.id);
   return html`${asksForMoney(order) && html`<button class="btn gold" ${ofOrder(code)} ${tap(order.split ? payAction(order) : call('v42TPay', code))}>${payText(order)}</button>`}${shareWithFriends(order)}${livesThere(order) && small(order, 'Your stay', tap('v313StaySheet'))}${
     provider && small(order, 'Message', tap('chatStart', provider.slug, provider.name))
   }${order.moves && small(order, 'Change the time', tap('boatTime', code))}${mayCancel(order) && small(order, 'Cancel|booking', tap('v42TCancel', code))}${
@@ -81,6 +81,7 @@ function actions(order: Order): Html {
     html`${!order.reviewed && small(order, 'Write a review', tap('v42Review', item.id))}${small(order, 'Leave a tip', tap('v311Tip', code, provider?.name ?? ''))}`
   }${tab === 0 && isBought(order) && order.date_for && small(order, 'Add to calendar', tap('k27Cal', 'o', code))}${known && small(order, againWord(order.cat), tap('v42Book', known.id))}${
     tab === 0 &&
+    !order.gone &&
     isBoat(order) &&
     (sharedNow() === code
       ? small(order, 'Stop sharing live', tap('v312End'))
@@ -91,7 +92,7 @@ function actions(order: Order): Html {
 const row = (order: Order): Html =>
   orderRow(order, {
     open: tap('orderSheet', order),
-    status: label(WORDS[stateOf(order)]),
+    status: label(order.gone ? 'Not booked' : WORDS[stateOf(order)]),
     lines: [
       dotted(bookedFor(order), order.code, money(order.amount)),
       checkInText(order),

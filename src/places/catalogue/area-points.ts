@@ -21,16 +21,26 @@ export const areaPoint = (area: string): Degrees | undefined => K27_AREA[v36Area
 /** Further away than this a point belongs to none of them, km. */
 const NEAR = 3;
 
-/** The area in which a point lies; empty outside them all. */
-export function nearestArea(at: Degrees): string {
-  const all = Object.entries(K27_AREA).map(([area, point]) => ({ area, km: kmApart(at, point) }));
+/** The nearest of some named points; empty when none is near. */
+function nearest(at: Degrees, points: readonly (readonly [name: string, point: Degrees])[]): string {
+  const all = points.map(([name, point]) => ({ name, km: kmApart(at, point) }));
   const first = all.reduce((best, one) => (one.km < best.km ? one : best));
-  return first.km < NEAR ? first.area : '';
+  return first.km < NEAR ? first.name : '';
 }
+
+/** The area in which a point lies; empty outside them all. */
+export const nearestArea = (at: Degrees): string => nearest(at, Object.entries(K27_AREA));
+
+/** Where the channel is narrow, the other island is nearer than the next area of the same one: its two banks, and Takwa. */
+const BANKS: [area: string, point: Degrees][] = [
+  ['Mkomani', [-2.2586, 40.9087]],
+  ['Manda', [-2.2532, 40.9097]],
+  ['Manda', [-2.2795, 40.956]],
+];
 
 /** The shore on which a point lies; none where nobody knows. */
 export function shoreAt(at: Degrees): string | undefined {
-  const area = nearestArea(at);
+  const area = nearest(at, [...Object.entries(K27_AREA), ...BANKS]);
   if (area === '') return undefined;
   return area === 'Manda' || area === 'Ras Kitau' ? 'Manda' : 'Zandrel';
 }

@@ -39,6 +39,8 @@ const LISTINGS: Row[] = [
   ['Plate of pilau', 'food', 'Shela', 500],
   ['Takwa Ruins', 'experience', 'Manda', 500],
   ['Lobster trap', 'classified', 'Shela', 1200],
+  ['Samosa', 'food', 'Shela', 40, { stock: 0 }],
+  ['Box of samosa', 'food', 'Shela', 400, { stock: 3 }],
   ['Candle and weather glass', 'classified', 'Shela', 300],
   ['Repair of a sandal', 'service', 'Shela', 150],
 ];
@@ -103,6 +105,10 @@ test('what can be had this evening comes before what has closed', () => {
   const [early, late] = ['Plate of mandazi', 'Plate of pilau'];
   expect(plates('plate')).toEqual([early, late]);
   expect(plates('plate tonight')).toEqual([late, early]);
+});
+
+test('what is sold out comes last', () => {
+  expect(names('samosa')).toEqual(['Box of samosa', 'Samosa']);
 });
 
 test('what is a place and a listing stands once', () =>

@@ -1,4 +1,5 @@
 import { eachOnce, walkCands } from '../../town/walking/walk-search';
+import { soldOut } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { servesTonight } from '../catalogue/opening-shown';
 import { providerOf } from '../catalogue/providers';
@@ -210,6 +211,9 @@ function isShut({ entry }: Indexed): boolean {
   return shop !== undefined && !servesTonight(shop);
 }
 
+/** Its last piece is sold. */
+const isGone = ({ entry }: Indexed): boolean => entry?.t === 'item' && soldOut(v30Item(entry.id) ?? {});
+
 function sectionsOf(
   found: readonly Found[],
   houses: FoundPlace[],
@@ -221,6 +225,7 @@ function sectionsOf(
     const things = members.map(({ thing }) => thing);
     if (cheap) things.sort((a, b) => a.price - b.price);
     if (tonight) things.sort((a, b) => Number(isShut(a)) - Number(isShut(b)));
+    things.sort((a, b) => Number(isGone(a)) - Number(isGone(b)));
     if (key === 'places') return { key, places: eachOnce([...houses, ...things.map(({ place }) => place!)]) };
     if (key === 'people') return { key, people: things.map(({ person }) => person!) };
     if (key === 'events') return { key, events: things.map(({ event }) => event!) };

@@ -8,6 +8,7 @@ import { awayText, walkMinutes } from './on-foot';
 
 const SHELA = llXY(-2.2945, 40.9148);
 const TOWN = llXY(-2.2696, 40.902);
+const AIRPORT = llXY(-2.2532, 40.9097);
 const TAKWA = llXY(-2.2858, 40.9268);
 
 test('lanes wind, and where none lead there is no walk', () => {
@@ -31,6 +32,7 @@ test('lanes wind, and where none lead there is no walk', () => {
 test('before the lanes are known nobody is told to walk over the water either', () => {
   useLanes();
   expect(walkMinutes(SHELA, TAKWA)).toBeUndefined();
+  expect(walkMinutes(TOWN, AIRPORT)).toBeUndefined();
   expect(walkMinutes(SHELA, llXY(-2.29, 40.908))).toBe(16);
   // Too far for a walk.
   expect(walkMinutes(TOWN, SHELA)).toBeUndefined();
