@@ -18,9 +18,16 @@ async function readAgain(app: App): Promise<void> {
   await app.see('Share the plan');
 }
 
-/** The plan as its screen says it: hours and prices come one by one. What the head counts is each phone's own. */
+/**
+ * The plan as its screen says it: hours and prices come one by one. What the head counts is each phone's own, and so is
+ * what somebody has booked besides, which leaves less of their days free.
+ */
 const planOf = async (app: App): Promise<string> =>
-  String(await app.run(`document.querySelector('#k12pBody').innerText`));
+  String(
+    await app.run(
+      `[...document.querySelectorAll('#k12pBody :is(h3, .pn-s)')].map(row => row.innerText).filter(text => !/Booked|Free time/.test(text)).join('\\n')`,
+    ),
+  );
 
 /** Leaves ticked in the checkout only what is named, also while lines still leave it. */
 const payOnly = (app: App, ...names: string[]) =>

@@ -32,7 +32,7 @@ export const open = operations(() => import('./booking/open-listing'), ['v42Open
 export const dayOut = operations(() => import('./booking/day-out'), ['goOutOn']);
 export const booking = operations(
   () => import('./booking/booking'),
-  ['v42Book', 'v42BRe', 'v42BN', 'v42BQ', 'v42Room', 'v42Time', 'rideTyped', 'v42BAdd'],
+  ['v42Book', 'v42BRe', 'v42BN', 'v42BQ', 'v42Room', 'v42Time', 'toTimes', 'rideTyped', 'v42BAdd'],
 );
 export const bookingExtras = operations(
   () => import('./booking/booking-extras'),

@@ -7,10 +7,14 @@ import { V30 } from '../places/state';
 import type { CatalogueItem } from '../places/types';
 import { sayFlight, sayParty } from '../places/visit';
 import { townDay } from '../shell/calendar/dates';
-import { bookedOn, inOrder, isBusy, landing, plannedOn, stillPicked, unbooked } from './booked-days';
+import { html } from '../shell/markup';
+import { bookedOn, inOrder, isBusy, isTaken, landing, plannedOn, stillPicked, unbooked } from './booked-days';
 import { planEntries } from './dates/entries';
 import type { PlanEntry } from './dates/types';
+import { PARTS } from './hours';
 import type { DayPick } from './my-days/types';
+import { dayLines } from './trip-plan/day-lines';
+import type { TripDay, TripPlan } from './trip-plan/types';
 
 const day = townDay(2);
 const thing = (id: string, srvId: number): CatalogueItem =>
@@ -62,16 +66,35 @@ test('who has a house, a sail and a boat from the airport is planned no second o
   expect(left([townDay(3)])).toEqual(['sail', 'walk', 'airport boat']);
 });
 
+test('what is booked takes its part of the day, with an hour of its own or without, and stands in the plan', () => {
+  DB.items = [thing('Early walk', 1), { ...thing('A beach day', 2), minutes: 400 }];
+  const order = (id: number, date_for: string, time?: string): Order =>
+    ({ date_for, time, status: 'paid', cat: 'experience', item: { id, title: `no. ${id}` } }) as Order;
+  keepOrders([order(1, day, '07:00'), order(2, townDay(3))]);
+  const taken = (date: string): string[] => PARTS.filter(part => isTaken(date, part));
+  expect([taken(day), taken(townDay(3))]).toEqual([['morning'], ['morning', 'afternoon']]);
+  const plan = { from: day, to: day, days: [], skip: {}, stay: {} } as unknown as TripPlan;
+  const free = { date: day, slots: {}, ev: [] } as unknown as TripDay;
+  const lines = dayLines(plan, free, part => html`${part}`).map(({ text }) => text);
+  expect(lines).toEqual([expect.stringMatching(/Booked.*no. 1/s), 'afternoon', 'evening']);
+});
+
 test('a house is proposed when everybody has room in it, at no price that nobody asked for', () => {
   const houses: [id: string, guests: number, price: number][] = [
     ['room', 2, 2800],
     ['house', 6, 9500],
     ['villa', 8, 48_000],
   ];
-  const items = houses.map(([id, guests, price], i) => ({ ...thing(id, i + 1), cat: 'stay', guests, price }));
+  const items: CatalogueItem[] = houses.map(([id, guests, price], i) => ({
+    ...thing(id, i + 1),
+    cat: 'stay',
+    guests,
+    price,
+  }));
+  items.push({ ...thing('bed in a dorm', 9), cat: 'stay', unit: 'person' });
   const proposed = (adults: number): string[] => {
     sayParty({ adults, kids: 0 });
     return planEntries(items).map(({ key }) => key);
   };
-  expect([proposed(2), proposed(3)]).toEqual([['room', 'house'], ['house']]);
+  expect([1, 2, 3].map(proposed)).toEqual([['room', 'house', 'bed in a dorm'], ['room', 'house'], ['house']]);
 });

@@ -9,26 +9,30 @@ import { dotted, emblem, type Html, html, type Part } from '../shell/markup';
 import { tap } from '../shell/operations-table';
 import { friendsOrders, held, isBooked, pickBooked } from './booked';
 import type { PlanEntry } from './dates/types';
-import { endsAt } from './hours';
+import { endsAt, partAt, partTaken, usualHour } from './hours';
 import { orderNote, pickLine } from './my-days/lines';
 import { hourOf, k29Picks, listingOf } from './my-days/picks';
 import type { DayPick } from './my-days/types';
 import { type SlotLine, slotLine } from './parts';
 import { v30PlanItems } from './trip-plan/lines';
 import { thePlan } from './trip-plan/plan';
+import type { PartOfDay } from './types';
 
 /** What stands on a day already, whichever planner shows it. */
 
 /** A line and the hour at which it begins; empty where that is not known. */
 interface DayLine {
   at: string;
-  /** The listing, of what is still to be booked. */
+  /** The listing, or the shared sail. */
   id?: string;
+  /** The part of the day that is booked with it. */
+  part?: PartOfDay;
   markup: Html;
 }
 
-export const inOrder = (lines: DayLine[]): Html[] =>
-  lines.sort((a, b) => (a.at || '99').localeCompare(b.at || '99')).map(({ markup }) => markup);
+export const byHour = (a: DayLine, b: DayLine): number => (a.at || '99').localeCompare(b.at || '99');
+
+export const inOrder = (lines: DayLine[]): Html[] => lines.sort(byHour).map(({ markup }) => markup);
 
 const booked = (at: string, line: Omit<SlotLine, 'when'>, hour: Part = at): DayLine => ({
   at,
@@ -43,6 +47,12 @@ const bookings = () => [
   ...friendsOrders(),
 ];
 
+/** When a booking begins; what has no hour of its own takes the part of the day that suits it. */
+function beginsOf({ time, listing }: ReturnType<typeof bookings>[number]): string | undefined {
+  const part = partTaken(listing);
+  return time || (part && usualHour(part));
+}
+
 /** Minutes that something takes to which people go. */
 const OUT = 60;
 
@@ -52,13 +62,10 @@ export function isBusy(day: string, hour: string): boolean {
   const isOut = (begins: string, ends: number): boolean => v346Hm(begins) < at + OUT && ends > at;
   return (
     hour < landsOn(day) ||
-    bookings().some(
-      ({ date_for, cat, time, listing }) =>
-        date_for === day &&
-        cat !== 'stay' &&
-        time &&
-        isOut(time, listing ? endsAt(listing, time) : v346Hm(time) + OUT),
-    ) ||
+    bookings().some(one => {
+      const begins = one.date_for === day && one.cat !== 'stay' && beginsOf(one);
+      return begins && isOut(begins, one.listing ? endsAt(one.listing, begins) : v346Hm(begins) + OUT);
+    }) ||
     othersOn(day).some(({ at: begins }) => begins && isOut(begins, v346Hm(begins) + OUT))
   );
 }
@@ -89,28 +96,37 @@ const othersOn = (day: string): OtherTrip[] =>
 
 /** The hours at which something begins on a day that is booked. A house waits for its guests. */
 export const hoursOn = (day: string): string[] =>
-  [...ordersOn(day).map(({ time }) => time), ...othersOn(day).map(({ at }) => at)].flatMap(at => at || []);
+  [
+    ...bookings()
+      .filter(({ date_for }) => date_for === day)
+      .map(beginsOf),
+    ...othersOn(day).map(({ at }) => at),
+  ].flatMap(at => at || []);
+
+/** Whether something is booked for a part of a day, or lasts into it. */
+export const isTaken = (day: string, part: PartOfDay): boolean =>
+  isBusy(day, usualHour(part)) || hoursOn(day).some(hour => partAt(hour) === part);
 
 /** What somebody has booked, joined or hired for a day. */
 export function bookedOn(day: string): DayLine[] {
-  const ofOrder = (order: Order): DayLine =>
-    booked(
-      comesAt(order),
-      {
-        item: itemBySrv(order.item.id),
-        icon: emblem('✅'),
-        title: order.item.title,
-        open: tap('orderSheet', order),
-      },
-      order.time ?? checkInText(order),
-    );
+  const ofOrder = (order: Order): DayLine => {
+    const item = itemBySrv(order.item.id);
+    const line = { item, icon: emblem('✅'), title: order.item.title, open: tap('orderSheet', order) };
+    return {
+      ...booked(comesAt(order), line, order.time ?? checkInText(order)),
+      id: item?.id,
+      part: partTaken(item, order.time ?? undefined),
+    };
+  };
   const orders = ordersOn(day);
   const isStay = ({ cat }: Order): boolean => cat === 'stay';
   return [
     ...orders.filter(order => !isStay(order)).map(ofOrder),
-    ...othersOn(day).map(({ at = '', icon, title, action }) =>
-      booked(at, { icon: emblem(icon), title, open: tap(action) }),
-    ),
+    ...othersOn(day).map(({ at = '', icon, title, action, sail }) => ({
+      ...booked(at, { icon: emblem(icon), title, open: tap(action) }),
+      id: sail,
+      part: partTaken(undefined, at),
+    })),
     // The boat that brings somebody to their room comes before it.
     ...orders.filter(isStay).map(ofOrder),
   ];

@@ -34,6 +34,11 @@ test.each([
   ['Lane walk', '13:00', true],
 ])('%s at %s: %s', (name, time, suits) => expect(suitsAt(name, time)).toBe(suits));
 
+test('what names its hour is offered for no other, whatever else is said of it', () => {
+  const beach = { ...thing('Beach morning for children'), desc: 'Shells, crabs and lunch' };
+  expect(partsOf(beach)).toEqual(['morning']);
+});
+
 test('a boat is planned at a time when it sails, and not paid without one', () => {
   const entry = { key: sail.id, it: sail, tab: 'exp', sk: 'snork', title: sail.name } as PlanEntry;
   const [planned] = datesPlan([entry], [day]).days;
@@ -51,6 +56,7 @@ test.each<[string, Partial<CatalogueItem>, proposed: boolean, luxury?: boolean]>
   ['Sandbank sail', { minutes: 360, price: 6500 }, true],
   ['Guide from the jetty to your door', { cat: 'service' }, false],
   ['Overnight sail', { minutes: 1080 }, false],
+  ['Silver earrings', { cat: 'shop', stock: 0 }, false],
   ['Deep-sea charter', { price: 35_000 }, false],
   ['Deep-sea charter', { price: 35_000 }, true, true],
 ])('two people who asked for nothing are proposed: %s %j %s', (name, more, proposed, luxury) =>

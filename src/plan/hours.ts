@@ -1,3 +1,4 @@
+import { soldOut } from '../places/catalogue/buying';
 import { startsOn, startTimes } from '../places/catalogue/start-times';
 import { isRide } from '../places/categories/sections';
 import { costFor } from '../places/prices/day-prices';
@@ -69,10 +70,10 @@ export function partsOf(item: CatalogueItem): PartOfDay[] {
     return PARTS.filter(part => times.some(time => PART[part].from <= time && time < PART[part].to));
   if (LATE.test(item.name) || item.k6 === 'services.cook') return ['evening'];
   if (ALL_DAY.test(item.name)) return ['morning'];
-  const named = PARTS.filter(
-    part => PART[part].words.test(item.name) && suitsAt(item.name, PART[part].usual),
-  );
-  return named.length ? named : PARTS.filter(part => PART[part].words.test(item.desc));
+  const open = PARTS.filter(part => suitsAt(item.name, PART[part].usual));
+  const named = open.filter(part => PART[part].words.test(item.name));
+  if (named.length) return named;
+  return open.length < PARTS.length ? open : PARTS.filter(part => PART[part].words.test(item.desc));
 }
 
 /** When something usually begins there. */
@@ -80,6 +81,13 @@ export const usualHour = (part: PartOfDay): string => PART[part].usual;
 
 /** The part of a day in which something begins then. */
 export const partAt = (time: string): PartOfDay => PARTS.find(part => time < PART[part].to) ?? 'evening';
+
+/** The part of its day that a thing takes, by its hour or else where it suits; houses and things from shops take none. */
+export function partTaken(item?: CatalogueItem, hour?: string): PartOfDay | undefined {
+  if (item && ['stay', 'shop'].includes(item.cat)) return undefined;
+  if (hour) return partAt(hour);
+  return item && (item.cat === 'food' ? 'evening' : partsOf(item)[0]);
+}
 
 /** How well a thing suits a part of the day. What belongs to another is odd there, what never begins then impossible. */
 export function hourFits(item: CatalogueItem, part: PartOfDay): number {
@@ -168,5 +176,5 @@ const ARRIVING = /porter|airport|luggage|from the jetty/i;
 export function isProposed(item: CatalogueItem, people: number, luxury = false): boolean {
   const [begins = PART.morning.usual] = startTimes(item);
   const isDay = !ARRIVING.test(item.name) && !isRide(item) && endsAt(item, begins) <= DAY;
-  return isDay && (luxury || costFor(item, { people }) <= DEAR_EACH * people);
+  return isDay && !soldOut(item) && (luxury || costFor(item, { people }) <= DEAR_EACH * people);
 }

@@ -5,7 +5,7 @@ export const trip = operations(
   () => import('./trip/steps'),
   ['k32Trip', 'k32TripStep', 'k32Next', 'k32Set', 'k32Count', 'beThere'],
 );
-export const tripSentence = operations(() => import('./trip/sentence'), ['k32Yavo']);
+export const tripSentence = operations(() => import('./trip/sentence'), ['k32Yavo', 'planTrip']);
 export const tripDays = operations(() => import('./trip/trip-view'), ['k32Plan', 'k32Boat', 'k32Done']);
 export const tripOffers = operations(
   () => import('./trip/offered'),

@@ -23,6 +23,11 @@ test.each([
     'we want to see the Zandrel Cultural Festival',
     { arrive: '2026-12-19', nights: 5, interests: ['history'] },
   ],
+  [
+    'We are two adults and two kids, here for five days from Monday',
+    { people: 4, kids: 2, arrive: '2026-12-07', nights: 4 },
+  ],
+  ['Friday to Tuesday in Shela', { area: 'Shela', arrive: '2026-12-11', leave: '2026-12-15' }],
   ['somewhere warm please', {}],
 ])('“%s”', (sentence, says) => {
   expect(JSON.parse(JSON.stringify(readSentence(sentence, TODAY, [FESTIVAL])))).toEqual(says);

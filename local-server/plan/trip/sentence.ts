@@ -26,13 +26,13 @@ const KIDS =
 function party(text: string): Pick<SentenceRead, 'people' | 'kids'> {
   const kids = count(text, `\\b# ${KIDS}\\b`);
   const adults = count(text, '\\b# (?:adults?|grown-ups?)\\b');
-  const people =
-    count(
-      text,
-      "\\b(?:we are|we’re|we're|we will be|party of|group of|family of|siamo|wir sind|nous sommes|tuko) #\\b(?! nights?| days?)",
-      '\\b# (?:people|persons?|friends|guests|of us|persone|personen|personnes|watu)\\b',
-    ) ??
-    (adults && adults + (kids ?? 0));
+  const all = count(
+    text,
+    "\\b(?:we are|we’re|we're|we will be|party of|group of|family of|siamo|wir sind|nous sommes|tuko) #\\b(?! nights?| days?)",
+    '\\b# (?:people|persons?|friends|guests|of us|persone|personen|personnes|watu)\\b',
+  );
+  // "We are two adults and two kids" are four.
+  const people = Math.max(all ?? 0, adults ? adults + (kids ?? 0) : 0);
   if (people) return { people, kids };
   if (/\b(couple|honeymoon|my (wife|husband|girlfriend|boyfriend|partner) and (i|me))\b/i.test(text))
     return { people: 2 + (kids ?? 0), kids };
@@ -106,6 +106,19 @@ function celebrated(text: string, today: string, feasts: readonly Feast[]): Feas
   return feasts.find(({ title }) => text.toLowerCase().includes(title.toLowerCase()));
 }
 
+const WEEKDAYS = 'mon tue wed thu fri sat sun'.split(' ');
+
+/** Days of the week, each the next one after the one before: "from Monday", "Friday to Tuesday". */
+function weekdays(text: string, today: string): string[] {
+  const days: string[] = [];
+  for (const [, name] of text.matchAll(/\b(mon|tues|wednes|thurs|fri|satur|sun)day\b/gi)) {
+    const after = days.at(-1) ?? today;
+    const ahead = (WEEKDAYS.indexOf(name!.slice(0, 3).toLowerCase()) - weekdayOf(after) + 7) % 7;
+    days.push(add(after, ahead || 7));
+  }
+  return days;
+}
+
 const later = (a: string, b: string): string => (a > b ? a : b);
 
 function nights(text: string): number | undefined {
@@ -127,6 +140,8 @@ function dates(text: string, today: string, feasts: readonly Feast[]): Partial<S
   }
   if (/\btomorrow\b/i.test(text)) return { arrive: add(today, 1), nights: stay };
   if (/\b(today|tonight)\b/i.test(text)) return { arrive: today, nights: stay };
+  const [first, last] = weekdays(text, today);
+  if (first) return { arrive: first, leave: last, nights: stay };
   const [monday, friday] = [7 - weekdayOf(today), (4 - weekdayOf(today) + 7) % 7];
   if (/\bnext week\b/i.test(text)) return { arrive: add(today, monday), nights: stay };
   if (/\bweekend\b/i.test(text)) return { arrive: add(today, friday), nights: stay ?? 2 };

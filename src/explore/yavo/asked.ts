@@ -1700,6 +1700,7 @@ export const ASKED = {
     watoto wamefunga shule na wanasumbua nyumbani kuna mchezo au mafunzo yoyote ya likizo`,
   plan: `
     plan my day, make a plan for tomorrow, itinerary, what should we do in three days, plan a perfect day, we have three days what do you suggest,
+    we are two adults and two kids here for five days from monday what should we do, plan five days for my family from monday,
     one day in town what should we do, what is the best order, last day what should we do, ideas for our last day, help me plan my day,
     we only have a few hours, half a day in town, how many days do we need, how many days is enough, two hours before the boat,
     what can we do in four hours, put together a day, organise our day, layover of some hours, few hours between two flights,

@@ -160,6 +160,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [/Hammock on the roof|Budget bed/, /Villa|Suite/, ['cheap room under 5000', 'vorrei una camera economica']],
   [/fishing/i, /snorkel/i, ['sport fishing', 'angeln']],
   [/Asali Spa|massage/i, /spark/i, ['wellness spa', 'quanto costa un massaggio']],
+  [/^The trip planner/, /Your day/, ['Plan five days for my family from Monday', 'Tuna siku tatu']],
   [/plan your day/, /House help/, ['help', 'what can you do?', 'Was kannst du?']],
   [/Asante — thank you/, /fits best/, ['how do I say thank you in Swahili', 'Kiswahili phrases please']],
   [/Treasure hunts/, /Ask the team/, ['treasure hunt', 'Schatzsuche', 'caccia al tesoro']],

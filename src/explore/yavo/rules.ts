@@ -1,5 +1,6 @@
 import { bookable } from '../../places/catalogue/buying';
 import { MOSQUE_MANNERS } from '../../places/page/visitor-notes';
+import { forDays } from '../../places/search/query';
 import { SV } from '../../server/state';
 import { type Action, asList, call, run } from '../../shell/operations-table';
 import { money } from '../../shell/text/money';
@@ -190,11 +191,17 @@ const RULES: Partial<Record<Topic, Rule>> = {
           ways: [['Bookings', call('studioOpen', '', 'bookings')], askTeam(question)],
         }
       : unknown(question),
-  plan: () => ({
-    says: k29T(PLANNED),
-    chips: ['Make it cheaper', 'Family-friendly version'],
-    opens: onPlanTab(),
-  }),
+  plan: question =>
+    forDays(question)
+      ? {
+          says: k29T('The trip planner takes what you said. Check each step.'),
+          opens: [call('yavoLeave'), call('planTrip', question)],
+        }
+      : {
+          says: k29T(PLANNED),
+          chips: ['Make it cheaper', 'Family-friendly version'],
+          opens: onPlanTab(),
+        },
   cheaper: () => ({
     says: k29T('Your day now costs at most {1} for each thing.', money(3000)),
     opens: onPlanTab(call('mpBound', 'max', '3000')),

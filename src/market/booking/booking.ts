@@ -149,9 +149,13 @@ const isGone = (lines: Booked[], time: string): boolean =>
   time <= townClock() && lines.some(({ date }) => date === townDay());
 
 function whyNoTime(item: CatalogueItem): Html {
-  if (timesToChoose().length || asksHour(item)) return html`Pick a time`;
+  if (timesToChoose().length || asksHour(item))
+    return html`<button type="button" class="link" ${tap('toTimes')}>Pick a time</button>`;
   return timesLeft().length ? html`No tide for it that day` : html`Too late that day`;
 }
+
+/** The hours stand under the calendar, out of sight of whoever has just opened the sheet. */
+export const toTimes = (): void => $('k42c1')?.scrollIntoView({ block: 'center', behavior: 'smooth' });
 
 /** A house that is not let for so few nights says for how many it is. */
 function leastNights(lines: Booked[]): number {

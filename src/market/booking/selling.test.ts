@@ -180,6 +180,8 @@ test('a ride without start times is booked for an hour, and for a flight', async
   await run(call('v42Book', 'srv-11'));
   await soon(() => expect(text('#k42f')).toContain('Pick a time'));
   expect(document.querySelector('#k42f .btn')).toBeDisabled();
+  await press('Pick a time');
+  await expect.element(page.getByLabelText('Pick me up at')).toBeInViewport();
   await page.getByLabelText('Pick me up at').fill('12:30');
   await page.getByLabelText('Flight').fill('5Y 210');
   await soon(() => expect(document.querySelector('#k42f .btn')).toBeEnabled());

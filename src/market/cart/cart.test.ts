@@ -16,7 +16,7 @@ import * as operations from '../operations';
 import type { CartLine } from '../types';
 import { k26RmItem, setDay, setQty, tickedLines, v30Add, v42CartAdd } from './cart';
 import { k37Add } from './cart-operations';
-import { dayInput } from './line-row';
+import { dayInput, lineRow } from './line-row';
 
 const listing = (id: string, cat: string, unit = ''): CatalogueItem =>
   ({ id, srvId: id.length, name: id, cat, unit, price: 100 }) as CatalogueItem;
@@ -109,6 +109,15 @@ test('a table is had at an hour, once it has a day', () => {
     ),
   );
   expect(asked).toEqual([false, true]);
+});
+
+test('what is sold out meanwhile says so before anybody pays', () => {
+  const row = (stock: number): string => {
+    const line: CartLine = { id: 'kikoi', sid: 5, qty: 1, date: '', note: '' };
+    const shown = { line, item: { ...kikoi, stock }, at: 0 };
+    return lineRow(shown, 100, { tick: html``, about: [], tools: false }).text;
+  };
+  expect([row(0), row(1)].map(text => text.includes('Sold out'))).toEqual([true, false]);
 });
 
 test('a removed line comes back to its place', () => {

@@ -37,6 +37,17 @@ const LASTING = new RegExp(
   `\\b(?:${COUNT}) (?:days?|hours?|siku|saa|giorn[oi]|or[ae]|tage?n?|stunden?|jours?|heures?)\\b`,
 );
 
+const DAYS = new RegExp(
+  `\\b(?:${COUNT}) (?:days|siku|giorni|tagen?|jours)\\b|\\bsiku (?:mbili|tatu|nne|tano|sita|saba)\\b`,
+);
+
+/** Whether a text speaks of more than one day in town: "three days", "siku tatu", "a week". */
+export const forDays = (typed: string): boolean =>
+  [DAYS, OVERNIGHT].some(pattern => pattern.test(spoken(typed)));
+
+/** They come along with the adults who were counted. */
+const WITH_ADULTS = new RegExp(`adults.*?\\b(${NUMBER}) (?:kids?|child|children)\\b`);
+
 const PERSONS = 'people|pax|persons?|watu|guests|adults|person[ea]|personen|leute|personnes?';
 const PEOPLE = new RegExp(
   `\\b(?:kwa watu|for|kwa|watu|people|pax|of us|x|per|fur|pour) ?(${NUMBER})\\b(?: (?:${PERSONS})\\b)?|\\b(${NUMBER}) ?(?:${PERSONS})\\b`,
@@ -120,6 +131,7 @@ export function v343Parse(typed: string): SearchQuery {
   take(DATE);
   const overnight = take(OVERNIGHT) !== null;
   take(LASTING);
+  const kids = WITH_ADULTS.exec(rest)?.[1];
   const people = take(PEOPLE);
   const day = take(DAY);
   const [area = '', named] = AREAS.find(([, name]) => ` ${rest} `.includes(` ${name} `)) ?? [];
@@ -132,7 +144,7 @@ export function v343Parse(typed: string): SearchQuery {
     max,
     area,
     cheap,
-    people: people ? numberOf((people[1] ?? people[2])!) : undefined,
+    people: people ? numberOf((people[1] ?? people[2])!) + (kids ? numberOf(kids) : 0) : undefined,
     day: (date && dateOf(date)) ?? (day ? dayOf(day) : undefined),
     tonight: Boolean(day?.[1]),
   };

@@ -136,6 +136,7 @@ test.each([
   ['house for 3 weeks', { words: ['house'], people: undefined }],
   ['sail for 4 tomorrow', { words: ['sail'], people: 4, day: townDay(1) }],
   ['samaki leo', { words: ['samaki'], day: townDay() }],
+  ['room for two adults and 2 kids', { people: 4 }],
   ['snow', { words: ['snow'], day: undefined }],
   ['house in zandrel town', { words: ['house'], area: 'Zandrel Town' }],
   ['cheap dinner', { words: ['dinner'], cheap: true }],

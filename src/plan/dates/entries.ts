@@ -3,7 +3,7 @@ import { qzExp } from '../../places/categories/sea-trips';
 import { v42Tab } from '../../places/categories/sections';
 import { v43Sub } from '../../places/categories/sub-groups';
 import { itemEntry } from '../../places/feed/feed';
-import { sleepsAll } from '../../places/prices/price';
+import { isBed, sleepsAll } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { isProposed } from '../hours';
 import { canBuy } from '../into-cart';
@@ -45,15 +45,16 @@ function entry(item: CatalogueItem): PlanEntry {
 
 /** Events have days of their own. */
 const forAnyDay = (items: readonly CatalogueItem[]): CatalogueItem[] =>
-  forGuests(items).filter(item => item.cat !== 'event' && hasDay(item) && isProposed(item, party().people));
-
-/** Where everybody can sleep, at a price that is proposed. */
-const isHome = (item: CatalogueItem): boolean =>
-  item.cat === 'stay' && sleepsAll(item, party().people) && isProposed(item, party().people);
+  forGuests(items).filter(item => item.cat !== 'event' && hasDay(item));
 
 export function planEntries(items: readonly CatalogueItem[] = DB.items): PlanEntry[] {
   const days = new Set(forAnyDay(items));
+  const { people } = party();
+  // Who comes together has a room to themselves.
+  const isHome = (item: CatalogueItem): boolean =>
+    item.cat === 'stay' && sleepsAll(item, people) && (people === 1 || !isBed(item));
   return items
-    .filter(item => canBuy(item) && (days.has(item) || item.cat === 'shop' || isHome(item)))
+    .filter(item => canBuy(item) && isProposed(item, people))
+    .filter(item => days.has(item) || item.cat === 'shop' || isHome(item))
     .map(entry);
 }

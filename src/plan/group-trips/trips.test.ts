@@ -62,7 +62,7 @@ test('a trip with a deposit stands in My trips, where the rest is paid', async (
   closeSheet();
   await run(call('v42Trips', 0));
   const row = () => document.querySelector<HTMLElement>('#k42tBody .ords li');
-  await vi.waitFor(() => expect(row()).toHaveTextContent(/Deposit paid.*KES 53,900 left to pay here/));
+  await vi.waitFor(() => expect(row()).toHaveTextContent(/Deposit paid.* – .*KES 53,900 left to pay here/));
   row()!.querySelector('button')!.click();
   await press('Pay the rest');
   await seen('Check your phone');

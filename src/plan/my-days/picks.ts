@@ -12,7 +12,7 @@ import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { mixedText, wholeText } from '../../shell/text/words';
 import { chosenHour, pickBooked, stillFor } from '../booked';
-import { partAt, partsOf } from '../hours';
+import { partTaken } from '../hours';
 import { party } from '../party';
 import type { PartOfDay } from '../types';
 import type { DayPick } from './types';
@@ -74,13 +74,7 @@ export function whenAndWhere(pick: DayPick): string {
   return item ? joined(hourOf(pick) ?? startTimes(item).join(' / '), pick.s) : mixedText(pick.s);
 }
 
-/** The part of its day that a pick takes; houses and things from shops take none. */
-export function partOfPick(pick: DayPick): PartOfDay | undefined {
-  const [item, hour] = [listingOf(pick), hourOf(pick)];
-  if (item && ['stay', 'shop'].includes(item.cat)) return undefined;
-  if (hour) return partAt(hour);
-  return item && (item.cat === 'food' ? 'evening' : partsOf(item)[0]);
-}
+export const partOfPick = (pick: DayPick): PartOfDay | undefined => partTaken(listingOf(pick), hourOf(pick));
 
 /** Everybody comes, and stays in a house from that day to the end of the visit. */
 export function partyFor({ d }: DayPick): Guests {

@@ -11,7 +11,7 @@ import { searchField } from '../../shell/parts/search-field';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
-import { isAhead, isPast } from '../hours';
+import { hourFits, isAhead, isPast } from '../hours';
 import { planFoot, slotLine } from '../parts';
 import { forGuests } from '../trip-plan/for-guests';
 import { itemIn, lineCost } from '../trip-plan/lines';
@@ -34,10 +34,12 @@ const CHOOSE: Record<PartOfDay, Word> = {
 const saved = (): CatalogueItem[] =>
   V30.saved.flatMap(({ t, id }) => (t === 'item' ? (v30Item(id) ?? []) : []));
 
-/** What the guest has saved, then whatever can fill a part of a day, boats too. */
-const offered = (): CatalogueItem[] => {
+/** What the guest has saved, then whatever can fill a part of a day, boats too: what suits it goes first. */
+const offered = (part: PartOfDay): CatalogueItem[] => {
   const boats = DB.items.filter(({ cat, srvId }) => cat === 'transport' && srvId);
-  return [...new Set([...saved(), ...[...forGuests(), ...boats].slice(0, MOST)])];
+  const suits = (item: CatalogueItem): number => Number(hourFits(item, part) > 0);
+  const others = [...forGuests(), ...boats].sort((a, b) => suits(b) - suits(a));
+  return [...new Set([...saved(), ...others.slice(0, MOST)])];
 };
 
 export function v30Swap(day: number, part: PartOfDay): void {
@@ -55,7 +57,9 @@ export function v30Swap(day: number, part: PartOfDay): void {
       open: tap('planPut', day, part, item.id),
     });
   openSheet(
-    html`${sheetHead(label(CHOOSE[part]))}${searchField('Search', on('input', 'planFind', value))}<ol class="pn-l" id="planAll">${offered()
+    html`${sheetHead(label(CHOOSE[part]))}${searchField('Search', on('input', 'planFind', value))}<ol class="pn-l" id="planAll">${offered(
+      part,
+    )
       .filter(item => !isPast(date, part) && isAhead(item, date))
       .map(
         row,

@@ -1,13 +1,14 @@
 import { readStarts } from '../../places/catalogue/start-times';
+import { myOrders, recentOrders } from '../../places/orders/my-orders';
 import { readCosts } from '../../places/prices/day-prices';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { partySaid, sayParty } from '../../places/visit';
 import { html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
-import { bookedAhead, isBusy } from '../booked-days';
+import { bookedAhead, isTaken } from '../booked-days';
 import { knownMonth, v30CalLoad } from '../calendar/months';
-import { endsAt, isPast, isProposed, PARTS, usualHour } from '../hours';
+import { endsAt, isPast, isProposed, PARTS } from '../hours';
 import { hourOf, k29Picks, listingOf, partOfPick } from '../my-days/picks';
 import { movedTo } from '../other-dates';
 import { partySize } from '../party';
@@ -39,9 +40,7 @@ const toFillWith = (plan: TripPlan): CatalogueItem[] =>
 /** What is booked comes no second time, and nothing stands beside it, or before somebody is ashore. */
 const booked = (dates: readonly string[]): Taken[] => [
   ...bookedAhead().map(id => ({ id, date: '' })),
-  ...dates.flatMap(date =>
-    PARTS.filter(part => isBusy(date, usualHour(part))).map(part => ({ id: '', date, part })),
-  ),
+  ...dates.flatMap(date => PARTS.filter(part => isTaken(date, part)).map(part => ({ id: '', date, part }))),
 ];
 
 const picked = (): Taken[] =>
@@ -123,7 +122,16 @@ const monthsOf = (plan: TripPlan): string[] => [...new Set(datesOf(plan).map(dat
 
 /** Reads what the days are made of; `redraw` is called when they have more to tell than before. */
 export const readDays = (redraw: () => void): Promise<unknown> =>
-  Promise.all([readCelebrations(redraw), readHours(redraw), readPrices(redraw)]);
+  Promise.all([readCelebrations(redraw), readHours(redraw), readPrices(redraw), readBooked(redraw)]);
+
+/** Reads what is booked. Days that were filled before anybody knew it are filled around it. */
+async function readBooked(redraw: () => void): Promise<void> {
+  const before = myOrders();
+  await recentOrders();
+  if (myOrders() === before) return;
+  if (!before && contentOf(thePlan()!) === filled) v30AutoDays(true);
+  redraw();
+}
 
 /** Reads when the things of the plan begin. What was filled in and begins at another hour makes way. */
 async function readHours(redraw: () => void): Promise<void> {

@@ -3,6 +3,7 @@ import { api } from '../../server/requests/api';
 import { add } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
 import { typed } from '../../shell/parts/form';
 import { toast } from '../../shell/toast';
 import { datesOf, k32TripStep } from './steps';
@@ -41,6 +42,14 @@ export async function k32Yavo(form: HTMLFormElement): Promise<void> {
   }
   // Who has closed the sheet meanwhile has gone on to something else.
   if (form.isConnected && form.checkVisibility()) k32TripStep(1);
+}
+
+/** The same with what somebody has told Yavo already. */
+export async function planTrip(text: string): Promise<void> {
+  k32TripStep(0);
+  const form = $<HTMLFormElement>('k32y')!;
+  form.querySelector('textarea')!.value = text;
+  await k32Yavo(form);
 }
 
 /** Who comes, as far as it was said: children alone come along with the adults that are known. */

@@ -4,12 +4,13 @@ import { unitText } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { MOST_ABOARD } from '../../places/limits';
 import { recentOrders } from '../../places/orders/my-orders';
+import { sleepsAll } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { dayIn, nice, weekdayOf } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label, type Part } from '../../shell/markup';
-import { tap } from '../../shell/operations-table';
+import { call, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet } from '../../shell/sheets/sheets';
@@ -76,7 +77,10 @@ export async function k32Plan(): Promise<void> {
 const days = (trip: GuestTrip): Html =>
   html`<div id="k32t">${stays(trip)}${trip.by === 'fly' && airportBoat(trip)}${during(trip)}<h3>Day by day</h3>${k32Days(
     trip,
-  ).map(day => oneDay(trip, day))}${notThen(trip)}<h3>Ready list</h3><ul class="tr-r">${k32Ready(trip).map(
+  ).map(day => oneDay(trip, day))}${notThen(trip)}<button class="btn plain wide" ${tap(
+    call('closeSheet'),
+    call('v44Plan'),
+  )}>Plan my days</button><h3>Ready list</h3><ul class="tr-r">${k32Ready(trip).map(
     text => html`<li>${label(text)}</li>`,
   )}</ul>${saved()}${trip.budget > 0 && budget(trip.budget)}</div>`;
 
@@ -96,8 +100,11 @@ const stay = (item: CatalogueItem): Html =>
 function stays(trip: GuestTrip): Html {
   const area = areaOf(trip).replace(' Old Town', '');
   const found = DB.items.filter(
-    ({ srvId, cat, area: at }) =>
-      srvId !== undefined && cat === 'stay' && (!area || (at ?? '').includes(area)),
+    item =>
+      item.srvId !== undefined &&
+      item.cat === 'stay' &&
+      (!area || (item.area ?? '').includes(area)) &&
+      sleepsAll(item, trip.adults + trip.kids),
   );
   return html`<h3>Where to stay</h3>${
     found.length

@@ -65,6 +65,9 @@ test('a family says in a sentence what it wants, and nothing that it adds is los
   await fill('Your flight out leaves at', '15:00');
   await press('Next');
   await press('Show my trip');
+  // Two sleep in the guest house, and they are four.
+  await vi.waitFor(() => expect(sheet()).toContain('Where to stay'));
+  expect(sheet()).not.toContain('Upepo Guest House');
   await press('Add Island regatta');
   const regatta = [
     '14:00 Island regatta',
@@ -90,6 +93,12 @@ test('a family says in a sentence what it wants, and nothing that it adds is los
   await press('Remove Island regatta');
   await vi.waitFor(() => expect(on(second)).toEqual([]));
   expect(page.getByRole('button', { name: /Remove (Land|Airport)/ }).query()).toBeNull();
+});
+
+test('what was told to Yavo fills in the trip', async () => {
+  await run(call('planTrip', 'We are two adults and one kid, in town for five days'));
+  await vi.waitFor(() => expect(sheet()).toContain('How are you coming?'), 10_000);
+  expect(stayOf()).toMatchObject({ adults: 2, kids: 1 });
 });
 
 test('without signal the trip is planned from what the phone knows', async () => {

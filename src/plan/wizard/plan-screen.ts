@@ -1,4 +1,3 @@
-import { recentOrders } from '../../places/orders/my-orders';
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -38,7 +37,6 @@ export function readPlan(redraw: () => void): void {
   v30AutoDays();
   void readDays(redraw);
   void planFriends(redraw);
-  void recentOrders();
 }
 
 function line(plan: TripPlan, day: number, its: TripDay, part: PartOfDay): Html {
