@@ -126,6 +126,11 @@ const LEADS: Record<string, Lead> = {
     offline: true,
     gone: ['QZNOPE12', 'There is no such order'],
   },
+  'weather=': {
+    to: 'ORDER',
+    shows: 'Too windy for your trip',
+    gone: ['QZNOPE12', 'There is no such order'],
+  },
   'post=': {
     to: 'POST',
     shows: 'SAID',

@@ -114,7 +114,9 @@ test('a table is had at an hour, once it has a day', () => {
 test('what is sold out meanwhile says so before anybody pays', () => {
   const row = (stock: number): string => {
     const line: CartLine = { id: 'kikoi', sid: 5, qty: 1, date: '', note: '' };
-    const shown = { line, item: { ...kikoi, stock }, at: 0 };
+    const item = { ...kikoi, stock };
+    DB.items = [item];
+    const shown = { line, item, at: 0 };
     return lineRow(shown, 100, { tick: html``, about: [], tools: false }).text;
   };
   expect([row(0), row(1)].map(text => text.includes('Sold out'))).toEqual([true, false]);
