@@ -57,6 +57,8 @@ export function withChanges(items: readonly ServerItem[], changes: CatalogueChan
 async function readFirst(fresh = ''): Promise<ServerItem[]> {
   const items = await api<ServerItem[]>('GET', FIRST_ITEMS + fresh);
   if (!Array.isArray(items)) throw new RequestFailure('no network', 'No signal — try again in a moment');
+  // To read so long an answer has taken a slow phone a moment already.
+  await breath();
   mergeServerItems(items);
   return items;
 }
