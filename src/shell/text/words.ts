@@ -222,7 +222,7 @@ export function serverText(text = ''): string {
   const known = sentence(text);
   if (known !== undefined) return inWriting(known);
   if (BETWEEN.test(text)) return eachFact(text, serverText);
-  if (!english) missing.add(text);
+  if (text && !english) missing.add(text);
   return inWriting(text);
 }
 
