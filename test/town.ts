@@ -1,5 +1,5 @@
 import { afterEach, expect } from 'vitest';
-import { v310Put } from '../src/server/copies/catalogue-store';
+import { forgetCatalogue } from '../src/server/copies/known-catalogue';
 import { settleBase } from '../src/server/link/base';
 import { SV } from '../src/server/state';
 import type { EmailCode, SignIn } from '../src/server/types';
@@ -33,7 +33,7 @@ afterEach(async () => {
 export function freshTown(kind = 'test') {
   const base = `${location.origin}/t/${kind}-${crypto.randomUUID()}`;
   localStorage.clear();
-  void v310Put('catalogue', undefined);
+  void forgetCatalogue();
   localStorage.setItem('qz-server', base);
   settleBase();
   Object.assign(SV, { on: false, user: null, cfg: null, as: '' });

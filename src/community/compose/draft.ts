@@ -1,5 +1,5 @@
 import { whose } from '../../server/account/person';
-import { v310Get, v310Put } from '../../server/copies/catalogue-store';
+import { v310Get, v310Put } from '../../server/copies/kept-values';
 import { newKey } from '../../server/requests/outbox';
 import { html } from '../../shell/markup';
 import { storedJson, storedKeys } from '../../shell/storage/stored';

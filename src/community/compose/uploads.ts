@@ -1,5 +1,5 @@
 import { needAccount } from '../../server/account/need-account';
-import { v310Put } from '../../server/copies/catalogue-store';
+import { v310Put } from '../../server/copies/kept-values';
 import { signal } from '../../server/link/offline-banner';
 import { noNetwork, RequestFailure } from '../../server/requests/failure';
 import { tell } from '../../server/requests/send-form';

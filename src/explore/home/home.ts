@@ -22,15 +22,26 @@ const bar = (): HTMLElement | null => document.querySelector('#v39 .v45-stick');
 
 export function withHomeFeed(blocks: Block[]): Block[] | undefined {
   if (XS.mode !== 'home') return;
-  // Each category has its question and its quick tiles; the bar shows those of one.
-  const markup = html`<div id="v39"><div class="v45-stick">${V45_ORD.map(v45Ask)}${tabBar()}${V45_ORD.map(quickTiles)}</div></div>`;
+  const markup = html`<div id="v39"><div class="v45-stick"></div></div>`;
   return putAfter(blocks, 'head', { name: 'home feed', markup, stays: true });
+}
+
+/** What the bar shows. To move the sections would lay out all of them anew, so it alone is drawn when that changes. */
+let barNow = '';
+
+function drawBar(stick: HTMLElement): void {
+  // Each category has its question and its quick tiles; the bar shows those of one.
+  const markup = html`${V45_ORD.map(v45Ask)}${tabBar()}${V45_ORD.map(quickTiles)}`;
+  if (stick.firstChild && barNow === markup.text) return;
+  barNow = markup.text;
+  draw(stick, markup);
 }
 
 /** After the sheet was drawn: its sections come back as they were. */
 export function keepSections(): void {
   const block = $('v39');
   if (!block) return;
+  drawBar(bar()!);
   home ??= insert(
     block,
     'append',

@@ -40,22 +40,32 @@ function edgesAt(ring: Ring, y: number): number[] {
   return edges;
 }
 
-const inRing =
-  (x: number, y: number) =>
-  (ring: Ring): boolean => {
-    const [x0, y0, x1, y1] = ring.bb;
-    if (x < x0 || x > x1 || y < y0 || y > y1) return false;
-    const beyond = (edge: number): boolean => {
-      const [ax, ay] = [ring.pts.at(edge - 2)!, ring.pts.at(edge - 1)!];
-      const [bx, by] = [ring.pts[edge]!, ring.pts[edge + 1]!];
-      return ay > y !== by > y && x < ax + ((y - ay) / (by - ay)) * (bx - ax);
-    };
-    return edgesAt(ring, y).filter(beyond).length % 2 === 1;
-  };
+/** Asked some ten thousand times while the listings arrive: it makes nothing that has to be cleared away. */
+function inRing(ring: Ring, x: number, y: number): boolean {
+  const [x0, y0, x1, y1] = ring.bb;
+  if (x < x0 || x > x1 || y < y0 || y > y1) return false;
+  const { pts } = ring;
+  let inside = false;
+  for (const edge of edgesAt(ring, y)) {
+    // The first edge comes from the last point.
+    const from = edge || pts.length;
+    const [ay, by] = [pts[from - 1]!, pts[edge + 1]!];
+    if (ay > y === by > y) continue;
+    const [ax, bx] = [pts[from - 2]!, pts[edge]!];
+    if (x < ax + ((y - ay) / (by - ay)) * (bx - ax)) inside = !inside;
+  }
+  return inside;
+}
 
 /** Rings of one set are filled even-odd: a ring inside another is a lake. */
-const within = (sets: RingSet[], x: number, y: number): boolean =>
-  sets.some(set => mcGeo(set).filter(inRing(x, y)).length % 2 === 1);
+function within(sets: readonly RingSet[], x: number, y: number): boolean {
+  for (const set of sets) {
+    let inside = false;
+    for (const ring of mcGeo(set)) if (inRing(ring, x, y)) inside = !inside;
+    if (inside) return true;
+  }
+  return false;
+}
 
 export const onLand = (x: number, y: number): boolean => within(LAND, x, y);
 
@@ -108,6 +118,10 @@ function nearestInland(x: number, y: number): MapPoint | undefined {
   return undefined;
 }
 
+/** Where something that stands there belongs instead; nowhere else when it stands well, or has no land near it. */
+const landFor = (x: number, y: number): MapPoint | undefined =>
+  onLand(x, y) || onShore(x, y) ? undefined : nearestInland(x, y);
+
 /** Where each listing stood when it was last looked at. */
 let seen = new WeakMap<CatalogueItem, string>();
 
@@ -116,22 +130,28 @@ export async function k37Wet(force = false): Promise<number> {
   if (!MC.GEO) return 0;
   if (force) seen = new WeakMap();
   const items = DB.items.values();
+  // A business has most of what it offers in one place.
+  const found = new Map<string, MapPoint | undefined>();
+  const land = (x: number, y: number): MapPoint | undefined => {
+    const place = `${x} ${y}`;
+    if (!found.has(place)) found.set(place, landFor(x, y));
+    return found.get(place);
+  };
   let moved = 0;
   await inSlices(() => {
     const { value: item } = items.next();
-    if (item && bringAshore(item)) moved++;
+    if (item && bringAshore(item, land)) moved++;
     return item !== undefined;
   });
   return moved;
 }
 
-function bringAshore(item: CatalogueItem): boolean {
+function bringAshore(item: CatalogueItem, land: typeof landFor): boolean {
   if (item.x === undefined && item.lat !== undefined && item.lng !== undefined)
     [item.x, item.y] = llXY(item.lat, item.lng);
   const { x, y } = item;
   if (x === undefined || y === undefined || seen.get(item) === `${x} ${y}`) return false;
-  const dry = mayFloat(item) || onLand(x, y) || onShore(x, y);
-  const point = dry ? undefined : nearestInland(x, y);
+  const point = mayFloat(item) ? undefined : land(x, y);
   item.wet = point !== undefined;
   if (point) [item.x, item.y] = point;
   seen.set(item, `${item.x} ${item.y}`);

@@ -2,7 +2,7 @@ import './privacy.css';
 import { forgetPerson } from '../../server/account/account';
 import { accountGone } from '../../server/account/account-gone';
 import { NOBODY, whose } from '../../server/account/person';
-import { v310Put } from '../../server/copies/catalogue-store';
+import { v310Put } from '../../server/copies/kept-values';
 import { api } from '../../server/requests/api';
 import { noNetwork, RequestFailure } from '../../server/requests/failure';
 import { newKey, nextMoment, save } from '../../server/requests/outbox';

@@ -1,7 +1,7 @@
 import './stay.css';
 import { needAccount } from '../../server/account/need-account';
 import { whose } from '../../server/account/person';
-import { v310Get, v310Put } from '../../server/copies/catalogue-store';
+import { v310Get, v310Put } from '../../server/copies/kept-values';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { cmXhr } from '../../server/upload-form';

@@ -26,15 +26,18 @@ export const mergeServerItems = hookPoint(
     const list = sentItems.filter(({ demo, provider }) => v9Team() || !v322Sample({ demo, shop: provider }));
     const find = finder();
     for (const sent of list) {
-      const item = find(sent) ?? added(sent);
-      Object.assign(
-        item,
-        fieldsOf(sent, item),
-        shopFields(sent, item),
-        seaFields(sent),
-        positionOf(sent, item),
-      );
-      v331Fix(item);
+      const known = find(sent);
+      const item = known ?? madeFor(sent);
+      const fields = {
+        ...fieldsOf(sent, item),
+        ...shopFields(sent, item),
+        ...seaFields(sent),
+        ...positionOf(sent, item),
+      };
+      // A new one is written at once: one that grows field by field takes three times the memory.
+      const now = known ? Object.assign(known, fields) : { ...item, ...fields };
+      v331Fix(now);
+      if (!known) DB.items.push(now);
     }
     idsChanged();
     if (isGone) drop(isGone);
@@ -70,11 +73,10 @@ const listed = (id: number) =>
   ({ id: `srv-${id}`, pop: 70, littleWins: 0, expTypes: '', live: false }) as CatalogueItem;
 
 /** A packaged listing that was dropped comes back under its old id: people have saved it. */
-function added({ id, ref }: ServerItem): CatalogueItem {
+function madeFor({ id, ref }: ServerItem): CatalogueItem {
   const packaged = items.find(row => row.id === ref);
   const item = packaged ? { ...packaged } : listed(id);
   addPhoto(item);
-  DB.items.push(item);
   return item;
 }
 

@@ -12,16 +12,14 @@ import { svInit } from '../link/start';
 import { api } from '../requests/api';
 import { SV } from '../state';
 import { readItems, withChanges } from './catalogue-copy';
-import { type CatalogueCache, v310Get, v310Put } from './catalogue-store';
+import { forgetCatalogue, keepCatalogue, knownCatalogue } from './known-catalogue';
 
 readPage();
 installServer();
 
-const copy = () => v310Get<CatalogueCache>('catalogue');
-
 beforeEach(async () => {
   DB.items = [];
-  await v310Put('catalogue', undefined);
+  await forgetCatalogue();
 });
 
 /** A phone that has read the whole catalogue of a town, and what comes to it from now on. */
@@ -40,7 +38,7 @@ const isCatalogue = (path: string): boolean => /^(items|catalogue)/.test(path);
 test('after a week away the phone asks only for the changes, and a deleted listing goes', async () => {
   const { town, later, asked } = await knownTown();
   const before = DB.items.length;
-  const { items } = (await copy())!;
+  const { items } = (await knownCatalogue())!;
   const { id } = items[3]!;
   const item = itemBySrv(id)!;
   // Nothing new: the page is left alone.
@@ -55,7 +53,7 @@ test('after a week away the phone asks only for the changes, and a deleted listi
   await readItems(true);
   expect(itemBySrv(id)).toBeUndefined();
   expect(DB.items).toHaveLength(before - 1);
-  expect((await copy())!.items).toHaveLength(items.length - 1);
+  expect((await knownCatalogue())!.items).toHaveLength(items.length - 1);
   const changes = 'catalogue/changes?since';
   expect(await asked()).toEqual([changes, 'items?limit', changes, changes]);
 });
@@ -97,24 +95,24 @@ test('a new phone sees every business at once and then all listings, first what 
   await vi.waitFor(() => expect(sheet.filter(id => !itemBySrv(id))).toEqual([]));
   const pages = (await town.received()).filter(({ path }) => path.startsWith('items?ids='));
   expect(pages[0]!.path).toMatch(/=800499\b/);
-  await vi.waitFor(async () => expect((await copy())!.items).toHaveLength(all.length));
+  await vi.waitFor(async () => expect((await knownCatalogue())!.items).toHaveLength(all.length));
 });
 
 test('a phone that was closed before it had all listings reads the others at its next start', async () => {
   const { later } = await knownTown();
-  const { at, items } = (await copy())!;
-  await v310Put('catalogue', { at, items: items.slice(0, 20) });
+  const { at, items } = (await knownCatalogue())!;
+  await keepCatalogue({ at, items: items.slice(0, 20) });
   await later();
   await readItems();
   await vi.waitFor(async () =>
-    expect(await copy()).toMatchObject({ items: { length: items.length }, whole: true }),
+    expect(await knownCatalogue()).toMatchObject({ items: { length: items.length }, whole: true }),
   );
 });
 
 test('a changed price comes to a phone whose clock is ten minutes fast', async () => {
   const clockNow = vi.spyOn(clock, 'now').mockImplementation(() => Date.now() + 600_000);
   const { town, later } = await knownTown();
-  const { title, id } = (await copy())!.items[0]!;
+  const { title, id } = (await knownCatalogue())!.items[0]!;
   await town.change({ title, price: 4321 });
   await later();
   await readItems(true);
@@ -129,15 +127,15 @@ test.each([
   '%s leaves the catalogue as it was',
   async (_, half) => {
     const { later } = await knownTown();
-    const [items, kept] = [DB.items.length, await copy()];
+    const [items, kept] = [DB.items.length, await knownCatalogue()];
     await later();
     const cut = vi.spyOn(window, 'fetch').mockImplementation(async () => half());
     await readItems().catch(() => {});
-    await v310Put('catalogue', { ...kept, at: '' });
+    await keepCatalogue({ ...kept!, at: '' });
     await readItems().catch(() => {});
     cut.mockRestore();
     expect(DB.items).toHaveLength(items);
-    expect((await copy())!.items).toEqual(kept!.items);
+    expect((await knownCatalogue())!.items).toEqual(kept!.items);
   },
   300_000,
 );
@@ -181,6 +179,20 @@ test('a server listing takes over the packaged one it names; others stand where 
     { id: 'srv-9', lat: -2.2935, cat: 'service' },
     { id: 'srv-10', x: 912.5, img: expect.stringMatching(/^http.*\/uploads\/a_t\.jpg$/) },
   ]);
+});
+
+test('after a restart the phone knows each of many listings, and a shorter copy leaves none behind', async () => {
+  const copyOf = (count: number) => ({
+    at: 'mark',
+    items: Array.from({ length: count }, (_, id) => sent({ id })),
+    whole: true,
+  });
+  for (const copy of [copyOf(1200), copyOf(700)]) {
+    await keepCatalogue(copy);
+    vi.resetModules();
+    const { knownCatalogue: restarted } = await import('./known-catalogue');
+    expect(await restarted()).toEqual(copy);
+  }
 });
 
 test('a changed listing keeps its place in the copy, a new one comes last, and what is not live goes', () => {

@@ -11,8 +11,8 @@ import { api } from '../requests/api';
 import { noNetwork, RequestFailure } from '../requests/failure';
 import { SV } from '../state';
 import type { CatalogueChanges } from '../types';
-import { type CatalogueCache, v310Get, v310Put } from './catalogue-store';
 import { keptCopy } from './kept-copies';
+import { type CatalogueCache, keepCatalogue, knownCatalogue } from './known-catalogue';
 
 /** The first listings of a phone that knows none; a larger town has more than these. */
 const FIRST_ITEMS = 'items?limit=500';
@@ -84,7 +84,7 @@ async function readAnew(): Promise<void> {
 
 async function keep(copy: CatalogueCache): Promise<void> {
   stands(copy);
-  await v310Put('catalogue', copy);
+  await keepCatalogue(copy);
 }
 
 function lackingIn(items: readonly ServerItem[], live: readonly number[] = []): number[] {
@@ -153,8 +153,8 @@ function stands({ at, items }: CatalogueCache): void {
 /** Reads the catalogue and puts it in place; `ifChanged` leaves everything as it is when there is nothing new. */
 export async function readItems(ifChanged = false): Promise<void> {
   await shown;
-  const copy = await v310Get<CatalogueCache>('catalogue');
-  const news = Array.isArray(copy?.items) && copy.at ? await newsSince(copy) : undefined;
+  const copy = await knownCatalogue();
+  const news = copy?.at ? await newsSince(copy) : undefined;
   if (!copy || !news) return readAnew();
   if (!ifChanged || inPlace !== copy.at) await place(copy.items);
   stands(copy);
@@ -186,7 +186,7 @@ export function showLastSeen(): Promise<boolean> {
 }
 
 async function mergeLastSeen(): Promise<boolean> {
-  const copy = await v310Get<CatalogueCache>('catalogue');
+  const copy = await knownCatalogue();
   const items = copy?.items ?? keptCopy(FIRST_ITEMS);
   if (SV.on || !Array.isArray(items) || !items.length) return false;
   mergeServerItems(items.slice(0, FIRST), stays);

@@ -1,5 +1,5 @@
 import { catalogue } from '../../server/copies/catalogue';
-import { v310Put } from '../../server/copies/catalogue-store';
+import { forgetCatalogue } from '../../server/copies/known-catalogue';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendOnce } from '../../server/requests/send-form';
@@ -103,7 +103,7 @@ export async function v325Do(button: HTMLButtonElement, what: keyof typeof WORK)
 
 /** The whole catalogue anew: what has gone shows nowhere any more. */
 export async function readAgain(): Promise<void> {
-  await v310Put('catalogue', undefined);
+  await forgetCatalogue();
   await catalogue()
     .then(({ readItems }) => readItems())
     .catch(() => {});

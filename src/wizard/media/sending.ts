@@ -1,4 +1,4 @@
-import { v310Get, v310Put } from '../../server/copies/catalogue-store';
+import { v310Get, v310Put } from '../../server/copies/kept-values';
 import { QZLightUp } from '../../server/reel/light-copy';
 import { qzwShrink } from '../../server/shrink';
 import type { UploadedVideo } from '../../server/types';

@@ -1,15 +1,5 @@
 import { del, get, set } from 'idb-keyval';
-import type { ServerItem } from '../../places/types';
 import { database } from '../../shell/storage/database';
-
-/** The server's listings as the phone saw them last, and the server's mark of that moment. */
-export interface CatalogueCache {
-  /** Empty: ask for everything. */
-  at: string;
-  items: ServerItem[];
-  /** None is missing: the numbers of all are no longer asked for. */
-  whole?: boolean;
-}
 
 let store: ReturnType<typeof database> | undefined;
 const kv = () => {
