@@ -8,7 +8,7 @@ interface TraceEvent {
   tdur?: number;
   tid: number;
   pid: number;
-  args: { data?: { message?: string; type?: string } };
+  args: { data?: { message?: string; type?: string }; type?: string };
 }
 
 /** Tells the page's own thread from those of the browser's other pages. */
@@ -23,12 +23,23 @@ const WRITING = new Set<string | undefined>(['keydown', 'keypress', 'textInput']
  * handing a frame over: without a graphics card that copies whole pictures. Nor is it when the browser writes a letter into
  * a field, which takes it as long on an empty page, or reads a whole script again to tell the driver which line of it has
  * asked for a file.
+ *
+ * `clearing` is the longest time for which the browser only clears memory, as it does half a minute after any page was
+ * opened, an empty one too; `own` is the longest task without that.
  */
 export async function workPerFrame(
   page: Page,
   action: () => Promise<unknown>,
   follows?: () => Promise<unknown>,
-): Promise<{ frames: number[]; typed: number[]; tapped: number[]; longest: number; all: number }> {
+): Promise<{
+  frames: number[];
+  typed: number[];
+  tapped: number[];
+  longest: number;
+  own: number;
+  clearing: number;
+  all: number;
+}> {
   const browser = page.context().browser()!;
   await browser.startTracing(page, {
     categories: [
@@ -53,12 +64,13 @@ export async function workPerFrame(
   const sum = (events: TraceEvent[]): number => events.reduce((all, { tdur = 0 }) => all + tdur / 1000, 0);
   const writing = own.filter(({ name, args }) => name === 'EventDispatch' && WRITING.has(args.data?.type));
   const forDriver = outermost(own.filter(({ name }) => name === 'V8.CollectSourcePositions'));
-  const between = (from: number, to: number): number => {
+  const clearing = work.filter(({ args }) => args.type === 'finalize incremental marking via task');
+  const between = (from: number, to: number, without: TraceEvent[] = []): number => {
     const within = ({ ts }: TraceEvent): boolean => ts >= from && ts < to;
     const inField = writing.filter(within);
     const answers = inField.flatMap(event => outermost(inside(event)));
     const all = sum(work.filter(event => within(event) && event.name !== 'Commit'));
-    return all - sum(forDriver.filter(within)) - sum(inField) + sum(answers);
+    return all - sum([...forDriver, ...without].filter(within)) - sum(inField) + sum(answers);
   };
   // Each frame ends when its picture is handed over.
   const ends = own.filter(({ name, ts }) => name === 'Commit' && ts < main.ts);
@@ -77,6 +89,8 @@ export async function workPerFrame(
     tapped: answering('click'),
     all: between(0, main.ts),
     longest: Math.max(0, ...tasks.map(({ ts, dur }) => between(ts, ts + dur!))),
+    own: Math.max(0, ...tasks.map(({ ts, dur }) => between(ts, ts + dur!, clearing))),
+    clearing: Math.max(0, ...clearing.map(event => sum([event]))),
   };
 }
 

@@ -27,13 +27,11 @@ export const largeTown: Measure = async ({ page, open, address }) => {
   const started = performance.now() - began;
 
   await page.addInitScript(base => localStorage.setItem('qz-server', base), town);
-  const start = async (): Promise<number> =>
-    (
-      await workPerFrame(page, async () => {
-        await open();
-        await page.waitForTimeout(STARTED);
-      })
-    ).longest;
+  const start = () =>
+    workPerFrame(page, async () => {
+      await open();
+      await page.waitForTimeout(STARTED);
+    });
   const first = await start();
   const later = await start();
   await signIn(page, 'captain@zandrel.example', town);
@@ -44,8 +42,9 @@ export const largeTown: Measure = async ({ page, open, address }) => {
   });
   return [
     [`${PHONES} phones start at once, the last has its data after`, seconds(started)],
-    ['first start, longest task until all listings are there', ms(first)],
-    ['later start, longest task', ms(later)],
-    ['3,000 bookings of one business, longest task', ms(bookings.longest)],
+    ['first start, longest task until all listings are there', ms(first.own)],
+    ['later start, longest task', ms(later.own)],
+    ['the browser clears memory after a start', ms(Math.max(first.clearing, later.clearing))],
+    ['3,000 bookings of one business, longest task', ms(bookings.own)],
   ];
 };

@@ -46,6 +46,7 @@ const UNASKED = {
     'src/server/usage/usage.ts',
     'src/town/streets/link.ts',
     'src/town/streets/model.ts',
+    'src/town/survey/merge.ts',
   ],
   soon: [
     'src/explore/card/best-months.ts',
