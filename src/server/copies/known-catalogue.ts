@@ -20,7 +20,7 @@ interface FirstPage extends CatalogueCache {
 
 const FIRST = 'catalogue';
 const keyOf = (page: number): string => `${FIRST} ${page}`;
-const allPages = (): IDBKeyRange => IDBKeyRange.bound(FIRST, keyOf(Number.POSITIVE_INFINITY));
+const allPages = (): IDBKeyRange => IDBKeyRange.bound(FIRST, `${FIRST} ~`);
 
 let store: ReturnType<typeof createStore> | undefined;
 
