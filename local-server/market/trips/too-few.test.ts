@@ -26,8 +26,9 @@ test.each([
   await book(others, townDay(9), other);
   // Their day has come.
   const { orders } = (await ask<{ orders: Order[] }>('GET test/town')).body;
-  const today = orders.map(one => (one.item.id === item_id ? { ...one, date_for: day } : one));
-  await ask('POST test/town', { orders: today });
+  // Nothing else has the boat at that hour.
+  const own = orders.filter(({ item, date_for }) => item.id === item_id && date_for === townDay(9));
+  await ask('POST test/town', { orders: own.map(one => ({ ...one, date_for: day })), sails: [] });
   await ask('POST test/wait', { ms: 0 });
   for (const who of [guest, other])
     expect((await ask<Order[]>('GET api/orders', undefined, who)).body[0]).toMatchObject({ status });

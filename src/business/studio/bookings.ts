@@ -14,7 +14,7 @@ import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, typed } from '../../shell/parts/form';
-import { drawnOf, goesOn, type Row } from '../../shell/parts/long-list';
+import { drawnOf, goesOn, type Row, TEXTS } from '../../shell/parts/long-list';
 import { empty, sheetHead, tag } from '../../shell/parts/parts';
 import { closeSheetOf, openSheet, panelOf } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/money';
@@ -129,7 +129,7 @@ export async function stuBookingsLoad(): Promise<void> {
   const markup = (anew: boolean): Html => {
     if (error) return empty(error.message);
     if (!rows.length && !besides) return empty(html`No bookings here yet.`, false);
-    return html`${besides}${drawnOf(LIST, rows, anew, { look: 'stu-bk' })}`;
+    return html`${besides}${drawnOf(LIST, rows, anew, { look: 'stu-bk', part: TEXTS })}`;
   };
   const anew = known.of !== of;
   known = { of, orders: orders.all, markup };

@@ -109,6 +109,35 @@ test('a phone that was closed before it had all listings reads the others at its
   );
 });
 
+test('what a phone knows of a large town outlives an error of the server, and grows on a line that breaks off', async () => {
+  const { town, later } = await knownTown();
+  const known = (await knownCatalogue())!.items.length;
+  for (const first of [500_000, 600_000, 700_000]) await sheetComes(town, first);
+  await forgetCatalogue();
+  await later();
+  // The fifth page and those after it are lost.
+  const { fetch } = window;
+  let pages = 0;
+  const line = vi.spyOn(window, 'fetch').mockImplementation(async (...asked) => {
+    if (String(asked[0]).includes('items?ids=') && ++pages > 4) throw new TypeError('Failed to fetch');
+    return fetch(...asked);
+  });
+  await readItems();
+  await vi.waitFor(async () => expect((await knownCatalogue())!.items).toHaveLength(1500));
+  line.mockRestore();
+  await later();
+  await vi.waitFor(async () => {
+    await readItems(true);
+    expect((await knownCatalogue())!.items).toHaveLength(known + 1500);
+  });
+
+  await town.fail({ path: 'catalogue/changes', status: 503 });
+  await later();
+  await readItems(true);
+  expect((await knownCatalogue())!.items).toHaveLength(known + 1500);
+  await town.mend();
+});
+
 test('a changed price comes to a phone whose clock is ten minutes fast', async () => {
   const clockNow = vi.spyOn(clock, 'now').mockImplementation(() => Date.now() + 600_000);
   const { town, later } = await knownTown();

@@ -21,6 +21,9 @@ const FIRST = 500;
 /** So many of the others come with one answer. */
 const PAGE = 250;
 
+/** After so many of them what has come is kept: on a bad line a short visit gets that much further. */
+const KEPT_AFTER = 1000;
+
 const numbers = (items: readonly ServerItem[]): number[] => items.map(({ id }) => id);
 
 /** `whole` when the phone knows all listings of that moment; else the numbers of all that there are come too. */
@@ -78,7 +81,7 @@ async function readAnew(): Promise<void> {
   const items = await readFirst();
   const { at, live_ids } = await mark;
   const lacking = lackingIn(items, live_ids);
-  await keep({ at, items, whole: live_ids && !lacking.length });
+  await keepMore({ at, items, whole: (live_ids && !lacking.length) || items.length < FIRST });
   void readOn({ at, items }, lacking);
 }
 
@@ -87,17 +90,30 @@ async function keep(copy: CatalogueCache): Promise<void> {
   await keepCatalogue(copy);
 }
 
+/** Keeps a copy that grows, unless the phone knows more already: without signal that is better than a part of it. */
+async function keepMore(copy: CatalogueCache): Promise<void> {
+  const known = await knownCatalogue();
+  if (copy.whole || copy.items.length >= (known?.items.length ?? 0)) await keep(copy);
+}
+
 function lackingIn(items: readonly ServerItem[], live: readonly number[] = []): number[] {
   const known = new Set(numbers(items));
   return live.filter(id => !known.has(id));
 }
 
+/** What is known of listings that are still to come may be old. */
+function without(ids: readonly number[], { at, items }: CatalogueCache): CatalogueCache {
+  const old = new Set(ids);
+  return { at, items: items.filter(({ id }) => !old.has(id)) };
+}
+
 let readingOn = false;
 
-/** Reads the listings that a copy lacks, one page after another, and keeps it once all are there. */
+/** Reads the listings that a copy lacks, one page after another, and keeps them. */
 async function readOn({ at, items }: CatalogueCache, lacking: readonly number[]): Promise<void> {
   if (readingOn || !lacking.length) return;
   readingOn = true;
+  let come = 0;
   try {
     while (lacking.length) {
       // Those that a cart, a plan or a list has named come first.
@@ -110,6 +126,8 @@ async function readOn({ at, items }: CatalogueCache, lacking: readonly number[])
       mergeServerItems(more, stays, true);
       items = withChanges(items, { items: more, gone: [], at });
       lacking = lacking.filter(id => !page.includes(id));
+      come += page.length;
+      if (lacking.length && come % KEPT_AFTER === 0) await keepMore(without(lacking, { at, items }));
     }
     await keep({ at, items, whole: true });
   } catch {
