@@ -77,6 +77,14 @@ test('a house says what its rooms cost in the nights that are known, and "Book" 
   expect(v42Open).toHaveBeenLastCalledWith(DB.items.find(({ name }) => name === 'Family room for five')!.id);
 });
 
+test('"More details" on the card of a business leads to its own page', async () => {
+  await as('guest');
+  await readProviders();
+  await run(call('k30Pop', 'shop', 'mama-fatuma-s-rooms'));
+  await press('More details');
+  await reads('Six rooms around a well');
+});
+
 test('only its owner and the team read how whole the page is', async () => {
   await as('captain');
   await run(call('v31Biz', 'salim-and-brothers'));
