@@ -24,7 +24,10 @@ const allPages = (): IDBKeyRange => IDBKeyRange.bound(FIRST, `${FIRST} ~`);
 
 let store: ReturnType<typeof createStore> | undefined;
 
-/** Works on all pages or, where something fails, on none; each is read and written in a moment of its own. */
+/**
+ * Works on all pages or, where something fails, on none; each is read and written in a moment of its own. `database` would
+ * end the work after the first of them.
+ */
 function pages<T>(mode: IDBTransactionMode, work: (table: IDBObjectStore) => Promise<T>): Promise<T> {
   store ??= createStore('zovarezadadova', 'kv');
   return store(mode, work);
