@@ -92,6 +92,21 @@ test('further categories stay open when their bar is drawn anew', async () => {
   expect(document.getElementById('k28mr')).not.toBeVisible();
 });
 
+test('the chosen category shows whole beside "more", also when the bar is drawn anew', async () => {
+  const edge = (part: string): DOMRect =>
+    document.querySelector(`.v39-tabs ${part}`)!.getBoundingClientRect();
+  const shows = () =>
+    vi.waitFor(() => expect(edge('[aria-selected="true"]').right).toBeLessThanOrEqual(edge('.k28mb').left));
+  await scrollTo('svc', 'Services');
+  await shows();
+  setWords({ Boats: 'Vessels' });
+  rerender();
+  expect(selected()).toBe('Services');
+  await shows();
+  setWords({});
+  rerender();
+});
+
 test('words that the team has corrected take the place of those that stand there', async () => {
   for (const [words, said] of [
     [{ 'See all': 'All of them' }, 'All of them'],

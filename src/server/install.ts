@@ -81,6 +81,7 @@ export function startServer(): Promise<void> {
   for (const ms of [4200, 8000, 15_000]) setTimeout(readLate, ms);
   setInterval(readChanges, 60_000);
   document.addEventListener('visibilitychange', readChanges);
+  addEventListener('online', readChanges);
   setTimeout(() => !SV.on && SV.base && startOffline(), 7000);
   setTimeout(() => SV.on && void import('./link/staging').then(({ stagingBanner }) => stagingBanner()), 5000);
   return svInit();

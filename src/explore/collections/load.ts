@@ -1,5 +1,4 @@
 import { api, img } from '../../server/requests/api';
-import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import type { Collection, CollectionItem } from '../types';
@@ -11,7 +10,7 @@ const FRESH = 120_000;
 
 /** The collections; those read a short while ago will do, unless they are forced. */
 export async function k27Cols(force = false): Promise<Collection[]> {
-  if (!SV.on || (!force && now() - K27.colAt < FRESH)) return K27.col;
+  if (!force && now() - K27.colAt < FRESH) return K27.col;
   try {
     const { collections = [] } = await api<{ collections?: Collection[] }>('GET', 'collections');
     Object.assign(K27, { col: collections, colAt: now() });

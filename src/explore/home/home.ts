@@ -35,6 +35,11 @@ function drawBar(stick: HTMLElement): void {
   if (stick.firstChild && barNow === markup.text) return;
   barNow = markup.text;
   draw(stick, markup);
+  // What was just drawn is measured later.
+  whenIdle(() => {
+    const chosen = stick.querySelector<HTMLElement>('[aria-selected="true"]');
+    if (chosen) slideTo(chosen, outOfView(chosen));
+  });
 }
 
 /** After the sheet was drawn: its sections come back as they were. */
@@ -115,9 +120,8 @@ export function v45Set(category: CategoryKey): void {
   const stick = bar();
   const tab = stick?.querySelector<HTMLElement>(`[role="tab"][data-k="${category}"]`);
   if (!stick || !tab) return;
-  // What is read comes before what is written, and a bar that was just drawn is measured later.
+  // What is read comes before what is written.
   const aside = anew ? undefined : outOfView(tab);
-  if (anew) whenIdle(() => slideTo(tab, outOfView(tab)));
   // To slide something that has just changed would lay out the whole sheet at once.
   slideTo(tab, aside);
   stick.querySelector('[aria-selected="true"]')?.setAttribute('aria-selected', 'false');
@@ -126,13 +130,15 @@ export function v45Set(category: CategoryKey): void {
     part.hidden = part.dataset.for !== category;
 }
 
+const rowOf = (button: HTMLElement): HTMLElement => button.closest<HTMLElement>('.hscroll')!;
+
 function slideTo(tab: HTMLElement, left?: number): void {
-  if (left !== undefined) tab.parentElement!.scrollTo({ left, behavior: 'smooth' });
+  if (left !== undefined) rowOf(tab).scrollTo({ left, behavior: 'smooth' });
 }
 
 /** Where its row has to be scrolled to, so that a button stands in the middle; nothing when it shows whole. */
 export function outOfView(button: HTMLElement): number | undefined {
-  const row = button.parentElement!;
+  const row = rowOf(button);
   const left = button.offsetLeft - row.offsetLeft;
   const before = left - row.scrollLeft;
   const behind = row.clientWidth - before - button.offsetWidth;

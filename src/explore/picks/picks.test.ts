@@ -9,7 +9,7 @@ import { SV } from '../../server/state';
 import { townDay, townMoment } from '../../shell/calendar/dates';
 import { clock, now, wait } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
-import { k27Cols } from '../collections/load';
+import { K27, k27Cols } from '../collections/load';
 import { drawCollections } from '../collections/row';
 import { installExplore } from '../install';
 import { V45 } from '../state';
@@ -105,4 +105,14 @@ test('the team fills a collection, and Explore shows it once it holds two listin
     expect(tiles()).toContain('After the race2 places and things');
   });
   expect(tiles()).not.toContain('One evening on deck');
+});
+
+test('without signal the collections are those that the phone saw last', async () => {
+  const seen = await k27Cols(true);
+  expect(seen).not.toEqual([]);
+  await api('POST', 'feedback', { kind: 'idea', text: 'More shade' });
+  await town.fail({ path: 'collections', drop: 'before' });
+  Object.assign(K27, { col: [], colAt: Number.NEGATIVE_INFINITY });
+  SV.on = false;
+  expect(await k27Cols()).toEqual(seen);
 });

@@ -11,7 +11,7 @@ import { installServer } from '../install';
 import { svInit } from '../link/start';
 import { api } from '../requests/api';
 import { SV } from '../state';
-import { readItems, withChanges } from './catalogue-copy';
+import { readItems, v326Late, withChanges } from './catalogue-copy';
 import { forgetCatalogue, keepCatalogue, knownCatalogue } from './known-catalogue';
 
 readPage();
@@ -109,6 +109,19 @@ test('a phone that was closed before it had all listings reads the others at its
   );
 });
 
+test('a start that has not heard what else there is asks until it has', async () => {
+  const town = freshTown();
+  await sheetComes(town, 400_000);
+  SV.on = true;
+  // Each question is sent twice: at the start, and once more later.
+  await town.fail({ path: 'catalogue/changes', drop: 'before', times: 4 });
+  await readItems();
+  await vi.waitFor(async () => {
+    await v326Late();
+    expect(await knownCatalogue()).toMatchObject({ whole: true });
+  });
+});
+
 test('what a phone knows of a large town outlives an error of the server, and grows on a line that breaks off', async () => {
   const { town, later } = await knownTown();
   const known = (await knownCatalogue())!.items.length;
@@ -124,12 +137,12 @@ test('what a phone knows of a large town outlives an error of the server, and gr
   });
   await readItems();
   await vi.waitFor(async () => expect((await knownCatalogue())!.items).toHaveLength(1500));
+  // Each request is sent twice.
+  await vi.waitFor(() => expect(pages).toBeGreaterThan(5));
   line.mockRestore();
+  // Any answer tells that there is signal again.
   await later();
-  await vi.waitFor(async () => {
-    await readItems(true);
-    expect((await knownCatalogue())!.items).toHaveLength(known + 1500);
-  });
+  await vi.waitFor(async () => expect((await knownCatalogue())!.items).toHaveLength(known + 1500));
 
   await town.fail({ path: 'catalogue/changes', status: 503 });
   await later();

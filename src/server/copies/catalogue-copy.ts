@@ -6,7 +6,8 @@ import { now } from '../../shell/clock';
 import { breath } from '../../shell/slices';
 import { rerender } from '../../shell/views/views';
 import { v9Team } from '../account/rights';
-import { offline } from '../link/offline-banner';
+import { offline, signal } from '../link/offline-banner';
+import { pause } from '../link/reconnect';
 import { api } from '../requests/api';
 import { noNetwork, RequestFailure } from '../requests/failure';
 import { SV } from '../state';
@@ -107,6 +108,19 @@ function without(ids: readonly number[], { at, items }: CatalogueCache): Catalog
   return { at, items: items.filter(({ id }) => !old.has(id)) };
 }
 
+/** Asks for listings until they come: again as soon as there is signal, else after pauses that grow. */
+async function listings(ids: readonly number[]): Promise<ServerItem[]> {
+  for (let tries = 0; ; tries++) {
+    try {
+      return await api<ServerItem[]>('GET', `items?ids=${ids}`);
+    } catch (error) {
+      // What has come so far is found meanwhile.
+      if (!tries) dropFeed();
+      await (noNetwork(error) ? Promise.race([signal(), pause(tries)]) : pause(tries));
+    }
+  }
+}
+
 let readingOn = false;
 
 /** Reads the listings that a copy lacks, one page after another, and keeps them. */
@@ -119,7 +133,7 @@ async function readOn({ at, items }: CatalogueCache, lacking: readonly number[])
       // Those that a cart, a plan or a list has named come first.
       const named = lacking.filter(id => lacked.has(id));
       const page = [...new Set([...named, ...lacking])].slice(0, PAGE);
-      const sent = await api<ServerItem[]>('GET', `items?ids=${page}`);
+      const sent = await listings(page);
       const more = sent.filter(({ id }) => page.includes(id));
       // A server that gives others than those has only the first ones: it is not asked again.
       if (more.length < sent.length) return;
@@ -153,14 +167,16 @@ const EARLIEST = 4000;
 
 /** Reads the catalogue once more when the start missed it, and for a signed-in person, who may see more. */
 export async function v326Late(): Promise<void> {
-  if (!SV.on || V326L.done || (V326L.full && !SV.user) || performance.now() < EARLIEST) return;
+  const known = V326L.full && inPlace !== '';
+  if (!SV.on || V326L.done || (known && !SV.user) || performance.now() < EARLIEST) return;
   V326L.done = true;
-  await readItems(!v9Team()).catch(() => {
-    V326L.done = false;
-  });
+  V326L.done = await readItems(!v9Team()).then(
+    () => inPlace !== '',
+    () => false,
+  );
 }
 
-/** The mark of the copy that was put in place last. */
+/** The mark of the copy that was put in place last; without one nobody knows what else there is. */
 let inPlace = '';
 
 function stands({ at, items }: CatalogueCache): void {

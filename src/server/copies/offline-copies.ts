@@ -5,7 +5,7 @@ import { SV } from '../state';
 
 /** Reads whose last answers help without signal. */
 const TOWN =
-  /^(emergency|qcard\/info|essentials|walks|events|bundles|jobs|catches|tides|boats\/runs|builds|heritage|races|promos|deals|featured|sea\/snorkel|health\/now|fishing\/report|hire\/services)$/;
+  /^(emergency|qcard\/info|essentials|walks|events|bundles|jobs|catches|tides|boats\/runs|builds|heritage|races|promos|deals|featured|collections|sea\/snorkel|health\/now|fishing\/report|hire\/services)$/;
 /** The same, but the answer is one person's, or that of the business a team member acts for. */
 const OWN =
   /^(wiz\/(drafts|items\/\d+)|orders|me\/vouchers|me\/points|me\/(sails|trips|packages|requests)|errands\/mine|me\/(stay|wallet|timeline|packing|qcards)|me\/muted|me\/deliveries|lists\/mine|provider\/week|chats(\/\d+\?limit=\d+)?)$|^provider\/today/;
