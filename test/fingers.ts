@@ -2,12 +2,13 @@
 
 export type Point = [x: number, y: number];
 
-function send(type: string, target: Element, fingers: Point[]): void {
+/** False when the page keeps the browser from doing something with it. */
+function send(type: string, target: Element, fingers: Point[]): boolean {
   const touches = fingers.map(
     ([clientX, clientY], identifier) => new Touch({ identifier, target, clientX, clientY }),
   );
   const left = type === 'touchend' ? [] : touches;
-  target.dispatchEvent(
+  return target.dispatchEvent(
     new TouchEvent(type, {
       touches: left,
       targetTouches: left,
@@ -39,4 +40,21 @@ export async function drag(from: Point | Point[], to: Point | Point[], ms = 120,
     send('touchmove', target, ends);
   }
   send('touchend', target, ends);
+}
+
+/** Moves one finger from point to point; tells whether the browser could have scrolled with the last of its moves. */
+export async function swing(
+  [from, ...path]: Point[],
+  between = (_target: Element): void => {},
+): Promise<boolean> {
+  const target = document.elementFromPoint(...from!)!;
+  send('touchstart', target, [from!]);
+  let free = true;
+  for (const point of path) {
+    await pause(16);
+    free = send('touchmove', target, [point]);
+    between(target);
+  }
+  send('touchend', target, [path.at(-1)!]);
+  return free;
 }

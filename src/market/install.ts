@@ -15,14 +15,12 @@ import { addOperations, call, run, tap } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
 import { countBadge } from '../shell/parts/count-badge';
 import { S } from '../shell/state';
-import { storedText } from '../shell/storage/stored';
 import { drawAgain } from '../shell/views/draw-again';
 import { cartCount } from '../shell/views/view-head';
 import { waiting } from './basket/care-lines';
 import { V346 } from './food/state';
 import * as operations from './operations';
 import { forgetTry, inTurn, readTry, type Try } from './paying/try';
-import { keepReferral } from './referral';
 import { SHOP, V42 } from './state';
 import { withTripToday } from './trips/trip-today';
 import type { CartLine } from './types';
@@ -320,40 +318,15 @@ function readOffers(): void {
     });
 }
 
-/**
- * After the first screen: what businesses offer, payments that were open when the page was left, and what is booked
- * for today.
- */
+/** After the first screen: what businesses offer, payments that were open when the page was left, and what is booked. */
 export function startMarket(): void {
-  keepReferral();
+  void import('./referral').then(({ keepReferral }) => keepReferral());
   readOffers();
   after('svInit', 'offers', readOffers);
   void import('./paying/ways').then(({ bookAndPay }) => bookNow.give(bookAndPay));
   void import('./search/filters').then(({ readAccess }) => readAccess());
   if (!returns && left?.answer) void back().then(({ followOn }) => followOn(false, left));
-  if (storedText('qz-live-share').get())
-    void import('./trips/live-share').then(({ goOnSharing }) => goOnSharing());
-  const card = () => import('./trips/trip-card').then(({ v37TripCard }) => v37TripCard());
-  setTimeout(card, 4000);
-  setInterval(card, 60_000);
-  after('newDay', 'orders', () => {
-    void card();
-    void follow().then(({ drawOrders }) => drawOrders());
-  });
-  // The Me button counts what is ahead, whether or not its screen has been opened.
-  const count = (): void => void import('./trips/other-trips').then(({ tripsChanged }) => tripsChanged());
-  setTimeout(count, 5000);
-  after('accountKnown', 'trips ahead', count);
-  if (window.QZNative?.widget) setTimeout(keepWidget, WIDGET_AFTER);
-}
-
-const WIDGET_AFTER = 9000;
-const WIDGET_AGAIN = 600_000;
-
-function keepWidget(): void {
-  const send = () => import('./trips/widget').then(({ freshWidget }) => freshWidget());
-  void send();
-  setInterval(send, WIDGET_AGAIN);
+  void import('./trips/follow').then(({ followTrips }) => followTrips());
 }
 
 const tiles = () => import('./offers/quick-tiles');

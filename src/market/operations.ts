@@ -158,7 +158,7 @@ export const myOrders = operations(() => import('./orders/my-orders'), ['k27Redr
 export const linkedOrder = operations(() => import('./orders/open-order'), ['openOrder']);
 export const tracking = operations(() => import('./orders/track'), ['trackOrder']);
 export const receipts = operations(() => import('./orders/receipts'), ['v330Meet', 'v330Receipt']);
-export const tripCard = operations(() => import('./trips/trip-card'), ['tripHide']);
+export const tripCard = operations(() => import('./trips/trip-card'), ['tripHide', 'tripWay']);
 export const reviewForm = operations(
   () => import('./reviews/review-form'),
   ['openReview', 'v42Review', 'k27Review', 'revPhotoPicked', 'sendReview'],

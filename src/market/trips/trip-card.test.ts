@@ -7,16 +7,19 @@ import { installMe } from '../../me/install';
 import { DB } from '../../places/catalogue/db';
 import { installPlaces } from '../../places/install';
 import { lookAtOrders } from '../../places/orders/my-orders';
+import { signedIn } from '../../server/account/account';
+import { copyKey, keepOfflineCopy } from '../../server/copies/offline-copies';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
-import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { xsRender } from '../../shell/explore/explore-sheet';
+import { addOperations, ready } from '../../shell/operations-table';
+import { go } from '../../shell/views/views';
 import { btJ, jettyXY } from '../../town/boats/jetties';
 import { AIRPORT } from '../../town/boats/jetty-list';
 import { installMarket } from '../install';
-import { v37TripCard } from './trip-card';
+import { followToday, v37TripCard } from './trip-card';
 
 const town = freshTown();
 let person: number;
@@ -37,26 +40,55 @@ const order = (id: number, title: string, time?: string) => ({
   note: '',
 });
 
+const sails = [order(1, 'Night sail', '20:00'), order(2, 'Sunset sail', '16:30')];
+const card = (): string => document.querySelector<HTMLElement>('.trip')?.innerText ?? '';
+const opened = vi.fn();
+
+function comeBack(): void {
+  go('mimi');
+  go('ramani');
+}
+
 beforeAll(async () => {
-  openWith(installServer, installPlaces, installMarket, installExplore, installMe);
-  const guest = await town.as('guest@zandrel.example');
-  person = guest.user.id;
-  const meal = { ...order(3, 'Biryani'), food: { stage: 'cooking', wrong: 0 } };
   const noon = Date.parse(`${townDay()}T12:00:00+03:00`);
   clock.now = () => noon;
-  const sails = [order(1, 'Night sail', '20:00'), order(2, 'Sunset sail', '16:30')];
-  await town.set({
-    orders: [meal, ...sails, order(4, 'Morning sail', '08:00'), order(5, 'Airport boat', '11:58')],
-  });
-  SV.token = guest.token;
+  const guest = await town.as('guest@zandrel.example');
+  person = guest.user.id;
+  signedIn(guest);
+  keepOfflineCopy(copyKey('orders')!, sails);
+  openWith(installServer, installPlaces, installMarket, installExplore, installMe, () =>
+    addOperations({ town: ready({ xRoute: opened }) }),
+  );
+});
+
+test('a trip that the phone knows stands there before the town answers, and later news moves nothing under a thumb', async () => {
+  await vi.waitFor(() => expect(card()).toContain('Sunset sail'));
+  const feedAt = (): number => document.querySelector<HTMLElement>('#v39')!.offsetTop;
+  const before = feedAt();
+  await town.set({ orders: sails.map(sail => ({ ...sail, person, status: 'cancelled' })) });
   await svInit();
+  followToday();
+  await vi.waitFor(() => expect(card()).toBe(''));
+  expect(feedAt()).toBe(before);
+  comeBack();
+  const without = feedAt();
+  expect(without).toBeLessThan(before);
+
+  await town.set({ orders: sails.map(sail => ({ ...sail, person })) });
+  await lookAtOrders();
+  await v37TripCard();
+  expect(feedAt()).toBe(without);
+  comeBack();
+  expect(card()).toContain('Sunset sail');
 });
 
 test('the next trip of today stands first, and each that was closed stays closed', async () => {
-  const card = (): string => document.querySelector<HTMLElement>('.trip')?.innerText ?? '';
-  await vi.waitFor(() => expect(SV.user).toBeTruthy());
+  const meal = { ...order(3, 'Biryani'), food: { stage: 'cooking', wrong: 0 } };
+  const booked = [meal, ...sails, order(4, 'Morning sail', '08:00'), order(5, 'Airport boat', '11:58')];
+  await town.set({ orders: booked.map(one => ({ ...one, person })) });
+  await lookAtOrders();
   await v37TripCard();
-  await vi.waitFor(() => expect(card()).toContain('Your trip today'));
+  expect(card()).toContain('Your trip today');
   // It speaks the language of the day, not the one in which it came.
   await setLang('sw');
   xsRender();
@@ -73,8 +105,7 @@ test('the way to a boat that fetches somebody from the airport does not lead ove
   const boat = await vi.waitFor(() => DB.items.find(({ name }) => name === title)!.srvId!);
   await town.set({ orders: [order(boat, title, '12:00')] });
   await lookAtOrders();
-  await v37TripCard();
-  const way = document.querySelector<HTMLElement>('.trip [aria-label="Nionyeshe njia"]')!;
-  const [x, y] = jettyXY(btJ(AIRPORT)!);
-  expect(way.dataset.tap).toContain(`${Number(x.toFixed(2))},${Number(y.toFixed(2))}`);
+  comeBack();
+  await press('Nionyeshe njia');
+  await vi.waitFor(() => expect(opened).toHaveBeenCalledWith(...jettyXY(btJ(AIRPORT)!), title));
 });

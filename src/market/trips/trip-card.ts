@@ -1,29 +1,67 @@
 import type { MapPoint } from '../../map/types';
 import { itemBySrv } from '../../places/catalogue/find';
-import { recentOrders } from '../../places/orders/my-orders';
-import { isHad, isUnderWay } from '../../places/orders/states';
+import { orderSeen, recentOrders } from '../../places/orders/my-orders';
 import { SV } from '../../server/state';
-import { townDay } from '../../shell/calendar/dates';
+import { openOverlays } from '../../shell/back/overlays';
 import { xsRender } from '../../shell/explore/explore-sheet';
-import { ki } from '../../shell/icons/icons';
-import { dotted, type Html, html } from '../../shell/markup';
-import { tap } from '../../shell/operations-table';
+import { XS } from '../../shell/explore/explore-state';
+import { after, before } from '../../shell/hooks';
+import { call } from '../../shell/operations-table';
+import { $, redraw } from '../../shell/page';
+import { anySheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
-import { storedText } from '../../shell/storage/stored';
+import { goOn } from '../../shell/views/go-on';
 import { btJ } from '../../town/boats/jetties';
 import { AIRPORT } from '../../town/boats/jetty-list';
 import { xXY } from '../../town/streets/distance';
 import { fetches } from '../booking/ride';
 import type { Order } from '../types';
-import { tripToday } from './trip-today';
+import { hidden, nextToday, tripCard, tripToday } from './trip-today';
 
-const hidden = storedText('qz37-trip-x');
-/** Codes of the trips whose card was closed. */
-const closed = new Set(hidden.get().split(' '));
 const KEEP = 20;
 const FRESH = 10 * 60_000;
+const MINUTE = 60_000;
 
-let shown = '';
+const looksAtSheet = (): boolean => !(document.hidden || anySheet() || openOverlays().length);
+
+/**
+ * Shows what is next today over the map, until it is closed. Under somebody's eyes one trip may take the place of another,
+ * but no card comes or goes: all below it would move under their thumb. It does when they come back to the sheet.
+ */
+export async function v37TripCard(): Promise<void> {
+  if (SV.on && SV.user) await recentOrders(FRESH);
+  const { order } = tripToday;
+  if (S.tab !== 'ramani' || XS.mode !== 'home') return;
+  const next = nextToday();
+  if (!next !== !order && !looksAtSheet()) {
+    tripToday.order = undefined;
+    xsRender();
+  } else if (order) {
+    Object.assign(tripToday, { order: next ?? order, over: !next });
+    redraw($('v37Trip'), tripCard(next ?? order));
+  }
+}
+
+/** After the first screen. */
+export function followToday(): void {
+  const lookAnew = (): void => {
+    tripToday.order = undefined;
+  };
+  before('go', 'trip today', tab => {
+    if (tab !== S.tab) lookAnew();
+  });
+  before('newDay', 'trip today', lookAnew);
+  after('ordersChanged', 'trip today', () => void v37TripCard());
+  void v37TripCard();
+  setInterval(v37TripCard, MINUTE);
+}
+
+export function tripHide(code: string): void {
+  tripToday.closed!.add(code);
+  hidden.set([...tripToday.closed!].slice(-KEEP).join(' '));
+  tripToday.order = undefined;
+  xsRender();
+}
 
 /** Where somebody goes for it: the boat from the airport lies there, wherever its business is. */
 function meetingPoint({ item }: Order): MapPoint | null {
@@ -32,41 +70,9 @@ function meetingPoint({ item }: Order): MapPoint | null {
   return place ? xXY(place) : null;
 }
 
-function card(order: Order): Html {
-  const { code, item, provider, time } = order;
-  const spot = meetingPoint(order);
-  return html`<article class="trip"><button class="trip-t" ${tap('go', 'trips')}><small>Your trip today</small><b>${item.title}</b><small>${dotted(time, provider?.name, html`Ref ${code}`)}</small></button>${
-    spot &&
-    html`<button aria-label="Show me the way" ${tap('xRoute', Number(spot[0].toFixed(2)), Number(spot[1].toFixed(2)), item.title.replaceAll("'", ''))}>${ki(
-      'walk',
-    )}</button>`
-  }<button aria-label="Close" ${tap('tripHide', code)}>${ki('close')}</button></article>`;
-}
-
-/** What is still to be had stands first in the order of its hours, then what has none, then what is over, the latest first. */
-function soonestFirst(one: Order, other: Order): number {
-  const rank = (order: Order): number => (isHad(order) ? 2 : order.time ? 0 : 1);
-  const [a, b] = [one.time ?? '', other.time ?? ''];
-  return rank(one) - rank(other) || (isHad(one) ? b.localeCompare(a) : a.localeCompare(b));
-}
-
-/** Shows what is next today over the map, until it is closed. */
-export async function v37TripCard(): Promise<void> {
-  const orders = SV.on && SV.user ? await recentOrders(FRESH) : [];
-  const [trip] = orders
-    // A meal comes to the guest.
-    .filter(
-      order => order.date_for === townDay() && !order.stage && isUnderWay(order) && !closed.has(order.code),
-    )
-    .sort(soonestFirst);
-  if ((trip?.code ?? '') === shown) return;
-  shown = trip?.code ?? '';
-  tripToday.card = trip ? () => card(trip) : null;
-  if (S.tab === 'ramani') xsRender();
-}
-
-export function tripHide(code: string): void {
-  closed.add(code);
-  hidden.set([...closed].slice(-KEEP).join(' '));
-  void v37TripCard();
+/** Leads there; when nobody knows where that is, to what is known of the booking. */
+export function tripWay(code: string): void {
+  const order = orderSeen(code);
+  const spot = order && meetingPoint(order);
+  void goOn(spot ? call('xRoute', ...spot, order.item.title) : call('go', 'trips'));
 }

@@ -21,12 +21,13 @@ export const ordersAt = (): number => ours()?.at ?? 0;
 export const ordersWith = (codes: string[]): Order[] =>
   (myOrders() ?? []).filter(({ code }) => codes.includes(code));
 
-/** An order as this phone last saw it, also before the app was closed. */
-export function orderSeen(code: string): Order | undefined {
+/** The orders as this phone last saw them, also before the app was closed. */
+export function ordersSeen(): Order[] {
   const key = copyKey('orders');
-  const copy = key ? (offlineCopy(key) as Order[] | null) : null;
-  return [...(myOrders() ?? []), ...(copy ?? [])].find(order => order.code === code);
+  return myOrders() ?? (key ? (offlineCopy(key) as Order[] | null) : null) ?? [];
 }
+
+export const orderSeen = (code: string): Order | undefined => ordersSeen().find(order => order.code === code);
 
 /** Something has become of the person's orders. */
 export const ordersChanged = hookPoint('ordersChanged', (_orders: Order[]): void => {}, [

@@ -7,8 +7,7 @@ import { type SheetPosition, XS } from './explore-state';
 
 /** Dragging the explore sheet between its positions. */
 
-const HANDLE = '.xs-grab, .xs-head, .v45-stick, .v39-tabs, .v39-chips';
-const NOT_BY_MOUSE = 'button, .card, input, select, textarea, a';
+export const HANDLE = '.xs-grab, .xs-head, .v45-stick, .v39-tabs, .v39-chips';
 const RESTS: SheetPosition[] = ['full', 'half', 'peek', 'low'];
 
 interface Drag {
@@ -22,7 +21,7 @@ interface Drag {
 }
 let drag: Drag | null = null;
 
-function start(target: Element, x: number, y: number): void {
+export function start(target: Element, x: number, y: number): void {
   const top = $('xs')!.getBoundingClientRect().top;
   drag = {
     x,
@@ -35,14 +34,17 @@ function start(target: Element, x: number, y: number): void {
   };
 }
 
+/** A thumb that goes up sets out aslant: only so much more aside than along is a row's. */
+const ASIDE = 1.4;
+
 /** True when the move is the sheet's, false when it belongs to the content. */
-function move(x: number, y: number): boolean {
+export function move(x: number, y: number): boolean {
   if (!drag) return false;
   const dx = x - drag.x;
   const dy = y - drag.y;
   if (!drag.moving) {
     if (Math.max(Math.abs(dx), Math.abs(dy)) < 6) return false;
-    const sideways = Math.abs(dx) > Math.abs(dy);
+    const sideways = Math.abs(dx) > ASIDE * Math.abs(dy);
     const scrolls = XS.state === 'full' && ($('xsBody')!.scrollTop > 0 || dy < 0 || !drag.onHandle);
     if (sideways || scrolls || touchTaken('explore') || !takeTouch('explore')) {
       drag = null;
@@ -91,7 +93,7 @@ export function restFor(
   return rests.find(([, at]) => Math.abs(at - y) === nearest)?.[0] ?? 'peek';
 }
 
-function end(): void {
+export function end(): void {
   const done = drag;
   drag = null;
   if (!done?.moving) return;
@@ -111,43 +113,33 @@ const NEXT: Record<SheetPosition, SheetPosition> = {
 /** A tap on the grab bar. */
 export const xsStep = (): void => xsSnap(NEXT[XS.state]);
 
+function touched(event: TouchEvent): void {
+  const finger = event.touches[0];
+  if (!finger) end();
+  else if (move(finger.clientX, finger.clientY) && event.cancelable) event.preventDefault();
+}
+
+/** What was drawn anew under a finger still gets its touches, but hands them up to nobody. */
+function touchedBefore(event: TouchEvent): void {
+  if (!(event.target as Element).isConnected) touched(event);
+}
+
+const listen = (to: EventTarget, work: (event: TouchEvent) => void): void => {
+  for (const type of ['touchmove', 'touchend', 'touchcancel'])
+    to.addEventListener(type, work as EventListener);
+};
+
 export function xsDragInit(): void {
   const sheet = $('xs')!;
   sheet.addEventListener(
     'touchstart',
     event => {
       const finger = event.touches[0]!;
-      if (event.touches.length === 1 && !xIsWide())
-        start(event.target as Element, finger.clientX, finger.clientY);
-      else drag = null;
+      if (event.touches.length > 1 || xIsWide()) return end();
+      start(event.target as Element, finger.clientX, finger.clientY);
+      listen(event.target!, touchedBefore);
     },
     { passive: true },
   );
-  sheet.addEventListener('touchmove', event => {
-    const finger = event.touches[0]!;
-    if (move(finger.clientX, finger.clientY) && event.cancelable) event.preventDefault();
-  });
-  sheet.addEventListener('touchend', end);
-  sheet.addEventListener('touchcancel', end);
-  sheet.addEventListener('mousedown', event => {
-    const target = event.target as Element;
-    if (event.button === 0 && !xIsWide() && !target.closest(NOT_BY_MOUSE))
-      start(target, event.clientX, event.clientY);
-  });
-  addEventListener('mousemove', event => {
-    if (drag && event.buttons === 1) move(event.clientX, event.clientY);
-  });
-  addEventListener('mouseup', end);
-  // Who comes by keyboard to something that lies below the screen, or under the cards of the resting sheet, gets to see it.
-  $('xsBody')!.addEventListener('focusin', event => {
-    const target = event.target as Element;
-    const below = target.getBoundingClientRect().bottom > $('nav')!.getBoundingClientRect().top;
-    const hidden = below || (XS.state === 'peek' && !target.closest(HANDLE));
-    if (!xIsWide() && XS.state !== 'full' && hidden && target.matches(':focus-visible')) xsSnap('full');
-  });
-  $('xsBody')!.addEventListener('wheel', event => {
-    if (xIsWide() || XS.state === 'full' || event.deltaY <= 0) return;
-    event.preventDefault();
-    xsSnap(XS.state === 'peek' ? 'half' : 'full');
-  });
+  listen(sheet, touched);
 }

@@ -94,7 +94,10 @@ export function xShellInit(): void {
   drawBar();
   xsDragInit();
   drawNav();
-  addEventListener('resize', () => xsSnap(XS.state, true));
+  addEventListener('resize', () => {
+    // Before its first picture there is nothing to measure.
+    if ($('xs')!.dataset.at) xsSnap(XS.state, true);
+  });
   setInterval(() => {
     if (S.tab === 'ramani' && XS.mode === 'home' && !XS.dragging) followArea();
   }, AREA_CHECK);

@@ -1,5 +1,6 @@
 import { installEdgeSwipe } from '../back/edge-swipe';
 import { installDayKeys } from '../calendar/day-keys';
+import { startNoFingers } from '../explore/no-fingers';
 import { startKeptScroll } from '../views/kept-scroll';
 import { startChipRows } from './chip-rows';
 import { startPulls } from './pull';
@@ -16,4 +17,5 @@ export function startGestures(): void {
   startTabAgain();
   startKeptScroll();
   installDayKeys();
+  startNoFingers();
 }

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { drag, type Point } from '../../../test/fingers';
+import { drag, type Point, swing } from '../../../test/fingers';
 import { openSamples } from '../../../test/frame';
 import { xsSnap } from '../explore/explore-sheet';
 import { html } from '../markup';
@@ -77,6 +77,29 @@ test.each([
   await drag(from, by(from, 0, long));
   expect(read).toHaveBeenCalledTimes(1);
   await vi.waitFor(() => expect(document.querySelector('#toast')!.textContent).toBe('Up to date'));
+});
+
+test.each([
+  ['goes up moves the sheet', [-16, -13], true],
+  ['goes aside moves the row', [-16, -9], false],
+] as const)('on a row of cards, a thumb that sets out aslant and %s', async (_, [x, y], moves) => {
+  const body = document.querySelector<HTMLElement>('#xsBody')!;
+  const row = insert(
+    body,
+    'prepend',
+    html`<div class="hscroll" style="height:3000px"><i style="flex:none;width:900px"></i></div>`,
+  );
+  xsSnap('peek', true);
+  const from: Point = [300, row.getBoundingClientRect().top + 40];
+  const place = (): number => row.getBoundingClientRect().top;
+  const before = place();
+  // What is drawn anew under the finger doesn't stop it.
+  const drawAnew = (card: Element): void => card.replaceWith(card.cloneNode());
+  const path = [1, 4, 15].map(times => by(from, times * x, times * y));
+  expect(await swing([from, ...path], drawAnew)).toBe(!moves);
+  await vi.waitFor(() => expect(before - place() > 100).toBe(moves));
+  row.remove();
+  xsSnap('peek', true);
 });
 
 test('a tap on the tab that shows brings its screen back to the top', async () => {
