@@ -42,8 +42,6 @@ export function installFeed(): void {
     'shop order',
     late(() => import('./feed/shop-order'), 'shopOrder'),
   );
-  after('v30Tags', 'feature tags', late(steps, 'featureTags'));
-  after('v30Tags', 'fitting tags', late(steps, 'fittingTags'));
 }
 
 const seen = () => import('./card/seen-row');

@@ -42,16 +42,19 @@ function edgesAt(ring: Ring, y: number): number[] {
 
 /** Asked some ten thousand times while the listings arrive: it makes nothing that has to be cleared away. */
 function inRing(ring: Ring, x: number, y: number): boolean {
-  const [x0, y0, x1, y1] = ring.bb;
-  if (x < x0 || x > x1 || y < y0 || y > y1) return false;
-  const { pts } = ring;
+  const { bb, pts } = ring;
+  if (x < bb[0] || x > bb[2] || y < bb[1] || y > bb[3]) return false;
+  const edges = edgesAt(ring, y);
   let inside = false;
-  for (const edge of edgesAt(ring, y)) {
+  for (let at = 0; at < edges.length; at++) {
+    const edge = edges[at]!;
     // The first edge comes from the last point.
     const from = edge || pts.length;
-    const [ay, by] = [pts[from - 1]!, pts[edge + 1]!];
+    const ay = pts[from - 1]!;
+    const by = pts[edge + 1]!;
     if (ay > y === by > y) continue;
-    const [ax, bx] = [pts[from - 2]!, pts[edge]!];
+    const ax = pts[from - 2]!;
+    const bx = pts[edge]!;
     if (x < ax + ((y - ay) / (by - ay)) * (bx - ax)) inside = !inside;
   }
   return inside;
@@ -150,11 +153,13 @@ function bringAshore(item: CatalogueItem, land: typeof landFor): boolean {
   if (item.x === undefined && item.lat !== undefined && item.lng !== undefined)
     [item.x, item.y] = llXY(item.lat, item.lng);
   const { x, y } = item;
-  if (x === undefined || y === undefined || seen.get(item) === `${x} ${y}`) return false;
+  if (x === undefined || y === undefined) return false;
+  const place = `${x} ${y}`;
+  if (seen.get(item) === place) return false;
   const point = mayFloat(item) ? undefined : land(x, y);
   item.wet = point !== undefined;
   if (point) [item.x, item.y] = point;
-  seen.set(item, `${item.x} ${item.y}`);
+  seen.set(item, point ? `${item.x} ${item.y}` : place);
   return point !== undefined;
 }
 

@@ -9,8 +9,6 @@ import type { CatalogueItem, FeedEntry } from '../types';
 import { v331Pass } from './filter';
 import { groupBy } from './group-by';
 
-export { featureTags, fittingTags } from './tags';
-
 /** What is done with the feed after it has been put in its order. */
 
 const SEARCHED = 2;

@@ -86,7 +86,7 @@ const TAG_OK: Record<string, string> = {
 const allowed = new Map(Object.entries(TAG_OK).map(([kind, tags]) => [kind, new Set(tags.split(' '))]));
 
 /** Only tags that fit the kind, and those that somebody wrote by hand; a sea trip also names its own kind. */
-export function fittingTags(tags: readonly string[], item: CatalogueItem): string[] {
+function fittingTags(tags: readonly string[], item: CatalogueItem): string[] {
   const kind = v331Kind(item);
   const kept = tags.filter(tag => tag.startsWith('u:') || allowed.get(kind)?.has(tag));
   return [...new Set(kind === 'sea' ? ['exp', ...kept, qzExp(item)] : kept)];
@@ -101,7 +101,7 @@ export function featureTags(tags: readonly string[], { ftags = [] }: CatalogueIt
       ...(['u:honeymoon', 'u:family'].includes(tag) ? [tag.slice(2)] : []),
     ];
   });
-  return [...new Set([...tags, ...known])];
+  return known.length ? [...new Set([...tags, ...known])] : [...tags];
 }
 
 const readBefore = new WeakMap<CatalogueItem, { text: string; tags: string[] }>();
@@ -115,18 +115,13 @@ function tagsIn(item: CatalogueItem, text: string): string[] {
   return tags;
 }
 
-/** The tags of a listing: the team's, those that its words give, its category's. */
-export const v30Tags = hookPoint(
-  'v30Tags',
-  (item: CatalogueItem): string[] => {
-    const text = `${item.name} ${item.desc} ${item.shop?.name ?? ''}`;
-    const own = V30.tags[String(item.srvId)] ?? [];
-    const read = tagsIn(item, text);
-    const category = CATEGORY_TAG[item.cat];
-    return [...new Set([...own, ...read, ...(category ? [category] : [])])];
-  },
-  ['feature tags', 'fitting tags'],
-);
+/** The tags of a listing: the team's, those that its words give, its category's; of them those that fit. */
+export function v30Tags(item: CatalogueItem): string[] {
+  const text = `${item.name} ${item.desc} ${item.shop?.name ?? ''}`;
+  const own = V30.tags[String(item.srvId)] ?? [];
+  const tags = [...own, ...tagsIn(item, text), CATEGORY_TAG[item.cat] ?? []].flat();
+  return fittingTags(featureTags(tags, item), item);
+}
 
 /** The entries that the screen of the feed shows now: those of the chosen tag, and what further steps leave. */
 export const v30Filter = hookPoint(

@@ -22,7 +22,7 @@ import { PEOPLE } from '../people';
 import { isInBook, V9_P } from '../pop/areas';
 import { V30 } from '../state';
 import type { CatalogueItem, FeedEntry, Provider } from '../types';
-import { inBoth, plain } from './letters';
+import { eachWay, inBoth, plain } from './letters';
 import { searchScreens } from './screens';
 import type { FoundEvent, FoundPerson, FoundPlace, GroupKey, Screen } from './types';
 
@@ -41,8 +41,8 @@ interface Findable {
 export interface Told extends Findable {
   /** The section of the results in which it stands. */
   group: GroupKey | 'businesses' | 'people' | 'events' | 'places' | 'categories' | 'screens';
-  /** Its name, what it is, and what else is said about it. */
-  said: [name: string, kind: string, more: string];
+  /** Its name, what it is, and what else is said about it; what is said of many things stands by itself. */
+  said: [name: string, kind: readonly string[], more: readonly string[]];
   area?: string;
   price?: number;
   /** The kind and area of a sea trip that other boats sell too. */
@@ -63,21 +63,21 @@ function groupOf(item: CatalogueItem): GroupKey | undefined {
 }
 
 /** The same for a text of the server. */
-const inBothOfServer = (text = ''): string => `${text} ${serverText(text)}`;
+const ofServer = (text = ''): string[] => [text, serverText(text)];
 
 /** Services have a group "Home & stay": this word is only for where one sleeps. */
 const SLEEPING = 'lodging';
 
 /** What the category and the groups of a listing are called. */
-function kindWords(entry: FeedEntry, item: CatalogueItem, group: GroupKey): string {
+function kindWords(entry: FeedEntry, item: CatalogueItem, group: GroupKey): string[] {
   const names = [
     V341_N[group] ?? 'Food and drink',
     tabOf(group)?.n,
     v43Name(group, v43Sub(entry, group)),
     V331_SEA[qzExp(item)],
   ];
-  const called = names.map(name => (name && name !== 'More' ? inBoth(name) : '')).join(' ');
-  return group === 'stay' ? `${SLEEPING} ${called}` : called;
+  const called = names.flatMap(name => (name && name !== 'More' ? eachWay(name) : []));
+  return group === 'stay' ? [SLEEPING, ...called] : called;
 }
 
 function listing(item: CatalogueItem): Told | undefined {
@@ -86,13 +86,12 @@ function listing(item: CatalogueItem): Told | undefined {
   const at = xXY(item);
   if (!group) {
     const place = at && { n: name, s: area, e: EMO[cat] ?? '📍', x: at[0], y: at[1], item: id };
-    return place ? { group: 'places', area, place, said: [name, `${cat} ${sub}`, desc] } : undefined;
+    return place ? { group: 'places', area, place, said: [name, [cat, sub], [desc]] } : undefined;
   }
   const entry = itemEntry(item);
   // Whoever asks for a pool wants a place that has one.
-  const kind = `${cat} ${inBothOfServer(sub)} ${k6} ${shop?.name ?? ''} ${kindWords(entry, item, group)} ${amenities}`;
-  const seller = inBothOfServer(shop && providerOf(shop.slug)?.kind);
-  const more = `${area} ${desc} ${entry.tags.join(' ')} ${seller}`;
+  const kind = [cat, ...ofServer(sub), k6, shop?.name ?? '', ...kindWords(entry, item, group), amenities];
+  const more = [area, desc, ...entry.tags, ...ofServer(shop && providerOf(shop.slug)?.kind)];
   return { group, area, price, entry, trip: tripKey(item), said: [name, kind, more] };
 }
 
@@ -102,16 +101,16 @@ function business(shop: Provider): Told {
     group: 'businesses',
     area,
     entry: vendorEntry(shop),
-    said: [name, `${inBothOfServer(kind)} ${subcategory}`, `${area} ${tagline} ${bio}`],
+    said: [name, [...ofServer(kind), subcategory], [area, tagline, bio]],
   };
 }
 
 function worker({ name, photo, service, also, area, bio, demo }: HireWorker): Told | undefined {
   if (demo && !v9Team()) return undefined;
   const called = (id: string): string => PEOPLE.svc.find(one => one.id === id)?.name ?? id;
-  const does = [service, ...also].map(id => `${id} ${inBothOfServer(called(id))}`).join(' ');
+  const does = [service, ...also].flatMap(id => [id, ...ofServer(called(id))]);
   const line = joined(serverText(called(service)), area);
-  return { group: 'people', area, person: { name, line, photo, service }, said: [name, does, bio] };
+  return { group: 'people', area, person: { name, line, photo, service }, said: [name, does, [bio]] };
 }
 
 /** What the groups of a category are called. */
@@ -121,7 +120,7 @@ export const groupNames = (key: string): string =>
 const category = ([key, name]: [string, Word]): Told => ({
   group: 'categories',
   category: key,
-  said: [inBoth(name), groupNames(key), ''],
+  said: [inBoth(name), [groupNames(key)], []],
 });
 
 /** All of it, one thing after the other; nothing where one of them can't be found. */
@@ -144,7 +143,7 @@ export function* everything(): Generator<Told | undefined> {
     // What can be booked under that name leads there, too.
     yield isInBook(id) || known.has(plain(n))
       ? undefined
-      : { group: 'exp', area, entry: placeEntry(row), said: [n, inBothOfServer(kind), ''] };
+      : { group: 'exp', area, entry: placeEntry(row), said: [n, ofServer(kind), []] };
   }
   for (const { title, starts, ends, venue = '', kind } of EVENTS.all)
     yield (ends || starts) < townDay()
@@ -153,22 +152,22 @@ export function* everything(): Generator<Told | undefined> {
           group: 'events',
           area: venue,
           event: { name: title, line: joined(nice(starts), venue) },
-          said: [title, kind, venue],
+          said: [title, [kind], [venue]],
         };
   for (const row of Object.entries(V341_N)) yield category(row);
   for (const [group, need] of Object.entries(V344_NEED))
     yield {
       group: 'screens',
       screen: [need, call('v341Home', 'svc', group)],
-      said: [inBoth(need), '', ''],
+      said: [inBoth(need), [], []],
     };
   for (const [words, name, open, more = ''] of searchScreens())
-    yield { group: 'screens', screen: [name, open], said: [inBoth(name), words, more] };
+    yield { group: 'screens', screen: [name, open], said: [inBoth(name), [words], [more]] };
   for (const { at, also = '', area, ...spot } of namedSpots()) {
     // What is a listing or a business already is found as such.
     const point = known.has(plain(spot.n)) ? null : at();
     const place = point && { ...spot, x: point[0], y: point[1] };
-    yield place ? { group: 'places', area, place, said: [spot.n, also, spot.s] } : undefined;
+    yield place ? { group: 'places', area, place, said: [spot.n, [also], [spot.s]] } : undefined;
   }
 }
 

@@ -4,7 +4,12 @@ import type { Word } from '../../words';
 /** How texts are compared, whoever wrote them. */
 
 /** A text of the app in English and as the screen says it: people type either. */
-export const inBoth = (name: Word): string => `${name.replace(/\|.*/, '')} ${k29T(name)}`;
+export const eachWay = (name: Word): [english: string, shown: string] => [
+  name.replace(/\|.*/, ''),
+  k29T(name),
+];
+
+export const inBoth = (name: Word): string => eachWay(name).join(' ');
 
 /** Small letters without accents, apostrophes and soft hyphens, digits, and one blank between words; "Wi-Fi" is one. */
 export const plain = (text: string): string =>

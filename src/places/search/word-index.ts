@@ -54,21 +54,41 @@ function numberOf(word: string): number {
   return INDEX.words.push(word) - 1;
 }
 
+const numbersIn = (text: string): number[] =>
+  text
+    .split(' ')
+    .filter(word => word)
+    .map(numberOf);
+
+/** Where things are, what they are and who offers them is said of many: it is read once. */
+const LABEL = 40;
+const labels = new Map<string, readonly number[]>();
+
+function wordsOf(text: string): readonly number[] {
+  const known = labels.get(text);
+  if (known) return known;
+  const words = numbersIn(plain(text));
+  if (text.length <= LABEL) labels.set(text, words);
+  return words;
+}
+
 function indexed({ said, ...told }: Told, scores: ReadonlyMap<string, number>): Indexed {
-  const words = new Set<number>();
+  const [called, kinds, more] = said;
+  const name = plain(called);
   // A word counts where it weighs most.
-  const [name, kind] = said.map(text => {
-    for (const word of plain(text).split(' ')) if (word) words.add(numberOf(word));
-    return words.size;
-  });
+  const words = new Set(numbersIn(name));
+  const ends: Indexed['ends'] = [words.size, 0];
+  for (const text of kinds) for (const word of wordsOf(text)) words.add(word);
+  ends[1] = words.size;
+  for (const text of more) for (const word of wordsOf(text)) words.add(word);
   return {
     ...told,
-    name: plain(said[0]),
+    name,
     area: v36Area(told.area),
     price: told.price ?? 0,
     s: scores.get(`${told.entry?.t}:${told.entry?.id}`) ?? 0,
     words: [...words],
-    ends: [name!, kind!],
+    ends,
   };
 }
 
