@@ -25,7 +25,7 @@ export function along(asked: URLSearchParams): void {
     else arriveOn(from);
   }
   const n = Number(people);
-  if (Number.isInteger(n) && n > 0 && n <= MOST_PEOPLE) Object.assign(V42, { n, nSet: true });
+  if (Number.isInteger(n) && n > 0 && n <= MOST_PEOPLE) V42.n = n;
   if (asked.get('go') === 'search')
     Object.assign(V42, { tab: asked.get('tab') ?? '', q: asked.get('q') ?? '', area: '', sub: '', f: {} });
 }

@@ -77,9 +77,6 @@ interface Checkout {
   done: Done | null;
 }
 
-/** The search does not ask for people, although it is known who comes. */
-let forAnybody = false;
-
 let tab = 'stay';
 
 /** What searching and booking share: dates and people chosen once serve everywhere. */
@@ -112,10 +109,10 @@ export const V42 = {
     sayPeople(people);
   },
   get nSet(): boolean {
-    return !forAnybody && visitParty() > 0;
+    return !CHOSEN.anybody && visitParty() > 0;
   },
   set nSet(asks: boolean) {
-    forAnybody = !asks;
+    CHOSEN.anybody = !asks;
   },
   /** Rooms over which they spread in a stay. */
   rooms: 1,

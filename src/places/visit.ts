@@ -27,6 +27,8 @@ export const CHOSEN = {
   /** For how many that is, where it was named, and with how many so the visit began. */
   people: 0,
   guessed: 0,
+  /** The search asks for nobody, although it is known who comes: until somebody says it anew. */
+  anybody: false,
 };
 
 /** What of them is still to come. */
@@ -65,7 +67,7 @@ export const partySaid = (): Party | undefined => said.get() ?? undefined;
 /** At least one adult comes, and no more in all than a booking takes. */
 export function sayParty({ adults, kids }: Party): void {
   const all = Math.min(MOST_PEOPLE, Math.max(1, adults));
-  Object.assign(CHOSEN, { people: 0, guessed: 0 });
+  Object.assign(CHOSEN, { people: 0, guessed: 0, anybody: false });
   said.set({ adults: all, kids: Math.min(MOST_PEOPLE - all, Math.max(0, kids)) });
 }
 

@@ -26,6 +26,10 @@ test('who comes is said once, and known to the search, to bookings and to every 
   // A search for fewer leaves the child with an adult.
   V42.n = 2;
   expect([all(), partySaid()]).toEqual([[2, 2, 1, 1], { adults: 1, kids: 1 }]);
+  // A search for anybody lasts until somebody says it anew, on whatever screen.
+  V42.nSet = false;
+  sayParty({ adults: 1, kids: 1 });
+  expect(V42.nSet).toBe(true);
   // The phone keeps it; what was said last counts also after signing in.
   signedIn({ token: 'token-of-the-guest', user: { id: 7 } as User });
   expect(all()).toEqual([2, 2, 1, 1]);

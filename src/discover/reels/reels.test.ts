@@ -17,9 +17,14 @@ import { svInit } from '../../server/link/start';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { qzBack } from '../../shell/back/back';
+import { wait } from '../../shell/clock';
 import { XS } from '../../shell/explore/explore-state';
+import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
+import { insert } from '../../shell/page';
 import { S } from '../../shell/state';
+import { startGestures } from '../../shell/touch/gestures';
+import { go } from '../../shell/views/views';
 import { v336Geo, v336Hash, v336Path } from '../feed/slides';
 import { installDiscover } from '../install';
 import { V36 } from '../state';
@@ -269,4 +274,19 @@ test('a link plays its reel', async () => {
   await run(call('playLinked', 'item', 'exp-0002'));
   await stops(() => expect(title()).toBe('Old town alley walk'));
   await run(call('v30RClose'));
+});
+
+test('reels leave the screen under them where it is, also one that was left before', async () => {
+  startGestures();
+  go('mimi');
+  const view = $('#v-mimi');
+  insert(view, 'append', html`<i style="display:block;height:3000px"></i>`);
+  view.scrollTop = 300;
+  go('ramani');
+  go('mimi');
+  view.scrollTop = 900;
+  await watch('exp-0002', 'Old town alley walk');
+  qzBack();
+  await wait(0);
+  expect([S.tab, view.scrollTop]).toEqual(['mimi', 900]);
 });

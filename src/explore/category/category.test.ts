@@ -90,22 +90,25 @@ test('who types in the form keeps the field when the page is drawn again', async
   expect(document.activeElement).toBe(field);
 });
 
-test('whoever picks dates searches on in the area of the form', async () => {
+test.each(['Check-in', 'Pick dates'])('"%s" searches on where the form says, for its people', async way => {
+  localStorage.removeItem('qz-party');
   await run(call('v341Home', 'stay'));
   await run(call('v341Pick', '', 'Shela'));
-  await press('Check-in');
+  await press(way);
   await press('Search Stays');
   await vi.waitFor(() => expect(document.querySelector('.sr-q b')).toHaveTextContent('Shela · Stays'));
-  await press('Add guests');
-  await expect.element(page.getByText('People', { exact: true })).toBeInViewport({ ratio: 1 });
+  expect($('k42l')!.innerText).toMatch(/Price for 1 night, 2 people/);
 });
 
-test('all of a group are as many as its chip says', async () => {
+test('all of a group are as many as its chip says, as long as nobody has said who comes', async () => {
+  localStorage.removeItem('qz-party');
   await run(call('v341Home', 'stay'));
   await run(call('v341Pick', 'hotel', ''));
   const [chip] = document.querySelector('.k11kinds [aria-pressed="true"]')!.textContent.match(/\d+/)!;
   await press('See all');
   await vi.waitFor(() => expect($('v-k42r')!.innerText).toContain(`${chip} results`));
+  await press('Add guests');
+  await expect.element(page.getByText('People', { exact: true })).toBeInViewport({ ratio: 1 });
 });
 
 test('what somebody has not tried is not what the best picks show already', async () => {

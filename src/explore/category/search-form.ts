@@ -35,16 +35,17 @@ const ASKS: Record<string, Word> = {
   svc: 'What do you need a hand with?',
 };
 
-/** Who comes to stay: those who come on the visit. */
-function guests(): typeof V341.g {
-  const { g } = V341;
-  g.rooms = V42.rooms;
-  return Object.assign(g, partySaid());
+/** Who comes to stay: those who come on the visit, and two until somebody has said it. */
+const guests = (): Party => partySaid() ?? { adults: 2, kids: 0 };
+
+/** Whoever goes on from the form of a stay goes on with the people that it shows. */
+function takeGuests(category: string): void {
+  if (category === 'stay') sayParty(guests());
 }
 
 function guestsText(): Html {
-  const { rooms, adults, kids } = guests();
-  return html`${html`${rooms} [room|rooms]`} · ${html`${adults} [adult|adults]`} · ${html`${kids} [child|children]`}`;
+  const { adults, kids } = guests();
+  return html`${html`${V42.rooms} [room|rooms]`} · ${html`${adults} [adult|adults]`} · ${html`${kids} [child|children]`}`;
 }
 
 function datesText(category: string): Html {
@@ -91,6 +92,7 @@ const resultsTab = (category: string): string => (category === 'her' ? 'exp' : c
 
 /** Picks dates in the search sheet, which goes on from the form; the page then shows what was chosen. */
 export function v341When(category: string): void {
+  takeGuests(category);
   Object.assign(V42, { area: V341.area, q: category === 'stay' ? '' : V341.q });
   void Promise.resolve(goOn(call('v42Search', resultsTab(category)))).then(() => {
     if (!isOpen('sheet')) return;
@@ -108,19 +110,15 @@ export function v341Find(category: string, all = false): void {
   if (category === 'shop' && !q) return void goOn(call('shopZandrel'));
   const { area, sub } = V341;
   Object.assign(V42, { tab: resultsTab(category), q, area, sub: q ? '' : sub, f: {}, map: false });
-  if (category === 'stay' && !all) takeGuests();
+  if (!all || partySaid()) takeGuests(category);
   goOn(call('v42Results'));
 }
 
 // ---- rooms and guests ----
 
-/** The people of the form are those of every search and booking. */
-function takeGuests(party: Party = guests()): void {
-  sayParty(party);
-  V42.nSet = true;
-}
+type Counted = 'rooms' | keyof Party;
 
-const ROWS: [key: keyof typeof V341.g, name: Word][] = [
+const ROWS: [key: Counted, name: Word][] = [
   ['rooms', 'Rooms'],
   ['adults', 'Adults'],
   ['kids', 'Children'],
@@ -128,17 +126,18 @@ const ROWS: [key: keyof typeof V341.g, name: Word][] = [
 const MOST_ROOMS = 20;
 
 export function v341Guests(): void {
-  const g = guests();
+  takeGuests('stay');
+  const all = { rooms: V42.rooms, ...guests() };
   openSheet(
     html`${sheetHead(html`Rooms and guests`)}${ROWS.map(
       ([key, name]) =>
-        html`<div class="k11s-n"><span>${label(name)}</span>${stepper(g[key], tap('guestCount', key, -1), tap('guestCount', key, 1))}</div>`,
+        html`<div class="k11s-n"><span>${label(name)}</span>${stepper(all[key], tap('guestCount', key, -1), tap('guestCount', key, 1))}</div>`,
     )}<button class="btn wide" ${tap(call('closeSheet'), call('v341Refresh'))}>${label('Done|button')}</button>`,
   );
 }
 
-export function guestCount(key: keyof typeof V341.g, by: number): void {
+export function guestCount(key: Counted, by: number): void {
   if (key === 'rooms') V42.rooms = clamp(V42.rooms + by, 1, MOST_ROOMS);
-  else takeGuests(counted(guests(), key, by));
+  else sayParty(counted(guests(), key, by));
   v341Guests();
 }

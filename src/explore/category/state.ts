@@ -10,8 +10,6 @@ export const V341 = {
   area: '',
   /** The text of its search form. */
   q: '',
-  /** Who comes to stay. */
-  g: { rooms: 1, adults: 2, kids: 0 },
   /** The person's when the category was entered: what is opened there doesn't change its order. */
   taste: undefined as TasteProfile | undefined,
 };

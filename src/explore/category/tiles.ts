@@ -2,7 +2,7 @@ import './tiles.css';
 import { type QuickTile, tabOf, tile } from '../../places/categories/category-tabs';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
-import { call, tap } from '../../shell/operations-table';
+import { type Action, call, tap } from '../../shell/operations-table';
 
 /** What people do most in a category, one tap away. */
 
@@ -54,11 +54,15 @@ export function k23Tiles(category: string): Html | false {
   );
 }
 
+/** On a page with a search form, days are picked with all else that the form says. */
+const fromPage = (category: string, action: Action): Action =>
+  action[0] === 'v42Search' ? call('v341When', category) : action;
+
 /** The same among the circles of the groups. */
 export const tileCircles = (category: string): Html[] =>
   IN_GRID.includes(category)
     ? []
     : tilesOf(category).map(
         ({ icon, title, action }) =>
-          html`<button class="k11do" ${tap(action)}><i>${ki(icon)}</i><b>${label(title)}</b></button>`,
+          html`<button class="k11do" ${tap(fromPage(category, action))}><i>${ki(icon)}</i><b>${label(title)}</b></button>`,
       );

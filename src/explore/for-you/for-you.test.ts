@@ -2,16 +2,21 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMarket } from '../../market/install';
+import { DB } from '../../places/catalogue/db';
+import { dropFeed } from '../../places/feed/feed-state';
 import { installPlaces, startPlacesLater } from '../../places/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { clock } from '../../shell/clock';
+import { xsSnap } from '../../shell/explore/explore-sheet';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
+import { go } from '../../shell/views/views';
+import { drawSections } from '../home/sections';
 import { installExplore, startExplore } from '../install';
 import { v341ForYou } from './for-you';
 import { v341Flush, v341Tell } from './learn';
-import { v341Prof } from './taste';
+import { remember, v341Prof } from './taste';
 
 const town = freshTown();
 openWith(installServer, installPlaces, installMarket, installExplore);
@@ -83,4 +88,22 @@ test('the town learns the kind of what was opened and bought, under the category
   expect(events).toContainEqual({ k: 'exp', s: 'sunset', a: 'Shela', ev: 'open' });
   expect(events).toContainEqual({ k: 'exp', s: '', a: 'Zandrel Town', ev: 'cart' });
   expect(events.some(event => (event as { k: string }).k === 'now')).toBe(false);
+});
+
+test('whoever comes back from one of its cards finds the row as it was left, whatever the town has sent since', async () => {
+  at('16:00');
+  xsSnap('full', true);
+  await drawSections(document.getElementById('xsBody')!);
+  const row = home.querySelector('.v39-row')!;
+  row.scrollLeft = 200;
+  const shown = v341ForYou().slice(0, 3);
+  for (const { e, k } of shown) remember(e, k);
+  expect(v341ForYou()[0]!.e.id).not.toBe(shown[0]!.e.id);
+  go('mimi');
+  DB.items.push({ ...DB.items[0]!, id: 'srv-99999', srvId: 99999 });
+  dropFeed();
+  await drawSections(document.getElementById('xsBody')!);
+  go('ramani');
+  expect(home.querySelector('.v39-row')).toBe(row);
+  expect(row.scrollLeft).toBeGreaterThan(100);
 });

@@ -152,8 +152,7 @@ export function v341ForYou(category = '', most = 8): ForYouPick[] {
 const LEAST = 3;
 
 /** The section "For you now", of one category or of several. */
-export function forYou(category: string, row: string): Html | false {
-  const picks = v341ForYou(category);
+export function forYou(category: string, row: string, picks = v341ForYou(category)): Html | false {
   if (picks.length < LEAST) return false;
   const budget = v341Budget();
   const more = html`<button ${tap('v341Mine')}>${budget ? html`Up to ${money(budget)}` : html`My picks`}</button>`;

@@ -1,4 +1,4 @@
-import { DB } from '../../places/catalogue/db';
+import { v30Item } from '../../places/catalogue/find';
 import { QZF } from '../../places/feed/filter';
 import { XS } from '../../shell/explore/explore-state';
 import { nothing } from '../../shell/markup';
@@ -6,33 +6,40 @@ import { xIsWide } from '../../shell/motion';
 import { $, draw } from '../../shell/page';
 import { money } from '../../shell/text/money';
 import { wordsNow } from '../../shell/text/words';
+import { shownView } from '../../shell/views/views';
 import { GROUPS } from '../groups/groups';
-import { forYou, partOfDay } from './for-you';
+import { forYou, partOfDay, v341ForYou } from './for-you';
 
 /** "For you now" over the sections of the explore sheet. */
 
-/** What it was drawn for, and the markup that it shows. */
+/** What it was drawn for, its things, and the markup that it shows. */
 let drawnFor = '';
+let picked: ReturnType<typeof v341ForYou> = [];
 let shown: string | undefined;
 
 /** What people see change, or have changed themselves. */
 const current = (): string =>
-  JSON.stringify([partOfDay(), wordsNow(), money(1000), QZF.now, DB.items.length, GROUPS.list?.length]);
+  JSON.stringify([partOfDay(), wordsNow(), money(1000), QZF.now, GROUPS.list?.length]);
 
-/** Somebody may be choosing from it: the sheet is open at its top. */
+/** Somebody may be choosing from it: the sheet is open at its top, or they look at what one of its cards has opened. */
 const inUse = (section: HTMLElement): boolean =>
-  (xIsWide() || XS.state !== 'peek') && section.getBoundingClientRect().bottom > 0;
+  (xIsWide() || XS.state !== 'peek') &&
+  (shownView()?.id !== 'v-ramani' || section.getBoundingClientRect().bottom > 0);
+
+/** It shows something, and all of that can still be had. */
+const stands = (): boolean => Boolean(shown) && picked.every(({ e }) => e.t !== 'item' || v30Item(e.id));
 
 /** Draws it anew while nobody looks at it, so that no card moves from under a finger. */
 export function drawForYou(): void {
   const section = $('v45-now');
-  if (!section || (drawnFor === current() && inUse(section))) return;
+  if (!section || (drawnFor === current() && stands() && inUse(section))) return;
   drawnFor = current();
-  const picks = forYou('', 'now') || nothing;
-  if (shown === picks.text) return;
-  shown = picks.text;
+  picked = v341ForYou();
+  const cards = forYou('', 'now', picked) || nothing;
+  if (shown === cards.text) return;
+  shown = cards.text;
   section.hidden = !shown;
-  draw(section, picks);
+  draw(section, cards);
 }
 
 /** What the person told of their taste shows at once. */

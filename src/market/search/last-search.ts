@@ -11,7 +11,6 @@ export function searchAgain(): void {
   const mode = months ? 'months' : tab !== 'stay' && a && !b ? 'days' : 'range';
   takeDays(calSel({ mode, a, b, days: [a], months: months ?? [] }), tab === 'stay');
   Object.assign(V42, { tab, q, area: '', sub: '', f: {} });
-  if (n > 0 && !visitParty()) V42.n = n;
-  V42.nSet = n > 0;
+  if (n > 0) V42.n = visitParty() || n;
   void run(call('v42Results'));
 }

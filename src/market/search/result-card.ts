@@ -7,7 +7,7 @@ import { v343Word } from '../../places/catalogue/trust';
 import { itemEntry } from '../../places/feed/feed';
 import type { FoldedItem } from '../../places/feed/folding';
 import { costsLeast } from '../../places/prices/day-prices';
-import { quantityOf } from '../../places/prices/price';
+import { isBed, quantityOf } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { hookPoint } from '../../shell/hooks';
 import { dotted, type Html, html, label, nothing } from '../../shell/markup';
@@ -59,7 +59,7 @@ function basis(item: FoldedItem): Html {
   const rooms = roomsTogether(item).length;
   if (V42.tab === 'stay')
     return dotted(
-      html`${priceFor(nightsText(Math.max(1, v42Nights())))}${V42.nSet && html`, ${peopleText(V42.n)}`}${
+      html`${priceFor(nightsText(Math.max(1, v42Nights())))}${(V42.nSet || isBed(item.least ?? item)) && html`, ${peopleText(party())}`}${
         rooms > 1 && html`, ${html`${rooms} [room|rooms]`}`
       }`,
       fees,

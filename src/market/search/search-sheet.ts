@@ -140,7 +140,7 @@ export function searchArea(area: string): void {
 
 /** One more or fewer; the first tap begins with one. */
 export function v42N(by: number): void {
-  Object.assign(V42, { n: V42.nSet ? clamp(V42.n + by, 1, MOST_PEOPLE) : 1, nSet: true });
+  V42.n = V42.nSet ? clamp(V42.n + by, 1, MOST_PEOPLE) : 1;
   draw($('k42s')!.querySelector('.ss-n .stp b'), html`${V42.n}`);
 }
 

@@ -4,21 +4,22 @@ import { XS } from '../explore/explore-state';
 import { around, before } from '../hooks';
 import { xIsWide } from '../motion';
 import { $ } from '../page';
-import { S, type TabId } from '../state';
-import { shownView } from './views';
+import { S } from '../state';
+import { shownView, viewOf } from './views';
 
 /** A screen to which back returns stands as far down as it was left. */
 
 /** How far each was scrolled down, px, and where the explore sheet stood. */
-const left = new Map<TabId, { y: number; sheet: SheetPosition }>();
+const left = new Map<string, { y: number; sheet: SheetPosition }>();
 
-const scroller = (): Element | null =>
-  S.tab === 'ramani' ? $('xsBody') : (shownView()?.querySelector('.k11body') ?? shownView());
+const isMap = (view: Element): boolean => view.id === 'v-ramani';
 
-const keep = (): void => void left.set(S.tab, { y: scroller()?.scrollTop ?? 0, sheet: XS.state });
+const scroller = (view: Element): Element | null =>
+  isMap(view) ? $('xsBody') : (view.querySelector('.k11body') ?? view);
 
-function leave(tab: TabId): void {
-  if (tab !== S.tab) keep();
+function keep(): void {
+  const view = shownView();
+  if (view) left.set(view.id, { y: scroller(view)?.scrollTop ?? 0, sheet: XS.state });
 }
 
 /** A long screen is drawn in several turns, ms. */
@@ -26,14 +27,14 @@ const TURNS = [0, 60, 320, 700];
 const NEAR = 4;
 
 function comeBack(): void {
-  const { tab } = S;
-  const { y, sheet } = left.get(tab) ?? { y: 0 };
-  if (!y || (tab === 'ramani' && (XS.mode !== 'home' || xIsWide()))) return;
-  if (tab === 'ramani') xsSnap(sheet!, true);
+  const view = shownView();
+  const { y, sheet } = (view && left.get(view.id)) ?? { y: 0 };
+  if (!view || !y || (isMap(view) && (XS.mode !== 'home' || xIsWide()))) return;
+  if (isMap(view)) xsSnap(sheet!, true);
   let there = false;
   const put = (): void => {
-    const list = scroller();
-    if (there || !list || S.tab !== tab) return;
+    const list = scroller(view);
+    if (there || !list || shownView() !== view) return;
     list.scrollTop = y;
     there = Math.abs(list.scrollTop - y) < NEAR;
   };
@@ -48,11 +49,14 @@ export function inPlace(work: () => void): void {
 }
 
 export function startKeptScroll(): void {
-  before('go', 'kept scroll', tab => leave(tab));
+  before('go', 'kept scroll', tab => {
+    if (viewOf(tab) !== shownView()) keep();
+  });
   around('qzBack', 'scroll keep', next => {
-    const from = S.tab;
+    // What only lay over a screen, such as reels, has left it where it is.
+    const from = shownView();
     const closed = next();
-    if (S.tab !== from) comeBack();
+    if (shownView() !== from) comeBack();
     return closed;
   });
 }
