@@ -74,6 +74,12 @@ const measures: Record<string, Measure> = {
 /** The processor of a cheap phone, seen from a fast one. */
 const SLOWED = 4;
 
+/**
+ * The browser gives new objects room by the machine's memory, and clears it as a whole: 32 MB with 16 GB and more, 8 MB on a
+ * phone with 4 GB.
+ */
+const MEMORY = '--js-flags=--max-semi-space-size=8';
+
 /** The longest measure watches the map for ten minutes. */
 const LONGEST_S = 15 * 60;
 const CLOSING_S = 10;
@@ -83,7 +89,7 @@ export async function bench(given: { chromium: string; address: string; only?: s
     if (given.only && given.only !== name) continue;
     console.log(`\n${name}`);
     // Each has a browser of its own: what one leaves behind does not slow down the next.
-    const browser = await chromium.launch({ executablePath: given.chromium });
+    const browser = await chromium.launch({ executablePath: given.chromium, args: [MEMORY] });
     try {
       const figures = await inTime(measured(browser, given.address, measure), name, LONGEST_S);
       for (const [figure, value] of figures) console.log(`  ${figure}: ${value}`);
