@@ -2,12 +2,12 @@ import { lacked } from '../../places/catalogue/find';
 import { mergeServerItems } from '../../places/catalogue/merge';
 import { dropFeed } from '../../places/feed/feed-state';
 import type { ServerItem } from '../../places/types';
-import { now } from '../../shell/clock';
+import { now, wait } from '../../shell/clock';
 import { breath } from '../../shell/slices';
 import { rerender } from '../../shell/views/views';
 import { v9Team } from '../account/rights';
-import { offline, signal } from '../link/offline-banner';
-import { pause } from '../link/reconnect';
+import { offline, signalOr } from '../link/offline-banner';
+import { pauseAfter } from '../link/reconnect';
 import { api } from '../requests/api';
 import { noNetwork, RequestFailure } from '../requests/failure';
 import { SV } from '../state';
@@ -116,7 +116,7 @@ async function listings(ids: readonly number[]): Promise<ServerItem[]> {
     } catch (error) {
       // What has come so far is found meanwhile.
       if (!tries) dropFeed();
-      await (noNetwork(error) ? Promise.race([signal(), pause(tries)]) : pause(tries));
+      await (noNetwork(error) ? signalOr : wait)(pauseAfter(tries));
     }
   }
 }

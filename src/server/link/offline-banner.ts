@@ -1,4 +1,5 @@
 import './offline-banner.css';
+import { wait } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { $, insert } from '../../shell/page';
 
@@ -17,6 +18,11 @@ let waiting: (() => void)[] = [];
 
 /** Done as soon as there is a sign of the network again. */
 export const signal = (): Promise<void> => new Promise(done => waiting.push(done));
+
+const AGAIN = 15_000;
+
+/** The same, but no later than in so many ms: a server that was away gives no sign when it is back. */
+export const signalOr = (ms = AGAIN): Promise<void> => Promise.race([signal(), wait(ms)]);
 
 /** The network is back, or an answer came. */
 export function online(): void {

@@ -11,8 +11,8 @@ export async function v319Reconnect(): Promise<boolean> {
 /** Waits before the first tries and before every later one, ms. */
 const WAITS = [3000, 8000, 20_000, 60_000];
 
-/** Until it is worth trying once more, after so many tries that were in vain. */
-export const pause = (tries: number): Promise<void> => wait(WAITS[tries] ?? WAITS.at(-1)!);
+/** Until it is worth trying once more, after so many tries that were in vain, ms. */
+export const pauseAfter = (tries: number): number => WAITS[tries] ?? WAITS.at(-1)!;
 
 /** Goes on trying until the link is up, and at once when the network or the person comes back. */
 export async function keepReconnecting(): Promise<void> {
@@ -22,7 +22,7 @@ export async function keepReconnecting(): Promise<void> {
   });
   await wait(1500);
   for (let tries = 0; SV.base && !SV.on; tries++) {
-    await pause(tries);
+    await wait(pauseAfter(tries));
     await v319Reconnect();
   }
 }

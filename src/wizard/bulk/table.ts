@@ -1,4 +1,5 @@
 import { type Names, saveShared } from '../../server/changed/changed';
+import { signalOr } from '../../server/link/offline-banner';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { wait } from '../../shell/clock';
@@ -12,7 +13,6 @@ import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { qzwAsQs, qzwKind, qzwSections } from '../catalog';
 import { filesOf } from '../media/adding';
-import { signal } from '../media/sending';
 import { thumb } from '../media/thumb';
 import { noSignal, photoUp } from '../media/uploads';
 import { hasToWait } from '../queue';
@@ -218,7 +218,7 @@ async function saveAll(at: Bulk, id: number, one: { changes?: Changes }): Promis
       else {
         one.changes = over(changes, one.changes);
         bkMark(at, id, noSignal());
-        await signal();
+        await signalOr();
       }
     }
   }

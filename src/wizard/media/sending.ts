@@ -1,4 +1,5 @@
 import { v310Get, v310Put } from '../../server/copies/kept-values';
+import { signalOr } from '../../server/link/offline-banner';
 import { QZLightUp } from '../../server/reel/light-copy';
 import { qzwShrink } from '../../server/shrink';
 import type { UploadedVideo } from '../../server/types';
@@ -101,7 +102,7 @@ async function sendEach(draft: ListingDraft, line: Line): Promise<void> {
     } catch (error) {
       if (hasToWait(error)) {
         tellWaiting(draft, next);
-        await signal();
+        await signalOr();
         continue;
       }
       leftOut(draft, next, (error as Error).message);
@@ -152,12 +153,3 @@ function tellWaiting(draft: ListingDraft, { film }: Outgoing): void {
   says(draft, html`No signal — saved on this phone`);
   if (film) saysOfFilm(draft, html`The video is kept on this phone and goes out with the next signal`);
 }
-
-/** Until it is worth trying again, ms. */
-const AGAIN = 15_000;
-
-export const signal = (): Promise<unknown> =>
-  new Promise(done => {
-    setTimeout(done, AGAIN);
-    addEventListener('online', done, { once: true });
-  });

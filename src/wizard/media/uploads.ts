@@ -1,8 +1,8 @@
+import { signalOr } from '../../server/link/offline-banner';
 import { qzwShrink } from '../../server/shrink';
 import { jpegOf, sendPhoto } from '../../server/upload';
 import { type Html, html } from '../../shell/markup';
 import { hasToWait } from '../queue';
-import { signal } from './sending';
 import { onPhone } from './thumb';
 
 /** Sends many photos one after another. */
@@ -21,7 +21,7 @@ export async function photoUp(photo: File, waits: () => void): Promise<string> {
     } catch (error) {
       if (!hasToWait(error)) throw error;
       waits();
-      await signal();
+      await signalOr();
     }
 }
 

@@ -1,5 +1,6 @@
 import { hereNow } from '../../../map/gps/position';
 import { needAccount } from '../../../server/account/need-account';
+import { signalOr } from '../../../server/link/offline-banner';
 import { api } from '../../../server/requests/api';
 import { noNetwork, RequestFailure } from '../../../server/requests/failure';
 import { oneByOne } from '../../../server/requests/one-by-one';
@@ -156,14 +157,10 @@ const stillSeen = (until: number): void =>
     6000,
   );
 
-const AGAIN = 15_000;
-const signal = (): Promise<unknown> =>
-  Promise.race([wait(AGAIN), new Promise(done => addEventListener('online', done, { once: true }))]);
-
 /** Goes on asking until the position is off, or they share again. The next person on this phone hears nothing of it. */
 async function askAgain(token: string, until: number, who?: number): Promise<void> {
   for (;;) {
-    await signal();
+    await signalOr();
     const others = SV.user !== null && SV.user.id !== who;
     if ((QZV.me && !others) || now() >= until) return;
     if (await takeOff(token)) return others ? undefined : isOff();
