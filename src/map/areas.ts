@@ -3,6 +3,8 @@ export const X_AREAS: readonly [name: string, lat: number, lng: number][] = [
   ['Shela', -2.295, 40.917],
   ['Zandrel Town', -2.269, 40.902],
   ['Mkomani', -2.264, 40.9045],
+  // Its jetty is nearer to the airport across the water than to its own middle.
+  ['Mkomani', -2.2586, 40.9087],
   ['Langoni', -2.2725, 40.901],
   ['Manda', -2.26, 40.93],
   // The airport is nearer to the town across the water than to the middle of its own island.
